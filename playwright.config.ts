@@ -1,0 +1,36 @@
+import { defineConfig } from '@playwright/test';
+import { findChromium } from './tools/house/chromium';
+
+const phone = { width: 390, height: 844 };
+
+export default defineConfig({
+  testDir: './tests',
+  outputDir: './.cache/scenarios',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  reporter: [['list']],
+  timeout: 45_000,
+  expect: { timeout: 10_000 },
+  use: {
+    viewport: phone,
+    hasTouch: true,
+    locale: 'ru-RU',
+    timezoneId: 'Europe/Moscow',
+    screenshot: 'only-on-failure',
+    launchOptions: {
+      executablePath: findChromium(),
+      args: [
+        '--disable-gpu',
+        '--disable-quic',
+        '--no-first-run',
+        '--disable-background-networking',
+        '--disable-component-update',
+        '--disable-sync',
+      ],
+    },
+  },
+  projects: [
+    { name: 'app', testIgnore: 'gallery/**', use: { baseURL: process.env.APP_URL } },
+    { name: 'gallery', testMatch: 'gallery/**', use: { baseURL: process.env.GALLERY_URL } },
+  ],
+});

@@ -1,0 +1,66 @@
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { accountEndpoints } from './account';
+import { calendarEndpoints } from './calendar';
+import { chatEndpoints } from './chat';
+import { dataExportEndpoint } from './dataExport';
+import { deviceEndpoints } from './devices';
+import { endpoints } from './endpoints';
+import { familyEndpoints } from './family';
+import { hintsEndpoints } from './hints';
+import { joiningEndpoints } from './joining';
+import { lettersPage } from './letters';
+import { listsEndpoints } from './lists';
+import { memoryEndpoints } from './memory';
+import { Refusal } from './refusal';
+import { remindersEndpoints } from './reminders';
+import { rewardsEndpoints } from './rewards';
+import type { Service } from './service';
+import { testSwitches } from './testing/switches';
+
+const isThisMachine = (origin: string) =>
+  URL.canParse(origin) && ['localhost', '127.0.0.1', '[::1]'].includes(new URL(origin).hostname);
+
+export function createApp(service: Service, withTestSwitches: boolean) {
+  const app = new Hono();
+  app.use(
+    cors({
+      // Any page that a developer has open could otherwise read the family's data.
+      origin: (origin) => (isThisMachine(origin) ? origin : null),
+      allowMethods: ['GET', 'POST', 'PATCH', 'DELETE'],
+      allowHeaders: ['Authorization', 'Content-Type'],
+      maxAge: 600,
+    }),
+  );
+  app.onError((error, c) => {
+    if (error instanceof Refusal) {
+      const { message, retryAfterSec } = error;
+      return c.json({ message, retryAfterSec }, error.status);
+    }
+    console.error(`${c.req.method} ${c.req.path}`, error);
+    return c.json({ message: 'Сервис сломался на этом запросе' }, 500);
+  });
+  app.notFound((c) => c.json({ message: `Нет такого пути: ${c.req.method} ${c.req.path}` }, 404));
+
+  app.route('/', lettersPage(service));
+  if (withTestSwitches) {
+    const switches = testSwitches(service);
+    app.route('/', switches.routes);
+    app.use(switches.noteRequest, switches.meetFault);
+  }
+
+  const house = endpoints(service, app);
+  accountEndpoints(service, house);
+  joiningEndpoints(service, house);
+  dataExportEndpoint(service, app);
+  familyEndpoints(service, house);
+  calendarEndpoints(service, house);
+  listsEndpoints(service, house);
+  memoryEndpoints(service, house);
+  rewardsEndpoints(service, house);
+  remindersEndpoints(service, house);
+  deviceEndpoints(service, house);
+  hintsEndpoints(service, house);
+  chatEndpoints(service, house, app);
+  return app;
+}

@@ -1,0 +1,99 @@
+import type { ChatInputType } from '@/contracts/chat/entries';
+import type { ChatSendResponse } from '@/contracts/chat/requests';
+import { setMessageStatus } from '../chatBook';
+import type { ChatRow, MemberRow } from '../rows';
+import type { Service } from '../service';
+import { openQuestion, takeAnswer } from './clarifying';
+import { tellDay } from './digest';
+import { editExisting } from './edits';
+import { type Heard, heardOf } from './heard';
+import { propose, remind } from './proposals';
+import { answer } from './questions';
+import { type Reply, sayText, send } from './reply';
+import { buy, memorize, note, setUp } from './storing';
+
+/** The first that has something to say answers. */
+const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
+  buy,
+  memorize,
+  setUp,
+  tellDay,
+  editExisting,
+  remind,
+  answer,
+  note,
+  propose,
+];
+
+const HELP = /^(?:привет|помощь|помоги|что ты умеешь|спасибо)/;
+
+function reply(service: Service, heard: Heard): Reply {
+  if (HELP.test(heard.norm)) {
+    const text = 'Привет! Запишу дело или событие, соберу покупки, напомню и отвечу, что в планах.';
+    const payload = { messageId: heard.messageId, text, actions: ['HELP' as const] };
+    return { delivery: { type: 'chat_reply', payload } };
+  }
+  for (const rule of RULES) {
+    const found = rule(service, heard);
+    if (found) return found;
+  }
+  return sayText(
+    heard.messageId,
+    'Не понял, что сделать. Напиши, например: «Стоматолог завтра в 10» или «Купить молоко и хлеб».',
+  );
+}
+
+/** Nothing here listens or looks: without words, a recording and a photo hold none. */
+const wordless = ({ messageId }: Heard, inputType: ChatInputType): Reply => ({
+  delivery: {
+    type: 'notice',
+    payload: { messageId, reason: inputType === 'photo' ? 'photo_empty' : 'voice_empty' },
+  },
+});
+
+/**
+ * Takes in a member's message. What it means for an open question is known at once; the
+ * answer itself comes a moment later, as from somebody who thinks.
+ */
+export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<ChatSendResponse> {
+  if (row.entry.kind !== 'user') return {};
+  const { inputType, text } = row.entry;
+  const heard = heardOf(service, me, row, text || service.habits.heard || '');
+
+  const question = openQuestion(service, me);
+  if (question && heard.text) {
+    setMessageStatus(service, row.id, 'ANSWERED');
+    const clarificationOutcome = takeAnswer(service, question, heard);
+    return { clarificationAnswer: true, clarificationOutcome };
+  }
+
+  answerLater(service, heard, inputType);
+  return {};
+}
+
+function answerLater(service: Service, heard: Heard, inputType: ChatInputType) {
+  const { store, habits, later } = service;
+  const work = () => {
+    if (!store.chat.get(heard.messageId)) return;
+    send(service, heard, heard.text ? reply(service, heard) : wordless(heard, inputType));
+  };
+  later(habits.answerDelayMs, () => {
+    try {
+      store.transaction(work);
+    } catch (error) {
+      console.error(`«${heard.text}»`, error);
+      const payload = { messageId: heard.messageId, reason: 'processing_failed' as const };
+      send(service, heard, { delivery: { type: 'notice', payload }, status: 'FAILED' });
+    }
+  });
+}
+
+/** Messages that a restart left without an answer. */
+export function answerUnanswered(service: Service) {
+  for (const row of service.store.chat.all()) {
+    const member = service.store.members.get(row.memberId);
+    if (member && row.entry.kind === 'user' && row.entry.status === 'PROCESSING') {
+      hear(service, member, row);
+    }
+  }
+}

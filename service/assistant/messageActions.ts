@@ -1,0 +1,91 @@
+import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
+import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import type { AssistantBlock, AssistantButtonAction } from '@/contracts/chat/messages';
+import { putEntry } from '../chatBook';
+import { decideChildJoin } from '../joining';
+import { findRecord, setDone } from '../records';
+import { found, Refusal } from '../refusal';
+import { decidePrize } from '../rewards';
+import type { ChatRow, MemberRow } from '../rows';
+import type { Service } from '../service';
+
+export type MessageRow = ChatRow & {
+  entry: Extract<ChatAssistantEntry, { type: 'assistant_message' }>;
+};
+
+const withTick = (block: AssistantBlock, eventId: string, done: boolean): AssistantBlock =>
+  block.type === 'section'
+    ? {
+        ...block,
+        lines: block.lines.map((line) => (line.eventId === eventId ? { ...line, done } : line)),
+      }
+    : block;
+
+function press(
+  service: Service,
+  me: MemberRow,
+  action: AssistantButtonAction,
+): DeliveryActionReply {
+  const { store } = service;
+  switch (action.type) {
+    case 'record_done': {
+      const task = findRecord(service, me, action.eventId);
+      if (task.completedAt) return { result: 'already_done' };
+      setDone(service, me, task, true);
+      return { result: 'completed' };
+    }
+    case 'task_check': {
+      const task = findRecord(service, me, action.eventId);
+      // Asked anew or decided elsewhere: this button belongs to an older question.
+      if (task.checkRequestedAt !== action.requestedAt) return { result: 'already_done' };
+      setDone(service, me, task, action.done);
+      return { result: action.done ? 'completed' : 'rejected' };
+    }
+    case 'prize_decide': {
+      const request = found(store.prizeRequests.get(action.requestId));
+      if (request.status !== 'REQUESTED') return { result: 'already_done' };
+      decidePrize(service, request, action.grant);
+      return { result: action.grant ? 'completed' : 'rejected' };
+    }
+    case 'child_join': {
+      const request = found(store.childJoins.get(action.requestId));
+      if (request.status !== 'pending') return { result: 'already_done' };
+      const { approve, asKnown = false } = action;
+      decideChildJoin(service, request, { approve, asKnown });
+      return { result: approve ? 'completed' : 'rejected' };
+    }
+  }
+}
+
+export function actOnMessage(
+  service: Service,
+  me: MemberRow,
+  row: MessageRow,
+  { action, recordIndex = 0, eventId = '', done = true }: ChatDeliveryActionRequest,
+): DeliveryActionReply {
+  const { entry } = row;
+  const { payload } = entry;
+  const keep = (change: Partial<typeof payload>) =>
+    putEntry(service, { ...row, entry: { ...entry, payload: { ...payload, ...change } } });
+
+  if (action === 'check') {
+    const task = findRecord(service, me, eventId);
+    const isDone = task.completedAt !== null;
+    if (done !== isDone) setDone(service, me, task, done);
+    keep({ blocks: payload.blocks.map((block) => withTick(block, eventId, done)) });
+    return { result: done === isDone ? 'already_done' : 'completed' };
+  }
+  if (action !== 'tap') throw new Refusal(400, 'С этим сообщением так нельзя');
+
+  const button = found(payload.buttons[recordIndex], 'Такой кнопки здесь нет');
+  const reply = press(service, me, button.action);
+  // The other answers to the same question go with the pressed one.
+  const { type } = button.action;
+  keep({
+    buttons: payload.buttons.map((one) =>
+      one.action.type === type ? { ...one, used: true } : one,
+    ),
+  });
+  return reply;
+}

@@ -1,0 +1,22 @@
+import type { ChatMessageStatus } from '@/contracts/chat/entries';
+import { addDelivery, type Delivery, setMessageStatus } from '../chatBook';
+import type { Service } from '../service';
+import type { Heard } from './heard';
+
+/** What the assistant answers, and where that leaves the member's message. */
+export type Reply = {
+  delivery: Delivery;
+  /** What the delivery's actions will need. */
+  memo?: Record<string, unknown>;
+  status?: ChatMessageStatus;
+};
+
+export function send(service: Service, { me, messageId }: Heard, reply: Reply) {
+  const { delivery, memo, status = 'PROCESSED' } = reply;
+  setMessageStatus(service, messageId, status);
+  return addDelivery(service, me, delivery, memo);
+}
+
+export const sayText = (messageId: string, text: string): Reply => ({
+  delivery: { type: 'chat_reply', payload: { messageId, text } },
+});

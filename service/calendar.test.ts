@@ -1,0 +1,143 @@
+import { joinResponseSchema } from '@/contracts/auth';
+import {
+  calendarEntrySchema,
+  cancelEventResponseSchema,
+  detailedCalendarEventSchema,
+  listEventsResponseSchema,
+  listTasksResponseSchema,
+} from '@/contracts/calendar';
+import { rewardsOverviewSchema } from '@/contracts/rewards';
+import { DEMO_CHILD_CODE } from './demoFamily';
+import { startService } from './startService';
+import { createClient } from './testing/client';
+
+const FAMILY = '/calendar/families/demo-family';
+const soon = new Date(Date.now() + 7 * 86_400_000).toISOString().slice(0, 10);
+const at = (time: string, day = soon) => `${day}T${time}:00.000Z`;
+
+let service: Awaited<ReturnType<typeof startService>>;
+let client: ReturnType<typeof createClient>;
+let anna: string;
+let leva: string;
+beforeAll(async () => {
+  service = await startService({ testSwitches: true });
+  client = createClient(service.url);
+  anna = await client.signIn();
+  const body = { code: DEMO_CHILD_CODE };
+  leva = (await client.read(joinResponseSchema, 'POST /auth/join-child', { body })).token;
+});
+afterAll(() => service.stop());
+
+let keys = 0;
+const create = (body: object, token = anna) => {
+  keys += 1;
+  const requestKey = `app-${String(keys).padStart(32, '0')}`;
+  return client.read(calendarEntrySchema, `POST ${FAMILY}/events`, {
+    token,
+    body: { requestKey, startsAt: null, ...body },
+  });
+};
+const edit = (id: string, body: object, token = anna) =>
+  client.read(detailedCalendarEventSchema, `PATCH ${FAMILY}/events/${id}`, { token, body });
+const week = async () => {
+  const from = at('00:00');
+  const to = new Date(Date.parse(from) + 14 * 86_400_000).toISOString();
+  const { events } = await client.read(
+    listEventsResponseSchema,
+    `GET ${FAMILY}/events?from=${from}&to=${to}`,
+    { token: anna },
+  );
+  return events;
+};
+
+test('the same request key gives the same record', async () => {
+  const body = { requestKey: `app-${'a'.repeat(32)}`, title: 'Музей', startsAt: at('10:00') };
+  const first = await create(body);
+  expect((await create({ ...body, title: 'Другое' })).id).toBe(first.id);
+});
+
+test('a moved start takes its end along', async () => {
+  const { id } = await create({ title: 'Кино', startsAt: at('10:00'), endsAt: at('12:30') });
+  expect((await edit(id, { startsAt: at('15:00') })).endsAt).toBe(at('17:30'));
+  const refused = await client.send(`PATCH ${FAMILY}/events/${id}`, {
+    token: anna,
+    body: { endsAt: at('14:00') },
+  });
+  expect(refused).toMatchObject({
+    status: 400,
+    body: { message: 'Конец должен быть позже начала' },
+  });
+});
+
+test('a series stands on its days, moves from one day on, and ends there too', async () => {
+  const weekday = new Date(at('12:00')).getUTCDay();
+  const endsOn = new Date(Date.parse(at('12:00')) + 28 * 86_400_000).toISOString().slice(0, 10);
+  const first = await create({
+    title: 'Хор',
+    startsAt: at('12:00'),
+    repeat: { weekdays: [weekday], endsOn },
+  });
+  const choir = async () => (await week()).filter((one) => one.seriesId === first.seriesId);
+  expect((await choir()).map((one) => one.startsAt?.slice(11, 16))).toEqual(['12:00', '12:00']);
+
+  await edit(first.id, { startsAt: at('13:00'), seriesScope: 'series' });
+  expect((await choir()).map((one) => one.startsAt?.slice(11, 16))).toEqual(['13:00', '13:00']);
+
+  const { seriesCancelledCount } = await client.read(
+    cancelEventResponseSchema,
+    `POST ${FAMILY}/events/${first.id}/cancel`,
+    { token: anna, body: { scope: 'series' } },
+  );
+  expect(seriesCancelledCount).toBe(4);
+});
+
+test('a child reports a task with stars, and an adult counts it', async () => {
+  const stars = async () => {
+    const { balances } = await client.read(rewardsOverviewSchema, 'GET /rewards', { token: anna });
+    return balances.find((balance) => balance.memberId === 'demo-leva')?.stars ?? 0;
+  };
+  const before = await stars();
+  const { id } = await create({
+    recordType: 'TASK',
+    title: 'Вынести мусор',
+    participantIds: ['demo-leva'],
+    rewardStars: 3,
+    needsCheck: true,
+  });
+
+  const reported = await edit(id, { done: true }, leva);
+  expect(reported.checkRequestedAt).not.toBeNull();
+  expect(reported.completedAt).toBeNull();
+  expect(await stars()).toBe(before);
+
+  expect((await edit(id, { done: true })).completedAt).not.toBeNull();
+  expect(await stars()).toBe(before + 3);
+  await edit(id, { done: false });
+  expect(await stars()).toBe(before);
+});
+
+test('a repeating task comes back for its next day once it is done', async () => {
+  const { id, seriesId } = await create({
+    recordType: 'TASK',
+    title: 'Почистить зубы',
+    repeat: { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null },
+  });
+  const open = async () => {
+    const { tasks } = await client.read(listTasksResponseSchema, `GET ${FAMILY}/tasks`, {
+      token: anna,
+    });
+    return tasks.filter((task) => task.seriesId === seriesId && !task.completedAt);
+  };
+  expect(await open()).toHaveLength(1);
+  await edit(id, { done: true });
+  const [next] = await open();
+  expect(next?.id).not.toBe(id);
+  await edit(id, { done: false });
+  expect((await open()).map((task) => task.id)).toEqual([id]);
+});
+
+test('a private record is there for its author alone', async () => {
+  const { id } = await create({ title: 'Сюрприз', startsAt: at('10:00'), visibility: 'PRIVATE' });
+  expect((await client.send(`GET ${FAMILY}/events/${id}`, { token: leva })).status).toBe(404);
+  expect((await client.send(`GET ${FAMILY}/events/${id}`, { token: anna })).status).toBe(200);
+});

@@ -1,0 +1,61 @@
+import type { ChatAssistantEntry, ChatUserEntry } from '@/contracts/chat/entries';
+import type { AssistantMessagePayload } from '@/contracts/chat/messages';
+import type { ChatRow, MemberRow } from './rows';
+import { newId } from './secrets';
+import type { Service } from './service';
+
+/** What an assistant entry is made of, before it gets its id and moment. */
+export type Delivery = ChatAssistantEntry extends infer Entry
+  ? Entry extends ChatAssistantEntry
+    ? Pick<Entry, 'type' | 'payload'>
+    : never
+  : never;
+
+type Memo = ChatRow['memo'];
+
+/** Writes an entry into a member's chat and wakes whoever waits for news of it. */
+export function putEntry(service: Service, row: Omit<ChatRow, 'changedAt'>): ChatRow {
+  const { store, stamp, chatBell } = service;
+  const kept = store.chat.put({ ...row, changedAt: stamp() });
+  chatBell.emit(row.memberId);
+  return kept;
+}
+
+/** The moment of the latest change after `since`, if there is one. */
+export function newsSince({ store }: Service, memberId: string, since: string) {
+  const moments = store.chat.where('memberId', memberId).map((row) => row.changedAt);
+  return moments
+    .filter((moment) => Date.parse(moment) > Date.parse(since))
+    .sort()
+    .at(-1);
+}
+
+export function addDelivery(
+  service: Service,
+  member: MemberRow,
+  delivery: Delivery,
+  memo: Memo = {},
+): ChatRow {
+  const id = newId();
+  const entry = {
+    kind: 'assistant',
+    id,
+    status: 'PENDING',
+    createdAt: service.now().toISOString(),
+    ...delivery,
+  } as ChatAssistantEntry;
+  const { familyId } = member;
+  return putEntry(service, { id, familyId, memberId: member.id, externalId: null, entry, memo });
+}
+
+/** A message of the assistant's own accord. */
+export const tell = (service: Service, member: MemberRow, payload: AssistantMessagePayload) =>
+  addDelivery(service, member, { type: 'assistant_message', payload });
+
+export const adultsOf = ({ store }: Service, familyId: string) =>
+  store.members.ofFamily(familyId).filter((member) => member.profile.role === 'ADULT');
+
+export function setMessageStatus(service: Service, id: string, status: ChatUserEntry['status']) {
+  const row = service.store.chat.get(id);
+  if (row?.entry.kind === 'user') putEntry(service, { ...row, entry: { ...row.entry, status } });
+}

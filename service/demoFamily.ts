@@ -1,0 +1,84 @@
+import { fillDemoRecords } from './demoRecords';
+import { addMember, consentNow } from './newMember';
+import { hashPassword } from './secrets';
+import type { Service } from './service';
+
+/** Ready to sign in with: Анна, an adult of the demo family. */
+export const DEMO_ACCOUNT = { email: 'anna@tamiro.example', password: 'semya-2024' };
+/** Her husband's account, to see the family from the other side. */
+export const DEMO_SECOND_ACCOUNT = { email: 'konstantin@tamiro.example', password: 'semya-2024' };
+
+/** Lets a grown-up join, or a child ask to. */
+export const DEMO_FAMILY_CODE = 'SEMYA2';
+/** Lets Лёва's own phone in. */
+export const DEMO_CHILD_CODE = 'LEVA22';
+
+const FAMILY_ID = 'demo-family';
+const LIVES_MS = 365 * 24 * 3_600_000;
+
+// Hashing is slow on purpose; a reset between tests need not pay for it each time.
+let passwordHash: string | undefined;
+
+export function fillDemo(service: Service) {
+  const { store, now } = service;
+  const createdAt = now().toISOString();
+  passwordHash ??= hashPassword(DEMO_ACCOUNT.password);
+
+  store.families.put({
+    id: FAMILY_ID,
+    familyId: FAMILY_ID,
+    name: 'Соколовы',
+    timezone: 'Europe/Moscow',
+    createdAt,
+    deletion: null,
+    requestKey: null,
+    rewardsStarted: true,
+  });
+  const account = (email: string) => ({ email, emailVerified: true, emailLoginReady: true });
+  const adult = { passwordHash, consent: consentNow(service) };
+  const child = { consent: consentNow(service, true) };
+
+  const anna = addMember(
+    service,
+    FAMILY_ID,
+    {
+      id: 'demo-anna',
+      displayName: 'Анна',
+      role: 'ADULT',
+      aliases: ['мама'],
+      ...account(DEMO_ACCOUNT.email),
+    },
+    adult,
+  );
+  const konstantin = addMember(
+    service,
+    FAMILY_ID,
+    {
+      id: 'demo-konstantin',
+      displayName: 'Константин Александрович',
+      role: 'ADULT',
+      aliases: ['папа', 'Костя'],
+      ...account(DEMO_SECOND_ACCOUNT.email),
+    },
+    adult,
+  );
+  const leva = addMember(
+    service,
+    FAMILY_ID,
+    { id: 'demo-leva', displayName: 'Лёва', role: 'CHILD', aliases: ['сын', 'Лев'] },
+    child,
+  );
+  const elizaveta = addMember(
+    service,
+    FAMILY_ID,
+    { id: 'demo-elizaveta', displayName: 'Елизавета', role: 'CHILD', aliases: ['Лиза', 'дочка'] },
+    child,
+  );
+
+  const expiresAt = new Date(now().getTime() + LIVES_MS).toISOString();
+  const code = { familyId: FAMILY_ID, expiresAt, uses: 0 };
+  store.codes.put({ id: DEMO_FAMILY_CODE, kind: 'family', memberId: anna.id, ...code });
+  store.codes.put({ id: DEMO_CHILD_CODE, kind: 'child', memberId: leva.id, ...code });
+
+  fillDemoRecords(service, { anna, konstantin, leva, elizaveta });
+}

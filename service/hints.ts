@@ -1,0 +1,72 @@
+import { z } from 'zod';
+import {
+  hintsQuerySchema,
+  joinedNoticeIdSchema,
+  newsIdSchema,
+  newsReadRequestSchema,
+} from '@/contracts/usage';
+import { check, type Endpoints } from './endpoints';
+import type { MemberRow } from './rows';
+import type { Service } from './service';
+
+const NEWS = [
+  {
+    id: 'voice-notes',
+    text: 'Теперь мне можно наговорить список покупок голосом — разложу по строчкам.',
+    cta: 'Попробовать',
+  },
+];
+
+export const hintsReplySchema = z.object({
+  facts: z.object({ voiceUsed: z.boolean() }),
+  news: z.array(z.object({ id: newsIdSchema, text: z.string(), cta: z.string() })),
+  joined: z.array(
+    z.object({
+      id: joinedNoticeIdSchema,
+      memberId: z.string(),
+      memberName: z.string(),
+      invitedByYou: z.boolean(),
+      invitedByName: z.string().nullable(),
+      inviteExhausted: z.boolean(),
+    }),
+  ),
+});
+
+export function hintsEndpoints({ store }: Service, { member }: Endpoints) {
+  const markSeen = (me: MemberRow, id: string) => {
+    if (!me.seenHints.includes(id)) store.members.put({ ...me, seenHints: [...me.seenHints, id] });
+  };
+
+  member('GET /hints', { query: hintsQuerySchema, reply: hintsReplySchema }, ({ me }) => {
+    const isNew = ({ id }: { id: string }) => !me.seenHints.includes(id);
+    const members = store.members.ofFamily(me.familyId);
+    return {
+      facts: {
+        voiceUsed: store.chat
+          .where('memberId', me.id)
+          .some(({ entry }) => entry.kind === 'user' && entry.inputType === 'voice'),
+      },
+      news: NEWS.filter(isNew),
+      joined: members
+        // Only of those who came after the member, by somebody's invite.
+        .filter((one) => one.invitedById && one.joinedAt > me.joinedAt && isNew(one))
+        .map((one) => ({
+          id: one.id,
+          memberId: one.id,
+          memberName: one.profile.displayName,
+          invitedByYou: one.invitedById === me.id,
+          invitedByName:
+            members.find(({ id }) => id === one.invitedById)?.profile.displayName ?? null,
+          inviteExhausted: one.inviteExhausted,
+        })),
+    };
+  });
+
+  member('POST /hints/news/:newsId/read', { body: newsReadRequestSchema }, ({ me, part }) =>
+    markSeen(me, check(newsIdSchema, part('newsId'))),
+  );
+
+  member('POST /hints/joined/:noticeId/seen', {}, ({ me, part }) =>
+    markSeen(me, check(joinedNoticeIdSchema, part('noticeId'))),
+  );
+}

@@ -1,0 +1,80 @@
+import { Hono } from 'hono';
+import { html } from 'hono/html';
+import type { LetterRow, MemberRow } from './rows';
+import { newEmailCode, newId, newToken } from './secrets';
+import type { Service } from './service';
+
+const HOUR_MS = 3_600_000;
+
+const KINDS = {
+  verify: { subject: 'Подтверди почту', page: 'verify', livesMs: 24 * HOUR_MS },
+  reset: { subject: 'Новый пароль', page: 'reset', livesMs: HOUR_MS },
+  enter: { subject: 'Вход в приложение от бота', page: 'enter', livesMs: HOUR_MS },
+} as const;
+
+/** Nothing is posted: the letter lies on the service's own page. */
+export function sendLetter(service: Service, kind: LetterRow['kind'], member: MemberRow) {
+  const { store, now } = service;
+  const sentAt = now();
+  for (const older of store.letters.where('memberId', member.id)) {
+    if (older.kind === kind) store.letters.put({ ...older, used: true });
+  }
+  return store.letters.put({
+    id: newId(),
+    familyId: member.familyId,
+    memberId: member.id,
+    kind,
+    to: member.email ?? `Telegram: ${member.profile.displayName}`,
+    token: newToken(),
+    code: kind === 'verify' ? newEmailCode() : null,
+    sentAt: sentAt.toISOString(),
+    expiresAt: new Date(sentAt.getTime() + KINDS[kind].livesMs).toISOString(),
+    used: false,
+  });
+}
+
+/** The letter whose link still works. */
+export function openLetter(service: Service, kind: LetterRow['kind'], token: string) {
+  const [letter] = service.store.letters.where('token', token);
+  const works = letter?.kind === kind && !letter.used && new Date(letter.expiresAt) > service.now();
+  return works ? letter : undefined;
+}
+
+/** The last letters, newest first. */
+export function lastLetters({ store, appUrl }: Service) {
+  const letters = store.letters.all().reverse().slice(0, 50);
+  return letters.map(({ kind, to, code, token, sentAt, used }) => ({
+    kind,
+    to,
+    subject: KINDS[kind].subject,
+    code,
+    token,
+    link: `${appUrl}/${KINDS[kind].page}?token=${token}`,
+    sentAt,
+    used,
+  }));
+}
+
+export function lettersPage(service: Service) {
+  return new Hono().get('/_letters', (c) =>
+    c.html(html`<!doctype html>
+      <html lang="ru">
+        <meta charset="utf-8" />
+        <title>Письма</title>
+        <style>
+          body { font: 16px/1.5 system-ui; max-width: 44rem; margin: 2rem auto; padding: 0 1rem; }
+          li { margin-bottom: 1rem; }
+        </style>
+        <h1>Письма, которые ушли бы семье</h1>
+        <ol>
+          ${lastLetters(service).map(
+            (letter) => html`<li>
+              <b>${letter.subject}</b> · ${letter.to} · ${letter.sentAt}<br />
+              ${letter.code ? html`Код: <code>${letter.code}</code><br />` : ''}
+              <a href="${letter.link}">${letter.link}</a>${letter.used ? ' · уже не действует' : ''}
+            </li>`,
+          )}
+        </ol>
+      </html>`),
+  );
+}

@@ -1,0 +1,67 @@
+import { CONSENT_POLICY_VERSION } from '@/contracts/constants';
+import { type FamilyMember, familyMemberSchema } from '@/contracts/members';
+import { found } from './refusal';
+import type { MemberRow } from './rows';
+import { newId } from './secrets';
+import type { Service } from './service';
+
+type Newcomer = Partial<FamilyMember> & Pick<FamilyMember, 'displayName' | 'role'>;
+type Rest = Partial<Omit<MemberRow, 'id' | 'familyId' | 'profile'>>;
+
+/** The first colour that nobody in the family has yet. */
+function freeColor(taken: number[]) {
+  const free = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9].find((colorKey) => !taken.includes(colorKey));
+  return free ?? taken.length % 10;
+}
+
+export function addMember(
+  { store, now }: Service,
+  familyId: string,
+  newcomer: Newcomer,
+  rest: Rest = {},
+): MemberRow {
+  const family = found(store.families.get(familyId));
+  const taken = store.members.ofFamily(familyId).map((member) => member.profile.colorKey);
+  const profile = familyMemberSchema.parse({
+    id: newId(),
+    aliases: [],
+    colorKey: freeColor(taken),
+    timezone: family.timezone,
+    quietHoursStartMinute: null,
+    quietHoursEndMinute: null,
+    messengerUserId: null,
+    email: null,
+    emailVerified: false,
+    notifyMessenger: false,
+    notifyTelegram: false,
+    defaultRecordVisibility: 'FAMILY',
+    ...newcomer,
+  });
+  return store.members.put({
+    id: profile.id,
+    familyId,
+    profile,
+    email: profile.email,
+    passwordHash: null,
+    joinedAt: now().toISOString(),
+    consent: null,
+    linkedAt: null,
+    goalPrizeId: null,
+    seenHints: [],
+    invitedById: null,
+    inviteExhausted: false,
+    ...rest,
+  });
+}
+
+export const consentNow = ({ now }: Service, byGuardian = false) => ({
+  policyVersion: CONSENT_POLICY_VERSION,
+  grantedAt: now().toISOString(),
+  byGuardian,
+});
+
+/** Changes some of the profile; the address also stands where sign-in looks for it. */
+export function editProfile({ store }: Service, member: MemberRow, edit: Partial<FamilyMember>) {
+  const profile = { ...member.profile, ...edit };
+  return store.members.put({ ...member, profile, email: profile.email });
+}

@@ -1,0 +1,140 @@
+import {
+  appReminderActionRequestSchema,
+  appReminderActionResponseSchema,
+  appRemindersResponseSchema,
+  appRemindersShownRequestSchema,
+  appRemindersShownResponseSchema,
+} from '@/contracts/push';
+import { decodeReminder } from '@/contracts/reminders';
+import {
+  addWallDays,
+  dayStart,
+  findZonedTime,
+  getZonedParts,
+  MS_PER_DAY,
+  MS_PER_MINUTE,
+} from '@/contracts/rules/zonedTime';
+import type { Endpoints } from './endpoints';
+import { setDone } from './records';
+import { Refusal } from './refusal';
+import type { EventRow, MemberRow, ReminderRow } from './rows';
+import { newId } from './secrets';
+import type { Service } from './service';
+
+/** A record whose start is longer ago reminds of nothing any more. */
+const REMINDS_FOR_MS = MS_PER_DAY;
+
+/** When a reminder of the record comes. Without a time of day it counts from the member's morning. */
+export function momentOf(row: EventRow, value: number, dayReminderMinute: number): Date | null {
+  const { startsAt, timezone, allDay } = row;
+  if (!startsAt) return null;
+  const reminder = decodeReminder(value);
+  const isClockTime = reminder.kind === 'at';
+  if (!isClockTime && !allDay) {
+    return new Date(Date.parse(startsAt) - reminder.minutes * MS_PER_MINUTE);
+  }
+  const daysBefore = isClockTime ? reminder.daysBefore : 0;
+  const minutes = isClockTime ? reminder.minuteOfDay : dayReminderMinute;
+  const day = addWallDays(getZonedParts(startsAt, timezone), -daysBefore);
+  const time = { hour: Math.floor(minutes / 60), minute: minutes % 60 };
+  const at = findZonedTime({ ...day, ...time }, timezone) ?? dayStart(day, timezone);
+  const early = isClockTime ? 0 : reminder.minutes * MS_PER_MINUTE;
+  return at && new Date(at.getTime() - early);
+}
+
+const isFor = (me: MemberRow, { participantIds, authorId }: EventRow) =>
+  participantIds.length > 0 ? participantIds.includes(me.id) : authorId === me.id;
+
+/** Writes down what has come due since the last look. */
+function bringDue({ store, now }: Service, me: MemberRow) {
+  const at = now();
+  const made = new Set(store.reminders.where('memberId', me.id).map((one) => one.cause));
+  for (const row of store.events.ofFamily(me.familyId)) {
+    const { id, startsAt, allDay, title, recordType, timezone, location } = row;
+    const isOver = row.status === 'CANCELLED' || row.completedAt || row.checkRequestedAt;
+    if (isOver || !startsAt || !isFor(me, row)) continue;
+    if (at.getTime() - Date.parse(startsAt) > REMINDS_FOR_MS) continue;
+
+    for (const value of row.reminderOffsetsMin) {
+      const moment = momentOf(row, value, me.profile.dayReminderMinute);
+      const cause = `${id} ${value} ${startsAt}`;
+      if (!moment || moment > at || moment < new Date(row.remindFrom) || made.has(cause)) continue;
+      const reminderId = newId();
+      store.reminders.put({
+        id: reminderId,
+        familyId: me.familyId,
+        memberId: me.id,
+        cause,
+        status: 'PENDING',
+        createdAt: at.toISOString(),
+        sendAt: moment.toISOString(),
+        payload: {
+          reminderId,
+          eventId: id,
+          recordType,
+          title,
+          startsAt,
+          hasExplicitTime: !allDay,
+          timezone,
+          location,
+          followUp: false,
+          snoozeDelayMin: me.profile.snoozeDelayMin,
+        },
+      });
+    }
+  }
+}
+
+export function remindersEndpoints(service: Service, { member }: Endpoints) {
+  const { store } = service;
+
+  member('GET /reminders', { reply: appRemindersResponseSchema }, ({ me, now }) => {
+    bringDue(service, me);
+    const reminders = store.reminders.where('memberId', me.id).flatMap((one) => {
+      const { id, status, createdAt, payload } = one;
+      const event = store.events.get(payload.eventId);
+      const isOver = !event || event.status === 'CANCELLED' || event.completedAt;
+      if (status === 'DONE' || isOver || new Date(one.sendAt) > now) return [];
+      return [{ ...payload, id, status, createdAt, currentStartsAt: event.startsAt }];
+    });
+    return { reminders };
+  });
+
+  const settle = (me: MemberRow, row: ReminderRow, action: 'ack' | 'later' | 'done', now: Date) => {
+    if (action === 'later') {
+      const sendAt = new Date(now.getTime() + me.profile.snoozeDelayMin * MS_PER_MINUTE);
+      const nextSendAt = sendAt.toISOString();
+      store.reminders.put({ ...row, status: 'PENDING', sendAt: nextSendAt });
+      return { result: 'snoozed' as const, nextSendAt };
+    }
+    store.reminders.put({ ...row, status: 'DONE' });
+    const event = store.events.get(row.payload.eventId);
+    if (action === 'ack' || event?.recordType !== 'TASK')
+      return { result: 'acknowledged' as const };
+    if (event.completedAt) return { result: 'already_done' as const };
+    setDone(service, me, event, true);
+    return { result: 'completed' as const };
+  };
+
+  member(
+    'POST /reminders/deliveries/shown',
+    { body: appRemindersShownRequestSchema, reply: appRemindersShownResponseSchema },
+    ({ me, body }) => {
+      const shown = store.reminders
+        .where('memberId', me.id)
+        .filter((one) => one.status === 'PENDING' && body.ids.includes(one.id));
+      for (const one of shown) store.reminders.put({ ...one, status: 'SHOWN' });
+      return { shown: shown.length };
+    },
+  );
+
+  member(
+    'POST /reminders/deliveries/:deliveryId/action',
+    { body: appReminderActionRequestSchema, reply: appReminderActionResponseSchema },
+    ({ me, body, part, now }) => {
+      const row = store.reminders.get(part('deliveryId'));
+      if (row?.memberId !== me.id) throw new Refusal(404, 'Этого напоминания уже нет');
+      return settle(me, row, body.action, now);
+    },
+  );
+}

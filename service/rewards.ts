@@ -1,0 +1,155 @@
+import { STAR_HISTORY_LIMIT } from '@/contracts/constants';
+import {
+  createPrizeRequestSchema,
+  decidePrizeRequestSchema,
+  requestPrizeRequestSchema,
+  rewardsOverviewSchema,
+  setGoalRequestSchema,
+  starBonusRequestSchema,
+  updatePrizeRequestSchema,
+} from '@/contracts/rewards';
+import { prizeQuestionText } from '@/contracts/starWording';
+import { adultsOf, tell } from './chatBook';
+import type { Endpoints } from './endpoints';
+import { asAdult } from './joining';
+import { found, Refusal } from './refusal';
+import type { MemberRow, PrizeRequestRow } from './rows';
+import { newId } from './secrets';
+import type { Service } from './service';
+import { balanceOf, bookStars } from './stars';
+
+/** A granted prize is paid for; a one-time prize then leaves the shelf. */
+export function decidePrize(service: Service, request: PrizeRequestRow, grant: boolean) {
+  const { store } = service;
+  if (request.status !== 'REQUESTED') throw new Refusal(409, 'Эту просьбу уже решили');
+  if (grant) {
+    const { memberId, prizeId, price, prizeTitle } = request;
+    if (balanceOf(service, memberId) < price)
+      throw new Refusal(409, 'На этот приз не хватает звёзд');
+    bookStars(service, found(store.members.get(memberId)), {
+      delta: -price,
+      kind: 'PRIZE',
+      title: prizeTitle,
+    });
+    const prize = store.prizes.get(prizeId);
+    if (prize && !prize.repeatable) store.prizes.put({ ...prize, archived: true });
+  }
+  store.prizeRequests.put({ ...request, status: grant ? 'GRANTED' : 'DECLINED' });
+}
+
+export function rewardsEndpoints(service: Service, { member }: Endpoints) {
+  const { store } = service;
+
+  const childOf = (me: MemberRow, memberId: string | undefined) => {
+    if (!memberId || memberId === me.id) return me;
+    const child = store.members.get(memberId);
+    if (child?.familyId !== asAdult(me).familyId)
+      throw new Refusal(404, 'Этого ребёнка нет в семье');
+    return child;
+  };
+
+  const prizeOf = (me: MemberRow, prizeId: string) => {
+    const prize = store.prizes.get(prizeId);
+    if (prize?.familyId !== me.familyId || prize.archived)
+      throw new Refusal(404, 'Приз уже убрали');
+    return prize;
+  };
+
+  const openRequests = (familyId: string) =>
+    store.prizeRequests.ofFamily(familyId).filter((one) => one.status === 'REQUESTED');
+
+  member('GET /rewards', { reply: rewardsOverviewSchema }, ({ me: { familyId } }) => {
+    const members = store.members.ofFamily(familyId);
+    const stars = store.stars.ofFamily(familyId).reverse();
+    const prizes = store.prizes.ofFamily(familyId).filter((prize) => !prize.archived);
+    const children = members.filter((one) => one.profile.role === 'CHILD');
+    return {
+      balances: children.map(({ id }) => ({ memberId: id, stars: balanceOf(service, id) })),
+      prizes,
+      requests: openRequests(familyId),
+      history: stars.slice(0, STAR_HISTORY_LIMIT),
+      started: found(store.families.get(familyId)).rewardsStarted || stars.length > 0,
+      goals: children.flatMap(({ id, goalPrizeId }) =>
+        prizes.some((prize) => prize.id === goalPrizeId)
+          ? [{ memberId: id, prizeId: goalPrizeId ?? '' }]
+          : [],
+      ),
+      prizeWins: stars.filter((entry) => entry.kind === 'PRIZE').slice(0, STAR_HISTORY_LIMIT),
+    };
+  });
+
+  member('POST /rewards/prizes', { body: createPrizeRequestSchema }, ({ me, body }) => {
+    const { familyId } = asAdult(me, 'Призы придумывают взрослые');
+    store.prizes.put({ ...body, id: newId(), familyId, archived: false });
+    store.families.put({ ...found(store.families.get(familyId)), rewardsStarted: true });
+  });
+
+  member('PATCH /rewards/prizes/:prizeId', { body: updatePrizeRequestSchema }, (call) => {
+    const { me, body, part } = call;
+    store.prizes.put({ ...prizeOf(asAdult(me), part('prizeId')), ...body });
+  });
+
+  member('DELETE /rewards/prizes/:prizeId', {}, ({ me, part }) => {
+    const prize = prizeOf(asAdult(me), part('prizeId'));
+    store.prizes.put({ ...prize, archived: true });
+    for (const request of openRequests(me.familyId)) {
+      if (request.prizeId === prize.id) {
+        store.prizeRequests.put({ ...request, status: 'DECLINED' });
+      }
+    }
+  });
+
+  member('POST /rewards/requests', { body: requestPrizeRequestSchema }, ({ me, body, now }) => {
+    const child = childOf(me, body.memberId);
+    const { id: prizeId, title: prizeTitle, price } = prizeOf(me, body.prizeId);
+    const own = openRequests(me.familyId).filter((one) => one.memberId === child.id);
+    if (own.some((one) => one.prizeId === prizeId)) return;
+    const held = own.reduce((sum, one) => sum + one.price, 0);
+    if (balanceOf(service, child.id) - held < price) {
+      throw new Refusal(409, 'На этот приз пока не хватает звёзд');
+    }
+    const request = store.prizeRequests.put({
+      id: newId(),
+      familyId: me.familyId,
+      prizeId,
+      prizeTitle,
+      memberId: child.id,
+      price,
+      status: 'REQUESTED',
+      createdAt: now.toISOString(),
+    });
+    const question = prizeQuestionText(child.profile.displayName, prizeTitle, price);
+    for (const adult of adultsOf(service, me.familyId)) {
+      const action = { type: 'prize_decide', requestId: request.id } as const;
+      tell(service, adult, {
+        kind: 'prize_ask',
+        blocks: [{ type: 'heading', text: question }],
+        buttons: [
+          { label: 'Выдать', action: { ...action, grant: true }, used: false },
+          { label: 'Не сейчас', action: { ...action, grant: false }, used: false },
+        ],
+      });
+    }
+  });
+
+  member(
+    'POST /rewards/requests/:requestId/decision',
+    { body: decidePrizeRequestSchema },
+    ({ me, body, part }) => {
+      const request = store.prizeRequests.get(part('requestId'));
+      if (request?.familyId !== asAdult(me).familyId) throw new Refusal(404, 'Такой просьбы нет');
+      decidePrize(service, request, body.grant);
+    },
+  );
+
+  member('POST /rewards/goal', { body: setGoalRequestSchema }, ({ me, body }) => {
+    const child = childOf(me, body.memberId);
+    const goalPrizeId = body.prizeId && prizeOf(me, body.prizeId).id;
+    store.members.put({ ...child, goalPrizeId });
+  });
+
+  member('POST /rewards/bonus', { body: starBonusRequestSchema }, ({ me, body }) => {
+    const child = childOf(asAdult(me, 'Звёзды дают взрослые'), body.memberId);
+    bookStars(service, child, { delta: body.delta, kind: 'BONUS', title: null });
+  });
+}

@@ -1,0 +1,26 @@
+import { createHash, randomBytes, randomInt, scryptSync, timingSafeEqual } from 'node:crypto';
+
+/** 43 characters that are safe in a link. */
+export const newToken = () => randomBytes(32).toString('base64url');
+export const newId = () => randomBytes(12).toString('base64url');
+
+export const hashToken = (token: string) => createHash('sha256').update(token).digest('hex');
+
+export const newEmailCode = () => String(randomInt(1_000_000)).padStart(6, '0');
+
+/** Without 0, 1, I and O, which people mix up when they read a code aloud. */
+const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
+export const newCode = () =>
+  Array.from({ length: 6 }, () => CODE_LETTERS[randomInt(CODE_LETTERS.length)]).join('');
+
+export function hashPassword(password: string) {
+  const salt = randomBytes(16);
+  return `${salt.toString('base64')}:${scryptSync(password, salt, 32).toString('base64')}`;
+}
+
+export function isPassword(password: string, hash: string | null) {
+  const [salt, key] = (hash ?? '').split(':');
+  if (!salt || !key) return false;
+  const given = scryptSync(password, Buffer.from(salt, 'base64'), 32);
+  return timingSafeEqual(given, Buffer.from(key, 'base64'));
+}

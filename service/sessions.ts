@@ -1,0 +1,52 @@
+import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
+import { familyRecord } from './familyRecord';
+import { Refusal } from './refusal';
+import type { MemberRow, SessionRow } from './rows';
+import { hashToken, newToken } from './secrets';
+import type { Service } from './service';
+
+export type SignedIn = { me: MemberRow; session: SessionRow };
+
+/** Opens a session: the reply of every way to sign in. */
+export function signIn(service: Service, memberId: string) {
+  const { store, now } = service;
+  const member = store.members.get(memberId);
+  if (!member) throw new Refusal(401, 'Этого профиля уже нет');
+
+  const token = newToken();
+  store.sessions.put({
+    id: hashToken(token),
+    familyId: member.familyId,
+    memberId,
+    createdAt: now().toISOString(),
+    endedByPassword: false,
+  });
+  return { token, ...whoIs(service, member) };
+}
+
+export function whoIs(service: Service, member: MemberRow) {
+  return { member: member.profile, family: familyRecord(service.store, member.familyId) };
+}
+
+/** Who sends the request. */
+export function readSession(service: Service, authorization: string | undefined): SignedIn {
+  const { store, now } = service;
+  const token = authorization?.replace(/^Bearer /, '');
+  const session = token ? store.sessions.get(hashToken(token)) : undefined;
+  if (session?.endedByPassword) throw new Refusal(401, SESSION_ENDED_BY_PASSWORD);
+
+  const me = session && store.members.get(session.memberId);
+  const deletion = me && store.families.get(me.familyId)?.deletion;
+  if (me && deletion && new Date(deletion.cancelAt) <= now()) store.removeFamily(me.familyId);
+  else if (session && me) return { me, session };
+  throw new Refusal(401, 'Сессия истекла, войди заново');
+}
+
+/** Other devices must sign in anew, and read why. */
+export function endOtherSessions(service: Service, memberId: string, keptId: string | null) {
+  for (const session of service.store.sessions.where('memberId', memberId)) {
+    if (session.id !== keptId) service.store.sessions.put({ ...session, endedByPassword: true });
+  }
+  // Requests that wait for news learn of it at once.
+  service.chatBell.emit(memberId);
+}

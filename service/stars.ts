@@ -1,0 +1,40 @@
+import type { StarEntry } from '@/contracts/rewards';
+import type { EventRow, MemberRow } from './rows';
+import { newId } from './secrets';
+import type { Service } from './service';
+
+type Booking = Pick<StarEntry, 'delta' | 'kind' | 'title'> & { eventId?: string };
+
+export const balanceOf = ({ store }: Service, memberId: string) =>
+  store.stars.where('memberId', memberId).reduce((sum, entry) => sum + entry.delta, 0);
+
+export function bookStars(service: Service, member: MemberRow, booking: Booking) {
+  service.store.stars.put({
+    id: newId(),
+    familyId: member.familyId,
+    memberId: member.id,
+    createdAt: service.now().toISOString(),
+    eventId: null,
+    ...booking,
+  });
+}
+
+/** A done task pays each child who took part, or the one who reported it. */
+export function payForTask(service: Service, task: EventRow, doneBy: MemberRow | undefined) {
+  const { rewardStars, title, id, familyId, participantIds } = task;
+  if (!rewardStars) return;
+  const children = service.store.members
+    .ofFamily(familyId)
+    .filter((member) => member.profile.role === 'CHILD');
+  const earners =
+    doneBy?.profile.role === 'CHILD'
+      ? [doneBy]
+      : children.filter((child) => participantIds.includes(child.id));
+  for (const child of earners) {
+    bookStars(service, child, { delta: rewardStars, kind: 'TASK', title, eventId: id });
+  }
+}
+
+export function takeStarsBack({ store }: Service, task: EventRow) {
+  for (const entry of store.stars.where('eventId', task.id)) store.stars.remove(entry.id);
+}

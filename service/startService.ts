@@ -1,0 +1,63 @@
+import type { Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { createAdaptorServer } from '@hono/node-server';
+import { createApp } from './app';
+import { answerUnanswered } from './assistant/hear';
+import { fillDemo } from './demoFamily';
+import { createService } from './service';
+
+export type Options = {
+  /** 0 takes a free one. */
+  port?: number;
+  /** Where the data lies; ':memory:' ends with the process. */
+  file?: string;
+  /** Faults, the request log and the other switches under /_test. */
+  testSwitches?: boolean;
+  /** Where the app runs: the links in letters lead there. */
+  appUrl?: string;
+};
+
+/** Only this machine can reach it. */
+const HOST = '127.0.0.1';
+
+export async function startService({
+  port = 0,
+  file = ':memory:',
+  testSwitches = false,
+  appUrl = 'http://localhost:8081',
+}: Options = {}) {
+  const service = createService(file, appUrl);
+  if (service.store.families.all().length === 0) {
+    service.store.transaction(() => fillDemo(service));
+  }
+
+  answerUnanswered(service);
+
+  const app = createApp(service, testSwitches);
+  const server = createAdaptorServer({
+    fetch: app.fetch,
+    // A test's own requests and replies stay the platform's.
+    overrideGlobalObjects: false,
+  }) as Server;
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, HOST, resolve);
+  }).catch((error) => {
+    service.store.close();
+    throw error;
+  });
+
+  return {
+    url: `http://${HOST}:${(server.address() as AddressInfo).port}`,
+    /** Ends held requests too, as a service that goes down would. */
+    stop: () =>
+      new Promise<void>((resolve) => {
+        service.closing.abort();
+        server.close(() => {
+          service.store.close();
+          resolve();
+        });
+        server.closeAllConnections();
+      }),
+  };
+}

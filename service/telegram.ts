@@ -1,0 +1,20 @@
+import { openCode } from './codes';
+import { editProfile } from './newMember';
+import { found } from './refusal';
+import type { Service } from './service';
+
+/** The messenger's side of linking: the bot was opened with a member's code. */
+export function linkTelegram(service: Service, code: string, username: string) {
+  const { store, now } = service;
+  const { id, memberId } = found(openCode(service, ['telegram'], code), 'Код не подходит');
+  const member = found(store.members.get(memberId));
+  const linked = editProfile(service, member, {
+    messengerUserId: `tg-${memberId}`,
+    messengerUsername: username,
+    notifyMessenger: true,
+    notifyTelegram: true,
+  });
+  store.members.put({ ...linked, linkedAt: now().toISOString() });
+  store.codes.remove(id);
+  return memberId;
+}

@@ -1,0 +1,34 @@
+import type { z } from 'zod';
+import { joinResponseSchema } from '@/contracts/auth';
+import { DEMO_ACCOUNT } from '../demoFamily';
+
+type Sent = { token?: string; body?: unknown };
+
+/** Talks to a running service as the app does. */
+export function createClient(url: string) {
+  async function send(route: string, { token, body }: Sent = {}) {
+    const [method, path] = route.split(' ');
+    const response = await fetch(url + path, {
+      method,
+      headers: {
+        ...(body !== undefined && { 'Content-Type': 'application/json' }),
+        ...(token && { Authorization: `Bearer ${token}` }),
+      },
+      body: body === undefined ? undefined : JSON.stringify(body),
+    });
+    const text = await response.text();
+    return { status: response.status, body: text ? JSON.parse(text) : null };
+  }
+
+  /** For calls that must succeed: the reply as its format reads it. */
+  async function read<Format extends z.ZodType>(format: Format, route: string, sent?: Sent) {
+    const { status, body } = await send(route, sent);
+    if (status >= 300) throw new Error(`${route}: ${status} ${body?.message}`);
+    return format.parse(body);
+  }
+
+  const signIn = async (account = DEMO_ACCOUNT) =>
+    (await read(joinResponseSchema, 'POST /auth/login', { body: account })).token;
+
+  return { send, read, signIn };
+}

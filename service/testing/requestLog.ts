@@ -1,0 +1,67 @@
+import type { HonoRequest, MiddlewareHandler } from 'hono';
+
+export type LoggedRequest = {
+  at: string;
+  method: string;
+  path: string;
+  query: Record<string, string | undefined>;
+  headers: Record<string, string>;
+  /** As sent; JSON is read, and of a file only its name, type and size are kept. */
+  body: unknown;
+  /** Null while the answer is on its way, or when none was given. */
+  status: number | null;
+};
+
+const readText = (text: string): unknown => {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return text || null;
+  }
+};
+
+async function readBody(request: HonoRequest): Promise<unknown> {
+  if (!request.header('Content-Type')?.startsWith('multipart/')) {
+    return readText(await request.text());
+  }
+  const form = await request.formData();
+  const parts = [...form].map(([name, part]) => [
+    name,
+    typeof part === 'string'
+      ? readText(part)
+      : { name: part.name, type: part.type, size: part.size },
+  ]);
+  return Object.fromEntries(parts);
+}
+
+/** Enough for a long scenario; older requests fall out. */
+const KEPT = 2000;
+
+export function createRequestLog() {
+  let requests: LoggedRequest[] = [];
+
+  const note: MiddlewareHandler = async (c, next) => {
+    const logged: LoggedRequest = {
+      at: new Date().toISOString(),
+      method: c.req.method,
+      path: c.req.path,
+      query: c.req.query(),
+      headers: c.req.header(),
+      body: null,
+      status: null,
+    };
+    requests = [...requests.slice(1 - KEPT), logged];
+    if (c.req.method !== 'GET') logged.body = await readBody(c.req);
+    await next();
+    logged.status = c.res.status;
+  };
+
+  return {
+    note,
+    list: (path?: string, method?: string) =>
+      requests.filter((one) => (!path || one.path === path) && (!method || one.method === method)),
+    clear: () => {
+      requests = [];
+    },
+  };
+}

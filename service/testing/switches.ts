@@ -1,0 +1,72 @@
+import { Hono } from 'hono';
+import { z } from 'zod';
+import { instantSchema } from '@/contracts/values';
+import { fillDemo } from '../demoFamily';
+import { check } from '../endpoints';
+import { lastLetters } from '../letters';
+import { type Service, usualHabits } from '../service';
+import { linkTelegram } from '../telegram';
+import { createFaults, faultSchema } from './faults';
+import { createRequestLog } from './requestLog';
+
+const clockSchema = z.object({ now: instantSchema.nullable() });
+const habitsSchema = z
+  .object({
+    repeatedMessage: z.enum(['refuse', 'answer']),
+    answerDelayMs: z.int().min(0),
+    heard: z.string().nullable(),
+  })
+  .partial();
+const linkSchema = z.object({ code: z.string(), username: z.string().default('anna_tamiro') });
+
+/** What tests use to spoil the weather, look behind the scenes and start afresh. */
+export function testSwitches(service: Service) {
+  const faults = createFaults();
+  const log = createRequestLog();
+  const done = { done: true } as const;
+
+  const routes = new Hono()
+    .get('/_test/faults', (c) => c.json({ faults: faults.list() }))
+    .post('/_test/faults', async (c) => {
+      faults.add(check(faultSchema, await c.req.json()));
+      return c.json(done);
+    })
+    .delete('/_test/faults', (c) => {
+      faults.clear();
+      return c.json(done);
+    })
+    .get('/_test/requests', (c) =>
+      c.json({ requests: log.list(c.req.query('path'), c.req.query('method')) }),
+    )
+    .delete('/_test/requests', (c) => {
+      log.clear();
+      return c.json(done);
+    })
+    .get('/_test/letters', (c) => c.json({ letters: lastLetters(service) }))
+    .post('/_test/clock', async (c) => {
+      const { now } = check(clockSchema, await c.req.json());
+      service.moveClock(now ? new Date(now) : null);
+      return c.json({ now: service.now() });
+    })
+    .post('/_test/habits', async (c) => {
+      Object.assign(service.habits, check(habitsSchema, await c.req.json()));
+      return c.json(service.habits);
+    })
+    .post('/_test/telegram-link', async (c) => {
+      const { code, username } = check(linkSchema, await c.req.json());
+      return c.json({ memberId: linkTelegram(service, code, username) });
+    })
+    .post('/_test/reset', (c) => {
+      faults.clear();
+      log.clear();
+      service.moveClock(null);
+      Object.assign(service.habits, usualHabits());
+      service.store.transaction(() => {
+        service.store.clear();
+        fillDemo(service);
+      });
+      return c.json(done);
+    });
+
+  return { routes, noteRequest: log.note, meetFault: faults.meet };
+}

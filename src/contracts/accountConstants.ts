@@ -1,0 +1,16 @@
+// What sign-in, invites and the family's end have as fixed values. No schemas here: the app
+// reads some of it at its start.
+
+export const INVITE_CODE_LENGTH = 6;
+/** How many people can join by one family invite. */
+export const FAMILY_INVITE_MAX_USES = 5;
+export const EMAIL_CODE_LENGTH = 6;
+/** The token in a link sent by e-mail. */
+export const ISSUED_EMAIL_TOKEN = /^[A-Za-z0-9_-]{43}$/;
+/** The app recognises a session ended by a new password by exactly this text. */
+export const SESSION_ENDED_BY_PASSWORD = 'Пароль сменили — войди заново';
+
+/** How long a family can still change its mind about being deleted. */
+export const FAMILY_DELETION_WINDOW_MS = 86_400_000;
+export const LAST_MEMBER_LEAVE_MESSAGE =
+  'Ты последний в семье. Чтобы убрать её данные, запусти удаление семьи — на отмену будет 24 часа';

@@ -1,0 +1,231 @@
+import { z } from 'zod';
+import {
+  MAX_CALENDAR_HORIZON_DAYS,
+  MAX_EVENT_DESCRIPTION_LENGTH,
+  MAX_EVENT_FIELD_LENGTH,
+  MAX_LIST_WINDOW_DAYS,
+  MAX_RECORD_PURCHASES,
+  MAX_REWARD_STARS,
+} from './constants';
+import {
+  calendarDateSchema,
+  editsSomething,
+  eventVisibilitySchema,
+  filledText,
+  incomingMessageTypeSchema,
+  instantSchema,
+  NOTHING_TO_EDIT,
+  nonEmptyTextSchema,
+  reminderOffsetsInputSchema,
+  reminderValueSchema,
+  requestIdSchema,
+  timezoneSchema,
+  typedText,
+  weekdaySchema,
+} from './values';
+
+const DAY_MS = 86_400_000;
+
+export const calendarRecordTypeSchema = z.enum(['EVENT', 'TASK']);
+export type CalendarRecordType = z.infer<typeof calendarRecordTypeSchema>;
+
+/** A cancelled record stays in the family's calendar. */
+export const eventStatusSchema = z.enum(['CONFIRMED', 'CANCELLED']);
+export type EventStatus = z.infer<typeof eventStatusSchema>;
+
+export const rewardStarsSchema = z.int().min(1).max(MAX_REWARD_STARS);
+
+// What the service answers
+
+export const calendarEntrySchema = z.object({
+  id: z.string(),
+  recordType: calendarRecordTypeSchema,
+  title: z.string(),
+  startsAt: instantSchema.nullable(),
+  endsAt: instantSchema.nullable(),
+  /** The record's day, its time and its clock-time reminders are read in this zone. */
+  timezone: timezoneSchema,
+  location: z.string().nullable(),
+  description: z.string().nullable(),
+  participantIds: z.array(z.string()),
+  authorId: z.string().nullable(),
+  completedAt: instantSchema.nullable(),
+  reminderOffsetsMin: z.array(reminderValueSchema),
+  visibility: eventVisibilitySchema,
+  status: eventStatusSchema,
+  createdAt: instantSchema,
+  seriesId: nonEmptyTextSchema.optional(),
+  /** It has a date but no time of day. */
+  allDay: z.boolean().optional(),
+  rewardStars: z.int().nullish(),
+  /** Its stars count once an adult accepts the task. */
+  needsCheck: z.boolean().optional(),
+  /** A child reported it done; it waits for an adult while `completedAt` is null. */
+  checkRequestedAt: instantSchema.nullish(),
+});
+export type CalendarEntry = z.infer<typeof calendarEntrySchema>;
+export { calendarEntrySchema as calendarEventSchema };
+
+/** The message that a record was made from. */
+export const eventSourceSchema = z.object({
+  kind: incomingMessageTypeSchema,
+  senderId: z.string().nullable(),
+  receivedAt: instantSchema,
+});
+export type EventSource = z.infer<typeof eventSourceSchema>;
+
+/** Which of the repeat's weekdays count. */
+export const seriesCadenceSchema = z.discriminatedUnion('kind', [
+  z.object({
+    kind: z.literal('weekly'),
+    intervalWeeks: z.int().min(2).max(4),
+    anchor: calendarDateSchema,
+  }),
+  z.object({ kind: z.literal('monthDay'), day: z.int().min(1).max(31) }),
+  z.object({
+    kind: z.literal('monthWeek'),
+    /** −1: the last seven days of the month. */
+    week: z
+      .int()
+      .min(-1)
+      .max(5)
+      .refine((week) => week !== 0),
+  }),
+  z.object({
+    kind: z.literal('yearly'),
+    month: z.int().min(1).max(12),
+    day: z.int().min(1).max(31),
+  }),
+]);
+export type SeriesCadence = z.infer<typeof seriesCadenceSchema>;
+
+/** The repeat that requests carry. `endsOn` is its last day. */
+export const createRepeatSchema = z.object({
+  weekdays: z.array(weekdaySchema).min(1).max(7),
+  endsOn: calendarDateSchema.nullable(),
+});
+export type CreateRepeat = z.infer<typeof createRepeatSchema>;
+
+export const eventRepeatSchema = createRepeatSchema.extend({
+  cadence: seriesCadenceSchema.nullable().default(null),
+});
+export type EventRepeat = z.infer<typeof eventRepeatSchema>;
+
+export const recordPurchaseSchema = z.object({
+  id: z.string(),
+  title: z.string().max(MAX_EVENT_FIELD_LENGTH),
+  boughtAt: instantSchema.nullable(),
+});
+export type RecordPurchase = z.infer<typeof recordPurchaseSchema>;
+
+export const detailedCalendarEventSchema = calendarEntrySchema.extend({
+  source: eventSourceSchema.nullable().default(null),
+  repeat: eventRepeatSchema.nullable().default(null),
+  purchases: z.array(recordPurchaseSchema).max(MAX_RECORD_PURCHASES).default([]),
+});
+export type CalendarEntryDetail = z.infer<typeof detailedCalendarEventSchema>;
+export {
+  detailedCalendarEventSchema as getEventResponseSchema,
+  detailedCalendarEventSchema as updateEventResponseSchema,
+};
+
+export const listEventsResponseSchema = z.object({ events: z.array(calendarEntrySchema) });
+export type ListEventsResponse = z.infer<typeof listEventsResponseSchema>;
+
+export const listTasksResponseSchema = z.object({ tasks: z.array(calendarEntrySchema) });
+export type ListTasksResponse = z.infer<typeof listTasksResponseSchema>;
+
+// What the app asks for
+
+export const createEventRequestSchema = z
+  .object({
+    requestKey: z.string().regex(/^app-[a-f0-9]{32}$/, 'requestKey — app- и 32 hex-символа'),
+    recordType: calendarRecordTypeSchema.default('EVENT'),
+    title: filledText(MAX_EVENT_FIELD_LENGTH),
+    startsAt: instantSchema.nullable(),
+    endsAt: instantSchema.nullish(),
+    allDay: z.boolean().optional(),
+    location: typedText(MAX_EVENT_FIELD_LENGTH).nullish(),
+    description: typedText(MAX_EVENT_DESCRIPTION_LENGTH).nullish(),
+    participantIds: z.array(requestIdSchema).max(50).optional(),
+    reminderOffsetsMin: reminderOffsetsInputSchema.optional(),
+    visibility: eventVisibilitySchema.default('FAMILY'),
+    repeat: createRepeatSchema.optional(),
+    fromNoteId: requestIdSchema.optional(),
+    rewardStars: rewardStarsSchema.nullish(),
+    needsCheck: z.boolean().optional(),
+  })
+  .refine(({ recordType, rewardStars }) => recordType === 'TASK' || rewardStars == null, {
+    error: 'Звёзды бывают только у дела',
+  })
+  .refine(({ recordType, repeat, startsAt }) => !repeat || recordType === 'TASK' || startsAt, {
+    error: 'Повтор бывает у события с датой и у дела',
+  })
+  .refine(({ recordType, repeat }) => !repeat || recordType === 'TASK' || repeat.endsOn, {
+    error: 'Повтору события нужен последний день',
+  })
+  .refine(({ recordType, startsAt }) => recordType === 'TASK' || startsAt, {
+    error: 'Событию нужен момент начала',
+  })
+  .refine(({ recordType, endsAt }) => recordType === 'EVENT' || endsAt == null, {
+    error: 'У задачи нет конца',
+  })
+  .refine(
+    ({ recordType, startsAt, endsAt }) =>
+      recordType === 'TASK' || !startsAt || !endsAt || Date.parse(startsAt) < Date.parse(endsAt),
+    { error: 'Конец должен быть позже начала' },
+  );
+export type CreateEventRequest = z.infer<typeof createEventRequestSchema>;
+
+export const updateEventRequestSchema = z
+  .object({
+    title: filledText(MAX_EVENT_FIELD_LENGTH).optional(),
+    startsAt: instantSchema.nullish(),
+    endsAt: instantSchema.nullish(),
+    allDay: z.boolean().optional(),
+    location: typedText(MAX_EVENT_FIELD_LENGTH).nullish(),
+    description: typedText(MAX_EVENT_DESCRIPTION_LENGTH).nullish(),
+    participantIds: z.array(requestIdSchema).max(50).optional(),
+    reminderOffsetsMin: reminderOffsetsInputSchema.optional(),
+    /** A task is done, or open again. */
+    done: z.boolean().optional(),
+    rewardStars: rewardStarsSchema.nullish(),
+    needsCheck: z.boolean().optional(),
+    visibility: eventVisibilitySchema.optional(),
+    seriesScope: z.enum(['one', 'series']).optional(),
+    /** Null ends the repeat. */
+    repeat: createRepeatSchema.nullish(),
+  })
+  .refine(editsSomething, { error: NOTHING_TO_EDIT })
+  .refine(
+    // The service knows the stored start; a lone end is compared there.
+    ({ startsAt, endsAt }) =>
+      startsAt === undefined ||
+      endsAt == null ||
+      (startsAt !== null && Date.parse(startsAt) < Date.parse(endsAt)),
+    { error: 'Конец должен быть позже начала' },
+  );
+export type EventPatch = z.infer<typeof updateEventRequestSchema>;
+
+export const cancelEventRequestSchema = z.object({ scope: z.enum(['one', 'series']).optional() });
+export type CancelEventRequest = z.infer<typeof cancelEventRequestSchema>;
+
+export const cancelEventResponseSchema = z.object({
+  event: detailedCalendarEventSchema,
+  /** How many later records of the series went with it. */
+  seriesCancelledCount: z.int().optional(),
+});
+export type CancelEventResponse = z.infer<typeof cancelEventResponseSchema>;
+
+export const listEventsQuerySchema = z
+  .object({ from: instantSchema, to: instantSchema })
+  .refine(({ from, to }) => Date.parse(from) < Date.parse(to), {
+    error: 'from должен быть раньше to',
+  })
+  .refine(({ from, to }) => Date.parse(to) - Date.parse(from) <= MAX_LIST_WINDOW_DAYS * DAY_MS, {
+    error: `период не больше ${MAX_LIST_WINDOW_DAYS} дней`,
+  })
+  .refine(({ to }) => Date.parse(to) <= Date.now() + MAX_CALENDAR_HORIZON_DAYS * DAY_MS, {
+    error: 'календарь смотрится не дальше двух лет вперёд',
+  });
+export type ListEventsQuery = z.infer<typeof listEventsQuerySchema>;

@@ -1,0 +1,15 @@
+import { z } from 'zod';
+import { ASSISTANT_ACTIONS, ASSISTANT_ACTIONS_LIMIT } from './constants';
+
+export const assistantActionSchema = z.enum(ASSISTANT_ACTIONS);
+export type AssistantAction = z.infer<typeof assistantActionSchema>;
+
+export const isAssistantAction = (value: unknown): value is AssistantAction =>
+  ASSISTANT_ACTIONS.some((action) => action === value);
+
+/** Actions that this version doesn't know are left out, so that a newer reply still opens. */
+export const assistantActionsSchema = z
+  .array(z.unknown())
+  .transform((values) => values.filter(isAssistantAction))
+  .pipe(z.array(assistantActionSchema).max(ASSISTANT_ACTIONS_LIMIT))
+  .transform((actions) => [...new Set(actions)]);

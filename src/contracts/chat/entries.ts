@@ -1,0 +1,106 @@
+import { z } from 'zod';
+import { instantSchema, nonEmptyTextSchema } from '../values';
+import { answerPayloadSchema } from './answers';
+import { cardPayloadSchema } from './cards';
+import { clarificationPayloadSchema } from './clarifications';
+import { MAX_MESSAGE_LENGTH, MAX_VOICE_DURATION_SEC } from './constants';
+import { editOfferPayloadSchema } from './editOffers';
+import { assistantMessagePayloadSchema } from './messages';
+import { chatReplyPayloadSchema, noticePayloadSchema } from './notices';
+
+// The chat's history: what a member wrote, and what the assistant sent.
+
+/** How far the assistant is with a member's message. */
+export const chatMessageStatusSchema = z.enum([
+  'PENDING',
+  'AWAITING_CONTENT',
+  'PROCESSING',
+  'AWAITING_CLARIFICATION',
+  'AWAITING_CONFIRMATION',
+  'CONFIRMED',
+  'REJECTED',
+  'PROCESSED',
+  'ANSWERED',
+  'FAILED',
+]);
+export type ChatMessageStatus = z.infer<typeof chatMessageStatusSchema>;
+
+/** A delivery is open while it is PENDING or SHOWN. */
+export const chatDeliveryStatusSchema = z.enum(['PENDING', 'SHOWN', 'DONE', 'CANCELED']);
+export type ChatDeliveryStatus = z.infer<typeof chatDeliveryStatusSchema>;
+
+export const chatInputTypeSchema = z.enum(['text', 'voice', 'photo']);
+export type ChatInputType = z.infer<typeof chatInputTypeSchema>;
+
+export const voiceDurationSchema = z.int().min(1).max(MAX_VOICE_DURATION_SEC);
+
+export const chatUserEntrySchema = z
+  .object({
+    kind: z.literal('user'),
+    id: nonEmptyTextSchema,
+    inputType: chatInputTypeSchema,
+    /** Beside a recording or a photo it may be empty. */
+    text: z.string().max(MAX_MESSAGE_LENGTH),
+    durationSec: voiceDurationSchema.optional(),
+    forwarded: z.boolean().optional(),
+    status: chatMessageStatusSchema,
+    createdAt: instantSchema,
+  })
+  .refine((entry) => entry.inputType !== 'text' || entry.text !== '', {
+    path: ['text'],
+    error: 'Текст сообщения не может быть пустым',
+  })
+  .refine((entry) => entry.inputType === 'voice' || entry.durationSec === undefined, {
+    path: ['durationSec'],
+    error: 'durationSec допустим только у голосового',
+  });
+export type ChatUserEntry = z.infer<typeof chatUserEntrySchema>;
+
+/** What became of a decided card. */
+export const cardResolutionSchema = z.object({
+  accepted: z.int().min(0),
+  rejected: z.int().min(0),
+  /** A newer version of the card took its place. */
+  superseded: z.boolean().optional(),
+  /** It is too late to undo. */
+  expired: z.boolean().optional(),
+});
+export type CardResolution = z.infer<typeof cardResolutionSchema>;
+
+const deliveryFields = {
+  kind: z.literal('assistant'),
+  id: nonEmptyTextSchema,
+  status: chatDeliveryStatusSchema,
+  feedbackGiven: z.boolean().optional(),
+  createdAt: instantSchema,
+};
+
+export const chatAssistantEntrySchema = z.discriminatedUnion('type', [
+  z.object({
+    ...deliveryFields,
+    type: z.literal('card'),
+    payload: cardPayloadSchema,
+    resolution: cardResolutionSchema.optional(),
+  }),
+  z.object({
+    ...deliveryFields,
+    type: z.literal('clarification'),
+    payload: clarificationPayloadSchema,
+  }),
+  z.object({ ...deliveryFields, type: z.literal('notice'), payload: noticePayloadSchema }),
+  z.object({ ...deliveryFields, type: z.literal('answer'), payload: answerPayloadSchema }),
+  z.object({ ...deliveryFields, type: z.literal('edit_offer'), payload: editOfferPayloadSchema }),
+  z.object({ ...deliveryFields, type: z.literal('chat_reply'), payload: chatReplyPayloadSchema }),
+  z.object({
+    ...deliveryFields,
+    type: z.literal('assistant_message'),
+    payload: assistantMessagePayloadSchema,
+  }),
+]);
+export type ChatAssistantEntry = z.infer<typeof chatAssistantEntrySchema>;
+
+export const chatEntrySchema = z.discriminatedUnion('kind', [
+  chatUserEntrySchema,
+  chatAssistantEntrySchema,
+]);
+export type ChatEntry = z.infer<typeof chatEntrySchema>;

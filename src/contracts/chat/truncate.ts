@@ -1,0 +1,33 @@
+let segmenter: Intl.Segmenter | undefined;
+
+function charactersOf(text: string): string[] {
+  // Phones without a segmenter take every code point for a character.
+  if (typeof Intl === 'undefined' || !('Segmenter' in Intl)) return [...text];
+  // Building one takes longer than everything else in this file: not before it's needed.
+  segmenter ??= new Intl.Segmenter(undefined, { granularity: 'grapheme' });
+  return Array.from(segmenter.segment(text), ({ segment }) => segment);
+}
+
+/** At most `limit` code points, without breaking the last character apart. */
+export const truncateCodepoints = (text: string, limit: number): string =>
+  cut(text, limit, (piece) => [...piece].length);
+
+/** The same in UTF-16 code units, which is how the service measures texts. */
+export const truncateUnits = (text: string, limit: number): string =>
+  text.length <= limit ? text : cut(text, limit, (piece) => piece.length);
+
+function cut(text: string, limit: number, costOf: (piece: string) => number): string {
+  const characters = charactersOf(text);
+  const kept = fitting(characters, limit, costOf);
+  // A first character too long for the limit, such as a family emoji, is the only one broken up.
+  return kept === '' && characters[0] ? fitting([...characters[0]], limit, costOf) : kept;
+}
+
+function fitting(pieces: string[], limit: number, costOf: (piece: string) => number): string {
+  let total = 0;
+  const tooFar = pieces.findIndex((piece) => {
+    total += costOf(piece);
+    return total > limit;
+  });
+  return (tooFar < 0 ? pieces : pieces.slice(0, tooFar)).join('');
+}

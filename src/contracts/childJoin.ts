@@ -1,0 +1,53 @@
+import { z } from 'zod';
+import { joinResponseSchema } from './auth';
+import { inviteCodeSchema } from './credentials';
+import { memberDisplayNameSchema } from './members';
+import { clientPlatformSchema, instantSchema, nonEmptyTextSchema } from './values';
+
+/** A child who is already in the family enters with a code made for them. */
+export const childEnterRequestSchema = z.object({
+  code: inviteCodeSchema,
+  platform: clientPlatformSchema.optional(),
+});
+
+/** A child who holds the family's invite asks the adults to let them in. */
+export const childJoinRequestSchema = z.object({
+  code: inviteCodeSchema,
+  displayName: memberDisplayNameSchema,
+});
+
+export const childJoinCreatedSchema = z.object({
+  token: nonEmptyTextSchema,
+  familyName: z.string(),
+  expiresAt: z.string(),
+});
+export type ChildJoinCreated = z.infer<typeof childJoinCreatedSchema>;
+
+export const childJoinStatusRequestSchema = z.object({
+  token: z.string().min(1).max(128).optional(),
+  platform: clientPlatformSchema.optional(),
+});
+
+export const childJoinStatusResponseSchema = z.discriminatedUnion('status', [
+  z.object({ status: z.literal('pending') }),
+  z.object({ status: z.literal('declined') }),
+  z.object({ status: z.literal('expired') }),
+  z.object({ status: z.literal('approved'), session: joinResponseSchema }),
+]);
+export type ChildJoinStatus = z.infer<typeof childJoinStatusResponseSchema>;
+
+/** What the adults see. `known`: a child of the family on a new device, not a new child. */
+export const pendingChildJoinSchema = z.object({
+  id: z.string(),
+  displayName: z.string(),
+  known: z.boolean(),
+  createdAt: instantSchema,
+});
+export type ChildJoinRequest = z.infer<typeof pendingChildJoinSchema>;
+
+export const pendingChildJoinsResponseSchema = z.object({
+  requests: z.array(pendingChildJoinSchema),
+});
+
+export const childJoinDecisionSchema = z.object({ approve: z.boolean(), asKnown: z.boolean() });
+export type ChildJoinDecision = z.infer<typeof childJoinDecisionSchema>;

@@ -1,0 +1,23 @@
+import { z } from 'zod';
+import { INVITE_CODE_LENGTH } from './accountConstants';
+
+/** «ab3-k7p» is read as AB3K7P. Capitals come first, or small Latin letters would be lost. */
+export const inviteCodeSchema = z
+  .string()
+  .overwrite((code) => code.toUpperCase().replace(/[^A-Z0-9]/g, ''))
+  .length(INVITE_CODE_LENGTH, `Код приглашения состоит из ${INVITE_CODE_LENGTH} символов`);
+
+export const emailSchema = z
+  .string()
+  .trim()
+  .toLowerCase()
+  .max(254)
+  .pipe(z.email('Введи корректный адрес почты'));
+
+/** Never trimmed: a space may be part of someone's password. */
+export const passwordSchema = z
+  .string()
+  .min(8, 'Пароль — минимум 8 символов')
+  .max(128, 'Пароль — максимум 128 символов');
+
+export const emailTokenSchema = z.string().min(32).max(128);

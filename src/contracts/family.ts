@@ -1,0 +1,155 @@
+import { z } from 'zod';
+import { adapterInviteResponseSchema } from './auth';
+import {
+  dayReminderMinuteSchema,
+  eveningDigestMinuteSchema,
+  familyMemberSchema,
+  familyNameSchema,
+  familySchema,
+  memberAliasesSchema,
+  memberColorKeySchema,
+  memberDisplayNameSchema,
+  quietMinuteSchema,
+  reminderOffsetsSettingSchema,
+  snoozeDelayMinSchema,
+} from './members';
+import {
+  editsSomething,
+  eventVisibilitySchema,
+  instantSchema,
+  memberRoleSchema,
+  timezoneSchema,
+} from './values';
+
+// The family
+
+export {
+  familySchema as familyCurrentResponseSchema,
+  familySchema as updateFamilySettingsResponseSchema,
+};
+
+export const updateFamilySettingsRequestSchema = z
+  .object({ name: familyNameSchema.optional(), timezone: timezoneSchema.optional() })
+  .refine(editsSomething, 'Передайте хотя бы одно поле настроек');
+export type UpdateFamilySettingsRequest = z.infer<typeof updateFamilySettingsRequestSchema>;
+
+// A member's own profile
+
+/** The fields that the app and the messenger's bot edit alike. */
+export const memberSettingsFields = {
+  displayName: memberDisplayNameSchema.optional(),
+  aliases: memberAliasesSchema.optional(),
+  notifyMessenger: z.boolean().optional(),
+  /** The same switch by its older name. */
+  notifyTelegram: z.boolean().optional(),
+  timezone: timezoneSchema.optional(),
+  quietHoursStartMinute: quietMinuteSchema.nullable().optional(),
+  quietHoursEndMinute: quietMinuteSchema.nullable().optional(),
+  snoozeDelayMin: snoozeDelayMinSchema.optional(),
+  reminderFollowUp: z.boolean().optional(),
+  defaultReminderOffsetsMin: reminderOffsetsSettingSchema.optional(),
+  dayReminderMinute: dayReminderMinuteSchema.optional(),
+  morningDigest: z.boolean().optional(),
+  eveningDigest: z.boolean().optional(),
+  eveningDigestMinute: eveningDigestMinuteSchema.optional(),
+  notifyFamilyChanges: z.boolean().optional(),
+  notifyAssigned: z.boolean().optional(),
+  notifyOverlaps: z.boolean().optional(),
+};
+
+type QuietHours = {
+  quietHoursStartMinute?: number | null | undefined;
+  quietHoursEndMinute?: number | null | undefined;
+};
+
+/** Both bounds, both null, or neither: half of the quiet hours means nothing. */
+export const quietHoursComeTogether = ({
+  quietHoursStartMinute: start,
+  quietHoursEndMinute: end,
+}: QuietHours) => typeof start === typeof end;
+export const QUIET_HOURS_APART =
+  'Тихие часы задаются обеими границами или полным сбросом (null, null)';
+
+export const updateSelfRequestSchema = z
+  .object({
+    ...memberSettingsFields,
+    colorKey: memberColorKeySchema.optional(),
+    defaultRecordVisibility: eventVisibilitySchema.optional(),
+    timezoneSource: z.enum(['device', 'manual']).optional(),
+  })
+  .refine(editsSomething, 'Передайте хотя бы одно поле профиля')
+  .refine(
+    (edit) => edit.timezoneSource === undefined || edit.timezone !== undefined,
+    'timezoneSource передаётся вместе с timezone',
+  )
+  .refine(quietHoursComeTogether, QUIET_HOURS_APART);
+export type UpdateSelfRequest = z.infer<typeof updateSelfRequestSchema>;
+export { familyMemberSchema as updateSelfResponseSchema };
+
+export const consentStatusResponseSchema = z.object({
+  granted: z.boolean(),
+  policyVersion: z.string(),
+});
+export type ConsentStatus = z.infer<typeof consentStatusResponseSchema>;
+export const memberConsentResponseSchema = z.object({ policyVersion: z.string() });
+
+export { adapterInviteResponseSchema as selfMessengerCodeResponseSchema };
+export const unbindMessengerResponseSchema = z.object({ unbound: z.literal(true) });
+export const leaveFamilyResponseSchema = z.object({ deleted: z.literal(true) });
+
+// Children
+
+export const createChildRequestSchema = z.object({
+  displayName: memberDisplayNameSchema,
+  aliases: memberAliasesSchema.optional(),
+  guardianConsent: z.literal(
+    true,
+    'Требуется согласие законного представителя на обработку данных ребёнка',
+  ),
+});
+export type CreateChildRequest = z.infer<typeof createChildRequestSchema>;
+
+export const createChildResponseSchema = z.object({
+  member: familyMemberSchema,
+  /** The code with which the child's own phone can enter. */
+  invite: adapterInviteResponseSchema.nullable(),
+});
+export type CreateChildResponse = z.infer<typeof createChildResponseSchema>;
+
+export const updateChildAliasesRequestSchema = z.object({ aliases: memberAliasesSchema });
+
+/** `reuse` asks for the member's present code again instead of a fresh one. */
+export const bindingCodeRequestSchema = z.object({ reuse: z.boolean().optional() }).default({});
+export { adapterInviteResponseSchema as bindingCodeResponseSchema };
+
+// Roles and removal, which the member concerned may have to agree to
+
+export const memberRoleChangeSchema = z.object({ role: memberRoleSchema });
+
+export const memberChangeResultSchema = z.object({ status: z.enum(['applied', 'requested']) });
+export type MemberChangeResult = z.infer<typeof memberChangeResultSchema>;
+
+export const removeMemberResponseSchema = z.object({
+  deleted: z.boolean(),
+  requested: z.boolean().default(false),
+});
+export type RemoveMemberResponse = z.infer<typeof removeMemberResponseSchema>;
+
+export const memberChangeKindSchema = z.enum(['MAKE_CHILD', 'REMOVE']);
+
+export const memberChangeRequestSchema = z.object({
+  id: z.string(),
+  kind: memberChangeKindSchema,
+  memberId: z.string(),
+  requestedById: z.string(),
+  createdAt: instantSchema,
+});
+export type MemberChangeRequest = z.infer<typeof memberChangeRequestSchema>;
+
+export const memberChangeRequestsResponseSchema = z.object({
+  incoming: z.array(memberChangeRequestSchema),
+  outgoing: z.array(memberChangeRequestSchema),
+});
+export type MemberChangeRequests = z.infer<typeof memberChangeRequestsResponseSchema>;
+
+export const memberChangeDecisionSchema = z.object({ accept: z.boolean() });

@@ -1,0 +1,115 @@
+import { z } from 'zod';
+import {
+  DEFAULT_DAY_REMINDER_MINUTE,
+  DEFAULT_EVENING_DIGEST_MINUTE,
+  MAX_REMINDER_OFFSET_MIN,
+  MEMBER_COLOR_COUNT,
+  SNOOZE_DELAY_OPTIONS,
+} from './constants';
+import { PROACTIVE_LEVELS } from './proactiveLevels';
+import {
+  eventVisibilitySchema,
+  instantSchema,
+  memberRoleSchema,
+  minuteOfDaySchema,
+  nonEmptyTextSchema,
+  timezoneSchema,
+} from './values';
+
+export const memberColorKeySchema = z
+  .int()
+  .min(0)
+  .max(MEMBER_COLOR_COUNT - 1);
+
+/** Pasted names bring line breaks and invisible characters along: they become spaces. */
+const nameSchema = z
+  .string()
+  .overwrite((name) => name.replace(/\p{C}/gu, ' ').replace(/\s+/g, ' ').trim())
+  .min(1)
+  .max(100);
+
+export { nameSchema as familyNameSchema, nameSchema as memberDisplayNameSchema };
+
+/** Other names that people and the assistant call a member by. */
+export const memberAliasesSchema = z
+  .array(
+    z
+      .string()
+      .trim()
+      .min(1)
+      .max(64)
+      .regex(/^\P{C}*$/u),
+  )
+  .max(20);
+
+export {
+  minuteOfDaySchema as dayReminderMinuteSchema,
+  minuteOfDaySchema as eveningDigestMinuteSchema,
+  minuteOfDaySchema as quietMinuteSchema,
+};
+
+export const snoozeDelayMinSchema = z.literal(SNOOZE_DELAY_OPTIONS);
+export type SnoozeDelayMin = z.infer<typeof snoozeDelayMinSchema>;
+
+export const proactiveLevelSchema = z.enum(PROACTIVE_LEVELS);
+
+/** Only offsets: a member's habit can't name a clock time. */
+export const reminderOffsetsSettingSchema = z
+  .array(z.int().min(0).max(MAX_REMINDER_OFFSET_MIN))
+  .min(1)
+  .max(3);
+
+export const familySettingsSchema = z.object({ timezone: timezoneSchema });
+export type FamilySettings = z.infer<typeof familySettingsSchema>;
+
+export const familyMemberSchema = z.object({
+  id: z.string(),
+  displayName: nonEmptyTextSchema,
+  aliases: memberAliasesSchema,
+  role: memberRoleSchema,
+  colorKey: memberColorKeySchema.default(0),
+  timezone: nonEmptyTextSchema,
+  timezoneSource: z.enum(['family', 'device', 'manual']).default('family'),
+  /** Both are null when there are no quiet hours. */
+  quietHoursStartMinute: minuteOfDaySchema.nullable(),
+  quietHoursEndMinute: minuteOfDaySchema.nullable(),
+  messengerUserId: z.string().nullable(),
+  messengerUsername: z.string().nullable().default(null),
+  email: z.string().nullable(),
+  emailVerified: z.boolean(),
+  emailLoginReady: z.boolean().default(false),
+  notifyMessenger: z.boolean(),
+  /** The same switch under an older name: send both alike, read `notifyMessenger` first. */
+  notifyTelegram: z.boolean().optional(),
+  defaultRecordVisibility: eventVisibilitySchema,
+  snoozeDelayMin: snoozeDelayMinSchema.default(30),
+  /** Remind once more when nobody answers. */
+  reminderFollowUp: z.boolean().default(true),
+  defaultReminderOffsetsMin: z.array(z.int().min(0)).default([1440]),
+  /** The morning summary, and reminders of records without a time of day. */
+  dayReminderMinute: minuteOfDaySchema.default(DEFAULT_DAY_REMINDER_MINUTE),
+  morningDigest: z.boolean().default(true),
+  eveningDigest: z.boolean().default(true),
+  eveningDigestMinute: minuteOfDaySchema.default(DEFAULT_EVENING_DIGEST_MINUTE),
+  notifyFamilyChanges: z.boolean().default(true),
+  notifyAssigned: z.boolean().default(true),
+  notifyOverlaps: z.boolean().default(false),
+});
+export type FamilyMember = z.infer<typeof familyMemberSchema>;
+
+export const familySchema = z.object({
+  id: z.string(),
+  name: nonEmptyTextSchema,
+  settings: familySettingsSchema,
+  members: z.array(familyMemberSchema),
+  pendingGuardianConsents: z.array(z.object({ memberId: z.string(), displayName: z.string() })),
+  pendingDeletion: z
+    .object({
+      initiatorMemberId: z.string().nullable(),
+      initiatorDisplayName: z.string().nullable(),
+      /** Until then it can be called off. */
+      cancelAt: instantSchema,
+    })
+    .nullable(),
+});
+export type Family = z.infer<typeof familySchema>;

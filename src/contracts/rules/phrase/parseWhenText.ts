@@ -1,0 +1,91 @@
+import {
+  addWallDays,
+  type Instant,
+  missingTimeError,
+  toMs,
+  type WallDate,
+  zonedTimeToUtc,
+} from '../zonedTime';
+import { matchDate } from './matchDate';
+import { matchTime } from './matchTime';
+import { startOf } from './period';
+import {
+  type DateMatch,
+  type PhraseContext,
+  phraseContext,
+  type ShiftMatch,
+  type TimeMatch,
+} from './words';
+
+export type ParsedWhen = {
+  /** Where the day begins when the phrase names no time. */
+  startsAt: Date;
+  hasTime: boolean;
+  hasDate: boolean;
+  matchedText: string;
+  /** The pieces to cut out of the title, in lower case and with «е» for «ё». */
+  fragments: string[];
+};
+
+/**
+ * «купить молоко завтра в 9»: tomorrow at 9:00, and «завтра», «в 9» to cut out. Null when
+ * the phrase names neither day nor time. A time that clocks skip or that no date can hold
+ * raises the RangeError of `zonedTimeToUtc`.
+ */
+export function parseWhenText(
+  phrase: string,
+  { timeZone, now }: { timeZone: string; now: Instant },
+): ParsedWhen | null {
+  const context = phraseContext(phrase, now, timeZone);
+  const time = matchTime(context);
+  const date = matchDate(context);
+  if (!time && !date) return null;
+
+  if (date?.kind === 'shift' && date.exactMs !== undefined) {
+    const startsAt = new Date(toMs(now) + date.exactMs);
+    if (Number.isNaN(startsAt.getTime())) throw missingTimeError();
+    const { text } = date;
+    return { startsAt, hasTime: true, hasDate: true, matchedText: text, fragments: [text] };
+  }
+
+  const day = dayOf(date, time, context);
+  const texts = [date?.text, time?.text].filter((text) => text !== undefined);
+  return {
+    startsAt: time ? timeOn(day, time, timeZone) : startOf(day, timeZone),
+    hasTime: time !== null,
+    hasDate: date !== null,
+    matchedText: texts.join(' '),
+    fragments: [...new Set(texts)],
+  };
+}
+
+function dayOf(date: DateMatch | null, time: TimeMatch | null, context: PhraseContext): WallDate {
+  if (date?.kind === 'wall') return date.wall;
+  if (date) {
+    return addWallDays(
+      context.nowParts,
+      isOver(date, time, context) ? nextListed(date) : date.days,
+    );
+  }
+  // A time alone is the next one that comes.
+  return addWallDays(context.nowParts, time && hasPassed(time, context) ? 1 : 0);
+}
+
+/** «в среду», said on a Wednesday, is a week away, unless a time still to come is named. */
+function isOver(date: ShiftMatch, time: TimeMatch | null, context: PhraseContext): boolean {
+  const { days, today = false, keepsTodayUntimed = false } = date;
+  if (days !== 0 || !(today || keepsTodayUntimed)) return false;
+  return time ? hasPassed(time, context) : !keepsTodayUntimed;
+}
+
+const nextListed = ({ listedDistances = [] }: ShiftMatch): number => {
+  const ahead = listedDistances.filter((distance) => distance > 0);
+  return ahead.length > 0 ? Math.min(...ahead) : 7;
+};
+
+const hasPassed = (time: TimeMatch, { nowParts, now, timeZone }: PhraseContext): boolean =>
+  timeOn(nowParts, time, timeZone).getTime() <= toMs(now);
+
+function timeOn(day: WallDate, { hour, minute, nextDay }: TimeMatch, zone: string): Date {
+  return zonedTimeToUtc({ ...addWallDays(day, nextDay ? 1 : 0), hour, minute }, zone);
+}

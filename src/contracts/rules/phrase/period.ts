@@ -1,0 +1,42 @@
+import { addWallDays, dayStart, type Instant, missingTimeError, type WallDate } from '../zonedTime';
+import { addWallMonths } from './shift';
+import { phraseContext, WEEK_QUALIFIER } from './words';
+
+/** From the first moment, which belongs to the period, to the last, which does not. */
+export type WhenPeriod = { from: Date; to: Date; text: string };
+
+const MONTH = /в\s+(следующ|прошл|эт)(?:ем|ом)\s+месяце/;
+const MONTHS_AWAY: Record<string, number> = { следующ: 1, прошл: -1, эт: 0 };
+
+/** «на следующей неделе», «в этом месяце» */
+export function parseWhenPeriod(
+  phrase: string,
+  { now, timeZone }: { now: Instant; timeZone: string },
+): WhenPeriod | null {
+  const { norm, nowParts } = phraseContext(phrase, now, timeZone);
+  const period = (text: string, first: WallDate, end: WallDate): WhenPeriod => ({
+    from: startOf(first, timeZone),
+    to: startOf(end, timeZone),
+    text,
+  });
+
+  const week = WEEK_QUALIFIER.exec(norm);
+  if (week) {
+    const toMonday = (week[1] === 'следующ' ? 7 : -7) - ((nowParts.weekday + 6) % 7);
+    const monday = addWallDays(nowParts, toMonday);
+    return period(week[0], monday, addWallDays(monday, 7));
+  }
+  const month = MONTH.exec(norm);
+  if (month) {
+    const first = addWallMonths({ ...nowParts, day: 1 }, MONTHS_AWAY[month[1] ?? ''] ?? 0);
+    return period(month[0], first, addWallMonths(first, 1));
+  }
+  return null;
+}
+
+/** Where a named day begins; a day that the zone left out has no beginning. */
+export function startOf(day: WallDate, zone: string): Date {
+  const start = dayStart(day, zone);
+  if (!start) throw missingTimeError();
+  return start;
+}

@@ -1,0 +1,67 @@
+import { MS_PER_MINUTE } from '../zonedTime';
+import { addWallMonths } from './shift';
+import { refineByWeekday } from './weekdays';
+import { AMOUNT, amountValue, type DateMatch, type PhraseContext, wholeWords } from './words';
+
+// The first row that occurs wins, wherever it stands in the phrase.
+const DAY_WORDS = [
+  { word: 'послепослезавтра', days: 3 },
+  { word: 'послезавтра', days: 2 },
+  { word: 'завтра', days: 1 },
+  { word: 'сегодня', days: 0 },
+  { word: 'позавчера', days: -2 },
+  { word: 'вчера', days: -1 },
+].map((row) => ({ ...row, pattern: wholeWords(row.word) }));
+
+const DAYS = wholeWords(`через\\s+(${AMOUNT})\\s*(день|дня|дней|неделю|недели|недель)`);
+// The empty group stands where the other pattern has its amount.
+const ONE_DAY = wholeWords('через\\s+()(день|неделю)');
+const MONTHS = wholeWords(
+  `через\\s+(?:(${AMOUNT})\\s*)?(месяц|месяца|месяцев|год|года|лет|полгода)`,
+);
+const HOURS = wholeWords(`через\\s+(${AMOUNT})\\s*(?:час|часа|часов)`);
+const MINUTES = wholeWords(`через\\s+(${AMOUNT})\\s*(?:минуту|минуты|минут)`);
+const ONE_OFFSET = wholeWords('через\\s+(час|полчаса|полтора\\s+часа|минуту)');
+
+export function matchRelativeDayWord({ norm }: PhraseContext): DateMatch | null {
+  const row = DAY_WORDS.find(({ word, pattern }) => norm.includes(word) && pattern.test(norm));
+  return row ? { kind: 'shift', days: row.days, text: row.word } : null;
+}
+
+/** «через 3 дня», «через 2 недели в пятницу» */
+export function matchRelativeAmount(context: PhraseContext): DateMatch | null {
+  const [text, amount, unit] = DAYS.exec(context.norm) ?? ONE_DAY.exec(context.norm) ?? [];
+  if (text === undefined) return null;
+  const count = amount ? amountValue(amount) : 1;
+  return unit?.startsWith('недел')
+    ? refineByWeekday(context, { kind: 'shift', days: count * 7, text })
+    : { kind: 'shift', days: count, text };
+}
+
+/** «через месяц», «через полгода», «через 2 года» */
+export function matchRelativeMonths({ norm, nowParts }: PhraseContext): DateMatch | null {
+  const [text, amount, unit] = MONTHS.exec(norm) ?? [];
+  if (text === undefined || unit === undefined) return null;
+  const count = amount ? amountValue(amount) : 1;
+  const months = unit === 'полгода' ? 6 : unit.startsWith('месяц') ? count : count * 12;
+  return { kind: 'wall', wall: addWallMonths(nowParts, months), text };
+}
+
+/** «через 2 часа», «через полчаса» */
+export function matchExactOffset({ norm }: PhraseContext): DateMatch | null {
+  const hours = HOURS.exec(norm);
+  if (hours) return exactly(amountValue(hours[1] ?? '') * 60, hours[0]);
+  const minutes = MINUTES.exec(norm);
+  if (minutes) return exactly(amountValue(minutes[1] ?? ''), minutes[0]);
+  const one = ONE_OFFSET.exec(norm);
+  if (!one) return null;
+  const length = { час: 60, полчаса: 30, минуту: 1 }[one[1] ?? ''] ?? 90;
+  return exactly(length, one[0]);
+}
+
+const exactly = (minutes: number, text: string): DateMatch => ({
+  kind: 'shift',
+  days: 0,
+  exactMs: minutes * MS_PER_MINUTE,
+  text,
+});

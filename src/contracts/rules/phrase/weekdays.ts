@@ -1,0 +1,126 @@
+import {
+  anyOf,
+  type DateMatch,
+  type PhraseContext,
+  type ShiftMatch,
+  WEEK_QUALIFIER,
+  WEEKDAY_WORDS,
+  wholeWords,
+} from './words';
+
+type Mention = { start: number; end: number; weekday: number; determiner?: string };
+
+const WEEKDAY = anyOf(WEEKDAY_WORDS.keys());
+const PREPOSITION = '(?:(?:в|во|до|ко|к|по|со)\\s+)?';
+const DETERMINER = 'этот|эту|следующий|следующую|прошлый|прошлую|прошлое|каждый|каждую';
+
+const ANY_WEEKDAY = wholeWords(WEEKDAY);
+// «не в пятницу» names no day.
+const MENTION = wholeWords(
+  `${PREPOSITION}(?:(${DETERMINER})\\s+)?` +
+    `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(${WEEKDAY})`,
+  'g',
+);
+const ENDING = '(?:ый|ую|ое|ий|ью|ее|ой|юю)';
+const ORDINAL = wholeWords(`(?:перв|втор|трет|четверт|последн)${ENDING}\\s+${WEEKDAY}`);
+const NUMBERED = wholeWords(`(перв|втор|трет|четверт)${ENDING}\\s+(${WEEKDAY})`);
+const NUMBERS = ['перв', 'втор', 'трет', 'четверт'];
+
+const ADJACENT = /^\s+(?:(?:в|во|на|к)\s+)?$/;
+
+const AFTER_WEEKEND = wholeWords('после\\s+(?:\\S+\\s+)?выходн[а-я]*');
+const WEEKEND = wholeWords('(?:(?:на|в|к)\\s*)?выходн(?:ые|ых|ым)');
+
+/** «в пятницу», «в следующий вторник», «в понедельник и среду» */
+export function matchWeekdayPhrase({ norm, nowParts }: PhraseContext): DateMatch | null {
+  const mentions = findMentions(norm);
+  const first = mentions[0];
+  const last = mentions.at(-1);
+  if (!first || !last || ORDINAL.test(norm)) return null;
+
+  const week = WEEK_QUALIFIER.exec(norm)?.[1];
+  const distances = mentions.map(({ weekday, determiner }) =>
+    distanceTo(weekday, nowParts.weekday, determiner ?? week),
+  );
+  const past = distances.filter((distance) => distance < 0);
+  const days = past.length > 0 ? Math.max(...past) : Math.min(...distances);
+  return {
+    kind: 'shift',
+    days,
+    today: days === 0,
+    listedDistances: distances,
+    text: norm.slice(first.start, last.end),
+  };
+}
+
+/** Weeks run from Monday: «в следующий вторник» is Tuesday of the next one. */
+function distanceTo(weekday: number, today: number, determiner = ''): number {
+  if (determiner.startsWith('следующ')) return 7 - fromMonday(today) + fromMonday(weekday);
+  if (determiner.startsWith('прошл')) return fromMonday(weekday) - fromMonday(today) - 7;
+  return (weekday - today + 7) % 7;
+}
+
+const fromMonday = (weekday: number): number => (weekday + 6) % 7;
+
+/** «на выходных»: the coming Saturday; on the weekend itself, today. */
+export function matchWeekend({ norm, nowParts }: PhraseContext): DateMatch | null {
+  const match = WEEKEND.exec(norm);
+  if (!match || AFTER_WEEKEND.test(norm)) return null;
+  const today = nowParts.weekday;
+  const isWeekend = today === 6 || today === 0;
+  return {
+    kind: 'shift',
+    days: isWeekend ? 0 : 6 - today,
+    keepsTodayUntimed: true,
+    listedDistances: [today === 6 ? 1 : 6 - today],
+    text: match[0],
+  };
+}
+
+/**
+ * «через 2 недели в пятницу» is the first Friday from that day on, «через неделю во второй
+ * вторник» the second Tuesday. The two pieces must stand side by side.
+ */
+export function refineByWeekday({ norm, nowParts }: PhraseContext, shift: ShiftMatch): ShiftMatch {
+  const target = refiningWeekday(norm);
+  if (!target) return shift;
+  const start = norm.indexOf(shift.text);
+  const end = start + shift.text.length;
+  const between =
+    start < target.start ? norm.slice(end, target.start) : norm.slice(target.end, start);
+  if (!ADJACENT.test(between)) return shift;
+
+  const shifted = (nowParts.weekday + shift.days) % 7;
+  const toWeekday = (target.weekday - shifted + 7) % 7;
+  return {
+    kind: 'shift',
+    days: shift.days + toWeekday + target.laterWeeks * 7,
+    text: norm.slice(Math.min(start, target.start), Math.max(end, target.end)),
+  };
+}
+
+function refiningWeekday(norm: string): (Mention & { laterWeeks: number }) | null {
+  const [mention, another] = findMentions(norm);
+  if (!mention || another || WEEK_QUALIFIER.test(norm)) return null;
+  if (!ORDINAL.test(norm)) return mention.determiner ? null : { ...mention, laterWeeks: 0 };
+
+  const numbered = NUMBERED.exec(norm);
+  if (!numbered) return null;
+  const [text, number = '', word = ''] = numbered;
+  return {
+    start: numbered.index,
+    end: numbered.index + text.length,
+    weekday: WEEKDAY_WORDS.get(word) ?? 0,
+    laterWeeks: NUMBERS.indexOf(number),
+  };
+}
+
+function findMentions(norm: string): Mention[] {
+  if (!ANY_WEEKDAY.test(norm)) return [];
+  return Array.from(norm.matchAll(MENTION), (match) => ({
+    start: match.index,
+    end: match.index + match[0].length,
+    determiner: match[1],
+    weekday: WEEKDAY_WORDS.get(match[2] ?? '') ?? 0,
+  }));
+}

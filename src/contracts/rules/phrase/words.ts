@@ -1,0 +1,115 @@
+import { getZonedParts, type Instant, type WallDate, type ZonedParts } from '../zonedTime';
+
+/** What every matcher reads: the phrase and the moment in which it is typed. */
+export type PhraseContext = {
+  /** Lower case, with «е» for every «ё». Nothing moves, so positions stay true. */
+  norm: string;
+  timeZone: string;
+  now: Instant;
+  nowParts: ZonedParts;
+};
+
+export type DateMatch = ShiftMatch | { kind: 'wall'; wall: WallDate; text: string };
+
+/** A day counted from today. */
+export type ShiftMatch = {
+  kind: 'shift';
+  days: number;
+  text: string;
+  /** «через 2 часа»: exactly this far from now. */
+  exactMs?: number;
+  /** A weekday phrase that names today. */
+  today?: boolean;
+  /** «на выходных», said on a Saturday, still means today. */
+  keepsTodayUntimed?: boolean;
+  /** How far each of the named weekdays is, in the order of the phrase. */
+  listedDistances?: number[];
+};
+
+export type TimeMatch = {
+  hour: number;
+  minute: number;
+  /** «в 24:00» */
+  nextDay?: boolean;
+  text: string;
+};
+
+export const normalizePhrase = (phrase: string): string =>
+  phrase.toLowerCase().replaceAll('ё', 'е');
+
+export const phraseContext = (phrase: string, now: Instant, timeZone: string): PhraseContext => ({
+  norm: normalizePhrase(phrase),
+  timeZone,
+  now,
+  nowParts: getZonedParts(now, timeZone),
+});
+
+/** A pattern for whole words: `\b` knows only Latin letters. */
+export const wholeWords = (pattern: string, flags = ''): RegExp =>
+  new RegExp(`(?<![а-я])(?:${pattern})(?![а-я])`, flags);
+
+export const anyOf = (words: Iterable<string>): string => `(?:${[...words].join('|')})`;
+
+const UNITS = new Map([
+  ['пару', 2],
+  ['один', 1],
+  ['одну', 1],
+  ['одна', 1],
+  ['два', 2],
+  ['две', 2],
+  ['три', 3],
+  ['четыре', 4],
+  ['пять', 5],
+  ['шесть', 6],
+  ['семь', 7],
+  ['восемь', 8],
+  ['девять', 9],
+]);
+
+const TEENS = new Map([
+  ['десять', 10],
+  ['одиннадцать', 11],
+  ['двенадцать', 12],
+  ['тринадцать', 13],
+  ['четырнадцать', 14],
+  ['пятнадцать', 15],
+  ['шестнадцать', 16],
+  ['семнадцать', 17],
+  ['восемнадцать', 18],
+  ['девятнадцать', 19],
+]);
+
+const TENS = new Map([
+  ['двадцать', 20],
+  ['тридцать', 30],
+  ['сорок', 40],
+  ['пятьдесят', 50],
+]);
+
+/** A pattern for «15», «двадцать пять», «пару». */
+export const AMOUNT = `(?:\\d+|${anyOf(TENS.keys())}(?:\\s+${anyOf(UNITS.keys())})?|${anyOf(TEENS.keys())}|${anyOf(UNITS.keys())})`;
+
+const NUMBER_WORDS = new Map([...UNITS, ...TEENS, ...TENS]);
+
+export function amountValue(amount: string): number {
+  if (/^\d+$/.test(amount)) return Number(amount);
+  return amount.split(/\s+/).reduce((sum, word) => sum + (NUMBER_WORDS.get(word) ?? 0), 0);
+}
+
+/** 0 is Sunday. «Среда», «пятница» and «суббота» are missing: they name no day to go to. */
+export const WEEKDAY_WORDS: ReadonlyMap<string, number> = new Map(
+  [
+    ['воскресенье', 'воскресенья', 'воскресенью', 'воскресеньям', 'вс'],
+    ['понедельник', 'понедельника', 'понедельнику', 'понедельникам', 'пн'],
+    ['вторник', 'вторника', 'вторнику', 'вторникам', 'вт'],
+    ['среду', 'среды', 'среде', 'средам', 'ср'],
+    ['четверг', 'четверга', 'четвергу', 'четвергам', 'чт'],
+    ['пятницу', 'пятницы', 'пятнице', 'пятницам', 'пт'],
+    ['субботу', 'субботы', 'субботе', 'субботам', 'сб'],
+  ].flatMap((words, weekday) => words.map((word) => [word, weekday] as const)),
+);
+
+/** «на следующей неделе», «в прошлую неделю» */
+export const WEEK_QUALIFIER = wholeWords(
+  '(?:на|в)\\s+(следующ|прошл)(?:ей|ой|ую)\\s+недел(?:е|и|ю)',
+);

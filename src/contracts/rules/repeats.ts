@@ -1,0 +1,169 @@
+import type { SeriesCadence } from '../calendar';
+import { formatDate, MONTHS_GENITIVE, WEEKDAYS_SHORT } from './formats';
+import { joinAnd } from './joinAnd';
+import {
+  asUtc,
+  daysInMonth,
+  findZonedTime,
+  getZonedParts,
+  type Instant,
+  MS_PER_DAY,
+  toMs,
+  type WallDate,
+} from './zonedTime';
+
+/** When a series happens. */
+export type SeriesRule = {
+  /** 0 is Sunday. They hold under every cadence, the monthly and yearly ones too. */
+  weekdays: readonly number[];
+  cadence: SeriesCadence | null;
+  /** The series ends with the local day of this moment; a stored repeat has a plain day instead. */
+  endsOn: Date | null;
+  /** Minute of the day at which each occurrence starts; null is local midnight. */
+  timeMinutes: number | null;
+};
+
+/** The repeat of a proposed record: its end is a moment written as ISO text. */
+type CardRepeat = {
+  weekdays: readonly number[];
+  cadence?: SeriesCadence | null;
+  endsOn: string | null;
+};
+
+const SCAN_DAYS = 370;
+
+export const normalizeWeekdays = (weekdays: readonly number[]): number[] =>
+  [...new Set(weekdays)].sort((a, b) => a - b);
+
+/** The first occurrence on the given day or later; null when none comes within a year. */
+export function firstOccurrenceFrom(rule: SeriesRule, first: WallDate, zone: string): Date | null {
+  const from = asUtc(first);
+  const until = Math.min(from + (SCAN_DAYS - 1) * MS_PER_DAY, lastDayOf(rule, zone));
+  for (const start of occurrences(rule, from, until, zone)) return start;
+  return null;
+}
+
+/** Occurrences from the day after `after` up to the horizon, which still counts. */
+export function occurrencesAfter(
+  rule: SeriesRule,
+  after: Instant,
+  horizon: Instant,
+  zone: string,
+): Date[] {
+  const latest = toMs(horizon);
+  if (latest <= toMs(after)) return [];
+  const from = localDay(after, zone) + MS_PER_DAY;
+  const until = Math.min(localDay(horizon, zone), lastDayOf(rule, zone));
+  const starts: Date[] = [];
+  for (const start of occurrences(rule, from, until, zone)) {
+    if (start.getTime() > latest) break;
+    starts.push(start);
+  }
+  return starts;
+}
+
+export function occurrencesTailAfter(
+  rule: SeriesRule,
+  after: Instant,
+  horizon: Instant,
+  zone: string,
+): { remaining: number; last: Date } | null {
+  const starts = occurrencesAfter(rule, after, horizon, zone);
+  const last = starts.at(-1);
+  return last ? { remaining: starts.length, last } : null;
+}
+
+/** Days are counted here as their midnights in UTC, where no clock ever changes. */
+const localDay = (instant: Instant, zone: string): number => {
+  const { year, month, day } = getZonedParts(instant, zone);
+  return asUtc({ year, month, day });
+};
+
+const lastDayOf = ({ endsOn }: SeriesRule, zone: string): number =>
+  endsOn ? localDay(endsOn, zone) : Number.POSITIVE_INFINITY;
+
+function* occurrences(rule: SeriesRule, from: number, until: number, zone: string) {
+  const minutes = rule.timeMinutes ?? 0;
+  const time = { hour: Math.floor(minutes / 60), minute: minutes % 60 };
+  for (let at = from; at <= until; at += MS_PER_DAY) {
+    const date = new Date(at);
+    if (!rule.weekdays.includes(date.getUTCDay())) continue;
+    const day = {
+      year: date.getUTCFullYear(),
+      month: date.getUTCMonth() + 1,
+      day: date.getUTCDate(),
+    };
+    if (rule.cadence && !admits(rule.cadence, day, at)) continue;
+    // On a spring night the hour may be missing; that day is left out, not moved.
+    const start = findZonedTime({ ...day, ...time }, zone);
+    if (start) yield start;
+  }
+}
+
+function admits(cadence: SeriesCadence, { year, month, day }: WallDate, at: number): boolean {
+  const length = daysInMonth(year, month);
+  switch (cadence.kind) {
+    case 'monthDay':
+      return day === Math.min(cadence.day, length);
+    case 'yearly':
+      return month === cadence.month && day === Math.min(cadence.day, length);
+    case 'monthWeek':
+      return cadence.week === -1 ? day + 7 > length : Math.ceil(day / 7) === cadence.week;
+    case 'weekly':
+      return (weekOf(at) - weekOf(Date.parse(cadence.anchor))) % cadence.intervalWeeks === 0;
+  }
+}
+
+/** Weeks run from Monday; 1 January 1970 was a Thursday. */
+const weekOf = (at: number): number => Math.floor((at / MS_PER_DAY + 3) / 7);
+
+const WEEKDAYS_ACCUSATIVE = [
+  { name: 'воскресенье', gender: 'neuter' },
+  { name: 'понедельник', gender: 'masculine' },
+  { name: 'вторник', gender: 'masculine' },
+  { name: 'среду', gender: 'feminine' },
+  { name: 'четверг', gender: 'masculine' },
+  { name: 'пятницу', gender: 'feminine' },
+  { name: 'субботу', gender: 'feminine' },
+] as const;
+
+// By the week of the month; the last week, −1, comes first.
+const ORDINALS = {
+  masculine: ['последний', '', 'первый', 'второй', 'третий', 'четвёртый', 'пятый'],
+  feminine: ['последнюю', '', 'первую', 'вторую', 'третью', 'четвёртую', 'пятую'],
+  neuter: ['последнее', '', 'первое', 'второе', 'третье', 'четвёртое', 'пятое'],
+} as const;
+
+/** «через неделю по пн и ср», «в первую субботу месяца», «каждый год 12 ноября» */
+export function cadencePhrase(
+  weekdays: readonly number[],
+  cadence: SeriesCadence | null | undefined,
+): string | null {
+  if (!cadence) return null;
+  switch (cadence.kind) {
+    case 'monthDay':
+      return `каждый месяц ${cadence.day}-го числа`;
+    case 'yearly':
+      return `каждый год ${cadence.day} ${MONTHS_GENITIVE[cadence.month - 1]}`;
+    case 'monthWeek': {
+      const { name, gender } = WEEKDAYS_ACCUSATIVE[weekdays[0] ?? 0] ?? WEEKDAYS_ACCUSATIVE[0];
+      const ordinal = ORDINALS[gender][cadence.week + 1] ?? '';
+      return `${ordinal.startsWith('втор') ? 'во' : 'в'} ${ordinal} ${name} месяца`;
+    }
+    case 'weekly': {
+      const { intervalWeeks } = cadence;
+      const rhythm = intervalWeeks === 2 ? 'через неделю' : `раз в ${intervalWeeks} недели`;
+      const mondayFirst = [...new Set(weekdays)].sort((a, b) => ((a + 6) % 7) - ((b + 6) % 7));
+      return `${rhythm} по ${joinAnd(shortNames(mondayFirst))}`;
+    }
+  }
+}
+
+/** «пн, ср до 30 июня» */
+export function repeatPhrase({ weekdays, cadence, endsOn }: CardRepeat, zone: string): string {
+  const days = cadencePhrase(weekdays, cadence) ?? shortNames(weekdays).join(', ');
+  return endsOn ? `${days} до ${formatDate(endsOn, zone)}` : days;
+}
+
+const shortNames = (weekdays: readonly number[]) =>
+  weekdays.map((weekday) => WEEKDAYS_SHORT[weekday] ?? '');

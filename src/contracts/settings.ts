@@ -1,0 +1,23 @@
+/**
+ * The settings of a build. Each has a working default and can be set by its variable when
+ * the app is built. Expo puts the values in where the variables are written out in full, so
+ * they can't be read through a loop or a variable name.
+ */
+export const settings = {
+  /** The family service, without a slash at the end. */
+  apiUrl: process.env.EXPO_PUBLIC_API_URL ?? 'http://127.0.0.1:4310',
+  /** The product's web site: documents, downloads. */
+  siteUrl: process.env.EXPO_PUBLIC_SITE_URL ?? 'https://tamiro.example',
+  /** The web app, where invite links for the browser lead. */
+  webAppUrl: process.env.EXPO_PUBLIC_WEB_APP_URL ?? 'https://app.tamiro.example',
+  supportEmail: process.env.EXPO_PUBLIC_SUPPORT_EMAIL ?? 'help@tamiro.example',
+  /** The Telegram bot's handle, without the at sign. */
+  botUsername: process.env.EXPO_PUBLIC_BOT_USERNAME ?? 'tamiro_family_bot',
+  communityChatUrl: process.env.EXPO_PUBLIC_COMMUNITY_CHAT_URL ?? 'https://t.me/tamiro_family',
+  /** Empty: errors are not reported. */
+  errorReportingDsn: process.env.EXPO_PUBLIC_ERROR_REPORTING_DSN ?? '',
+  /** Empty: no product analytics. */
+  analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
+  /** Which builds this one belongs to. Only a "production" build asks for newer versions. */
+  updateChannel: process.env.EXPO_PUBLIC_UPDATE_CHANNEL ?? 'development',
+};

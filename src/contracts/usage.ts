@@ -1,0 +1,79 @@
+import { z } from 'zod';
+import {
+  FUNNEL_DEVICES,
+  FUNNEL_FLOWS,
+  STORED_USAGE_ACTIONS,
+  USAGE_ACTIONS,
+  USAGE_BATCH_MAX,
+} from './constants';
+import { clientPlatformSchema, instantSchema } from './values';
+
+// Hints and news
+
+export const newsIdSchema = z.string().regex(/^[a-z0-9][a-z0-9-]{0,63}$/, 'Неизвестная новость');
+export const joinedNoticeIdSchema = z
+  .string()
+  .regex(/^[A-Za-z0-9_-]{1,64}$/, 'Неизвестное уведомление');
+
+export const hintsQuerySchema = z.object({
+  platform: clientPlatformSchema,
+  appVersion: z
+    .string()
+    .regex(/^\d{1,4}(\.\d{1,4}){2}$/)
+    .optional(),
+});
+export type HintsQuery = z.infer<typeof hintsQuerySchema>;
+
+/** True: followed, false: closed, null: seen and left. */
+export const newsReadRequestSchema = z.object({ opened: z.boolean().nullable() });
+export type NewsReadRequest = z.infer<typeof newsReadRequestSchema>;
+
+// Usage events
+
+/** A route as it is written in the code, as in (tabs)/today or today/[eventId]: no ids. */
+const GROUP = String.raw`\([a-z-]+\)`;
+const PARAMETER = String.raw`\[(?:\.{3})?[A-Za-z]+\]`;
+const NAME = String.raw`\+?[a-z][a-z_-]*`;
+const SEGMENT = `(?:${GROUP}|${PARAMETER}|${NAME})`;
+const routeStepSchema = z
+  .string()
+  .max(80)
+  .regex(new RegExp(`^${SEGMENT}(?:/${SEGMENT})*$`));
+
+const shortCodeSchema = z.string().regex(/^[a-z0-9_-]{1,40}$/);
+
+// These three refuse fields they don't know: nothing personal can slip in with an event.
+
+export const usageEventSchema = z.strictObject({
+  action: z.enum(USAGE_ACTIONS),
+  screen: routeStepSchema.optional(),
+  kind: shortCodeSchema.optional(),
+  source: shortCodeSchema.optional(),
+  count: z.int().min(0).max(10_000).optional(),
+  durationMs: z.int().min(0).max(86_400_000).optional(),
+  at: instantSchema.optional(),
+});
+export type UsageEvent = z.infer<typeof usageEventSchema>;
+
+export const storedUsageEventSchema = usageEventSchema.extend({
+  action: z.enum(STORED_USAGE_ACTIONS),
+});
+export type StoredUsageEvent = z.infer<typeof storedUsageEventSchema>;
+
+export const usageEventsRequestSchema = z.strictObject({
+  platform: clientPlatformSchema,
+  events: z.array(storedUsageEventSchema).min(1).max(USAGE_BATCH_MAX),
+});
+export type UsageEventsRequest = z.infer<typeof usageEventsRequestSchema>;
+
+export const funnelStepQuerySchema = z.strictObject({
+  flow: z.enum(FUNNEL_FLOWS),
+  step: routeStepSchema,
+  device: z.enum(FUNNEL_DEVICES),
+  source: shortCodeSchema.optional(),
+  visitorId: z
+    .string()
+    .regex(/^[a-z0-9]{8,40}$/)
+    .optional(),
+});
+export type FunnelStepQuery = z.infer<typeof funnelStepQuerySchema>;

@@ -1,0 +1,123 @@
+import { createServer, type IncomingMessage, type RequestListener } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { SESSION_ENDED_BY_PASSWORD } from '@/contracts';
+import { settings } from '@/contracts/settings';
+import { disk } from '../platform/__mocks__/fileSystem';
+import { showActionToast } from '../stores/actionToast';
+import { noteUnauthorized } from './passwordNotice';
+import { request, requestMultipart } from './transport';
+
+vi.mock('../platform/fileSystem');
+vi.mock('../stores/actionToast');
+
+// A real server on this machine: only that shows what a broken connection does to an answer.
+let answer: RequestListener;
+const server = createServer((incoming, outgoing) => answer(incoming, outgoing));
+
+beforeAll(async () => {
+  await new Promise<void>((resolve) => {
+    server.listen(0, '127.0.0.1', resolve);
+  });
+  settings.apiUrl = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+});
+afterAll(() => {
+  server.closeAllConnections();
+  server.close();
+});
+
+const reply = (status: number, body = ''): RequestListener => {
+  return (_incoming, outgoing) => outgoing.writeHead(status).end(body);
+};
+
+const LATE = { status: 0, message: 'Сервер не ответил вовремя — попробуй ещё раз' };
+const SILENT = { status: 0, message: 'Нет связи с сервером, проверь интернет' };
+
+test.each<[string, RequestListener, object]>([
+  ['no answer at all', () => {}, LATE],
+  [
+    'a head whose body never comes',
+    (_incoming, outgoing) => {
+      outgoing.writeHead(200, { 'Content-Length': 100 }).flushHeaders();
+    },
+    LATE,
+  ],
+  [
+    'a successful body cut in the middle',
+    (_incoming, outgoing) => {
+      outgoing.writeHead(200, { 'Content-Length': 100 });
+      outgoing.write('{"messageId":', () => outgoing.destroy());
+    },
+    SILENT,
+  ],
+  ['a dropped connection', (incoming) => incoming.destroy(), SILENT],
+])('%s is no answer', async (_name, listener, error) => {
+  answer = listener;
+  await expect(request({ path: '/', timeoutMs: 100 })).rejects.toMatchObject(error);
+});
+
+test.each([
+  [429, '{"message":"Подожди","retryAfterSec":30}', 'Подожди', 30],
+  [500, '{"message":"","retryAfterSec":0}', 'Что-то пошло не так, попробуй ещё раз', null],
+  [400, '{"message":7,"retryAfterSec":"30"}', 'Что-то пошло не так, попробуй ещё раз', null],
+  [502, '<html>Bad Gateway</html>', 'Что-то пошло не так, попробуй ещё раз', null],
+])('%i %s', async (status, body, message, retryAfterSec) => {
+  answer = reply(status, body);
+  await expect(request({ path: '/' })).rejects.toMatchObject({ status, message, retryAfterSec });
+});
+
+test('a complete answer without content is null', async () => {
+  answer = reply(204);
+  expect(await request({ path: '/' })).toBeNull();
+});
+
+test('a caller who has given up already gets no answer and asks nothing', async () => {
+  answer = reply(200, '{}');
+  const signal = AbortSignal.abort();
+  await expect(request({ path: '/', signal })).rejects.toMatchObject(LATE);
+});
+
+test('headers go out only when there is something behind them', async () => {
+  const seen: IncomingMessage['headers'][] = [];
+  answer = (incoming, outgoing) => {
+    seen.push(incoming.headers);
+    outgoing.end('{}');
+  };
+  await request({ path: '/', method: 'POST', token: '' });
+  await request({ path: '/', method: 'POST', token: 'abc', body: {} });
+  expect(seen[0]).not.toHaveProperty('content-type');
+  expect(seen[0]).not.toHaveProperty('authorization');
+  expect(seen[1]).toMatchObject({
+    'content-type': 'application/json',
+    authorization: 'Bearer abc',
+  });
+});
+
+test('a recording travels with what belongs to it', async () => {
+  disk.set('file:///cache/voice.m4a', 'звук');
+  let form = new Map<string, FormDataEntryValue>();
+  answer = async (incoming, outgoing) => {
+    const body = Buffer.concat(await incoming.toArray());
+    const headers = { 'Content-Type': incoming.headers['content-type'] ?? '' };
+    const received: unknown = await new Response(body, { headers }).formData();
+    form = new Map(received as Iterable<[string, FormDataEntryValue]>);
+    outgoing.end('{"messageId":"1"}');
+  };
+  const media = { uri: 'file:///cache/voice.m4a', name: 'voice.m4a', mimeType: 'audio/mp4' };
+  await requestMultipart({ path: '/', token: 'abc', payload: { kind: 'voice' }, media });
+
+  expect(form.get('payload')).toBe('{"kind":"voice"}');
+  const file = form.get('media') as File;
+  expect([file.name, file.type, await file.text()]).toEqual(['voice.m4a', 'audio/mp4', 'звук']);
+});
+
+test('a changed password is explained once a minute, whatever else fails', () => {
+  const first = Date.now();
+  const note = (status: number, message: string, at: number) =>
+    noteUnauthorized(status, message, at);
+  expect(note(401, 'Сессия истекла', first)).toBe(false);
+  expect(note(403, SESSION_ENDED_BY_PASSWORD, first)).toBe(false);
+  expect(note(401, SESSION_ENDED_BY_PASSWORD, first)).toBe(true);
+  expect(note(401, SESSION_ENDED_BY_PASSWORD, first + 59_999)).toBe(false);
+  expect(note(401, SESSION_ENDED_BY_PASSWORD, first + 60_000)).toBe(true);
+  expect(showActionToast).toHaveBeenCalledTimes(2);
+});

@@ -1,0 +1,126 @@
+import { settings } from '@/contracts/settings';
+import { fileSystem, type LocalFile } from '../platform/fileSystem';
+import { ApiError } from './errors';
+import { noteUnauthorized } from './passwordNotice';
+
+const TIMEOUT_MS = 10_000;
+const UPLOAD_TIMEOUT_MS = 60_000;
+
+type Options = {
+  path: string;
+  method?: 'GET' | 'POST' | 'PATCH' | 'DELETE';
+  token?: string;
+  body?: object;
+  timeoutMs?: number;
+  signal?: AbortSignal;
+};
+
+type Answer = { ok: boolean; status: number; body: unknown };
+
+export const bearer = (token = ''): Record<string, string> =>
+  token ? { Authorization: `Bearer ${token}` } : {};
+
+/** No answer came. On the phone an aborted request has no name of its own, so the caller tells. */
+export function transportError(
+  failure: unknown,
+  aborted = failure instanceof Error && failure.name === 'AbortError',
+) {
+  return new ApiError(
+    0,
+    aborted
+      ? 'Сервер не ответил вовремя — попробуй ещё раз'
+      : 'Нет связи с сервером, проверь интернет',
+  );
+}
+
+/**
+ * One exchange with the service. The clock runs until the answer's last byte: a body that
+ * stalls or breaks off is no answer, whatever its status said.
+ */
+async function exchange(
+  { path, signal, timeoutMs = TIMEOUT_MS }: Pick<Options, 'path' | 'signal' | 'timeoutMs'>,
+  init: RequestInit,
+): Promise<Answer> {
+  const controller = new AbortController();
+  const abort = () => controller.abort();
+  const timer = setTimeout(abort, timeoutMs);
+  signal?.addEventListener('abort', abort);
+  if (signal?.aborted) abort();
+
+  try {
+    const response = await fetch(`${settings.apiUrl}${path}`, {
+      ...init,
+      signal: controller.signal,
+    });
+    const text = await response.text();
+    return { ok: response.ok, status: response.status, body: parseJson(text) };
+  } catch (failure) {
+    throw transportError(failure, controller.signal.aborted);
+  } finally {
+    clearTimeout(timer);
+    signal?.removeEventListener('abort', abort);
+  }
+}
+
+export const send = ({ method = 'GET', token, body, ...rest }: Options) =>
+  exchange(rest, {
+    method,
+    headers: { ...(body && { 'Content-Type': 'application/json' }), ...bearer(token) },
+    body: body && JSON.stringify(body),
+  });
+
+/** The service's answer, as its contract promises it. An empty one is null. */
+export async function request<Reply>(options: Options): Promise<Reply> {
+  const { ok, status, body } = await send(options);
+  if (ok) return body as Reply;
+  const message = errorText(body);
+  noteUnauthorized(status, message);
+  throw new ApiError(status, message, retryAfterOf(body));
+}
+
+/** Sends a recording or a photo, with what belongs to it. */
+export async function requestMultipart<Reply>({
+  path,
+  token,
+  payload,
+  media,
+}: {
+  path: string;
+  token: string;
+  payload: object;
+  media: LocalFile;
+}): Promise<Reply> {
+  const form = new FormData();
+  form.append('payload', JSON.stringify(payload));
+  form.append('media', await fileSystem.openForForm(media), media.name);
+
+  const { ok, status, body } = await exchange(
+    { path, timeoutMs: UPLOAD_TIMEOUT_MS },
+    { method: 'POST', headers: bearer(token), body: form },
+  );
+  if (ok) return body as Reply;
+  throw new ApiError(status, errorText(body));
+}
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    return null;
+  }
+}
+
+function errorText(body: unknown): string {
+  const { message } = fieldsOf(body);
+  return typeof message === 'string' && message ? message : 'Что-то пошло не так, попробуй ещё раз';
+}
+
+function retryAfterOf(body: unknown): number | null {
+  const { retryAfterSec } = fieldsOf(body);
+  return typeof retryAfterSec === 'number' && Number.isFinite(retryAfterSec) && retryAfterSec > 0
+    ? retryAfterSec
+    : null;
+}
+
+const fieldsOf = (body: unknown): Record<string, unknown> =>
+  typeof body === 'object' && body !== null ? { ...body } : {};

@@ -1,0 +1,51 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { ChatEntry } from '@/contracts';
+import {
+  APP_REMINDERS_KEY,
+  CALENDAR_ENTRY_KEY,
+  CALENDAR_EVENTS_KEY,
+  DEEDS_NOTES_KEY,
+  DEEDS_PURCHASES_KEY,
+  DEEDS_TASKS_KEY,
+  FAMILY_MEMORY_KEY,
+  HINTS_KEY,
+  REWARDS_KEY,
+} from './keys';
+
+const CALENDAR_AND_LISTS = [
+  CALENDAR_EVENTS_KEY,
+  CALENDAR_ENTRY_KEY,
+  DEEDS_TASKS_KEY,
+  DEEDS_PURCHASES_KEY,
+  DEEDS_NOTES_KEY,
+  FAMILY_MEMORY_KEY,
+];
+const FAMILY_DATA = [...CALENDAR_AND_LISTS, REWARDS_KEY];
+const GONE_WITH_THE_SESSION = [...CALENDAR_AND_LISTS, APP_REMINDERS_KEY, REWARDS_KEY, HINTS_KEY];
+
+/** Fetches anew whatever the assistant may have changed. */
+export async function invalidateFamilyData(client: QueryClient) {
+  await Promise.all(FAMILY_DATA.map((key) => client.invalidateQueries({ queryKey: [key] })));
+}
+
+/** Nothing of the last member's family stays for the next one. */
+export function clearCalendarCache(client: QueryClient) {
+  for (const key of GONE_WITH_THE_SESSION) client.removeQueries({ queryKey: [key] });
+}
+
+const ONLY_TALK = ['answer', 'clarification', 'assistant_message'];
+
+/**
+ * Whether the assistant did more than talk after `since`. A change without a new reply means
+ * that an old one was acted upon, so it counts as more.
+ */
+export function repliesChangeFamilyData(entries: readonly ChatEntry[], since?: string): boolean {
+  if (!since) return true;
+  const replies = entries.filter(
+    (entry) => entry.kind === 'assistant' && Date.parse(entry.createdAt) > Date.parse(since),
+  );
+  return (
+    replies.length === 0 ||
+    replies.some((entry) => entry.kind === 'assistant' && !ONLY_TALK.includes(entry.type))
+  );
+}

@@ -1,0 +1,26 @@
+import type { Family } from '@/contracts';
+
+// The first word of a query's key tells what it holds, so that one change can refresh or drop
+// everything of its kind. Behind it stand the family's and the member's ids: one member never
+// reads what another has fetched.
+export const CALENDAR_EVENTS_KEY = 'calendar-events';
+export const CALENDAR_ENTRY_KEY = 'calendar-entry';
+export const DEEDS_TASKS_KEY = 'deeds-tasks';
+export const DEEDS_PURCHASES_KEY = 'deeds-purchases';
+export const DEEDS_NOTES_KEY = 'deeds-notes';
+export const FAMILY_MEMORY_KEY = 'family-memory';
+export const REWARDS_KEY = 'rewards';
+export const HINTS_KEY = 'hints';
+export const CHILD_JOINS_KEY = 'child-joins';
+export const MEMBER_REQUESTS_KEY = 'member-requests';
+export const APP_REMINDERS_KEY = 'app-reminders';
+export const CHAT_HISTORY_KEY = 'chat-history';
+
+export const chatHistoryKey = (memberId: string) => [CHAT_HISTORY_KEY, memberId] as const;
+
+/** Children tick tasks and spend stars on their own phones: their parents' lists keep up. */
+export const kidsPollInterval = (family: Family | null | undefined): number | false =>
+  family?.members.some(({ role }) => role === 'CHILD') ? 15_000 : false;
+
+/** How soon a family without children notices its first one. */
+export const NEW_CHILD_POLL_MS = 60_000;

@@ -1,0 +1,40 @@
+import { MutationObserver, QueryClient } from '@tanstack/react-query';
+import { optimisticListUpdate } from './optimisticList';
+
+type Item = { id: string; done: boolean };
+const queryKey = ['deeds-tasks', 'home', 'anna'];
+
+test('a failed tick takes back itself and leaves its neighbour alone', async () => {
+  const client = new QueryClient();
+  const show = () =>
+    client.getQueryData<Item[]>(queryKey)?.map(({ id, done }) => `${id} ${done ? '✓' : '·'}`);
+  client.setQueryData<Item[]>(queryKey, [
+    { id: 'bread', done: false },
+    { id: 'milk', done: false },
+  ]);
+  const refetch = vi.spyOn(client, 'invalidateQueries');
+
+  let refuse = () => {};
+  const tick = (id: string, send: () => Promise<void>) =>
+    new MutationObserver(client, {
+      mutationFn: send,
+      ...optimisticListUpdate<Item, string>({
+        client,
+        queryKey,
+        idOf: (change) => change,
+        apply: (item) => ({ ...item, done: true }),
+      }),
+    })
+      .mutate(id)
+      .catch(() => {});
+
+  const bread = tick('bread', () => new Promise((_resolve, reject) => (refuse = reject)));
+  await tick('milk', async () => {});
+  expect(show()).toEqual(['bread ✓', 'milk ✓']);
+  expect(refetch).not.toHaveBeenCalled();
+
+  refuse();
+  await bread;
+  expect(show()).toEqual(['bread ·', 'milk ✓']);
+  expect(refetch).toHaveBeenCalledExactlyOnceWith({ queryKey });
+});

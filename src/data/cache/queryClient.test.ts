@@ -1,0 +1,27 @@
+import { onlineManager } from '@tanstack/react-query';
+import { ApiError } from '../api/errors';
+import { connectivity } from '../offline/connectivity';
+import { createQueryClient } from './queryClient';
+
+vi.mock('@/design/platform/secureStorage');
+vi.mock('../platform/appState');
+vi.mock('../platform/crypto');
+vi.mock('../platform/fileSystem');
+
+test('a request goes out even when the browser believes it is offline; its fate decides', async () => {
+  vi.useFakeTimers();
+  onlineManager.setOnline(false);
+  const client = createQueryClient();
+  const queryFn = vi.fn(() => Promise.reject(new ApiError(0, '')));
+  const asking = client.fetchQuery({ queryKey: ['deeds-tasks'], queryFn }).catch(() => {});
+  await vi.advanceTimersByTimeAsync(60_000);
+  await asking;
+  expect(queryFn).toHaveBeenCalledTimes(3);
+  expect(connectivity().reach).toBe('offline');
+
+  const refused = vi.fn(() => Promise.reject(new ApiError(500, '')));
+  await client.fetchQuery({ queryKey: ['deeds-notes'], queryFn: refused }).catch(() => {});
+  expect(refused).toHaveBeenCalledTimes(1);
+  onlineManager.setOnline(true);
+  vi.useRealTimers();
+});

@@ -1,0 +1,5 @@
+import type { ChatEntry, ChatHistoryResponse } from '@/contracts';
+
+/** The newest page comes first from the service; people read the oldest first. */
+export const flattenChatPages = (pages: readonly ChatHistoryResponse[]): ChatEntry[] =>
+  [...pages].reverse().flatMap(({ entries }) => entries);

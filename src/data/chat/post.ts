@@ -1,0 +1,34 @@
+import type { ChatSendMediaRequest, ChatSendRequest, ChatSendResponse } from '@/contracts';
+import { productActionTicket, reportProductAction } from '../analytics/product';
+import { api } from '../api';
+import { createOncePerKey } from '../cache/oncePerKey';
+import type { OutboxItem } from '../offline/outbox';
+import type { LocalFile } from '../platform/fileSystem';
+
+export type ChatMedia = { payload: ChatSendMediaRequest; media: LocalFile };
+
+const isFirstReport = createOncePerKey();
+
+/** Sends, then counts the message: once, however often it had to be sent. */
+async function post(
+  externalId: string,
+  input: 'text' | 'voice' | 'photo',
+  send: () => Promise<ChatSendResponse>,
+) {
+  const ticket = productActionTicket();
+  const answer = await send();
+  if (isFirstReport(`${ticket} ${externalId}`)) {
+    reportProductAction({ event: 'message_sent', input }, ticket);
+  }
+  return answer;
+}
+
+export const postText = (token: string, { externalId, text }: ChatSendRequest) =>
+  post(externalId, 'text', () => api.sendChatMessage(token, { externalId, text }));
+
+export const postMedia = (token: string, { payload, media }: ChatMedia) =>
+  post(payload.externalId, payload.kind, () => api.sendChatMedia(token, payload, media));
+
+/** A queued message goes out exactly as it would have gone at once. */
+export const sendOutboxItem = (item: OutboxItem, token: string) =>
+  item.kind === 'text' ? postText(token, item) : postMedia(token, item);

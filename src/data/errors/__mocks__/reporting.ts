@@ -1,0 +1,2 @@
+export const initErrorTracking = vi.fn();
+export const reportError = vi.fn();

@@ -1,0 +1,39 @@
+import { ApiError } from '../api/errors';
+import {
+  connectivity,
+  noteFreshData,
+  noteRequestFailed,
+  noteRestoredData,
+  noteServerReached,
+  onReconnect,
+  resetConnectivity,
+} from './connectivity';
+
+const SILENCE = new ApiError(0, '');
+
+test.each([
+  [SILENCE, 'offline'],
+  [new ApiError(401, ''), 'online'],
+  [new ApiError(500, ''), 'online'],
+  [new Error('a mistake of our own'), 'online'],
+])('%o leaves the app %s', (error, reach) => {
+  resetConnectivity();
+  noteRequestFailed(error);
+  expect(connectivity().reach).toBe(reach);
+});
+
+test('a reconnection is called once for every silence, and for nothing else', () => {
+  resetConnectivity();
+  const callback = vi.fn();
+  const stop = onReconnect(callback);
+  noteFreshData(2000);
+  noteRequestFailed(SILENCE);
+  noteRequestFailed(SILENCE);
+  noteFreshData(1000);
+  noteServerReached();
+  expect(callback).toHaveBeenCalledTimes(1);
+  expect(connectivity()).toEqual({ reach: 'online', freshAt: 2000 });
+  noteRestoredData(3000);
+  expect(connectivity().freshAt).toBe(2000);
+  stop();
+});

@@ -1,0 +1,110 @@
+import { QueryClient, QueryObserver } from '@tanstack/react-query';
+import { vault } from '@/design/platform/__mocks__/secureStorage';
+import { api } from '../api';
+import { ApiError } from '../api/errors';
+import { chatHistoryKey } from '../cache/keys';
+import { disk } from '../platform/__mocks__/fileSystem';
+import { noteRequestFailed, noteServerReached, resetConnectivity } from './connectivity';
+import { deliverMessages } from './deliverMessages';
+import { clearOutbox, loadOutbox, outboxItems, queueMedia, queueText } from './outbox';
+
+vi.mock('@/design/platform/secureStorage');
+vi.mock('../platform/analyticsSdk');
+vi.mock('../platform/fileSystem');
+vi.mock('../errors/reporting');
+vi.mock('../api');
+
+const service = vi.mocked(api);
+const SILENCE = new ApiError(0, '');
+const answer = (messageId: string) => ({
+  messageId,
+  duplicate: false,
+  clarificationAnswer: false,
+});
+const states = () => outboxItems().map(({ externalId, state }) => `${externalId} ${state}`);
+const heard = () => service.sendChatMessage.mock.calls.map(([, { externalId }]) => externalId);
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+let client: QueryClient;
+let stop = () => {};
+const start = () => {
+  client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
+  stop = deliverMessages({ client, memberId: 'anna', timezone: 'Europe/Moscow' });
+};
+
+beforeEach(async () => {
+  vi.useFakeTimers({ now: Date.parse('2026-04-03T09:00:00Z') });
+  vi.resetAllMocks();
+  service.sendChatMessage.mockImplementation(async (_token, { externalId }) => answer(externalId));
+  vault.set('tamiro.session-token', 'token');
+  disk.clear();
+  clearOutbox();
+  resetConnectivity();
+  await loadOutbox('anna');
+});
+afterEach(() => {
+  stop();
+  vi.useRealTimers();
+});
+
+test('what an earlier run left goes out by itself; the chat then takes it over', async () => {
+  for (const id of ['1', '2']) queueText('anna', { externalId: id, text: id });
+  start();
+  const history = { entries: [{ kind: 'user', id: '1' }], nextCursor: null };
+  const chat = new QueryObserver(client, {
+    queryKey: chatHistoryKey('anna'),
+    queryFn: async () => ({ pages: [history], pageParams: [null] }),
+  });
+  const leaveChat = chat.subscribe(() => {});
+  await vi.advanceTimersByTimeAsync(10);
+  expect(heard()).toEqual(['1', '2']);
+  expect(states()).toEqual(['2 sent']);
+  leaveChat();
+});
+
+test('a busy service is asked again after 15 seconds, a silent one when it answers', async () => {
+  service.sendChatMessage.mockRejectedValueOnce(new ApiError(503, ''));
+  start();
+  queueText('anna', { externalId: '1', text: '1' });
+  await vi.advanceTimersByTimeAsync(14_999);
+  expect(states()).toEqual(['1 waiting']);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(states()).toEqual(['1 sent']);
+
+  service.sendChatMessage.mockRejectedValueOnce(SILENCE);
+  queueText('anna', { externalId: '2', text: '2' });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(states()).toEqual(['1 sent', '2 waiting']);
+  noteServerReached();
+  await settle();
+  expect(states()).toEqual(['1 sent', '2 sent']);
+});
+
+test('a recording that is gone fails alone and holds nobody up', async () => {
+  disk.set('file:///cache/voice.m4a', 'звук');
+  noteRequestFailed(SILENCE);
+  await queueMedia('anna', {
+    payload: { externalId: 'voice', kind: 'voice', durationSec: 1 },
+    media: { uri: 'file:///cache/voice.m4a', name: 'voice.m4a', mimeType: 'audio/mp4' },
+  });
+  queueText('anna', { externalId: '2', text: '2' });
+  disk.delete('file:///documents/offline/outbox-media/voice-voice.m4a');
+  const { chat } = await vi.importActual<typeof import('../api/chat')>('../api/chat');
+  service.sendChatMedia.mockImplementation(chat.sendChatMedia);
+
+  start();
+  noteServerReached();
+  await settle();
+  expect(outboxItems()).toMatchObject([
+    { externalId: 'voice', state: 'failed', error: 'Не удалось отправить' },
+    { externalId: '2', state: 'sent' },
+  ]);
+});
+
+test('a member who has left sends nothing more', async () => {
+  start();
+  stop();
+  queueText('anna', { externalId: '1', text: '1' });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(heard()).toEqual([]);
+});

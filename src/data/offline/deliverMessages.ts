@@ -1,0 +1,111 @@
+import type { InfiniteData, QueryClient } from '@tanstack/react-query';
+import { type ChatHistoryResponse, getZonedParts, knownTimezone } from '@/contracts';
+import { chatHistoryKey } from '../cache/keys';
+import { flattenChatPages } from '../chat/pages';
+import { sendOutboxItem } from '../chat/post';
+import { requireToken } from '../session/tokenStore';
+import { connectivity, noteRequestFailed, noteServerReached, onReconnect } from './connectivity';
+import { type FlushResult, flushOutbox } from './delivery';
+import {
+  loadOutbox,
+  type OutboxItem,
+  outboxHasWaiting,
+  outboxOwner,
+  pruneSent,
+  pruneSentWithoutId,
+  subscribeOutbox,
+} from './outbox';
+
+const BUSY_SERVER_PAUSE_MS = 15_000;
+
+type Options = { client: QueryClient; memberId: string; timezone: string };
+
+/** Sends the member's waiting messages whenever the service can be reached, until stopped. */
+export function deliverMessages({ client, memberId, timezone }: Options): () => void {
+  const queryKey = chatHistoryKey(memberId);
+  let isStopped = false;
+  let isRunning = false;
+  let retry: ReturnType<typeof setTimeout> | null = null;
+
+  const tryToDeliver = async () => {
+    const isWanted = connectivity().reach === 'online' && outboxHasWaiting();
+    if (isStopped || isRunning || !isWanted) return;
+    isRunning = true;
+    const result = await deliver().catch((): FlushResult => 'stopped');
+    isRunning = false;
+
+    if (result === 'done') void tryToDeliver();
+    if (result === 'offline' && !isStopped) {
+      // Only a busy service is asked again by the clock; after a silence the reconnection calls.
+      retry ??= setTimeout(() => {
+        retry = null;
+        void tryToDeliver();
+      }, BUSY_SERVER_PAUSE_MS);
+    }
+  };
+
+  async function deliver() {
+    const result = await flushOutbox({
+      memberId,
+      send,
+      dayOf: (at) => dayIn(at, timezone),
+      now: Date.now,
+    });
+    if (outboxOwner() === memberId) await letGoOfDelivered();
+    return result;
+  }
+
+  async function send(item: OutboxItem) {
+    const token = await requireToken();
+    if (outboxOwner() !== memberId) throw new Error('участник сменился');
+    try {
+      const answer = await sendOutboxItem(item, token);
+      noteServerReached();
+      return answer;
+    } catch (error) {
+      noteRequestFailed(error);
+      throw error;
+    }
+  }
+
+  async function letGoOfDelivered() {
+    const before = client.getQueryState(queryKey)?.dataUpdatedAt ?? 0;
+    await client.invalidateQueries({ queryKey });
+    const history = client.getQueryState(queryKey);
+    if (!history || history.error || history.dataUpdatedAt <= before) return;
+    pruneShown();
+    pruneSentWithoutId();
+  }
+
+  const pruneShown = () => {
+    const history = client.getQueryData<InfiniteData<ChatHistoryResponse>>(queryKey);
+    const own = flattenChatPages(history?.pages ?? []).filter(({ kind }) => kind === 'user');
+    pruneSent(new Set(own.map(({ id }) => id)));
+  };
+
+  const subscriptions = [
+    subscribeOutbox(() => void tryToDeliver()),
+    onReconnect(() => {
+      void client.invalidateQueries();
+      void tryToDeliver();
+    }),
+    client.getQueryCache().subscribe(({ type, query, ...event }) => {
+      const isNews = 'action' in event && event.action.type === 'success';
+      const [kind, owner] = query.queryKey;
+      if (type === 'updated' && isNews && kind === queryKey[0] && owner === memberId) pruneShown();
+    }),
+  ];
+  loadOutbox(memberId).then(tryToDeliver);
+
+  return () => {
+    isStopped = true;
+    if (retry) clearTimeout(retry);
+    for (const unsubscribe of subscriptions) unsubscribe();
+  };
+}
+
+/** «2026-4-3»: the member's own day, by whose «завтра» the message was written. */
+function dayIn(at: number, timezone: string): string {
+  const { year, month, day } = getZonedParts(at, knownTimezone(timezone));
+  return `${year}-${month}-${day}`;
+}

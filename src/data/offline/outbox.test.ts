@@ -1,0 +1,202 @@
+import { ApiError } from '../api/errors';
+import { sendOrQueue } from '../chat/sendOrQueue';
+import { disk, fileSystem } from '../platform/__mocks__/fileSystem';
+import { flushOutbox } from './delivery';
+import {
+  clearOutbox,
+  loadOutbox,
+  type OutboxItem,
+  outboxItems,
+  pruneSent,
+  pruneSentWithoutId,
+  queueMedia,
+  queueText,
+  removeOutboxItem,
+  retryOutboxItem,
+} from './outbox';
+
+vi.mock('../platform/fileSystem');
+
+const FILE = 'file:///documents/offline/chat-outbox.json';
+const NO_ANSWER = new ApiError(0, 'Нет связи');
+
+const text = (externalId: string) => ({ externalId, text: externalId });
+const states = () => outboxItems().map(({ externalId, state }) => `${externalId} ${state}`);
+
+/** The app is closed and opened again: memory is gone, the disk stays. */
+const restart = async (memberId = 'anna') => {
+  clearOutbox();
+  await loadOutbox(memberId);
+};
+
+const flush = (
+  send: (item: OutboxItem) => Promise<{ messageId?: string }>,
+  today = 'понедельник',
+) => flushOutbox({ memberId: 'anna', send, dayOf: (at) => (at ? today : 'раньше'), now: () => 1 });
+
+/** The service takes every message, and remembers the order. */
+const listener = () => {
+  const heard: string[] = [];
+  const send = async ({ externalId }: { externalId: string }) => {
+    heard.push(externalId);
+    return { messageId: `id-${externalId}` };
+  };
+  return { heard, send };
+};
+
+beforeEach(async () => {
+  disk.clear();
+  await restart();
+});
+
+test('queued messages survive a restart and go out once, in order', async () => {
+  for (const id of ['1', '2', '3']) queueText('anna', text(id));
+  queueText('anna', text('2'));
+  await restart();
+  await restart();
+
+  const { heard, send } = listener();
+  expect(await flush(send)).toBe('done');
+  expect(await flush(send)).toBe('done');
+  expect(heard).toEqual(['1', '2', '3']);
+});
+
+test('a message that comes back unsent keeps its place before the ones written since', async () => {
+  let fail = (_error: Error) => {};
+  const first = sendOrQueue({
+    memberId: 'anna',
+    externalId: 'в 10',
+    post: () =>
+      new Promise((_resolve, reject) => {
+        fail = reject;
+      }),
+    queue: (since) => queueText('anna', text('в 10'), since),
+  });
+  const second = await sendOrQueue({
+    memberId: 'anna',
+    externalId: 'нет, в 11',
+    post: () => Promise.reject(new Error('must not overtake')),
+    queue: (since) => queueText('anna', text('нет, в 11'), since),
+  });
+  expect(second).toMatchObject({ queued: true, messageId: 'outbox:нет, в 11' });
+
+  // A delivery already waits behind the message on its way: it must not slip past either.
+  const { heard, send } = listener();
+  const delivery = flush(send);
+  fail(NO_ANSWER);
+  expect(await first).toMatchObject({ queued: true });
+  await delivery;
+  expect(heard).toEqual(['в 10', 'нет, в 11']);
+});
+
+test('a message in flight while another member signs in is never sent as theirs', async () => {
+  let fail = (_error: Error) => {};
+  const sent = sendOrQueue({
+    memberId: 'anna',
+    externalId: 'секрет',
+    post: () =>
+      new Promise((_resolve, reject) => {
+        fail = reject;
+      }),
+    queue: (since) => queueText('anna', text('секрет'), since),
+  });
+  await restart('oleg');
+  queueText('oleg', text('привет'));
+  fail(NO_ANSWER);
+
+  await expect(sent).rejects.toThrow('Не удалось сохранить сообщение');
+  expect(states()).toEqual(['привет waiting']);
+  expect(disk.get(FILE)).not.toContain('секрет');
+});
+
+test('a full disk is told to the member, not swallowed', async () => {
+  vi.spyOn(console, 'warn').mockImplementationOnce(() => {});
+  vi.spyOn(fileSystem, 'writeText').mockImplementationOnce(() => {
+    throw new Error('no space');
+  });
+  expect(queueText('anna', text('1'))).toBe(false);
+  expect(outboxItems()).toEqual([]);
+});
+
+test.each<[string, Error, string[], string]>([
+  ['a refusal', new ApiError(400, 'Слишком длинно'), ['1 sent', '2 failed', '3 sent'], 'done'],
+  ['a known message', new ApiError(409, ''), ['1 sent', '2 sent', '3 sent'], 'done'],
+  ['a busy server', new ApiError(503, ''), ['1 sent', '2 waiting', '3 waiting'], 'offline'],
+  ['silence', NO_ANSWER, ['1 sent', '2 waiting', '3 waiting'], 'offline'],
+  ['a dead session', new ApiError(401, ''), ['1 sent', '2 waiting', '3 waiting'], 'stopped'],
+])('%s to the second message', async (_name, error, expected, result) => {
+  for (const id of ['1', '2', '3']) queueText('anna', text(id));
+  const { send } = listener();
+  expect(
+    await flush((item) => (item.externalId === '2' ? Promise.reject(error) : send(item))),
+  ).toBe(result);
+  expect(states()).toEqual(expected);
+});
+
+test('a message from an earlier day asks first, and lets the others pass', async () => {
+  disk.set(
+    FILE,
+    JSON.stringify({
+      v: 1,
+      memberId: 'anna',
+      items: [{ ...text('завтра в 10'), kind: 'text', createdAt: 0, state: 'waiting' }],
+    }),
+  );
+  await restart();
+  queueText('anna', text('купи хлеб'));
+
+  const { heard, send } = listener();
+  await flush(send);
+  expect(states()).toEqual(['завтра в 10 confirm', 'купи хлеб sent']);
+
+  const [asked] = outboxItems();
+  if (asked) retryOutboxItem(asked);
+  await flush(send);
+  expect(heard).toEqual(['купи хлеб', 'завтра в 10']);
+});
+
+test('a delivered message stays delivered after a restart, until the chat shows it', async () => {
+  for (const id of ['1', '2']) queueText('anna', text(id));
+  const { heard, send } = listener();
+  await flush((item) =>
+    item.externalId === '2' ? Promise.reject(new ApiError(409, '')) : send(item),
+  );
+  await restart();
+  await flush(send, 'вторник');
+  expect(heard).toEqual(['1']);
+
+  pruneSent(new Set(['id-1']));
+  expect(states()).toEqual(['2 sent']);
+  pruneSentWithoutId();
+  expect(states()).toEqual([]);
+});
+
+test('a recording outlives its original, and goes when the message goes', async () => {
+  disk.set('file:///cache/voice.m4a', 'звук');
+  const payload = { externalId: 'app-1', kind: 'voice' as const, durationSec: 3 };
+  const media = { uri: 'file:///cache/voice.m4a', name: '../voice.m4a', mimeType: 'audio/mp4' };
+  expect(await queueMedia('anna', { payload, media })).toBe(true);
+  disk.delete('file:///cache/voice.m4a');
+
+  const copy = 'file:///documents/offline/outbox-media/app-1-.._voice.m4a';
+  expect(disk.get(copy)).toBe('звук');
+  const [item] = outboxItems();
+  if (item) removeOutboxItem(item);
+  expect(disk.has(copy)).toBe(false);
+});
+
+test.each([
+  ['cut in half', '{"v":1,"memberId":"anna","items":[{"ki', []],
+  ['of another member', '{"v":1,"memberId":"oleg","items":[{"externalId":"1"}]}', []],
+  ['with one damaged message', damagedFile(), ['2 waiting']],
+])('a file %s never stops the start', async (_name, content, expected) => {
+  disk.set(FILE, content);
+  await restart();
+  expect(states()).toEqual(expected);
+  expect(queueText('anna', text('3'))).toBe(true);
+});
+
+function damagedFile() {
+  const whole = { ...text('2'), kind: 'text', createdAt: 1, state: 'sending' };
+  return JSON.stringify({ v: 1, memberId: 'anna', items: [null, { externalId: '1' }, whole] });
+}

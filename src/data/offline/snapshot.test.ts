@@ -1,0 +1,150 @@
+import { QueryClient } from '@tanstack/react-query';
+import type { MeResponse } from '@/contracts';
+import { vault } from '@/design/platform/__mocks__/secureStorage';
+import { moveApp } from '../platform/__mocks__/appState';
+import { disk } from '../platform/__mocks__/fileSystem';
+import { connectivity } from './connectivity';
+import { restoreOfflineSnapshot } from './restoreSnapshot';
+import {
+  forgetOfflineData,
+  hashSessionToken,
+  loadOfflineSnapshot,
+  writeSnapshots,
+} from './snapshot';
+import { OFFLINE_MAX_AGE_MS, parseSnapshot } from './snapshotFormat';
+
+vi.mock('@/design/platform/secureStorage');
+vi.mock('../platform/appState');
+vi.mock('../platform/crypto');
+vi.mock('../platform/fileSystem');
+
+const FILE = 'file:///cache/offline/snapshot.json';
+const NOW = Date.parse('2026-04-03T09:00:00Z');
+const anna = {
+  member: { id: 'anna' },
+  family: { id: 'home', members: [] },
+} as unknown as MeResponse;
+
+let client: QueryClient;
+let stop = () => {};
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW });
+  forgetOfflineData();
+  disk.clear();
+  vault.set('tamiro.session-token', 'token');
+  client = new QueryClient();
+  stop = writeSnapshots(client, anna);
+});
+afterEach(() => {
+  stop();
+  vi.useRealTimers();
+});
+
+const restored = async () => {
+  const snapshot = await loadOfflineSnapshot(await hashSessionToken('token'));
+  const next = new QueryClient();
+  if (snapshot) restoreOfflineSnapshot(next, snapshot);
+  return next;
+};
+const key = (kind: string, ...rest: string[]) => [kind, 'home', 'anna', ...rest];
+
+test('the next start has what this one saw: the newest ranges and the latest chat page', async () => {
+  for (let week = 0; week < 10; week += 1) {
+    vi.setSystemTime(NOW + week);
+    client.setQueryData(key('calendar-events', String(week)), [{ id: week }]);
+  }
+  client.setQueryData(key('deeds-tasks'), [{ id: 'task' }]);
+  client.setQueryData(key('rewards'), {});
+  client.setQueryData(['deeds-tasks', 'home', 'oleg'], []);
+  const [newest, older] = [
+    { entries: [], nextCursor: 'b' },
+    { entries: [], nextCursor: null },
+  ];
+  client.setQueryData(['chat-history', 'anna'], {
+    pages: [newest, older],
+    pageParams: [null, 'b'],
+  });
+  await vi.advanceTimersByTimeAsync(3000);
+
+  const next = await restored();
+  const weeks = Array.from({ length: 10 }, (_, week) =>
+    Boolean(next.getQueryData(key('calendar-events', String(week)))),
+  );
+  expect(weeks).toEqual([false, false, ...Array(8).fill(true)]);
+  expect(next.getQueryData(key('deeds-tasks'))).toEqual([{ id: 'task' }]);
+  expect(next.getQueryData(key('rewards'))).toBeUndefined();
+  expect(next.getQueryData(['deeds-tasks', 'home', 'oleg'])).toBeUndefined();
+  expect(next.getQueryData(['chat-history', 'anna'])).toEqual({
+    pages: [newest],
+    pageParams: [null],
+  });
+  expect(connectivity().freshAt).toBe(NOW + 9);
+});
+
+test('a list that could not be refreshed in the tunnel is saved all the same', async () => {
+  const queryKey = key('deeds-purchases');
+  client.setQueryData(queryKey, [{ id: 'bread' }]);
+  const queryFn = () => Promise.reject(new Error('silence'));
+  await client.fetchQuery({ queryKey, queryFn, retry: false }).catch(() => {});
+  await vi.advanceTimersByTimeAsync(3000);
+
+  const saved = (await restored()).getQueryState(queryKey);
+  expect(saved).toMatchObject({ status: 'success', error: null, data: [{ id: 'bread' }] });
+});
+
+test('a burst of news makes one snapshot; leaving the app makes it at once', async () => {
+  await vi.advanceTimersByTimeAsync(3000);
+  disk.clear();
+  moveApp('background');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(disk.has(FILE)).toBe(false);
+
+  client.setQueryData(key('deeds-tasks'), []);
+  await vi.advanceTimersByTimeAsync(2000);
+  client.setQueryData(key('deeds-tasks'), [{ id: 'late' }]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(disk.get(FILE)).toContain('late');
+
+  disk.clear();
+  client.setQueryData(key('deeds-tasks'), []);
+  moveApp('background');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(disk.has(FILE)).toBe(true);
+});
+
+test('a snapshot begun before the sign-out is never written', async () => {
+  vi.advanceTimersByTime(3000);
+  forgetOfflineData();
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(disk.has(FILE)).toBe(false);
+});
+
+describe('a stored snapshot', () => {
+  const query = (dataUpdatedAt: number) => ({
+    queryKey: key('deeds-tasks'),
+    queryHash: 'tasks',
+    state: { data: [], dataUpdatedAt },
+  });
+  const snapshot = { v: 2, savedAt: NOW, tokenHash: 'hash', me: anna, state: { queries: [] } };
+  const aged = (...ages: number[]) => ({
+    ...snapshot,
+    state: { queries: ages.map((age) => query(NOW - age)) },
+  });
+
+  test.each<[string, unknown, number | null]>([
+    ['without lists', snapshot, 0],
+    ['exactly seven days old', aged(OFFLINE_MAX_AGE_MS), 1],
+    ['a moment older', aged(OFFLINE_MAX_AGE_MS + 1), null],
+    ['from the future', aged(-1), null],
+    ['with one list too old', aged(0, OFFLINE_MAX_AGE_MS + 1), 1],
+    ['with one list damaged', { ...snapshot, state: { queries: [null, {}, query(NOW)] } }, 1],
+    ['of another version', { ...snapshot, v: 1 }, null],
+    ['of another session', { ...snapshot, tokenHash: 'other' }, null],
+    ['without a family', { ...snapshot, me: { member: { id: 'anna' } } }, null],
+    ['that is a text', 'snapshot', null],
+    ['that is nothing', null, null],
+  ])('%s', (_name, stored, lists) => {
+    expect(parseSnapshot(stored, NOW, 'hash')?.state.queries.length ?? null).toBe(lists);
+  });
+});

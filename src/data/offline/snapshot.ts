@@ -1,0 +1,130 @@
+import { dehydrate, type QueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import type { Family, FamilyMember, MeResponse } from '@/contracts';
+import { onAppActiveChange } from '../platform/appState';
+import { sha256 } from '../platform/crypto';
+import { sessionStore } from '../session/tokenStore';
+import { resetConnectivity } from './connectivity';
+import {
+  clearOfflineStorage,
+  offlineStorageAvailable,
+  readOfflineJson,
+  writeOfflineJson,
+} from './files';
+import { clearOutbox } from './outbox';
+import {
+  buildSnapshot,
+  isPersistedKey,
+  OFFLINE_MAX_AGE_MS,
+  type OfflineSnapshot,
+  PERSISTED_QUERY_KEYS,
+  parseSnapshot,
+} from './snapshotFormat';
+
+const FILE = 'snapshot.json';
+const WRITE_DELAY_MS = 3000;
+
+/** Grows with every session that ends: a snapshot begun before is never finished. */
+let epoch = 0;
+
+export const hashSessionToken = sha256;
+
+export async function loadOfflineSnapshot(tokenHash: string): Promise<OfflineSnapshot | null> {
+  if (!offlineStorageAvailable) return null;
+  return parseSnapshot(readOfflineJson(FILE, 'cache'), Date.now(), tokenHash);
+}
+
+/** The session is over: nothing it kept on this phone stays, unsent messages included. */
+export const forgetOfflineData = () => forget(() => clearOfflineStorage());
+
+/** The session may still be alive: its messages stay on disk and wait for its return. */
+export const setOfflineDataAside = () => forget(() => clearOfflineStorage(['cache']));
+
+function forget(wipe: () => void) {
+  epoch += 1;
+  clearOutbox();
+  wipe();
+  resetConnectivity();
+}
+
+/** Saved data has to outlive the screen that showed it, or there would be nothing to save. */
+export function configureOfflineQueries(client: QueryClient) {
+  if (!offlineStorageAvailable) return;
+  for (const key of PERSISTED_QUERY_KEYS) {
+    client.setQueryDefaults([key], { gcTime: OFFLINE_MAX_AGE_MS });
+  }
+}
+
+/** Keeps the snapshot up to date until the returned function is called. */
+export function writeSnapshots(client: QueryClient, me: MeResponse): () => void {
+  const startedIn = epoch;
+  let timer: ReturnType<typeof setTimeout> | null = null;
+
+  // A timer already set isn't moved: a burst of news makes one snapshot, and soon.
+  const schedule = () => {
+    timer ??= setTimeout(writeNow, WRITE_DELAY_MS);
+  };
+  const cancel = () => {
+    if (timer) clearTimeout(timer);
+    timer = null;
+  };
+  const writeNow = () => {
+    cancel();
+    if (epoch !== startedIn) return;
+    writeSnapshot(client, me, () => epoch === startedIn).catch(() => {
+      console.warn('Не удалось сохранить снимок данных');
+    });
+  };
+
+  schedule();
+  const stopListening = client.getQueryCache().subscribe((event) => {
+    const isNews = event.type === 'updated' && event.action.type === 'success';
+    if (isNews && isPersistedKey(event.query.queryKey)) schedule();
+  });
+  const stopWatching = onAppActiveChange((isActive) => {
+    // The system may close the app any moment now.
+    if (!isActive && timer) writeNow();
+  });
+
+  return () => {
+    cancel();
+    stopListening();
+    stopWatching();
+  };
+}
+
+async function writeSnapshot(client: QueryClient, me: MeResponse, isCurrent: () => boolean) {
+  const token = await sessionStore.loadToken();
+  if (!token || !isCurrent()) return;
+  const tokenHash = await hashSessionToken(token);
+  if (!isCurrent()) return;
+  writeOfflineJson(FILE, buildSnapshot(me, savedState(client), Date.now(), tokenHash), 'cache');
+}
+
+/**
+ * Everything worth keeping. A list whose latest refresh failed is the very one the member will
+ * miss in the tunnel: it is saved as it last was, without the failure.
+ */
+function savedState(client: QueryClient) {
+  const state = dehydrate(client, {
+    shouldDehydrateMutation: () => false,
+    shouldDehydrateQuery: (query) =>
+      query.state.data !== undefined && isPersistedKey(query.queryKey),
+  });
+  const queries = state.queries.map((query) => ({
+    ...query,
+    state: { ...query.state, status: 'success' as const, error: null, fetchFailureReason: null },
+  }));
+  return { ...state, queries };
+}
+
+export function useOfflineSnapshotWriter(
+  client: QueryClient,
+  member: FamilyMember | null,
+  family: Family | null,
+) {
+  useEffect(() => {
+    if (!offlineStorageAvailable || !member || !family) return;
+    return writeSnapshots(client, { member, family });
+  }, [client, member, family]);
+}

@@ -1,0 +1,122 @@
+import type { DehydratedState, QueryKey } from '@tanstack/react-query';
+import type { MeResponse } from '@/contracts';
+import {
+  APP_REMINDERS_KEY,
+  CALENDAR_ENTRY_KEY,
+  CALENDAR_EVENTS_KEY,
+  CHAT_HISTORY_KEY,
+  DEEDS_NOTES_KEY,
+  DEEDS_PURCHASES_KEY,
+  DEEDS_TASKS_KEY,
+  FAMILY_MEMORY_KEY,
+  HINTS_KEY,
+} from '../cache/keys';
+
+export const OFFLINE_SNAPSHOT_VERSION = 2;
+export const OFFLINE_MAX_AGE_MS = 7 * 24 * 60 * 60 * 1000;
+export const OFFLINE_QUERIES_PER_KEY = 8;
+
+export const PERSISTED_QUERY_KEYS = [
+  CALENDAR_EVENTS_KEY,
+  CALENDAR_ENTRY_KEY,
+  DEEDS_TASKS_KEY,
+  DEEDS_PURCHASES_KEY,
+  DEEDS_NOTES_KEY,
+  FAMILY_MEMORY_KEY,
+  APP_REMINDERS_KEY,
+  HINTS_KEY,
+  CHAT_HISTORY_KEY,
+];
+
+type SavedQuery = DehydratedState['queries'][number];
+
+/** What the app shows before the service has answered. */
+export type OfflineSnapshot = {
+  v: number;
+  savedAt: number;
+  /** Only the very session that wrote a snapshot may read it. */
+  tokenHash: string;
+  me: MeResponse;
+  state: DehydratedState;
+};
+
+export const isPersistedKey = ([kind]: QueryKey) =>
+  typeof kind === 'string' && PERSISTED_QUERY_KEYS.includes(kind);
+
+export function buildSnapshot(
+  me: MeResponse,
+  state: DehydratedState,
+  savedAt: number,
+  tokenHash: string,
+): OfflineSnapshot {
+  const kept = new Map<unknown, number>();
+  const queries = state.queries
+    .filter(({ queryKey }) => queryKey.includes(me.member.id))
+    .sort((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt)
+    .filter(({ queryKey: [kind] }) => {
+      const count = kept.get(kind) ?? 0;
+      kept.set(kind, count + 1);
+      return count < OFFLINE_QUERIES_PER_KEY;
+    })
+    .map(newestChatPage);
+  return {
+    v: OFFLINE_SNAPSHOT_VERSION,
+    savedAt,
+    tokenHash,
+    me,
+    state: { mutations: [], queries },
+  };
+}
+
+/** Of a long chat the latest page is enough to open with. */
+function newestChatPage(query: SavedQuery): SavedQuery {
+  const { pages, pageParams } = Object(query.state.data);
+  if (query.queryKey[0] !== CHAT_HISTORY_KEY || !Array.isArray(pages)) return query;
+  const data = { pages: pages.slice(0, 1), pageParams: pageParams?.slice(0, 1) };
+  return { ...query, state: { ...query.state, data } };
+}
+
+/** The snapshot in a stored value, or null when it is damaged, too old or someone else's. */
+export function parseSnapshot(
+  stored: unknown,
+  now: number,
+  expectedHash: string,
+): OfflineSnapshot | null {
+  const snapshot = Object(stored) as OfflineSnapshot;
+  const isWhole =
+    snapshot.v === OFFLINE_SNAPSHOT_VERSION &&
+    typeof snapshot.savedAt === 'number' &&
+    typeof snapshot.me?.member?.id === 'string' &&
+    typeof snapshot.me.family?.id === 'string' &&
+    Array.isArray(snapshot.me.family.members) &&
+    Array.isArray(snapshot.state?.queries);
+  if (!isWhole || !expectedHash || snapshot.tokenHash !== expectedHash) return null;
+
+  // One damaged list doesn't cost the member the others.
+  const queries = snapshot.state.queries.filter(isReadable);
+  const readable = { ...snapshot, state: { mutations: [], queries } };
+  const age = now - snapshotFreshAt(readable);
+  if (age < 0 || age > OFFLINE_MAX_AGE_MS) return null;
+
+  const isYoung = ({ state }: SavedQuery) => state.dataUpdatedAt >= now - OFFLINE_MAX_AGE_MS;
+  return { ...readable, state: { mutations: [], queries: queries.filter(isYoung) } };
+}
+
+function isReadable(query: SavedQuery | null) {
+  const { queryKey, queryHash, state } = Object(query) as Partial<SavedQuery>;
+  const isPaged = queryKey?.[0] === CHAT_HISTORY_KEY;
+  return (
+    Array.isArray(queryKey) &&
+    isPersistedKey(queryKey) &&
+    typeof queryHash === 'string' &&
+    typeof state?.dataUpdatedAt === 'number' &&
+    typeof state.data === 'object' &&
+    (!isPaged || Array.isArray(Object(state.data).pages))
+  );
+}
+
+/** When the freshest data of the snapshot came from the service. */
+export const snapshotFreshAt = ({ state, savedAt }: OfflineSnapshot) =>
+  state.queries.length
+    ? state.queries.reduce((latest, query) => Math.max(latest, query.state.dataUpdatedAt), 0)
+    : savedAt;

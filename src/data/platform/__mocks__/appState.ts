@@ -1,0 +1,17 @@
+import type * as phone from '../appState';
+
+const listeners = new Set<(active: boolean) => void>();
+let active = true;
+
+export const isAppActive: typeof phone.isAppActive = () => active;
+
+export const onAppActiveChange: typeof phone.onAppActiveChange = (listener) => {
+  listeners.add(listener);
+  return () => listeners.delete(listener);
+};
+
+/** For tests: the member leaves the app or comes back. */
+export function moveApp(to: 'foreground' | 'background') {
+  active = to === 'foreground';
+  for (const listener of [...listeners]) listener(active);
+}

@@ -1,0 +1,88 @@
+import type { fileSystem as phone } from './fileSystem';
+
+export type { LocalFile } from './fileSystem';
+
+// Texts live in the page's storage, which answers at once; recordings and photos in its database.
+const TEXT_PREFIX = 'tamiro.file:';
+const STORE = 'files';
+
+/** What a browser keeps for the app, under the same addresses as on a phone. */
+export const fileSystem: typeof phone = {
+  isAvailable: typeof indexedDB !== 'undefined',
+  documents: () => 'file:///documents',
+  cache: () => 'file:///cache',
+
+  readText: (uri) => localStorage.getItem(TEXT_PREFIX + uri),
+  writeText: (uri, text) => localStorage.setItem(TEXT_PREFIX + uri, text),
+
+  copy: async (from, to) => write(to, await open(from)),
+
+  remove(uri) {
+    for (const key of Object.keys(localStorage)) {
+      const isInside = key.startsWith(`${TEXT_PREFIX}${uri}/`);
+      if (isInside || key === TEXT_PREFIX + uri) localStorage.removeItem(key);
+    }
+    void inStore('readwrite', (store) => store.delete(uri));
+    void inStore('readwrite', (store) => store.delete(inside(uri)));
+  },
+
+  async list(folder) {
+    const uris = await inStore('readonly', (store) => store.getAllKeys(inside(folder)));
+    return [
+      ...new Set(
+        uris.map(
+          (uri) =>
+            String(uri)
+              .slice(folder.length + 1)
+              .split('/')[0] ?? '',
+        ),
+      ),
+    ];
+  },
+
+  async download(url, to, options) {
+    const response = await fetch(url, options);
+    if (!response.ok) throw new Error(`response has status: ${response.status}`);
+    await write(to, await response.blob());
+  },
+
+  openForForm: async ({ uri, name, mimeType }) =>
+    new File([await open(uri)], name, { type: mimeType }),
+};
+
+/** Every address below a folder: "0" is the character after "/". */
+const inside = (folder: string) => IDBKeyRange.bound(`${folder}/`, `${folder}0`, false, true);
+
+async function open(uri: string): Promise<Blob> {
+  // A fresh recording or a picked photo still belongs to the page.
+  if (!uri.startsWith('file:')) return (await fetch(uri)).blob();
+  const blob = await inStore<Blob | undefined>('readonly', (store) => store.get(uri));
+  if (!blob) throw new Error('Файл не найден');
+  return blob;
+}
+
+const write = async (uri: string, blob: Blob) => {
+  await inStore('readwrite', (store) => store.put(blob, uri));
+};
+
+let database: Promise<IDBDatabase> | null = null;
+
+async function inStore<Result>(
+  mode: IDBTransactionMode,
+  step: (store: IDBObjectStore) => IDBRequest<Result>,
+): Promise<Result> {
+  database ??= openDatabase();
+  return settled(step((await database).transaction(STORE, mode).objectStore(STORE)));
+}
+
+function openDatabase() {
+  const opening = indexedDB.open('tamiro', 1);
+  opening.onupgradeneeded = () => opening.result.createObjectStore(STORE);
+  return settled(opening);
+}
+
+const settled = <Result>(request: IDBRequest<Result>) =>
+  new Promise<Result>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result);
+    request.onerror = () => reject(request.error);
+  });

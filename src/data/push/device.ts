@@ -1,0 +1,149 @@
+import { api } from '../api';
+import { ApiError, isDuplicateError, isUnauthorizedError } from '../api/errors';
+import { pushDevice } from '../platform/pushDevice';
+import { requireToken } from '../session/tokenStore';
+import {
+  clearStoredNativePushToken,
+  rememberNativePushToken,
+  storedNativePushToken,
+} from './deviceToken';
+import {
+  NATIVE_PERMISSION_DENIED_MESSAGE,
+  NATIVE_PUSH_UNCONFIGURED_MESSAGE,
+  NATIVE_TOKEN_TAKEN_MESSAGE,
+} from './texts';
+
+/** "denied": refused, and the system won't ask again. "unsupported": not in this build. */
+export type PushState = 'on' | 'off' | 'denied' | 'unsupported';
+
+export const appPushRuntime = () => 'native' as const;
+
+const storedOrNone = () => storedNativePushToken().catch(() => null);
+
+// Registrations, removals and checks touch the same token on both ends: one at a time.
+let lastTask: Promise<unknown> = Promise.resolve();
+
+function inNativeQueue<Result>(task: () => Promise<Result>): Promise<Result> {
+  const result = lastTask.then(task);
+  lastTask = result.catch(() => {});
+  return result;
+}
+
+async function obtainNativePushToken(): Promise<string> {
+  await pushDevice.prepareChannel();
+  const { granted } = await pushDevice.permission();
+  if (!granted && !(await pushDevice.askPermission()).granted) {
+    throw new Error(NATIVE_PERMISSION_DENIED_MESSAGE);
+  }
+  const token = await pushDevice.token().catch(() => null);
+  if (typeof token !== 'string' || !token) throw new Error(NATIVE_PUSH_UNCONFIGURED_MESSAGE);
+  return token;
+}
+
+const register = async (token: string) =>
+  api.pushDeviceRegister(await requireToken(), { token, platform: 'android' });
+
+const unregister = async (token: string) =>
+  api.pushDeviceUnregister(await requireToken(), { token });
+
+/** Whether the service agreed. */
+const unregisterNativeDevice = (token: string) =>
+  unregister(token).then(
+    () => true,
+    () => false,
+  );
+
+/** With the session gone, the service has dropped the phone already. */
+const unregisterOrDeadSession = (token: string) =>
+  unregister(token).catch((error) => {
+    if (!isUnauthorizedError(error)) throw error;
+  });
+
+export const enableAppPush = () =>
+  inNativeQueue(async () => {
+    const token = await obtainNativePushToken();
+    await requireToken();
+    // Written first: if the app is closed in the middle, the next start finishes the job.
+    await rememberNativePushToken(token);
+    try {
+      await register(token);
+    } catch (error) {
+      const refusal = refusalText(error);
+      if (refusal || (await unregisterNativeDevice(token))) await clearStoredNativePushToken();
+      throw refusal ? new Error(refusal) : error;
+    }
+  });
+
+function refusalText(error: unknown): string | null {
+  if (isDuplicateError(error)) return NATIVE_TOKEN_TAKEN_MESSAGE;
+  const isSwitchedOff = error instanceof ApiError && error.status === 503;
+  return isSwitchedOff ? NATIVE_PUSH_UNCONFIGURED_MESSAGE : null;
+}
+
+export const disableAppPush = () =>
+  inNativeQueue(async () => {
+    const stored = await storedNativePushToken();
+    if (stored) {
+      const { granted } = await pushDevice.permission();
+      const current = granted ? await obtainNativePushToken().catch(() => stored) : stored;
+      for (const token of new Set([stored, current])) await unregisterOrDeadSession(token);
+    }
+    await clearStoredNativePushToken();
+  });
+
+/** Where the switch stands. On the way it puts right what changed behind the app's back. */
+export const resolveAppPushState = async (): Promise<PushState> =>
+  pushDevice.isConfigured() ? inNativeQueue(() => resolveState()) : 'unsupported';
+
+async function resolveState(newToken?: string): Promise<PushState> {
+  const permission = await pushDevice.permission().catch(() => null);
+  if (!permission) return 'off';
+  const stored = await storedOrNone();
+  if (!permission.granted) {
+    if (stored) await unregisterOrDeadSession(stored).then(clearStoredNativePushToken, () => {});
+    return permission.canAskAgain ? 'off' : 'denied';
+  }
+  return stored ? heal(stored, newToken) : 'off';
+}
+
+/** The phone gets a new token now and then: the service must know it before it drops the old. */
+async function heal(stored: string, newToken?: string): Promise<PushState> {
+  try {
+    const token = newToken ?? (await obtainNativePushToken());
+    await register(token);
+    // The old one stays written down until the service has dropped it.
+    if (token !== stored && !(await unregisterNativeDevice(stored))) return 'on';
+    await rememberNativePushToken(token);
+    return 'on';
+  } catch (error) {
+    if (!isDuplicateError(error)) return 'on';
+    await clearStoredNativePushToken();
+    return 'off';
+  }
+}
+
+/** After a sign-in, at start, and with the phone's new token whenever it changes. Never fails. */
+export async function syncNativeDevice(newToken?: string): Promise<void> {
+  if (!pushDevice.isConfigured()) return;
+  await inNativeQueue(async () => {
+    if (newToken && newToken === (await storedOrNone())) return;
+    await resolveState(newToken);
+  }).catch(() => {});
+}
+
+/** The next member must not read this one's reminders. Never fails. */
+export const releaseNativeDeviceOnAccountSwitch = ({
+  previousSessionToken,
+  nextMemberId,
+}: {
+  previousSessionToken: string | null;
+  nextMemberId: string;
+}): Promise<void> =>
+  inNativeQueue(async () => {
+    const stored = previousSessionToken && (await storedOrNone());
+    if (!stored) return;
+    const { member } = await api.me(previousSessionToken);
+    if (member.id === nextMemberId) return;
+    await api.pushDeviceUnregister(previousSessionToken, { token: stored }).catch(() => {});
+    await clearStoredNativePushToken();
+  }).catch(() => {});

@@ -1,0 +1,52 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { createContext, type PropsWithChildren, useContext, useState } from 'react';
+import { useOfflineSnapshotWriter } from '../offline/snapshot';
+import { useStore } from '../stores/createStore';
+import { acceptSession } from './acceptSession';
+import { createSession } from './createSession';
+import { useDeviceTimezone } from './useDeviceTimezone';
+import { useEmailAuth } from './useEmailAuth';
+import { useFamilyActions } from './useFamilyActions';
+import { useJoining } from './useJoining';
+import { useSessionProbe } from './useSessionProbe';
+
+const SessionContext = createContext<ReturnType<typeof useSessionValue> | null>(null);
+
+/** Mounted once for the life of the app, inside the query cache. */
+export function SessionProvider({ children }: PropsWithChildren) {
+  return <SessionContext value={useSessionValue()}>{children}</SessionContext>;
+}
+
+export function useSession() {
+  const session = useContext(SessionContext);
+  if (!session) throw new Error('useSession вне SessionProvider');
+  return session;
+}
+
+function useSessionValue() {
+  const client = useQueryClient();
+  const [session] = useState(() => createSession(client));
+  const state = useStore(session.state);
+
+  const { signInWith, refresh, reset, noteFamilyDeletion } = session;
+  const requireToken = session.requireSessionToken;
+  const joining = useJoining((answer) => acceptSession(answer, { client, signInWith }));
+  const emailAuth = useEmailAuth({ queryClient: client, signInWith, requireToken });
+  const actions = useFamilyActions({ requireToken, refresh, reset, noteFamilyDeletion });
+
+  useSessionProbe(session, client);
+  useOfflineSnapshotWriter(client, state.member, state.family);
+  useDeviceTimezone(state.member, actions.updateSelf);
+
+  return {
+    ...state,
+    ...joining,
+    ...emailAuth,
+    ...actions,
+    refresh,
+    signOut: session.signOut,
+    signOutAll: session.signOutAll,
+    sessionExpired: session.sessionExpired,
+    sessionEpoch: session.sessionEpoch,
+  };
+}

@@ -1,0 +1,23 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { AuthSession, MeResponse } from '@/contracts';
+import { clearCalendarCache } from '../cache/familyData';
+import { forgetOfflineData } from '../offline/snapshot';
+import { releaseNativeDeviceOnAccountSwitch, syncNativeDevice } from '../push/device';
+import { sessionStore } from './tokenStore';
+
+/** Every way in ends here, whoever was signed in before. */
+export async function acceptSession(
+  answer: AuthSession,
+  { client, signInWith }: { client: QueryClient; signInWith: (me: MeResponse) => void },
+) {
+  clearCalendarCache(client);
+  forgetOfflineData();
+  // Only the old token may take the phone away from the member before.
+  await releaseNativeDeviceOnAccountSwitch({
+    previousSessionToken: await sessionStore.loadToken(),
+    nextMemberId: answer.member.id,
+  });
+  await sessionStore.saveToken(answer.token);
+  signInWith(answer);
+  void syncNativeDevice();
+}

@@ -1,0 +1,140 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { Family, FamilyMember, MeResponse } from '@/contracts';
+import { api } from '../api';
+import { isUnauthorizedError } from '../api/errors';
+import { clearCalendarCache } from '../cache/familyData';
+import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
+import { clearStoredNativePushToken, storedNativePushToken } from '../push/deviceToken';
+import { createStore } from '../stores/createStore';
+import { clearFirstPhrase } from '../stores/firstPhrase';
+import { clearPendingShare } from '../stores/pendingShare';
+import { noSession, sessionStore } from './tokenStore';
+
+export type SessionState =
+  | { status: 'loading' | 'anonymous'; member: null; family: null }
+  | { status: 'signedIn'; member: FamilyMember; family: Family };
+
+export type Session = ReturnType<typeof createSession>;
+
+/** Who is signed in, and every way for that to change. The token itself stays in secure storage. */
+export function createSession(client: QueryClient) {
+  const state = createStore<SessionState>({ status: 'loading', member: null, family: null });
+  /** Tells a request that began before the latest sign-in from one that began after. */
+  let epoch = 0;
+  let hadSession = false;
+
+  const memberId = () => state.get().member?.id ?? '';
+
+  function signInWith({ member, family }: MeResponse) {
+    epoch += 1;
+    hadSession = true;
+    state.set({ status: 'signedIn', member, family });
+  }
+
+  function leave(letGoOfOfflineData: () => void) {
+    clearCalendarCache(client);
+    letGoOfOfflineData();
+    // Without a session before it, a shared photo or a first phrase belongs to the newcomer.
+    if (hadSession) {
+      clearPendingShare();
+      clearFirstPhrase();
+    }
+    hadSession = false;
+    state.set({ status: 'anonymous', member: null, family: null });
+  }
+
+  /** Back to the front door. The stored token is the caller's business. */
+  const reset = () => leave(forgetOfflineData);
+
+  /** The same while the token may still be good: unsent messages wait for the member's return. */
+  const stepOut = () => leave(setOfflineDataAside);
+
+  /** The service refused this token. One saved meanwhile by a new sign-in isn't touched. */
+  function dropDeadSession(token: string) {
+    sessionStore.trackCleanup(async () => {
+      if ((await sessionStore.loadToken().catch(() => token)) !== token) return;
+      await sessionStore.clearToken().catch(() => {});
+      reset();
+    });
+  }
+
+  async function requireSessionToken(): Promise<string> {
+    const token = await sessionStore.loadToken();
+    if (token) return token;
+    reset();
+    throw noSession();
+  }
+
+  async function refresh(): Promise<MeResponse> {
+    const askedBy = memberId();
+    const token = await requireSessionToken();
+    try {
+      const answer = await api.me(token);
+      if (memberId() === askedBy) signInWith(answer);
+      return answer;
+    } catch (error) {
+      if (isUnauthorizedError(error)) dropDeadSession(token);
+      throw error;
+    }
+  }
+
+  async function endSession(tellService: (token: string, pushToken?: string) => Promise<unknown>) {
+    const [token, pushToken] = await Promise.all([
+      sessionStore.loadToken(),
+      storedNativePushToken().catch(() => null),
+    ]);
+    if (token) {
+      await tellService(token, pushToken ?? undefined).catch((error) => {
+        // A session that is gone already has been left. Any other failure keeps the member in.
+        if (!isUnauthorizedError(error)) throw error;
+      });
+    }
+    await clearStoredNativePushToken();
+    await sessionStore.clearToken();
+    reset();
+  }
+
+  return {
+    state,
+    signInWith,
+    reset,
+    stepOut,
+    dropDeadSession,
+    requireSessionToken,
+    refresh,
+
+    signOut: () =>
+      endSession((token, pushToken) =>
+        api.logout(token, pushToken ? { pushDeviceToken: pushToken } : undefined),
+      ),
+    signOutAll: () => endSession((token) => api.logoutAll(token)),
+
+    sessionEpoch: () => epoch,
+
+    /** Ends the session a request found dead; false when it was an earlier one. */
+    sessionExpired(askedIn: number): boolean {
+      if (askedIn !== epoch) return false;
+      sessionStore.trackCleanup(async () => {
+        if (askedIn !== epoch) return;
+        await sessionStore.clearToken().catch(() => {});
+        reset();
+      });
+      return true;
+    },
+
+    /** Shows what the service has just confirmed: the day the family is deleted, or none. */
+    noteFamilyDeletion(cancelAt: string | null) {
+      const current = state.get();
+      if (current.status !== 'signedIn') return;
+      const pendingDeletion = cancelAt && {
+        initiatorMemberId: current.member.id,
+        initiatorDisplayName: current.member.displayName,
+        cancelAt,
+      };
+      state.set({
+        ...current,
+        family: { ...current.family, pendingDeletion: pendingDeletion || null },
+      });
+    },
+  };
+}

@@ -1,0 +1,257 @@
+import { QueryClient } from '@tanstack/react-query';
+import type { AuthSession } from '@/contracts';
+import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage';
+import { api } from '../api';
+import { ApiError } from '../api/errors';
+import { DEEDS_TASKS_KEY } from '../cache/keys';
+import { connectivity, resetConnectivity } from '../offline/connectivity';
+import { loadOutbox, outboxItems, queueText } from '../offline/outbox';
+import { writeSnapshots } from '../offline/snapshot';
+import { disk } from '../platform/__mocks__/fileSystem';
+import { offerFirstPhrase, peekFirstPhrase } from '../stores/firstPhrase';
+import { acceptSession } from './acceptSession';
+import { createSession } from './createSession';
+import { probeSession } from './probeSession';
+import { useEmailAuth as emailAuth } from './useEmailAuth';
+import { useFamilyActions as familyActions } from './useFamilyActions';
+
+vi.mock('@/design/platform/secureStorage');
+vi.mock('../platform/appState');
+vi.mock('../platform/crypto');
+vi.mock('../platform/fileSystem');
+vi.mock('../platform/pushDevice');
+vi.mock('../platform/shareFile');
+vi.mock('../platform/analyticsSdk');
+vi.mock('../errors/reporting');
+vi.mock('../api');
+
+const TOKEN = 'tamiro.session-token';
+const OUTBOX = 'file:///documents/offline/chat-outbox.json';
+const SILENCE = new ApiError(0, 'Нет связи');
+const UNAUTHORIZED = new ApiError(401, 'Сессия истекла');
+
+const personOf = (id: string) =>
+  ({
+    token: `token-${id}`,
+    member: { id, displayName: id },
+    family: { id: `family-${id}`, members: [], pendingDeletion: null },
+  }) as unknown as AuthSession;
+const anna = personOf('anna');
+const oleg = personOf('oleg');
+
+const service = vi.mocked(api);
+let client: QueryClient;
+let session: ReturnType<typeof createSession>;
+
+const status = () => `${session.state.get().status} ${session.state.get().member?.id ?? ''}`.trim();
+const accept = (answer: AuthSession) =>
+  acceptSession(answer, { client, signInWith: session.signInWith });
+const probe = () => probeSession({ session, client, isCancelled: () => false });
+/** Lets everything that doesn't wait for the clock come to its end. */
+const settle = () => vi.advanceTimersByTimeAsync(0);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.resetAllMocks();
+  vault.clear();
+  disk.clear();
+  resetConnectivity();
+  client = new QueryClient();
+  session = createSession(client);
+});
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+/** Anna used the app yesterday: her token, her tasks and an unsent message are on the phone. */
+async function openAnnasPhone({ withSnapshot = true } = {}) {
+  await accept(anna);
+  client.setQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'], [{ id: 'task' }]);
+  const stop = writeSnapshots(client, anna);
+  await vi.advanceTimersByTimeAsync(3000);
+  stop();
+  await loadOutbox('anna');
+  queueText('anna', { externalId: '1', text: 'привет' });
+  const saved = new Map(disk);
+
+  // Closed and opened: only the disk and the vault remember.
+  session.reset();
+  client = new QueryClient();
+  session = createSession(client);
+  for (const [uri, content] of saved) {
+    if (withSnapshot || !uri.startsWith('file:///cache')) disk.set(uri, content);
+  }
+  resetConnectivity();
+}
+
+describe('at start', () => {
+  test.each([
+    ['no answer', SILENCE, 'signedIn anna', 'offline', 3, true],
+    ['a busy server', new ApiError(503, ''), 'signedIn anna', 'online', 3, true],
+    ['a dead session', UNAUTHORIZED, 'anonymous', 'online', 1, false],
+    ['another refusal', new ApiError(403, ''), 'anonymous', 'online', 1, true],
+  ])('%s, with saved data', async (_name, error, expected, reach, requests, keepsMessages) => {
+    await openAnnasPhone();
+    service.me.mockRejectedValue(error);
+    const probing = probe();
+    await settle();
+    expect(client.getQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'])).toEqual(
+      requests === 3 ? [{ id: 'task' }] : undefined,
+    );
+    await vi.advanceTimersByTimeAsync(4500);
+    await probing;
+
+    expect(status()).toBe(expected);
+    expect(connectivity().reach).toBe(reach);
+    expect(service.me).toHaveBeenCalledTimes(requests);
+    expect(disk.has(OUTBOX)).toBe(keepsMessages);
+    expect(vault.has(TOKEN)).toBe(keepsMessages);
+  });
+
+  test('without saved data a silent service costs the member no message', async () => {
+    await openAnnasPhone({ withSnapshot: false });
+    service.me.mockRejectedValue(SILENCE);
+    const probing = probe();
+    await vi.advanceTimersByTimeAsync(4500);
+    await probing;
+    expect(status()).toBe('anonymous');
+
+    // Out of the tunnel the same session goes on, and the message with it.
+    service.me.mockResolvedValue(anna);
+    await probe();
+    await loadOutbox('anna');
+    expect(status()).toBe('signedIn anna');
+    expect(outboxItems()).toMatchObject([{ externalId: '1', state: 'waiting' }]);
+  });
+
+  test('a vault that fails never leaves the app at its splash', async () => {
+    await openAnnasPhone();
+    vi.spyOn(secureStorage, 'getItem').mockRejectedValueOnce(new Error('keystore'));
+    await probe();
+    expect([status(), disk.has(OUTBOX)]).toEqual(['anonymous', true]);
+
+    service.me.mockRejectedValue(UNAUTHORIZED);
+    vi.spyOn(secureStorage, 'deleteItem').mockRejectedValueOnce(new Error('keystore'));
+    await probe();
+    await settle();
+    expect(status()).toBe('anonymous');
+  });
+
+  test.each([
+    ['an answer', () => anna],
+    ['a refusal', () => Promise.reject(UNAUTHORIZED)],
+  ])('%s that comes after a new sign-in changes nothing', async (_name, outcome) => {
+    await openAnnasPhone();
+    let answer = () => {};
+    service.me.mockReturnValueOnce(
+      new Promise((resolve) => {
+        answer = () => resolve(outcome());
+      }),
+    );
+    const probing = probe();
+    await settle();
+    service.me.mockResolvedValue(anna);
+    await accept(oleg);
+    answer();
+    await probing;
+    await settle();
+    expect(status()).toBe('signedIn oleg');
+    expect(vault.get(TOKEN)).toBe('token-oleg');
+  });
+});
+
+test('a first phrase survives the front door, but not the end of a session', async () => {
+  offerFirstPhrase('Купи хлеб');
+  await probe();
+  expect([status(), peekFirstPhrase()]).toEqual(['anonymous', 'Купи хлеб']);
+  await accept(anna);
+  service.logout.mockResolvedValue(null);
+  await session.signOut();
+  expect(peekFirstPhrase()).toBeNull();
+});
+
+test.each([
+  ['401', UNAUTHORIZED, 'anonymous'],
+  ['no answer', SILENCE, 'signedIn anna'],
+])('signing out answered with %s', async (_name, error, expected) => {
+  await accept(anna);
+  service.logout.mockRejectedValue(error);
+  await session.signOut().catch(() => {});
+  expect(status()).toBe(expected);
+  expect(vault.has(TOKEN)).toBe(expected !== 'anonymous');
+});
+
+test('only the session that was asked about expires', async () => {
+  await accept(anna);
+  const before = session.sessionEpoch();
+  service.me.mockResolvedValue(anna);
+  await session.refresh();
+  expect(session.sessionExpired(before)).toBe(false);
+  expect(session.sessionExpired(session.sessionEpoch())).toBe(true);
+  await settle();
+  expect([status(), vault.has(TOKEN)]).toEqual(['anonymous', false]);
+});
+
+test('a refresh for the member before is neither shown nor held against the next one', async () => {
+  await accept(anna);
+  let refuse = () => {};
+  service.me.mockReturnValueOnce(
+    new Promise((_resolve, reject) => {
+      refuse = () => reject(UNAUTHORIZED);
+    }),
+  );
+  const refreshing = session.refresh().catch(() => {});
+  await settle();
+  await accept(oleg);
+  refuse();
+  await refreshing;
+  await settle();
+  expect([status(), vault.get(TOKEN)]).toEqual(['signedIn oleg', 'token-oleg']);
+});
+
+test('registering sends what was typed, colour 0 included, and nothing that is absent', async () => {
+  service.register.mockResolvedValue(anna);
+  const { registerWithEmail } = emailAuth({
+    queryClient: client,
+    signInWith: session.signInWith,
+    requireToken: session.requireSessionToken,
+  });
+  await registerWithEmail('a@b.ru', ' пароль ', 'Семья', 'Анна', 'key', 0);
+  const sent = JSON.parse(JSON.stringify(service.register.mock.calls[0]?.[0]));
+  expect(sent).toMatchObject({ password: ' пароль ', colorKey: 0, consentGranted: true });
+  expect(sent).not.toHaveProperty('aliases');
+  expect(status()).toBe('signedIn anna');
+});
+
+describe('family actions', () => {
+  const actions = () => familyActions({ ...session, requireToken: session.requireSessionToken });
+
+  test('a scheduled deletion counts although the refresh after it fails', async () => {
+    await accept(anna);
+    const cancelAt = '2026-04-10T09:00:00.000Z';
+    service.deleteFamily.mockResolvedValue({
+      scheduled: true,
+      cancelAt,
+      timezone: 'Europe/Moscow',
+    });
+    service.me.mockRejectedValue(SILENCE);
+    await expect(actions().deleteFamily()).resolves.toMatchObject({ cancelAt });
+    await settle();
+    expect(session.state.get().family?.pendingDeletion).toMatchObject({ cancelAt });
+
+    await actions().cancelFamilyDeletion();
+    expect(session.state.get().family?.pendingDeletion).toBeNull();
+  });
+
+  test('an empty answer about a role means it is done', async () => {
+    await accept(anna);
+    service.changeMemberRole.mockResolvedValue(null);
+    expect(await actions().changeMemberRole('leva', 'CHILD')).toBe('applied');
+  });
+
+  test('usage of the member before is not sent as the next one', async () => {
+    await accept(anna);
+    await actions().sendUsageEvents([], () => false);
+    expect(service.usageEvents).not.toHaveBeenCalled();
+  });
+});

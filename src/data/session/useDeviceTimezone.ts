@@ -1,0 +1,17 @@
+import { useEffect } from 'react';
+import { deviceTimezone, type FamilyMember } from '@/contracts';
+
+type UpdateSelf = (patch: { timezone: string; timezoneSource: 'device' }) => Promise<void>;
+
+/** A family on holiday is reminded by the clock on the wall, unless the member chose a zone. */
+export function useDeviceTimezone(member: FamilyMember | null, updateSelf: UpdateSelf) {
+  const stored = member?.timezoneSource === 'manual' ? null : member?.timezone;
+
+  useEffect(() => {
+    const timezone = deviceTimezone();
+    if (!stored || stored === timezone) return;
+    updateSelf({ timezone, timezoneSource: 'device' }).catch(() => {
+      // The next start tries again.
+    });
+  }, [stored, updateSelf]);
+}

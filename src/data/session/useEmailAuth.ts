@@ -1,0 +1,66 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { AuthSession, MeResponse } from '@/contracts';
+import { noteProductRegistration } from '../analytics/product';
+import { api } from '../api';
+import { clientPlatform } from '../platform/client';
+import { acceptSession } from './acceptSession';
+
+type Options = {
+  queryClient: QueryClient;
+  signInWith: (me: MeResponse) => void;
+  requireToken: () => Promise<string>;
+};
+
+/** What a member does with an e-mail address and a password. Both go out as they were typed. */
+export function useEmailAuth({ queryClient, signInWith, requireToken }: Options) {
+  const accept = (answer: AuthSession) =>
+    acceptSession(answer, { client: queryClient, signInWith });
+
+  return {
+    async registerWithEmail(
+      email: string,
+      password: string,
+      familyName: string,
+      displayName: string,
+      requestKey: string,
+      colorKey?: number,
+      aliases: string[] = [],
+    ) {
+      const answer = await api.register({
+        email,
+        password,
+        familyName,
+        displayName,
+        colorKey,
+        aliases: aliases.length ? aliases : undefined,
+        requestKey,
+        consentGranted: true,
+        source: 'web_email',
+        platform: clientPlatform(),
+      });
+      noteProductRegistration(answer.member.id, 'email');
+      await accept(answer);
+    },
+    loginWithEmail: async (email: string, password: string) =>
+      accept(await api.login({ email, password })),
+    resetPassword: async (token: string, password: string) =>
+      accept(await api.confirmPasswordReset({ token, password })),
+    enterWithAppToken: async (token: string) => accept(await api.appEnter({ token })),
+
+    async bindEmail(email: string, password: string) {
+      await api.bindEmail(await requireToken(), { email, password });
+    },
+    async changeEmail(email: string) {
+      await api.changeEmail(await requireToken(), { email });
+    },
+    async changePassword(currentPassword: string, newPassword: string) {
+      await api.changePassword(await requireToken(), { currentPassword, newPassword });
+    },
+    async resendVerification() {
+      await api.resendVerification(await requireToken());
+    },
+    async verifyEmailCode(body: { code: string }) {
+      await api.verifyEmailCode(await requireToken(), body);
+    },
+  };
+}

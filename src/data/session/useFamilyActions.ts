@@ -1,0 +1,109 @@
+import type {
+  InviteSource,
+  MemberRole,
+  StoredUsageEvent,
+  UpdateFamilySettingsRequest,
+  UpdateSelfRequest,
+} from '@/contracts';
+import {
+  applyProductAnalyticsConsent,
+  confirmProductAnalyticsGrant,
+  productAnalyticsStamp,
+} from '../analytics/product';
+import { api } from '../api';
+import { isUnauthorizedError } from '../api/errors';
+import { clientPlatform } from '../platform/client';
+import { saveDataExport } from './dataExport';
+import { sessionStore } from './tokenStore';
+
+type Options = {
+  requireToken: () => Promise<string>;
+  refresh: () => Promise<unknown>;
+  reset: () => void;
+  noteFamilyDeletion: (cancelAt: string | null) => void;
+};
+
+/** What a signed-in member can do about themselves and their family. */
+export function useFamilyActions({ requireToken, refresh, reset, noteFamilyDeletion }: Options) {
+  // The deed is done and on the screen: a refresh that finds no connection doesn't undo it.
+  const refreshLater = () => {
+    refresh().catch(() => {});
+  };
+
+  return {
+    issueInvite: async (source: InviteSource) => api.issueInvite(await requireToken(), { source }),
+    revokeInvites: async () => api.revokeInvites(await requireToken()),
+
+    createChild: async (displayName: string, aliases: string[] = []) =>
+      api.createChild(await requireToken(), {
+        displayName,
+        guardianConsent: true,
+        aliases: aliases.length ? aliases : undefined,
+      }),
+    updateChildAliases: async (memberId: string, aliases: string[]) =>
+      api.updateChildAliases(await requireToken(), memberId, { aliases }),
+    async grantGuardianConsent(memberId: string) {
+      await api.grantGuardianConsent(await requireToken(), memberId);
+    },
+    async changeMemberRole(memberId: string, role: MemberRole) {
+      const answer = await api.changeMemberRole(await requireToken(), memberId, { role });
+      return answer?.status ?? 'applied';
+    },
+    removeMember: async (memberId: string) => api.removeMember(await requireToken(), memberId),
+
+    async updateSelf(patch: UpdateSelfRequest) {
+      await api.updateSelf(await requireToken(), patch);
+      await refresh();
+    },
+    selfTelegramCode: async () => api.selfTelegramCode(await requireToken()),
+    unbindMessenger: async () => api.unbindMessenger(await requireToken()),
+
+    async consentStatus() {
+      const token = await requireToken();
+      const stamp = productAnalyticsStamp();
+      const answer = await api.consentStatus(token);
+      applyProductAnalyticsConsent(stamp, answer.granted);
+      return answer;
+    },
+    async grantConsent() {
+      const token = await requireToken();
+      const stamp = productAnalyticsStamp();
+      await api.grantConsent(token);
+      confirmProductAnalyticsGrant(stamp);
+    },
+
+    async recordAppOpened() {
+      await api.appActivity(await requireToken(), { platform: clientPlatform() });
+    },
+    /** `isWanted` has the last word: the member may have changed while the token was read. */
+    async sendUsageEvents(events: StoredUsageEvent[], isWanted: () => boolean) {
+      const token = await requireToken();
+      if (isWanted()) await api.usageEvents(token, { platform: clientPlatform(), events });
+    },
+    exportSelfArchive: async () => saveDataExport(await requireToken()),
+
+    async updateFamilySettings(settings: UpdateFamilySettingsRequest) {
+      const answer = await api.updateFamilySettings(await requireToken(), settings);
+      await refresh();
+      return answer;
+    },
+    async leaveFamily() {
+      await api.leaveFamily(await requireToken()).catch((error) => {
+        if (!isUnauthorizedError(error)) throw error;
+      });
+      await sessionStore.clearToken();
+      reset();
+    },
+    async deleteFamily(password?: string) {
+      const answer = await api.deleteFamily(await requireToken(), password ? { password } : {});
+      noteFamilyDeletion(answer.cancelAt);
+      refreshLater();
+      return answer;
+    },
+    async cancelFamilyDeletion() {
+      await api.cancelFamilyDeletion(await requireToken());
+      noteFamilyDeletion(null);
+      refreshLater();
+    },
+  };
+}

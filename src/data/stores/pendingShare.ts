@@ -1,0 +1,49 @@
+import type { LocalFile } from '../platform/fileSystem';
+import { createStore, useStore } from './createStore';
+import { removeLocalFile } from './localFiles';
+
+export type Share = { kind: 'text'; text: string } | { kind: 'photo'; photo: LocalFile };
+
+type ShareIntent = {
+  files?: { path?: string | null; mimeType?: string | null; fileName?: string | null }[] | null;
+  text?: string | null;
+  webUrl?: string | null;
+};
+
+const MAX_TEXT_LENGTH = 8192;
+
+/** What another app handed over: its first picture, else its text, else its link. */
+export function shareFromIntent({ files, text, webUrl }: ShareIntent): Share | null {
+  for (const { path, mimeType, fileName } of files ?? []) {
+    if (!path || !mimeType?.startsWith('image/')) continue;
+    const name = fileName || `photo-${Date.now()}.jpg`;
+    return { kind: 'photo', photo: { uri: path, name, mimeType } };
+  }
+  const shared = (text?.trim() || webUrl?.trim() || '').slice(0, MAX_TEXT_LENGTH);
+  return shared ? { kind: 'text', text: shared } : null;
+}
+
+const pending = createStore<Share | null>(null);
+
+const photoOf = (share: Share | null) => (share?.kind === 'photo' ? share.photo.uri : null);
+
+/** Keeps a share until the chat takes it. The newest one wins. */
+export function offerShare(share: Share) {
+  const left = photoOf(pending.get());
+  if (left && left !== photoOf(share)) removeLocalFile(left);
+  pending.set(share);
+}
+
+/** Hands the share over, the photo's file included. */
+export function takeShare(): Share | null {
+  const share = pending.get();
+  if (share) pending.set(null);
+  return share;
+}
+
+export function clearPendingShare() {
+  const left = photoOf(takeShare());
+  if (left) removeLocalFile(left);
+}
+
+export const usePendingShare = () => useStore(pending);

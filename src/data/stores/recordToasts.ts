@@ -1,0 +1,37 @@
+import { type CalendarEntry, type EventPatch, formatDayLabel, formatTime } from '@/contracts';
+import { showActionToast } from './actionToast';
+
+type Saved = Pick<CalendarEntry, 'startsAt' | 'allDay'>;
+
+/** « · пт, 3 апр. 09:30», « · пт, 3 апр.» for a whole day, nothing without a date */
+function whenSuffix({ startsAt, allDay }: Saved, timeZone: string): string {
+  if (!startsAt) return '';
+  const day = ` · ${formatDayLabel(startsAt, timeZone)}`;
+  return allDay ? day : `${day} ${formatTime(startsAt, timeZone)}`;
+}
+
+/** Confirms a new record. One that repeats can't be taken back with a single tap. */
+export function showCreatedToast(
+  record: Saved & Pick<CalendarEntry, 'id' | 'seriesId'>,
+  timeZone: string,
+  undo: (recordId: string) => Promise<unknown>,
+) {
+  const run = () => {
+    undo(record.id).catch(() =>
+      showActionToast({ text: 'Не получилось отменить — запись осталась' }),
+    );
+  };
+  showActionToast({
+    text: `Записано${whenSuffix(record, timeZone)}`,
+    action: record.seriesId ? undefined : { label: 'Отменить', run },
+  });
+}
+
+/** Confirms a saved edit; `onDone` then closes the form. */
+export const editSaved =
+  (patch: Pick<EventPatch, 'startsAt'>, timeZone: string, onDone: () => void) => (saved: Saved) => {
+    // A date taken away is a move too.
+    const text = 'startsAt' in patch ? `Перенесено${whenSuffix(saved, timeZone)}` : 'Сохранено';
+    showActionToast({ text });
+    onDone();
+  };

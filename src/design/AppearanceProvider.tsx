@@ -1,0 +1,76 @@
+import { createContext, type ReactNode, use, useEffect, useRef, useState } from 'react';
+import { useColorScheme } from 'react-native';
+import { useReducedMotion } from 'react-native-reanimated';
+import {
+  type AppearancePrefs,
+  DEFAULT_APPEARANCE,
+  resolvePalette,
+  resolveScheme,
+} from './appearance';
+import { loadAppearance, saveAppearance } from './appearanceStorage';
+import type { Palette, Scheme } from './palettes';
+import { setSystemBackground } from './platform/systemBackground';
+
+export type AppearanceValue = Readonly<{
+  prefs: AppearancePrefs;
+  scheme: Scheme;
+  palette: Palette;
+  setPrefs: (patch: Partial<AppearancePrefs>) => void;
+}>;
+
+export const AppearanceContext = createContext<AppearanceValue>({
+  prefs: DEFAULT_APPEARANCE,
+  scheme: 'light',
+  palette: resolvePalette('light', DEFAULT_APPEARANCE.accent),
+  setPrefs: () => {},
+});
+
+export const useAppearance = () => use(AppearanceContext);
+
+export const useThemeColor = () => useAppearance().palette;
+
+/** Either the phone asks for less motion or the member does. */
+export function useMotionReduced(): boolean {
+  const system = useReducedMotion();
+  return useAppearance().prefs.reduceMotion || system;
+}
+
+export function AppearanceProvider({ children }: { children: ReactNode }) {
+  const [prefs, show] = useState<AppearancePrefs | null>(null);
+  const latest = useRef(DEFAULT_APPEARANCE);
+  const system = useColorScheme();
+
+  useEffect(() => {
+    let gone = false;
+    loadAppearance().then((loaded) => {
+      if (gone) return;
+      latest.current = loaded;
+      show(loaded);
+    });
+    return () => {
+      gone = true;
+    };
+  }, []);
+
+  // Starts from the latest choice rather than the drawn one: two quick changes both stay.
+  const setPrefs = (patch: Partial<AppearancePrefs>) => {
+    latest.current = { ...latest.current, ...patch };
+    saveAppearance(latest.current);
+    show(latest.current);
+  };
+
+  const { theme, accent } = prefs ?? DEFAULT_APPEARANCE;
+  const scheme = resolveScheme(theme, system);
+  const palette = resolvePalette(scheme, accent);
+  const isLoaded = prefs !== null;
+
+  useEffect(() => {
+    if (isLoaded) setSystemBackground(palette.background);
+  }, [isLoaded, palette.background]);
+
+  // Waiting a moment beats a flash of the wrong theme.
+  if (!prefs) return null;
+  return (
+    <AppearanceContext value={{ prefs, scheme, palette, setPrefs }}>{children}</AppearanceContext>
+  );
+}

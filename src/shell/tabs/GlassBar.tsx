@@ -1,0 +1,92 @@
+import type { ComponentType } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { radius, spacing, useThemeColor } from '@/design';
+import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING } from '@/ui/barMetrics';
+import { GlassSurface } from '@/ui/primitives/GlassSurface';
+import { barSizes, clamp, DROP_HEIGHT } from './slots';
+import { TabSlot } from './TabSlot';
+import { TABS } from './tabs';
+import { useHighlight } from './useHighlight';
+
+type Props = {
+  /** The route of the tab that shows, or an empty text. */
+  activeName: string;
+  /** The row above the tabs. */
+  Dock: ComponentType<{ width: number }>;
+  /** What opens over the tabs. The bar makes room for it: 0 is closed, 1 is open. */
+  capture: { active: boolean; voice: SharedValue<number>; composer: SharedValue<number> };
+};
+
+/** The four main screens in a pill of glass that floats over them. */
+export function GlassBar({ activeName, Dock, capture: { active, voice, composer } }: Props) {
+  const palette = useThemeColor();
+  const { width } = useWindowDimensions();
+  const { bottom } = useSafeAreaInsets();
+  const sizes = barSizes(width);
+  const selected = TABS.findIndex(
+    ({ name }) => activeName === name || activeName.startsWith(`${name}/`),
+  );
+  const { left, drag, highlightStyle } = useHighlight(selected, sizes);
+
+  const makingRoom = useAnimatedStyle(() => ({
+    opacity: clamp(1 - voice.get() / 0.45, 0, 1) * clamp(1 - composer.get() / 0.4, 0, 1),
+    transform: [{ translateY: 28 * clamp(voice.get(), 0, 1) }],
+  }));
+
+  return (
+    <View pointerEvents="box-none" style={StyleSheet.absoluteFill}>
+      <Animated.View
+        pointerEvents={active ? 'none' : 'box-none'}
+        style={[styles.column, { bottom: barBottomInset(bottom) }, makingRoom]}
+      >
+        <Dock width={sizes.pillW} />
+        <View style={{ width: sizes.pillW, height: BAR_HEIGHT }}>
+          <GlassSurface fill={palette.barFill} stroke={palette.barStroke} radius={radius.full} />
+          <GestureDetector gesture={drag}>
+            <View accessibilityRole="tablist" style={styles.slots}>
+              <Animated.View
+                pointerEvents="none"
+                style={[
+                  styles.highlight,
+                  { width: sizes.dropW, backgroundColor: palette.tabActiveFill },
+                  highlightStyle,
+                ]}
+              />
+              {TABS.map((tab, index) => (
+                <TabSlot
+                  key={tab.name}
+                  tab={tab}
+                  index={index}
+                  width={sizes.slotW}
+                  isSelected={index === selected}
+                  highlight={left}
+                />
+              ))}
+            </View>
+          </GestureDetector>
+        </View>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: {
+    position: 'absolute',
+    left: spacing.md,
+    right: spacing.md,
+    alignItems: 'center',
+    gap: DOCK_GAP,
+  },
+  slots: { flexDirection: 'row', paddingHorizontal: TAB_PILL_PADDING },
+  highlight: {
+    position: 'absolute',
+    left: 0,
+    top: TAB_PILL_PADDING,
+    height: DROP_HEIGHT,
+    borderRadius: DROP_HEIGHT / 2,
+  },
+});

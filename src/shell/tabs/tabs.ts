@@ -1,0 +1,18 @@
+import { router } from 'expo-router';
+import { CalendarTabIcon, DeedsTabIcon, PeopleIcon, SunIcon } from '@/design/icons';
+
+/** The main screens from left to right, which is also the order of a swipe. */
+export const TABS = [
+  { name: 'today', label: 'Сегодня', Icon: SunIcon },
+  { name: 'calendar', label: 'Календарь', Icon: CalendarTabIcon },
+  { name: 'lists', label: 'Списки', Icon: DeedsTabIcon },
+  { name: 'family', label: 'Семья', Icon: PeopleIcon },
+] as const;
+
+export const TAB_NAMES = TABS.map(({ name }) => name);
+
+/** A press, a drag of the highlight and a swipe of the page all come down to this. */
+export function openTab(index: number) {
+  const name = TAB_NAMES[index];
+  if (name) router.navigate(`/${name}`);
+}

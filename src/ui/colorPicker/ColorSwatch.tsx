@@ -1,0 +1,107 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, Text } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import {
+  calmTiming,
+  fontFamily,
+  memberSurface,
+  radius,
+  useMotionReduced,
+  useThemeColor,
+} from '@/design';
+import { CheckIcon } from '@/design/icons';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+
+type Props = {
+  color: string;
+  colorKey: number;
+  isChosen: boolean;
+  /** The member who already holds the colour. */
+  owner?: string;
+  disabled: boolean;
+  onChoose: (colorKey: number) => void;
+};
+
+export function ColorSwatch({ color, colorKey, isChosen, owner, disabled, onChoose }: Props) {
+  const palette = useThemeColor();
+  const { fill, ink } = memberSurface(color);
+  const { ringStyle, dotStyle } = useChosenMotion(isChosen);
+  const isTaken = owner !== undefined;
+  const isIdle = isTaken || disabled;
+
+  const choose = () => {
+    haptics.selection();
+    onChoose(colorKey);
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      aria-checked={isChosen}
+      accessibilityLabel={isTaken ? `Цвет занят: ${owner}` : `Цвет ${colorKey + 1}`}
+      disabled={isIdle}
+      hitSlop={4}
+      onPress={choose}
+      {...(!isIdle && pressBySpace(choose))}
+      style={styles.slot}
+    >
+      <Animated.View style={[styles.ring, { borderColor: palette.ink }, ringStyle]} />
+      <Animated.View
+        style={[styles.dot, { backgroundColor: fill }, isTaken && styles.taken, dotStyle]}
+      >
+        {isChosen && <CheckIcon size={20} color={ink} />}
+        {isTaken && (
+          <Text style={[styles.initial, { color: ink }]}>{[...owner][0]?.toUpperCase()}</Text>
+        )}
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+/** The ring closes round the chosen colour, and its dot gives a little hop. */
+function useChosenMotion(isChosen: boolean) {
+  const still = useMotionReduced();
+  const target = isChosen ? 1 : 0;
+  const ring = useSharedValue(target);
+  const pop = useSharedValue(1);
+
+  useEffect(() => {
+    ring.set(still ? target : withTiming(target, { duration: 180 }));
+    if (target === 1 && !still) {
+      pop.set(withSequence(withTiming(1.12, { duration: 110 }), withTiming(1, calmTiming)));
+    }
+  }, [target, still, ring, pop]);
+
+  const ringStyle = useAnimatedStyle(() => ({
+    opacity: ring.get(),
+    transform: [{ scale: 0.8 + 0.2 * ring.get() }],
+  }));
+  const dotStyle = useAnimatedStyle(() => ({ transform: [{ scale: pop.get() }] }));
+  return { ringStyle, dotStyle };
+}
+
+const styles = StyleSheet.create({
+  slot: { width: '20%', height: 52, alignItems: 'center', justifyContent: 'center' },
+  ring: {
+    position: 'absolute',
+    width: 52,
+    height: 52,
+    borderRadius: radius.full,
+    borderWidth: 2.5,
+  },
+  dot: {
+    width: 40,
+    height: 40,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  taken: { opacity: 0.35 },
+  initial: { fontSize: 15, lineHeight: 19, fontFamily: fontFamily.textHeavy },
+});

@@ -1,0 +1,13 @@
+import { takenColorKeys } from './takenColorKeys';
+
+const member = (id: string, colorKey: number, displayName: string) => ({
+  id,
+  colorKey,
+  displayName,
+});
+
+test('everybody else holds their colour, the later one of two that share it', () => {
+  const members = [member('a', 0, 'Вера'), member('b', 1, 'Глеб'), member('c', 1, 'Лев')];
+  expect([...takenColorKeys({ members }, 'a')]).toEqual([[1, 'Лев']]);
+  expect([...takenColorKeys(null, 'a')]).toEqual([]);
+});

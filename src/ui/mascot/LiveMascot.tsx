@@ -1,0 +1,124 @@
+import { lazy, Suspense, useEffect, useEffectEvent, useState } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useMotionReduced } from '@/design';
+import { type MascotCue, useMascotPress } from './cues';
+import { FailureBoundary } from './FailureBoundary';
+import { HoppingMascot } from './HoppingMascot';
+import type { MascotLook, MascotMood, MascotPose } from './RiveMascot';
+import { StillInFrame } from './StillInFrame';
+
+type Props = {
+  /** The side of the animation's frame; he stands in the middle of it. */
+  size: number;
+  mood?: MascotMood;
+  pose?: MascotPose;
+  look?: MascotLook;
+  cue?: MascotCue;
+  onPress?: () => void;
+  /** The part of the frame that can be pressed; all of it by default. */
+  hitBox?: { left: number; top: number; width: number; height: number };
+  /** Tells whether he plays live, or stays a picture. */
+  onReady?: (isLive: boolean) => void;
+  accessibilityLabel?: string;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Тамиро alive. Wherever the animation can't play, a still picture stands in the same place. */
+export function LiveMascot({
+  size,
+  mood = 'idle',
+  pose,
+  look,
+  cue: asked,
+  onPress,
+  hitBox,
+  onReady,
+  accessibilityLabel = 'Тамиро',
+  style,
+}: Props) {
+  const { cue, press } = useMascotPress(asked, onPress);
+  const still = useMotionReduced();
+  const [isReady, setReady] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
+  // Loaded with the first live mascot. Each one asks for itself: a failed download is remembered
+  // by whoever asked, and the next mascot deserves a new try.
+  const [RiveMascot] = useState(() => lazy(() => import('./RiveMascot')));
+
+  const report = useEffectEvent((isLive: boolean) => onReady?.(isLive));
+  const isSettled = still || isReady || hasFailed;
+  const isLive = isReady && !hasFailed && !still;
+  useEffect(() => {
+    if (isSettled) report(isLive);
+  }, [isSettled, isLive]);
+
+  const draw = () => {
+    if (still) return <StillInFrame size={size} />;
+    if (hasFailed) return <HoppingMascot size={size} cue={cue} />;
+    return (
+      <View style={{ width: size, height: size }}>
+        {!isReady && (
+          <View style={styles.layer}>
+            <StillInFrame size={size} />
+          </View>
+        )}
+        <FailureBoundary onFailure={() => setFailed(true)}>
+          <Suspense fallback={null}>
+            <RiveMascot
+              size={size}
+              mood={mood}
+              pose={pose}
+              look={look}
+              cue={cue}
+              onReady={() => setReady(true)}
+              onError={() => setFailed(true)}
+            />
+          </Suspense>
+        </FailureBoundary>
+      </View>
+    );
+  };
+
+  // Touches and screen readers meet the frame around him, never the drawing itself.
+  const drawing = (
+    <View pointerEvents="none" aria-hidden>
+      {draw()}
+    </View>
+  );
+  const button = {
+    accessibilityRole: 'button',
+    accessibilityLabel,
+    focusable: false,
+    onPress: press,
+  } as const;
+
+  if (!press) {
+    return (
+      <View
+        accessible
+        accessibilityRole="image"
+        accessibilityLabel={accessibilityLabel}
+        style={style}
+      >
+        {drawing}
+      </View>
+    );
+  }
+  if (hitBox) {
+    return (
+      <View pointerEvents="box-none" style={style}>
+        {drawing}
+        <Pressable {...button} style={[styles.hitBox, hitBox]} />
+      </View>
+    );
+  }
+  return (
+    <Pressable {...button} style={style}>
+      {drawing}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', left: 0, top: 0 },
+  hitBox: { position: 'absolute' },
+});

@@ -1,0 +1,92 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { CUE_STALE_MS, type MascotCue } from './cues';
+import { rive } from './rive';
+
+export type MascotMood = 'idle' | 'listening' | 'thinking' | 'writing' | 'happy' | 'sleeping';
+export type MascotPose = 'stand' | 'sit' | 'walk';
+/** From -1 to 1, left to right and up to down. */
+export type MascotLook = { x: number; y: number };
+
+type Props = {
+  size: number;
+  mood: MascotMood;
+  pose?: MascotPose;
+  look?: MascotLook;
+  cue?: MascotCue;
+  onReady: () => void;
+  onError: () => void;
+};
+
+type File = Awaited<ReturnType<typeof rive.load>>;
+
+// All live mascots play from one file. A failed load is forgotten, so that the next one tries anew.
+let sharedLoad: Promise<File> | undefined;
+
+function loadOnce() {
+  sharedLoad ??= rive.load().catch((error) => {
+    sharedLoad = undefined;
+    throw error;
+  });
+  return sharedLoad;
+}
+
+/** The animation itself. It is the only one to know the runtime, and is loaded when first shown. */
+export default function RiveMascot({
+  size,
+  mood,
+  pose = 'stand',
+  look: { x, y } = { x: 0, y: 0 },
+  cue,
+  onReady,
+  onError,
+}: Props) {
+  const [file, setFile] = useState<File>();
+  const [isPlaying, setPlaying] = useState(false);
+  const { inputs, hasFailed } = rive.useInputs(file);
+  const handled = useRef<MascotCue>(undefined);
+  const fail = useEffectEvent(onError);
+
+  useEffect(() => {
+    let isGone = false;
+    loadOnce().then(
+      (loaded) => !isGone && setFile(loaded),
+      () => !isGone && fail(),
+    );
+    return () => {
+      isGone = true;
+    };
+  }, []);
+
+  useEffect(() => {
+    if (hasFailed) fail();
+  }, [hasFailed]);
+
+  useEffect(() => {
+    if (inputs) rive.choose(inputs, 'mood', mood);
+  }, [inputs, mood]);
+
+  useEffect(() => {
+    if (inputs) rive.choose(inputs, 'pose', pose);
+  }, [inputs, pose]);
+
+  useEffect(() => {
+    if (!inputs) return;
+    rive.turn(inputs, 'lookX', x);
+    rive.turn(inputs, 'lookY', y);
+  }, [inputs, x, y]);
+
+  // A mood set early is there when the animation starts, but a trigger fired early is lost.
+  useEffect(() => {
+    if (!inputs || !isPlaying || !cue || cue === handled.current) return;
+    handled.current = cue;
+    if (Date.now() - cue.at <= CUE_STALE_MS) rive.fire(inputs, cue.trigger);
+  }, [inputs, isPlaying, cue]);
+
+  const begin = () => {
+    setPlaying(true);
+    onReady();
+  };
+
+  if (!file || !inputs) return null;
+  return <rive.View file={file} inputs={inputs} size={size} onDrawn={begin} onError={onError} />;
+}

@@ -1,0 +1,2 @@
+/** Phones press a focused control by the space bar themselves. */
+export const pressBySpace = (_press: () => void) => ({});

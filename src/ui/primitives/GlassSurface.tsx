@@ -1,0 +1,34 @@
+import { BlurView } from 'expo-blur';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useAppearance } from '@/design';
+
+type Props = {
+  /** Laid over the blur: one of the palette's glass or bar fills. */
+  fill: string;
+  stroke: string;
+  /** From 0 to 100. */
+  blur?: number;
+  radius: number;
+  /** Glass that bends and casts a shadow exists on other platforms only. */
+  interactive?: boolean;
+  shadow?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
+
+/** Fills its parent and lets every touch through; the content lies over it. */
+export function GlassSurface({ fill, stroke, blur = 24, radius, style }: Props) {
+  const { scheme } = useAppearance();
+  return (
+    <View
+      style={[styles.frame, { borderRadius: radius, borderColor: stroke }, style]}
+      pointerEvents="none"
+    >
+      <BlurView intensity={blur} tint={scheme} style={StyleSheet.absoluteFill} />
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: fill }]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { ...StyleSheet.absoluteFill, overflow: 'hidden', borderWidth: 1 },
+});

@@ -1,0 +1,16 @@
+import { Text, type TextProps } from 'react-native';
+import { type TextVariant, text, useThemeColor } from '@/design';
+
+type Props = TextProps & { variant?: TextVariant };
+
+const QUIET: Partial<Record<TextVariant, 'secondaryLabel' | 'tertiaryLabel'>> = {
+  subhead: 'secondaryLabel',
+  eyebrow: 'secondaryLabel',
+  caption: 'tertiaryLabel',
+};
+
+export function ThemedText({ variant = 'body', style, ...rest }: Props) {
+  const palette = useThemeColor();
+  const color = palette[QUIET[variant] ?? 'label'];
+  return <Text {...rest} style={[text[variant], { color }, style]} />;
+}

@@ -1,0 +1,12 @@
+type Facts = { emptyName: boolean; error: string | null; busy: boolean; saved: boolean };
+
+export type ProfileStatus = { text: string; danger: boolean };
+
+/** The one line under the form: the thing that most needs doing wins. */
+export function profileStatus({ emptyName, error, busy, saved }: Facts): ProfileStatus | null {
+  if (emptyName) return { text: 'Имя не может быть пустым', danger: true };
+  if (error) return { text: error, danger: true };
+  if (busy) return { text: 'Сохраняю…', danger: false };
+  if (saved) return { text: 'Сохранено', danger: false };
+  return null;
+}

@@ -1,0 +1,47 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { PersonDot } from './PersonDot';
+
+export type Person = { name: string; color: string };
+
+type Props = { people: readonly Person[]; max?: number; size?: number };
+
+/** Whose it is. A single person too many still gets a dot: «+1» would take the same room. */
+export function PeopleMark({ people, max = 2, size = 24 }: Props) {
+  const palette = useThemeColor();
+  if (people.length === 0) return null;
+
+  const shown = people.length === max + 1 ? people : people.slice(0, max);
+  const left = people.length - shown.length;
+
+  return (
+    <View style={styles.stack}>
+      {shown.map((person, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two people may share a name and a colour, and dots hold no state.
+        <View key={index} style={index > 0 && styles.overlap}>
+          <PersonDot name={person.name} color={person.color} size={size} />
+        </View>
+      ))}
+      {left > 0 && (
+        <View
+          style={[
+            styles.rest,
+            styles.overlap,
+            { width: size, height: size, backgroundColor: palette.track },
+          ]}
+        >
+          <Text allowFontScaling={false} style={[styles.count, { color: palette.secondaryLabel }]}>
+            +{left}
+          </Text>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  stack: { flexDirection: 'row', flexShrink: 0 },
+  overlap: { marginLeft: -6 },
+  rest: { borderRadius: radius.full, alignItems: 'center', justifyContent: 'center' },
+  count: { fontFamily: fontFamily.textBold, fontSize: 11, lineHeight: 14 },
+});

@@ -1,0 +1,70 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { Button } from '@/ui/primitives/Button';
+import { haptics } from '@/ui/primitives/haptics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { Sheet } from '@/ui/sheet/Sheet';
+
+export type ConfirmSpec = {
+  title: string;
+  /** What will happen, one bullet each. */
+  points: readonly string[];
+  /** Offered first, such as keeping a copy before everything goes. */
+  before?: { label: string; onPress: () => void };
+  undo?: string;
+  action: string;
+  keep?: string;
+};
+
+type Props = { visible: boolean; spec: ConfirmSpec; onConfirm: () => void; onClose: () => void };
+
+export function ConfirmSheet({ visible, spec, onConfirm, onClose }: Props) {
+  const palette = useThemeColor();
+  const { title, points, before, undo, action, keep = 'Отмена' } = spec;
+
+  useEffect(() => {
+    if (visible) haptics.warning();
+  }, [visible]);
+
+  // The sheet is on its way out before anything happens: what comes next may open one of its own.
+  const closeAnd = (act: () => void) => () => {
+    onClose();
+    act();
+  };
+
+  return (
+    <Sheet visible={visible} title={title} onClose={onClose}>
+      <View style={styles.list}>
+        {points.map((point) => (
+          <View key={point} style={styles.point}>
+            <View style={[styles.dot, { backgroundColor: palette.danger }]} />
+            <Text style={[styles.pointText, { color: palette.label }]}>{point}</Text>
+          </View>
+        ))}
+      </View>
+      {before && (
+        <ThemedText
+          variant="subhead"
+          accessibilityRole="link"
+          onPress={closeAnd(before.onPress)}
+          style={{ color: palette.accentText }}
+        >
+          {before.label}
+        </ThemedText>
+      )}
+      {undo && <ThemedText variant="subhead">{undo}</ThemedText>}
+      <View style={styles.list}>
+        <Button variant="danger" title={action} onPress={closeAnd(onConfirm)} />
+        <Button variant="soft" title={keep} onPress={onClose} />
+      </View>
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { gap: 10 },
+  point: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
+  dot: { width: 6, height: 6, marginTop: 8, borderRadius: radius.full },
+  pointText: { flex: 1, fontSize: 15, lineHeight: 21, fontFamily: fontFamily.text },
+});

@@ -1,0 +1,105 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { fontFamily, spacing, useThemeColor } from '@/design';
+import { Glyph, type GlyphName } from '@/design/icons';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+
+type Tone = 'ink' | 'danger';
+
+export function IconBubble({ icon, tone = 'ink' }: { icon: GlyphName; tone?: Tone }) {
+  const palette = useThemeColor();
+  return (
+    <View style={styles.icon}>
+      <Glyph
+        name={icon}
+        size={20}
+        color={tone === 'danger' ? palette.danger : palette.secondaryLabel}
+      />
+    </View>
+  );
+}
+
+export type RowBodyProps = {
+  icon: GlyphName;
+  tone?: Tone;
+  label: string;
+  sublabel?: string;
+  value?: string;
+  /** Gives the value a column of its own, for values that may need two lines. */
+  valueBeside?: boolean;
+  danger?: boolean;
+  right?: ReactNode;
+  /** The sign at the end that tells where a press leads. */
+  sign?: 'chevron' | 'external' | 'none';
+};
+
+/** What every row of the settings looks like; the rows around it know what a press does. */
+export function RowBody({
+  icon,
+  tone,
+  label,
+  sublabel,
+  value,
+  valueBeside = false,
+  danger = false,
+  right,
+  sign = 'none',
+}: RowBodyProps) {
+  const palette = useThemeColor();
+  const labelStyle = [styles.label, { color: danger ? palette.danger : palette.label }];
+  const valueStyle = [styles.value, { color: palette.secondaryLabel }];
+
+  return (
+    <View style={styles.row}>
+      <IconBubble icon={icon} tone={tone} />
+      <View style={[styles.texts, valueBeside && styles.textsBesideValue]}>
+        {value && !valueBeside ? (
+          <View style={styles.topLine}>
+            <Text numberOfLines={1} style={[labelStyle, styles.shrinks]}>
+              {label}
+            </Text>
+            <Text numberOfLines={1} style={valueStyle}>
+              {value}
+            </Text>
+          </View>
+        ) : (
+          <Text style={labelStyle}>{label}</Text>
+        )}
+        {sublabel && <ThemedText variant="subhead">{sublabel}</ThemedText>}
+      </View>
+      {value && valueBeside && (
+        <Text numberOfLines={2} style={[valueStyle, styles.shrinks]}>
+          {value}
+        </Text>
+      )}
+      {right}
+      {sign === 'chevron' && <Glyph name="chevron-right" size={22} color={palette.chevron} />}
+      {sign === 'external' && <Glyph name="external" size={18} color={palette.chevron} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 56,
+    paddingHorizontal: spacing.md,
+    paddingVertical: 12,
+  },
+  icon: { width: 20, alignItems: 'center' },
+  texts: { flex: 1, minWidth: 0, gap: 1 },
+  /** A long value leaves room for the words of the label. */
+  textsBesideValue: { minWidth: '28%' },
+  topLine: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.sm },
+  shrinks: { flexShrink: 1 },
+  label: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
+  value: {
+    maxWidth: '60%',
+    textAlign: 'right',
+    fontSize: 15,
+    lineHeight: 20,
+    fontFamily: fontFamily.textMedium,
+  },
+});

@@ -1,0 +1,50 @@
+import { type AccessibilityRole, Pressable, StyleSheet, View } from 'react-native';
+import { useThemeColor } from '@/design';
+import { usePressed } from '@/ui/usePressed';
+import { RowBody, type RowBodyProps } from './RowBody';
+
+type Props = Omit<RowBodyProps, 'sign'> & {
+  onPress?: () => void;
+  trailing?: RowBodyProps['sign'];
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  accessibilityRole?: AccessibilityRole;
+  /** Makes the row speak as a link; going there is `onPress`. */
+  href?: string;
+};
+
+export function SettingsRow({
+  onPress,
+  trailing = 'chevron',
+  disabled = false,
+  accessibilityLabel,
+  accessibilityRole,
+  href,
+  ...body
+}: Props) {
+  const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+
+  if (!onPress) {
+    return (
+      <View accessibilityRole={accessibilityRole} accessibilityLabel={accessibilityLabel}>
+        <RowBody {...body} />
+      </View>
+    );
+  }
+
+  return (
+    <Pressable
+      {...pressHandlers}
+      accessibilityRole={accessibilityRole ?? (href ? 'link' : 'button')}
+      accessibilityLabel={accessibilityLabel ?? body.label}
+      disabled={disabled}
+      onPress={() => onPress()}
+      style={[pressed && { backgroundColor: palette.track }, disabled && styles.disabled]}
+    >
+      <RowBody {...body} sign={body.right ? 'none' : trailing} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({ disabled: { opacity: 0.5 } });

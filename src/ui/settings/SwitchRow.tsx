@@ -1,0 +1,46 @@
+import { Pressable } from 'react-native';
+import { useThemeColor } from '@/design';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+import { InkSwitchView } from '@/ui/tasks/InkSwitch';
+import { usePressed } from '@/ui/usePressed';
+import { RowBody, type RowBodyProps } from './RowBody';
+
+type Props = Pick<RowBodyProps, 'icon' | 'tone' | 'label' | 'sublabel'> & {
+  value: boolean;
+  onValueChange: (value: boolean) => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+};
+
+/** The whole row is the switch. */
+export function SwitchRow({
+  value,
+  onValueChange,
+  disabled = false,
+  accessibilityLabel,
+  ...body
+}: Props) {
+  const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+
+  const toggle = () => {
+    haptics.selection();
+    onValueChange(!value);
+  };
+
+  return (
+    <Pressable
+      {...pressHandlers}
+      accessibilityRole="switch"
+      aria-checked={value}
+      accessibilityLabel={accessibilityLabel}
+      disabled={disabled}
+      onPress={toggle}
+      {...(!disabled && pressBySpace(toggle))}
+      style={pressed && !disabled && { backgroundColor: palette.track }}
+    >
+      <RowBody {...body} right={<InkSwitchView value={value} disabled={disabled} />} />
+    </Pressable>
+  );
+}

@@ -1,0 +1,63 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { fontFamily, spacing, useThemeColor } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+
+/** Starts where the texts of a settings row start. */
+export function Divider() {
+  const palette = useThemeColor();
+  return <View style={[styles.divider, { backgroundColor: palette.separator }]} />;
+}
+
+export function Pad({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) {
+  return <View style={[styles.pad, style]}>{children}</View>;
+}
+
+export function InputRow({ label, children }: { label: string; children: ReactNode }) {
+  const palette = useThemeColor();
+  return (
+    <View style={styles.inputRow}>
+      <Text style={[styles.inputLabel, { color: palette.secondaryLabel }]}>{label}</Text>
+      {children}
+    </View>
+  );
+}
+
+/** How a save went, or what stands in its way. */
+export function StatusLine({
+  children,
+  danger = false,
+}: {
+  children: ReactNode;
+  danger?: boolean;
+}) {
+  const palette = useThemeColor();
+  return (
+    <ThemedText variant="subhead" style={danger && { color: palette.danger }}>
+      {children}
+    </ThemedText>
+  );
+}
+
+export const inputStyles = StyleSheet.create({
+  input: {
+    fontSize: 17,
+    fontFamily: fontFamily.textMedium,
+    padding: 0,
+    minHeight: 32,
+    outlineWidth: 0,
+  },
+  confirm: {
+    borderWidth: StyleSheet.hairlineWidth,
+    borderRadius: 8,
+    paddingHorizontal: 10,
+    paddingVertical: 6,
+  },
+});
+
+const styles = StyleSheet.create({
+  divider: { height: StyleSheet.hairlineWidth, marginLeft: 48 },
+  pad: { padding: spacing.md, gap: spacing.sm },
+  inputRow: { paddingHorizontal: spacing.md, paddingVertical: 12, gap: 2 },
+  inputLabel: { fontSize: 12, lineHeight: 14, fontFamily: fontFamily.textSemi },
+});

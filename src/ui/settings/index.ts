@@ -1,0 +1,17 @@
+export { parseAliases } from '@/ui/profile/parseAliases';
+export { profileStatus } from '@/ui/profile/profileStatus';
+export { mutationError, useProfileAction } from '@/ui/profile/useProfileAction';
+export { useProfileForm } from '@/ui/profile/useProfileForm';
+export { useProfileSave } from '@/ui/profile/useProfileSave';
+export { PersonDot as Avatar } from '@/ui/records/PersonDot';
+export { GroupCard } from '@/ui/sheet/kit';
+export { InkSwitch } from '@/ui/tasks/InkSwitch';
+export { ConfirmRow } from './ConfirmRow';
+export { Divider, InputRow, inputStyles, Pad, StatusLine } from './form';
+export { IconBubble } from './RowBody';
+export { ScreenFrame } from './ScreenFrame';
+export { ScreenHeader } from './ScreenHeader';
+export { Section, SectionLabel } from './Section';
+export { SettingsAppear as Appear } from './SettingsAppear';
+export { SettingsRow } from './SettingsRow';
+export { SwitchRow } from './SwitchRow';

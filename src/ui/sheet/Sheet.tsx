@@ -1,0 +1,177 @@
+import { type ReactNode, useState } from 'react';
+import {
+  KeyboardAvoidingView,
+  type LayoutChangeEvent,
+  Modal,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { radius, shadows, spacing, useThemeColor } from '@/design';
+import { CloseIcon } from '@/design/icons';
+import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
+import { OnGlassContext } from '@/ui/OnGlassContext';
+import { GlassCircle } from '@/ui/primitives/GlassCircle';
+import { GlassSurface } from '@/ui/primitives/GlassSurface';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSheetMotion } from './useSheetMotion';
+
+/** The card reaches this far below the screen, so that a lift never shows its lower edge. */
+const SHEET_OVERHANG = radius.xl;
+
+type Props = {
+  visible: boolean;
+  title: string;
+  /** Asks the owner to close. The sheet itself only ever follows `visible`. */
+  onClose: () => void;
+  /** Stands between the heading and the close button. */
+  action?: ReactNode;
+  /** Takes the place of the heading; `title` still names the sheet. */
+  header?: ReactNode;
+  children?: ReactNode;
+  testID?: string;
+};
+
+export function Sheet({ visible, title, onClose, action, header, children, testID }: Props) {
+  const palette = useThemeColor();
+  const insets = useSafeAreaInsets();
+  const { isMounted, pan, backdropStyle, cardStyle } = useSheetMotion(visible, onClose);
+  const [headerHeight, setHeaderHeight] = useState(0);
+
+  if (!isMounted) return null;
+
+  const measureHeader = ({ nativeEvent }: LayoutChangeEvent) =>
+    setHeaderHeight(nativeEvent.layout.height);
+
+  return (
+    <Modal
+      visible
+      transparent
+      animationType="none"
+      statusBarTranslucent
+      navigationBarTranslucent
+      onRequestClose={onClose}
+      accessibilityLabel={title}
+    >
+      <GestureHandlerRootView style={styles.fill}>
+        <KeyboardAvoidingView
+          behavior={KEYBOARD_AVOIDING_BEHAVIOR}
+          style={styles.overlay}
+          testID={testID}
+        >
+          <Animated.View
+            style={[
+              StyleSheet.absoluteFill,
+              { backgroundColor: palette.sheetBackdrop },
+              backdropStyle,
+            ]}
+          />
+          <Pressable
+            style={[StyleSheet.absoluteFill, styles.noRing]}
+            accessibilityRole="button"
+            accessibilityLabel="Закрыть"
+            onPress={onClose}
+          />
+          <Animated.View
+            style={[
+              styles.card,
+              { paddingBottom: Math.max(insets.bottom, spacing.md) + SHEET_OVERHANG },
+              cardStyle,
+            ]}
+            accessibilityLabel={title}
+            accessibilityViewIsModal
+            importantForAccessibility="yes"
+          >
+            <GlassSurface
+              fill={palette.barFill}
+              stroke={palette.glassStroke}
+              blur={32}
+              radius={radius.xl}
+            />
+            <GestureDetector gesture={pan}>
+              <View style={styles.header} onLayout={measureHeader}>
+                <View style={[styles.handle, { backgroundColor: palette.separator }]} />
+                <View style={styles.headerRow}>
+                  {header ?? (
+                    <ThemedText variant="title" accessibilityRole="header" style={styles.heading}>
+                      {title}
+                    </ThemedText>
+                  )}
+                  {action}
+                  <GlassCircle size={44} label="Закрыть" onPress={onClose}>
+                    <CloseIcon size={18} color={palette.ink} />
+                  </GlassCircle>
+                </View>
+              </View>
+            </GestureDetector>
+            <OnGlassContext value>
+              <SheetContent headerHeight={headerHeight}>{children}</SheetContent>
+            </OnGlassContext>
+          </Animated.View>
+        </KeyboardAvoidingView>
+      </GestureHandlerRootView>
+    </Modal>
+  );
+}
+
+/** Scrolls only when the content is taller than the room between the header and the keyboard. */
+function SheetContent({ headerHeight, children }: { headerHeight: number; children: ReactNode }) {
+  const { height } = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const keyboardHeight = useKeyboardHeight();
+  const [contentHeight, setContentHeight] = useState(0);
+
+  const isMeasured = headerHeight > 0;
+  const room =
+    height -
+    keyboardHeight -
+    insets.top -
+    spacing.md -
+    headerHeight -
+    Math.max(insets.bottom, spacing.md) -
+    spacing.sm -
+    2 * spacing.md;
+
+  return (
+    <ScrollView
+      style={[styles.scroller, isMeasured && { maxHeight: Math.max(0, room) }]}
+      contentContainerStyle={styles.content}
+      scrollEnabled={isMeasured && contentHeight > room}
+      keyboardShouldPersistTaps="handled"
+      onContentSizeChange={(_width, tall) => setContentHeight(tall)}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  overlay: { flex: 1, justifyContent: 'flex-end' },
+  /** A focus ring round the whole screen tells nothing. */
+  noRing: { outlineWidth: 0 },
+  card: {
+    width: '100%',
+    maxWidth: 480,
+    alignSelf: 'center',
+    marginBottom: -SHEET_OVERHANG,
+    paddingHorizontal: spacing.md,
+    paddingTop: spacing.sm,
+    gap: spacing.md,
+    borderTopLeftRadius: radius.xl,
+    borderTopRightRadius: radius.xl,
+    borderCurve: 'continuous',
+    ...shadows.raised,
+  },
+  header: { gap: spacing.md },
+  handle: { width: 40, height: 5, borderRadius: radius.full, alignSelf: 'center' },
+  headerRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  heading: { flex: 1 },
+  scroller: { flexGrow: 0 },
+  content: { gap: spacing.md },
+});

@@ -1,0 +1,72 @@
+import { type ReactNode, use } from 'react';
+import { type AccessibilityRole, StyleSheet, Text } from 'react-native';
+import { radius, useThemeColor } from '@/design';
+import { OnGlassContext } from '@/ui/OnGlassContext';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { kitText } from './kitText';
+
+type Props = {
+  label: string;
+  /** Gets the colour of the chip's text. */
+  icon?: (color: string) => ReactNode;
+  active?: boolean;
+  onPress: () => void;
+  disabled?: boolean;
+  accessibilityLabel?: string;
+  /** As a "switch" the chip also tells whether it is on. */
+  accessibilityRole?: AccessibilityRole;
+};
+
+export function ActionChip({
+  label,
+  icon,
+  active = false,
+  onPress,
+  disabled = false,
+  accessibilityLabel = label,
+  accessibilityRole = 'button',
+}: Props) {
+  const palette = useThemeColor();
+  const onGlass = use(OnGlassContext);
+  const color = active ? palette.labelContrast : palette.label;
+  const resting = onGlass ? palette.chipOnGlass : palette.track;
+  const isSwitch = accessibilityRole === 'switch';
+
+  return (
+    <PressScale
+      to={0.95}
+      haptic
+      accessibilityRole={accessibilityRole}
+      accessibilityLabel={accessibilityLabel}
+      aria-checked={isSwitch ? active : undefined}
+      disabled={disabled}
+      onPress={onPress}
+      {...(isSwitch && !disabled && pressBySpace(onPress))}
+      style={[
+        chipShape.chip,
+        { backgroundColor: active ? palette.ink : resting },
+        disabled && styles.disabled,
+      ]}
+    >
+      {icon?.(color)}
+      <Text numberOfLines={1} style={[kitText.chip, chipShape.label, { color }]}>
+        {label}
+      </Text>
+    </PressScale>
+  );
+}
+
+export const chipShape = StyleSheet.create({
+  chip: {
+    height: 40,
+    paddingHorizontal: 14,
+    borderRadius: radius.full,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+  },
+  label: { flexShrink: 1 },
+});
+
+const styles = StyleSheet.create({ disabled: { opacity: 0.5 } });

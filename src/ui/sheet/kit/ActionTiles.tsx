@@ -1,0 +1,47 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { radius, spacing, useThemeColor } from '@/design';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { kitText } from './kitText';
+
+export function ActionTiles({ children }: { children: ReactNode }) {
+  return <View style={styles.tiles}>{children}</View>;
+}
+
+type TileProps = { label: string; icon: ReactNode; onPress: () => void; disabled?: boolean };
+
+export function ActionTile({ label, icon, onPress, disabled = false }: TileProps) {
+  const palette = useThemeColor();
+  return (
+    <PressScale
+      to={0.95}
+      haptic
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={[styles.tile, { backgroundColor: palette.surface }, disabled && styles.disabled]}
+    >
+      {icon}
+      <Text numberOfLines={1} style={[kitText.chip, styles.label, { color: palette.label }]}>
+        {label}
+      </Text>
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  tiles: { flexDirection: 'row', gap: spacing.sm },
+  tile: {
+    flex: 1,
+    height: 48,
+    paddingHorizontal: 10,
+    borderRadius: radius.full,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+  },
+  disabled: { opacity: 0.5 },
+  label: { flexShrink: 1 },
+});

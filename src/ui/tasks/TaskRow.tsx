@@ -1,0 +1,82 @@
+import type { ReactNode } from 'react';
+import { type GestureResponderEvent, Pressable, StyleSheet } from 'react-native';
+import { RECORD_LABELS } from '@/contracts';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+import type { Person } from '@/ui/records/PeopleMark';
+import { RecordRow } from '@/ui/records/RecordRow';
+import { CheckBox } from './CheckBox';
+
+type CheckProps = {
+  title: string;
+  done: boolean;
+  onToggle: () => void;
+  toggleDisabled?: boolean;
+};
+
+type Props = CheckProps & {
+  meta?: string;
+  metaDanger?: boolean;
+  /** Opens the task. */
+  onPress?: () => void;
+  trailing?: ReactNode;
+  people?: Person[];
+};
+
+export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, ...task }: Props) {
+  return (
+    <RecordRow
+      {...task}
+      titleLines={2}
+      metaTone={metaDanger ? 'danger' : 'quiet'}
+      lead={
+        <TaskCheckbox
+          title={task.title}
+          done={task.done}
+          onToggle={onToggle}
+          toggleDisabled={toggleDisabled}
+        />
+      }
+    />
+  );
+}
+
+function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckProps) {
+  const toggle = () => {
+    if (done) haptics.tap();
+    else haptics.success();
+    onToggle();
+  };
+  const press = (event: GestureResponderEvent) => {
+    // Otherwise the tick would also open the task.
+    event.stopPropagation();
+    toggle();
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      aria-checked={done}
+      accessibilityLabel={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
+      disabled={toggleDisabled}
+      hitSlop={4}
+      onPress={press}
+      {...(!toggleDisabled && pressBySpace(toggle))}
+      style={styles.target}
+    >
+      <CheckBox done={done} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** Wide enough for a thumb; the margins keep it from pushing the title aside. */
+  target: {
+    width: 44,
+    height: 44,
+    marginLeft: -8,
+    marginRight: -4,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,89 @@
+import { rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import path from 'node:path';
+import { startService } from '../service/startService';
+import { createClient } from '../service/testing/client';
+
+export type Fault = {
+  path: string;
+  method?: string;
+  /** 1 if left out; null stays until cleared. */
+  times?: number | null;
+  delayMs?: number;
+  status?: number;
+  message?: string;
+  retryAfterSec?: number;
+  connection?: 'drop' | 'stall' | 'cut';
+  /** The request takes effect and only its answer is lost. */
+  carriedOut?: boolean;
+};
+
+export type LoggedRequest = {
+  at: string;
+  method: string;
+  path: string;
+  query: Record<string, string>;
+  headers: Record<string, string>;
+  body: unknown;
+  status: number;
+};
+
+export type Letter = {
+  kind: 'verify' | 'reset' | 'enter';
+  to: string;
+  code: string | null;
+  token: string;
+  link: string;
+};
+
+/** The service behind one browser: a scenario can stop it, spoil its answers and read its log. */
+export type FamilyService = Awaited<ReturnType<typeof openFamilyService>>;
+
+export async function openFamilyService(appUrl: string, name: string) {
+  // A file, so that the family is still there when the service comes back.
+  const file = path.join(tmpdir(), `tamiro-${process.pid}-${name}.sqlite`);
+  const options = { file, testSwitches: true, appUrl };
+  let running: Awaited<ReturnType<typeof startService>> | null = await startService(options);
+  const { url } = running;
+  const port = Number(new URL(url).port);
+  const client = createClient(url);
+
+  async function ask<Answer>(route: string, body?: unknown): Promise<Answer> {
+    const answer = await client.send(route, { body });
+    if (answer.status >= 300) throw new Error(`${route}: ${answer.status}`);
+    return answer.body;
+  }
+
+  const service = {
+    url,
+    port,
+    client,
+    stop: async () => {
+      await running?.stop();
+      running = null;
+    },
+    start: async () => {
+      running ??= await startService({ ...options, port });
+    },
+    reset: async () => {
+      await service.start();
+      await ask('POST /_test/reset', {});
+    },
+    spoil: (fault: Fault) => ask('POST /_test/faults', fault),
+    mend: () => ask('DELETE /_test/faults'),
+    moveClock: (now: string | null) => ask('POST /_test/clock', { now }),
+    linkTelegram: (code: string) => ask('POST /_test/telegram-link', { code }),
+    requests: async (path: string, method?: string) => {
+      const query = new URLSearchParams({ path, ...(method && { method }) });
+      const { requests } = await ask<{ requests: LoggedRequest[] }>(`GET /_test/requests?${query}`);
+      return requests;
+    },
+    /** Newest first. */
+    letters: async () => (await ask<{ letters: Letter[] }>('GET /_test/letters')).letters,
+    close: async () => {
+      await service.stop();
+      for (const end of ['', '-wal', '-shm']) rmSync(file + end, { force: true });
+    },
+  };
+  return service;
+}

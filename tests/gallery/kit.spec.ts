@@ -1,0 +1,84 @@
+import { expect, type Page, test } from '@playwright/test';
+
+test.describe('the delete button', () => {
+  const resting = (page: Page) => page.getByRole('button', { name: 'Удалить приз', exact: true });
+  const armed = (page: Page) => page.getByRole('button', { name: 'Точно удалить приз' });
+
+  test.beforeEach(async ({ page }) => {
+    await page.clock.install();
+    await page.goto('/?section=sheetKit');
+    await resting(page).click();
+    await expect(armed(page)).toHaveText('Удалить?');
+  });
+
+  test('deletes once at the second press, then has to be armed again', async ({ page }) => {
+    await armed(page).click();
+    await expect(page.getByText('Удалено: 1')).toBeVisible();
+    await resting(page).click();
+    await expect(armed(page)).toBeVisible();
+    await expect(page.getByText('Удалено: 1')).toBeVisible();
+  });
+
+  test('gives up after five seconds', async ({ page }) => {
+    await page.clock.runFor(4900);
+    await expect(armed(page)).toBeVisible();
+    await page.clock.runFor(200);
+    await expect(resting(page)).toBeVisible();
+    await expect(page.getByText('Удалено: 0')).toBeVisible();
+  });
+});
+
+test('a chip tells what it is and what it will do', async ({ page }) => {
+  await page.goto('/?section=sheetKit');
+  const repeat = page.getByRole('switch', { name: 'Каждую неделю' });
+  await expect(repeat).toHaveAttribute('aria-checked', 'false');
+  await repeat.click();
+  await expect(repeat).toHaveAttribute('aria-checked', 'true');
+
+  const onlyMe = page.getByRole('switch', { name: 'Только я' }).first();
+  await expect(onlyMe).toHaveText('Видно семье');
+  await onlyMe.focus();
+  await page.keyboard.press('Space');
+  await expect(onlyMe).toHaveText('Только я');
+  await expect(onlyMe).toHaveAttribute('aria-checked', 'true');
+});
+
+test('a title starts with a capital letter and ends at 200', async ({ page }) => {
+  await page.goto('/?section=sheetKit');
+  const titleInput = page.getByLabel('Заголовок');
+  await titleInput.pressSequentially('ёлка');
+  await expect(titleInput).toHaveValue('Ёлка');
+  await expect(titleInput).toHaveAttribute('maxlength', '200');
+
+  const comment = page.getByLabel('Комментарий');
+  await comment.pressSequentially('ёлка');
+  await expect(comment).toHaveValue('ёлка');
+});
+
+test('a confirmation closes first, then acts', async ({ page }) => {
+  await page.goto('/?section=settings');
+  const row = page.getByRole('button', { name: 'Удалить аккаунт. Вместе со всеми записями' });
+  const dialog = page.getByRole('dialog', { name: 'Удалить аккаунт?' });
+
+  await row.click();
+  await dialog.getByRole('button', { name: 'Отмена' }).click();
+  await expect(dialog).toHaveCount(0);
+  await expect(page.getByText('Итог: ничего')).toBeVisible();
+
+  await row.click();
+  await dialog.getByRole('link', { name: 'Сначала скачать мои данные' }).click();
+  await expect(dialog).toHaveCount(0);
+  await row.click();
+  await dialog.getByRole('button', { name: 'Удалить' }).click();
+  await expect(dialog).toHaveCount(0);
+  await expect(page.getByText('Итог: скачано, удалено')).toBeVisible();
+});
+
+test('the whole row of a setting is its switch', async ({ page }) => {
+  await page.goto('/?section=settings');
+  const digest = page.getByRole('switch', { name: 'Утренняя сводка' });
+  await digest.click({ position: { x: 60, y: 20 } });
+  await expect(digest).toHaveAttribute('aria-checked', 'false');
+  await page.keyboard.press('Space');
+  await expect(digest).toHaveAttribute('aria-checked', 'true');
+});

@@ -1,0 +1,125 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const sheet = (page: Page, title: string) => page.getByRole('dialog', { name: title });
+
+async function open(page: Page, button: string, title: string) {
+  await page.goto('/?section=sheets');
+  await page.getByRole('button', { name: button }).click();
+  await expect(sheet(page, title)).toBeVisible();
+  await settled(page, title);
+}
+
+/** The heading only stands still once the card has arrived. */
+async function settled(page: Page, title: string) {
+  const heading = sheet(page, title).getByRole('heading', { name: title });
+  let last = -1;
+  await expect(async () => {
+    const y = await topOf(page, title);
+    const isStill = y === last;
+    last = y;
+    expect(isStill).toBe(true);
+  }).toPass({ intervals: [50] });
+  await expect(heading).toBeInViewport();
+}
+
+async function topOf(page: Page, title: string) {
+  const box = await sheet(page, title).getByRole('heading', { name: title }).boundingBox();
+  return Math.round(box?.y ?? Number.NaN);
+}
+
+/** Takes the sheet by its header and lets go after `distance`, slowly enough not to throw it. */
+async function drag(page: Page, title: string, distance: number) {
+  const y = (await topOf(page, title)) + 12;
+  await page.mouse.move(120, y);
+  await page.mouse.down();
+  await page.mouse.move(120, y + distance, { steps: 12 });
+  await page.waitForTimeout(250);
+  const held = await topOf(page, title);
+  await page.mouse.up();
+  return held;
+}
+
+test.describe('a sheet closes', () => {
+  test('by its button', async ({ page }) => {
+    await open(page, 'Короткий лист', 'Напомнить');
+    await sheet(page, 'Напомнить').getByRole('button', { name: 'Закрыть' }).last().click();
+    await expect(sheet(page, 'Напомнить')).toHaveCount(0);
+  });
+
+  test('by the backdrop', async ({ page }) => {
+    await open(page, 'Короткий лист', 'Напомнить');
+    await page.mouse.click(200, 60);
+    await expect(sheet(page, 'Напомнить')).toHaveCount(0);
+  });
+
+  test('by the way back', async ({ page }) => {
+    await open(page, 'Короткий лист', 'Напомнить');
+    await page.keyboard.press('Escape');
+    await expect(sheet(page, 'Напомнить')).toHaveCount(0);
+  });
+
+  test('when it is pulled down far enough', async ({ page }) => {
+    await open(page, 'Короткий лист', 'Напомнить');
+    await drag(page, 'Напомнить', 130);
+    await expect(sheet(page, 'Напомнить')).toHaveCount(0);
+  });
+});
+
+test('a short pull and a lift spring back', async ({ page }) => {
+  await open(page, 'Короткий лист', 'Напомнить');
+  const rest = await topOf(page, 'Напомнить');
+
+  // The first steps only tell a pull from a tap, the rest moves the card one to one.
+  const pulled = await drag(page, 'Напомнить', 90);
+  expect(pulled - rest).toBeGreaterThanOrEqual(70);
+  expect(pulled - rest).toBeLessThanOrEqual(90);
+  await expect.poll(() => topOf(page, 'Напомнить')).toBe(rest);
+
+  const lifted = await drag(page, 'Напомнить', -100);
+  expect(rest - lifted).toBeGreaterThanOrEqual(10);
+  expect(rest - lifted).toBeLessThan(20);
+  await expect.poll(() => topOf(page, 'Напомнить')).toBe(rest);
+});
+
+test('a sheet that its owner keeps open comes back after a throw', async ({ page }) => {
+  await open(page, 'Упрямый лист', 'Не сохранено');
+  const rest = await topOf(page, 'Не сохранено');
+  await drag(page, 'Не сохранено', 140);
+  await expect(page.getByText('Просьб закрыть: 1')).toBeVisible();
+  await expect.poll(() => topOf(page, 'Не сохранено')).toBe(rest);
+
+  await page.keyboard.press('Escape');
+  await expect(sheet(page, 'Не сохранено')).toHaveCount(0);
+});
+
+test('a tall sheet stays on the screen and scrolls inside', async ({ page }) => {
+  const title = 'Во сколько присылать утреннюю сводку';
+  await open(page, 'Длинный лист', title);
+  expect(await topOf(page, title)).toBeGreaterThan(0);
+
+  const last = page.getByRole('button', { name: '23:00' });
+  await expect(last).not.toBeInViewport();
+  const rest = await topOf(page, title);
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 3000);
+  await expect(last).toBeInViewport();
+  expect(await topOf(page, title)).toBe(rest);
+
+  await last.click();
+  await expect(sheet(page, title)).toHaveCount(0);
+});
+
+test('the keyboard stays inside the sheet and returns to where it came from', async ({ page }) => {
+  await page.goto('/?section=sheets');
+  const opener = page.getByRole('button', { name: 'Короткий лист' });
+  await opener.focus();
+  await page.keyboard.press('Enter');
+  await expect(sheet(page, 'Напомнить')).toBeVisible();
+
+  for (let step = 0; step < 12; step++) {
+    await page.keyboard.press('Tab');
+    await expect(opener).not.toBeFocused();
+  }
+  await page.keyboard.press('Escape');
+  await expect(opener).toBeFocused();
+});

@@ -1,0 +1,37 @@
+import { test as base } from '@playwright/test';
+import { type FamilyService, openFamilyService } from './familyService';
+
+type Shared = { workerService: FamilyService };
+type Own = { service: FamilyService };
+
+/** Scenarios of the app: each browser has a family service of its own, fresh for every scenario. */
+export const test = base.extend<Own, Shared>({
+  workerService: [
+    // biome-ignore lint/correctness/noEmptyPattern: Playwright reads the names from the pattern.
+    async ({}, use, { workerIndex }) => {
+      const service = await openFamilyService(process.env.APP_URL ?? '', String(workerIndex));
+      await use(service);
+      await service.close();
+    },
+    { scope: 'worker' },
+  ],
+
+  // The built app asks for http://service.test; only this browser knows where that is.
+  launchOptions: [
+    async ({ workerService, launchOptions }, use) => {
+      const rule = `--host-resolver-rules=MAP service.test 127.0.0.1:${workerService.port}`;
+      await use({ ...launchOptions, args: [...(launchOptions.args ?? []), rule] });
+    },
+    { scope: 'worker' },
+  ],
+
+  service: [
+    async ({ workerService }, use) => {
+      await workerService.reset();
+      await use(workerService);
+    },
+    { auto: true },
+  ],
+});
+
+export { expect } from '@playwright/test';

@@ -1,0 +1,22 @@
+const WARM_UP_MS = 300;
+const BATCH_MS = 50;
+const BATCHES = 20;
+
+/** Prints the median time of one call on a warm engine. */
+export function measure(name: string, call: (round: number) => void) {
+  let round = 0;
+  const run = (ms: number) => {
+    const first = round;
+    const start = performance.now();
+    let passed = 0;
+    while (passed < ms) {
+      // The clock is read once in a while, so that it does not count as work.
+      for (let i = 0; i < 64; i++) call(round++);
+      passed = performance.now() - start;
+    }
+    return (passed * 1000) / (round - first);
+  };
+  run(WARM_UP_MS);
+  const times = Array.from({ length: BATCHES }, () => run(BATCH_MS)).sort((a, b) => a - b);
+  console.log(`${name.padEnd(36)}${(times[BATCHES / 2] ?? 0).toFixed(2).padStart(9)} µs`);
+}

@@ -1,0 +1,58 @@
+import { createReadStream, existsSync, statSync } from 'node:fs';
+import { createServer } from 'node:http';
+import path from 'node:path';
+import { run } from './processes';
+
+/**
+ * The built app asks for its service under a name that exists nowhere. Each browser is told
+ * which local service stands behind it, so that scenarios run side by side, a family each.
+ */
+export const TEST_SERVICE_URL = 'http://service.test';
+
+export const APP_FOLDER = 'dist/app';
+export const GALLERY_FOLDER = 'dist/gallery';
+
+/** Builds the browser's version of the app, or of the gallery of its UI kit. */
+export function buildForBrowser(folder: string, routes?: string) {
+  return run('expo', ['export', '-p', 'web', '--output-dir', folder], {
+    env: {
+      CI: '1',
+      EXPO_PUBLIC_API_URL: TEST_SERVICE_URL,
+      ...(routes && { TAMIRO_ROUTES: routes }),
+    },
+  });
+}
+
+const TYPES: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json',
+  '.wasm': 'application/wasm',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.webp': 'image/webp',
+  '.ttf': 'font/ttf',
+  '.ico': 'image/x-icon',
+};
+
+/** Serves a built folder as its web host would: files as they are, any other path opens the app. */
+export function serveBuilt(folder: string, port: number) {
+  const root = path.resolve(folder);
+  const server = createServer((request, response) => {
+    const { pathname } = new URL(request.url ?? '/', 'http://localhost');
+    const wanted = path.join(root, decodeURIComponent(pathname));
+    const isFile = wanted.startsWith(root) && existsSync(wanted) && statSync(wanted).isFile();
+    const file = isFile ? wanted : path.join(root, 'index.html');
+    response.setHeader('Content-Type', TYPES[path.extname(file)] ?? 'application/octet-stream');
+    createReadStream(file).pipe(response);
+  });
+  return new Promise<{ url: string; close: () => void }>((resolve, reject) => {
+    server.once('error', reject);
+    server.listen(port, '127.0.0.1', () => {
+      const address = server.address();
+      const taken = typeof address === 'object' && address ? address.port : port;
+      resolve({ url: `http://127.0.0.1:${taken}`, close: () => server.close() });
+    });
+  });
+}

@@ -1,0 +1,41 @@
+import { cpSync, existsSync, mkdirSync, readFileSync, rmSync, symlinkSync } from 'node:fs';
+import path from 'node:path';
+import { type Outcome, run } from './processes';
+
+const FOLDER = '.cache/native';
+const MANIFEST = `${FOLDER}/android/app/src/main/AndroidManifest.xml`;
+
+/** What the phone must find in the app's manifest, and what goes missing without it. */
+const EXPECTED: [text: string, what: string][] = [
+  ['android.permission.POST_NOTIFICATIONS', 'the permission for reminders'],
+  ['android:scheme="tamiro"', 'the scheme of links into the app'],
+  ['android.intent.action.SEND', 'sharing from other apps'],
+  ['default_notification_channel_id', 'the notification channel'],
+  ['notification_icon', 'the notification icon'],
+  ['ic_launcher', 'the app icon'],
+];
+
+/**
+ * Generates the Android project from the app's configuration, in a folder of its own: the
+ * generator writes into package.json, and a developer's android folder is left alone.
+ */
+export async function checkNativeProject(): Promise<Outcome> {
+  rmSync(FOLDER, { recursive: true, force: true });
+  mkdirSync(FOLDER, { recursive: true });
+  for (const file of ['package.json', 'app.config.ts', 'assets']) {
+    cpSync(file, path.join(FOLDER, file), { recursive: true });
+  }
+  symlinkSync(path.resolve('node_modules'), path.join(FOLDER, 'node_modules'));
+
+  const outcome = await run('expo', ['prebuild', '-p', 'android', '--no-install'], {
+    cwd: FOLDER,
+    env: { CI: '1' },
+  });
+  if (outcome.code !== 0) return outcome;
+
+  const manifest = existsSync(MANIFEST) ? readFileSync(MANIFEST, 'utf8') : '';
+  const missing = EXPECTED.filter(([text]) => !manifest.includes(text)).map(([, what]) => what);
+  return missing.length === 0
+    ? outcome
+    : { code: 1, output: `The Android manifest lacks ${missing.join(', ')}.` };
+}

@@ -1,0 +1,123 @@
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { APP_FOLDER, buildForBrowser, GALLERY_FOLDER, serveBuilt } from './builtApp';
+import { provideChromium } from './chromium';
+import { fingerprint, readProject } from './fingerprint';
+import { checkNativeProject } from './nativeProject';
+import { type Outcome, run } from './processes';
+
+const CONFIG = ['package.json', 'package-lock.json', 'tsconfig.json', 'tools/house'];
+const APP = [...CONFIG, 'src', 'assets', 'public', 'app.config.ts', 'metro.config.js'];
+const GALLERY = [...APP, 'tools/gallery'];
+
+type Check = {
+  name: string;
+  /** What the result depends on: an unchanged check is not run again. */
+  inputs: string[];
+  /** What the check leaves behind for others; without it, it runs again. */
+  leaves?: string;
+  work: () => Promise<Outcome>;
+};
+
+const groundwork: Check[] = [
+  {
+    name: 'Types',
+    inputs: [...CONFIG, 'src', 'service', 'tests', 'tools', 'playwright.config.ts'],
+    work: () => run('tsc', ['--noEmit']),
+  },
+  {
+    name: 'Lint and format',
+    inputs: ['.'],
+    work: () => run('biome', ['check', '--error-on-warnings', '.']),
+  },
+  {
+    name: 'Unit tests',
+    inputs: [...CONFIG, 'src', 'service', 'tools', 'assets', 'public', 'vitest.config.ts'],
+    work: () => run('vitest', ['run']),
+  },
+  {
+    name: 'Browser build',
+    inputs: APP,
+    leaves: APP_FOLDER,
+    work: () => buildForBrowser(APP_FOLDER),
+  },
+  {
+    name: 'Gallery build',
+    inputs: GALLERY,
+    leaves: GALLERY_FOLDER,
+    work: () => buildForBrowser(GALLERY_FOLDER, './tools/gallery/routes'),
+  },
+  {
+    name: 'Android build',
+    inputs: APP,
+    work: () =>
+      run('expo', ['export', '-p', 'android', '--output-dir', 'dist/android'], {
+        env: { CI: '1' },
+      }),
+  },
+  {
+    name: 'Android project',
+    inputs: [...CONFIG, 'assets', 'app.config.ts'],
+    work: checkNativeProject,
+  },
+];
+
+const scenarios: Check = {
+  name: 'Browser scenarios',
+  inputs: [...GALLERY, 'service', 'tests', 'playwright.config.ts'],
+  work: async () => {
+    const app = await serveBuilt(APP_FOLDER, 0);
+    const gallery = await serveBuilt(GALLERY_FOLDER, 0);
+    try {
+      return await run('playwright', ['test'], {
+        env: { APP_URL: app.url, GALLERY_URL: gallery.url, CHROMIUM: await provideChromium() },
+      });
+    } finally {
+      app.close();
+      gallery.close();
+    }
+  },
+};
+
+const STAMPS = '.cache/checks';
+const everything = process.argv.includes('--all');
+
+async function perform({ name, inputs, leaves, work }: Check, project: Map<string, string>) {
+  const print = inputs.includes('.') ? [...new Set([...project.keys()])] : inputs;
+  const now = fingerprint(project, print);
+  const stamp = `${STAMPS}/${name.replaceAll(' ', '-')}`;
+  const isUnchanged =
+    !everything &&
+    existsSync(stamp) &&
+    readFileSync(stamp, 'utf8') === now &&
+    (!leaves || existsSync(leaves));
+  if (isUnchanged) {
+    console.log(`✓ ${name} (unchanged since it passed)`);
+    return true;
+  }
+
+  const start = Date.now();
+  const { code, output } = await work();
+  const seconds = ((Date.now() - start) / 1000).toFixed(1);
+  if (code !== 0) {
+    console.log(`✗ ${name} (${seconds} s)\n\n${output.trim()}\n`);
+    return false;
+  }
+  writeFileSync(stamp, now);
+  console.log(`✓ ${name} (${seconds} s)`);
+  return true;
+}
+
+mkdirSync(STAMPS, { recursive: true });
+const project = await readProject();
+const results = new Map<string, boolean>();
+await Promise.all(
+  groundwork.map(async (check) => results.set(check.name, await perform(check, project))),
+);
+// The scenarios press the built pages: without a build there is nothing to press.
+const isBuilt = results.get('Browser build') && results.get('Gallery build');
+results.set(scenarios.name, isBuilt ? await perform(scenarios, project) : false);
+
+const failed = [...results].filter(([, passed]) => !passed).map(([name]) => name);
+if (failed.length > 0) console.log(`\nNot passed: ${failed.join(', ')}`);
+console.log(`\n${results.size - failed.length} passed, ${failed.length} failed`);
+process.exit(failed.length > 0 ? 1 : 0);

@@ -1,0 +1,65 @@
+// The pictures of Тамиро that stand still, all from the first frame of the animation.
+import { writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
+import { compile } from '../rive/compile';
+import type { Character } from '../rive/description';
+import { head } from '../tamiro/figure';
+import { tamiro } from '../tamiro/tamiro';
+import { Player, type Shot } from './player';
+
+type Still = Omit<Shot, 'seconds'> & { readonly file: string };
+
+const HONEY = '#ffd23f';
+
+/** The square around the middle of his head that is so many times as large as the head. */
+const aroundHead = (times: number) => {
+  const [x, y, size] = [0.5, 0.383, 0.435];
+  return { left: x - (size * times) / 2, top: y - (size * times) / 2, side: size * times };
+};
+
+const ofFigure: readonly Still[] = [
+  // The app lays this one over the animation, so its square is the app's.
+  {
+    file: 'images/mascot-full.webp',
+    size: 1024,
+    crop: { left: 0.0995, top: 0.1601, side: 0.801 },
+    type: 'image/webp',
+  },
+  {
+    file: 'images/mascot-head.webp',
+    size: 512,
+    crop: { left: 0.25, top: 0.15, side: 0.5 },
+    roundBottom: true,
+    type: 'image/webp',
+  },
+  // The whole frame: the system's splash hands over to the animation in the same place.
+  { file: 'images/splash.png', size: 960, score: [{ at: 0, set: { mood: 'sleeping' } }] },
+];
+
+const ofHead: readonly Still[] = [
+  { file: 'app-icon.png', size: 1024, crop: aroundHead(1.24), background: HONEY },
+  { file: 'app-icon-foreground.png', size: 1024, crop: aroundHead(1.72) },
+  { file: 'notification-icon.png', size: 96, crop: aroundHead(1.06), silhouette: true },
+];
+
+const onlyHead: Character = {
+  ...tamiro,
+  drawing: [head],
+  gazes: [],
+  layers: [{ name: 'still', mix: 0, loops: { rest: { seconds: 1 } } }],
+};
+
+async function take(character: Character, stills: readonly Still[], folder: string) {
+  const player = await Player.open(compile(character));
+  for (const { file, ...shot } of stills) {
+    const [picture = ''] = await player.shoot({ ...shot, seconds: [0] });
+    const bytes = Buffer.from(picture.slice(picture.indexOf(',') + 1), 'base64');
+    await writeFile(join(folder, file), bytes);
+  }
+  await player.close();
+}
+
+export async function drawStills(folder: string) {
+  await take(tamiro, ofFigure, folder);
+  await take(onlyHead, ofHead, folder);
+}
