@@ -23,10 +23,15 @@ const isThisMachine = (origin: string) =>
 
 export function createApp(service: Service, withTestSwitches: boolean) {
   const app = new Hono();
+  // Any page that a developer has open could otherwise reach the family's data.
+  app.use(async (c, next) => {
+    const origin = c.req.header('Origin');
+    if (origin && !isThisMachine(origin)) return c.json({ message: 'Чужая страница' }, 403);
+    return next();
+  });
   app.use(
     cors({
-      // Any page that a developer has open could otherwise read the family's data.
-      origin: (origin) => (isThisMachine(origin) ? origin : null),
+      origin: (origin) => origin,
       allowMethods: ['GET', 'POST', 'PATCH', 'DELETE'],
       allowHeaders: ['Authorization', 'Content-Type'],
       maxAge: 600,

@@ -20,11 +20,10 @@ import {
 } from '@/contracts/feedback';
 import { act } from './assistant/act';
 import { hear } from './assistant/hear';
-import { newsSince, putEntry } from './chatBook';
+import { addMessage, newsSince, putEntry } from './chatBook';
 import { check, type Endpoints, readJson } from './endpoints';
 import { Refusal } from './refusal';
 import type { ChatRow, MemberRow } from './rows';
-import { newId } from './secrets';
 import type { Service } from './service';
 import { readSession } from './sessions';
 
@@ -40,7 +39,7 @@ async function readMessage(c: Context): Promise<Message> {
 }
 
 function receive(service: Service, me: MemberRow, message: Message) {
-  const { store, now, habits } = service;
+  const { store, habits } = service;
   const [same] = store.chat
     .where('externalId', message.externalId)
     .filter((row) => row.memberId === me.id);
@@ -49,24 +48,13 @@ function receive(service: Service, me: MemberRow, message: Message) {
     return { messageId: same.id, duplicate: true };
   }
 
-  const id = newId();
-  const row = putEntry(service, {
-    id,
-    familyId: me.familyId,
-    memberId: me.id,
-    externalId: message.externalId,
-    entry: {
-      kind: 'user',
-      id,
-      inputType: 'kind' in message ? message.kind : 'text',
-      text: message.text ?? '',
-      ...('durationSec' in message && { durationSec: message.durationSec }),
-      status: 'PROCESSING',
-      createdAt: now().toISOString(),
-    },
-    memo: {},
-  });
-  return { messageId: id, duplicate: false, ...hear(service, me, row) };
+  const { externalId, text = '' } = message;
+  const media = 'kind' in message && {
+    inputType: message.kind,
+    ...(message.kind === 'voice' && { durationSec: message.durationSec }),
+  };
+  const row = addMessage(service, me, { text, ...media }, externalId);
+  return { messageId: row.id, duplicate: false, ...hear(service, me, row) };
 }
 
 /** Pages run back in time; the cursor is the oldest entry of the page before. */

@@ -21,6 +21,27 @@ export function putEntry(service: Service, row: Omit<ChatRow, 'changedAt'>): Cha
   return kept;
 }
 
+type Words = Pick<ChatUserEntry, 'text'> &
+  Partial<Pick<ChatUserEntry, 'inputType' | 'durationSec'>>;
+
+export function addMessage(
+  service: Service,
+  { id: memberId, familyId }: MemberRow,
+  words: Words,
+  externalId: string | null = null,
+): ChatRow {
+  const id = newId();
+  const entry: ChatUserEntry = {
+    kind: 'user',
+    id,
+    inputType: 'text',
+    status: 'PROCESSING',
+    createdAt: service.now().toISOString(),
+    ...words,
+  };
+  return putEntry(service, { id, familyId, memberId, externalId, entry, memo: {} });
+}
+
 /** The moment of the latest change after `since`, if there is one. */
 export function newsSince({ store }: Service, memberId: string, since: string) {
   const moments = store.chat.where('memberId', memberId).map((row) => row.changedAt);

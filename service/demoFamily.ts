@@ -1,3 +1,4 @@
+import { talk } from './assistant/hear';
 import { fillDemoRecords } from './demoRecords';
 import { addMember, consentNow } from './newMember';
 import { hashPassword } from './secrets';
@@ -81,4 +82,5 @@ export function fillDemo(service: Service) {
   store.codes.put({ id: DEMO_CHILD_CODE, kind: 'child', memberId: leva.id, ...code });
 
   fillDemoRecords(service, { anna, konstantin, leva, elizaveta });
+  for (const text of ['Что завтра?', 'Окулист в пятницу в 16:40']) talk(service, anna, text);
 }

@@ -18,6 +18,7 @@ import {
   pendingChildJoinsResponseSchema,
 } from '@/contracts/childJoin';
 import { INVITE_ROLE_ALIASES } from '@/contracts/inviteRoles';
+import { adultsOf, tell } from './chatBook';
 import { issueCode, openCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { addMember, consentNow } from './newMember';
@@ -60,6 +61,24 @@ export function decideChildJoin(
       { consent: consentNow(service, true) },
     );
   return store.childJoins.put({ ...request, status: 'approved', memberId: child.id });
+}
+
+function askAdults(service: Service, { id, familyId, displayName, knownMemberId }: ChildJoinRow) {
+  const asKnown = knownMemberId !== null;
+  const question = asKnown
+    ? `${displayName} просит войти с нового устройства`
+    : `${displayName} просится в семью`;
+  const action = { type: 'child_join', requestId: id, asKnown } as const;
+  for (const adult of adultsOf(service, familyId)) {
+    tell(service, adult, {
+      kind: 'child_join',
+      blocks: [{ type: 'heading', text: question }],
+      buttons: [
+        { label: 'Впустить', action: { ...action, approve: true }, used: false },
+        { label: 'Не впускать', action: { ...action, approve: false }, used: false },
+      ],
+    });
+  }
 }
 
 export function joiningEndpoints(service: Service, { open, member }: Endpoints) {
@@ -159,6 +178,7 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
         createdAt: now.toISOString(),
         expiresAt: new Date(now.getTime() + REQUEST_LIVES_MS).toISOString(),
       });
+      askAdults(service, request);
       const familyName = found(store.families.get(familyId)).name;
       return { token: request.token, familyName, expiresAt: request.expiresAt };
     },

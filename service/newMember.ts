@@ -24,7 +24,6 @@ export function addMember(
   const taken = store.members.ofFamily(familyId).map((member) => member.profile.colorKey);
   const profile = familyMemberSchema.parse({
     id: newId(),
-    aliases: [],
     colorKey: freeColor(taken),
     timezone: family.timezone,
     quietHoursStartMinute: null,
@@ -36,6 +35,7 @@ export function addMember(
     notifyTelegram: false,
     defaultRecordVisibility: 'FAMILY',
     ...newcomer,
+    aliases: newcomer.aliases ?? [],
   });
   return store.members.put({
     id: profile.id,

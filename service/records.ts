@@ -49,6 +49,10 @@ export function detailOf({ store }: Service, row: EventRow): CalendarEntryDetail
   };
 }
 
+/** One way to write a moment, so that texts can be compared. */
+const inFull = (instant: string | null | undefined) =>
+  instant ? new Date(instant).toISOString() : null;
+
 const refuseChildsReward = (me: MemberRow, wish: Pick<EventPatch, 'rewardStars'>) => {
   if (me.profile.role === 'CHILD' && wish.rewardStars) {
     throw new Refusal(403, 'Звёзды назначают взрослые');
@@ -72,7 +76,8 @@ export function createRecord(
     ...fields,
     id: newId(),
     familyId: me.familyId,
-    endsAt: wish.endsAt ?? null,
+    startsAt: inFull(wish.startsAt),
+    endsAt: inFull(wish.endsAt),
     timezone: me.profile.timezone,
     location: wish.location || null,
     description: wish.description || null,
@@ -121,6 +126,8 @@ const shiftedDay = (instant: string, days: number, zone: string) =>
 function patched(row: EventRow, patch: EventPatch, now: Date): EventRow {
   const { done: _done, seriesScope: _scope, repeat: _repeat, ...fields } = patch;
   const next = { ...row, ...fields, updatedAt: now.toISOString() };
+  next.startsAt = inFull(next.startsAt);
+  next.endsAt = inFull(next.endsAt);
   if (patch.startsAt === null) Object.assign(next, { endsAt: null, allDay: false });
   if (patch.startsAt && patch.endsAt === undefined) next.endsAt = movedEnd(row, patch.startsAt);
   if (patch.startsAt !== undefined || patch.reminderOffsetsMin) next.remindFrom = next.updatedAt;

@@ -65,10 +65,16 @@ export function laterOnes({ store }: Service, row: EventRow): EventRow[] {
     .filter((one) => one.status === 'CONFIRMED' && (one.startsAt ?? '') > startsAt);
 }
 
-/** This record stands alone from now on, and what would have followed is gone. */
+/** This record stands alone from now on: what would have followed is gone, and the series ends before it. */
 export function endSeries(service: Service, row: EventRow): EventRow {
   const { store } = service;
-  for (const { id } of laterOnes(service, row)) store.events.remove(id);
+  const series = row.seriesId && store.series.get(row.seriesId);
+  if (series && row.startsAt) {
+    for (const { id } of laterOnes(service, row)) store.events.remove(id);
+    const { year, month, day } = getZonedParts(row.startsAt, row.timezone);
+    const endsOn = new Date(Date.UTC(year, month - 1, day - 1)).toISOString().slice(0, 10);
+    store.series.put({ ...series, repeat: { ...series.repeat, endsOn } });
+  }
   const { seriesId: _, ...alone } = row;
   return store.events.put(alone);
 }

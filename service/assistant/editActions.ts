@@ -8,6 +8,7 @@ import { putEntry } from '../chatBook';
 import { cancelRecord, editRecord } from '../records';
 import { Refusal } from '../refusal';
 import type { ChatRow, EventRow, MemberRow } from '../rows';
+import { laterOnes } from '../series';
 import type { Service } from '../service';
 import { eventView } from './eventView';
 
@@ -32,13 +33,65 @@ function patchOf(offer: EditOfferPayload, { newStartsAt }: Item, row: EventRow):
   }
 }
 
+const SERIES_COUNTS = {
+  CANCEL: 'seriesCancelledCount',
+  RESCHEDULE: 'seriesRescheduledCount',
+  COMPLETE: 'seriesUpdatedCount',
+  REMINDER: 'seriesUpdatedCount',
+  UPDATE: 'seriesUpdatedCount',
+} as const;
+
+/** Changes the records that are still there, and keeps what an undo needs. */
+export function applyOffer(
+  service: Service,
+  me: MemberRow,
+  offer: EditOfferPayload,
+  items: Item[],
+  scope?: 'one' | 'series',
+) {
+  const { store } = service;
+  const before: EventRow[] = [];
+  const applied: EventRow[] = [];
+  let seriesCount = 0;
+  for (const item of items) {
+    const event = store.events.get(item.eventId);
+    if (event?.status !== 'CONFIRMED') continue;
+    const later = scope === 'series' ? laterOnes(service, event) : [];
+    before.push(event, ...later);
+    seriesCount += later.length;
+    applied.push(
+      offer.operation === 'CANCEL'
+        ? cancelRecord(service, me, event, scope).event
+        : editRecord(service, me, event, { ...patchOf(offer, item, event), seriesScope: scope }),
+    );
+  }
+  const changedAt = Object.fromEntries(
+    before.map(({ id }) => [id, store.events.get(id)?.updatedAt ?? '']),
+  );
+  return { applied, seriesCount, memo: { before, changedAt } satisfies Memo };
+}
+
+/** False when it is too late, or somebody has changed a record since. */
+function undoOffer(service: Service, me: MemberRow, { entry, memo }: OfferRow): boolean {
+  const { store, now } = service;
+  const { before = [], changedAt = {} }: Memo = memo;
+  const isUntouched = before.every(({ id }) => store.events.get(id)?.updatedAt === changedAt[id]);
+  if (before.length === 0 || !isUntouched || !undoAvailable(entry.createdAt, [], now()))
+    return false;
+  for (const event of before) {
+    // A task that is open again also gives its stars back.
+    if (entry.payload.operation === 'COMPLETE') editRecord(service, me, event, { done: false });
+    else store.events.put({ ...event, updatedAt: now().toISOString() });
+  }
+  return true;
+}
+
 export function actOnOffer(
   service: Service,
   me: MemberRow,
   row: OfferRow,
   { action, eventId, scope }: ChatDeliveryActionRequest,
 ): DeliveryActionReply {
-  const { store, now } = service;
   const { entry } = row;
   const offer = entry.payload;
   const isOpen = entry.status === 'PENDING' || entry.status === 'SHOWN';
@@ -55,35 +108,15 @@ export function actOnOffer(
     });
 
   const apply = (items: Item[]): DeliveryActionReply => {
-    const before: EventRow[] = [];
-    const after: EventRow[] = [];
-    let seriesCount = 0;
-    for (const item of items) {
-      const event = store.events.get(item.eventId);
-      if (event?.status !== 'CONFIRMED') continue;
-      before.push(event);
-      if (offer.operation === 'CANCEL') {
-        const { event: cancelled, laterCount } = cancelRecord(service, me, event, scope);
-        seriesCount += laterCount;
-        after.push(cancelled);
-      } else {
-        const patch = { ...patchOf(offer, item, event), ...(scope && { seriesScope: scope }) };
-        after.push(editRecord(service, me, event, patch));
-      }
-    }
-    const counts = { appliedCount: after.length, skippedCount: items.length - after.length };
-    const changedAt = Object.fromEntries(after.map(({ id, updatedAt }) => [id, updatedAt]));
-    const one = offer.bulk ? { appliedEventIds: after.map(({ id }) => id) } : { eventId };
-    close(
-      { outcome: 'applied', ...one, ...(scope && { scope }), ...counts },
-      { before, changedAt },
-    );
+    const { applied, seriesCount, memo } = applyOffer(service, me, offer, items, scope);
+    const counts = { appliedCount: applied.length, skippedCount: items.length - applied.length };
+    const what = offer.bulk ? { appliedEventIds: applied.map(({ id }) => id) } : { eventId };
+    close({ outcome: 'applied', ...what, ...(scope && { scope }), ...counts }, memo);
     return {
       result: 'applied',
       ...counts,
-      events: after.slice(0, 10).map(eventView),
-      ...(scope === 'series' &&
-        offer.operation === 'CANCEL' && { seriesCancelledCount: seriesCount }),
+      events: applied.slice(0, 10).map(eventView),
+      ...(scope === 'series' && { [SERIES_COUNTS[offer.operation]]: seriesCount }),
     };
   };
 
@@ -100,16 +133,9 @@ export function actOnOffer(
       close({ outcome: 'dismissed' });
       return { result: 'dismissed' };
     case 'edit_undo': {
-      const { before = [], changedAt = {} }: Memo = row.memo;
-      const untouched = before.every(({ id }) => store.events.get(id)?.updatedAt === changedAt[id]);
-      const canUndo = before.length > 0 && untouched && undoAvailable(entry.createdAt, [], now());
-      close(
-        { ...offer.resolution, outcome: canUndo ? 'undone' : 'stale' },
-        canUndo ? {} : row.memo,
-      );
-      if (!canUndo) return { result: 'expired' };
-      for (const event of before) store.events.put({ ...event, updatedAt: now().toISOString() });
-      return { result: 'undone' };
+      const isUndone = undoOffer(service, me, row);
+      close({ ...offer.resolution, outcome: isUndone ? 'undone' : 'stale' });
+      return { result: isUndone ? 'undone' : 'expired' };
     }
     default:
       throw new Refusal(400, 'С этим предложением так нельзя');

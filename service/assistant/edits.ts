@@ -1,10 +1,11 @@
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { parseReminderOffsetsMin } from '@/contracts/rules/quickReplies';
+import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import { findZonedTime, getZonedParts } from '@/contracts/rules/zonedTime';
 import { canSee } from '../records';
 import type { EventRow } from '../rows';
 import type { Service } from '../service';
+import { applyOffer } from './editActions';
 import { asTitle, type Heard, leaveOut } from './heard';
 import { dayOf, whenIn } from './proposals';
 import type { Reply } from './reply';
@@ -132,7 +133,14 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
     timezone: timeZone,
     ...(operation === 'UPDATE' && { changes: { title: asTitle(wish) || asTitle(said) } }),
   };
-  return { delivery: { type: 'edit_offer', payload } };
+  const [only] = payload.candidates;
+  if (operation !== 'COMPLETE' || found.length > 1 || !only) {
+    return { delivery: { type: 'edit_offer', payload } };
+  }
+  // «Готово» leaves nothing to ask; the member can still take it back.
+  const { memo } = applyOffer(service, heard.me, payload, [only]);
+  const resolution = { outcome: 'applied', eventId: only.eventId, auto: true } as const;
+  return { delivery: { type: 'edit_offer', payload: { ...payload, resolution } }, memo };
 }
 
 /** «бассейн в плавание» names the record and its new title; «про бассейн за час», the reminder. */

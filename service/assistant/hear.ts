@@ -1,6 +1,6 @@
 import type { ChatInputType } from '@/contracts/chat/entries';
 import type { ChatSendResponse } from '@/contracts/chat/requests';
-import { setMessageStatus } from '../chatBook';
+import { addMessage, setMessageStatus } from '../chatBook';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { openQuestion, takeAnswer } from './clarifying';
@@ -86,6 +86,13 @@ function answerLater(service: Service, heard: Heard, inputType: ChatInputType) {
       send(service, heard, { delivery: { type: 'notice', payload }, status: 'FAILED' });
     }
   });
+}
+
+/** A message and its answer at once, as if they had stood there for a while. */
+export function talk(service: Service, me: MemberRow, text: string) {
+  const row = addMessage(service, me, { text });
+  const heard = heardOf(service, me, row, text);
+  send(service, heard, reply(service, heard));
 }
 
 /** Messages that a restart left without an answer. */

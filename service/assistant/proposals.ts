@@ -3,7 +3,7 @@ import type { ClarificationField } from '@/contracts/chat/clarifications';
 import type { RepeatEnd } from '@/contracts/chat/records';
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { parseReminderOffsetsMin } from '@/contracts/rules/quickReplies';
+import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import { firstOccurrenceFrom } from '@/contracts/rules/repeats';
 import { findZonedTime, getZonedParts } from '@/contracts/rules/zonedTime';
 import { canSee, createRecord } from '../records';

@@ -3,7 +3,8 @@ import { z } from 'zod';
 import { instantSchema } from '@/contracts/values';
 import { fillDemo } from '../demoFamily';
 import { check } from '../endpoints';
-import { lastLetters } from '../letters';
+import { lastLetters, sendLetter } from '../letters';
+import { found } from '../refusal';
 import { type Service, usualHabits } from '../service';
 import { linkTelegram } from '../telegram';
 import { createFaults, faultSchema } from './faults';
@@ -17,6 +18,8 @@ const habitsSchema = z
     heard: z.string().nullable(),
   })
   .partial();
+/** The messenger's bot hands a member a link into the app. */
+const appLinkSchema = z.object({ memberId: z.string().default('demo-anna') });
 const linkSchema = z.object({ code: z.string(), username: z.string().default('anna_tamiro') });
 
 /** What tests use to spoil the weather, look behind the scenes and start afresh. */
@@ -55,6 +58,11 @@ export function testSwitches(service: Service) {
     .post('/_test/telegram-link', async (c) => {
       const { code, username } = check(linkSchema, await c.req.json());
       return c.json({ memberId: linkTelegram(service, code, username) });
+    })
+    .post('/_test/app-link', async (c) => {
+      const { memberId } = check(appLinkSchema, await c.req.json());
+      sendLetter(service, 'enter', found(service.store.members.get(memberId)));
+      return c.json(lastLetters(service)[0]);
     })
     .post('/_test/reset', (c) => {
       faults.clear();

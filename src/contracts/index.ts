@@ -738,6 +738,23 @@ export {
   type UpdatePrizeRequest,
   updatePrizeRequestSchema,
 } from './rewards';
+export { capitalize } from './rules/capitalize';
+export {
+  type ClashSlot,
+  CONFLICT_DEFAULT_DURATION_MS,
+  endOrHourLater,
+  findClashingIds,
+  slotsClash,
+} from './rules/clash';
+export {
+  autoEditSummary,
+  bulkEditHead,
+  bulkEditResult,
+  candidateNewStartsAt,
+  countedRecords,
+  editChangeLines,
+  formatDurationRu,
+} from './rules/editWording';
 export {
   formatDate,
   formatDateTime,
@@ -753,7 +770,17 @@ export { type ParsedWhen, parseWhenText } from './rules/phrase/parseWhenText';
 export { parseWhenPeriod, type WhenPeriod } from './rules/phrase/period';
 export { applyShift, parseShiftText, type TimeShift } from './rules/phrase/shift';
 export { pluralRu } from './rules/plural';
+export {
+  forPeopleText,
+  purchaseChipLabel,
+  purchaseNoticeHead,
+  quantityOfDetails,
+  quantityText,
+  splitPurchaseQuantity,
+} from './rules/purchaseWording';
+export { clarificationQuickReplies, type QuickReply, quickReplyAnswer } from './rules/quickReplies';
 export { RECORD_LABELS } from './rules/recordLabels';
+export { normalizeReminderOffsetsMin, parseReminderOffsetsMin } from './rules/reminderPhrase';
 export {
   formatDayReminderTime,
   formatReminderOffset,
@@ -773,6 +800,7 @@ export {
   repeatPhrase,
   type SeriesRule,
 } from './rules/repeats';
+export { UNDO_WINDOW_MS, undoAvailable, undoMomentOf } from './rules/undoWindow';
 export {
   addWallDays,
   deviceTimezone,

@@ -26,7 +26,8 @@ const ENTRY = new Set([
 ]);
 
 /** Screens of a signed-in member, told by the first segment of their route. */
-export const inProtectedArea = (segment?: string) => segment !== undefined && PROTECTED.has(segment);
+export const inProtectedArea = (segment?: string) =>
+  segment !== undefined && PROTECTED.has(segment);
 
 /** Screens on the way in. What stands in neither area is open to everybody. */
 export const inEntryArea = (segment?: string) => segment !== undefined && ENTRY.has(segment);

@@ -1,2 +1,1 @@
-/** «ёлка у бабушки» → «Ёлка у бабушки» */
-export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);
+export { capitalize } from '@/contracts';

@@ -54,6 +54,7 @@ const appUrl = `http://localhost:${appPort}`;
 mkdirSync('.data', { recursive: true });
 launch('The family service', 'node', ['--import', 'tsx', '--no-warnings', 'service/main.ts'], {
   APP_URL: appUrl,
+  TEST_SWITCHES: '1',
   PORT: String(servicePort),
   SERVICE_FILE: `.data/family-${servicePort}.sqlite`,
 });

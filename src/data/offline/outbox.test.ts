@@ -89,25 +89,29 @@ test('a message that comes back unsent keeps its place before the ones written s
   expect(heard).toEqual(['в 10', 'нет, в 11']);
 });
 
-test('a message in flight while another member signs in is never sent as theirs', async () => {
-  let fail = (_error: Error) => {};
-  const sent = sendOrQueue({
-    memberId: 'anna',
-    externalId: 'секрет',
-    post: () =>
-      new Promise((_resolve, reject) => {
-        fail = reject;
-      }),
-    queue: (since) => queueText('anna', text('секрет'), since),
-  });
-  await restart('oleg');
-  queueText('oleg', text('привет'));
-  fail(NO_ANSWER);
+test.each(['oleg', 'anna'])(
+  'a message in flight when its session ends is not sent in the next one, of %s',
+  async (next) => {
+    let fail = (_error: Error) => {};
+    const sent = sendOrQueue({
+      memberId: 'anna',
+      externalId: 'секрет',
+      post: () =>
+        new Promise((_resolve, reject) => {
+          fail = reject;
+        }),
+      queue: (since) => queueText('anna', text('секрет'), since),
+    });
+    disk.clear();
+    await restart(next);
+    queueText(next, text('привет'));
+    fail(NO_ANSWER);
 
-  await expect(sent).rejects.toThrow('Не удалось сохранить сообщение');
-  expect(states()).toEqual(['привет waiting']);
-  expect(disk.get(FILE)).not.toContain('секрет');
-});
+    await expect(sent).rejects.toThrow('Не удалось сохранить сообщение');
+    expect(states()).toEqual(['привет waiting']);
+    expect(disk.get(FILE)).not.toContain('секрет');
+  },
+);
 
 test('a full disk is told to the member, not swallowed', async () => {
   vi.spyOn(console, 'warn').mockImplementationOnce(() => {});

@@ -65,11 +65,13 @@ function keep(items: readonly OutboxItem[]): boolean {
 export function updateOutboxItem(externalId: string, change: Partial<OutboxItem>) {
   const items = outboxItems();
   if (!items.some((item) => item.externalId === externalId)) return;
-  const next = items.map((item) =>
-    item.externalId === externalId ? ({ ...item, ...change } as OutboxItem) : item,
+  show(
+    items.map((item) =>
+      item.externalId === externalId ? ({ ...item, ...change } as OutboxItem) : item,
+    ),
   );
-  show(next);
-  write(next);
+  // Whoever heard of it may have queued something since.
+  write(outboxItems());
 }
 
 /** Opens the member's outbox. Reading takes no pause, so nothing can be queued halfway through. */

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -7,8 +7,8 @@ import { radius, spacing, useThemeColor } from '@/design';
 import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING } from '@/ui/barMetrics';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { barSizes, clamp, DROP_HEIGHT } from './slots';
-import { TabSlot } from './TabSlot';
-import { TABS } from './tabs';
+import { TabSlotContent } from './TabSlotContent';
+import { selectTab, TABS } from './tabs';
 import { useHighlight } from './useHighlight';
 
 type Props = {
@@ -29,7 +29,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
   const selected = TABS.findIndex(
     ({ name }) => activeName === name || activeName.startsWith(`${name}/`),
   );
-  const { left, drag, highlightStyle } = useHighlight(selected, sizes);
+  const { dropX, drag, highlightStyle } = useHighlight(selected, sizes);
 
   const makingRoom = useAnimatedStyle(() => ({
     opacity: clamp(1 - voice.get() / 0.45, 0, 1) * clamp(1 - composer.get() / 0.4, 0, 1),
@@ -55,15 +55,17 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
                   highlightStyle,
                 ]}
               />
-              {TABS.map((tab, index) => (
-                <TabSlot
+              {TABS.map((tab, slot) => (
+                <Pressable
                   key={tab.name}
-                  tab={tab}
-                  index={index}
-                  width={sizes.slotW}
-                  isSelected={index === selected}
-                  highlight={left}
-                />
+                  accessibilityRole="tab"
+                  aria-selected={slot === selected}
+                  accessibilityLabel={tab.label}
+                  onPress={() => selectTab(slot)}
+                  style={{ width: sizes.slotW, height: BAR_HEIGHT }}
+                >
+                  <TabSlotContent tab={tab} slot={slot} sizes={sizes} dropX={dropX} />
+                </Pressable>
               ))}
             </View>
           </GestureDetector>

@@ -5,7 +5,7 @@ import { GestureDetector, usePanGesture } from 'react-native-gesture-handler';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { dragSafe } from '@/ui/barMetrics';
-import { openTab, TAB_NAMES } from './tabs';
+import { selectTab, TAB_NAMES } from './tabs';
 
 const SIDEWAYS = 28;
 const SCROLLING = 14;
@@ -27,7 +27,7 @@ export function TabSwipe({ disabled, children }: { disabled: boolean; children: 
     onDeactivate: ({ absoluteX, velocityX, canceled }) => {
       const way = absoluteX - start.get();
       const isSwipe = Math.abs(way) > SWIPE_PX || Math.abs(velocityX) > SWIPE_VELOCITY;
-      if (isSwipe && !canceled) scheduleOnRN(openTab, index + (way < 0 ? 1 : -1));
+      if (isSwipe && !canceled) scheduleOnRN(selectTab, index + (way < 0 ? 1 : -1));
     },
   });
 

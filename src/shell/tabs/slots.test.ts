@@ -5,7 +5,7 @@ test.each([
   { window: 1024, pillW: 448, slotW: 109, dropW: 105, rests: [8, 117, 226, 335] },
 ])('a window $window wide', ({ window, rests, ...sizes }) => {
   expect(barSizes(window)).toEqual(sizes);
-  expect([0, 1, 2, 3].map((slot) => dropLeftFor(slot, sizes.slotW))).toEqual(rests);
+  expect([0, 1, 2, 3].map((slot) => dropLeftFor(slot, sizes))).toEqual(rests);
 });
 
 test.each([
@@ -14,7 +14,7 @@ test.each([
   [138.5, 2],
   [277, 3],
 ])('let go at %d, the highlight belongs to slot %d', (left, slot) => {
-  expect(nearestSlot(left, 87)).toBe(slot);
+  expect(nearestSlot(left, barSizes(392))).toBe(slot);
 });
 
 test.each([

@@ -12,7 +12,7 @@ export const TABS = [
 export const TAB_NAMES = TABS.map(({ name }) => name);
 
 /** A press, a drag of the highlight and a swipe of the page all come down to this. */
-export function openTab(index: number) {
+export function selectTab(index: number) {
   const name = TAB_NAMES[index];
   if (name) router.navigate(`/${name}`);
 }

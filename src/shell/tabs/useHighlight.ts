@@ -12,7 +12,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useMotionReduced } from '@/design';
 import { dragSafe } from '@/ui/barMetrics';
 import { type BarSizes, clamp, dropLeftFor, held, nearestSlot } from './slots';
-import { openTab } from './tabs';
+import { selectTab } from './tabs';
 
 const SLIDE = { duration: 250, easing: Easing.bezier(0.77, 0, 0.175, 1) };
 const SETTLE = { duration: 400, dampingRatio: 0.72 };
@@ -21,41 +21,42 @@ const FASTEST = 2600;
 const UNSTRETCH = { duration: 320, dampingRatio: 0.55, reduceMotion: ReduceMotion.Never };
 
 /** The highlight under the current tab. It slides to the next one, or is dragged there. */
-export function useHighlight(selected: number, { pillW, slotW, dropW }: BarSizes) {
+export function useHighlight(selected: number, sizes: BarSizes) {
   const still = useMotionReduced();
-  const left = useSharedValue(dropLeftFor(Math.max(selected, 0), slotW));
-  const leftBefore = useSharedValue(0);
+  const { pillW, slotW, dropW } = sizes;
+  const dropX = useSharedValue(dropLeftFor(Math.max(selected, 0), sizes));
+  const dragStartX = useSharedValue(0);
   const stretch = useSharedValue(0);
-  const isHeld = useSharedValue(0);
+  const dragging = useSharedValue(0);
 
   useEffect(() => {
     if (selected < 0) return;
-    const rest = dropLeftFor(selected, slotW);
-    left.set(still || !dragSafe ? rest : withTiming(rest, SLIDE));
-  }, [selected, slotW, still, left]);
+    const rest = dropLeftFor(selected, { pillW, slotW, dropW });
+    dropX.set(still || !dragSafe ? rest : withTiming(rest, SLIDE));
+  }, [selected, pillW, slotW, dropW, still, dropX]);
 
   const drag = usePanGesture({
     enabled: dragSafe,
     onActivate: ({ velocityX }) => {
-      isHeld.set(1);
-      leftBefore.set(left.get());
+      dragging.set(1);
+      dragStartX.set(dropX.get());
       stretch.set(clamp(velocityX / 6000, -0.12, 0.12));
     },
     onUpdate: ({ translationX, velocityX }) => {
-      left.set(held(leftBefore.get() + translationX, pillW - dropW));
+      dropX.set(held(dragStartX.get() + translationX, pillW - dropW));
       stretch.set(clamp(velocityX / 4000, -0.18, 0.18));
     },
     onDeactivate: ({ velocityX, canceled }) => {
-      isHeld.set(0);
+      dragging.set(0);
       stretch.set(withSpring(0, UNSTRETCH));
 
       // A drag that was taken away changes nothing, so the highlight goes back to the tab that shows.
-      const before = selected < 0 ? nearestSlot(leftBefore.get(), slotW) : selected;
-      const slot = canceled ? before : nearestSlot(left.get(), slotW);
-      const rest = dropLeftFor(slot, slotW);
+      const before = selected < 0 ? nearestSlot(dragStartX.get(), sizes) : selected;
+      const slot = canceled ? before : nearestSlot(dropX.get(), sizes);
+      const rest = dropLeftFor(slot, sizes);
       const velocity = clamp(velocityX, -FASTEST, FASTEST);
-      left.set(still ? rest : withSpring(rest, { ...SETTLE, velocity }));
-      if (slot !== before) scheduleOnRN(openTab, slot);
+      dropX.set(still ? rest : withSpring(rest, { ...SETTLE, velocity }));
+      if (slot !== before) scheduleOnRN(selectTab, slot);
     },
   });
 
@@ -63,12 +64,12 @@ export function useHighlight(selected: number, { pillW, slotW, dropW }: BarSizes
     const pull = Math.abs(stretch.get());
     return {
       transform: [
-        { translateX: left.get() },
-        { scaleX: 1 + pull + 0.08 * isHeld.get() },
-        { scaleY: 1 - 0.55 * pull + 0.12 * isHeld.get() },
+        { translateX: dropX.get() },
+        { scaleX: 1 + pull + 0.08 * dragging.get() },
+        { scaleY: 1 - 0.55 * pull + 0.12 * dragging.get() },
       ],
     };
   });
 
-  return { left, drag, highlightStyle };
+  return { dropX, drag, highlightStyle };
 }

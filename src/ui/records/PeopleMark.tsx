@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
-import { PersonDot } from './PersonDot';
+import { Dot } from './PersonDot';
 
 export type Person = { name: string; color: string };
 
@@ -17,10 +17,14 @@ export function PeopleMark({ people, max = 2, size = 24 }: Props) {
   return (
     <View style={styles.stack}>
       {shown.map((person, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two people may share a name and a colour, and dots hold no state.
-        <View key={index} style={index > 0 && styles.overlap}>
-          <PersonDot name={person.name} color={person.color} size={size} />
-        </View>
+        <Dot
+          // biome-ignore lint/suspicious/noArrayIndexKey: two people may share a name and a colour, and dots hold no state.
+          key={index}
+          name={person.name}
+          color={person.color}
+          size={size}
+          style={index > 0 && styles.overlap}
+        />
       ))}
       {left > 0 && (
         <View

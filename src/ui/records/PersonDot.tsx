@@ -1,11 +1,11 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { fontFamily, memberSurface, radius } from '@/design';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { usePressed } from '@/ui/usePressed';
 
-type DotProps = { name: string; color: string; size?: number };
+type DotProps = { name: string; color: string; size?: number; style?: StyleProp<ViewStyle> };
 
-type Props = DotProps & {
+type Props = Omit<DotProps, 'style'> & {
   onPress?: () => void;
   /** Makes the dot a button for screen readers, with or without `onPress`. */
   accessibilityLabel?: string;
@@ -36,13 +36,15 @@ function PressableDot({
   );
 }
 
-function Dot({ name, color, size = 24 }: DotProps) {
+/** The drawing alone. */
+export function Dot({ name, color, size = 24, style }: DotProps) {
   const { fill, ink } = memberSurface(color);
   return (
     <View
       style={[
         styles.dot,
         { width: size, height: size, backgroundColor: fill, borderColor: `${fill}59` },
+        style,
       ]}
     >
       <Text

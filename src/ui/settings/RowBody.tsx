@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
   icon: { width: 20, alignItems: 'center' },
   texts: { flex: 1, minWidth: 0, gap: 1 },
   /** A long value leaves room for the words of the label. */
-  textsBesideValue: { minWidth: '28%' },
+  textsBesideValue: { minWidth: '30%' },
   topLine: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.sm },
   shrinks: { flexShrink: 1 },
   label: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },

@@ -21,6 +21,9 @@ const rows = Array.from({ length: 1000 }, (_, index) => ({
   isPrivate: index % 4 === 0,
 }));
 
+/** Title and second line between the row's own edges. */
+const ROW_HEIGHT = 56;
+
 type Row = (typeof rows)[number];
 
 /** The most drawn thing in the app, a thousand times. */
@@ -32,6 +35,8 @@ export default function LongListRoute() {
       style={{ backgroundColor: palette.background }}
       data={rows}
       keyExtractor={(row) => row.id}
+      getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
+      windowSize={7}
       renderItem={({ item }) => <Line row={item} />}
     />
   );

@@ -89,7 +89,7 @@ const TENS = new Map([
 /** A pattern for «15», «двадцать пять», «пару». */
 export const AMOUNT = `(?:\\d+|${anyOf(TENS.keys())}(?:\\s+${anyOf(UNITS.keys())})?|${anyOf(TEENS.keys())}|${anyOf(UNITS.keys())})`;
 
-const NUMBER_WORDS = new Map([...UNITS, ...TEENS, ...TENS]);
+export const NUMBER_WORDS = new Map([...UNITS, ...TEENS, ...TENS]);
 
 export function amountValue(amount: string): number {
   if (/^\d+$/.test(amount)) return Number(amount);

@@ -1,19 +1,19 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import Animated, {
   Easing,
   ReduceMotion,
   type SharedValue,
   useAnimatedStyle,
+  useDerivedValue,
   useSharedValue,
   withSequence,
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
 import { fontFamily, useThemeColor } from '@/design';
-import { BAR_HEIGHT } from '@/ui/barMetrics';
 import { useTabPulse } from '@/ui/tabPulse';
-import { shareOf } from './slots';
-import { openTab, type TABS } from './tabs';
+import { type BarSizes, progressOf } from './slots';
+import type { TABS } from './tabs';
 
 // The hop says where a new record went. It is small enough to play for everyone.
 const always = { reduceMotion: ReduceMotion.Never };
@@ -22,25 +22,26 @@ const LAND = { duration: 520, dampingRatio: 0.42, ...always };
 
 type Props = {
   tab: (typeof TABS)[number];
-  index: number;
-  width: number;
-  isSelected: boolean;
-  /** The left edge of the highlight. Colours follow it without drawing the slot anew. */
-  highlight: SharedValue<number>;
+  slot: number;
+  sizes: BarSizes;
+  /** The left edge of the highlight. The colours follow it without drawing anything anew. */
+  dropX: SharedValue<number>;
 };
 
-export function TabSlot({ tab, index, width, isSelected, highlight }: Props) {
+/** A tab's icon and name, blending into the active colour as the highlight comes near. */
+export function TabSlotContent({ tab, slot, sizes, dropX }: Props) {
   const palette = useThemeColor();
   const pulse = useSharedValue(0);
-  useTabPulse(tab.name, () => pulse.set(withSequence(withTiming(1, HOP), withSpring(0, LAND))));
+  useTabPulse(tab.name, () =>
+    pulse.set(withSequence(ReduceMotion.Never, withTiming(1, HOP), withSpring(0, LAND))),
+  );
 
   const hopping = useAnimatedStyle(() => ({
     transform: [{ translateY: -5 * pulse.get() }, { scale: 1 + 0.2 * pulse.get() }],
   }));
-  const inactive = useAnimatedStyle(() => ({
-    opacity: 1 - shareOf(index, highlight.get(), width),
-  }));
-  const active = useAnimatedStyle(() => ({ opacity: shareOf(index, highlight.get(), width) }));
+  const progress = useDerivedValue(() => progressOf(slot, dropX.get(), sizes));
+  const inactive = useAnimatedStyle(() => ({ opacity: 1 - progress.get() }));
+  const active = useAnimatedStyle(() => ({ opacity: progress.get() }));
 
   const face = (color: string) => (
     <>
@@ -52,18 +53,10 @@ export function TabSlot({ tab, index, width, isSelected, highlight }: Props) {
   );
 
   return (
-    <Pressable
-      accessibilityRole="tab"
-      aria-selected={isSelected}
-      accessibilityLabel={tab.label}
-      onPress={() => openTab(index)}
-      style={{ width, height: BAR_HEIGHT }}
-    >
-      <Animated.View pointerEvents="none" style={[StyleSheet.absoluteFill, hopping]}>
-        <Animated.View style={[styles.face, inactive]}>{face(palette.tabInactive)}</Animated.View>
-        <Animated.View style={[styles.face, active]}>{face(palette.tabLabelActive)}</Animated.View>
-      </Animated.View>
-    </Pressable>
+    <Animated.View pointerEvents="none" style={[StyleSheet.absoluteFill, hopping]}>
+      <Animated.View style={[styles.face, inactive]}>{face(palette.tabInactive)}</Animated.View>
+      <Animated.View style={[styles.face, active]}>{face(palette.tabLabelActive)}</Animated.View>
+    </Animated.View>
   );
 }
 

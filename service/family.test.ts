@@ -1,0 +1,123 @@
+import { FAMILY_INVITE_MAX_USES } from '@/contracts/accountConstants';
+import { type AuthSession, joinResponseSchema, meResponseSchema } from '@/contracts/auth';
+import {
+  childJoinCreatedSchema,
+  childJoinStatusResponseSchema,
+  pendingChildJoinsResponseSchema,
+} from '@/contracts/childJoin';
+import { memberChangeRequestsResponseSchema } from '@/contracts/family';
+import { DEMO_FAMILY_CODE } from './demoFamily';
+import { hintsReplySchema } from './hints';
+import { LIMITED_CODE } from './joining';
+import { startService } from './startService';
+import { createClient } from './testing/client';
+
+let service: Awaited<ReturnType<typeof startService>>;
+let client: ReturnType<typeof createClient>;
+let anna: string;
+beforeEach(async () => {
+  service = await startService({ testSwitches: true });
+  client = createClient(service.url);
+  anna = await client.signIn();
+});
+afterEach(() => service.stop());
+
+const join = (displayName: string): Promise<AuthSession> =>
+  client.read(joinResponseSchema, 'POST /auth/join', {
+    body: { code: DEMO_FAMILY_CODE, displayName, consentGranted: true },
+  });
+const checkCode = (code: string) => client.send('POST /auth/invites/check', { body: { code } });
+const me = (token: string) => client.read(meResponseSchema, 'GET /auth/me', { token });
+
+test('an invite admits five people, and who invited them hears of it', async () => {
+  expect((await checkCode(DEMO_FAMILY_CODE)).body).toEqual({
+    kind: 'family',
+    familyName: 'Соколовы',
+    inviterName: 'Анна',
+  });
+  for (let guest = 1; guest <= FAMILY_INVITE_MAX_USES; guest++) await join(`Гость ${guest}`);
+  expect((await checkCode(DEMO_FAMILY_CODE)).status).toBe(404);
+  expect((await checkCode(LIMITED_CODE)).status).toBe(429);
+
+  const hints = () => client.read(hintsReplySchema, 'GET /hints?platform=web', { token: anna });
+  const { joined } = await hints();
+  expect(
+    joined.map(({ invitedByYou, inviteExhausted }) => [invitedByYou, inviteExhausted]),
+  ).toEqual([...Array(FAMILY_INVITE_MAX_USES - 1).fill([true, false]), [true, true]]);
+  await client.send(`POST /hints/joined/${joined[0]?.id}/seen`, { token: anna });
+  expect((await hints()).joined).toHaveLength(FAMILY_INVITE_MAX_USES - 1);
+});
+
+test('a child waits until an adult decides, and comes in as the child they are', async () => {
+  const body = { code: DEMO_FAMILY_CODE, displayName: 'елизавета' };
+  const { token } = await client.read(childJoinCreatedSchema, 'POST /auth/child-requests', {
+    body,
+  });
+  const status = () =>
+    client.read(childJoinStatusResponseSchema, 'POST /auth/child-requests/status', {
+      body: { token },
+    });
+  expect(await status()).toEqual({ status: 'pending' });
+
+  const { requests } = await client.read(
+    pendingChildJoinsResponseSchema,
+    'GET /families/child-joins',
+    { token: anna },
+  );
+  expect(requests).toMatchObject([{ displayName: 'елизавета', known: true }]);
+  await client.send(`POST /families/child-joins/${requests[0]?.id}/decision`, {
+    token: anna,
+    body: { approve: true, asKnown: true },
+  });
+  const decided = await status();
+  expect(decided.status === 'approved' && decided.session.member.id).toBe('demo-elizaveta');
+});
+
+test('a member who has been there longer must agree to leave', async () => {
+  const guest = await join('Гость');
+  const remove = (id: string, token: string) =>
+    client.send(`DELETE /families/members/${id}`, { token });
+  expect((await remove('demo-anna', guest.token)).body).toEqual({
+    deleted: false,
+    requested: true,
+  });
+
+  const requests = await client.read(
+    memberChangeRequestsResponseSchema,
+    'GET /families/member-requests',
+    { token: anna },
+  );
+  expect(requests.incoming).toMatchObject([{ kind: 'REMOVE', requestedById: guest.member.id }]);
+  await client.send(`POST /families/member-requests/${requests.incoming[0]?.id}/decision`, {
+    token: anna,
+    body: { accept: false },
+  });
+  expect((await me(anna)).family.members).toHaveLength(5);
+
+  expect((await remove(guest.member.id, anna)).body).toEqual({ deleted: true, requested: false });
+  expect((await client.send('GET /auth/me', { token: guest.token })).status).toBe(401);
+});
+
+test('a family is gone a day after its deletion was asked for, unless called off', async () => {
+  const ask = () => client.send('POST /families/current/deletion', { token: anna, body: {} });
+  await ask();
+  expect((await me(anna)).family.pendingDeletion?.initiatorDisplayName).toBe('Анна');
+  await client.send('POST /families/current/deletion/cancel', { token: anna });
+  expect((await me(anna)).family.pendingDeletion).toBeNull();
+
+  const { cancelAt } = (await ask()).body;
+  await client.send('POST /_test/clock', { body: { now: cancelAt } });
+  expect((await client.send('GET /auth/me', { token: anna })).status).toBe(401);
+  expect((await checkCode(DEMO_FAMILY_CODE)).status).toBe(404);
+});
+
+test('the messenger is linked with the code that the app shows', async () => {
+  const { body } = await client.send('POST /families/members/self/telegram-code', { token: anna });
+  await client.send('POST /_test/telegram-link', { body: { code: body.code, username: 'anna' } });
+  expect((await me(anna)).member).toMatchObject({
+    messengerUsername: 'anna',
+    notifyMessenger: true,
+  });
+  await client.send('DELETE /families/members/self/binding', { token: anna });
+  expect((await me(anna)).member.messengerUserId).toBeNull();
+});

@@ -1,0 +1,2 @@
+/** «ёлка у бабушки» → «Ёлка у бабушки» */
+export const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

@@ -1,0 +1,129 @@
+import type { EditOfferCandidate, EditOfferPayload, EditOperation } from '../chat/editOffers';
+import {
+  autoEditSummary,
+  bulkEditHead,
+  bulkEditResult,
+  editChangeLines,
+  formatDurationRu,
+} from './editWording';
+
+test.each([
+  [1, '1 минута'],
+  [22, '22 минуты'],
+  [45, '45 минут'],
+  [60, '1 час'],
+  [90, '1 ч 30 мин'],
+  [120, '2 часа'],
+  [300, '5 часов'],
+  [1440, '24 часа'],
+])('%i minutes', (minutes, text) => {
+  expect(formatDurationRu(minutes)).toBe(text);
+});
+
+test('changes are told in a fixed order; null means removed, absent means unchanged', () => {
+  expect(
+    editChangeLines({
+      durationMin: 90,
+      participantIds: ['lev'],
+      participantNames: ['Лев', 'Анна'],
+      descriptionAppend: 'взять шапочку',
+      description: 'вход со двора',
+      location: 'бассейн',
+      title: 'Плавание',
+      visibility: 'PRIVATE',
+    }),
+  ).toEqual([
+    'видно только тебе',
+    'название — «Плавание»',
+    'место — бассейн',
+    'заметка — «вход со двора»',
+    'в заметку — «взять шапочку»',
+    'кто — Лев, Анна',
+    'длительность — 1 ч 30 мин',
+  ]);
+  expect(editChangeLines({ location: null, description: null })).toEqual([
+    'без места',
+    'без заметки',
+  ]);
+  expect(editChangeLines({})).toEqual([]);
+});
+
+const swimming: EditOfferCandidate = {
+  eventId: 'swimming',
+  title: 'Плавание',
+  startsAt: '2025-03-04T15:00:00Z',
+  hasExplicitTime: true,
+};
+
+const offer = (
+  operation: EditOperation,
+  candidate: Partial<EditOfferCandidate> = {},
+  rest: Partial<EditOfferPayload> = {},
+): EditOfferPayload => ({
+  messageId: 'message',
+  operation,
+  newStartsAt: null,
+  hasExplicitTime: false,
+  newOffsetsMin: null,
+  candidates: [{ ...swimming, ...candidate }],
+  timezone: 'Europe/Moscow',
+  resolution: { outcome: 'applied', auto: true },
+  ...rest,
+});
+
+const wednesday = { newStartsAt: '2025-03-05T16:00:00Z', hasExplicitTime: true };
+
+test.each<[string, EditOfferPayload]>([
+  [
+    'Перенёс «Плавание» (было вт, 4 мар., 18:00) на ср, 5 мар., 19:00.',
+    offer('RESCHEDULE', {}, wednesday),
+  ],
+  [
+    'Перенёс «Плавание» (было 4 марта) на 5 марта.',
+    offer('RESCHEDULE', { hasExplicitTime: false }, { ...wednesday, hasExplicitTime: false }),
+  ],
+  [
+    'Перенёс «Плавание» на чт, 6 мар., 19:00.',
+    offer('RESCHEDULE', { startsAt: null, newStartsAt: '2025-03-06T16:00:00Z' }, wednesday),
+  ],
+  ['Отменил «Плавание» (вт, 4 мар., 18:00).', offer('CANCEL')],
+  ['Убрал «Плавание» из покупок.', offer('CANCEL', { kind: 'PURCHASE' })],
+  ['Удалил заметку «Плавание».', offer('CANCEL', { kind: 'NOTE' })],
+  ['Отметил выполненной: «Плавание».', offer('COMPLETE')],
+  ['Отметил купленным: «Плавание».', offer('COMPLETE', { kind: 'PURCHASE' })],
+  ['Напомню за час: «Плавание».', offer('REMINDER', {}, { newOffsetsMin: [60] })],
+  ['Обновил напоминание: «Плавание».', offer('REMINDER')],
+  [
+    'Готово, «Плавание»: без места, длительность — 1 час.',
+    offer('UPDATE', {}, { changes: { location: null, durationMin: 60 } }),
+  ],
+  ['Изменил «Плавание».', offer('UPDATE', {}, { changes: { participantIds: ['lev'] } })],
+])('%s', (summary, autoEdit) => {
+  expect(autoEditSummary(autoEdit)).toBe(summary);
+});
+
+test('the assistant reports only what it did by itself', () => {
+  const decided = { resolution: { outcome: 'applied' } } as const;
+  expect(autoEditSummary(offer('CANCEL', {}, decided))).toBeNull();
+  expect(autoEditSummary(offer('CANCEL', {}, { resolution: undefined }))).toBeNull();
+});
+
+test.each<[EditOperation, number, string]>([
+  ['REMINDER', 21, 'Изменить напоминание у 21 записи?'],
+  ['REMINDER', 3, 'Изменить напоминание у 3 записей?'],
+  ['RESCHEDULE', 2, 'Перенести 2 записи?'],
+  ['CANCEL', 21, 'Отменить 21 запись?'],
+  ['COMPLETE', 5, 'Отметить выполненными 5 записей?'],
+])('%s of %i records', (operation, count, head) => {
+  const items = Array.from({ length: count }, () => swimming);
+  expect(bulkEditHead(offer(operation, {}, { bulk: { items } }))).toBe(head);
+});
+
+test.each([
+  [0, 0, 'Ничего не поменял.'],
+  [3, 0, 'Готово — применил к 3 записям.'],
+  [1, 2, 'Готово — применил к 1 записи. 2 записи пропустил: их уже поменяли.'],
+  [0, 5, 'Ничего не поменял. 5 записей пропустил: их уже поменяли.'],
+])('%i applied, %i skipped', (applied, skipped, text) => {
+  expect(bulkEditResult(applied, skipped)).toBe(text);
+});

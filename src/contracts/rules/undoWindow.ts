@@ -1,0 +1,23 @@
+import { type Instant, knownTimezone, nextDayStartOf, toMs } from './zonedTime';
+
+/** How long a change made by the assistant can be taken back. */
+export const UNDO_WINDOW_MS = 86_400_000;
+
+/** When it gets too late to take back a record: at its start or, without a time, after its day. */
+export function undoMomentOf(
+  startsAt: Instant | null,
+  hasExplicitTime: boolean,
+  zone: string,
+): Date | null {
+  if (startsAt === null) return null;
+  return hasExplicitTime ? new Date(startsAt) : nextDayStartOf(startsAt, knownTimezone(zone));
+}
+
+/** All of the moments must still be ahead; a record without a date has none and never blocks. */
+export const undoAvailable = (
+  changedAt: Instant,
+  moments: readonly (Instant | null)[],
+  now: Instant,
+): boolean =>
+  toMs(now) - toMs(changedAt) < UNDO_WINDOW_MS &&
+  moments.every((moment) => moment === null || toMs(moment) > toMs(now));

@@ -1,0 +1,1 @@
+export { WakeSplash } from './WakeSplash';

@@ -1,0 +1,96 @@
+import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
+import { answerView } from './answerView';
+
+beforeAll(() => {
+  vi.useFakeTimers({ now: new Date('2025-03-04T09:00:00Z'), toFake: ['Date'] });
+});
+afterAll(() => {
+  vi.useRealTimers();
+});
+
+const event = (startsAt: string, fields: Partial<AnswerEvent> = {}): AnswerEvent => ({
+  recordType: 'EVENT',
+  title: 'Плавание',
+  startsAt,
+  hasExplicitTime: true,
+  location: null,
+  details: null,
+  participants: [],
+  ...fields,
+});
+
+const answer = (fields: Partial<AnswerPayload>): AnswerPayload => ({
+  messageId: 'question',
+  kind: 'LIST',
+  timezone: 'Europe/Moscow',
+  events: [],
+  slots: [],
+  notes: [],
+  ...fields,
+});
+
+test('records stand under their days in the order in which they came', () => {
+  const view = answerView(
+    answer({
+      events: [
+        event('2025-03-05T06:00:00Z', { location: 'Бассейн', participants: ['Лев', 'Анна'] }),
+        event('2025-03-05T20:59:00Z', { recordType: 'TASK', details: 'шапочка' }),
+        event('2025-03-05T21:00:00Z', { hasExplicitTime: false }),
+        event('2025-03-05T08:00:00Z'),
+      ],
+    }),
+  );
+  expect(view).toMatchObject({
+    kind: 'events',
+    head: 'Нашёл 4 записи',
+    groups: [
+      {
+        key: '2025-03-05',
+        day: 'Ср, 5 марта',
+        items: [
+          { key: 'e0', time: '09:00', title: 'Плавание', meta: ['Лев', 'Анна', 'Бассейн'] },
+          { key: 'e1', time: '23:59', meta: ['задача', 'шапочка'] },
+        ],
+      },
+      { key: '2025-03-06', items: [{ key: 'e2', time: '' }] },
+      { key: '2025-03-05', items: [{ key: 'e3', time: '11:00' }] },
+    ],
+  });
+});
+
+test('free time, and what is there instead when none is left', () => {
+  const slots = [{ from: '2025-03-05T06:00:00Z', to: '2025-03-05T09:30:00Z' }];
+  expect(answerView(answer({ kind: 'FREE_SLOTS', slots }))).toEqual({
+    kind: 'slots',
+    head: 'Свободные окна',
+    slots: [{ key: 's0', date: 'Ср, 5 марта', time: '09:00–12:30' }],
+  });
+  const events = [event('2025-03-05T06:00:00Z')];
+  expect(answerView(answer({ kind: 'FREE_SLOTS', events }))).toMatchObject({
+    kind: 'slots',
+    slots: [],
+    notice: 'Свободных окон не осталось — всё занято.',
+    events: { head: 'Нашёл 1 запись' },
+  });
+});
+
+test('found notes carry their day', () => {
+  const notes = [{ id: 'n', snippet: 'код домофона', createdAt: '2025-03-01T21:00:00Z' }];
+  expect(answerView(answer({ kind: 'NOTE_SEARCH', notes }))).toEqual({
+    kind: 'notes',
+    head: 'Нашёл 1 заметку',
+    notes: [{ key: 'n0', date: '2 марта', snippet: 'код домофона' }],
+  });
+});
+
+test.each([
+  ['LIST', /^В это время записей нет/],
+  ['SEARCH', /^Ничего похожего не нашёл/],
+  ['FREE_SLOTS', /^Свободных окон не осталось/],
+  ['NOTE_SEARCH', /^В заметках такого не нашлось/],
+] as const)('nothing found by %s', (kind, text) => {
+  expect(answerView(answer({ kind }))).toEqual({
+    kind: 'message',
+    text: expect.stringMatching(text),
+  });
+});

@@ -1,0 +1,110 @@
+import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
+import { countedRecords } from '@/contracts/rules/editWording';
+import { formatDate, formatTime } from '@/contracts/rules/formats';
+import { pluralRu } from '@/contracts/rules/plural';
+import { knownTimezone } from '@/contracts/rules/zonedTime';
+import { deliveryDayLabel } from './delivery/whenText';
+import { dayKeyOfInstant } from './wallDate';
+
+export type AnswerItem = { key: string; time: string; title: string; meta: string[] };
+
+export type AnswerDay = {
+  /** Empty for records without a day. */
+  key: string;
+  day: string | null;
+  items: AnswerItem[];
+};
+
+export type AnswerEvents = { head: string; groups: AnswerDay[] };
+
+export type AnswerView =
+  | {
+      kind: 'slots';
+      head: string;
+      slots: { key: string; date: string; time: string }[];
+      notice?: string;
+      events?: AnswerEvents;
+    }
+  | { kind: 'notes'; head: string; notes: { key: string; date: string; snippet: string }[] }
+  | ({ kind: 'events' } & AnswerEvents)
+  | { kind: 'message'; text: string };
+
+const NOTHING_FREE = 'Свободных окон не осталось — всё занято.';
+
+/** What a question about the calendar or the notes gets for an answer. */
+export function answerView(answer: AnswerPayload): AnswerView {
+  const zone = knownTimezone(answer.timezone);
+  switch (answer.kind) {
+    case 'FREE_SLOTS':
+      return slotsView(answer, zone);
+    case 'NOTE_SEARCH':
+      return notesView(answer, zone);
+    case 'SEARCH':
+    case 'LIST':
+      if (answer.events.length > 0) return { kind: 'events', ...foundEvents(answer.events, zone) };
+      return {
+        kind: 'message',
+        text:
+          answer.kind === 'SEARCH'
+            ? 'Ничего похожего не нашёл. Попробуй другое слово.'
+            : 'В это время записей нет — календарь свободен. Пришли событие текстом, если нужно добавить.',
+      };
+  }
+}
+
+function slotsView({ slots, events }: AnswerPayload, zone: string): AnswerView {
+  if (slots.length === 0 && events.length === 0) return { kind: 'message', text: NOTHING_FREE };
+  return {
+    kind: 'slots',
+    head: 'Свободные окна',
+    slots: slots.map(({ from, to }, index) => ({
+      key: `s${index}`,
+      date: deliveryDayLabel(from, zone),
+      time: `${formatTime(from, zone)}–${formatTime(to, zone)}`,
+    })),
+    ...(slots.length === 0 && { notice: NOTHING_FREE }),
+    ...(events.length > 0 && { events: foundEvents(events, zone) }),
+  };
+}
+
+function notesView({ notes }: AnswerPayload, zone: string): AnswerView {
+  if (notes.length === 0) {
+    return { kind: 'message', text: 'В заметках такого не нашлось. Попробуй другое слово.' };
+  }
+  return {
+    kind: 'notes',
+    head: `Нашёл ${notes.length} ${pluralRu(notes.length, 'заметку', 'заметки', 'заметок')}`,
+    notes: notes.map(({ createdAt, snippet }, index) => ({
+      key: `n${index}`,
+      date: formatDate(createdAt, zone),
+      snippet,
+    })),
+  };
+}
+
+const foundEvents = (events: readonly AnswerEvent[], zone: string): AnswerEvents => ({
+  head: `Нашёл ${countedRecords(events.length)}`,
+  groups: dayGroups(events, zone),
+});
+
+/** The order stays as it came, so a day can come up twice. */
+function dayGroups(events: readonly AnswerEvent[], zone: string): AnswerDay[] {
+  const groups: AnswerDay[] = [];
+  events.forEach((event, index) => {
+    const { startsAt, hasExplicitTime, title } = event;
+    const key = startsAt ? dayKeyOfInstant(startsAt, { timeZone: zone }) : '';
+    let group = groups.at(-1);
+    if (group?.key !== key) {
+      group = { key, day: startsAt ? deliveryDayLabel(startsAt, zone) : null, items: [] };
+      groups.push(group);
+    }
+    const time = startsAt && hasExplicitTime ? formatTime(startsAt, zone) : '';
+    group.items.push({ key: `e${index}`, time, title, meta: metaOf(event) });
+  });
+  return groups;
+}
+
+const metaOf = ({ recordType, participants, location, details }: AnswerEvent): string[] =>
+  [recordType === 'TASK' ? 'задача' : null, ...participants, location, details].filter(
+    (text) => text !== null,
+  );

@@ -1,0 +1,32 @@
+import type { RecordType } from '@/contracts/chat/records';
+import { formatTime } from '@/contracts/rules/formats';
+import { getZonedParts, type Instant, knownTimezone } from '@/contracts/rules/zonedTime';
+import { weekdayDateLabel } from '../labels';
+
+type When = {
+  startsAt: Instant | null;
+  hasExplicitTime: boolean;
+  timezone: string;
+  recordType?: RecordType;
+};
+
+/** «Чт, 5 марта»; another year than the current one is named. */
+export function deliveryDayLabel(instant: Instant, zone: string): string {
+  const { year } = getZonedParts(Date.now(), zone);
+  return weekdayDateLabel(getZonedParts(instant, zone), year);
+}
+
+/** «чт, 5 марта, 18:00» */
+export function whenText(instant: Instant, hasExplicitTime: boolean, zone: string): string {
+  const day = deliveryDayLabel(instant, zone).toLowerCase();
+  return hasExplicitTime ? `${day}, ${formatTime(instant, zone)}` : day;
+}
+
+/** An event is still to get its day, a task can do without one. */
+export const undatedLabel = (recordType?: RecordType): string =>
+  recordType === 'EVENT' ? 'дата уточняется' : 'без срока';
+
+export const formatWhen = ({ startsAt, hasExplicitTime, timezone, recordType }: When): string =>
+  startsAt === null
+    ? undatedLabel(recordType)
+    : whenText(startsAt, hasExplicitTime, knownTimezone(timezone));

@@ -1,0 +1,149 @@
+import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
+import { MAX_EVENT_DESCRIPTION_LENGTH, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import type { ReminderValue } from '@/contracts/reminders';
+import { formatTime } from '@/contracts/rules/formats';
+import {
+  asUtc,
+  getZonedParts,
+  type Instant,
+  knownTimezone,
+  MS_PER_DAY,
+  MS_PER_MINUTE,
+  toMs,
+} from '@/contracts/rules/zonedTime';
+import { weekdayDateLabel } from './labels';
+import {
+  addWallDays,
+  dayKey,
+  dayKeyOfInstant,
+  type TimeOfDay,
+  type WallDate,
+  wallDateTimeToUtc,
+  wallOfInstant,
+  wallWeekday,
+} from './wallDate';
+
+export const FORM_DATE_UNREACHABLE_ERROR = 'Такой даты не существует — выберите другую';
+export const FORM_DATE_REQUIRED_ERROR = 'Запись не может остаться без даты';
+
+/** The record as the form opened it. */
+export type EditedRecord = Pick<
+  CalendarEntry,
+  'title' | 'startsAt' | 'endsAt' | 'location' | 'description'
+> & {
+  /** The form showed no clock time. */
+  allDay: boolean;
+  reminderOffsetsMin: readonly ReminderValue[];
+};
+
+export type EventForm = {
+  title: string;
+  date: WallDate | null;
+  time: TimeOfDay | null;
+  durationMin: number | null;
+  location: string;
+  description: string;
+  participantIds: readonly string[];
+  /** The record's own. */
+  timeZone: string;
+  reminderOffsetsMin: readonly ReminderValue[];
+};
+
+export type EventFormResult = { patch: EventPatch; error: null } | { patch: null; error: string };
+
+const TEXT_FIELDS = [
+  { field: 'title', name: 'Название', limit: MAX_EVENT_FIELD_LENGTH },
+  { field: 'location', name: 'Место', limit: MAX_EVENT_FIELD_LENGTH },
+  { field: 'description', name: 'Заметки', limit: MAX_EVENT_DESCRIPTION_LENGTH },
+] as const;
+
+const refuse = (error: string) => ({ patch: null, error });
+
+/** What the form changes about the record, or the one thing that keeps it from being saved. */
+export function eventPatchFromForm(record: EditedRecord, form: EventForm): EventFormResult {
+  if (!form.title.trim()) return refuse('Напиши, что за запись');
+
+  const zone = knownTimezone(form.timeZone);
+  const start = form.date && wallDateTimeToUtc(form.date, form.time, zone);
+  if (!form.date && record.startsAt) return refuse(FORM_DATE_REQUIRED_ERROR);
+  if (form.date && !start) return refuse(FORM_DATE_UNREACHABLE_ERROR);
+
+  // The people always go along, so that there is something to send.
+  const patch: EventPatch = { participantIds: [...form.participantIds] };
+  for (const { field, name, limit } of TEXT_FIELDS) {
+    const text = form[field].trim();
+    if (text === (record[field] ?? '')) continue;
+    if (text.length > limit) return refuse(`${name} — не больше ${limit} символов`);
+    if (field === 'title') patch.title = text;
+    else patch[field] = text || null;
+  }
+  if (start) Object.assign(patch, timingChanges(record, form, start, zone));
+  if (!isSameList(form.reminderOffsetsMin, record.reminderOffsetsMin)) {
+    patch.reminderOffsetsMin = [...form.reminderOffsetsMin];
+  }
+  return { patch, error: null };
+}
+
+export function durationMinOf(start: Instant | null, end: Instant | null): number | null {
+  if (start === null || end === null) return null;
+  const minutes = Math.round((toMs(end) - toMs(start)) / MS_PER_MINUTE);
+  return minutes > 0 ? minutes : null;
+}
+
+export function quickDayOptions(today: WallDate) {
+  const tomorrow = addWallDays(today, 1);
+  // On a Saturday «в субботу» is the next one.
+  const saturday = addWallDays(today, 6 - wallWeekday(today) || 7);
+  return [
+    { key: 'today', label: 'Сегодня', wall: today },
+    { key: 'tomorrow', label: 'Завтра', wall: tomorrow },
+    { key: 'saturday', label: 'В субботу', wall: saturday },
+    { key: 'week', label: 'Через неделю', wall: addWallDays(today, 7) },
+  ] as const;
+}
+
+/** «Сегодня», «Завтра», «Пт, 7 марта» */
+export function formDayLabel(date: WallDate, today: WallDate): string {
+  if (dayKey(date) === dayKey(today)) return 'Сегодня';
+  if (dayKey(date) === dayKey(addWallDays(today, 1))) return 'Завтра';
+  return weekdayDateLabel(date, today.year);
+}
+
+function timingChanges(record: EditedRecord, form: EventForm, chosen: Date, zone: string) {
+  const changes: Pick<EventPatch, 'startsAt' | 'endsAt' | 'allDay'> = {};
+  // The form knows neither seconds nor which of two equal hours of an autumn night is meant.
+  const stays = record.startsAt !== null && isSameReading(record.startsAt, chosen, zone);
+  const start = stays ? toMs(record.startsAt ?? chosen) : chosen.getTime();
+  const allDay = form.time === null;
+  if (!stays || allDay !== record.allDay) {
+    changes.startsAt = isoText(start);
+    changes.allDay = allDay;
+    if (allDay && record.endsAt) changes.endsAt = movedAllDayEnd(record, start, zone);
+  }
+
+  const keepsDuration =
+    !record.allDay && durationMinOf(record.startsAt, record.endsAt) === form.durationMin;
+  if (!allDay && form.durationMin !== null && !keepsDuration) {
+    changes.endsAt = isoText(start + form.durationMin * MS_PER_MINUTE);
+  }
+  return changes;
+}
+
+/** A holiday of three days stays three days long; a timed event made all-day loses its end. */
+function movedAllDayEnd({ allDay, startsAt, endsAt }: EditedRecord, start: number, zone: string) {
+  if (!allDay || !startsAt || !endsAt) return null;
+  const dayNumber = (instant: Instant) =>
+    asUtc(wallOfInstant(instant, { timeZone: zone })) / MS_PER_DAY;
+  const movedBy = dayNumber(start) - dayNumber(startsAt);
+  const end = getZonedParts(endsAt, zone);
+  return wallDateTimeToUtc(addWallDays(end, movedBy), end, zone)?.toISOString() ?? null;
+}
+
+const isSameReading = (a: Instant, b: Instant, zone: string) =>
+  formatTime(a, zone) === formatTime(b, zone) &&
+  dayKeyOfInstant(a, { timeZone: zone }) === dayKeyOfInstant(b, { timeZone: zone });
+
+const isSameList = (a: readonly number[], b: readonly number[]) =>
+  a.length === b.length && a.every((value, index) => value === b[index]);
+
+const isoText = (ms: number) => new Date(ms).toISOString();

@@ -1,0 +1,82 @@
+import {
+  calendarLabels,
+  dayEndLabel,
+  dayMonthLabel,
+  dayMonthShort,
+  dayStartLabel,
+  greeting,
+  memberColorByKey,
+  memberColorOf,
+  monthTitle,
+  shortDateLabel,
+  weekdayDateLabel,
+  weekdayShort,
+  weekdayTitle,
+} from './labels';
+
+const MOSCOW = { timeZone: 'Europe/Moscow' };
+const wednesday = { year: 2025, month: 3, day: 5 };
+
+test.each([
+  [weekdayShort(3), 'СР'],
+  [weekdayShort(0), 'ВС'],
+  [weekdayTitle(wednesday), 'Среда'],
+  [dayMonthLabel(wednesday), '5 марта'],
+  [dayMonthShort(wednesday, 2025), '5 мар'],
+  [dayMonthShort(wednesday, 2026), '5 мар 2025'],
+  [shortDateLabel({ year: 2025, month: 5, day: 18 }, 2025), 'вс, 18 мая'],
+  [weekdayDateLabel(wednesday, 2025), 'Ср, 5 марта'],
+  [weekdayDateLabel({ year: 2026, month: 1, day: 1 }, 2025), 'Чт, 1 января 2026'],
+  [monthTitle(wednesday), 'Март 2025'],
+])('%s', (label, expected) => {
+  expect(label).toBe(expected);
+});
+
+test.each([
+  ['2025-03-05T06:00Z', '09:00'],
+  ['2025-03-06T06:00Z', '09:00'],
+  ['2025-03-04T20:59Z', 'вчера'],
+  ['2025-03-03T06:00Z', 'с 03.03'],
+  [null, 'весь день'],
+])('a record that starts at %s, seen on 5 March: %s', (start, label) => {
+  expect(dayStartLabel(start, wednesday, MOSCOW)).toBe(label);
+});
+
+test.each([
+  ['2025-03-05T15:00Z', 'до 18:00'],
+  ['2025-03-05T21:00Z', 'до завтра 00:00'],
+  ['2025-03-07T06:00Z', 'до 07.03'],
+])('a record that ends at %s, seen on 5 March: %s', (end, label) => {
+  expect(dayEndLabel(end, wednesday, MOSCOW)).toBe(label);
+});
+
+test.each([
+  ['VOICE', null, 'Голосовое · 5 марта'],
+  ['FORWARD', 'Анна', 'Анна · пересланное сообщение · 5 марта'],
+] as const)('a record made from a %s of %s', (kind, author, label) => {
+  const source = { kind, senderId: null, receivedAt: '2025-03-04T21:30:00Z' };
+  expect(calendarLabels('Europe/Moscow').sourceLabel(source, author)).toBe(label);
+});
+
+test.each([
+  [4, 'Доброй ночи'],
+  [5, 'Доброе утро'],
+  [12, 'Добрый день'],
+  [17, 'Добрый вечер'],
+  [22, 'Доброй ночи'],
+])('at %i o’clock', (hour, text) => {
+  expect(greeting({ hour })).toBe(text);
+});
+
+test('somebody unknown is grey', () => {
+  const palette = ['#963D4A', '#4E93A6'];
+  const members = new Map([
+    ['lev', { colorKey: 1 }],
+    ['newcomer', { colorKey: 9 }],
+  ]);
+  expect(memberColorOf(palette, members, 'lev')).toBe('#4E93A6');
+  expect(memberColorOf(palette, members, 'newcomer')).toBe('#B6B1A9');
+  expect(memberColorOf(palette, members, 'gone')).toBe('#B6B1A9');
+  expect(memberColorOf(palette, undefined, 'lev')).toBe('#B6B1A9');
+  expect(memberColorByKey(palette, 2)).toBe('#B6B1A9');
+});

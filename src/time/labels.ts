@@ -1,0 +1,176 @@
+import type { EventSource } from '@/contracts/calendar';
+import type { FamilyMember } from '@/contracts/members';
+import { capitalize } from '@/contracts/rules/capitalize';
+import {
+  formatDate,
+  formatTime,
+  MONTHS_GENITIVE,
+  twoDigits,
+  WEEKDAYS_SHORT,
+} from '@/contracts/rules/formats';
+import { type Instant, knownTimezone } from '@/contracts/rules/zonedTime';
+import type { IncomingMessageType } from '@/contracts/values';
+import { type SkyPhase, skyPhaseOf } from '@/design/sky';
+import {
+  addWallDays,
+  dayKey,
+  dayKeyOfInstant,
+  type InZone,
+  type Month,
+  type WallDate,
+  wallOfInstant,
+  wallWeekday,
+} from './wallDate';
+
+const WEEKDAYS = [
+  'воскресенье',
+  'понедельник',
+  'вторник',
+  'среда',
+  'четверг',
+  'пятница',
+  'суббота',
+] as const;
+
+const MONTHS = [
+  'Январь',
+  'Февраль',
+  'Март',
+  'Апрель',
+  'Май',
+  'Июнь',
+  'Июль',
+  'Август',
+  'Сентябрь',
+  'Октябрь',
+  'Ноябрь',
+  'Декабрь',
+] as const;
+
+const MONTHS_SHORT = [
+  'янв',
+  'фев',
+  'мар',
+  'апр',
+  'мая',
+  'июн',
+  'июл',
+  'авг',
+  'сен',
+  'окт',
+  'ноя',
+  'дек',
+] as const;
+
+const GREETINGS: Record<SkyPhase, string> = {
+  night: 'Доброй ночи',
+  morning: 'Доброе утро',
+  day: 'Добрый день',
+  evening: 'Добрый вечер',
+};
+
+const SOURCES: Record<IncomingMessageType, string> = {
+  VOICE: 'Голосовое',
+  TEXT: 'Сообщение',
+  PHOTO: 'Фото',
+  FORWARD: 'Пересланное сообщение',
+  OTHER: 'Запись',
+};
+
+/** For somebody who has left the family, or whose colour came with a newer version. */
+const UNKNOWN_MEMBER_COLOR = '#B6B1A9';
+
+// Days and months
+
+/** «СР»; 0 is Sunday. */
+export const weekdayShort = (weekday: number): string =>
+  (WEEKDAYS_SHORT[weekday] ?? '').toUpperCase();
+
+/** «среда» */
+export const weekdayLower = (date: WallDate): string => WEEKDAYS[wallWeekday(date)] ?? '';
+
+/** «Среда» */
+export const weekdayTitle = (date: WallDate): string => capitalize(weekdayLower(date));
+
+/** «Март» */
+export const monthName = (month: number): string => MONTHS[month - 1] ?? '';
+
+/** «марта» */
+export const monthGenitive = (month: number): string => MONTHS_GENITIVE[month - 1] ?? '';
+
+/** «Март 2025» */
+export const monthTitle = ({ year, month }: Month): string => `${monthName(month)} ${year}`;
+
+/** «5 марта» */
+export const dayMonthLabel = ({ day, month }: WallDate): string => `${day} ${monthGenitive(month)}`;
+
+/** «5 мар», «5 мар 2026» */
+export const dayMonthShort = (date: WallDate, currentYear: number): string =>
+  `${date.day} ${MONTHS_SHORT[date.month - 1]}${otherYear(date, currentYear)}`;
+
+/** «ср, 5 мар» */
+export const shortDateLabel = (date: WallDate, currentYear: number): string =>
+  `${WEEKDAYS_SHORT[wallWeekday(date)]}, ${dayMonthShort(date, currentYear)}`;
+
+/** «Ср, 5 марта», «Чт, 1 января 2026» */
+export const weekdayDateLabel = (date: WallDate, currentYear: number): string =>
+  capitalize(
+    `${WEEKDAYS_SHORT[wallWeekday(date)]}, ${dayMonthLabel(date)}${otherYear(date, currentYear)}`,
+  );
+
+/** «05.03» */
+export const dateShortLabel = ({ day, month }: WallDate): string =>
+  `${twoDigits(day)}.${twoDigits(month)}`;
+
+const otherYear = ({ year }: WallDate, currentYear: number) =>
+  year === currentYear ? '' : ` ${year}`;
+
+// A record as one of its days shows it
+
+/** «09:00», «вчера», «с 03.03» */
+export function dayStartLabel(start: Instant | null, day: WallDate, zone: InZone): string {
+  if (start === null) return 'весь день';
+  const startKey = dayKeyOfInstant(start, zone);
+  if (startKey >= dayKey(day)) return formatTime(start, zone.timeZone);
+  if (startKey === dayKey(addWallDays(day, -1))) return 'вчера';
+  return `с ${dateShortLabel(wallOfInstant(start, zone))}`;
+}
+
+/** «до 18:00», «до завтра 02:00», «до 07.03» */
+export function dayEndLabel(end: Instant, day: WallDate, zone: InZone): string {
+  const endKey = dayKeyOfInstant(end, zone);
+  const time = formatTime(end, zone.timeZone);
+  if (endKey <= dayKey(day)) return `до ${time}`;
+  if (endKey === dayKey(addWallDays(day, 1))) return `до завтра ${time}`;
+  return `до ${dateShortLabel(wallOfInstant(end, zone))}`;
+}
+
+export const calendarLabels = (zone: string) => ({
+  /** «Голосовое · 5 марта», «Анна · голосовое · 5 марта» */
+  sourceLabel({ kind, receivedAt }: EventSource, authorName: string | null): string {
+    const day = formatDate(receivedAt, knownTimezone(zone));
+    const source = SOURCES[kind];
+    return authorName === null
+      ? `${source} · ${day}`
+      : `${authorName} · ${source.toLowerCase()} · ${day}`;
+  },
+});
+
+// People
+
+export const greetingOfPhase = (phase: SkyPhase): string => GREETINGS[phase];
+
+/** «Доброе утро» by the member's clock. */
+export const greeting = ({ hour }: { hour: number }): string => greetingOfPhase(skyPhaseOf(hour));
+
+export const memberColorByKey = (palette: readonly string[], colorKey: number): string =>
+  palette[colorKey] ?? UNKNOWN_MEMBER_COLOR;
+
+export function memberColorOf(
+  palette: readonly string[],
+  members: ReadonlyMap<string, Pick<FamilyMember, 'colorKey'>> | undefined,
+  memberId: string,
+): string {
+  const member = members?.get(memberId);
+  return member ? memberColorByKey(palette, member.colorKey) : UNKNOWN_MEMBER_COLOR;
+}

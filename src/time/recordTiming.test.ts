@@ -1,0 +1,53 @@
+import { eventPhase, findConflicts, isAllDayEvent, recordTimeOf } from './recordTiming';
+import { sampleEntry } from './sampleEntry';
+
+const MOSCOW = 'Europe/Moscow';
+const MIDNIGHT = '2025-03-04T21:00:00Z';
+const wednesday = { year: 2025, month: 3, day: 5 };
+
+test.each([
+  ['23 hours from midnight', { startsAt: MIDNIGHT, endsAt: '2025-03-05T20:00:00Z' }, true],
+  ['a minute less', { startsAt: MIDNIGHT, endsAt: '2025-03-05T19:59:00Z' }, false],
+  ['midnight without an end', { startsAt: MIDNIGHT, endsAt: null }, true],
+  ['midnight of another zone', { startsAt: '2025-03-05T00:00:00Z', endsAt: null }, false],
+  ['marked as timed', { startsAt: MIDNIGHT, endsAt: null, allDay: false }, false],
+  ['marked as all-day', { startsAt: '2025-03-05T09:00Z', endsAt: null, allDay: true }, true],
+  ['without a date', { startsAt: null, endsAt: null, allDay: true }, false],
+])('%s', (_, record, allDay) => {
+  expect(isAllDayEvent(record, MOSCOW)).toBe(allDay);
+});
+
+test.each([
+  ['an all-day event', { startsAt: MIDNIGHT }, { time: '', note: 'Весь день' }],
+  ['an all-day task', { startsAt: MIDNIGHT, recordType: 'TASK' }, { time: '', note: null }],
+  ['an undated task', { startsAt: null, recordType: 'TASK' }, { time: '', note: null }],
+  ['a timed event', {}, { time: '18:00', note: null }],
+  ['one from yesterday', { startsAt: '2025-03-04T15:00:00Z' }, { time: 'вчера', note: null }],
+] as const)('%s', (_, fields, label) => {
+  expect(recordTimeOf(sampleEntry(fields), wednesday, { timeZone: MOSCOW })).toEqual(label);
+});
+
+test.each([
+  ['2025-03-05T14:59:59Z', 'upcoming'],
+  ['2025-03-05T15:00:00Z', 'now'],
+  ['2025-03-05T15:59:00Z', 'now'],
+  ['2025-03-05T16:00:00Z', 'past'],
+])('an event at 15:00 without an end, at %s: %s', (now, phase) => {
+  expect(eventPhase(sampleEntry(), now)).toBe(phase);
+});
+
+test('only events that will take place at a time of day can clash', () => {
+  const swimming = sampleEntry({ id: 'swimming' });
+  const others = [
+    sampleEntry({ id: 'task', recordType: 'TASK' }),
+    sampleEntry({ id: 'cancelled', status: 'CANCELLED' }),
+    sampleEntry({ id: 'over', completedAt: '2025-03-05T10:00:00Z' }),
+    sampleEntry({ id: 'holiday', allDay: true }),
+    sampleEntry({ id: 'someday', startsAt: null }),
+  ];
+  expect(findConflicts([swimming, ...others], MOSCOW)).toEqual(new Set());
+  const dentist = sampleEntry({ id: 'dentist', startsAt: '2025-03-05T15:59:00Z' });
+  expect(findConflicts([swimming, dentist, ...others], MOSCOW)).toEqual(
+    new Set(['swimming', 'dentist']),
+  );
+});

@@ -1,0 +1,106 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { endOrHourLater } from '@/contracts/rules/clash';
+import { formatTime } from '@/contracts/rules/formats';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import { dayMonthLabel } from './labels';
+import { eventPhase } from './recordTiming';
+import { addWallDays, dayKey, dayKeyOfInstant, wallOfInstant } from './wallDate';
+
+/** The one record that the Today tab puts first. */
+export type TodayFocus = {
+  entry: CalendarEntry;
+  mode: 'now' | 'next' | 'today' | 'tomorrow';
+  /** The line above the title, in capitals. */
+  eyebrow: string;
+  /** 0 to 1 */
+  progress: number;
+};
+
+/** A record with its times read once: the Today model looks at them again and again. */
+export type PlannedRecord = {
+  entry: CalendarEntry;
+  startsAt: number;
+  endsAt: number | null;
+  isTask: boolean;
+  isAllDay: boolean;
+};
+
+type Clock = { now: number; timeZone: string };
+
+const LEAVE_NOW_MIN = 30;
+/** So many minutes ahead the ring starts to fill; a little of it always shows. */
+const NEXT_RING_MIN = 300;
+const NEXT_RING_FLOOR = 0.08;
+
+/** «ЧЕРЕЗ 45 МИН», «ЧЕРЕЗ 2 Ч», «ЧЕРЕЗ 1 Ч 30 МИН» */
+export function countdownLabel(minutes: number): string {
+  if (minutes < 60) return `ЧЕРЕЗ ${Math.max(minutes, 1)} МИН`;
+  const rest = minutes % 60;
+  return `ЧЕРЕЗ ${Math.floor(minutes / 60)} Ч${rest ? ` ${rest} МИН` : ''}`;
+}
+
+/** A task whose time has come. One without a time of day has all day. */
+export const isDue = ({ isTask, isAllDay, startsAt }: PlannedRecord, now: number): boolean =>
+  isTask && !isAllDay && startsAt <= now;
+
+/** Tasks stay until they are done, everything else until it is over. */
+export const isStillAhead = (record: PlannedRecord, now: number): boolean =>
+  record.isTask || record.isAllDay || eventPhase(record, now) !== 'past';
+
+/** Both lists are in the order of their starts. */
+export const todayFocus = (
+  today: readonly PlannedRecord[],
+  tomorrow: readonly PlannedRecord[],
+  clock: Clock,
+): TodayFocus | null =>
+  runningFocus(today, clock) ??
+  nextFocus(today, clock) ??
+  remainingFocus(today, clock) ??
+  tomorrowFocus(tomorrow);
+
+function runningFocus(today: readonly PlannedRecord[], clock: Clock): TodayFocus | null {
+  const running = today.find(
+    (record) => !record.isTask && !record.isAllDay && eventPhase(record, clock.now) === 'now',
+  );
+  if (!running) return null;
+  const { entry, startsAt, endsAt } = running;
+  const progress = (clock.now - startsAt) / (endOrHourLater(startsAt, endsAt) - startsAt);
+  return { entry, mode: 'now', eyebrow: runningEyebrow(endsAt, clock), progress };
+}
+
+function runningEyebrow(end: number | null, { now, timeZone }: Clock): string {
+  if (end === null) return 'ИДЁТ СЕЙЧАС';
+  const today = wallOfInstant(now, { timeZone });
+  const endKey = dayKeyOfInstant(end, { timeZone });
+  if (endKey === dayKey(today)) return `ИДЁТ · ДО ${formatTime(end, timeZone)}`;
+  if (endKey === dayKey(addWallDays(today, 1))) {
+    return `ИДЁТ · ДО ЗАВТРА ${formatTime(end, timeZone)}`;
+  }
+  return `ИДЁТ · ДО ${dayMonthLabel(wallOfInstant(end, { timeZone })).toUpperCase()}`;
+}
+
+function nextFocus(today: readonly PlannedRecord[], { now }: Clock): TodayFocus | null {
+  const next = today.find(({ isAllDay, startsAt }) => !isAllDay && startsAt > now);
+  if (!next) return null;
+  const { entry, isTask, startsAt } = next;
+  const minutes = Math.ceil((startsAt - now) / MS_PER_MINUTE);
+  const leaveNow = entry.location && minutes <= LEAVE_NOW_MIN ? ' · ПОРА ВЫХОДИТЬ' : '';
+  return {
+    entry,
+    mode: 'next',
+    eyebrow: `${isTask ? 'ЗАДАЧА' : 'ДАЛЬШЕ'} · ${countdownLabel(minutes)}${leaveNow}`,
+    progress: Math.max(NEXT_RING_FLOOR, 1 - minutes / NEXT_RING_MIN),
+  };
+}
+
+function remainingFocus(today: readonly PlannedRecord[], { now }: Clock): TodayFocus | null {
+  const due = today.find((record) => isDue(record, now));
+  if (due) return { entry: due.entry, mode: 'today', eyebrow: 'ПРОСРОЧЕНО', progress: 0 };
+  const remaining = today.find((record) => isStillAhead(record, now));
+  if (!remaining) return null;
+  const eyebrow = remaining.isTask ? 'СЕГОДНЯ' : 'СЕГОДНЯ · ВЕСЬ ДЕНЬ';
+  return { entry: remaining.entry, mode: 'today', eyebrow, progress: 0 };
+}
+
+const tomorrowFocus = ([first]: readonly PlannedRecord[]): TodayFocus | null =>
+  first ? { entry: first.entry, mode: 'tomorrow', eyebrow: 'ЗАВТРА', progress: 0 } : null;

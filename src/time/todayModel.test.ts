@@ -1,0 +1,166 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { sampleEntry } from './sampleEntry';
+import { countdownLabel } from './todayFocus';
+import { buildTodayModel } from './todayModel';
+import { dayRange } from './wallDate';
+
+const timeZone = 'Europe/Moscow';
+
+/** A time on 5 March 2025 in Moscow; 24 and more hours lead into the next days. */
+const at = (hours: number, minutes = 0) =>
+  new Date(Date.UTC(2025, 2, 5, hours - 3, minutes)).toISOString();
+
+/** 5 March at this time of day, for a family with these records. */
+function modelAt(
+  now: string,
+  entries: readonly Partial<CalendarEntry>[],
+  tasks: readonly Partial<CalendarEntry>[] = [],
+) {
+  const { from, to } = dayRange({ year: 2025, month: 3, day: 5 }, { timeZone });
+  return buildTodayModel({
+    entries: entries.map(sampleEntry),
+    tasks: tasks.map((task) => sampleEntry({ recordType: 'TASK', ...task })),
+    now,
+    timeZone,
+    todayStart: from,
+    tomorrowStart: to,
+  });
+}
+
+const idsOf = (entries: readonly CalendarEntry[]) => entries.map(({ id }) => id);
+
+test.each([
+  [0, 'ЧЕРЕЗ 1 МИН'],
+  [59, 'ЧЕРЕЗ 59 МИН'],
+  [60, 'ЧЕРЕЗ 1 Ч'],
+  [90, 'ЧЕРЕЗ 1 Ч 30 МИН'],
+])('%i minutes ahead', (minutes, label) => {
+  expect(countdownLabel(minutes)).toBe(label);
+});
+
+test.each<[string, Partial<CalendarEntry>, string, string, number]>([
+  ['22:00', { startsAt: at(21, 30) }, 'now', 'ИДЁТ СЕЙЧАС', 0.5],
+  ['22:00', { startsAt: at(21), endsAt: at(23) }, 'now', 'ИДЁТ · ДО 23:00', 0.5],
+  ['23:30', { startsAt: at(23), endsAt: at(25) }, 'now', 'ИДЁТ · ДО ЗАВТРА 01:00', 0.25],
+  ['12:00', { startsAt: at(0), endsAt: at(96), allDay: false }, 'now', 'ИДЁТ · ДО 9 МАРТА', 0.125],
+  ['10:00', { startsAt: at(11, 30) }, 'next', 'ДАЛЬШЕ · ЧЕРЕЗ 1 Ч 30 МИН', 0.7],
+  ['10:00', { startsAt: at(12), recordType: 'TASK' }, 'next', 'ЗАДАЧА · ЧЕРЕЗ 2 Ч', 0.6],
+  ['10:00', { startsAt: at(20) }, 'next', 'ДАЛЬШЕ · ЧЕРЕЗ 10 Ч', 0.08],
+  [
+    '10:00',
+    { startsAt: at(10, 30), location: 'Бассейн' },
+    'next',
+    'ДАЛЬШЕ · ЧЕРЕЗ 30 МИН · ПОРА ВЫХОДИТЬ',
+    0.9,
+  ],
+  [
+    '09:59',
+    { startsAt: at(10, 30), location: 'Бассейн' },
+    'next',
+    'ДАЛЬШЕ · ЧЕРЕЗ 31 МИН',
+    1 - 31 / 300,
+  ],
+  ['10:00', { startsAt: at(9), recordType: 'TASK' }, 'today', 'ПРОСРОЧЕНО', 0],
+  ['10:00', { startsAt: at(0), recordType: 'TASK' }, 'today', 'СЕГОДНЯ', 0],
+  ['10:00', { startsAt: at(0) }, 'today', 'СЕГОДНЯ · ВЕСЬ ДЕНЬ', 0],
+  ['10:00', { startsAt: at(33) }, 'tomorrow', 'ЗАВТРА', 0],
+])('at %s: %o', (time, record, mode, eyebrow, progress) => {
+  const { focus } = modelAt(`2025-03-05T${time}:00+03:00`, [record]);
+  expect(focus).toMatchObject({ mode, eyebrow });
+  expect(focus?.progress).toBeCloseTo(progress);
+});
+
+test('what is going on comes before what is next, and that before what is left', () => {
+  const day = [
+    { id: 'holiday', startsAt: at(0), allDay: true },
+    { id: 'bill', startsAt: at(9), recordType: 'TASK' },
+    { id: 'lesson', startsAt: at(10), endsAt: at(11) },
+    { id: 'dinner', startsAt: at(19) },
+  ] as const;
+  const focusAt = (now: string) => modelAt(now, day).focus?.entry.id;
+  expect([at(10, 30), at(11), at(21)].map(focusAt)).toEqual(['lesson', 'dinner', 'bill']);
+  expect(idsOf(modelAt(at(10, 30), day).later)).toEqual(['holiday', 'dinner']);
+});
+
+test('a night out belongs to today, a holiday to each of its days', () => {
+  const { today, tomorrow } = modelAt(at(12), [
+    { id: 'party', startsAt: at(22), endsAt: at(26) },
+    { id: 'holiday', startsAt: at(0), endsAt: at(48) },
+    { id: 'breakfast', startsAt: at(32) },
+  ]);
+  expect(idsOf(today)).toEqual(['holiday', 'party']);
+  expect(idsOf(tomorrow)).toEqual(['holiday', 'breakfast']);
+});
+
+test('an empty today gives its place to tomorrow', () => {
+  const model = modelAt(at(12), [
+    { id: 'dinner', startsAt: at(43) },
+    { id: 'breakfast', startsAt: at(32) },
+  ]);
+  expect(model.focus?.entry.id).toBe('breakfast');
+  expect(idsOf(model.later)).toEqual(['dinner']);
+  expect(model.laterTitle).toBe('ЕЩЁ ЗАВТРА');
+  expect(model.tomorrow).toEqual([]);
+});
+
+test('overdue are the open tasks of today and of the last two days', () => {
+  const { overdue, later } = modelAt(
+    at(10),
+    [
+      { id: 'morning', startsAt: at(9), recordType: 'TASK' },
+      { id: 'all day', startsAt: at(0), recordType: 'TASK' },
+      { id: 'lesson', startsAt: at(9, 30) },
+    ],
+    [
+      { id: 'morning', startsAt: at(9) },
+      { id: 'yesterday', startsAt: at(-6) },
+      { id: 'done', startsAt: at(-6), completedAt: at(-5) },
+      { id: 'cancelled', startsAt: at(-6), status: 'CANCELLED' },
+      { id: 'long ago', startsAt: at(-39) },
+      { id: 'someday', startsAt: null },
+    ],
+  );
+  expect(overdue).toEqual(new Set(['yesterday', 'morning']));
+  expect(idsOf(later)).toEqual(['all day']);
+});
+
+test('the mascot offers to move the next clashing event until it is over', () => {
+  const clashes = [
+    { id: 'swimming', startsAt: at(18) },
+    { id: 'dentist', title: 'Зубной', startsAt: at(17, 30), participantIds: ['lev', 'anna'] },
+    { id: 'school', startsAt: at(33) },
+    { id: 'doctor', startsAt: at(33, 30) },
+  ];
+  const before = modelAt(at(12), clashes);
+  expect(before.conflicts).toEqual(new Set(['dentist', 'swimming', 'school', 'doctor']));
+  expect(before.clash).toEqual({
+    key: 'clash:dentist',
+    text: 'В 17:30 накладка у «Зубной» — давай сдвинем?',
+    cta: 'Сдвинуть',
+    target: { kind: 'event', id: 'dentist', edit: true },
+    tag: { label: 'НАКЛАДКА', tone: 'conflict' },
+    secondary: {
+      label: 'Не сейчас',
+      a11yLabel: 'Не сейчас',
+      target: { kind: 'dismiss', key: 'clash:dentist' },
+      compact: true,
+    },
+  });
+  const evening = modelAt(at(19), clashes);
+  expect(evening.clash).toBeNull();
+  expect(evening.conflicts).toContain('school');
+});
+
+test('a family without plans', () => {
+  expect(modelAt(at(12), [{ status: 'CANCELLED' }, { completedAt: at(11) }])).toEqual({
+    focus: null,
+    later: [],
+    laterTitle: 'ДАЛЬШЕ СЕГОДНЯ',
+    conflicts: new Set(),
+    overdue: new Set(),
+    tomorrow: [],
+    clash: null,
+    upcomingToday: [],
+    today: [],
+  });
+});

@@ -1,0 +1,154 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { findClashingIds } from '@/contracts/rules/clash';
+import { formatTime } from '@/contracts/rules/formats';
+import { type Instant, toMs } from '@/contracts/rules/zonedTime';
+import { eventPhase, isActive, isAllDayEvent } from './recordTiming';
+import { isDue, isStillAhead, type PlannedRecord, type TodayFocus, todayFocus } from './todayFocus';
+import { bucketByDay, dayKeyOfInstant, sortedByStart } from './wallDate';
+
+type TodayInput = {
+  /** The records of today and tomorrow. */
+  entries: readonly CalendarEntry[];
+  now: Instant;
+  timeZone: string;
+  todayStart: Instant;
+  tomorrowStart: Instant;
+  /** All the family's tasks: the overdue ones of earlier days are looked for here. */
+  tasks?: readonly CalendarEntry[];
+};
+
+/** The mascot's offer to move an event that clashes with another one. */
+export type ClashBubble = {
+  key: string;
+  text: string;
+  cta: string;
+  target: { kind: 'event'; id: string; edit: true };
+  tag: { label: string; tone: 'conflict' };
+  secondary: {
+    label: string;
+    a11yLabel: string;
+    target: { kind: 'dismiss'; key: string };
+    compact: true;
+  };
+};
+
+/** All lists are in the order of the starts. */
+export type TodayModel = {
+  focus: TodayFocus | null;
+  /** What stands under the focus. */
+  later: CalendarEntry[];
+  laterTitle: 'ДАЛЬШЕ СЕГОДНЯ' | 'ЕЩЁ ЗАВТРА';
+  conflicts: Set<string>;
+  overdue: Set<string>;
+  /** Empty when the focus is tomorrow's. */
+  tomorrow: CalendarEntry[];
+  clash: ClashBubble | null;
+  /** What has a time and is not over yet. */
+  upcomingToday: CalendarEntry[];
+  today: CalendarEntry[];
+};
+
+const TWO_DAYS_MS = 172_800_000;
+
+export function buildTodayModel(input: TodayInput): TodayModel {
+  const { timeZone, tasks = [] } = input;
+  const now = toMs(input.now);
+  const { today, tomorrow } = plannedDays(input);
+  const focus = todayFocus(today, tomorrow, { now, timeZone });
+  const showsTomorrow = focus?.mode === 'tomorrow';
+  const conflicts = clashingIds([...today, ...tomorrow]);
+  const upcomingToday = entriesOf(
+    today.filter((record) => !record.isAllDay && eventPhase(record, now) !== 'past'),
+  );
+  const later = showsTomorrow
+    ? tomorrow
+    : today.filter((record) => isStillAhead(record, now) && !isDue(record, now));
+  const overdue = [
+    ...overdueOfEarlierDays(tasks, now, toMs(input.todayStart)),
+    ...entriesOf(today.filter((record) => isDue(record, now))),
+  ];
+
+  return {
+    focus,
+    later: entriesOf(later).filter((entry) => entry !== focus?.entry),
+    laterTitle: showsTomorrow ? 'ЕЩЁ ЗАВТРА' : 'ДАЛЬШЕ СЕГОДНЯ',
+    conflicts,
+    overdue: new Set(overdue.map(({ id }) => id)),
+    tomorrow: showsTomorrow ? [] : entriesOf(tomorrow),
+    clash: clashBubble(
+      upcomingToday.find(({ id }) => conflicts.has(id)),
+      timeZone,
+    ),
+    upcomingToday,
+    today: entriesOf(today),
+  };
+}
+
+const entriesOf = (records: readonly PlannedRecord[]) => records.map(({ entry }) => entry);
+
+function plannedDays({ entries, timeZone, todayStart, tomorrowStart }: TodayInput) {
+  const zone = { timeZone };
+  const range = { from: todayStart, to: toMs(tomorrowStart) + TWO_DAYS_MS };
+  const planned = entries.filter(isActive).flatMap((entry) => planRecord(entry, timeZone));
+  const days = bucketByDay(planned, zone, range);
+  const recordsFrom = (start: Instant) =>
+    sortedByStart(days.get(dayKeyOfInstant(start, zone)) ?? []);
+
+  const today = recordsFrom(todayStart);
+  const seen = new Set(today);
+  // A night out belongs to the evening on which it starts, a holiday to each of its days.
+  const tomorrow = recordsFrom(tomorrowStart).filter(
+    (record) => record.isAllDay || !seen.has(record),
+  );
+  return { today, tomorrow };
+}
+
+function planRecord(entry: CalendarEntry, timeZone: string): PlannedRecord[] {
+  if (entry.startsAt === null) return [];
+  const startsAt = toMs(entry.startsAt);
+  const endsAt = entry.endsAt === null ? null : toMs(entry.endsAt);
+  const isAllDay = isAllDayEvent({ startsAt, endsAt, allDay: entry.allDay }, timeZone);
+  return [{ entry, startsAt, endsAt, isTask: entry.recordType === 'TASK', isAllDay }];
+}
+
+const clashingIds = (records: readonly PlannedRecord[]) =>
+  findClashingIds(
+    records
+      .filter(({ isTask, isAllDay }) => !isTask && !isAllDay)
+      .map(({ entry: { id, participantIds }, startsAt, endsAt }) => ({
+        id,
+        startMs: startsAt,
+        endMs: endsAt,
+        participantIds,
+      })),
+  );
+
+/** Tasks that have waited for more than two days are left in peace. */
+const overdueOfEarlierDays = (tasks: readonly CalendarEntry[], now: number, todayStart: number) =>
+  sortedByStart(
+    tasks.filter((task) => {
+      if (task.recordType !== 'TASK' || !isActive(task) || task.startsAt === null) return false;
+      const start = toMs(task.startsAt);
+      return start < todayStart && start >= now - TWO_DAYS_MS;
+    }),
+  );
+
+function clashBubble(entry: CalendarEntry | undefined, timeZone: string): ClashBubble | null {
+  if (!entry?.startsAt) return null;
+  const { id, title, startsAt } = entry;
+  const key = `clash:${id}`;
+  const later = 'Не сейчас';
+  return {
+    key,
+    text: `В ${formatTime(startsAt, timeZone)} накладка у «${title}» — давай сдвинем?`,
+    cta: 'Сдвинуть',
+    target: { kind: 'event', id, edit: true },
+    tag: { label: 'НАКЛАДКА', tone: 'conflict' },
+    secondary: {
+      label: later,
+      a11yLabel: later,
+      target: { kind: 'dismiss', key },
+      compact: true,
+    },
+  };
+}

@@ -1,0 +1,165 @@
+import { twoDigits } from '@/contracts/rules/formats';
+import {
+  addWallDays,
+  asUtc,
+  dayStart,
+  daysInMonth,
+  findZonedTime,
+  getZonedParts,
+  type Instant,
+  MS_PER_DAY,
+  offsetAt,
+  toMs,
+  type WallDate,
+} from '@/contracts/rules/zonedTime';
+
+export { addWallDays, deviceTimezone, type WallDate } from '@/contracts/rules/zonedTime';
+
+/** A place's clocks. Wrapped, so that it can't be mixed up with a day key or another text. */
+export type InZone = { timeZone: string };
+
+export type TimeOfDay = { hour: number; minute: number };
+
+/** A wall date serves as its month. */
+export type Month = { year: number; month: number };
+
+/** The end no longer counts. */
+export type InstantRange = { from: Instant; to: Instant };
+
+/** What the calendar asks of a record. */
+export type Dated = { startsAt: Instant | null; endsAt: Instant | null };
+
+export type MonthCell = { wall: WallDate; weekday: number; key: string };
+
+/** How many months the calendar goes back from the current one, and ahead of it. */
+export const CALENDAR_NAV_BACK_MONTHS = 6;
+export const CALENDAR_NAV_AHEAD_MONTHS = 6;
+
+const MAX_DAYS_OF_RECORD = 70;
+
+/** 2025-03-05: the order of keys is the order of days. */
+export const dayKey = ({ year, month, day }: WallDate): string =>
+  `${year}-${twoDigits(month)}-${twoDigits(day)}`;
+
+export const dayKeyOfInstant = (instant: Instant, { timeZone }: InZone): string =>
+  dayKey(getZonedParts(instant, timeZone));
+
+export function wallOfInstant(instant: Instant, { timeZone }: InZone): WallDate {
+  const { year, month, day } = getZonedParts(instant, timeZone);
+  return { year, month, day };
+}
+
+export const wallFromDayKey = (key: string): WallDate => ({
+  year: Number(key.slice(0, 4)),
+  month: Number(key.slice(5, 7)),
+  day: Number(key.slice(8, 10)),
+});
+
+/** The day that a link names, if there is such a day. */
+export function parseDayParam(value: unknown): WallDate | null {
+  if (typeof value !== 'string' || !/^\d{4}-\d{2}-\d{2}$/.test(value)) return null;
+  const wall = wallFromDayKey(value);
+  return dayKey(addWallDays(wall, 0)) === value ? wall : null;
+}
+
+/** 0 is Sunday. */
+export const wallWeekday = ({ year, month, day }: WallDate): number =>
+  new Date(asUtc({ year, month, day })).getUTCDay();
+
+/** How far into its week a weekday is: weeks begin on Monday. */
+export const mondayFirst = (weekday: number): number => (weekday + 6) % 7;
+
+export const weekStart = (date: WallDate): WallDate =>
+  addWallDays(date, -mondayFirst(wallWeekday(date)));
+
+export function clampMonth<T extends Month>(month: T, lower: T, upper: T): T {
+  if (monthIndex(month) < monthIndex(lower)) return lower;
+  return monthIndex(month) > monthIndex(upper) ? upper : month;
+}
+
+const monthIndex = ({ year, month }: Month) => year * 12 + month;
+
+/**
+ * The instant of a chosen day and time. Where clocks skip that time, the first one that they
+ * show again: a family's dinner is not refused because of a spring night.
+ */
+export function wallDateTimeToUtc(
+  date: WallDate,
+  time: TimeOfDay | null,
+  zone: string,
+): Date | null {
+  const { year, month, day } = date;
+  const first = time ? time.hour * 60 + time.minute : 0;
+  for (let minute = first; minute < 1440; minute++) {
+    const wall = { year, month, day, hour: Math.floor(minute / 60), minute: minute % 60 };
+    const instant = findZonedTime(wall, zone);
+    if (instant) return instant;
+  }
+  return null;
+}
+
+export function dayRange(date: WallDate, { timeZone }: InZone): { from: Date; to: Date } {
+  const startOf = ({ year, month, day }: WallDate) =>
+    dayStart({ year, month, day }, timeZone) ?? new Date(asUtc({ year, month, day }));
+  return { from: startOf(date), to: startOf(addWallDays(date, 1)) };
+}
+
+/** The local days on which a record stands; one that ends at midnight leaves the next day free. */
+export const occupiedDayKeys = (record: Dated, zone: InZone, range: InstantRange): string[] => [
+  ...bucketByDay([record], zone, range).keys(),
+];
+
+export function bucketByDay<T extends Dated>(
+  records: readonly T[],
+  { timeZone }: InZone,
+  range: InstantRange,
+): Map<string, T[]> {
+  const from = toMs(range.from);
+  const to = toMs(range.to);
+  // The days are counted from 1970 here: that is many times faster than writing their names,
+  // and long lists are sorted into days again every minute.
+  const buckets = new Map<number, T[]>();
+  for (const record of records) {
+    if (record.startsAt === null) continue;
+    const start = toMs(record.startsAt);
+    const last = record.endsAt === null ? start : Math.max(toMs(record.endsAt) - 1, start);
+    if (last < from || start >= to) continue;
+
+    const firstDay = localDay(Math.max(start, from), timeZone);
+    const lastDay = localDay(Math.min(last, to - 1), timeZone);
+    for (let day = firstDay; day <= lastDay && day < firstDay + MAX_DAYS_OF_RECORD; day++) {
+      const bucket = buckets.get(day);
+      if (bucket) bucket.push(record);
+      else buckets.set(day, [record]);
+    }
+  }
+  return new Map([...buckets].map(([day, bucket]) => [keyOfDay(day), bucket]));
+}
+
+const localDay = (ms: number, zone: string) => Math.floor((ms + offsetAt(ms, zone)) / MS_PER_DAY);
+
+const keyOfDay = (day: number) => dayKey(addWallDays({ year: 1970, month: 1, day: 1 }, day));
+
+/** Records without a day come last. */
+export const sortedByStart = <T extends Pick<Dated, 'startsAt'>>(records: readonly T[]): T[] =>
+  records
+    .map((record) => ({
+      record,
+      start: record.startsAt === null ? Number.MAX_VALUE : toMs(record.startsAt),
+    }))
+    .sort((a, b) => a.start - b.start)
+    .map(({ record }) => record);
+
+/** The month as it hangs on the wall: weeks from Monday, null where another month's days are. */
+export function monthMatrix({ year, month }: Month): (MonthCell | null)[][] {
+  const before = mondayFirst(wallWeekday({ year, month, day: 1 }));
+  const weeks = Math.ceil((before + daysInMonth(year, month)) / 7);
+  return Array.from({ length: weeks }, (_, week) =>
+    Array.from({ length: 7 }, (_, column) => {
+      const day = week * 7 + column - before + 1;
+      if (day < 1 || day > daysInMonth(year, month)) return null;
+      const wall = { year, month, day };
+      return { wall, weekday: (column + 1) % 7, key: dayKey(wall) };
+    }),
+  );
+}

@@ -1,0 +1,50 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const splash = (page: Page) => page.getByLabel('Тамиро просыпается');
+const today = (page: Page) => page.getByTestId('place');
+
+test('he wakes, waves, and flies to his place on Today', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/wake');
+  await expect(splash(page).locator('canvas')).toBeVisible();
+  await expect(today(page)).toHaveCSS('opacity', '0');
+
+  // Nothing under the splash can be pressed.
+  const isCovered = () =>
+    page.evaluate(() => {
+      const top = document.elementFromPoint(60, 110);
+      return !top?.textContent?.startsWith('Доброе утро');
+    });
+  expect(await isCovered()).toBe(true);
+
+  // Just before he lands, he is where the other one is about to appear. Time goes in small
+  // steps, or the moment would be over before it is measured.
+  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  const target = await today(page).boundingBox();
+  let he = await splash(page).boundingBox();
+  while (he && he.width > 131) {
+    await page.clock.runFor(16);
+    he = await splash(page).boundingBox();
+  }
+  expect(Math.abs((he?.x ?? 0) - (target?.x ?? 0))).toBeLessThan(3);
+  expect(Math.abs((he?.y ?? 0) - (target?.y ?? 0))).toBeLessThan(3);
+
+  await page.clock.resume();
+  await expect(splash(page)).toHaveCount(0);
+  await expect(today(page)).toHaveCSS('opacity', '1');
+  await expect(page.getByText('поздоровался')).toBeVisible();
+  expect(await isCovered()).toBe(false);
+});
+
+test('with nobody to fly to he fades away by himself', async ({ page }) => {
+  await page.goto('/wake?spot=none');
+  await expect(splash(page).locator('canvas')).toBeVisible();
+  await expect(splash(page)).toHaveCount(0);
+});
+
+test('when he cannot wake up, Today greets by itself', async ({ page }) => {
+  await page.route('**/*.riv', (route) => route.abort());
+  await page.goto('/wake');
+  await expect(page.getByText('здоровается Сегодня')).toBeVisible();
+  await expect(splash(page)).toHaveCount(0);
+});

@@ -1,0 +1,3 @@
+import { TabPage } from '../../TabPage';
+
+export default () => <TabPage title="Календарь" />;

@@ -1,0 +1,48 @@
+import { useLocalSearchParams } from 'expo-router';
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { spacing, useMotionReduced } from '@/design';
+import { WakeSplash } from '@/shell/splash';
+import { consumeSplashGreeting, offerSpot, useSplashCovering } from '@/shell/splash/handoff';
+import { LiveMascot } from '@/ui/mascot';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+
+const SIZE = 130;
+
+/** `/wake` plays the start of the app; with `?spot=none` nobody waits for the mascot. */
+export default function WakeSample() {
+  const { spot } = useLocalSearchParams<{ spot?: string }>();
+  const still = useMotionReduced();
+  return (
+    <View style={{ flex: 1, padding: spacing.lg, paddingTop: 90 }}>
+      <ThemedText variant="screenTitle">Доброе утро</ThemedText>
+      {spot !== 'none' && <Place />}
+      {!still && <WakeSplash ready />}
+    </View>
+  );
+}
+
+/** What Today does: offers its mascot's place, and shows him there once the splash has gone. */
+function Place() {
+  const place = useRef<ComponentRef<typeof View>>(null);
+  const covering = useSplashCovering();
+  const [greeting, setGreeting] = useState('');
+
+  useEffect(() => {
+    if (covering) return () => offerSpot(null);
+    setGreeting(consumeSplashGreeting() ? 'поздоровался' : 'здоровается Сегодня');
+  }, [covering]);
+
+  const offer = () => {
+    place.current?.measureInWindow((x, y) => offerSpot({ x, y, size: SIZE }));
+  };
+
+  return (
+    <View style={{ alignItems: 'flex-end' }}>
+      <View ref={place} onLayout={offer} testID="place" style={{ opacity: covering ? 0 : 1 }}>
+        <LiveMascot size={SIZE} />
+      </View>
+      <ThemedText>{covering ? 'заставка' : greeting}</ThemedText>
+    </View>
+  );
+}
