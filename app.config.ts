@@ -44,7 +44,7 @@ const config: ExpoConfig = {
       'expo-splash-screen',
       {
         image: './assets/images/splash.png',
-        imageWidth: 180,
+        imageWidth: 240,
         backgroundColor: PAPER,
         dark: { image: './assets/images/splash.png', backgroundColor: NIGHT },
       },

@@ -19,6 +19,7 @@ import {
   reminderOffsetsInputSchema,
   reminderValueSchema,
   requestIdSchema,
+  seriesScopeSchema,
   timezoneSchema,
   typedText,
   weekdaySchema,
@@ -192,7 +193,7 @@ export const updateEventRequestSchema = z
     rewardStars: rewardStarsSchema.nullish(),
     needsCheck: z.boolean().optional(),
     visibility: eventVisibilitySchema.optional(),
-    seriesScope: z.enum(['one', 'series']).optional(),
+    seriesScope: seriesScopeSchema.optional(),
     /** Null ends the repeat. */
     repeat: createRepeatSchema.nullish(),
   })
@@ -207,7 +208,7 @@ export const updateEventRequestSchema = z
   );
 export type EventPatch = z.infer<typeof updateEventRequestSchema>;
 
-export const cancelEventRequestSchema = z.object({ scope: z.enum(['one', 'series']).optional() });
+export const cancelEventRequestSchema = z.object({ scope: seriesScopeSchema.optional() });
 export type CancelEventRequest = z.infer<typeof cancelEventRequestSchema>;
 
 export const cancelEventResponseSchema = z.object({

@@ -591,6 +591,7 @@ export {
   reminderOffsetsSettingSchema,
   type SnoozeDelayMin,
   snoozeDelayMinSchema,
+  type TimezoneSource,
 } from './members';
 export {
   type CreateFamilyMemoryRequest,
@@ -769,6 +770,7 @@ export { joinAnd } from './rules/joinAnd';
 export { type ParsedWhen, parseWhenText } from './rules/phrase/parseWhenText';
 export { parseWhenPeriod, type WhenPeriod } from './rules/phrase/period';
 export { applyShift, parseShiftText, type TimeShift } from './rules/phrase/shift';
+export { AMOUNT, amountValue, WEEKDAY_WORDS } from './rules/phrase/words';
 export { pluralRu } from './rules/plural';
 export {
   forPeopleText,
@@ -850,5 +852,6 @@ export {
   pushDeviceTokenSchema,
   reminderOffsetsInputSchema,
   reminderValueSchema,
+  type SeriesScope,
   timezoneSchema,
 } from './values';

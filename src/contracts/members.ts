@@ -59,6 +59,10 @@ export const reminderOffsetsSettingSchema = z
   .min(1)
   .max(3);
 
+/** The family's zone, the one of the member's phone, or the member's own choice. */
+export const timezoneSourceSchema = z.enum(['family', 'device', 'manual']);
+export type TimezoneSource = z.infer<typeof timezoneSourceSchema>;
+
 export const familySettingsSchema = z.object({ timezone: timezoneSchema });
 export type FamilySettings = z.infer<typeof familySettingsSchema>;
 
@@ -69,7 +73,7 @@ export const familyMemberSchema = z.object({
   role: memberRoleSchema,
   colorKey: memberColorKeySchema.default(0),
   timezone: nonEmptyTextSchema,
-  timezoneSource: z.enum(['family', 'device', 'manual']).default('family'),
+  timezoneSource: timezoneSourceSchema.default('family'),
   /** Both are null when there are no quiet hours. */
   quietHoursStartMinute: minuteOfDaySchema.nullable(),
   quietHoursEndMinute: minuteOfDaySchema.nullable(),

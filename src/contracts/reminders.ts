@@ -1,3 +1,4 @@
+import type { ReminderChange } from './bot/actions';
 import { MAX_PICKED_REMINDERS, MAX_REMINDER_AT_DAYS_BEFORE } from './constants';
 
 /**
@@ -63,7 +64,7 @@ export function toggleReminderValue(
 /** One press of the bot's reminder buttons. A full list comes back as it was. */
 export function applyReminderChange(
   values: readonly ReminderValue[],
-  change: { op: 'add' | 'remove'; value: ReminderValue },
+  change: ReminderChange,
 ): ReminderValue[] {
   const rest = without(values, change.value);
   if (change.op === 'remove') return rest;

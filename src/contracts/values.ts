@@ -50,6 +50,10 @@ export type ClientPlatform = z.infer<typeof clientPlatformSchema>;
 export const incomingMessageTypeSchema = z.enum(['TEXT', 'VOICE', 'PHOTO', 'FORWARD', 'OTHER']);
 export type IncomingMessageType = z.infer<typeof incomingMessageTypeSchema>;
 
+/** This day of a series, or the series from this day on. */
+export const seriesScopeSchema = z.enum(['one', 'series']);
+export type SeriesScope = z.infer<typeof seriesScopeSchema>;
+
 /** How `reminders.ts` reads the number. */
 export const reminderValueSchema = z.int().min(MIN_REMINDER_AT_CODE).max(MAX_REMINDER_OFFSET_MIN);
 export const reminderOffsetsInputSchema = z.array(reminderValueSchema).max(MAX_RECORD_REMINDERS);

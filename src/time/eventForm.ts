@@ -111,9 +111,10 @@ export function formDayLabel(date: WallDate, today: WallDate): string {
 
 function timingChanges(record: EditedRecord, form: EventForm, chosen: Date, zone: string) {
   const changes: Pick<EventPatch, 'startsAt' | 'endsAt' | 'allDay'> = {};
+  const { startsAt } = record;
   // The form knows neither seconds nor which of two equal hours of an autumn night is meant.
-  const stays = record.startsAt !== null && isSameReading(record.startsAt, chosen, zone);
-  const start = stays ? toMs(record.startsAt ?? chosen) : chosen.getTime();
+  const stays = startsAt !== null && isSameReading(startsAt, chosen, zone);
+  const start = stays ? toMs(startsAt) : chosen.getTime();
   const allDay = form.time === null;
   if (!stays || allDay !== record.allDay) {
     changes.startsAt = isoText(start);

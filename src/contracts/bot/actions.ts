@@ -1,6 +1,11 @@
 import { z } from 'zod';
 import { PARTICIPANTS_LIMIT } from '../chat/constants';
-import { nonEmptyTextSchema, reminderOffsetsInputSchema, reminderValueSchema } from '../values';
+import {
+  nonEmptyTextSchema,
+  reminderOffsetsInputSchema,
+  reminderValueSchema,
+  seriesScopeSchema,
+} from '../values';
 import { addressedDelivery } from './deliveries';
 
 /** One press on a reminder button. */
@@ -46,7 +51,7 @@ export const adapterDeliveryActionRequestSchema = z
     recordIndex: z.int().min(0).optional(),
     force: z.boolean().optional(),
     eventId: nonEmptyTextSchema.optional(),
-    scope: z.enum(['one', 'series']).optional(),
+    scope: seriesScopeSchema.optional(),
     all: z.boolean().optional(),
     memberIds: z.array(nonEmptyTextSchema).max(PARTICIPANTS_LIMIT).optional(),
     reminderOffsetsMin: reminderOffsetsInputSchema.optional(),

@@ -1,14 +1,6 @@
 import { z } from 'zod';
-import { DEFAULT_DAY_REMINDER_MINUTE, DEFAULT_EVENING_DIGEST_MINUTE } from '../constants';
 import { memberSettingsFields, QUIET_HOURS_APART, quietHoursComeTogether } from '../family';
-import {
-  dayReminderMinuteSchema,
-  eveningDigestMinuteSchema,
-  familyNameSchema,
-  memberAliasesSchema,
-  quietMinuteSchema,
-  snoozeDelayMinSchema,
-} from '../members';
+import { familyMemberSchema, familyNameSchema, memberAliasesSchema } from '../members';
 import { eventVisibilitySchema, memberRefSchema, nonEmptyTextSchema } from '../values';
 import { messengerIdentity } from './identity';
 
@@ -31,24 +23,27 @@ export function withNotifyMessengerAlias(reply: unknown): unknown {
 
 export const adapterMemberSettingsResponseSchema = z.preprocess(
   withNotifyMessengerAlias,
-  z.object({
-    member: memberRefSchema,
-    aliases: memberAliasesSchema.default([]),
-    notifyMessenger: z.boolean().default(true),
-    notifyTelegram: z.boolean().optional(),
-    quietHoursStartMinute: quietMinuteSchema.nullable(),
-    quietHoursEndMinute: quietMinuteSchema.nullable(),
-    snoozeDelayMin: snoozeDelayMinSchema.default(30),
-    reminderFollowUp: z.boolean().default(true),
-    defaultReminderOffsetsMin: z.array(z.int().min(0)).default([1440]),
-    dayReminderMinute: dayReminderMinuteSchema.default(DEFAULT_DAY_REMINDER_MINUTE),
-    morningDigest: z.boolean().default(true),
-    eveningDigest: z.boolean().default(true),
-    eveningDigestMinute: eveningDigestMinuteSchema.default(DEFAULT_EVENING_DIGEST_MINUTE),
-    notifyFamilyChanges: z.boolean().default(true),
-    notifyAssigned: z.boolean().default(true),
-    notifyOverlaps: z.boolean().default(false),
-  }),
+  familyMemberSchema
+    .pick({
+      notifyTelegram: true,
+      quietHoursStartMinute: true,
+      quietHoursEndMinute: true,
+      snoozeDelayMin: true,
+      reminderFollowUp: true,
+      defaultReminderOffsetsMin: true,
+      dayReminderMinute: true,
+      morningDigest: true,
+      eveningDigest: true,
+      eveningDigestMinute: true,
+      notifyFamilyChanges: true,
+      notifyAssigned: true,
+      notifyOverlaps: true,
+    })
+    .extend({
+      member: memberRefSchema,
+      aliases: memberAliasesSchema.default([]),
+      notifyMessenger: z.boolean().default(true),
+    }),
 );
 
 export const adapterSettingsRequestSchema = z

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { adapterEventViewSchema } from '../chat/actionReply';
 import { familyMemoryKindSchema } from '../memory';
+import { seriesScopeSchema } from '../values';
 import { identityOnlySchema, messengerIdentity } from './identity';
 
 // What the bot's commands show. The request's address names the record or the memory item.
@@ -16,7 +17,7 @@ export const adapterEventViewResponseSchema = z.object({ event: adapterEventView
 
 export const adapterEventCancelRequestSchema = z.object({
   ...messengerIdentity,
-  scope: z.enum(['one', 'series']).optional(),
+  scope: seriesScopeSchema.optional(),
 });
 export const adapterEventCancelResponseSchema = z.object({
   event: adapterEventViewSchema,

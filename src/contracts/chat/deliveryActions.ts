@@ -5,6 +5,7 @@ import {
   instantSchema,
   nonEmptyTextSchema,
   reminderOffsetsInputSchema,
+  seriesScopeSchema,
   typedText,
 } from '../values';
 import { MAX_RECORD_DETAILS_LENGTH } from './constants';
@@ -55,7 +56,7 @@ export const chatDeliveryActionRequestSchema = z
     /** Add the record although a like one exists. */
     force: z.boolean().optional(),
     eventId: nonEmptyTextSchema.optional(),
-    scope: z.enum(['one', 'series']).optional(),
+    scope: seriesScopeSchema.optional(),
     record: cardRecordFillSchema.optional(),
     all: z.boolean().optional(),
     memberIds: z.array(nonEmptyTextSchema).optional(),

@@ -5,6 +5,7 @@ import {
   instantSchema,
   nonEmptyTextSchema,
   reminderOffsetsInputSchema,
+  seriesScopeSchema,
   timezoneSchema,
 } from '../values';
 import { BULK_EDIT_LIMIT } from './constants';
@@ -74,7 +75,7 @@ export const editOfferResolutionSchema = z.object({
   /** `stale`: it is too late to undo, or the record has changed since. */
   outcome: z.enum(['applied', 'dismissed', 'undone', 'stale']),
   eventId: nonEmptyTextSchema.optional(),
-  scope: z.enum(['one', 'series']).optional(),
+  scope: seriesScopeSchema.optional(),
   /** Applied without asking. */
   auto: z.boolean().optional(),
   appliedCount: z.int().min(0).optional(),

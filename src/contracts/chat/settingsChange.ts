@@ -5,6 +5,7 @@ import {
   quietMinuteSchema,
   reminderOffsetsSettingSchema,
   snoozeDelayMinSchema,
+  timezoneSourceSchema,
 } from '../members';
 import { eventVisibilitySchema, timezoneSchema } from '../values';
 
@@ -26,7 +27,7 @@ export const settingsChangeSchema = z
     notifyFamilyChanges: z.boolean(),
     notifyAssigned: z.boolean(),
     notifyOverlaps: z.boolean(),
-    timezoneSource: z.enum(['family', 'device', 'manual']),
+    timezoneSource: timezoneSourceSchema,
   })
   .partial();
 export type SettingsChange = z.infer<typeof settingsChangeSchema>;

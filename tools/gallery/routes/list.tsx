@@ -37,6 +37,7 @@ export default function LongListRoute() {
       keyExtractor={(row) => row.id}
       getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
       windowSize={7}
+      maxToRenderPerBatch={4}
       renderItem={({ item }) => <Line row={item} />}
     />
   );

@@ -10,6 +10,7 @@ import { pulseTab } from '@/ui/tabPulse';
 
 /** The floating bar over a real tab navigator, with stand-ins for what opens over the tabs. */
 export default function TabsSample() {
+  const palette = useThemeColor();
   const still = useMotionReduced();
   const voice = useSharedValue(0);
   const composer = useSharedValue(0);
@@ -24,7 +25,11 @@ export default function TabsSample() {
     <View style={{ flex: 1 }}>
       <TabSwipe disabled={active}>
         <Tabs
-          screenOptions={{ headerShown: false, animation: still ? 'none' : 'shift' }}
+          screenOptions={{
+            headerShown: false,
+            animation: still ? 'none' : 'shift',
+            sceneStyle: { backgroundColor: palette.background },
+          }}
           tabBar={({ state }) => (
             <GlassBar
               activeName={state.routes[state.index]?.name ?? ''}
