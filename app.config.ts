@@ -3,8 +3,8 @@ import type { ExpoConfig } from 'expo/config';
 // The gallery of the UI kit is an app of its own, so that none of it reaches a release.
 const root = process.env.TAMIRO_ROUTES ?? './src/routes';
 
-const PAPER = '#FFF9EE';
-const NIGHT = '#15130F';
+const PAPER = '#FBF7F1';
+const NIGHT = '#14120F';
 
 const font = (family: string, face: string) =>
   `node_modules/@expo-google-fonts/${family.toLowerCase()}/${face}/${family}_${face}.ttf`;
@@ -18,6 +18,9 @@ const fonts = [
   ...['600SemiBold', '700Bold', '800ExtraBold'].map((face) => font('Geologica', face)),
 ];
 
+// The push service's keys for this app. A build without them has no push notifications.
+const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
+
 const config: ExpoConfig = {
   name: 'Тамиро',
   slug: 'tamiro',
@@ -30,15 +33,16 @@ const config: ExpoConfig = {
   platforms: ['android', 'web'],
   android: {
     package: 'app.tamiro.family',
+    ...(googleServicesFile && { googleServicesFile }),
     adaptiveIcon: {
       foregroundImage: './assets/app-icon-foreground.png',
       backgroundColor: PAPER,
     },
     permissions: ['android.permission.POST_NOTIFICATIONS', 'android.permission.VIBRATE'],
   },
-  web: { bundler: 'metro', output: 'single', favicon: './assets/app-icon.png' },
+  web: { bundler: 'metro', output: 'single', lang: 'ru', favicon: './assets/app-icon.png' },
   plugins: [
-    ['expo-router', { root }],
+    ['expo-router', { root, sitemap: false }],
     ['expo-font', { fonts }],
     [
       'expo-splash-screen',
@@ -62,6 +66,7 @@ const config: ExpoConfig = {
     'expo-system-ui',
   ],
   experiments: { reactCompiler: true },
+  extra: { androidPushConfigured: Boolean(googleServicesFile) },
 };
 
 export default config;

@@ -1,8 +1,19 @@
-import { test as base } from '@playwright/test';
+import { test as base, type Page } from '@playwright/test';
 import { type FamilyService, openFamilyService } from './familyService';
 
 type Shared = { workerService: FamilyService };
-type Own = { service: FamilyService };
+type Own = {
+  service: FamilyService;
+  /** The page of Анна, who has signed in before. */
+  signedInPage: Page;
+};
+
+/** Leaves a session in the browser, as an earlier visit would have. */
+export async function keepSession(page: Page, token: string) {
+  // Any file of the app's address opens its storage without starting the app.
+  await page.goto('/favicon.ico');
+  await page.evaluate((value) => localStorage.setItem('tamiro.session-token', value), token);
+}
 
 /** Scenarios of the app: each browser has a family service of its own, fresh for every scenario. */
 export const test = base.extend<Own, Shared>({
@@ -32,6 +43,11 @@ export const test = base.extend<Own, Shared>({
     },
     { auto: true },
   ],
+
+  signedInPage: async ({ page, service }, use) => {
+    await keepSession(page, await service.client.signIn());
+    await use(page);
+  },
 });
 
 export { expect } from '@playwright/test';

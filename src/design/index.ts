@@ -55,4 +55,12 @@ export {
   type TextVariant,
   text,
 } from './tokens';
-export { calmEasing, calmEnter, calmLayout, calmPop, calmTiming } from './transitions';
+export {
+  calmDrop,
+  calmEasing,
+  calmEnter,
+  calmLayout,
+  calmPop,
+  calmTiming,
+  calmTurn,
+} from './transitions';

@@ -1,4 +1,12 @@
-import { Easing, FadeIn, FadeInDown, LinearTransition } from 'react-native-reanimated';
+import {
+  Easing,
+  FadeIn,
+  FadeInDown,
+  FadeInLeft,
+  FadeInRight,
+  FadeInUp,
+  LinearTransition,
+} from 'react-native-reanimated';
 import { CALM_MS } from './tokens';
 
 // Callers attach none of these while motion is reduced: the view is then simply there.
@@ -19,3 +27,10 @@ export const calmEnter = (delay = 0) => FadeInDown.delay(delay).duration(CALM_MS
 
 /** Fades in where it stands. */
 export const calmPop = (delay = 0) => FadeIn.delay(delay).duration(200).easing(calmCurve);
+
+/** Fades in while it comes down into place. */
+export const calmDrop = (delay = 0) => FadeInUp.delay(delay).duration(260).easing(calmCurve);
+
+/** The next page of a form, from the side that one is heading for. */
+export const calmTurn = (from: 'left' | 'right') =>
+  (from === 'left' ? FadeInLeft : FadeInRight).duration(260).easing(calmCurve);

@@ -1,9 +1,1 @@
-import { Text, View } from 'react-native';
-
-export default function StartRoute() {
-  return (
-    <View>
-      <Text>Тамиро</Text>
-    </View>
-  );
-}
+export { Index as default } from '@/features/accounts/signin/Index';

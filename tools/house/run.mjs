@@ -1,5 +1,5 @@
 // The door to every command. It runs on the plain Node.js of a fresh machine, lays in what
-// the project needs, and hands over to the command itself, which is written in TypeScript
+// the project needs, and hands over to the command itself, which is written in TypeScript under tools/
 // and runs on the project's own, newer Node.js.
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
@@ -36,7 +36,7 @@ const [command, ...rest] = process.argv.slice(2);
 const bin = path.join(root, 'node_modules/.bin');
 const child = spawn(
   path.join(bin, 'node'),
-  ['--import', 'tsx', '--no-warnings', `tools/house/${command}.ts`, ...rest],
+  ['--import', 'tsx', '--no-warnings', `tools/${command}.ts`, ...rest],
   {
     cwd: root,
     stdio: 'inherit',

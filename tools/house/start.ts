@@ -9,7 +9,11 @@ const APP_PORT = 8081;
 
 const started: ChildProcess[] = [];
 
+let isLeaving = false;
+
 async function leave(code: number) {
+  if (isLeaving) return;
+  isLeaving = true;
   await Promise.all(started.map(stop));
   process.exit(code);
 }
@@ -20,6 +24,7 @@ function launch(name: string, command: string, args: string[], env: Record<strin
   child.stdout?.pipe(process.stdout);
   child.stderr?.pipe(process.stderr);
   child.once('exit', (code) => {
+    if (isLeaving) return;
     console.error(`\n${name} has stopped${code ? ` (code ${code}): its message is above` : ''}.`);
     leave(1);
   });
@@ -38,12 +43,8 @@ async function answers(url: string) {
   }
 }
 
-for (const signal of ['SIGINT', 'SIGTERM'] as const) {
-  process.once(signal, () => {
-    for (const child of started) child.removeAllListeners('exit');
-    leave(0);
-  });
-}
+// Ctrl-C arrives twice: from the terminal and from the door (run.mjs).
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => leave(0));
 
 const servicePort = await freePort(SERVICE_PORT);
 const appPort = await freePort(APP_PORT);

@@ -1,4 +1,5 @@
 import type { SeriesCadence } from '../calendar';
+import type { RepeatEnd } from '../chat/records';
 import { formatDate, MONTHS_GENITIVE, WEEKDAYS_SHORT } from './formats';
 import { joinAnd } from './joinAnd';
 import {
@@ -23,11 +24,11 @@ export type SeriesRule = {
   timeMinutes: number | null;
 };
 
-/** The repeat of a proposed record: its end is a moment written as ISO text. */
+/** The repeat of a proposed record: its end is a moment, not the plain day of a stored repeat. */
 type CardRepeat = {
   weekdays: readonly number[];
   cadence?: SeriesCadence | null;
-  endsOn: string | null;
+  endsOn: RepeatEnd | null;
 };
 
 const SCAN_DAYS = 370;

@@ -33,8 +33,10 @@ const LAST_INSTANT = 8.64e15;
 const clocks = new Map<string, ZoneClock>();
 let lastRefused = '';
 
-export const toMs = (instant: Instant): number =>
-  typeof instant === 'number' ? instant : new Date(instant).getTime();
+export function toMs(instant: Instant): number {
+  if (typeof instant === 'number') return instant;
+  return typeof instant === 'string' ? Date.parse(instant) : instant.getTime();
+}
 
 /** The reading of a clock in the zone. An unknown zone raises the platform's RangeError. */
 export function getZonedParts(instant: Instant, zone: string): ZonedParts {

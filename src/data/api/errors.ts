@@ -4,12 +4,20 @@ export class ApiError extends Error {
   readonly status: number;
   /** How long the service asks us to wait before the next try. */
   readonly retryAfterSec: number | null;
+  /** In which session we asked (its `sessionEpoch`). A later one has nothing to do with it. */
+  readonly epoch: number | null;
 
-  constructor(status: number, message: string, retryAfterSec: number | null = null) {
+  constructor(
+    status: number,
+    message: string,
+    retryAfterSec: number | null = null,
+    epoch: number | null = null,
+  ) {
     super(message);
     this.name = 'ApiError';
     this.status = status;
     this.retryAfterSec = retryAfterSec;
+    this.epoch = epoch;
   }
 }
 
@@ -24,3 +32,10 @@ export const isUnauthorizedError = (error: unknown) => hasStatus(error, 401);
 
 /** The service already has what we sent. */
 export const isDuplicateError = (error: unknown) => hasStatus(error, 409);
+
+/** In place of words that the service didn't give. */
+export const UNEXPLAINED = 'Что-то пошло не так, попробуй ещё раз';
+
+/** What the family reads about a failure. */
+export const apiErrorMessage = (error: unknown): string =>
+  (error instanceof ApiError && error.message) || 'Проверь интернет и попробуй снова';

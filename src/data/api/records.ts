@@ -1,5 +1,5 @@
 import type * as contracts from '@/contracts';
-import type { CalendarEntry, CalendarEntryDetail } from '@/contracts';
+import type { CalendarEntry } from '@/contracts';
 import { path, query } from './path';
 import { request } from './transport';
 import type { Body, Reply } from './wire';
@@ -13,6 +13,9 @@ const event = (familyId: string, eventId: string) => calendar(familyId) + path`/
 const purchase = (familyId: string, id: string) => calendar(familyId) + path`/purchases/${id}`;
 const note = (familyId: string, noteId: string) => calendar(familyId) + path`/notes/${noteId}`;
 
+/** Older services leave some of it out: whoever reads the answer fills it in. */
+type EventDetail = Body<typeof contracts.getEventResponseSchema>;
+
 /** Events and tasks, purchases, notes, and what the family wants remembered. */
 export const records = {
   listEvents: (token: string, familyId: string, window: { from: string; to: string }) =>
@@ -21,7 +24,7 @@ export const records = {
       token,
     }),
   getEvent: (token: string, familyId: string, eventId: string) =>
-    request<CalendarEntryDetail>({ path: event(familyId, eventId), token }),
+    request<EventDetail>({ path: event(familyId, eventId), token }),
   createEvent: (
     token: string,
     familyId: string,
@@ -32,14 +35,14 @@ export const records = {
     familyId: string,
     eventId: string,
     body: Body<typeof contracts.updateEventRequestSchema>,
-  ) => request<CalendarEntryDetail>({ ...PATCH, path: event(familyId, eventId), token, body }),
+  ) => request<EventDetail>({ ...PATCH, path: event(familyId, eventId), token, body }),
   cancelEvent: (
     token: string,
     familyId: string,
     eventId: string,
     scope?: Body<typeof contracts.cancelEventRequestSchema>['scope'],
   ) =>
-    request<Reply<typeof contracts.cancelEventResponseSchema>>({
+    request<Body<typeof contracts.cancelEventResponseSchema>>({
       ...POST,
       path: `${event(familyId, eventId)}/cancel`,
       token,

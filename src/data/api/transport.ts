@@ -1,6 +1,7 @@
 import { settings } from '@/contracts/settings';
 import { fileSystem, type LocalFile } from '../platform/fileSystem';
-import { ApiError } from './errors';
+import { sessionEpoch } from '../session/epoch';
+import { ApiError, UNEXPLAINED } from './errors';
 import { noteUnauthorized } from './passwordNotice';
 
 const TIMEOUT_MS = 10_000;
@@ -71,11 +72,12 @@ export const send = ({ method = 'GET', token, body, ...rest }: Options) =>
 
 /** The service's answer, as its contract promises it. An empty one is null. */
 export async function request<Reply>(options: Options): Promise<Reply> {
+  const epoch = sessionEpoch();
   const { ok, status, body } = await send(options);
   if (ok) return body as Reply;
   const message = errorText(body);
   noteUnauthorized(status, message);
-  throw new ApiError(status, message, retryAfterOf(body));
+  throw new ApiError(status, message, retryAfterOf(body), epoch);
 }
 
 /** Sends a recording or a photo, with what belongs to it. */
@@ -90,6 +92,7 @@ export async function requestMultipart<Reply>({
   payload: object;
   media: LocalFile;
 }): Promise<Reply> {
+  const epoch = sessionEpoch();
   const form = new FormData();
   form.append('payload', JSON.stringify(payload));
   form.append('media', await fileSystem.openForForm(media), media.name);
@@ -99,7 +102,7 @@ export async function requestMultipart<Reply>({
     { method: 'POST', headers: bearer(token), body: form },
   );
   if (ok) return body as Reply;
-  throw new ApiError(status, errorText(body));
+  throw new ApiError(status, errorText(body), null, epoch);
 }
 
 function parseJson(text: string): unknown {
@@ -112,7 +115,7 @@ function parseJson(text: string): unknown {
 
 function errorText(body: unknown): string {
   const { message } = fieldsOf(body);
-  return typeof message === 'string' && message ? message : 'Что-то пошло не так, попробуй ещё раз';
+  return typeof message === 'string' && message ? message : UNEXPLAINED;
 }
 
 function retryAfterOf(body: unknown): number | null {

@@ -23,10 +23,13 @@ const CALENDAR_AND_LISTS = [
 const FAMILY_DATA = [...CALENDAR_AND_LISTS, REWARDS_KEY];
 const GONE_WITH_THE_SESSION = [...CALENDAR_AND_LISTS, APP_REMINDERS_KEY, REWARDS_KEY, HINTS_KEY];
 
-/** Fetches anew whatever the assistant may have changed. */
-export async function invalidateFamilyData(client: QueryClient) {
-  await Promise.all(FAMILY_DATA.map((key) => client.invalidateQueries({ queryKey: [key] })));
+/** Everything of these kinds is out of date: what is on the screen is fetched anew. */
+export async function refreshKinds(client: QueryClient, kinds: readonly string[]) {
+  await Promise.all(kinds.map((kind) => client.invalidateQueries({ queryKey: [kind] })));
 }
+
+/** Fetches anew whatever the assistant may have changed. */
+export const invalidateFamilyData = (client: QueryClient) => refreshKinds(client, FAMILY_DATA);
 
 /** Nothing of the last member's family stays for the next one. */
 export function clearCalendarCache(client: QueryClient) {

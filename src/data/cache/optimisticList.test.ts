@@ -38,3 +38,33 @@ test('a failed tick takes back itself and leaves its neighbour alone', async () 
   expect(show()).toEqual(['bread ·', 'milk ✓']);
   expect(refetch).toHaveBeenCalledExactlyOnceWith({ queryKey });
 });
+
+test('the last tick refetches the list even while the calendar behind it is slow', async () => {
+  const client = new QueryClient();
+  const refetch = vi
+    .spyOn(client, 'invalidateQueries')
+    .mockImplementation((filters) =>
+      filters?.queryKey === queryKey ? Promise.resolve() : new Promise(() => {}),
+    );
+  const options = optimisticListUpdate<Item, string>({
+    client,
+    queryKey,
+    idOf: (id) => id,
+    apply: (item) => item,
+    refresh: ['calendar-events'],
+  });
+  const tick = (ms: number) =>
+    new MutationObserver(client, {
+      mutationFn: () => new Promise<void>((resolve) => setTimeout(resolve, ms)),
+      ...options,
+    }).mutate('bread');
+
+  void tick(1);
+  await new Promise((resolve) => setTimeout(resolve, 5));
+  void tick(5);
+  await vi.waitFor(() => {
+    expect(refetch.mock.calls.filter(([filters]) => filters?.queryKey === queryKey)).toHaveLength(
+      2,
+    );
+  });
+});

@@ -1,4 +1,5 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import { refreshKinds } from './familyData';
 
 type Options<Item, Change> = {
   client: QueryClient;
@@ -6,8 +7,8 @@ type Options<Item, Change> = {
   queryKey: QueryKey;
   idOf: (change: Change) => string;
   apply: (item: Item, change: Change) => Item;
-  /** What else to fetch anew, whether the change went through or not. */
-  refresh?: readonly QueryKey[];
+  /** What other kinds of data to fetch anew, whether the change went through or not. */
+  refresh?: readonly string[];
 };
 
 /** The record as it was, and as the screen has it now. */
@@ -49,12 +50,13 @@ export function optimisticListUpdate<Item extends { id: string }, Change>({
       if (before && shown) replace(shown, before);
     },
 
-    onSettled: async () => {
+    // Nobody waits for the refetches: a change that did would still count as under way, and the
+    // last of its neighbours would take itself for one in the middle.
+    onSettled: () => {
+      void refreshKinds(client, refresh);
       // Ticks come in bursts at the till. Only the last one refetches the list, otherwise its
       // neighbours would flicker back for a moment.
-      const isLast = client.isMutating({ mutationKey }) === 1;
-      const stale = isLast ? [queryKey, ...refresh] : refresh;
-      await Promise.all(stale.map((key) => client.invalidateQueries({ queryKey: key })));
+      if (client.isMutating({ mutationKey }) === 1) void client.invalidateQueries({ queryKey });
     },
   };
 }

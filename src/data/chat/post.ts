@@ -1,5 +1,6 @@
 import type { ChatSendMediaRequest, ChatSendRequest, ChatSendResponse } from '@/contracts';
 import { productActionTicket, reportProductAction } from '../analytics/product';
+import { trackUsage } from '../analytics/usage';
 import { api } from '../api';
 import { createOncePerKey } from '../cache/oncePerKey';
 import type { OutboxItem } from '../offline/outbox';
@@ -14,20 +15,37 @@ async function post(
   externalId: string,
   input: 'text' | 'voice' | 'photo',
   send: () => Promise<ChatSendResponse>,
+  trackUse: () => void,
 ) {
   const ticket = productActionTicket();
   const answer = await send();
   if (isFirstReport(`${ticket} ${externalId}`)) {
     reportProductAction({ event: 'message_sent', input }, ticket);
+    trackUse();
   }
   return answer;
 }
 
 export const postText = (token: string, { externalId, text }: ChatSendRequest) =>
-  post(externalId, 'text', () => api.sendChatMessage(token, { externalId, text }));
+  post(
+    externalId,
+    'text',
+    () => api.sendChatMessage(token, { externalId, text }),
+    () => trackUsage('text_sent'),
+  );
 
-export const postMedia = (token: string, { payload, media }: ChatMedia) =>
-  post(payload.externalId, payload.kind, () => api.sendChatMedia(token, payload, media));
+export const postMedia = (token: string, { payload, media }: ChatMedia) => {
+  const { externalId, kind, text, durationSec = 0 } = payload;
+  return post(
+    externalId,
+    kind,
+    () => api.sendChatMedia(token, payload, media),
+    () =>
+      kind === 'voice'
+        ? trackUsage('voice_sent', { durationMs: durationSec * 1000 })
+        : trackUsage('photo_sent', { kind: text ? 'captioned' : 'bare' }),
+  );
+};
 
 /** A queued message goes out exactly as it would have gone at once. */
 export const sendOutboxItem = (item: OutboxItem, token: string) =>

@@ -1,21 +1,29 @@
-import * as Sentry from '@sentry/react-native';
 import { scrubSentryEvent } from '@/contracts';
 import { settings } from '@/contracts/settings';
+
+type Client = typeof import('@sentry/react-native');
+
+/** Large, and of no use to a build that reports nowhere: loaded only by one that does. */
+let client: Promise<Client> | null = null;
 
 /** Before anything else can fail. Without an address nothing is ever reported. */
 export function initErrorTracking() {
   if (!settings.errorReportingDsn) return;
-  Sentry.init({
-    dsn: settings.errorReportingDsn,
-    environment: 'production',
-    sendDefaultPii: false,
-    tracesSampleRate: 0,
-    beforeBreadcrumb: () => null,
-    beforeSend: (event) => scrubSentryEvent(event),
+  client = import('@sentry/react-native').then((sentry) => {
+    sentry.init({
+      dsn: settings.errorReportingDsn,
+      environment: 'production',
+      sendDefaultPii: false,
+      tracesSampleRate: 0,
+      beforeBreadcrumb: () => null,
+      beforeSend: (event) => scrubSentryEvent(event),
+    });
+    return sentry;
   });
+  client.catch(() => {});
 }
 
 /** `component` says where it happened. */
 export function reportError(error: unknown, component: string) {
-  Sentry.captureException(error, { tags: { component } });
+  client?.then((sentry) => sentry.captureException(error, { tags: { component } })).catch(() => {});
 }

@@ -92,7 +92,10 @@ export function deliverMessages({ client, memberId, timezone }: Options): () => 
     client.getQueryCache().subscribe(({ type, query, ...event }) => {
       const isNews = 'action' in event && event.action.type === 'success';
       const [kind, owner] = query.queryKey;
-      if (type === 'updated' && isNews && kind === queryKey[0] && owner === memberId) pruneShown();
+      if (type !== 'updated' || !isNews || kind !== queryKey[0] || owner !== memberId) return;
+      pruneShown();
+      // The chat was closed when they arrived. Fetched since, it has them all.
+      if (!isRunning) pruneSentWithoutId();
     }),
   ];
   loadOutbox(memberId).then(tryToDeliver);

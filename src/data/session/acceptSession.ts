@@ -3,6 +3,7 @@ import type { AuthSession, MeResponse } from '@/contracts';
 import { clearCalendarCache } from '../cache/familyData';
 import { forgetOfflineData } from '../offline/snapshot';
 import { releaseNativeDeviceOnAccountSwitch, syncNativeDevice } from '../push/device';
+import { childJoinStore } from './childJoinStore';
 import { sessionStore } from './tokenStore';
 
 /** Every way in ends here, whoever was signed in before. */
@@ -18,6 +19,8 @@ export async function acceptSession(
     nextMemberId: answer.member.id,
   });
   await sessionStore.saveToken(answer.token);
+  // A child who once asked from this phone must not take it over when an adult approves later.
+  await childJoinStore.clear().catch(() => {});
   signInWith(answer);
   void syncNativeDevice();
 }

@@ -8,6 +8,7 @@ import { clearStoredNativePushToken, storedNativePushToken } from '../push/devic
 import { createStore } from '../stores/createStore';
 import { clearFirstPhrase } from '../stores/firstPhrase';
 import { clearPendingShare } from '../stores/pendingShare';
+import { beginEpoch, sessionEpoch } from './epoch';
 import { noSession, sessionStore } from './tokenStore';
 
 export type SessionState =
@@ -19,14 +20,12 @@ export type Session = ReturnType<typeof createSession>;
 /** Who is signed in, and every way for that to change. The token itself stays in secure storage. */
 export function createSession(client: QueryClient) {
   const state = createStore<SessionState>({ status: 'loading', member: null, family: null });
-  /** Tells a request that began before the latest sign-in from one that began after. */
-  let epoch = 0;
   let hadSession = false;
 
   const memberId = () => state.get().member?.id ?? '';
 
   function signInWith({ member, family }: MeResponse) {
-    epoch += 1;
+    beginEpoch();
     hadSession = true;
     state.set({ status: 'signedIn', member, family });
   }
@@ -88,6 +87,8 @@ export function createSession(client: QueryClient) {
         // A session that is gone already has been left. Any other failure keeps the member in.
         if (!isUnauthorizedError(error)) throw error;
       });
+      // Whoever signed in while we asked stays.
+      if ((await sessionStore.loadToken()) !== token) return;
     }
     await clearStoredNativePushToken();
     await sessionStore.clearToken();
@@ -109,13 +110,13 @@ export function createSession(client: QueryClient) {
       ),
     signOutAll: () => endSession((token) => api.logoutAll(token)),
 
-    sessionEpoch: () => epoch,
+    sessionEpoch,
 
     /** Ends the session a request found dead; false when it was an earlier one. */
     sessionExpired(askedIn: number): boolean {
-      if (askedIn !== epoch) return false;
+      if (askedIn !== sessionEpoch()) return false;
       sessionStore.trackCleanup(async () => {
-        if (askedIn !== epoch) return;
+        if (askedIn !== sessionEpoch()) return;
         await sessionStore.clearToken().catch(() => {});
         reset();
       });

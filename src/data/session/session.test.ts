@@ -10,6 +10,7 @@ import { writeSnapshots } from '../offline/snapshot';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { offerFirstPhrase, peekFirstPhrase } from '../stores/firstPhrase';
 import { acceptSession } from './acceptSession';
+import { childJoinStore } from './childJoinStore';
 import { createSession } from './createSession';
 import { probeSession } from './probeSession';
 import { useEmailAuth as emailAuth } from './useEmailAuth';
@@ -181,6 +182,16 @@ test.each([
   expect(vault.has(TOKEN)).toBe(expected !== 'anonymous');
 });
 
+test('whoever signs in while a dead session is being left stays', async () => {
+  await accept(anna);
+  service.logout.mockImplementation(async () => {
+    await accept(oleg);
+    throw UNAUTHORIZED;
+  });
+  await session.signOut();
+  expect([status(), vault.get(TOKEN)]).toEqual(['signedIn oleg', 'token-oleg']);
+});
+
 test('only the session that was asked about expires', async () => {
   await accept(anna);
   const before = session.sessionEpoch();
@@ -207,6 +218,12 @@ test('a refresh for the member before is neither shown nor held against the next
   await refreshing;
   await settle();
   expect([status(), vault.get(TOKEN)]).toEqual(['signedIn oleg', 'token-oleg']);
+});
+
+test('an adult who signs in ends the wait of a child who asked from this phone', async () => {
+  await childJoinStore.save('request');
+  await accept(anna);
+  expect(await childJoinStore.waiting()).toBe(false);
 });
 
 test('registering sends what was typed, colour 0 included, and nothing that is absent', async () => {

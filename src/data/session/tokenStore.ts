@@ -1,5 +1,6 @@
 import { secureStorage } from '@/design/platform/secureStorage';
 import { ApiError } from '../api/errors';
+import { sessionEpoch } from './epoch';
 
 const TOKEN_KEY = 'tamiro.session-token';
 const ONBOARDING_KEY = 'tamiro.onboarding-seen';
@@ -29,7 +30,8 @@ export const sessionStore = {
   markOnboardingSeen: () => secureStorage.setItem(ONBOARDING_KEY, '1'),
 };
 
-export const noSession = () => new ApiError(401, 'Сессия истекла, войди заново');
+export const noSession = () =>
+  new ApiError(401, 'Сессия истекла, войди заново', null, sessionEpoch());
 
 /** The token for a request about to be made. */
 export async function requireToken(): Promise<string> {

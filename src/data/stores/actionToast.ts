@@ -1,6 +1,10 @@
 import { createStore, useStore } from './createStore';
 
-type NewToast = { text: string; action?: { label: string; run: () => void } };
+type NewToast = {
+  text: string;
+  /** Settles when the action is done; until then the toast stays. */
+  action?: { label: string; run: () => Promise<unknown> };
+};
 export type ActionToast = NewToast & { id: number };
 
 const toast = createStore<ActionToast | null>(null);

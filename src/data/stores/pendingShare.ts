@@ -4,7 +4,7 @@ import { removeLocalFile } from './localFiles';
 
 export type Share = { kind: 'text'; text: string } | { kind: 'photo'; photo: LocalFile };
 
-type ShareIntent = {
+export type ShareIntent = {
   files?: { path?: string | null; mimeType?: string | null; fileName?: string | null }[] | null;
   text?: string | null;
   webUrl?: string | null;

@@ -16,11 +16,10 @@ export function showCreatedToast(
   timeZone: string,
   undo: (recordId: string) => Promise<unknown>,
 ) {
-  const run = () => {
+  const run = () =>
     undo(record.id).catch(() =>
       showActionToast({ text: 'Не получилось отменить — запись осталась' }),
     );
-  };
   showActionToast({
     text: `Записано${whenSuffix(record, timeZone)}`,
     action: record.seriesId ? undefined : { label: 'Отменить', run },

@@ -45,6 +45,7 @@ export const inputStyles = StyleSheet.create({
     fontFamily: fontFamily.textMedium,
     padding: 0,
     minHeight: 32,
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
   confirm: {

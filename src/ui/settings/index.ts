@@ -8,6 +8,7 @@ export { GroupCard } from '@/ui/sheet/kit';
 export { InkSwitch } from '@/ui/tasks/InkSwitch';
 export { ConfirmRow } from './ConfirmRow';
 export { Divider, InputRow, inputStyles, Pad, StatusLine } from './form';
+export { PushSettingsRow } from './PushSettingsRow';
 export { IconBubble } from './RowBody';
 export { ScreenFrame } from './ScreenFrame';
 export { ScreenHeader } from './ScreenHeader';

@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   overlay: { flex: 1, justifyContent: 'flex-end' },
   /** A focus ring round the whole screen tells nothing. */
-  noRing: { outlineWidth: 0 },
+  noRing: { outlineStyle: 'solid', outlineWidth: 0 },
   card: {
     width: '100%',
     maxWidth: 480,

@@ -4,6 +4,7 @@ import { RecordMarks } from '@/ui/records/RecordMarks';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { people } from '../people';
 
+const q=(k:string,d:number)=>Number(new URLSearchParams(location.search).get(k)??d);
 const TITLES = [
   'Плавание',
   'Забрать Льва из музыкальной школы',
@@ -36,8 +37,8 @@ export default function LongListRoute() {
       data={rows}
       keyExtractor={(row) => row.id}
       getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
-      windowSize={7}
-      maxToRenderPerBatch={4}
+      windowSize={q('w',7)}
+      maxToRenderPerBatch={q('b',10)} updateCellsBatchingPeriod={q('p',50)} removeClippedSubviews={false}
       renderItem={({ item }) => <Line row={item} />}
     />
   );

@@ -55,13 +55,14 @@ export function SheetInput({ style, ...rest }: TextInputProps) {
 }
 
 const styles = StyleSheet.create({
-  title: { flex: 1, minWidth: 0, outlineWidth: 0 },
+  title: { flex: 1, minWidth: 0, outlineStyle: 'solid', outlineWidth: 0 },
   done: { textDecorationLine: 'line-through' },
   input: {
     height: 52,
     paddingHorizontal: spacing.md,
     borderRadius: radius.card,
     borderCurve: 'continuous',
+    outlineStyle: 'solid',
     outlineWidth: 0,
   },
 });

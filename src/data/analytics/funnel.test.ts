@@ -1,0 +1,29 @@
+import { api } from '../api';
+import { completeFunnel, trackFunnelStep } from './funnel';
+
+vi.mock('../api');
+vi.mock('../platform/client', () => ({ clientPlatform: () => 'android' }));
+vi.mock('../platform/crypto');
+vi.mock('../platform/fileSystem');
+
+test('a visitor is counted once a step, from the first screen to the sign-in', () => {
+  const send = vi.mocked(api.funnelStep).mockRejectedValue(new Error('no connection'));
+  completeFunnel();
+  trackFunnelStep('index', 'site');
+  trackFunnelStep('index');
+  trackFunnelStep('Create Family');
+  trackFunnelStep('create-family/name');
+  completeFunnel();
+  trackFunnelStep('index');
+
+  const visits = send.mock.calls.map(([step]) => step);
+  expect(visits.map(({ step, source }) => [step, source])).toEqual([
+    ['index', 'site'],
+    ['create-family/name', undefined],
+    ['signed_in', undefined],
+    ['index', undefined],
+  ]);
+  const visitors = visits.map(({ visitorId }) => visitorId);
+  expect(new Set(visitors.slice(0, 3)).size).toBe(1);
+  expect(visitors[3]).not.toBe(visitors[0]);
+});

@@ -1,0 +1,61 @@
+import type { StoredUsageEvent } from '@/contracts';
+import { setUsageSender, trackUsage } from './usage';
+
+const batches: string[][] = [];
+const send = async (events: StoredUsageEvent[], stillCurrent: () => boolean) => {
+  await answer;
+  batches.push(stillCurrent() ? events.map(({ kind }) => kind ?? '') : ['not sent']);
+};
+let answer = Promise.resolve();
+
+const open = (from: number, to: number) => {
+  for (let n = from; n <= to; n += 1) trackUsage('push_opened', { kind: `${n}` });
+};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  batches.length = 0;
+  answer = Promise.resolve();
+  setUsageSender('anna', send);
+});
+afterEach(() => {
+  setUsageSender(null, null);
+  vi.useRealTimers();
+});
+
+test('only an opened notification leaves the phone, half a minute later', async () => {
+  trackUsage('screen_view', { screen: 'today' });
+  trackUsage('push_opened', { screen: 'Анна' });
+  open(1, 2);
+  await vi.advanceTimersByTimeAsync(29_999);
+  expect(batches).toEqual([]);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(batches).toEqual([['1', '2']]);
+});
+
+test('while a batch is on its way, the newest two hundred are kept', async () => {
+  let arrive = () => {};
+  answer = new Promise((resolve) => {
+    arrive = resolve;
+  });
+  open(1, 300);
+  arrive();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(batches.map(([first]) => first)).toEqual(['1']);
+  await vi.advanceTimersByTimeAsync(120_000);
+  expect(batches.map((batch) => `${batch[0]}–${batch.at(-1)}`)).toEqual([
+    '1–50',
+    '101–150',
+    '151–200',
+    '201–250',
+    '251–300',
+  ]);
+});
+
+test('one member’s events are never sent as another’s', async () => {
+  open(1, 50);
+  open(51, 60);
+  setUsageSender('oleg', send);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(batches).toEqual([['not sent']]);
+});

@@ -1,0 +1,85 @@
+import { QueryClient } from '@tanstack/react-query';
+import { vault } from '@/design/platform/__mocks__/secureStorage';
+import { api } from '../api';
+import { ApiError } from '../api/errors';
+import { connectivity, resetConnectivity } from '../offline/connectivity';
+import { moveApp } from '../platform/__mocks__/appState';
+import { session } from '../session/__mocks__/SessionProvider';
+import { listenToChat } from './liveUpdates';
+
+vi.mock('@/design/platform/secureStorage');
+vi.mock('../api');
+vi.mock('../platform/appState');
+vi.mock('../platform/crypto');
+vi.mock('../platform/fileSystem');
+
+const poll = vi.mocked(api.chatUpdates);
+const SILENCE = new ApiError(0, '');
+const UNAUTHORIZED = new ApiError(401, '');
+const cursor = '2026-04-03T09:00:00.000Z';
+const forever = () => new Promise<never>(() => {});
+
+const client = new QueryClient();
+let stop = () => {};
+const start = () => {
+  stop = listenToChat({ client, memberId: 'anna', ...session });
+};
+const since = () => poll.mock.calls.map(([, asked]) => asked.since);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.resetAllMocks();
+  resetConnectivity();
+  vault.set('tamiro.session-token', 'token');
+  poll.mockImplementation(forever);
+});
+afterEach(() => {
+  stop();
+  vi.useRealTimers();
+});
+
+test('a service that stays silent is asked less and less often; an answer counts anew', async () => {
+  const asked: number[] = [];
+  const failures = 7;
+  poll.mockImplementation(async () => {
+    asked.push(Date.now());
+    if (asked.length === failures + 2) return forever();
+    if (asked.length === failures + 1) return { changed: false, cursor };
+    throw SILENCE;
+  });
+  start();
+  await vi.advanceTimersByTimeAsync(600_000);
+  const pauses = asked.slice(1).map((at, n) => (at - (asked[n] ?? 0)) / 1000);
+  expect(pauses).toEqual([3, 6, 12, 24, 48, 60, 60, 0]);
+  expect(connectivity().reach).toBe('online');
+});
+
+test('in the background it is quiet; back on the screen it goes on where it stopped', async () => {
+  poll.mockResolvedValueOnce({ changed: false, cursor });
+  start();
+  await vi.advanceTimersByTimeAsync(0);
+  const signal = poll.mock.lastCall?.[2];
+  poll.mockRejectedValueOnce(SILENCE);
+  moveApp('background');
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(signal?.aborted).toBe(true);
+  expect(connectivity().reach).toBe('online');
+
+  moveApp('foreground');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(since()).toEqual([undefined, cursor, cursor]);
+  // The first one failed: the phone was still without a network.
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(since()).toHaveLength(4);
+});
+
+test.each([
+  ['ends with the session', true, 1],
+  ['goes on at once when the refusal was meant for an earlier session', false, 2],
+])('it %s', async (_name, isOver, polls) => {
+  session.sessionExpired.mockReturnValue(isOver);
+  poll.mockRejectedValueOnce(UNAUTHORIZED);
+  start();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(poll).toHaveBeenCalledTimes(polls);
+});

@@ -1,0 +1,96 @@
+import type { InfiniteData, QueryClient } from '@tanstack/react-query';
+import type { ChatHistoryResponse } from '@/contracts';
+import { api } from '../api';
+import { isUnauthorizedError } from '../api/errors';
+import { invalidateFamilyData, repliesChangeFamilyData } from '../cache/familyData';
+import { chatHistoryKey } from '../cache/keys';
+import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
+import { isAppActive, onAppActiveChange } from '../platform/appState';
+import { requireToken } from '../session/tokenStore';
+
+const WAIT_MS = 20_000;
+const FIRST_PAUSE_MS = 3000;
+const LONGEST_PAUSE_MS = 60_000;
+
+type Listening = {
+  client: QueryClient;
+  memberId: string;
+  sessionEpoch: () => number;
+  /** Ends the session of that epoch; false when a later one has begun. */
+  sessionExpired: (epoch: number) => boolean;
+};
+
+/**
+ * Hears of every change in the member's chat while the app is on the screen, until stopped. One
+ * request at a time waits at the service for something to happen.
+ */
+export function listenToChat({
+  client,
+  memberId,
+  sessionEpoch,
+  sessionExpired,
+}: Listening): () => void {
+  /** Where the last answer ended. Back on the screen, the app catches up from there. */
+  let since: string | undefined;
+  let running: AbortController | null = null;
+
+  const listen = async (signal: AbortSignal) => {
+    for (let failures = 0; !signal.aborted; ) {
+      const epoch = sessionEpoch();
+      try {
+        await hear(signal);
+        failures = 0;
+      } catch (error) {
+        if (signal.aborted) return;
+        noteRequestFailed(error);
+        if (!isUnauthorizedError(error)) {
+          await pause(Math.min(FIRST_PAUSE_MS * 2 ** failures, LONGEST_PAUSE_MS), signal);
+        } else if (sessionExpired(epoch)) {
+          return;
+        }
+        failures += 1;
+      }
+    }
+  };
+
+  const hear = async (signal: AbortSignal) => {
+    const asked = { waitMs: WAIT_MS, since };
+    const { changed, cursor } = await api.chatUpdates(await requireToken(), asked, signal);
+    noteServerReached();
+    if (changed) await showReplies();
+    since = cursor;
+  };
+
+  const showReplies = async () => {
+    const queryKey = chatHistoryKey(memberId);
+    await client.invalidateQueries({ queryKey });
+    const history = client.getQueryData<InfiniteData<ChatHistoryResponse>>(queryKey);
+    const newest = history?.pages[0]?.entries ?? [];
+    if (repliesChangeFamilyData(newest, since)) void invalidateFamilyData(client);
+  };
+
+  const restart = (isActive: boolean) => {
+    running?.abort();
+    running = isActive ? new AbortController() : null;
+    if (running) void listen(running.signal);
+  };
+
+  restart(isAppActive());
+  const stopWatching = onAppActiveChange(restart);
+  return () => {
+    stopWatching();
+    restart(false);
+  };
+}
+
+/** Ends early when the listening ends. */
+const pause = (ms: number, signal: AbortSignal) =>
+  new Promise<void>((resolve) => {
+    const end = () => {
+      clearTimeout(timer);
+      signal.removeEventListener('abort', end);
+      resolve();
+    };
+    const timer = setTimeout(end, ms);
+    signal.addEventListener('abort', end);
+  });

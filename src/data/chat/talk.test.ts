@@ -1,0 +1,87 @@
+import { QueryObserver, type QueryObserverOptions } from '@tanstack/react-query';
+import { DEEDS_PURCHASES_KEY } from '../cache/keys';
+import { noteServerReached } from '../offline/connectivity';
+import { deliverMessages } from '../offline/deliverMessages';
+import { clearOutbox, outboxItems } from '../offline/outbox';
+import { disk } from '../platform/__mocks__/fileSystem';
+import { usePurchases } from '../records/purchases';
+import { session } from '../session/__mocks__/SessionProvider';
+import { openPhone } from '../testing/openPhone';
+import { useChatHistory } from './history';
+import { listenToChat } from './liveUpdates';
+import { flattenChatPages } from './pages';
+import { useSendChatMessage } from './send';
+
+vi.mock('@/design/platform/secureStorage');
+vi.mock('../analytics/product');
+vi.mock('../platform/analyticsSdk');
+vi.mock('../platform/appState');
+vi.mock('../platform/crypto');
+vi.mock('../platform/fileSystem');
+vi.mock('../session/SessionProvider');
+
+let phone: Awaited<ReturnType<typeof openPhone>>;
+beforeEach(async () => {
+  disk.clear();
+  clearOutbox();
+  phone = await openPhone();
+  // Late enough for whoever listens to be listening.
+  await phone.habits({ answerDelayMs: 100 });
+});
+afterEach(() => phone.close());
+
+const messageId = (n: number) => `app-${String(n).padStart(16, '0')}`;
+
+async function ownMessages() {
+  const { data } = await phone.use(() => useChatHistory(true)).refetch();
+  return flattenChatPages(data?.pages ?? []).flatMap((entry) =>
+    entry.kind === 'user' ? [entry.text] : [],
+  );
+}
+
+test.each([
+  ['never arrived', false],
+  ['arrived, its answer didn’t', true],
+])('a message that %s stays before its correction, and is said once', async (_name, carriedOut) => {
+  const before = await ownMessages();
+  const { mutateAsync: send } = phone.use(useSendChatMessage);
+  await phone.break({
+    path: '/chat/messages',
+    method: 'POST',
+    connection: 'drop',
+    delayMs: 50,
+    carriedOut,
+  });
+
+  const texts = ['Стоматолог завтра в 10', 'Нет, в 11'];
+  const sent = texts.map((text, n) => send({ externalId: messageId(n), text }));
+  expect(await Promise.all(sent)).toMatchObject([{ queued: true }, { queued: true }]);
+
+  const { client, member } = phone;
+  const stop = deliverMessages({ client, memberId: member.id, timezone: 'Europe/Moscow' });
+  noteServerReached();
+  await vi.waitFor(() =>
+    expect(outboxItems()).toMatchObject([{ state: 'sent' }, { state: 'sent' }]),
+  );
+  expect(await ownMessages()).toEqual([...before, ...texts]);
+  // The chat shows them now: the outbox lets go, or they would stand there twice.
+  expect(outboxItems()).toEqual([]);
+  stop();
+});
+
+test('what the assistant has written down appears by itself', async () => {
+  const { client, member } = phone;
+  await phone.use(usePurchases).refetch();
+  const [list] = client.getQueryCache().findAll({ queryKey: [DEEDS_PURCHASES_KEY] });
+  const leaveLists = new QueryObserver(client, list?.options as QueryObserverOptions).subscribe(
+    () => {},
+  );
+  const titles = () => phone.use(usePurchases).data?.map(({ title }) => title.toLowerCase());
+  expect(titles()).not.toContain('соль');
+
+  const stop = listenToChat({ client, memberId: member.id, ...session });
+  await phone.use(useSendChatMessage).mutateAsync({ externalId: messageId(1), text: 'Купи соль' });
+  await vi.waitFor(() => expect(titles()).toContain('соль'));
+  stop();
+  leaveLists();
+});

@@ -1,0 +1,40 @@
+import { secureStorage } from '@/design/platform/secureStorage';
+import { pushDevice } from '../platform/pushDevice';
+import { storedNativePushToken } from './deviceToken';
+
+const KEY = 'tamiro.push-preprompt';
+
+type Circumstances = {
+  supported: boolean;
+  dismissed: boolean;
+  permissionDenied: boolean;
+  subscribed: boolean;
+};
+
+export const pushPrepromptDecision = (now: Circumstances) =>
+  now.supported && !now.dismissed && !now.permissionDenied && !now.subscribed;
+
+/**
+ * Whether to explain what reminders are good for before the system asks for the permission. It
+ * asks only so often, and a refusal without a reason is hard to win back.
+ */
+export async function shouldOfferPushPreprompt(): Promise<boolean> {
+  if (!pushDevice.isConfigured()) return false;
+  const [dismissed, permissionDenied, subscribed] = await Promise.all([
+    secureStorage.getItem(KEY).then(
+      (answer) => answer === '1',
+      () => true,
+    ),
+    pushDevice.permission().then(
+      ({ granted, canAskAgain }) => !granted && !canAskAgain,
+      () => true,
+    ),
+    storedNativePushToken().then(Boolean, () => false),
+  ]);
+  return pushPrepromptDecision({ supported: true, dismissed, permissionDenied, subscribed });
+}
+
+/** They have answered: this phone never asks again. */
+export function markPushPrepromptDismissed() {
+  secureStorage.setItem(KEY, '1').catch(() => {});
+}

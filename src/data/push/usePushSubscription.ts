@@ -1,0 +1,43 @@
+import { useEffect, useRef, useState } from 'react';
+import { onAppActiveChange } from '../platform/appState';
+import { disableAppPush, enableAppPush, type PushState, resolveAppPushState } from './device';
+
+/** Whether reminders reach this phone, and the way to change it. */
+export function usePushSubscription() {
+  const [state, setState] = useState<PushState | 'checking'>('checking');
+  const [busy, setBusy] = useState(false);
+  const isChanging = useRef(false);
+
+  useEffect(() => {
+    let isGone = false;
+    const resolve = async () => {
+      const found = await resolveAppPushState().catch(() => 'off' as const);
+      if (!isGone) setState(found);
+    };
+    resolve();
+    // The member may come back from the phone's settings, where everything can be changed too.
+    const stopWatching = onAppActiveChange((isActive) => {
+      if (isActive) resolve();
+    });
+    return () => {
+      isGone = true;
+      stopWatching();
+    };
+  }, []);
+
+  /** Fails with the reason when nothing has changed. */
+  const toggle = async (on: boolean) => {
+    if (isChanging.current) return;
+    isChanging.current = true;
+    setBusy(true);
+    try {
+      await (on ? enableAppPush() : disableAppPush());
+      setState(on ? 'on' : 'off');
+    } finally {
+      isChanging.current = false;
+      setBusy(false);
+    }
+  };
+
+  return { state, busy, toggle };
+}

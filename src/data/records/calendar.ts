@@ -1,0 +1,130 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import type * as contracts from '@/contracts';
+import type { CalendarEntryDetail, CancelEventRequest, EventPatch } from '@/contracts';
+import { api } from '../api';
+import { isUnauthorizedError } from '../api/errors';
+import type { Body } from '../api/wire';
+import { refreshKinds } from '../cache/familyData';
+import {
+  CALENDAR_ENTRY_KEY,
+  CALENDAR_EVENTS_KEY,
+  DEEDS_TASKS_KEY,
+  REWARDS_KEY,
+} from '../cache/keys';
+import { useSession } from '../session/SessionProvider';
+import { requireToken } from '../session/tokenStore';
+import { useMe } from '../session/useMe';
+import { useSessionDropOn401 } from '../session/useSessionDropOn401';
+import { RECORD_VIEWS } from './recordViews';
+import { reportRecordCreated } from './reportRecordCreated';
+import { useFamilyChange } from './useFamilyChange';
+
+/** The events and tasks between two instants. */
+export function useCalendarEvents(from: Date, to: Date) {
+  const { familyId, memberId } = useMe();
+  const period = { from: from.toISOString(), to: to.toISOString() };
+  const events = useQuery({
+    queryKey: [CALENDAR_EVENTS_KEY, familyId, memberId, period.from, period.to],
+    queryFn: async () => (await api.listEvents(await requireToken(), familyId, period)).events,
+    enabled: familyId !== '',
+  });
+  useSessionDropOn401(events.error);
+  return events;
+}
+
+const cardKey = ({ familyId, memberId }: ReturnType<typeof useMe>, eventId: string) => [
+  CALENDAR_ENTRY_KEY,
+  familyId,
+  memberId,
+  eventId,
+];
+
+/** One record with all that belongs to it. */
+export function useCalendarEntry(eventId: string) {
+  const me = useMe();
+  const entry = useQuery({
+    queryKey: cardKey(me, eventId),
+    queryFn: async () => fillCard(await api.getEvent(await requireToken(), me.familyId, eventId)),
+    enabled: me.familyId !== '' && eventId !== '',
+  });
+  useSessionDropOn401(entry.error);
+  return entry;
+}
+
+/** Older services leave out what a record doesn't have. */
+const fillCard = ({
+  source = null,
+  repeat = null,
+  purchases = [],
+  ...record
+}: Body<typeof contracts.getEventResponseSchema>): CalendarEntryDetail => ({
+  ...record,
+  source,
+  repeat: repeat && { ...repeat, cadence: repeat.cadence ?? null },
+  purchases,
+});
+
+export const useCreateEvent = () =>
+  useFamilyChange({
+    send: ({ token, familyId }, record: Body<typeof contracts.createEventRequestSchema>) =>
+      api.createEvent(token, familyId, record),
+    report: (_created, record, ticket) => reportRecordCreated(record, ticket),
+    refresh: [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY, REWARDS_KEY],
+  });
+
+/** The answer to an edit is the record as it now stands: its card needn't wait for another. */
+function useShowOnCard(eventId: string) {
+  const client = useQueryClient();
+  const queryKey = cardKey(useMe(), eventId);
+  return (record: CalendarEntryDetail) => client.setQueryData(queryKey, record);
+}
+
+export function useUpdateEvent(eventId: string) {
+  const show = useShowOnCard(eventId);
+  return useFamilyChange({
+    send: async ({ token, familyId }, patch: EventPatch) =>
+      fillCard(await api.updateEvent(token, familyId, eventId, patch)),
+    show,
+    refresh: RECORD_VIEWS,
+  });
+}
+
+export function useCancelEvent(eventId: string) {
+  const show = useShowOnCard(eventId);
+  return useFamilyChange({
+    send: async ({ token, familyId }, scope: CancelEventRequest['scope']) => {
+      const answer = await api.cancelEvent(token, familyId, eventId, scope);
+      return { ...answer, event: fillCard(answer.event) };
+    },
+    show: ({ event }) => show(event),
+    refresh: RECORD_VIEWS,
+  });
+}
+
+export function useDeleteEvent(eventId: string) {
+  const client = useQueryClient();
+  const queryKey = cardKey(useMe(), eventId);
+  return useFamilyChange({
+    send: ({ token, familyId }) => api.deleteEvent(token, familyId, eventId),
+    show: () => client.removeQueries({ queryKey }),
+    refresh: RECORD_VIEWS,
+  });
+}
+
+/** Takes back a record that was made a moment ago. */
+export function useUndoCreate() {
+  const client = useQueryClient();
+  const { familyId } = useMe();
+  const { sessionEpoch, sessionExpired } = useSession();
+
+  return async (eventId: string) => {
+    const epoch = sessionEpoch();
+    try {
+      await api.deleteEvent(await requireToken(), familyId, eventId);
+    } catch (error) {
+      if (isUnauthorizedError(error)) sessionExpired(epoch);
+      throw error;
+    }
+    void refreshKinds(client, [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY]);
+  };
+}

@@ -1,0 +1,117 @@
+import { QueryClient } from '@tanstack/react-query';
+import { vault } from '@/design/platform/__mocks__/secureStorage';
+import { reportProductAction } from '../analytics/product';
+import { api } from '../api';
+import { ApiError } from '../api/errors';
+import { session } from '../session/__mocks__/SessionProvider';
+import { beginEpoch, sessionEpoch } from '../session/epoch';
+import { runHook } from '../testing/runHook';
+import {
+  useCancelEvent,
+  useCreateEvent,
+  useDeleteEvent,
+  useUndoCreate,
+  useUpdateEvent,
+} from './calendar';
+import { useReminderAction } from './reminders';
+import { useDeleteTask, useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from './tasks';
+
+vi.mock('@/design/platform/secureStorage');
+vi.mock('../analytics/product');
+vi.mock('../api');
+vi.mock('../platform/analyticsSdk');
+vi.mock('../platform/appState');
+vi.mock('../platform/crypto');
+vi.mock('../platform/fileSystem');
+vi.mock('../session/SessionProvider');
+
+const service = vi.mocked(api);
+const VIEWS = [
+  'calendar-events',
+  'calendar-entry',
+  'deeds-tasks',
+  'deeds-purchases',
+  'rewards',
+  'app-reminders',
+];
+
+let client: QueryClient;
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vault.set('tamiro.session-token', 'token');
+  client = new QueryClient();
+  for (const view of VIEWS) client.setQueryData([view, 'home', 'anna'], []);
+});
+
+const outOfDate = () =>
+  VIEWS.filter((view) => client.getQueryState([view, 'home', 'anna'])?.isInvalidated);
+
+const RECORD = VIEWS.slice(0, 5);
+const WITHOUT_PURCHASES = RECORD.filter((view) => view !== 'deeds-purchases');
+
+test.each<[string, () => Promise<unknown>, string[]]>([
+  [
+    'edited on its card',
+    () => runHook(client, () => useUpdateEvent('tea')).mutateAsync({}),
+    RECORD,
+  ],
+  [
+    'cancelled on its card',
+    () => runHook(client, () => useCancelEvent('tea')).mutateAsync('one'),
+    RECORD,
+  ],
+  ['deleted on its card', () => runHook(client, () => useDeleteEvent('tea')).mutateAsync(), RECORD],
+  [
+    'ticked in Lists',
+    () => runHook(client, useSetTaskDone).mutateAsync({ eventId: 'tea', done: true }),
+    WITHOUT_PURCHASES,
+  ],
+  [
+    'edited in Lists',
+    () => runHook(client, useUpdateTask).mutateAsync({ eventId: 'tea', patch: {} }),
+    RECORD,
+  ],
+  ['deleted in Lists', () => runHook(client, useDeleteTask).mutateAsync('tea'), RECORD],
+  [
+    'moved to the purchases',
+    () => runHook(client, useMoveTaskToPurchases).mutateAsync('tea'),
+    RECORD,
+  ],
+  [
+    'put off from a reminder',
+    () => runHook(client, useReminderAction).mutateAsync({ deliveryId: '1', action: 'later' }),
+    ['app-reminders'],
+  ],
+  [
+    'done from a reminder',
+    () => runHook(client, useReminderAction).mutateAsync({ deliveryId: '1', action: 'done' }),
+    ['calendar-events', 'calendar-entry', 'deeds-tasks', 'app-reminders'],
+  ],
+])('a record %s changes wherever it is seen', async (_name, change, expected) => {
+  service.updateEvent.mockResolvedValue({} as never);
+  service.cancelEvent.mockResolvedValue({ event: {} } as never);
+  await change();
+  expect(outOfDate()).toEqual(expected);
+});
+
+test('a record whose request had to be repeated is counted once', async () => {
+  const create = runHook(client, useCreateEvent).mutateAsync;
+  const record = { requestKey: 'app-1', recordType: 'TASK' as const, title: 'Чай', startsAt: null };
+  await create(record);
+  await create(record);
+  expect(reportProductAction).toHaveBeenCalledExactlyOnceWith(
+    { event: 'record_created', kind: 'task' },
+    undefined,
+  );
+});
+
+test('an undo refused by the former session names that session, not the present one', async () => {
+  const began = sessionEpoch();
+  service.deleteEvent.mockImplementationOnce(async () => {
+    beginEpoch();
+    throw new ApiError(401, 'Сессия истекла');
+  });
+  await expect(runHook(client, useUndoCreate)('tea')).rejects.toThrow('Сессия истекла');
+  expect(session.sessionExpired).toHaveBeenCalledExactlyOnceWith(began);
+});

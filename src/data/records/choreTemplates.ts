@@ -1,0 +1,48 @@
+import type { CalendarEntry } from '@/contracts';
+
+export type ChoreTemplate = { title: string; stars: number };
+
+/** For a family that has yet to find out what a made bed is worth. */
+export const STARTER_CHORES: readonly ChoreTemplate[] = [
+  { title: 'Убрать комнату', stars: 2 },
+  { title: 'Сделать уроки', stars: 2 },
+  { title: 'Вынести мусор', stars: 1 },
+  { title: 'Почистить зубы', stars: 1 },
+];
+
+const MAX_TEMPLATES = 4;
+
+const keyOf = (title: string) => title.trim().toLowerCase();
+
+/** Chores to offer a child: what the family rewards most often, then the starters. */
+export function choreTemplates(tasks: readonly CalendarEntry[], childId: string): ChoreTemplate[] {
+  const open = new Set(
+    tasks
+      .filter(({ completedAt, participantIds }) => !completedAt && participantIds.includes(childId))
+      .map(({ title }) => keyOf(title)),
+  );
+
+  const rewarded = new Map<string, { template: ChoreTemplate; count: number; latest: number }>();
+  for (const { title, rewardStars: stars, createdAt } of tasks) {
+    if (!stars) continue;
+    const created = Date.parse(createdAt);
+    const known = rewarded.get(keyOf(title));
+    // The newest one knows today's price.
+    const isNewest = !known || created > known.latest;
+    rewarded.set(keyOf(title), {
+      template: isNewest ? { title: title.trim(), stars } : known.template,
+      count: (known?.count ?? 0) + 1,
+      latest: isNewest ? created : known.latest,
+    });
+  }
+
+  const habits = [...rewarded]
+    .filter(([key]) => !open.has(key))
+    .map(([, chore]) => chore)
+    .sort((a, b) => b.count - a.count || b.latest - a.latest)
+    .map(({ template }) => template);
+  const starters = STARTER_CHORES.filter(
+    ({ title }) => !open.has(keyOf(title)) && !rewarded.has(keyOf(title)),
+  );
+  return [...habits, ...starters].slice(0, MAX_TEMPLATES);
+}

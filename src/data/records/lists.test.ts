@@ -1,0 +1,56 @@
+import type { CalendarEntry } from '@/contracts';
+import { reportProductAction } from '../analytics/product';
+import { openPhone } from '../testing/openPhone';
+import { deedsCommandErrorMessage, useCreatePurchases, usePurchases } from './purchases';
+import { useSetTaskDone, useTasks } from './tasks';
+
+vi.mock('@/design/platform/secureStorage');
+vi.mock('../analytics/product');
+vi.mock('../platform/analyticsSdk');
+vi.mock('../platform/appState');
+vi.mock('../platform/crypto');
+vi.mock('../platform/fileSystem');
+vi.mock('../session/SessionProvider');
+
+let phone: Awaited<ReturnType<typeof openPhone>>;
+beforeEach(async () => {
+  vi.clearAllMocks();
+  phone = await openPhone();
+});
+afterEach(() => phone.close());
+
+test('a tick shows at once, and leaves with the refusal', async () => {
+  const { data: tasks = [] } = await phone.use(useTasks).refetch();
+  const task = tasks.find(({ completedAt }) => !completedAt) as CalendarEntry;
+  const isTicked = () =>
+    Boolean(phone.use(useTasks).data?.find(({ id }) => id === task.id)?.completedAt);
+
+  const { mutateAsync: tick } = phone.use(useSetTaskDone);
+  await phone.break({
+    path: '/calendar/families/*/events/*',
+    method: 'PATCH',
+    status: 500,
+    message: 'Не сейчас',
+    delayMs: 100,
+  });
+  const refusal = tick({ eventId: task.id, done: true }).catch(deedsCommandErrorMessage);
+  await vi.waitFor(() => expect(isTicked()).toBe(true));
+  expect(await refusal).toBe('Не сейчас');
+  expect(isTicked()).toBe(false);
+
+  await tick({ eventId: task.id, done: true });
+  await phone.use(useTasks).refetch();
+  expect(isTicked()).toBe(true);
+});
+
+test('what stands on the shopping list already is neither doubled nor counted', async () => {
+  const { mutateAsync: buy } = phone.use(useCreatePurchases);
+  await buy({ items: [{ title: 'Гречка' }] });
+  await buy({ items: [{ title: 'Гречка' }, { title: 'Кефир' }, { title: 'Перец' }] });
+
+  const { data: purchases = [] } = await phone.use(usePurchases).refetch();
+  const titles = purchases.map(({ title }) => title);
+  expect(titles.filter((title) => title === 'Гречка')).toHaveLength(1);
+  expect(titles).toEqual(expect.arrayContaining(['Кефир', 'Перец']));
+  expect(reportProductAction).toHaveBeenCalledTimes(3);
+});

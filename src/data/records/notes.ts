@@ -1,0 +1,48 @@
+import type { CreateNoteRequest, Note, UpdateNoteRequest } from '@/contracts';
+import { reportProductAction } from '../analytics/product';
+import { api } from '../api';
+import { DEEDS_NOTES_KEY } from '../cache/keys';
+import { useDeedList } from './useDeedList';
+import { useFamilyChange } from './useFamilyChange';
+import { useListChange } from './useListChange';
+
+export const useNotes = () =>
+  useDeedList({
+    kind: DEEDS_NOTES_KEY,
+    fetch: async (token, familyId) => (await api.listNotes(token, familyId)).notes,
+  });
+
+export const useCreateNote = () =>
+  useFamilyChange({
+    send: ({ token, familyId }, note: CreateNoteRequest) => api.createNote(token, familyId, note),
+    report: (_created, _note, ticket) =>
+      reportProductAction({ event: 'record_created', kind: 'note' }, ticket),
+    refresh: [DEEDS_NOTES_KEY],
+  });
+
+type NoteEdit = { noteId: string; patch: UpdateNoteRequest };
+
+export const useUpdateNote = () =>
+  useListChange<Note, NoteEdit>({
+    list: DEEDS_NOTES_KEY,
+    send: ({ token, familyId }, { noteId, patch }) =>
+      api.updateNote(token, familyId, noteId, patch),
+    idOf: ({ noteId }) => noteId,
+    apply: (note, { patch }) => applyNotePatch(note, patch, new Date().toISOString()),
+  });
+
+export function applyNotePatch(
+  note: Note,
+  { text = note.text, visibility = note.visibility, pinned }: UpdateNoteRequest,
+  now: string,
+): Note {
+  if (pinned === undefined) return { ...note, text, visibility };
+  // Pinned notes stand in the order of their pinning: once more changes nothing.
+  return { ...note, text, visibility, pinnedAt: pinned ? (note.pinnedAt ?? now) : null };
+}
+
+export const useDeleteNote = () =>
+  useFamilyChange({
+    send: ({ token, familyId }, noteId: string) => api.deleteNote(token, familyId, noteId),
+    refresh: [DEEDS_NOTES_KEY],
+  });

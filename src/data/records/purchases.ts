@@ -1,0 +1,64 @@
+import type {
+  CreatePurchasesBatchRequest,
+  CreatePurchasesBatchResponse,
+  UpdatePurchaseRequest,
+} from '@/contracts';
+import { reportProductAction } from '../analytics/product';
+import { api } from '../api';
+import { apiErrorMessage, isUnauthorizedError } from '../api/errors';
+import { CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY } from '../cache/keys';
+import { useDeedList } from './useDeedList';
+import { useFamilyChange } from './useFamilyChange';
+
+/** A purchase may stand on the card of the event it is for. */
+const PURCHASE_VIEWS = [DEEDS_PURCHASES_KEY, CALENDAR_ENTRY_KEY];
+
+export const usePurchases = () =>
+  useDeedList({
+    kind: DEEDS_PURCHASES_KEY,
+    fetch: async (token, familyId) => (await api.listPurchases(token, familyId)).purchases,
+  });
+
+export const useCreatePurchases = () =>
+  useFamilyChange({
+    send: ({ token, familyId }, wanted: CreatePurchasesBatchRequest) =>
+      api.createPurchases(token, familyId, wanted),
+    report: reportPurchases,
+    refresh: [DEEDS_PURCHASES_KEY],
+  });
+
+function reportPurchases(
+  { results }: CreatePurchasesBatchResponse,
+  _wanted: CreatePurchasesBatchRequest,
+  ticket: number,
+) {
+  for (const { alreadyListed } of results) {
+    if (!alreadyListed) reportProductAction({ event: 'record_created', kind: 'purchase' }, ticket);
+  }
+}
+
+export const useUpdatePurchase = () =>
+  useFamilyChange({
+    send: (
+      { token, familyId },
+      { purchaseId, patch }: { purchaseId: string; patch: UpdatePurchaseRequest },
+    ) => api.updatePurchase(token, familyId, purchaseId, patch),
+    refresh: PURCHASE_VIEWS,
+  });
+
+export const useDeletePurchase = () =>
+  useFamilyChange({
+    send: ({ token, familyId }, purchaseId: string) =>
+      api.deletePurchase(token, familyId, purchaseId),
+    refresh: PURCHASE_VIEWS,
+  });
+
+export const useClearBoughtPurchases = () =>
+  useFamilyChange({
+    send: ({ token, familyId }) => api.clearBoughtPurchases(token, familyId),
+    refresh: PURCHASE_VIEWS,
+  });
+
+/** Null also for a dead session: the member is being signed out, there is nothing to read. */
+export const deedsCommandErrorMessage = (error: unknown): string | null =>
+  error && !isUnauthorizedError(error) ? apiErrorMessage(error) : null;

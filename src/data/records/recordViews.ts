@@ -1,0 +1,19 @@
+import {
+  CALENDAR_ENTRY_KEY,
+  CALENDAR_EVENTS_KEY,
+  DEEDS_PURCHASES_KEY,
+  DEEDS_TASKS_KEY,
+  REWARDS_KEY,
+} from '../cache/keys';
+
+/**
+ * Where one record can be seen: in the calendar, on its card, among the tasks, beside what is
+ * bought for it, and in the stars it earns. A change in one of them is a change in all.
+ */
+export const RECORD_VIEWS = [
+  CALENDAR_EVENTS_KEY,
+  CALENDAR_ENTRY_KEY,
+  DEEDS_TASKS_KEY,
+  DEEDS_PURCHASES_KEY,
+  REWARDS_KEY,
+];

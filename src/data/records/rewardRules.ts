@@ -1,0 +1,68 @@
+import type { FamilyMember, Prize, PrizeRequest, RewardsOverview } from '@/contracts';
+
+const RECENT_WIN_MS = 86_400_000;
+
+export const balanceOf = ({ balances }: Pick<RewardsOverview, 'balances'>, memberId: string) =>
+  balances.find((balance) => balance.memberId === memberId)?.stars ?? 0;
+
+/** What is left to spend. Open requests hold their price back, so it can fall below zero. */
+export function availableStars(
+  overview: Pick<RewardsOverview, 'balances' | 'requests'>,
+  memberId: string,
+): number {
+  const held = overview.requests.filter((request) => request.memberId === memberId);
+  return held.reduce((stars, { price }) => stars - price, balanceOf(overview, memberId));
+}
+
+/** The prize that a child is saving for. */
+export function goalPrize(
+  { goals, prizes }: Pick<RewardsOverview, 'goals' | 'prizes'>,
+  memberId: string,
+): Prize | null {
+  const goal = goals.find((candidate) => candidate.memberId === memberId);
+  return prizes.find(({ id }) => id === goal?.prizeId) ?? null;
+}
+
+export function goalProgress(stars: number, price: number) {
+  const have = Math.min(Math.max(stars, 0), price);
+  return { have, price, share: price === 0 ? 1 : have / price, reached: stars >= price };
+}
+
+/** The child's latest prize, as long as the joy is fresh. */
+export function recentPrizeWon(
+  { prizeWins, history }: Pick<RewardsOverview, 'prizeWins' | 'history'>,
+  memberId: string,
+  now: number,
+): { title: string | null } | null {
+  const win = [...prizeWins, ...history].find(
+    (entry) => entry.kind === 'PRIZE' && entry.memberId === memberId,
+  );
+  if (!win || now - Date.parse(win.createdAt) > RECENT_WIN_MS) return null;
+  return { title: win.title };
+}
+
+/** The prize to suggest to a child: the goal, once it can be had, else the dearest. */
+export function affordablePrize(overview: RewardsOverview, memberId: string): Prize | null {
+  const free = availableStars(overview, memberId);
+  const isAsked = (prize: Prize) =>
+    overview.requests.some(
+      (request) => request.memberId === memberId && request.prizeId === prize.id,
+    );
+  const candidates = overview.prizes.filter((prize) => prize.price <= free && !isAsked(prize));
+
+  const goal = goalPrize(overview, memberId);
+  if (goal && candidates.includes(goal)) return goal;
+  return candidates.reduce<Prize | null>(
+    (best, prize) => (best && best.price >= prize.price ? best : prize),
+    null,
+  );
+}
+
+export const oldestRequest = (requests: readonly PrizeRequest[]): PrizeRequest | null =>
+  [...requests].sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt))[0] ?? null;
+
+/** Somebody has stars whom this phone hasn't heard of yet. */
+export const hasUnknownMember = (
+  balances: RewardsOverview['balances'],
+  members: readonly Pick<FamilyMember, 'id'>[],
+) => balances.some(({ memberId }) => !members.some(({ id }) => id === memberId));

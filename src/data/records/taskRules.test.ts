@@ -1,0 +1,86 @@
+import type { CalendarEntry, PrizeRequest } from '@/contracts';
+import { sampleEntry } from '@/time/sampleEntry';
+import {
+  adultQueue,
+  applyTaskPatch,
+  childOpenTasks,
+  optimisticDone,
+  taskLockedFor,
+  taskReopenLockedFor,
+} from './taskRules';
+
+const at = (hour: number) => `2026-04-03T${String(hour).padStart(2, '0')}:00:00.000Z`;
+const task = (fields: Partial<CalendarEntry>) =>
+  sampleEntry({ recordType: 'TASK', participantIds: ['leva'], authorId: 'anna', ...fields });
+const now = at(12);
+const open = { completedAt: null, checkRequestedAt: null };
+const rewarded = { rewardStars: 2, needsCheck: true };
+
+test.each([
+  ['a child ticks a task for stars', rewarded, true, 'CHILD', { checkRequestedAt: now }],
+  ['an adult does', rewarded, true, 'ADULT', { completedAt: now }],
+  ['a child ticks a plain task', { needsCheck: true }, true, 'CHILD', { completedAt: now }],
+  ['a child takes the tick back', { ...rewarded, checkRequestedAt: at(9) }, false, 'CHILD', {}],
+  ['an adult opens it again', { ...rewarded, completedAt: at(9) }, false, 'ADULT', {}],
+] as const)('%s', (_name, fields, done, role, expected) => {
+  const { completedAt, checkRequestedAt } = optimisticDone(task(fields), done, role, now);
+  expect({ completedAt, checkRequestedAt }).toEqual({ ...open, ...expected });
+});
+
+test('an edit shows what it names and leaves the rest alone', () => {
+  const before = task({ title: 'Чай', startsAt: at(9), completedAt: at(10) });
+  expect(applyTaskPatch(before, { title: 'Кофе', rewardStars: 3 }, now)).toEqual({
+    ...before,
+    title: 'Кофе',
+  });
+  expect(applyTaskPatch(before, { startsAt: null, done: false }, now)).toEqual({
+    ...before,
+    startsAt: null,
+    completedAt: null,
+  });
+});
+
+const leva = { id: 'leva', role: 'CHILD' } as const;
+const anna = { id: 'anna', role: 'ADULT' } as const;
+
+test.each([
+  ['an adult', anna, { authorId: 'oleg', participantIds: [] }, false, false],
+  ['a child who wrote it', leva, { authorId: 'leva', participantIds: [] }, false, false],
+  ['a child whose task it is', leva, { authorId: 'anna' }, true, false],
+  ['another child', leva, { authorId: 'anna', participantIds: ['liza'] }, true, true],
+  ['nobody', null, {}, false, false],
+])('%s and a finished task', (_name, viewer, fields, isLocked, isReopenLocked) => {
+  const finished = task({ completedAt: now, ...fields });
+  expect(taskLockedFor(viewer, finished.authorId)).toBe(isLocked);
+  expect(taskReopenLockedFor(viewer, finished)).toBe(isReopenLocked);
+  expect(taskReopenLockedFor(viewer, { ...finished, completedAt: null })).toBe(false);
+});
+
+test('what a child can do now comes before what an adult has to look at', () => {
+  const tasks = [
+    task({ id: 'awaits', startsAt: at(8), checkRequestedAt: at(9) }),
+    task({ id: 'some day', startsAt: null }),
+    task({ id: 'at nine', startsAt: at(9) }),
+    task({ id: 'done', completedAt: at(9) }),
+    task({ id: 'of another', participantIds: ['liza'] }),
+  ];
+  expect(childOpenTasks(tasks, 'leva').map(({ id }) => id)).toEqual([
+    'at nine',
+    'some day',
+    'awaits',
+  ]);
+});
+
+test('an adult answers in the order of asking; a check goes before a wish of the same minute', () => {
+  const request = (createdAt: string) => ({ id: `wish ${createdAt}`, createdAt }) as PrizeRequest;
+  const queue = adultQueue(
+    [task({ checkRequestedAt: at(9) }), task({ checkRequestedAt: at(7) })],
+    [request(at(8)), request(at(9))],
+  );
+  expect(queue.map(({ kind, at: asked }) => `${kind} ${new Date(asked).getUTCHours()}`)).toEqual([
+    'check 7',
+    'request 8',
+    'check 9',
+    'request 9',
+  ]);
+});

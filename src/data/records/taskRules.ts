@@ -1,0 +1,95 @@
+import type {
+  CalendarEntry,
+  EventPatch,
+  FamilyMember,
+  MemberRole,
+  PrizeRequest,
+} from '@/contracts';
+import { sortedByStart } from '@/time/wallDate';
+
+type Viewer = Pick<FamilyMember, 'id' | 'role'> | null | undefined;
+
+/** A child says it is done, an adult hasn't looked yet. */
+export const awaitsCheck = ({
+  completedAt,
+  checkRequestedAt,
+}: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>) =>
+  completedAt === null && Boolean(checkRequestedAt);
+
+/** The task as the service will return it once it has heard of the tick. */
+export function optimisticDone(
+  task: CalendarEntry,
+  done: boolean,
+  role: MemberRole,
+  at: string,
+): CalendarEntry {
+  const needsCheck = role === 'CHILD' && task.needsCheck && task.rewardStars != null;
+  if (done && needsCheck && !task.completedAt) return { ...task, checkRequestedAt: at };
+  return { ...task, completedAt: done ? at : null, checkRequestedAt: null };
+}
+
+/** The task with an edit in it, as far as a list shows it. */
+export function applyTaskPatch(
+  task: CalendarEntry,
+  {
+    title = task.title,
+    startsAt = task.startsAt,
+    allDay = task.allDay,
+    description = task.description,
+    participantIds = task.participantIds,
+    reminderOffsetsMin = task.reminderOffsetsMin,
+    done,
+  }: EventPatch,
+  now: string,
+): CalendarEntry {
+  const shown = { title, startsAt, allDay, description, participantIds, reminderOffsetsMin };
+  if (done === undefined) return { ...task, ...shown };
+  return { ...task, ...shown, completedAt: done ? now : null };
+}
+
+/** Children change only what they wrote themselves. */
+export const taskLockedFor = (viewer: Viewer, authorId: string | null) =>
+  viewer?.role === 'CHILD' && viewer.id !== authorId;
+
+/** A child may open a finished task again only when it was their own to do. */
+export const taskReopenLockedFor = (
+  viewer: Viewer,
+  task: Pick<CalendarEntry, 'completedAt' | 'authorId' | 'participantIds'>,
+) =>
+  task.completedAt !== null &&
+  taskLockedFor(viewer, task.authorId) &&
+  !task.participantIds.some((id) => id === viewer?.id);
+
+/** What a child still has to do; what an adult has to look at comes last. */
+export function childOpenTasks(tasks: readonly CalendarEntry[], childId: string): CalendarEntry[] {
+  const open = sortedByStart(
+    tasks.filter(
+      ({ completedAt, participantIds }) => completedAt === null && participantIds.includes(childId),
+    ),
+  );
+  return [...open.filter((task) => !awaitsCheck(task)), ...open.filter(awaitsCheck)];
+}
+
+export type AdultQueueItem =
+  | { kind: 'check'; at: number; task: CalendarEntry }
+  | { kind: 'request'; at: number; request: PrizeRequest };
+
+/** Everything that waits for an adult's word, the oldest first. */
+export function adultQueue(
+  checks: readonly CalendarEntry[],
+  requests: readonly PrizeRequest[],
+): AdultQueueItem[] {
+  const timeOf = (instant: string | null | undefined) => Date.parse(instant ?? '') || 0;
+  return [
+    ...checks.map((task) => ({
+      kind: 'check' as const,
+      at: timeOf(task.checkRequestedAt),
+      task,
+    })),
+    ...requests.map((request) => ({
+      kind: 'request' as const,
+      at: timeOf(request.createdAt),
+      request,
+    })),
+  ].sort((a, b) => a.at - b.at);
+}

@@ -1,0 +1,81 @@
+import type * as contracts from '@/contracts';
+import type { CalendarEntry, EventPatch } from '@/contracts';
+import { reportProductAction } from '../analytics/product';
+import { api } from '../api';
+import type { Body } from '../api/wire';
+import {
+  CALENDAR_ENTRY_KEY,
+  CALENDAR_EVENTS_KEY,
+  DEEDS_NOTES_KEY,
+  DEEDS_PURCHASES_KEY,
+  DEEDS_TASKS_KEY,
+  kidsPollInterval,
+  REWARDS_KEY,
+} from '../cache/keys';
+import { useSession } from '../session/SessionProvider';
+import { RECORD_VIEWS } from './recordViews';
+import { reportRecordCreated } from './reportRecordCreated';
+import { applyTaskPatch, optimisticDone } from './taskRules';
+import { useDeedList } from './useDeedList';
+import { useFamilyChange } from './useFamilyChange';
+import { useListChange } from './useListChange';
+
+export function useTasks() {
+  const { family } = useSession();
+  return useDeedList({
+    kind: DEEDS_TASKS_KEY,
+    fetch: async (token, familyId) => (await api.listTasks(token, familyId)).tasks,
+    refetchInterval: kidsPollInterval(family),
+  });
+}
+
+type Tick = { eventId: string; done: boolean };
+
+export function useSetTaskDone() {
+  const { member } = useSession();
+  const role = member?.role ?? 'ADULT';
+  return useListChange<CalendarEntry, Tick>({
+    list: DEEDS_TASKS_KEY,
+    send: ({ token, familyId }, { eventId, done }) =>
+      api.updateEvent(token, familyId, eventId, { done }),
+    idOf: ({ eventId }) => eventId,
+    apply: (task, { done }) => optimisticDone(task, done, role, new Date().toISOString()),
+    refresh: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, REWARDS_KEY],
+  });
+}
+
+type TaskEdit = { eventId: string; patch: EventPatch };
+
+export const useUpdateTask = () =>
+  useListChange<CalendarEntry, TaskEdit>({
+    list: DEEDS_TASKS_KEY,
+    send: ({ token, familyId }, { eventId, patch }) =>
+      api.updateEvent(token, familyId, eventId, patch),
+    idOf: ({ eventId }) => eventId,
+    apply: (task, { patch }) => applyTaskPatch(task, patch, new Date().toISOString()),
+    refresh: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY, REWARDS_KEY],
+  });
+
+export const useDeleteTask = () =>
+  useFamilyChange({
+    send: ({ token, familyId }, eventId: string) => api.deleteEvent(token, familyId, eventId),
+    refresh: RECORD_VIEWS,
+  });
+
+/** «Купить лампочки» belongs on the shopping list after all. */
+export const useMoveTaskToPurchases = () =>
+  useFamilyChange({
+    send: ({ token, familyId }, eventId: string) =>
+      api.moveTaskToPurchases(token, familyId, eventId),
+    report: (_moved, _eventId, ticket) =>
+      reportProductAction({ event: 'record_created', kind: 'purchase' }, ticket),
+    refresh: RECORD_VIEWS,
+  });
+
+export const useCreateTaskFromNote = () =>
+  useFamilyChange({
+    send: ({ token, familyId }, record: Body<typeof contracts.createEventRequestSchema>) =>
+      api.createEvent(token, familyId, record),
+    report: (_created, record, ticket) => reportRecordCreated(record, ticket),
+    refresh: [DEEDS_NOTES_KEY, DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY],
+  });

@@ -1,0 +1,23 @@
+import { useQuery } from '@tanstack/react-query';
+import { requireToken } from '../session/tokenStore';
+import { useMe } from '../session/useMe';
+import { useSessionDropOn401 } from '../session/useSessionDropOn401';
+
+type Options<Item> = {
+  kind: string;
+  fetch: (token: string, familyId: string) => Promise<Item[]>;
+  refetchInterval?: number | false;
+};
+
+/** One of the family's lists: tasks, purchases or notes. */
+export function useDeedList<Item>({ kind, fetch, refetchInterval = false }: Options<Item>) {
+  const { familyId, memberId } = useMe();
+  const list = useQuery({
+    queryKey: [kind, familyId, memberId],
+    queryFn: async () => fetch(await requireToken(), familyId),
+    enabled: familyId !== '',
+    refetchInterval,
+  });
+  useSessionDropOn401(list.error);
+  return list;
+}

@@ -1,0 +1,49 @@
+import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { productActionTicket } from '../analytics/product';
+import { refreshKinds } from '../cache/familyData';
+import { requireToken } from '../session/tokenStore';
+import { useMe } from '../session/useMe';
+import { useSessionDropOn401 } from '../session/useSessionDropOn401';
+
+/** Asks the service in the member's name. */
+export type Send<Input, Answer> = (
+  by: { token: string; familyId: string },
+  input: Input,
+) => Promise<Answer>;
+
+type Options<Input, Answer> = {
+  send: Send<Input, Answer>;
+  /** Counts what was made. The ticket says whose doing it was. */
+  report?: (answer: Answer, input: Input, ticket: number) => void;
+  /** Shows what the answer already tells. */
+  show?: (answer: Answer) => void;
+  /** The kinds of data that the change touches. */
+  refresh: readonly string[];
+};
+
+/** A change that shows once the service has agreed. */
+export function useFamilyChange<Input = void, Answer = unknown>({
+  send,
+  report,
+  show,
+  refresh,
+}: Options<Input, Answer>) {
+  const client = useQueryClient();
+  const { familyId } = useMe();
+
+  const change = useMutation({
+    mutationFn: async (input: Input) => {
+      const ticket = productActionTicket();
+      const answer = await send({ token: await requireToken(), familyId }, input);
+      report?.(answer, input, ticket);
+      return answer;
+    },
+    onSuccess: (answer) => {
+      show?.(answer);
+      // It is done: nobody has to wait for the lists behind it.
+      void refreshKinds(client, refresh);
+    },
+  });
+  useSessionDropOn401(change.error);
+  return change;
+}

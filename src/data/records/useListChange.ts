@@ -1,0 +1,33 @@
+import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { optimisticListUpdate } from '../cache/optimisticList';
+import { requireToken } from '../session/tokenStore';
+import { useMe } from '../session/useMe';
+import { useSessionDropOn401 } from '../session/useSessionDropOn401';
+import type { Send } from './useFamilyChange';
+
+type Options<Item, Input> = {
+  /** The kind of list on the screen. */
+  list: string;
+  send: Send<Input, unknown>;
+  idOf: (input: Input) => string;
+  apply: (item: Item, input: Input) => Item;
+  /** The other kinds of data that the change touches. */
+  refresh?: readonly string[];
+};
+
+/** A change of one record that its list shows at once, and takes back if it fails. */
+export function useListChange<Item extends { id: string }, Input>({
+  list,
+  send,
+  ...shown
+}: Options<Item, Input>) {
+  const client = useQueryClient();
+  const { familyId, memberId } = useMe();
+
+  const change = useMutation({
+    mutationFn: async (input: Input) => send({ token: await requireToken(), familyId }, input),
+    ...optimisticListUpdate({ client, queryKey: [list, familyId, memberId], ...shown }),
+  });
+  useSessionDropOn401(change.error);
+  return change;
+}

@@ -1,0 +1,41 @@
+import {
+  capitalize,
+  cleanInviteAlias,
+  INVITE_ROLE_ALIASES,
+  INVITE_ROLES,
+  type InviteRole,
+} from '@/contracts';
+
+/** How the family calls a member: the assistant knows people by these words. */
+export type AliasSuggestion = { word: string; label: string };
+
+export const MAX_ALIASES = 20;
+
+const suggest = (word: string): AliasSuggestion => ({ word, label: capitalize(word) });
+
+export const ADULT_ALIASES = Object.values(INVITE_ROLE_ALIASES).map(suggest);
+export const CHILD_ALIASES = ['сын', 'дочка', 'внук', 'внучка'].map(suggest);
+
+export const isSameAlias = (one: string, other: string) =>
+  one.toLowerCase() === other.toLowerCase();
+
+/** ['Тётя', 'тётя', ' ', '«няня»'] → ['Тётя', 'няня'] */
+export function cleanAliases(list: readonly string[]): string[] {
+  const kept = new Map<string, string>();
+  for (const alias of list.map(cleanInviteAlias)) {
+    const key = alias.toLowerCase();
+    if (alias && !kept.has(key)) kept.set(key, alias);
+  }
+  return [...kept.values()].slice(0, MAX_ALIASES);
+}
+
+/** A word that is there goes, another one comes; with `single` it takes the place of the rest. */
+export function toggleAlias(list: readonly string[], word: string, single: boolean): string[] {
+  const others = list.filter((alias) => !isSameAlias(alias, word));
+  if (others.length < list.length) return others;
+  return single ? [word] : cleanAliases([...list, word]);
+}
+
+/** «Мама» → 'mom'; words of the family's own have no role. */
+export const inviteRoleOfAlias = (alias: string): InviteRole | null =>
+  INVITE_ROLES.find((role) => INVITE_ROLE_ALIASES[role] === alias.toLowerCase()) ?? null;

@@ -1,0 +1,74 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
+import { radius, useMotionReduced, useThemeColor } from '@/design';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { AdultForm } from './AdultForm';
+import { ChildForm } from './ChildForm';
+
+export type Panel = 'choose' | 'adult' | 'child';
+
+type AdultProps = ComponentProps<typeof AdultForm>;
+
+type Props = Pick<AdultProps, 'code' | 'inviterName'> & {
+  panel: Panel;
+  onPanel: (panel: Panel | null) => void;
+  onInvited: AdultProps['onSent'];
+  onDismissed: AdultProps['onDismiss'];
+  onChild: (name: string) => void;
+};
+
+export function AddPanel({
+  panel,
+  onPanel,
+  code,
+  inviterName,
+  onInvited,
+  onDismissed,
+  onChild,
+}: Props) {
+  if (panel === 'adult') {
+    return (
+      <AdultForm code={code} inviterName={inviterName} onSent={onInvited} onDismiss={onDismissed} />
+    );
+  }
+  if (panel === 'child') return <ChildForm onAdded={onChild} onCancel={() => onPanel(null)} />;
+  return <WhoTiles onChoose={onPanel} />;
+}
+
+function WhoTiles({ onChoose }: { onChoose: (panel: Panel) => void }) {
+  const still = useMotionReduced();
+  return (
+    <Animated.View entering={still ? undefined : FadeIn.duration(180)} style={styles.tiles}>
+      <WhoTile title="Взрослого" line="войдёт по ссылке" onPress={() => onChoose('adult')} />
+      <WhoTile title="Ребёнка" line="с твоим согласием" onPress={() => onChoose('child')} />
+    </Animated.View>
+  );
+}
+
+type TileProps = { title: string; line: string; onPress: () => void };
+
+function WhoTile({ title, line, onPress }: TileProps) {
+  const { chevronFaint } = useThemeColor();
+  return (
+    <View style={styles.half}>
+      <PressScale
+        haptic
+        accessibilityRole="button"
+        accessibilityLabel={`${title} — ${line}`}
+        onPress={onPress}
+        style={[styles.tile, { backgroundColor: chevronFaint }]}
+      >
+        <ThemedText variant="heading">{title}</ThemedText>
+        <ThemedText variant="subhead">{line}</ThemedText>
+      </PressScale>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tiles: { flexDirection: 'row', gap: 10 },
+  half: { flex: 1 },
+  tile: { padding: 14, gap: 2, borderRadius: radius.card, borderCurve: 'continuous' },
+});

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
+import { useMotionReduced, useThemeColor } from '@/design';
+import { capitalize } from '@/ui/capitalize';
+import { haptics } from '@/ui/primitives/haptics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ADULT_ALIASES, AliasPicker, inviteRoleOfAlias } from '../aliases/AliasPicker';
+import { FieldGroup, GroupField } from '../kit';
+import {
+  type PendingInvite,
+  personalInviteMessage,
+  type ShareResult,
+  shareText,
+} from '../messages';
+import { ShareButton } from './ShareButton';
+
+const NAME_MAX_LENGTH = 40;
+
+type Props = {
+  code: string | null;
+  inviterName: string;
+  /** The invite has gone out. */
+  onSent: (entry: Omit<PendingInvite, 'knownIds'>, result: ShareResult) => void;
+  /** It hasn't. */
+  onDismiss: (result: ShareResult) => void;
+};
+
+/** An invite in the family's own words: «Вера, Анна зовёт тебя…», and the link knows a grandmother. */
+export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
+  const { track } = useThemeColor();
+  const still = useMotionReduced();
+  const [words, setWords] = useState<string[]>([]);
+  const [typedName, setTypedName] = useState('');
+
+  const send = async () => {
+    if (code === null) return;
+    const name = typedName.trim();
+    const alias = words[0] ?? '';
+    const role = inviteRoleOfAlias(alias);
+    const result = await shareText(personalInviteMessage({ inviterName, code, role, alias, name }));
+    if (result !== 'shared' && result !== 'copied') return onDismiss(result);
+    haptics.success();
+    const label = capitalize(name || alias || 'Приглашение');
+    onSent({ key: String(Date.now()), label, alias }, result);
+  };
+
+  return (
+    <Animated.View entering={still ? undefined : FadeIn.duration(180)} style={styles.form}>
+      <ThemedText variant="heading" accessibilityRole="header">
+        Кто это в семье?
+      </ThemedText>
+      <AliasPicker
+        single
+        value={words}
+        onChange={setWords}
+        suggestions={ADULT_ALIASES}
+        tone={track}
+      />
+      <FieldGroup>
+        <GroupField
+          label="Имя"
+          value={typedName}
+          onChangeText={(typed) => setTypedName(typed.slice(0, NAME_MAX_LENGTH))}
+          placeholder="Необязательно"
+          autoCapitalize="words"
+          returnKeyType="send"
+          onSubmitEditing={send}
+        />
+      </FieldGroup>
+      <ShareButton title="Отправить приглашение" onPress={send} disabled={code === null} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({ form: { gap: 12 } });

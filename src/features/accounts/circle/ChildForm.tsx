@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { useSession } from '@/data/session/SessionProvider';
+import { spacing, useThemeColor } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { parseAliases } from '@/ui/profile/parseAliases';
+import { ChildFlow } from '../aliases/ChildFlow';
+import { useAttempt } from '../kit/useAttempt';
+
+type Props = { onAdded: (name: string) => void; onCancel: () => void };
+
+export function ChildForm({ onAdded, onCancel }: Props) {
+  const { createChild, refresh } = useSession();
+  const { danger } = useThemeColor();
+  const { busy, error, attempt } = useAttempt();
+  const [step, setStep] = useState<'name' | 'consent'>('name');
+  const [name, setName] = useState('');
+  const [aliases, setAliases] = useState('');
+
+  const add = async () => {
+    const { member } = await createChild(name.trim(), parseAliases(aliases));
+    // The child is in, whether or not the family can be read again right now.
+    refresh().catch(() => {});
+    onAdded(member.displayName);
+  };
+
+  return (
+    <View style={{ gap: spacing.sm }}>
+      <ChildFlow
+        embedded
+        step={step}
+        name={name}
+        onName={setName}
+        aliases={aliases}
+        onAliases={setAliases}
+        busy={busy}
+        onNext={() => setStep('consent')}
+        onBack={() => setStep('name')}
+        onCancel={onCancel}
+        onConfirm={() =>
+          attempt(add, { fallback: 'Не удалось добавить ребёнка, попробуй ещё раз' })
+        }
+      />
+      {error && (
+        <ThemedText variant="subhead" accessibilityRole="alert" style={{ color: danger }}>
+          {error}
+        </ThemedText>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,80 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Family, FamilyMember } from '@/contracts';
+import { useSession } from '@/data/session/SessionProvider';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { type PendingInvite, type ShareResult, stillPending, useAddedChildren } from '../messages';
+import { AddedChildLine } from './AddedChildLine';
+import { AddPanel, type Panel } from './AddPanel';
+import { AddCircle, MemberCircle, WaitingCircle } from './circles';
+
+type Props = {
+  /** The family's invite code; null while there is none. */
+  code: string | null;
+  inviterName: string;
+  /** Told how each personal invite went, sent or not. */
+  onShared: (result: ShareResult) => void;
+};
+
+/** Who is in the family, who has been called, and the way to add somebody. */
+export function FamilyCircle({ code, inviterName, onShared }: Props) {
+  const { family, member } = useSession();
+  const [panel, setPanel] = useState<Panel | null>(null);
+  const [invited, setInvited] = useState<PendingInvite[]>([]);
+  const { children, addChild, shareChild } = useAddedChildren(code);
+  const members = family?.members ?? [];
+
+  return (
+    <View style={styles.block}>
+      <ThemedText variant="eyebrow" accessibilityRole="header">
+        ТВОЯ СЕМЬЯ
+      </ThemedText>
+      <View style={styles.circles}>
+        {ownFirst(members, member).map((one) => (
+          <MemberCircle key={one.id} member={one} isOwn={one.id === member?.id} />
+        ))}
+        {stillPending(invited, members).map(({ key, label }) => (
+          <WaitingCircle key={key} label={label} />
+        ))}
+        <AddCircle isOpen={panel !== null} onPress={() => setPanel(panel ? null : 'choose')} />
+      </View>
+      {children.map((child, index) => (
+        <AddedChildLine
+          // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat, and the list only grows
+          key={index}
+          child={child}
+          onShare={code === null ? undefined : () => shareChild(child)}
+        />
+      ))}
+      {panel && (
+        <AddPanel
+          panel={panel}
+          onPanel={setPanel}
+          code={code}
+          inviterName={inviterName}
+          onInvited={(entry, result) => {
+            const knownIds = members.map(({ id }) => id);
+            setInvited([...invited, { ...entry, knownIds }]);
+            setPanel(null);
+            onShared(result);
+          }}
+          onDismissed={onShared}
+          onChild={(name) => {
+            addChild({ name, shared: false });
+            setPanel(null);
+          }}
+        />
+      )}
+    </View>
+  );
+}
+
+const ownFirst = (members: Family['members'], own: FamilyMember | null) => [
+  ...members.filter(({ id }) => id === own?.id),
+  ...members.filter(({ id }) => id !== own?.id),
+];
+
+const styles = StyleSheet.create({
+  block: { gap: 14 },
+  circles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14 },
+});

@@ -1,0 +1,145 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { trackFunnelStep } from '@/data/analytics/funnel';
+import { randomHex } from '@/data/api/random';
+import { useSession } from '@/data/session/SessionProvider';
+import { joinNavBypass } from '@/shell/joinNavBypass';
+import { useMascotCue } from '@/ui/mascot';
+import { haptics } from '@/ui/primitives/haptics';
+import { CtaButton, EntryScreen, EntryTop } from '../kit';
+import { firstValue } from '../kit/queryValue';
+import { TurnIn } from '../kit/TurnIn';
+import { useAttempt } from '../kit/useAttempt';
+import { useSystemBack } from '../kit/useSystemBack';
+import { useTypingHero } from '../stage';
+import { type Answers, createTitle, creationYear, isAnswered, STEPS, type Step } from './creation';
+import { AliasStep, ColorStep, EmailStep, FamilyStep, NameStep, PasswordStep } from './steps';
+
+const QUESTIONS = {
+  family: FamilyStep,
+  name: NameStep,
+  aliases: AliasStep,
+  color: ColorStep,
+  email: EmailStep,
+  password: PasswordStep,
+};
+
+export function CreateFamilyScreen() {
+  const named = firstValue(useLocalSearchParams<{ family?: string }>().family);
+  const [answers, setAnswers] = useState<Answers>({
+    family: named,
+    name: '',
+    aliases: [],
+    colorKey: 0,
+    email: '',
+    password: '',
+    consented: false,
+  });
+  const { step, index, from, move } = useSteps(named ? 'name' : 'family');
+  const { create, busy, error, clearError, cue, nod } = useCreation(answers);
+
+  const isReady = isAnswered(step, answers);
+  const isLast = step === 'password';
+
+  const next = () => {
+    if (!isReady || busy) return;
+    nod();
+    if (isLast) create();
+    else go(1);
+  };
+
+  const go = (by: 1 | -1) => {
+    haptics.selection();
+    clearError();
+    move(by);
+  };
+
+  const back = () => {
+    // What is being sent must not change under way.
+    if (busy) return;
+    if (index > 0) go(-1);
+    else if (router.canGoBack()) router.back();
+    else router.replace('/join');
+  };
+  useSystemBack(() => {
+    if (index === 0 && !busy) return false;
+    back();
+    return true;
+  });
+
+  const change = (patch: Partial<Answers>) => {
+    if ('password' in patch) clearError();
+    setAnswers((before) => ({ ...before, ...patch }));
+  };
+
+  const Question = QUESTIONS[step];
+  return (
+    <EntryScreen
+      year={creationYear(step, answers)}
+      hero={{ ...useTypingHero(watchedText(step, answers), step), cue }}
+      footer={
+        <CtaButton
+          title={isLast ? createTitle(answers.family) : 'Дальше'}
+          onPress={next}
+          disabled={!isReady}
+          loading={busy}
+        />
+      }
+    >
+      <EntryTop onBack={back} />
+      <TurnIn key={step} from={from}>
+        <Question answers={answers} onChange={change} onNext={next} error={error} />
+      </TurnIn>
+    </EntryScreen>
+  );
+}
+
+/** Тамиро reads along, but a password is nobody's business. */
+const watchedText = (step: Step, { family, name, email }: Answers) =>
+  ({ family, name, email, aliases: '', color: '', password: '' })[step];
+
+function useSteps(first: Step) {
+  const [{ index, from }, setPlace] = useState({
+    index: STEPS.indexOf(first),
+    from: 'right' as 'left' | 'right',
+  });
+  const step = STEPS[index] ?? first;
+
+  useEffect(() => trackFunnelStep(`create-family/${step}`), [step]);
+
+  const move = (by: 1 | -1) => setPlace({ index: index + by, from: by === 1 ? 'right' : 'left' });
+  return { step, index, from, move };
+}
+
+function useCreation({ family, name, aliases, colorKey, email, password }: Answers) {
+  const { registerWithEmail } = useSession();
+  const { attempt, ...state } = useAttempt();
+  const [cue, fire] = useMascotCue();
+  // The same for every attempt: a family whose answer got lost isn't founded twice.
+  const [requestKey] = useState(() => randomHex());
+
+  const register = () => {
+    joinNavBypass.armed = true;
+    return registerWithEmail(
+      email.trim(),
+      password,
+      family.trim(),
+      name.trim(),
+      requestKey,
+      colorKey,
+      aliases,
+    );
+  };
+
+  const create = () =>
+    attempt(register, {
+      fallback: 'Не удалось создать, попробуй ещё раз',
+      leadsTo: '/family-ready',
+      onFailure: () => {
+        joinNavBypass.armed = false;
+        fire('poke');
+      },
+    });
+
+  return { ...state, create, cue, nod: () => fire('nod') };
+}

@@ -1,0 +1,64 @@
+import { emailSchema } from '@/contracts';
+import { memberSurface } from '@/design/colorMaths';
+import { memberPalette } from '@/design/palettes';
+import type { Year } from '../stage';
+import { YEAR_FULL, YEAR_NEUTRAL } from '../stage/yearGrid';
+
+/** One question a screen, in this order. */
+export const STEPS = ['family', 'name', 'aliases', 'color', 'email', 'password'] as const;
+export type Step = (typeof STEPS)[number];
+
+export type Answers = {
+  family: string;
+  name: string;
+  aliases: string[];
+  colorKey: number;
+  email: string;
+  password: string;
+  consented: boolean;
+};
+
+export const MIN_PASSWORD = 8;
+
+// The schema takes a moment to load: not before there is something to check.
+export const isEmail = (text: string) => text !== '' && emailSchema.safeParse(text).success;
+
+const isFilled = (text: string) => text.trim() !== '';
+
+export function isAnswered(step: Step, answers: Answers): boolean {
+  switch (step) {
+    case 'family':
+      return isFilled(answers.family);
+    case 'name':
+      return isFilled(answers.name);
+    case 'email':
+      return isEmail(answers.email);
+    case 'password':
+      return answers.password.length >= MIN_PASSWORD && answers.consented;
+    default:
+      return true;
+  }
+}
+
+/** The stage lights up with every answer, and takes the member's colour once it is asked for. */
+export function creationYear(step: Step, answers: Answers): Year {
+  const isPast = (earlier: Step) => STEPS.indexOf(step) > STEPS.indexOf(earlier);
+  const lit = [
+    isFilled(answers.family) && 6,
+    isFilled(answers.name) && 10,
+    isPast('aliases') && 14,
+    isPast('color') && 10,
+    isEmail(answers.email) && 14,
+    answers.password.length >= MIN_PASSWORD && 18,
+    answers.consented && YEAR_FULL,
+  ].reduce<number>((sum, cells) => sum + Number(cells), 0);
+
+  const color = isPast('aliases') && memberPalette[answers.colorKey];
+  return { lit, tint: color ? memberSurface(color).fill : YEAR_NEUTRAL };
+}
+
+/** «Создать «Ковалёвы»»; a long name loses its end. */
+export function createTitle(family: string) {
+  const name = family.trim();
+  return `Создать «${name.length > 18 ? `${name.slice(0, 17)}…` : name}»`;
+}

@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSession } from '@/data/session/SessionProvider';
+import { radius, shadows, useThemeColor } from '@/design';
+import { haptics } from '@/ui/primitives/haptics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { FamilyCircle } from '../../circle/FamilyCircle';
+import { ShareButton } from '../../circle/ShareButton';
+import { CtaButton } from '../../kit';
+import { adultInviteMessage, personalShareNote, type ShareResult, shareText } from '../../messages';
+import type { FirstInvite } from './useFirstInvite';
+
+const NOTES: Record<ShareResult, string | null> = {
+  shared: null,
+  dismissed: null,
+  copied: 'Текст приглашения скопирован — вставь в семейный чат',
+  failed: 'Не получилось поделиться — продиктуй код или скопируй его',
+};
+
+/** Calls the family together: each by a word of their own, or all at once. */
+export function InviteCodeCard({ code, error, issue }: FirstInvite) {
+  const { member } = useSession();
+  const { surface, separator, muted, danger, label, secondaryLabel } = useThemeColor();
+  const [hasShared, setShared] = useState(false);
+  const [note, setNote] = useState<string | null>(null);
+  const inviterName = member?.displayName ?? '';
+
+  const share = async () => {
+    if (code === null) return;
+    const result = await shareText(adultInviteMessage(inviterName, code));
+    if (result === 'shared' || result === 'copied') {
+      haptics.success();
+      setShared(true);
+    }
+    setNote(NOTES[result]);
+  };
+
+  return (
+    <View style={[styles.card, { backgroundColor: surface }]}>
+      <FamilyCircle
+        code={code}
+        inviterName={inviterName}
+        onShared={(result) => setNote(personalShareNote(result))}
+      />
+      <View style={[styles.divider, { backgroundColor: separator }]} />
+      <ThemedText variant="eyebrow" accessibilityRole="header" style={{ color: muted }}>
+        ВСЕМ СРАЗУ
+      </ThemedText>
+      {error === null ? (
+        <ShareButton
+          title={hasShared ? 'Ещё в чат' : 'В семейный чат'}
+          accessibilityLabel="Отправить ссылку-приглашение в семейный чат"
+          onPress={share}
+          disabled={code === null}
+        />
+      ) : (
+        <>
+          <ThemedText variant="subhead" accessibilityRole="alert" style={{ color: danger }}>
+            {error}
+          </ThemedText>
+          <CtaButton title="Выпустить код" tone="soft" onPress={issue} />
+        </>
+      )}
+      <ThemedText
+        variant="subhead"
+        accessibilityLiveRegion="polite"
+        style={{ color: note ? label : secondaryLabel }}
+      >
+        {note ?? 'Ссылка действует сутки.'}
+      </ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    padding: 18,
+    gap: 12,
+    borderRadius: radius.group,
+    borderCurve: 'continuous',
+    ...shadows.card,
+  },
+  divider: { height: StyleSheet.hairlineWidth, marginVertical: 4 },
+});

@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSession } from '@/data/session/SessionProvider';
+import { fontFamily, useThemeColor } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { EmailCodeEntry, resendWaitLabel, retryAfterFrom, useResendCooldown } from '../../code';
+import { QuietAction, Strong } from '../../kit';
+import { useAttempt } from '../../kit/useAttempt';
+import { EmailEditForm } from './EmailEditForm';
+
+/** Asks for the code from the letter; a letter that went astray can be sent again or elsewhere. */
+export function VerifyBlock() {
+  const { member, resendVerification, changeEmail, refresh } = useSession();
+  const { danger, label, secondaryLabel } = useThemeColor();
+  const { wait, arm } = useResendCooldown(member?.id);
+  const { busy, error, attempt, clearError } = useAttempt();
+  const [note, setNote] = useState<string | null>(null);
+  const [newEmail, setNewEmail] = useState('');
+  const [isChanging, setChanging] = useState(false);
+
+  const run = async (action: () => Promise<void>, success: string) => {
+    if (busy) return false;
+    setNote(null);
+    const hasWorked = await attempt(action, {
+      fallback: 'Не получилось, попробуй позже',
+      onFailure: (failure) => {
+        const pause = retryAfterFrom(failure);
+        if (pause !== null) arm(pause);
+      },
+    });
+    if (hasWorked) setNote(success);
+    return hasWorked;
+  };
+
+  const resend = async () => {
+    if (await run(resendVerification, 'Письмо отправлено ещё раз')) arm();
+  };
+
+  const change = async () => {
+    const address = newEmail.trim();
+    if (!address.includes('@')) return;
+    if (!(await run(() => changeEmail(address), `Письмо ушло на ${address}`))) return;
+    await refresh().catch(() => {});
+    setChanging(false);
+    setNewEmail('');
+  };
+
+  return (
+    <View style={styles.block}>
+      <EmailCodeEntry />
+      <Text style={[styles.address, { color: secondaryLabel }]}>
+        Код ушёл на <Strong>{member?.email}</Strong>
+      </Text>
+      {isChanging ? (
+        <EmailEditForm
+          email={newEmail}
+          onEmail={(typed) => {
+            clearError();
+            setNewEmail(typed);
+          }}
+          invalid={error !== null}
+          busy={busy}
+          onSubmit={change}
+          onClose={() => setChanging(false)}
+        />
+      ) : (
+        <View style={styles.actions}>
+          <View style={styles.half}>
+            <QuietAction
+              title={wait > 0 ? `Снова через ${resendWaitLabel(wait)}` : 'Отправить снова'}
+              onPress={resend}
+              disabled={wait > 0 || busy}
+            />
+          </View>
+          <View style={styles.half}>
+            <QuietAction title="Сменить почту" onPress={() => setChanging(true)} />
+          </View>
+        </View>
+      )}
+      {error && <Status color={danger}>{error}</Status>}
+      {note && <Status color={label}>{note}</Status>}
+    </View>
+  );
+}
+
+function Status({ color, children }: { color: string; children: string }) {
+  return (
+    <ThemedText
+      variant="subhead"
+      accessibilityRole="alert"
+      accessibilityLiveRegion="polite"
+      style={[styles.status, { color }]}
+    >
+      {children}
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { gap: 12 },
+  address: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.text, textAlign: 'center' },
+  actions: { flexDirection: 'row' },
+  half: { flex: 1 },
+  status: { textAlign: 'center' },
+});

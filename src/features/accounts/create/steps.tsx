@@ -1,0 +1,170 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { pluralRu } from '@/contracts';
+import { fontFamily, useThemeColor } from '@/design';
+import { ADULT_ALIASES, AliasPicker } from '../aliases/AliasPicker';
+import { ConsentCheckbox, EntryTitle, ErrorNote } from '../kit';
+import { BigField, ColorCells } from '../stage';
+import { type Answers, isEmail, MIN_PASSWORD } from './creation';
+import { IdeaChip } from './IdeaChip';
+
+export type StepProps = {
+  answers: Answers;
+  onChange: (answers: Partial<Answers>) => void;
+  /** The keyboard's own button goes on, too. */
+  onNext: () => void;
+  error: string | null;
+};
+
+const NAME_MAX = 40;
+
+/** The keyboard stays up until the next question has come. */
+const goesOn = { autoFocus: true, returnKeyType: 'next', submitBehavior: 'submit' } as const;
+
+export function FamilyStep({ answers, onChange, onNext }: StepProps) {
+  return (
+    <>
+      <EntryTitle title="Как назовём семью?" subtitle="Так её увидят все, кого ты позовёшь" />
+      <BigField
+        {...goesOn}
+        label="Название семьи"
+        placeholder="Семья Ковалёвых"
+        value={answers.family}
+        onChangeText={(family) => onChange({ family })}
+        maxLength={NAME_MAX}
+        autoCapitalize="sentences"
+        autoComplete="off"
+        onSubmitEditing={onNext}
+      />
+      <View style={styles.ideas}>
+        {['Мы', 'Наша семья', 'Дом'].map((idea) => (
+          <IdeaChip key={idea} label={idea} onPick={(family) => onChange({ family })} />
+        ))}
+      </View>
+    </>
+  );
+}
+
+export function NameStep({ answers, onChange, onNext }: StepProps) {
+  return (
+    <>
+      <EntryTitle title="Как тебя зовут?" subtitle="Имя и цвет видят все в семье" />
+      <BigField
+        {...goesOn}
+        label="Имя"
+        placeholder="Имя"
+        value={answers.name}
+        onChangeText={(name) => onChange({ name })}
+        maxLength={NAME_MAX}
+        autoCapitalize="words"
+        autoComplete="given-name"
+        textContentType="givenName"
+        onSubmitEditing={onNext}
+      />
+    </>
+  );
+}
+
+export function AliasStep({ answers, onChange }: StepProps) {
+  const { surface } = useThemeColor();
+  return (
+    <>
+      <EntryTitle
+        title="Как тебя называют в семье?"
+        subtitle="Роль — чтобы Тамиро понимал, о ком «мама» или «папа» в сообщениях"
+      />
+      <View style={styles.aliases}>
+        <AliasPicker
+          value={answers.aliases}
+          onChange={(aliases) => onChange({ aliases })}
+          suggestions={ADULT_ALIASES}
+          tone={surface}
+        />
+      </View>
+    </>
+  );
+}
+
+export function ColorStep({ answers, onChange }: StepProps) {
+  return (
+    <>
+      <EntryTitle title="Твой цвет" />
+      <ColorCells value={answers.colorKey} onChange={(colorKey) => onChange({ colorKey })} />
+    </>
+  );
+}
+
+export function EmailStep({ answers, onChange, onNext }: StepProps) {
+  const { email } = answers;
+  return (
+    <>
+      <EntryTitle
+        title="Чтобы вернуться с любого устройства"
+        subtitle="Почта и пароль — вход в семью на телефоне, планшете и компьютере"
+      />
+      <BigField
+        {...goesOn}
+        label="Почта"
+        placeholder="vera@pochta.ru"
+        value={email}
+        onChangeText={(typed) => onChange({ email: typed })}
+        autoCapitalize="none"
+        autoCorrect={false}
+        autoComplete="email"
+        textContentType="emailAddress"
+        keyboardType="email-address"
+        onSubmitEditing={onNext}
+        hint={email.includes('@') && !isEmail(email) && <Hint text="проверь адрес" />}
+      />
+    </>
+  );
+}
+
+export function PasswordStep({ answers, onChange, onNext, error }: StepProps) {
+  const { password, consented } = answers;
+  return (
+    <>
+      <EntryTitle title="Придумай пароль" />
+      <BigField
+        autoFocus
+        secret
+        label="Пароль"
+        placeholder="От 8 символов"
+        value={password}
+        onChangeText={(typed) => onChange({ password: typed })}
+        autoComplete="new-password"
+        textContentType="newPassword"
+        returnKeyType="go"
+        onSubmitEditing={onNext}
+        hint={<PasswordHint length={password.length} />}
+      />
+      <View style={styles.consent}>
+        {error && <ErrorNote>{error}</ErrorNote>}
+        <ConsentCheckbox
+          checked={consented}
+          onToggle={(checked) => onChange({ consented: checked })}
+        />
+        <Hint text="Придёт письмо для подтверждения почты — пользоваться можно сразу." />
+      </View>
+    </>
+  );
+}
+
+function PasswordHint({ length }: { length: number }) {
+  const { success } = useThemeColor();
+  const missing = MIN_PASSWORD - length;
+  if (length === 0) return null;
+  if (missing <= 0) return <Hint text="Подходит" color={success} />;
+  return <Hint text={`Ещё ${missing} ${pluralRu(missing, 'символ', 'символа', 'символов')}`} />;
+}
+
+function Hint({ text, color }: { text: string; color?: string }) {
+  const { secondaryLabel } = useThemeColor();
+  return <Text style={[styles.hint, { color: color ?? secondaryLabel }]}>{text}</Text>;
+}
+
+const styles = StyleSheet.create({
+  ideas: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },
+  aliases: { marginTop: 22 },
+  consent: { marginTop: 12, gap: 10 },
+  hint: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textMedium },
+});

@@ -1,0 +1,54 @@
+import { Linking, StyleSheet, Text, View } from 'react-native';
+import { TERMS_OF_USE_URL } from '@/contracts';
+import { fontFamily, useThemeColor } from '@/design';
+import { parseAliases } from '@/ui/profile/parseAliases';
+import { ADULT_ALIASES, AliasPicker } from '../aliases/AliasPicker';
+import { ConsentCheckbox, EntryTitle, ErrorNote } from '../kit';
+import { TurnIn } from '../kit/TurnIn';
+
+type Props = {
+  /** Words joined by commas. */
+  aliases: string;
+  onAliases: (aliases: string) => void;
+  consented: boolean;
+  onConsent: (consented: boolean) => void;
+  error: string | null;
+};
+
+export function AboutStep({ aliases, onAliases, consented, onConsent, error }: Props) {
+  const { surface, secondaryLabel, label } = useThemeColor();
+  return (
+    <TurnIn>
+      <EntryTitle
+        title="Как тебя называют в семье?"
+        subtitle="Так Тамиро поймёт, о ком речь, когда в сообщениях семьи пишут «мама» или «бабушка»."
+      />
+      <View style={styles.answers}>
+        <AliasPicker
+          value={parseAliases(aliases)}
+          onChange={(words) => onAliases(words.join(', '))}
+          suggestions={ADULT_ALIASES}
+          tone={surface}
+        />
+        <ConsentCheckbox checked={consented} onToggle={onConsent} />
+        {error && <ErrorNote>{error}</ErrorNote>}
+        <Text style={[styles.terms, { color: secondaryLabel }]}>
+          Присоединяясь, ты принимаешь{' '}
+          <Text
+            accessibilityRole="link"
+            onPress={() => Linking.openURL(TERMS_OF_USE_URL).catch(() => {})}
+            style={[styles.link, { color: label }]}
+          >
+            пользовательское соглашение
+          </Text>
+        </Text>
+      </View>
+    </TurnIn>
+  );
+}
+
+const styles = StyleSheet.create({
+  answers: { marginTop: 20, gap: 14 },
+  terms: { fontSize: 12, lineHeight: 17, fontFamily: fontFamily.text, textAlign: 'center' },
+  link: { textDecorationLine: 'underline' },
+});

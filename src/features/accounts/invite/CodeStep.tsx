@@ -1,0 +1,134 @@
+import { StyleSheet, Text, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import type { InviteCheckResult } from '@/contracts';
+import { calmEnter, fontFamily, useMotionReduced, useThemeColor } from '@/design';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { CodeInput } from '../code';
+import { Appear, EntryTitle, ErrorNote } from '../kit';
+import type { InviteSubmit } from './useInviteSubmit';
+
+type Props = {
+  model: InviteSubmit;
+  code: string;
+  onCode: (code: string) => void;
+  /** The link has brought a code along. */
+  isLinked: boolean;
+  foreign: boolean;
+  onForeign: (foreign: boolean) => void;
+};
+
+export function CodeStep({ model, code, onCode, isLinked, foreign, onForeign }: Props) {
+  const { kind, child, rejected, error, shake } = model;
+  return (
+    <>
+      <EntryTitle title="Тебя позвали в семью" subtitle={inviteSubtitle(isLinked, kind)} step={1} />
+      <Appear step={2} style={styles.code}>
+        <CodeInput
+          value={code}
+          onChange={onCode}
+          invalid={error !== null || rejected !== null}
+          shakeKey={shake}
+          autoFocus={!isLinked}
+          onForeignLetters={onForeign}
+        />
+        {rejected ? (
+          <ErrorNote>{rejected}</ErrorNote>
+        ) : (
+          <CodeHint full={model.full} checking={model.checking} child={child} foreign={foreign} />
+        )}
+        <CheckRetry model={model} />
+      </Appear>
+      {child && <ChildEnterBlock child={child} error={error} />}
+    </>
+  );
+}
+
+export function inviteSubtitle(isLinked: boolean, kind: InviteCheckResult | null): string {
+  if (kind?.kind === 'child') {
+    return isLinked
+      ? 'Код из ссылки уже на месте — осталось войти.'
+      : 'Это твой код — осталось войти.';
+  }
+  const rest = 'Осталось представиться. Детям вход подтвердит взрослый из семьи.';
+  if (kind) {
+    const invitation = kind.inviterName ? `${kind.inviterName} зовёт` : 'Тебя зовут';
+    return `${invitation} в семью «${kind.familyName}». ${rest}`;
+  }
+  return isLinked
+    ? `Код из ссылки уже на месте. ${rest}`
+    : 'Введи код из приглашения — из ссылки он подставится сам.';
+}
+
+type HintProps = Pick<InviteSubmit, 'full' | 'checking' | 'child'> & { foreign: boolean };
+
+function CodeHint({ full, checking, child, foreign }: HintProps) {
+  const { label, secondaryLabel } = useThemeColor();
+  return (
+    <Text
+      accessibilityLiveRegion="polite"
+      style={[styles.hint, { color: full ? label : secondaryLabel }]}
+    >
+      {hintText({ full, checking, child, foreign })}
+    </Text>
+  );
+}
+
+function hintText({ full, checking, child, foreign }: HintProps) {
+  if (!full) {
+    return foreign
+      ? 'В коде только латиница и цифры — переключи раскладку'
+      : '6 букв и цифр, регистр не важен';
+  }
+  if (checking) return 'Проверяю код…';
+  return child ? 'Это твой личный код' : 'Дальше — пара вопросов о тебе';
+}
+
+function CheckRetry({ model }: { model: InviteSubmit }) {
+  const { secondaryLabel, label } = useThemeColor();
+  const { checkFailed, checkLimited, retryCheck } = model;
+  if (!checkFailed && !checkLimited) return null;
+
+  return (
+    <View style={styles.retry}>
+      {checkFailed && (
+        <Text style={[styles.hint, { color: secondaryLabel }]}>Не получилось проверить код. </Text>
+      )}
+      <PressScale accessibilityRole="button" hitSlop={14} onPress={retryCheck}>
+        <Text style={[styles.hint, styles.link, { color: label }]}>Повторить</Text>
+      </PressScale>
+    </View>
+  );
+}
+
+type ChildProps = { child: NonNullable<InviteSubmit['child']>; error: string | null };
+
+/** The family has added this child before: here is only a door to walk through. */
+function ChildEnterBlock({ child, error }: ChildProps) {
+  const { label, secondaryLabel } = useThemeColor();
+  const still = useMotionReduced();
+  return (
+    <Animated.View
+      entering={still ? undefined : calmEnter().duration(300)}
+      style={styles.childBlock}
+    >
+      <Text style={[styles.childTitle, { color: label }]}>
+        {child.memberName}, это твой вход в семью «{child.familyName}»
+      </Text>
+      <Text style={[styles.childText, { color: secondaryLabel }]}>
+        Тебя уже добавили, согласие дал родитель. Внутри — твои дела, напоминания и общий календарь.
+        Потом можно подключить почту и Telegram.
+      </Text>
+      {error && <ErrorNote>{error}</ErrorNote>}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  code: { marginTop: 24, gap: 12 },
+  hint: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textMedium },
+  retry: { flexDirection: 'row', flexWrap: 'wrap' },
+  link: { fontFamily: fontFamily.textBold, textDecorationLine: 'underline' },
+  childBlock: { marginTop: 20, gap: 8 },
+  childTitle: { fontSize: 17, lineHeight: 23, fontFamily: fontFamily.textBold },
+  childText: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.text },
+});

@@ -1,0 +1,121 @@
+import { useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { cleanInviteAlias, INVITE_ROLE_ALIASES } from '@/contracts';
+import { useMascotCue } from '@/ui/mascot';
+import { normalizeInviteCode } from '../code';
+import { CtaButton, EntryScreen, EntryTitle, EntryTop, QuietAction } from '../kit';
+import { TurnIn } from '../kit/TurnIn';
+import { useOnChange, useTypingHero, YEAR_FULL, YEAR_NEUTRAL } from '../stage';
+import { AboutStep } from './AboutStep';
+import { CodeStep } from './CodeStep';
+import { type InviteLink, inviteLinkOf } from './inviteLink';
+import { NameBlock } from './NameBlock';
+import { ctaTitle, useInviteSteps } from './useInviteSteps';
+import { type InviteSubmit, useInviteSubmit } from './useInviteSubmit';
+
+/** Somebody with an invite joins the family that called them. */
+export function InviteScreen() {
+  const query = useLocalSearchParams();
+  const [link] = useState(() => startOf(inviteLinkOf(query)));
+
+  const [code, setCode] = useState(link.code);
+  const [foreign, setForeign] = useState(false);
+  const [minor, setMinor] = useState(false);
+  const [name, setName] = useState('');
+  const [aliases, setAliases] = useState(link.aliases);
+  const [consented, setConsented] = useState(false);
+
+  const linkRole = code === link.code ? link.role : null;
+  const model = useInviteSubmit({ code, name, aliases, consented, linkRole, minor });
+  const { step, next, back, canGo, goName } = useInviteSteps(model, { name, minor });
+  const hero = useHero(step === 'code' ? code : name, model);
+
+  const changeCode = (typed: string) => {
+    model.clearError();
+    setCode(typed);
+    // Whoever another code calls, it isn't this link's «бабушка».
+    if (typed !== link.code && aliases === link.aliases) setAliases('');
+  };
+
+  return (
+    <EntryScreen
+      hero={hero}
+      year={
+        model.kind
+          ? { lit: YEAR_FULL, flash: 1, zoom: true }
+          : { lit: code.length * 5, tint: YEAR_NEUTRAL }
+      }
+      footer={
+        <>
+          <CtaButton
+            title={ctaTitle(model, step, minor)}
+            onPress={() => {
+              if (step === 'who') setMinor(false);
+              next();
+            }}
+            disabled={!canGo}
+            loading={model.busy}
+          />
+          {step === 'who' && (
+            <QuietAction
+              title="Мне ещё нет 18"
+              onPress={() => {
+                setMinor(true);
+                goName();
+              }}
+            />
+          )}
+        </>
+      }
+    >
+      <EntryTop onBack={back} />
+      {step === 'code' && (
+        <CodeStep
+          model={model}
+          code={code}
+          onCode={changeCode}
+          isLinked={link.code !== ''}
+          foreign={foreign}
+          onForeign={setForeign}
+        />
+      )}
+      {step === 'who' && (
+        <TurnIn>
+          <EntryTitle title="Сколько тебе лет?" />
+        </TurnIn>
+      )}
+      {step === 'name' && (
+        <NameBlock name={name} onName={setName} onNext={next} minor={minor} error={model.error} />
+      )}
+      {step === 'about' && (
+        <AboutStep
+          aliases={aliases}
+          onAliases={setAliases}
+          consented={consented}
+          onConsent={setConsented}
+          error={model.error}
+        />
+      )}
+    </EntryScreen>
+  );
+}
+
+/** What the link fills in. The family's own word for the person says more than a role. */
+function startOf({ code, role, alias }: InviteLink) {
+  const aliases = cleanInviteAlias(alias) || (role ? INVITE_ROLE_ALIASES[role] : '');
+  return { code: normalizeInviteCode(code), role, aliases };
+}
+
+/** Тамиро follows what is written, and is glad about a code or startled by it. */
+function useHero(text: string, { kind, rejected, shake }: InviteSubmit) {
+  const hero = useTypingHero(text);
+  const [cue, fire] = useMascotCue();
+
+  useOnChange(kind !== null, (isKnown) => {
+    if (isKnown) fire('celebrate');
+  });
+  useOnChange(rejected !== null || shake > 0, (isTrouble) => {
+    if (isTrouble) fire('poke');
+  });
+  return { ...hero, cue };
+}

@@ -1,0 +1,47 @@
+import { StyleSheet, Text } from 'react-native';
+import { fontFamily, useThemeColor } from '@/design';
+import { EntryTitle, ErrorNote } from '../kit';
+import { TurnIn } from '../kit/TurnIn';
+import { BigField } from '../stage';
+
+const NAME_MAX_LENGTH = 40;
+
+type Props = {
+  name: string;
+  onName: (name: string) => void;
+  onNext: () => void;
+  /** For somebody under 18 this is the last question. */
+  minor: boolean;
+  error: string | null;
+};
+
+export function NameBlock({ name, onName, onNext, minor, error }: Props) {
+  const { secondaryLabel } = useThemeColor();
+  return (
+    <TurnIn>
+      <EntryTitle title="Как тебя зовут?" />
+      <BigField
+        label="Твоё имя"
+        value={name}
+        onChangeText={(typed) => onName(typed.slice(0, NAME_MAX_LENGTH))}
+        placeholder="Имя"
+        autoFocus
+        autoComplete="given-name"
+        autoCapitalize="words"
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={onNext}
+      />
+      {minor && (
+        <Text style={[styles.note, { color: secondaryLabel }]}>
+          Взрослые в семье получат просьбу и подтвердят вход.
+        </Text>
+      )}
+      {minor && error && <ErrorNote>{error}</ErrorNote>}
+    </TurnIn>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { marginBottom: 8, fontSize: 15, lineHeight: 20, fontFamily: fontFamily.text },
+});

@@ -1,0 +1,13 @@
+import { type InviteRole, inviteRoleOf } from '@/contracts';
+import { firstValue } from '../kit/queryValue';
+
+type Query = Partial<Record<'code' | 'r' | 'a', string | string[]>>;
+
+/** What somebody's invite link says: the family's code, and who the invited person is to them. */
+export type InviteLink = { code: string; role: InviteRole | null; alias: string };
+
+export const inviteLinkOf = ({ code, r, a }: Query): InviteLink => ({
+  code: firstValue(code),
+  role: inviteRoleOf(firstValue(r)),
+  alias: firstValue(a),
+});

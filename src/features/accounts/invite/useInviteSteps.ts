@@ -1,0 +1,54 @@
+import { useState } from 'react';
+import { haptics } from '@/ui/primitives/haptics';
+import { useSystemBack } from '../kit/useSystemBack';
+import { goBackOr } from '../signin/goBackOr';
+import type { InviteSubmit } from './useInviteSubmit';
+
+const STEPS = ['code', 'who', 'name', 'about'] as const;
+export type InviteStep = (typeof STEPS)[number];
+
+/** One question at a time. A child with a code of their own is asked none of them. */
+export function useInviteSteps(
+  model: InviteSubmit,
+  { name, minor }: { name: string; minor: boolean },
+) {
+  const [step, setStep] = useState<InviteStep>('code');
+  const { child, full, rejected, checking, busy, ready, submit } = model;
+
+  const canLeave: Record<InviteStep, boolean> = {
+    code: full && rejected === null && !checking,
+    who: true,
+    name: name.trim() !== '' && !busy,
+    about: ready,
+  };
+  const canGo = child ? ready : canLeave[step];
+
+  const next = () => {
+    const following = STEPS[STEPS.indexOf(step) + 1];
+    if (child || !following || (minor && step === 'name')) return submit();
+    if (!canGo) return;
+    haptics.selection();
+    setStep(following);
+  };
+
+  const back = () => {
+    const previous = STEPS[STEPS.indexOf(step) - 1];
+    if (busy) return;
+    if (previous) setStep(previous);
+    else goBackOr('/join');
+  };
+  useSystemBack(() => {
+    if (step === 'code' && !busy) return false;
+    back();
+    return true;
+  });
+
+  return { step, next, back, canGo, goName: () => setStep('name') };
+}
+
+export function ctaTitle({ child }: Pick<InviteSubmit, 'child'>, step: InviteStep, minor: boolean) {
+  if (child) return 'Войти';
+  if (step === 'who') return 'Мне уже есть 18';
+  if (step === 'name' && minor) return 'Спросить взрослых';
+  return step === 'about' ? 'Присоединиться' : 'Дальше';
+}

@@ -1,0 +1,102 @@
+import { useEffect, useState } from 'react';
+import { INVITE_CODE_LENGTH, type InviteRole } from '@/contracts';
+import { api } from '@/data/api';
+import { childJoinStore } from '@/data/session/childJoinStore';
+import { useSession } from '@/data/session/SessionProvider';
+import { joinNavBypass } from '@/shell/joinNavBypass';
+import { parseAliases } from '@/ui/profile/parseAliases';
+import { useAttempt } from '../kit/useAttempt';
+import { isKind, useInviteKind } from './useInviteKind';
+
+type Answers = {
+  code: string;
+  name: string;
+  /** Words joined by commas. */
+  aliases: string;
+  consented: boolean;
+  linkRole: InviteRole | null;
+  minor: boolean;
+};
+
+export type InviteSubmit = ReturnType<typeof useInviteSubmit>;
+
+/** The three ways in: an adult joins, a known child enters, a newcomer under 18 asks to. */
+export function useInviteSubmit({ code, name, aliases, consented, linkRole, minor }: Answers) {
+  const { joinByCode, enterAsChild } = useSession();
+  const { busy, error, attempt, clearError } = useAttempt();
+  const [shake, setShake] = useState(0);
+
+  const full = code.length === INVITE_CODE_LENGTH;
+  const { kind, rejected, checking, failed, limited, retry, resolve } = useInviteKind(code, full);
+  const child = kind?.kind === 'child' ? kind : null;
+  const ready = submitReady({ full, name, consented, busy, child, rejected, checking });
+
+  useEffect(
+    () => () => {
+      joinNavBypass.armed = false;
+    },
+    [],
+  );
+
+  const join = async () => {
+    const found = await resolve();
+    joinNavBypass.armed = true;
+    if (isKind(found) && found.kind === 'child') await enterAsChild(code);
+    else await joinByCode(code, name.trim(), linkRole, parseAliases(aliases));
+  };
+
+  const askAdults = async () => {
+    const { token } = await api.requestChildJoin({ code, displayName: name.trim() });
+    await childJoinStore.save(token);
+  };
+
+  const submit = () => {
+    if (minor && !child) {
+      if (!name.trim()) return;
+      attempt(askAdults, {
+        fallback: 'Не получилось, попробуй ещё раз',
+        leadsTo: '/child-wait',
+      });
+    } else if (ready) {
+      attempt(join, {
+        fallback: 'Не удалось присоединиться, попробуй ещё раз',
+        leadsTo: '/joined',
+        onFailure: () => {
+          joinNavBypass.armed = false;
+          setShake((count) => count + 1);
+        },
+      });
+    }
+  };
+
+  return {
+    full,
+    kind,
+    child,
+    rejected,
+    checking,
+    checkFailed: failed,
+    checkLimited: limited,
+    retryCheck: retry,
+    ready,
+    submit,
+    busy,
+    error,
+    shake,
+    clearError,
+  };
+}
+
+type Progress = Pick<Answers, 'name' | 'consented'> & {
+  full: boolean;
+  busy: boolean;
+  child: object | null;
+  rejected: string | null;
+  checking: boolean;
+};
+
+/** A child's own code is enough: the family knows the child, and a parent has consented. */
+export function submitReady({ full, name, consented, busy, child, rejected, checking }: Progress) {
+  if (rejected !== null || checking || !full || busy) return false;
+  return child !== null || (name.trim() !== '' && consented);
+}

@@ -1,0 +1,132 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated';
+import type { Family, FamilyMember } from '@/contracts';
+import {
+  calmTiming,
+  fontFamily,
+  memberPalette,
+  memberSurface,
+  radius,
+  useMotionReduced,
+  useThemeColor,
+} from '@/design';
+import { memberColorByKey } from '@/time/labels';
+import { firstCharacter } from '@/ui/firstCharacter';
+import { Appear } from '../kit';
+import { Confetti } from '../status';
+
+/** More would not fit beside each other. */
+const SHOWN = 5;
+
+/** The others are there already; the new member sits down last. */
+export function FamilySeats({ member, family }: { member: FamilyMember; family: Family }) {
+  const others = family.members.filter(({ id }) => id !== member.id);
+  const shown = others.slice(0, SHOWN);
+  const hidden = others.length - shown.length;
+
+  return (
+    <View style={styles.hero}>
+      <Confetti delay={700} spread={170} />
+      <View style={styles.seats}>
+        {shown.map((other, index) => (
+          <Seat key={other.id} member={other} index={index} />
+        ))}
+        {hidden > 0 && <MoreSeat count={hidden} index={shown.length} />}
+        <Seat member={member} index={shown.length + 1} isOwn />
+      </View>
+    </View>
+  );
+}
+
+type SeatProps = { member: FamilyMember; index: number; isOwn?: boolean };
+
+function Seat({ member, index, isOwn = false }: SeatProps) {
+  const { ink: ownRing, label, secondaryLabel } = useThemeColor();
+  const { fill, ink } = memberSurface(memberColorByKey(memberPalette, member.colorKey));
+  const enterStyle = useSitDown(200 + index * 110 + (isOwn ? 220 : 0));
+
+  return (
+    <Animated.View style={[styles.seat, isOwn && styles.ownSeat, enterStyle]}>
+      <View
+        style={[styles.ring, isOwn ? [styles.ownRing, { borderColor: ownRing }] : styles.otherRing]}
+      >
+        <View style={[styles.circle, isOwn && styles.ownCircle, { backgroundColor: fill }]}>
+          <Text
+            maxFontSizeMultiplier={1.2}
+            style={[styles.letter, isOwn && styles.ownLetter, { color: ink }]}
+          >
+            {firstCharacter(member.displayName).toUpperCase()}
+          </Text>
+        </View>
+      </View>
+      <Text numberOfLines={1} style={[styles.name, { color: isOwn ? label : secondaryLabel }]}>
+        {isOwn ? 'Ты' : member.displayName}
+      </Text>
+    </Animated.View>
+  );
+}
+
+/** Drops in from above and grows into place. */
+function useSitDown(delay: number) {
+  const still = useMotionReduced();
+  const progress = useSharedValue(still ? 1 : 0);
+
+  // Once: who has sat down stays.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => {
+    if (!still) progress.set(withDelay(delay, withTiming(1, calmTiming)));
+  }, [progress]);
+
+  return useAnimatedStyle(() => ({
+    opacity: Math.min(1, 2 * progress.get()),
+    transform: [{ translateY: -14 * (1 - progress.get()) }, { scale: 0.4 + 0.6 * progress.get() }],
+  }));
+}
+
+function MoreSeat({ count, index }: { count: number; index: number }) {
+  const { sage, label } = useThemeColor();
+  return (
+    <Appear step={index + 3} style={styles.seat}>
+      <View style={[styles.ring, styles.otherRing]}>
+        <View style={[styles.circle, { backgroundColor: sage }]}>
+          <Text maxFontSizeMultiplier={1.2} style={[styles.letter, { color: label }]}>
+            +{count}
+          </Text>
+        </View>
+      </View>
+    </Appear>
+  );
+}
+
+const styles = StyleSheet.create({
+  hero: { minHeight: 120, justifyContent: 'center' },
+  seats: { flexDirection: 'row', justifyContent: 'center' },
+  // A full row is narrower than its rings: those of the others are invisible and may overlap.
+  seat: { flexShrink: 1, width: 64, alignItems: 'center', gap: 4 },
+  ownSeat: { flexShrink: 0 },
+  ring: {
+    borderWidth: 2.5,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  otherRing: { width: 52, height: 60, borderColor: 'transparent' },
+  ownRing: { width: 60, height: 60 },
+  circle: {
+    width: 44,
+    height: 44,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  ownCircle: { width: 52, height: 52 },
+  letter: { fontSize: 16, lineHeight: 20, fontFamily: fontFamily.textHeavy },
+  ownLetter: { fontSize: 19, lineHeight: 24 },
+  name: { maxWidth: '100%', fontSize: 12, lineHeight: 16, fontFamily: fontFamily.textSemi },
+});

@@ -1,0 +1,91 @@
+import { type Href, Redirect, router, useLocalSearchParams } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { childJoinStore } from '@/data/session/childJoinStore';
+import { useSession } from '@/data/session/SessionProvider';
+import { joinNavBypass } from '@/shell/joinNavBypass';
+import { inviteLinkOf } from '../invite/inviteLink';
+import { Appear, CtaButton, EntryScreen, EntryTitle, QuietAction } from '../kit';
+import { ENTRY_CANVAS, YEAR_FULL } from '../stage';
+import { SwitchFamilyPanel } from './SwitchFamilyPanel';
+
+/** The front door: newcomers start here, and every invite link leads here. */
+export function JoinScreen() {
+  const { code, role, alias } = inviteLinkOf(useLocalSearchParams());
+  const { status, family } = useSession();
+  const isChildWaiting = useChildWaiting();
+  useGuardBypass(code !== '' && status === 'signedIn');
+
+  if (code && status === 'signedIn') return <SwitchFamilyPanel familyName={family.name} />;
+  if (status === 'anonymous') {
+    if (isChildWaiting === undefined) return <Passage />;
+    if (isChildWaiting) return <Passage to="/child-wait" />;
+  }
+  if (!code) return <Landing />;
+  if (status === 'loading') return <Passage />;
+  const params = { code, ...(role && { r: role }), ...(alias && { a: alias }) };
+  return <Passage to={{ pathname: '/invite', params }} />;
+}
+
+/** A member may look at an invite to another family: the guard lets them stay. */
+function useGuardBypass(isNeeded: boolean) {
+  // The guard uses it up, so each redraw grants it anew.
+  useEffect(() => {
+    if (isNeeded) joinNavBypass.armed = true;
+  });
+  useEffect(
+    () => () => {
+      joinNavBypass.armed = false;
+    },
+    [],
+  );
+}
+
+/** Whether a child on this phone has asked to be let in. Unknown for the blink of an eye. */
+function useChildWaiting() {
+  const [isWaiting, setWaiting] = useState<boolean>();
+  useEffect(() => {
+    childJoinStore.waiting().then(setWaiting, () => setWaiting(false));
+  }, []);
+  return isWaiting;
+}
+
+/** As dark as the screens on either side. */
+function Passage({ to }: { to?: Href }) {
+  return <View style={styles.passage}>{to && <Redirect href={to} />}</View>;
+}
+
+function Landing() {
+  return (
+    <EntryScreen
+      year={{ lit: YEAR_FULL }}
+      footer={
+        <>
+          <Appear step={2}>
+            <CtaButton title="Создать семью" onPress={() => router.push('/create-family')} />
+          </Appear>
+          <Appear step={3} style={styles.row}>
+            <View style={styles.half}>
+              <QuietAction title="У меня есть код" onPress={() => router.push('/invite')} />
+            </View>
+            <View style={styles.half}>
+              <QuietAction title="Войти" onPress={() => router.push('/login')} />
+            </View>
+          </Appear>
+        </>
+      }
+    >
+      <EntryTitle
+        title={'Помощник\nдля всей семьи'}
+        subtitle="Пиши и говори как обычно — Тамиро разложит всё по календарю, делам и напоминаниям."
+        step={1}
+      />
+    </EntryScreen>
+  );
+}
+
+const styles = StyleSheet.create({
+  passage: { flex: 1, backgroundColor: ENTRY_CANVAS },
+  row: { flexDirection: 'row' },
+  half: { flex: 1 },
+});

@@ -1,0 +1,43 @@
+import { router } from 'expo-router';
+import { pluralRu } from '@/contracts';
+import { useSession } from '@/data/session/SessionProvider';
+import { Appear, CtaButton, EntryScreen, EntryTitle } from '../kit';
+import { YEAR_FULL } from '../stage';
+import { FamilySeats } from './FamilySeats';
+import { MyColor } from './MyColor';
+import { NextSteps } from './NextSteps';
+
+/** The family makes room for its new member. */
+export function JoinedScreen() {
+  const { member, family } = useSession();
+  if (!member) return null;
+
+  const count = family.members.length;
+  const people = `${count} ${pluralRu(count, 'человек', 'человека', 'человек')}`;
+  return (
+    <EntryScreen
+      year={{ lit: YEAR_FULL }}
+      footer={
+        <CtaButton
+          title="Посмотреть «Сегодня»"
+          onPress={() => router.replace('/(tabs)/today')}
+          arrow
+        />
+      }
+    >
+      <FamilySeats member={member} family={family} />
+      <EntryTitle
+        center
+        title={`${member.displayName}, ты в семье «${family.name}»`}
+        subtitle={`В семье теперь ${people} — календарь, дела и напоминания общие`}
+        step={3}
+      />
+      <Appear step={4}>
+        <MyColor />
+      </Appear>
+      <Appear step={6}>
+        <NextSteps />
+      </Appear>
+    </EntryScreen>
+  );
+}

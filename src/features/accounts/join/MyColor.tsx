@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native';
+import { useSession } from '@/data/session/SessionProvider';
+import { useThemeColor } from '@/design';
+import { MemberColorPicker } from '@/ui/colorPicker/MemberColorPicker';
+import { takenColorKeys } from '@/ui/colorPicker/takenColorKeys';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useProfileAction } from '@/ui/profile/useProfileAction';
+
+export function MyColor() {
+  const { member, family, updateSelf } = useSession();
+  const { danger } = useThemeColor();
+  const { busy, error, run } = useProfileAction('Не удалось сменить цвет');
+  if (!member) return null;
+
+  const pick = (colorKey: number) => {
+    if (colorKey !== member.colorKey) run(() => updateSelf({ colorKey }));
+  };
+
+  return (
+    <View style={styles.block}>
+      <ThemedText variant="eyebrow" accessibilityRole="header">
+        ТВОЙ ЦВЕТ
+      </ThemedText>
+      <MemberColorPicker
+        value={member.colorKey}
+        onChange={pick}
+        takenBy={takenColorKeys(family, member.id)}
+        disabled={busy}
+      />
+      <ThemedText
+        variant="subhead"
+        accessibilityLiveRegion="polite"
+        style={error && { color: danger }}
+      >
+        {error ?? 'По цвету все узнают твои записи. Цвета с буквой уже заняты'}
+      </ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ block: { marginTop: 28, gap: 12 } });

@@ -1,0 +1,80 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { markPushPrepromptDismissed } from '@/data/push/preprompt';
+import { pushErrorMessage } from '@/data/push/texts';
+import { usePushSubscription } from '@/data/push/usePushSubscription';
+import { useSession } from '@/data/session/SessionProvider';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { settingsRoutes } from '@/ui/settings/settingsRoutes';
+import { TelegramLinkSheet } from '../telegram/TelegramLinkSheet';
+import { StepRow, type StepRowProps } from './StepRow';
+
+/** What makes the family reachable for its new member, and them for it. */
+export function NextSteps() {
+  const { member, selfTelegramCode, refresh } = useSession();
+  const push = usePushSubscription();
+  const [pushError, setPushError] = useState<string | null>(null);
+  const [isLinking, setLinking] = useState(false);
+  if (!member) return null;
+
+  const enablePush = async () => {
+    setPushError(null);
+    try {
+      await push.toggle(true);
+      markPushPrepromptDismissed();
+    } catch (error) {
+      setPushError(pushErrorMessage(error, 'Не получилось включить — попробуй ещё раз'));
+    }
+  };
+
+  const steps: Omit<StepRowProps, 'number'>[] = [];
+  if (push.state !== 'unsupported') {
+    steps.push({
+      title: 'Уведомления',
+      sub: pushError ?? 'Тамиро напомнит тебе — и только тебе',
+      action: 'Включить',
+      doneLabel: 'Включены',
+      isDone: push.state === 'on',
+      isBusy: push.busy || push.state === 'checking',
+      onPress: enablePush,
+    });
+  }
+  steps.push({
+    title: 'Тамиро в Telegram',
+    sub: 'Пересылай сообщения и голосовые боту',
+    action: 'Связать',
+    doneLabel: 'Связан',
+    isDone: member.messengerUserId !== null,
+    onPress: () => setLinking(true),
+  });
+  if (!member.email) {
+    steps.push({
+      title: 'Почта для входа',
+      sub: 'Вернёт тебя в семью с любого устройства',
+      action: 'Добавить',
+      doneLabel: 'Есть',
+      isDone: false,
+      onPress: () => router.push(settingsRoutes.account),
+    });
+  }
+
+  return (
+    <View style={styles.block}>
+      <ThemedText variant="eyebrow" accessibilityRole="header">
+        ЧТОБЫ НИЧЕГО НЕ ПРОПУСТИТЬ
+      </ThemedText>
+      {steps.map((step, index) => (
+        <StepRow key={step.title} number={index + 1} {...step} />
+      ))}
+      <TelegramLinkSheet
+        visible={isLinking}
+        onClose={() => setLinking(false)}
+        issueCode={selfTelegramCode}
+        onCheck={async () => (await refresh()).member.messengerUserId !== null}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ block: { marginTop: 28, gap: 10 } });

@@ -1,0 +1,96 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { CheckIcon } from '@/design/icons';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+
+export type StepRowProps = {
+  number: number;
+  title: string;
+  sub: string;
+  action: string;
+  doneLabel: string;
+  isDone: boolean;
+  isBusy?: boolean;
+  onPress: () => void;
+};
+
+export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps) {
+  const palette = useThemeColor();
+  return (
+    <View style={[styles.row, { backgroundColor: palette.surface }]}>
+      <View
+        style={[styles.badge, { backgroundColor: isDone ? palette.success : palette.accentSoft }]}
+      >
+        {isDone ? (
+          <CheckIcon size={16} color={palette.onMember} />
+        ) : (
+          <Text maxFontSizeMultiplier={1.2} style={[styles.number, { color: palette.label }]}>
+            {number}
+          </Text>
+        )}
+      </View>
+      <View style={styles.texts}>
+        <ThemedText variant="heading">{title}</ThemedText>
+        <ThemedText variant="subhead">{sub}</ThemedText>
+      </View>
+      <StepButton title={title} isDone={isDone} {...button} />
+    </View>
+  );
+}
+
+type ButtonProps = Omit<StepRowProps, 'number' | 'sub'>;
+
+function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress }: ButtonProps) {
+  const { track, ink, success, labelContrast } = useThemeColor();
+  const label = isDone ? doneLabel : action;
+  const isIdle = isDone || isBusy;
+  return (
+    <PressScale
+      to={0.94}
+      haptic
+      accessibilityRole="button"
+      accessibilityLabel={`${title}: ${label}`}
+      aria-disabled={isIdle}
+      aria-busy={isBusy}
+      disabled={isIdle}
+      onPress={onPress}
+      style={[styles.button, { backgroundColor: isDone ? track : ink }, isBusy && styles.busy]}
+    >
+      <Text
+        maxFontSizeMultiplier={1.2}
+        style={[styles.buttonLabel, { color: isDone ? success : labelContrast }]}
+      >
+        {label}
+      </Text>
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 14,
+    borderRadius: radius.card,
+    borderCurve: 'continuous',
+  },
+  badge: {
+    width: 30,
+    height: 30,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  number: { fontSize: 14, lineHeight: 18, fontFamily: fontFamily.textHeavy },
+  texts: { flex: 1, gap: 2 },
+  button: {
+    height: 40,
+    paddingHorizontal: 16,
+    borderRadius: radius.full,
+    justifyContent: 'center',
+  },
+  busy: { opacity: 0.5 },
+  buttonLabel: { fontSize: 14, lineHeight: 18, fontFamily: fontFamily.textBold },
+});

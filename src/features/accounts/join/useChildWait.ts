@@ -1,0 +1,74 @@
+import { router } from 'expo-router';
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { AuthSession, ChildJoinStatus } from '@/contracts';
+import { api } from '@/data/api';
+import { ApiError } from '@/data/api/errors';
+import { clientPlatform } from '@/data/platform/client';
+import { childJoinStore } from '@/data/session/childJoinStore';
+import { useSession } from '@/data/session/SessionProvider';
+import { joinNavBypass } from '@/shell/joinNavBypass';
+import { haptics } from '@/ui/primitives/haptics';
+
+const PAUSE_MS = 4000;
+
+/** Asks how the adults decided, for as long as the screen is open. Their yes opens the family. */
+export function useChildWait() {
+  const { acceptChildJoin } = useSession();
+  const [state, setState] = useState<'pending' | 'declined' | 'expired'>('pending');
+
+  /** Tells whether the child is in. */
+  const enter = useEffectEvent(async (session: AuthSession) => {
+    joinNavBypass.armed = true;
+    try {
+      await acceptChildJoin(session);
+    } catch {
+      joinNavBypass.armed = false;
+      return false;
+    }
+    haptics.success();
+    router.replace('/joined');
+    return true;
+  });
+
+  useEffect(() => {
+    let isOpen = true;
+    let timer: ReturnType<typeof setTimeout>;
+
+    const ask = async () => {
+      const answer = await askHowItWent().catch(() => null);
+      if (!isOpen) return;
+      if (answer?.status === 'approved' && (await enter(answer.session))) return;
+      if (answer?.status === 'declined' || answer?.status === 'expired') {
+        // First of all, so that the front door no longer leads back here.
+        await childJoinStore.clear().catch(() => {});
+        if (isOpen) setState(answer.status);
+        return;
+      }
+      if (isOpen) timer = setTimeout(ask, PAUSE_MS);
+    };
+
+    ask();
+    return () => {
+      isOpen = false;
+      clearTimeout(timer);
+    };
+  }, []);
+
+  return state;
+}
+
+async function askHowItWent(): Promise<ChildJoinStatus> {
+  const token = (await childJoinStore.token()) ?? undefined;
+  return api.childJoinStatus({ token, platform: clientPlatform() }).catch((error) => {
+    if (isForgotten(error)) return { status: 'expired' };
+    throw error;
+  });
+}
+
+/** A request that the service refuses to know will never be answered. Busy or late is another matter. */
+const isForgotten = (error: unknown) =>
+  error instanceof ApiError &&
+  error.status >= 400 &&
+  error.status < 500 &&
+  error.status !== 408 &&
+  error.status !== 429;

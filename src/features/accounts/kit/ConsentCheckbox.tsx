@@ -1,0 +1,116 @@
+import { useEffect } from 'react';
+import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
+import Animated, {
+  interpolateColor,
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import { CONSENT_DOCUMENT_URL, PRIVACY_POLICY_URL } from '@/contracts';
+import { calmTiming, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
+import { CheckIcon } from '@/design/icons';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+import { useEntryStage, useOnChange } from '../stage';
+
+type Props = { checked: boolean; onToggle: (checked: boolean) => void };
+
+export function ConsentCheckbox({ checked, onToggle }: Props) {
+  const { secondaryLabel, surface, accentContrast } = useThemeColor();
+  const isOnStage = useEntryStage();
+  const { boxStyle, tickStyle } = useTickMotion(checked);
+
+  const toggle = () => {
+    haptics.selection();
+    onToggle(!checked);
+  };
+
+  return (
+    <View
+      style={[styles.row, isOnStage ? styles.bare : [styles.card, { backgroundColor: surface }]]}
+    >
+      <Pressable
+        accessibilityRole="checkbox"
+        aria-checked={checked}
+        accessibilityLabel="Мне исполнилось 18 лет, даю согласие на обработку персональных данных"
+        hitSlop={12}
+        onPress={toggle}
+        {...pressBySpace(toggle)}
+      >
+        <Animated.View style={[styles.box, boxStyle]}>
+          <Animated.View style={tickStyle}>
+            <CheckIcon size={15} color={accentContrast} />
+          </Animated.View>
+        </Animated.View>
+      </Pressable>
+      <Text onPress={toggle} style={[styles.text, { color: secondaryLabel }]}>
+        Мне исполнилось 18 лет. Даю согласие оператору «Тамиро» на обработку моих персональных
+        данных на условиях{' '}
+        <DocumentLink title="полного текста согласия" url={CONSENT_DOCUMENT_URL} /> и{' '}
+        <DocumentLink title="Политики" url={PRIVACY_POLICY_URL} />.
+      </Text>
+    </View>
+  );
+}
+
+function DocumentLink({ title, url }: { title: string; url: string }) {
+  const { label } = useThemeColor();
+  return (
+    <Text
+      accessibilityRole="link"
+      onPress={(event) => {
+        // The text around it would take the same tap for a tick.
+        event.stopPropagation();
+        Linking.openURL(url);
+      }}
+      style={[styles.link, { color: label }]}
+    >
+      {title}
+    </Text>
+  );
+}
+
+function useTickMotion(checked: boolean) {
+  const { chevron, surface, accent } = useThemeColor();
+  const still = useMotionReduced();
+  const target = checked ? 1 : 0;
+  const level = useSharedValue(target);
+  const pop = useSharedValue(1);
+
+  useEffect(() => {
+    level.set(still ? target : withTiming(target, { duration: 160 }));
+  }, [target, still, level]);
+  useOnChange(checked, () => {
+    if (!checked || still) return;
+    pop.set(withSequence(withTiming(1.18, { duration: 100 }), withTiming(1, calmTiming)));
+  });
+
+  return {
+    boxStyle: useAnimatedStyle(() => ({
+      borderColor: interpolateColor(level.get(), [0, 1], [chevron, accent]),
+      backgroundColor: interpolateColor(level.get(), [0, 1], [surface, accent]),
+      transform: [{ scale: pop.get() }],
+    })),
+    tickStyle: useAnimatedStyle(() => ({
+      opacity: level.get(),
+      transform: [{ scale: 0.4 + 0.6 * level.get() }],
+    })),
+  };
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12 },
+  bare: { paddingVertical: 6 },
+  card: { padding: 14, borderRadius: radius.card, borderCurve: 'continuous' },
+  box: {
+    width: 24,
+    height: 24,
+    borderWidth: 2,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  text: { flex: 1, fontSize: 13, lineHeight: 19, fontFamily: fontFamily.text },
+  link: { fontFamily: fontFamily.textBold, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,57 @@
+import { StatusBar } from 'expo-status-bar';
+import { type ComponentRef, type ReactNode, useRef, useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { COLUMN_MAX } from '@/ui/barMetrics';
+import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
+import { ENTRY_CANVAS, EntryStageTheme, type FreeBand, LiveYear, type Year } from '../stage';
+import { EntryHero, type Hero } from './EntryHero';
+
+type Props = {
+  /** The form, at the top. */
+  children: ReactNode;
+  /** The main action; it rides above the keyboard. */
+  footer?: ReactNode;
+  year?: Year;
+  hero?: Hero;
+  noHero?: boolean;
+};
+
+export function EntryScreen({ children, footer, year, hero, noHero = false }: Props) {
+  const canvas = useRef<ComponentRef<typeof View>>(null);
+  const [free, setFree] = useState<FreeBand>();
+  // The keyboard covers the system's strip at the bottom; room for both would be a gap.
+  const isTyping = useKeyboardHeight() > 0;
+
+  return (
+    <EntryStageTheme>
+      <StatusBar style="light" />
+      <View ref={canvas} style={styles.canvas}>
+        <LiveYear {...year} free={free} />
+        <KeyboardAvoidingView behavior={KEYBOARD_AVOIDING_BEHAVIOR} style={styles.fill}>
+          <SafeAreaView edges={isTyping ? ['top'] : ['top', 'bottom']} style={styles.column}>
+            <ScrollView
+              keyboardShouldPersistTaps="handled"
+              showsVerticalScrollIndicator={false}
+              style={styles.form}
+              contentContainerStyle={styles.inset}
+            >
+              {children}
+            </ScrollView>
+            <EntryHero {...hero} isEmpty={noHero} canvas={canvas} onFree={setFree} />
+            {footer ? <View style={[styles.inset, styles.footer]}>{footer}</View> : null}
+          </SafeAreaView>
+        </KeyboardAvoidingView>
+      </View>
+    </EntryStageTheme>
+  );
+}
+
+const styles = StyleSheet.create({
+  canvas: { flex: 1, backgroundColor: ENTRY_CANVAS },
+  fill: { flex: 1 },
+  column: { flex: 1, width: '100%', maxWidth: COLUMN_MAX, alignSelf: 'center' },
+  form: { flexGrow: 0, flexShrink: 1 },
+  inset: { paddingHorizontal: 20, paddingVertical: 8 },
+  footer: { gap: 4 },
+});

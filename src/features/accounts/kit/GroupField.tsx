@@ -1,0 +1,67 @@
+import { type ReactNode, useRef } from 'react';
+import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { fontFamily, useThemeColor } from '@/design';
+import { EntryInput, type InputRef, SecretToggle, useSecret } from '../stage';
+import { useReportFocus } from './FieldGroup';
+
+type Props = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur'> & {
+  label: string;
+  secret?: boolean;
+  invalid?: boolean;
+  /** A live hint at the end of the label's line. */
+  aside?: ReactNode;
+};
+
+export function GroupField({
+  label,
+  accessibilityLabel = label,
+  secret = false,
+  invalid = false,
+  aside,
+  ...rest
+}: Props) {
+  const { danger, muted } = useThemeColor();
+  const input = useRef<InputRef>(null);
+  const { inputProps, toggleProps } = useSecret(secret);
+  const reportFocus = useReportFocus();
+
+  return (
+    <View
+      style={styles.row}
+      onStartShouldSetResponder={() => true}
+      onResponderRelease={() => input.current?.focus()}
+    >
+      <View style={styles.texts}>
+        <View style={styles.head}>
+          <Text style={[styles.label, { color: invalid ? danger : muted }]}>{label}</Text>
+          {aside}
+        </View>
+        <EntryInput
+          ref={input}
+          accessibilityLabel={accessibilityLabel}
+          {...rest}
+          {...inputProps}
+          onFocus={() => reportFocus(true)}
+          onBlur={() => reportFocus(false)}
+          style={styles.input}
+        />
+      </View>
+      {secret && <SecretToggle {...toggleProps} size={22} style={styles.toggle} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 18,
+    paddingVertical: 12,
+  },
+  texts: { flex: 1, minWidth: 0, gap: 4 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  label: { flexShrink: 1, fontSize: 13, lineHeight: 17, fontFamily: fontFamily.textSemi },
+  input: { minHeight: 26, fontSize: 17, lineHeight: 22, fontFamily: fontFamily.textSemi },
+  toggle: { marginRight: -10 },
+});

@@ -1,0 +1,58 @@
+import { useEffect } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import Animated, {
+  useAnimatedStyle,
+  useSharedValue,
+  withDelay,
+  withTiming,
+} from 'react-native-reanimated';
+import { calmTiming, useMotionReduced } from '@/design';
+import { LiveMascot, riveFrameLike, useMascotCue } from '@/ui/mascot';
+
+type Props = {
+  size: number;
+  /** Waves once he has arrived. */
+  wave?: boolean;
+  delay?: number;
+  style?: StyleProp<ViewStyle>;
+};
+
+const noop = () => {};
+
+/** Тамиро comes up from below, as if he had been waiting behind the page. */
+export function MascotHero({ size, wave = false, delay = 0, style }: Props) {
+  const still = useMotionReduced();
+  const [cue, fire] = useMascotCue();
+  const enter = useSharedValue(still ? 1 : 0);
+  const { side, left, top } = riveFrameLike(size);
+
+  // Once for each time he is shown, whatever becomes of the delay later.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => {
+    if (!still) enter.set(withDelay(delay, withTiming(1, calmTiming)));
+  }, [enter]);
+
+  useEffect(() => {
+    if (!wave || still) return;
+    const timer = setTimeout(() => fire('wave'), delay + 420);
+    return () => clearTimeout(timer);
+  }, [wave, still, delay, fire]);
+
+  const layerStyle = useAnimatedStyle(() => ({
+    opacity: Math.min(1, 1.6 * enter.get()),
+    transform: [{ translateY: (1 - enter.get()) * 18 }, { scale: 0.86 + 0.14 * enter.get() }],
+  }));
+
+  return (
+    <View style={[{ width: size, height: size }, style]}>
+      <Animated.View style={[styles.layer, layerStyle]}>
+        <LiveMascot size={side} cue={cue} onPress={noop} style={[styles.mascot, { left, top }]} />
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, transformOrigin: '50% 90%' },
+  mascot: { position: 'absolute' },
+});

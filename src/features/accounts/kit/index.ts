@@ -1,0 +1,13 @@
+export { Appear } from './Appear';
+export { ConsentCheckbox } from './ConsentCheckbox';
+export { CtaButton } from './CtaButton';
+export type { Hero } from './EntryHero';
+export { EntryScreen } from './EntryScreen';
+export { EntryTitle } from './EntryTitle';
+export { BackButton, EntryTop } from './EntryTop';
+export { FieldGroup } from './FieldGroup';
+export { GroupField } from './GroupField';
+export { MascotHero } from './MascotHero';
+export { ErrorNote, Strong, TelegramHint } from './notes';
+export { QuietAction } from './QuietAction';
+export { useShake } from './useShake';

@@ -1,0 +1,86 @@
+import { router, useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ISSUED_EMAIL_TOKEN } from '@/contracts';
+import { useSession } from '@/data/session/SessionProvider';
+import { showActionToast } from '@/data/stores/actionToast';
+import { Appear, CtaButton, EntryScreen, EntryTitle, EntryTop, ErrorNote } from '../kit';
+import { onlyValue } from '../kit/queryValue';
+import { useAttempt } from '../kit/useAttempt';
+import { DeadLinkScreen } from './DeadLinkScreen';
+import { NewPasswordFields, PASSWORD_MIN_LENGTH } from './NewPasswordFields';
+import { useIsSpent } from './useIsSpent';
+
+/** Where the link of a letter leads when somebody has forgotten their password. */
+export function ResetPasswordScreen() {
+  const token = onlyValue(useLocalSearchParams().token);
+  return ISSUED_EMAIL_TOKEN.test(token) ? (
+    <IssuedLink token={token} />
+  ) : (
+    <DeadLinkScreen reason="broken" />
+  );
+}
+
+function IssuedLink({ token }: { token: string }) {
+  return useIsSpent(token) ? <DeadLinkScreen reason="spent" /> : <NewPassword token={token} />;
+}
+
+function NewPassword({ token }: { token: string }) {
+  const { resetPassword } = useSession();
+  const [password, setPassword] = useState('');
+  const [repeated, setRepeated] = useState('');
+  const [failures, setFailures] = useState(0);
+  const { busy, error, attempt, clearError } = useAttempt();
+
+  const isReady = password.length >= PASSWORD_MIN_LENGTH && repeated === password;
+
+  const savePassword = async () => {
+    await resetPassword(token, password);
+    showActionToast({ text: 'Пароль сохранён' });
+  };
+  const save = () => {
+    if (!isReady) return;
+    attempt(savePassword, {
+      fallback: 'Не удалось сохранить, попробуй ещё раз',
+      leadsTo: '/(tabs)/today',
+      onFailure: () => setFailures((count) => count + 1),
+    });
+  };
+  const typing = (set: (text: string) => void) => (text: string) => {
+    clearError();
+    set(text);
+  };
+
+  return (
+    <EntryScreen
+      footer={
+        <CtaButton title="Сохранить и войти" onPress={save} disabled={!isReady} loading={busy} />
+      }
+    >
+      <EntryTop onBack={() => router.replace('/login')} />
+      <EntryTitle
+        title="Новый пароль"
+        subtitle="Придумай пароль — минимум 8 символов. После сохранения сразу войдёшь в семью."
+        step={1}
+      />
+      <Appear step={2} style={styles.fields}>
+        <NewPasswordFields
+          password={password}
+          onPassword={typing(setPassword)}
+          repeated={repeated}
+          onRepeated={typing(setRepeated)}
+          onSubmit={save}
+          invalid={error !== null}
+          shakeKey={failures}
+        />
+      </Appear>
+      {error && (
+        <View style={styles.error}>
+          <ErrorNote>{error}</ErrorNote>
+        </View>
+      )}
+    </EntryScreen>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { marginTop: 20 }, error: { marginTop: 12 } });

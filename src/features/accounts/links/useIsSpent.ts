@@ -1,0 +1,28 @@
+import { useEffect, useState } from 'react';
+import { api } from '@/data/api';
+import { ApiError } from '@/data/api/errors';
+
+/** Asks the service about a reset link. Until it says no, and when it can't be reached, the link counts as good. */
+export function useIsSpent(token: string): boolean {
+  const [spentToken, setSpentToken] = useState<string>();
+
+  useEffect(() => {
+    let isAsking = true;
+    isSpent(token).then((answer) => {
+      if (isAsking && answer) setSpentToken(token);
+    });
+    return () => {
+      isAsking = false;
+    };
+  }, [token]);
+
+  return spentToken === token;
+}
+
+async function isSpent(token: string): Promise<boolean> {
+  try {
+    return !(await api.checkPasswordReset({ token })).valid;
+  } catch (error) {
+    return error instanceof ApiError && error.status === 400;
+  }
+}

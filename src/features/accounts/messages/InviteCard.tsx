@@ -1,0 +1,141 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { deviceTimezone, formatDate, formatTime } from '@/contracts';
+import {
+  calmPop,
+  fontFamily,
+  radius,
+  shadows,
+  spacing,
+  useMotionReduced,
+  useThemeColor,
+} from '@/design';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { adultInviteMessage } from './inviteMessages';
+import { type ShareResult, shareText } from './share';
+
+type Props = {
+  code: string;
+  expiresAt: string;
+  hint: string;
+  inviterName: string;
+  busy?: boolean;
+  /** Without it the code can't be taken back. */
+  onRevoke?: () => void;
+};
+
+/** «12 сентября, 09:05» */
+function expiryLabel(expiresAt: string): string {
+  const zone = deviceTimezone();
+  return `${formatDate(expiresAt, zone)}, ${formatTime(expiresAt, zone)}`;
+}
+
+export function InviteCard({ code, expiresAt, hint, inviterName, busy = false, onRevoke }: Props) {
+  const { surface } = useThemeColor();
+  const still = useMotionReduced();
+
+  return (
+    <Animated.View
+      entering={still ? undefined : calmPop()}
+      style={[styles.card, { backgroundColor: surface }]}
+    >
+      <ThemedText variant="eyebrow">КОД СЕМЬИ — ОДИН ДЛЯ ВСЕХ</ThemedText>
+      <ThemedText
+        selectable
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        accessibilityLabel={`Код приглашения: ${code}`}
+        style={styles.code}
+      >
+        {code}
+      </ThemedText>
+      <View style={styles.texts}>
+        <ThemedText variant="bodyMedium">Действует до {expiryLabel(expiresAt)}</ThemedText>
+        <ThemedText variant="subhead">{hint}</ThemedText>
+      </View>
+      <ShareRow message={adultInviteMessage(inviterName, code)} />
+      {onRevoke && <RevokeRow busy={busy} onRevoke={onRevoke} />}
+    </Animated.View>
+  );
+}
+
+const CAPTIONS: Partial<Record<ShareResult, string>> = {
+  copied: 'Текст скопирован',
+  failed: 'Не получилось поделиться — выдели код вручную',
+};
+
+function ShareRow({ message }: { message: string }) {
+  const [caption, setCaption] = useState('');
+
+  const share = async () => {
+    const result = await shareText(message);
+    setCaption((before) => CAPTIONS[result] ?? before);
+  };
+
+  return (
+    <View style={styles.texts}>
+      <Button title="Поделиться" onPress={share} />
+      {caption !== '' && (
+        <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={styles.centered}>
+          {caption}
+        </ThemedText>
+      )}
+    </View>
+  );
+}
+
+function RevokeRow({ busy, onRevoke }: { busy: boolean; onRevoke: () => void }) {
+  const [isAsking, setAsking] = useState(false);
+
+  if (!isAsking) {
+    return (
+      <Button
+        title="Отозвать и выдать новый"
+        variant="soft"
+        loading={busy}
+        onPress={() => setAsking(true)}
+      />
+    );
+  }
+
+  const revoke = () => {
+    setAsking(false);
+    onRevoke();
+  };
+
+  return (
+    <View style={styles.question}>
+      <ThemedText accessibilityRole="alert">
+        Этот код перестанет работать — даже у тех, кому его уже переслали. Выдать новый?
+      </ThemedText>
+      <View style={styles.answers}>
+        <Button
+          title="Не надо"
+          variant="soft"
+          disabled={busy}
+          onPress={() => setAsking(false)}
+          style={styles.answer}
+        />
+        <Button title="Выдать новый" loading={busy} onPress={revoke} style={styles.answer} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    padding: spacing.md,
+    gap: 12,
+    borderRadius: radius.group,
+    borderCurve: 'continuous',
+    ...shadows.card,
+  },
+  code: { fontSize: 44, lineHeight: 52, letterSpacing: 4, fontFamily: fontFamily.displayBold },
+  texts: { gap: spacing.xs },
+  centered: { textAlign: 'center' },
+  question: { gap: 12 },
+  answers: { flexDirection: 'row', gap: spacing.sm },
+  answer: { flex: 1, paddingHorizontal: spacing.sm },
+});

@@ -1,0 +1,62 @@
+import { BOT_USERNAME, cleanInviteAlias, encodeInviteAlias, type InviteRole } from '@/contracts';
+import { settings } from '@/contracts/settings';
+
+export type PersonalInvite = {
+  inviterName: string;
+  code: string;
+  role: InviteRole | null;
+  /** The family's word for the person who is called. */
+  alias?: string;
+  /** Their name, if it is known. */
+  name: string;
+};
+
+/** What a link carries: behind the bot's "start", and as the query of the web app's join page. */
+type Payload = { start: string; query: string };
+
+/** Opens the bot, which gets `start` as if it had been typed. */
+export const botLink = (start: string) => `https://t.me/${BOT_USERNAME}?start=${start}`;
+
+export const adultInviteMessage = (inviterName: string, code: string): string =>
+  messageOf(callTo(inviterName), plainPayload(code));
+
+export const childInviteMessage = (code: string): string =>
+  messageOf(
+    'У нас теперь есть семейный календарь Тамиро: у тебя там будут свои дела и напоминания. Открой ссылку и нажми «Мне ещё нет 18», я подтвержу вход.',
+    plainPayload(code),
+  );
+
+export function personalInviteMessage({ name, inviterName, ...invite }: PersonalInvite): string {
+  const greeting = name ? `${name}, ` : '';
+  return messageOf(greeting + callTo(inviterName), personalPayload(invite));
+}
+
+const callTo = (inviterName: string) =>
+  `${inviterName} зовёт тебя в Тамиро — семейный календарь: пишешь в чат, он сам ставит события и напоминает.`;
+
+const messageOf = (opening: string, { start, query }: Payload) =>
+  [
+    opening,
+    `В Telegram — открой бота и нажми «Начать»:\n${botLink(start)}`,
+    `В приложении — код подставится сам:\n${settings.webAppUrl}/join?${query}`,
+  ].join('\n\n');
+
+const plainPayload = (code: string): Payload => ({ start: code, query: `code=${code}` });
+
+function personalPayload({
+  code,
+  role,
+  alias = '',
+}: Pick<PersonalInvite, 'code' | 'role' | 'alias'>): Payload {
+  const plain = plainPayload(code);
+  if (role) return { start: `${code}_${role}`, query: `${plain.query}&r=${role}` };
+
+  const word = cleanInviteAlias(alias);
+  if (!word) return plain;
+  // A word too long for the bot still reaches the web app.
+  const encoded = encodeInviteAlias(word);
+  return {
+    start: encoded ? `${code}_a${encoded}` : code,
+    query: `${plain.query}&a=${encodeURIComponent(word)}`,
+  };
+}

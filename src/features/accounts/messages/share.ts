@@ -1,0 +1,28 @@
+import { Share } from 'react-native';
+
+export type ShareResult = 'shared' | 'dismissed' | 'copied' | 'failed';
+
+/** Phones give us no way to write to the clipboard, so no screen offers to copy. */
+export const canCopy = false;
+
+export const copyText = async (_text: string): Promise<boolean> => false;
+
+/** Hands the text to whichever messenger the family uses. */
+export async function shareText(message: string): Promise<ShareResult> {
+  try {
+    const { action } = await Share.share({ message });
+    return action === Share.dismissedAction ? 'dismissed' : 'shared';
+  } catch {
+    return (await copyText(message)) ? 'copied' : 'failed';
+  }
+}
+
+const PERSONAL_NOTES: Record<ShareResult, string | null> = {
+  shared: null,
+  dismissed: null,
+  copied: 'Приглашение скопировано — вставь его в личный чат',
+  failed: 'Не получилось поделиться — продиктуй код или скопируй его',
+};
+
+/** What a screen says after a personal invite; null leaves nothing to say. */
+export const personalShareNote = (result: ShareResult) => PERSONAL_NOTES[result];

@@ -1,0 +1,81 @@
+import { Redirect, router, useLocalSearchParams } from 'expo-router';
+import { useState } from 'react';
+import { useMascotCue } from '@/ui/mascot';
+import { haptics } from '@/ui/primitives/haptics';
+import { CtaButton, EntryScreen, EntryTop, QuietAction } from '../kit';
+import { firstValue } from '../kit/queryValue';
+import { useTypingHero, YEAR_FULL } from '../stage';
+import { EmailStep } from './EmailStep';
+import { goBackOr } from './goBackOr';
+import { loginDestination } from './loginDestination';
+import { PasswordStep } from './PasswordStep';
+import { useSignIn } from './useSignIn';
+
+const PASSWORD_MIN_LENGTH = 8;
+
+export function EmailLoginScreen() {
+  const { next, mode, code } = useLocalSearchParams();
+  if (firstValue(mode) === 'code' || code !== undefined) {
+    return <Redirect href={{ pathname: '/invite', params: { code: firstValue(code) } }} />;
+  }
+  return <EmailLogin destination={loginDestination(next)} />;
+}
+
+function EmailLogin({ destination }: { destination: string }) {
+  const [step, setStep] = useState<'email' | 'password'>('email');
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const [cue, fire] = useMascotCue();
+  const { busy, error, clearError, signIn } = useSignIn(destination, () => fire('poke'));
+  const isAskingPassword = step === 'password';
+  // He looks away from passwords.
+  const hero = useTypingHero(isAskingPassword ? '' : email);
+
+  const hasEmail = email.includes('@');
+  const canSignIn = hasEmail && password.length >= PASSWORD_MIN_LENGTH;
+
+  const askPassword = () => {
+    if (!hasEmail) return;
+    haptics.selection();
+    fire('nod');
+    clearError();
+    setStep('password');
+  };
+  const submit = () => {
+    if (canSignIn) signIn(email.trim(), password);
+  };
+  const typing = (set: (text: string) => void) => (text: string) => {
+    clearError();
+    set(text);
+  };
+
+  return (
+    <EntryScreen
+      hero={{ ...hero, cue }}
+      year={{ lit: isAskingPassword ? YEAR_FULL : hasEmail ? 24 : 8 }}
+      footer={
+        isAskingPassword ? (
+          <CtaButton title="Войти" onPress={submit} disabled={!canSignIn} loading={busy} />
+        ) : (
+          <>
+            <CtaButton title="Дальше" onPress={askPassword} disabled={!hasEmail} />
+            <QuietAction title="У меня есть код" onPress={() => router.replace('/invite')} />
+          </>
+        )
+      }
+    >
+      <EntryTop onBack={() => (isAskingPassword ? setStep('email') : goBackOr('/join'))} />
+      {isAskingPassword ? (
+        <PasswordStep
+          email={email.trim()}
+          password={password}
+          onPassword={typing(setPassword)}
+          onSubmit={submit}
+          error={error}
+        />
+      ) : (
+        <EmailStep email={email} onEmail={typing(setEmail)} onSubmit={askPassword} />
+      )}
+    </EntryScreen>
+  );
+}

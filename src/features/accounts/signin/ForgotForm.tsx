@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { emailSchema } from '@/contracts';
+import { api } from '@/data/api';
+import { useThemeColor } from '@/design';
+import { haptics } from '@/ui/primitives/haptics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { CtaButton, ErrorNote, FieldGroup, GroupField } from '../kit';
+import { useAttempt } from '../kit/useAttempt';
+import { emailInput, SAMPLE_EMAIL } from './emailInput';
+import { LetterSent } from './LetterSent';
+
+type Props = { initialEmail?: string; onDone: () => void };
+
+/** Asks for a letter with a link to a new password. */
+export function ForgotForm({ initialEmail = '', onDone }: Props) {
+  const { secondaryLabel } = useThemeColor();
+  const [email, setEmail] = useState(initialEmail);
+  const [isSent, setSent] = useState(false);
+  const [failures, setFailures] = useState(0);
+  const [isMistyped, setMistyped] = useState(false);
+  const { busy, error, attempt, clearError } = useAttempt();
+
+  const address = email.trim();
+  const shake = () => setFailures((count) => count + 1);
+
+  const send = async () => {
+    if (!address || busy) return;
+    const isAddress = emailSchema.safeParse(address).success;
+    setMistyped(!isAddress);
+    if (!isAddress) {
+      haptics.warning();
+      shake();
+      return;
+    }
+    const worked = await attempt(() => api.requestPasswordReset({ email: address }), {
+      fallback: 'Не удалось отправить, попробуй ещё раз',
+      onFailure: shake,
+    });
+    if (worked) setSent(true);
+  };
+
+  if (isSent) return <LetterSent onDone={onDone} />;
+
+  const trouble = isMistyped ? `Проверь почту: адрес должен быть вида ${SAMPLE_EMAIL}` : error;
+
+  return (
+    <View style={styles.form}>
+      <ThemedText style={{ color: secondaryLabel }}>
+        Пришлём письмо со ссылкой для нового пароля
+      </ThemedText>
+      <FieldGroup invalid={trouble !== null} shakeKey={failures}>
+        <GroupField
+          {...emailInput}
+          label="Почта"
+          value={email}
+          onChangeText={(typed) => {
+            setMistyped(false);
+            clearError();
+            setEmail(typed);
+          }}
+          returnKeyType="send"
+          onSubmitEditing={send}
+        />
+      </FieldGroup>
+      {trouble && <ErrorNote>{trouble}</ErrorNote>}
+      <CtaButton title="Отправить ссылку" onPress={send} disabled={!address} loading={busy} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ form: { gap: 14 } });

@@ -1,0 +1,13 @@
+import type { TextInputProps } from 'react-native';
+
+export const SAMPLE_EMAIL = 'name@example.ru';
+
+/** How an address is typed: with its own keyboard, or filled in by the password manager. */
+export const emailInput = {
+  placeholder: SAMPLE_EMAIL,
+  keyboardType: 'email-address',
+  autoComplete: 'email',
+  autoCapitalize: 'none',
+  autoCorrect: false,
+  spellCheck: false,
+} as const satisfies TextInputProps;

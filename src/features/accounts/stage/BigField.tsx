@@ -1,0 +1,66 @@
+import { type ReactNode, useRef } from 'react';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
+import { fontFamily } from '@/design';
+import { EntryInput, type InputRef } from './EntryInput';
+import { SecretToggle, useSecret } from './SecretToggle';
+import { useFocusAfterEnter } from './useFocusAfterEnter';
+
+type Props = Omit<TextInputProps, 'style'> & {
+  /** Read aloud, never drawn: the question above the field says what to type. */
+  label: string;
+  value: string;
+  secret?: boolean;
+  /** Stands under the line and may change with every letter. */
+  hint?: ReactNode;
+  compact?: boolean;
+};
+
+export function BigField({
+  label,
+  value,
+  secret = false,
+  hint,
+  compact = false,
+  autoFocus = false,
+  ...rest
+}: Props) {
+  const input = useRef<InputRef>(null);
+  const { inputProps, toggleProps } = useSecret(secret);
+  useFocusAfterEnter(input, autoFocus);
+
+  const fontSize = compact ? 22 : fontSizeFor(value.length);
+
+  return (
+    <View style={styles.field}>
+      <View
+        style={styles.line}
+        onStartShouldSetResponder={() => true}
+        onResponderRelease={() => input.current?.focus()}
+      >
+        <EntryInput
+          ref={input}
+          accessibilityLabel={label}
+          value={value}
+          {...rest}
+          {...inputProps}
+          style={[styles.input, { fontSize, lineHeight: fontSize + 8 }]}
+        />
+        {secret && <SecretToggle {...toggleProps} size={24} />}
+      </View>
+      <View style={styles.hint}>{hint}</View>
+    </View>
+  );
+}
+
+/** A long address still fits on the line. */
+function fontSizeFor(length: number) {
+  if (length <= 13) return 34;
+  return length <= 20 ? 28 : 22;
+}
+
+const styles = StyleSheet.create({
+  field: { marginTop: 18 },
+  line: { minHeight: 56, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  input: { flex: 1, minWidth: 0, fontFamily: fontFamily.displaySemi, letterSpacing: -0.8 },
+  hint: { minHeight: 18 },
+});

@@ -1,0 +1,79 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { memberPalette, memberSurface, radius, useMotionReduced } from '@/design';
+import { CheckIcon } from '@/design/icons';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+import { bounce } from './bounce';
+
+type Props = {
+  /** The chosen `colorKey`. */
+  value: number;
+  onChange: (colorKey: number) => void;
+};
+
+export function ColorCells({ value, onChange }: Props) {
+  return (
+    <View accessibilityRole="radiogroup" accessibilityLabel="Твой цвет" style={styles.cells}>
+      {memberPalette.map((color, colorKey) => (
+        <ColorCell
+          key={color}
+          color={color}
+          label={`Цвет ${colorKey + 1}`}
+          isChosen={colorKey === value}
+          onChoose={() => onChange(colorKey)}
+        />
+      ))}
+    </View>
+  );
+}
+
+type CellProps = { color: string; label: string; isChosen: boolean; onChoose: () => void };
+
+function ColorCell({ color, label, isChosen, onChoose }: CellProps) {
+  const { fill, ink } = memberSurface(color);
+  const still = useMotionReduced();
+  const target = isChosen ? 1 : 0;
+  const grown = useSharedValue(target);
+
+  useEffect(() => {
+    grown.set(still ? target : withSpring(target, bounce(12)));
+  }, [target, still, grown]);
+
+  const bodyStyle = useAnimatedStyle(() => ({
+    transform: [{ scale: 0.86 + 0.14 * grown.get() }],
+  }));
+
+  const choose = () => {
+    haptics.selection();
+    onChoose();
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="radio"
+      aria-checked={isChosen}
+      accessibilityLabel={label}
+      onPress={choose}
+      {...pressBySpace(choose)}
+      style={styles.cell}
+    >
+      <Animated.View style={[styles.body, { backgroundColor: fill }, bodyStyle]}>
+        {isChosen && <CheckIcon size={24} color={ink} />}
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  cells: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 22, marginHorizontal: -4 },
+  cell: { width: '20%', aspectRatio: 1, padding: 4 },
+  body: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.card,
+    borderCurve: 'continuous',
+  },
+});

@@ -1,0 +1,26 @@
+import type { ComponentRef, Ref } from 'react';
+import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
+import { useThemeColor } from '@/design';
+
+export type InputRef = ComponentRef<typeof TextInput>;
+
+type Props = TextInputProps & { ref?: Ref<InputRef> };
+
+/** Bare text on the page: the field around it says where it ends. */
+export function EntryInput({ style, ...rest }: Props) {
+  const { label, chevron, ink } = useThemeColor();
+  return (
+    <TextInput
+      placeholderTextColor={chevron}
+      selectionColor={ink}
+      cursorColor={ink}
+      underlineColorAndroid="transparent"
+      {...rest}
+      style={[styles.input, { color: label }, style]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  input: { padding: 0, margin: 0, borderWidth: 0, outlineStyle: 'solid', outlineWidth: 0 },
+});

@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import {
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  type TextInputProps,
+  type ViewStyle,
+} from 'react-native';
+import { useThemeColor } from '@/design';
+import { EyeIcon, EyeOffIcon } from '@/design/icons';
+
+type Props = { isShown: boolean; onPress: () => void; size: number; style?: StyleProp<ViewStyle> };
+
+export function SecretToggle({ isShown, onPress, size, style }: Props) {
+  const { secondaryLabel } = useThemeColor();
+  const Icon = isShown ? EyeOffIcon : EyeIcon;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={isShown ? 'Скрыть пароль' : 'Показать пароль'}
+      hitSlop={8}
+      onPress={onPress}
+      style={[styles.toggle, style]}
+    >
+      <Icon size={size} color={secondaryLabel} />
+    </Pressable>
+  );
+}
+
+/** A password stays hidden until its owner asks to see it. */
+export function useSecret(secret: boolean) {
+  const [isShown, setShown] = useState(false);
+  const hiding: TextInputProps = {
+    secureTextEntry: !isShown,
+    autoCapitalize: 'none',
+    autoCorrect: false,
+  };
+  return {
+    inputProps: secret ? hiding : undefined,
+    toggleProps: { isShown, onPress: () => setShown(!isShown) },
+  };
+}
+
+const styles = StyleSheet.create({
+  toggle: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,12 @@
+export { BigField } from './BigField';
+export { bounce } from './bounce';
+export { ColorCells } from './ColorCells';
+export { EntryInput, type InputRef } from './EntryInput';
+export { EntryStageTheme, useEntryStage } from './EntryStageTheme';
+export { LiveYear, type Year } from './LiveYear';
+export { SecretToggle, useSecret } from './SecretToggle';
+export { ENTRY_CANVAS, stagePalette } from './stagePalette';
+export { useFocusAfterEnter } from './useFocusAfterEnter';
+export { useOnChange } from './useOnChange';
+export { useTypingHero } from './useTypingHero';
+export { type FreeBand, YEAR_FULL, YEAR_NEUTRAL } from './yearGrid';

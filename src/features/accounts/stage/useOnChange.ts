@@ -1,0 +1,13 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+
+/** For effects that answer a change: what a screen opens with is not one. */
+export function useOnChange<Value>(value: Value, answer: (value: Value) => void) {
+  const seen = useRef(value);
+  const onChange = useEffectEvent(answer);
+
+  useEffect(() => {
+    if (Object.is(seen.current, value)) return;
+    seen.current = value;
+    onChange(value);
+  }, [value]);
+}

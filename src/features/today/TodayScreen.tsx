@@ -1,0 +1,12 @@
+import { EmptyTab } from '@/ui/states/EmptyTab';
+import { MascotPlace } from './MascotPlace';
+
+export const TodayScreen = () => (
+  <EmptyTab
+    title="Сегодня"
+    message="День начнётся здесь"
+    hint="Дела, встречи и напоминания — всё, что ждёт семью сегодня"
+  >
+    <MascotPlace size={210} />
+  </EmptyTab>
+);

@@ -1,0 +1,5 @@
+import { DeedsScreen } from '@/features/lists/DeedsScreen';
+
+export default function ListsRoute() {
+  return <DeedsScreen />;
+}

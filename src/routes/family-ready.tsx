@@ -1,0 +1,5 @@
+import { FamilyReadyScreen } from '@/features/accounts/create/familyReady/FamilyReadyScreen';
+
+export default function FamilyReadyRoute() {
+  return <FamilyReadyScreen />;
+}

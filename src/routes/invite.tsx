@@ -1,0 +1,5 @@
+import { InviteScreen } from '@/features/accounts/invite/InviteScreen';
+
+export default function InviteRoute() {
+  return <InviteScreen />;
+}

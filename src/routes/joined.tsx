@@ -1,0 +1,5 @@
+import { JoinedScreen } from '@/features/accounts/join/JoinedScreen';
+
+export default function JoinedRoute() {
+  return <JoinedScreen />;
+}

@@ -1,0 +1,5 @@
+import { ResetPasswordScreen } from '@/features/accounts/links/ResetPasswordScreen';
+
+export default function ResetPasswordRoute() {
+  return <ResetPasswordScreen />;
+}

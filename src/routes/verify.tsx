@@ -1,0 +1,5 @@
+import { VerifyEmailScreen } from '@/features/accounts/links/VerifyEmailScreen';
+
+export default function VerifyEmailRoute() {
+  return <VerifyEmailScreen />;
+}

@@ -1,0 +1,37 @@
+import { DarkTheme, DefaultTheme, Stack, ThemeProvider } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { StyleSheet, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { useAppearance } from '@/design';
+import { COLUMN_MAX } from '@/ui/barMetrics';
+import { ActionToastHost } from './toast/ActionToastHost';
+
+/** All screens, in one column that a wide window leaves in its middle. */
+export function AppColumn() {
+  const { scheme, palette } = useAppearance();
+  const { background } = palette;
+  const base = scheme === 'dark' ? DarkTheme : DefaultTheme;
+  const theme = { ...base, colors: { ...base.colors, background, card: background } };
+
+  return (
+    <GestureHandlerRootView style={styles.window}>
+      <View style={[styles.column, { backgroundColor: background }]}>
+        <StatusBar style={scheme === 'dark' ? 'light' : 'dark'} />
+        <ThemeProvider value={theme}>
+          <Stack
+            screenOptions={({ route }) => ({
+              headerShown: false,
+              presentation: route.name === 'compose' ? 'modal' : 'card',
+            })}
+          />
+        </ThemeProvider>
+        <ActionToastHost />
+      </View>
+    </GestureHandlerRootView>
+  );
+}
+
+const styles = StyleSheet.create({
+  window: { flex: 1, alignItems: 'center' },
+  column: { flex: 1, width: '100%', maxWidth: COLUMN_MAX, overflow: 'hidden' },
+});

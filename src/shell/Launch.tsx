@@ -1,0 +1,23 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSession } from '@/data/session/SessionProvider';
+import { useMotionReduced } from '@/design';
+import { Navigation } from './Navigation';
+import { WakeSplash } from './splash';
+
+/** The app, and over it the mascot who wakes up while it gets ready. */
+export function Launch() {
+  const { status } = useSession();
+  const still = useMotionReduced();
+  // A start has one opening: a setting changed later neither begins nor ends it.
+  const [splash] = useState(!still);
+
+  return (
+    <View style={styles.screen}>
+      <Navigation splash={splash} />
+      {splash && <WakeSplash ready={status !== 'loading'} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1 } });

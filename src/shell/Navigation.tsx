@@ -1,0 +1,41 @@
+import { useSegments } from 'expo-router';
+import { hide as hideSystemSplash } from 'expo-splash-screen';
+import { useEffect } from 'react';
+import { useRootChatLiveUpdates } from '@/data/chat/useRootChatLiveUpdates';
+import { useHintsOwner } from '@/data/hints/store';
+import { useOfflineSync } from '@/data/offline/useOfflineSync';
+import { useSession } from '@/data/session/SessionProvider';
+import { AppColumn } from './AppColumn';
+import { useFirstPhraseHandoff } from './incoming/useFirstPhraseHandoff';
+import { useIncomingShare } from './incoming/useIncomingShare';
+import { useNativeDeviceSync } from './incoming/useNativeDeviceSync';
+import { useNativeNotificationTap } from './incoming/useNativeNotificationTap';
+import { inEntryArea } from './routeAreas';
+import { useAppActivity } from './useAppActivity';
+import { useRouteGuard } from './useRouteGuard';
+
+/** What runs for as long as the app does, whichever screen shows. */
+export function Navigation({ splash }: { splash: boolean }) {
+  const { status, member } = useSession();
+  const segments: string[] = useSegments();
+  const area = segments[0];
+  const isLoading = status === 'loading';
+  const isSignedIn = status === 'signedIn';
+
+  useHintsOwner(member?.id ?? null);
+  // Ahead of the taps: the one that started the app is counted, too.
+  useAppActivity();
+  useNativeNotificationTap(isSignedIn);
+  useNativeDeviceSync(isSignedIn);
+  useRootChatLiveUpdates();
+  useOfflineSync();
+  useIncomingShare({ isSignedIn, isOnChat: area === 'chat', isOnEntry: inEntryArea(area) });
+  useFirstPhraseHandoff(isSignedIn && area === '(tabs)');
+  useRouteGuard(status, area);
+
+  useEffect(() => {
+    if (!splash && !isLoading) hideSystemSplash();
+  }, [splash, isLoading]);
+
+  return isLoading ? null : <AppColumn />;
+}

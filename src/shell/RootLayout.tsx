@@ -1,0 +1,35 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { useFonts } from 'expo-font';
+import { preventAutoHideAsync as keepSystemSplash } from 'expo-splash-screen';
+import { useState } from 'react';
+import { createQueryClient } from '@/data/cache/queryClient';
+import { initErrorTracking } from '@/data/errors/reporting';
+import { clearExportCache } from '@/data/session/dataExport';
+import { SessionProvider } from '@/data/session/SessionProvider';
+import { AppearanceProvider } from '@/design';
+import { fonts } from '@/design/fonts';
+import { configureNativeNotifications } from './incoming/configureNativeNotifications';
+import { Launch } from './Launch';
+
+// Once for each start of the app, before anything is drawn.
+initErrorTracking();
+configureNativeNotifications();
+keepSystemSplash().catch(() => {});
+clearExportCache();
+
+/** Around every screen. The session is looked up while the fonts load. */
+export function RootLayout() {
+  const [client] = useState(createQueryClient);
+  const [areFontsLoaded, fontError] = useFonts(fonts);
+
+  return (
+    <QueryClientProvider client={client}>
+      <AppearanceProvider>
+        <SessionProvider>
+          {/* With a face missing, the system's own one takes its place. */}
+          {(areFontsLoaded || fontError) && <Launch />}
+        </SessionProvider>
+      </AppearanceProvider>
+    </QueryClientProvider>
+  );
+}

@@ -1,0 +1,70 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { Tabs } from 'expo-router/js-tabs';
+import type { ComponentProps } from 'react';
+import {
+  APP_REMINDERS_KEY,
+  CALENDAR_ENTRY_KEY,
+  CALENDAR_EVENTS_KEY,
+  DEEDS_NOTES_KEY,
+  DEEDS_PURCHASES_KEY,
+  DEEDS_TASKS_KEY,
+} from '@/data/cache/keys';
+import { useAppReminders } from '@/data/records/reminders';
+import { useMotionReduced } from '@/design';
+import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
+import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
+import { OfflineBanner } from './banners/OfflineBanner';
+import { GlassBar, TAB_NAMES, TabSwipe } from './tabs';
+
+/** What a tab is about, and must be fresh when somebody turns to it. */
+const REFRESHED: Partial<Record<string, string[]>> = {
+  today: [APP_REMINDERS_KEY, CALENDAR_EVENTS_KEY],
+  calendar: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY],
+  lists: [DEEDS_TASKS_KEY, DEEDS_PURCHASES_KEY, DEEDS_NOTES_KEY],
+};
+
+const tabOf = (route = '') => TAB_NAMES.find((name) => route.startsWith(name));
+
+/** The four main screens. What captures new records over them is handed in by the route. */
+export function TabsLayout({ Dock, capture }: Omit<ComponentProps<typeof GlassBar>, 'activeName'>) {
+  const client = useQueryClient();
+  const still = useMotionReduced();
+
+  const refresh = (route?: string) => {
+    for (const key of REFRESHED[tabOf(route) ?? ''] ?? []) {
+      client.refetchQueries({ queryKey: [key], type: 'active', stale: true });
+    }
+  };
+
+  return (
+    <>
+      <RemindersPoll />
+      <ApkUpdateBanner />
+      <FamilyDeletionBanner />
+      <OfflineBanner />
+      <TabSwipe disabled={capture.active}>
+        <Tabs
+          screenOptions={{ headerShown: false, animation: still ? 'none' : 'shift' }}
+          screenListeners={{ focus: ({ target }) => refresh(target) }}
+          tabBar={({ state }) => (
+            <GlassBar
+              activeName={state.routes[state.index]?.name ?? ''}
+              Dock={Dock}
+              capture={capture}
+            />
+          )}
+        >
+          {TAB_NAMES.map((name) => (
+            <Tabs.Screen key={name} name={`${name}/index`} />
+          ))}
+        </Tabs>
+      </TabSwipe>
+    </>
+  );
+}
+
+/** Reminders come due on whichever tab one happens to be, also under a screen that covers them. */
+function RemindersPoll() {
+  useAppReminders(true);
+  return null;
+}

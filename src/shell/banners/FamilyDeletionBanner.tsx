@@ -1,0 +1,58 @@
+import { router } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { formatDateTimeZone, knownTimezone } from '@/contracts';
+import { useSession } from '@/data/session/SessionProvider';
+import { radius, spacing, useThemeColor } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useBannerPlace } from './useBannerPlace';
+import { useComingDeletion } from './useComingDeletion';
+
+const REFRESH_MS = 90_000;
+
+/** Another adult may plan the family's end at any time: everyone must hear of it while it can be stopped. */
+export function FamilyDeletionBanner() {
+  const palette = useThemeColor();
+  const place = useBannerPlace();
+  const { member, family, refresh } = useSession();
+  const deletion = useComingDeletion();
+  const isAdult = member?.role === 'ADULT';
+
+  const look = useEffectEvent(() => {
+    refresh().catch(() => {});
+  });
+  useEffect(() => {
+    if (!isAdult) return;
+    look();
+    const timer = setInterval(() => look(), REFRESH_MS);
+    return () => clearInterval(timer);
+  }, [isAdult]);
+
+  if (!family || !deletion) return null;
+  const when = formatDateTimeZone(deletion.cancelAt, knownTimezone(family.settings.timezone));
+  const text = `Удаление семьи запланировано: ${when}. Отменить можно в настройках семьи`;
+
+  return (
+    <View accessibilityRole="alert" style={[place, styles.front]}>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={text}
+        onPress={() => router.push('/family-settings')}
+        style={[styles.card, { backgroundColor: palette.reminder }]}
+      >
+        <ThemedText variant="caption" style={{ color: palette.danger }}>
+          {text}
+        </ThemedText>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  front: { zIndex: 20 },
+  card: {
+    borderRadius: radius.md,
+    paddingHorizontal: spacing.sm,
+    paddingVertical: spacing.xs + 2,
+  },
+});

@@ -1,0 +1,63 @@
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { knownTimezone } from '@/contracts';
+import { requestReconnectCheck, useConnectivity } from '@/data/offline/connectivity';
+import { useOutbox } from '@/data/offline/outbox';
+import { useSession } from '@/data/session/SessionProvider';
+import { fontFamily, radius, shadows, useMotionReduced, useThemeColor } from '@/design';
+import { useNow } from '@/time/useNow';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { offlineBannerText, waitingCount } from './offlineWording';
+import { useBannerPlace } from './useBannerPlace';
+
+/** Says that the service is out of reach and how old the screens are. A tap asks again at once. */
+export function OfflineBanner() {
+  const palette = useThemeColor();
+  const place = useBannerPlace();
+  const still = useMotionReduced();
+  const { member } = useSession();
+  const timeZone = knownTimezone(member?.timezone ?? 'Europe/Moscow');
+  const waiting = waitingCount(useOutbox());
+  const text = offlineBannerText(useConnectivity(), waiting, useNow(), timeZone);
+
+  return (
+    <View pointerEvents="box-none" style={[place, styles.place]}>
+      {text && (
+        <Animated.View
+          entering={still ? undefined : FadeIn.duration(220)}
+          exiting={still ? undefined : FadeOut.duration(160)}
+          style={styles.fading}
+        >
+          <PressScale
+            to={0.96}
+            accessibilityRole="button"
+            accessibilityLabel={`${text}. Проверить связь`}
+            onPress={requestReconnectCheck}
+            style={[styles.pill, { backgroundColor: palette.surface }]}
+          >
+            <View style={[styles.dot, { backgroundColor: palette.muted }]} />
+            <Text numberOfLines={1} style={[styles.text, { color: palette.secondaryLabel }]}>
+              {text}
+            </Text>
+          </PressScale>
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { zIndex: 15, alignItems: 'center' },
+  fading: { maxWidth: '100%' },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    height: 32,
+    paddingHorizontal: 14,
+    borderRadius: radius.full,
+    ...shadows.raised,
+  },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+  text: { flexShrink: 1, fontSize: 13, lineHeight: 17, fontFamily: fontFamily.textSemi },
+});

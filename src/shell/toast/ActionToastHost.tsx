@@ -1,0 +1,8 @@
+import { useSession } from '@/data/session/SessionProvider';
+import { ActionToasts } from './ActionToasts';
+
+/** Mounted once, over all screens. */
+export function ActionToastHost() {
+  const { status } = useSession();
+  return <ActionToasts isSignedIn={status === 'signedIn'} />;
+}

@@ -1,0 +1,73 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeIn, FadeOutDown } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { SESSION_ENDED_BY_PASSWORD } from '@/contracts';
+import { type ActionToast, hideActionToast, useActionToast } from '@/data/stores/actionToast';
+import { spacing, useMotionReduced } from '@/design';
+import { tabBarTop } from '@/ui/barMetrics';
+import { haptics } from '@/ui/primitives/haptics';
+import { ToastCard } from './ToastCard';
+
+const SHOWN_MS = 3000;
+const FADE_MS = 180;
+
+/** One short line at a time, sometimes with a way back. */
+export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
+  const toast = useActionToast();
+  const [busyId, setBusyId] = useState<number | null>(null);
+  const { bottom } = useSafeAreaInsets();
+  const still = useMotionReduced();
+
+  // A toast belongs to its member. Only the reason for the sign-out itself outlives the session.
+  const isAllowed = isSignedIn || toast?.text === SESSION_ENDED_BY_PASSWORD;
+  const shown = isAllowed ? toast : null;
+  const shownId = shown?.id;
+  const isBusy = shownId === busyId;
+
+  useEffect(() => {
+    if (toast && !isAllowed) hideActionToast();
+  }, [toast, isAllowed]);
+
+  useEffect(() => {
+    if (shownId === undefined || isBusy) return;
+    const timer = setTimeout(() => hideActionToast(shownId), SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [shownId, isBusy]);
+
+  const act = async ({ id, action }: ActionToast) => {
+    haptics.tap();
+    setBusyId(id);
+    // What went wrong is told by the action, in a toast of its own.
+    await action?.run().catch(() => {});
+    setBusyId((current) => (current === id ? null : current));
+    hideActionToast(id);
+  };
+
+  return (
+    <View pointerEvents="box-none" style={[styles.place, { bottom: tabBarTop(bottom) + 12 }]}>
+      {shown && (
+        <Animated.View
+          key={shown.id}
+          accessibilityRole="alert"
+          accessibilityLiveRegion="polite"
+          entering={still ? undefined : FadeIn.duration(FADE_MS)}
+          exiting={still ? undefined : FadeOutDown.duration(FADE_MS)}
+          style={styles.fading}
+        >
+          <ToastCard toast={shown} isBusy={isBusy} onAction={() => act(shown)} />
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    left: spacing.md,
+    right: spacing.md,
+    alignItems: 'center',
+  },
+  fading: { maxWidth: 358 },
+});

@@ -1,0 +1,47 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { ActionToast } from '@/data/stores/actionToast';
+import { fontFamily, radius, shadows, useThemeColor } from '@/design';
+
+type Props = { toast: ActionToast; isBusy: boolean; onAction: () => void };
+
+export function ToastCard({ toast: { text, action }, isBusy, onAction }: Props) {
+  const palette = useThemeColor();
+  return (
+    <View style={[styles.card, { backgroundColor: palette.surface }]}>
+      <Text numberOfLines={2} style={[styles.text, { color: palette.label }]}>
+        {text}
+      </Text>
+      {action && (
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel={action.label}
+          aria-busy={isBusy}
+          disabled={isBusy}
+          onPress={onAction}
+          style={[styles.button, { backgroundColor: palette.ink }, isBusy && styles.busy]}
+        >
+          <Text style={[styles.label, { color: palette.labelContrast }]}>{action.label}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    minHeight: 52,
+    paddingLeft: 16,
+    paddingRight: 8,
+    paddingVertical: 8,
+    borderRadius: radius.xl,
+    ...shadows.bar,
+  },
+  text: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
+  button: { borderRadius: radius.card, paddingHorizontal: 14, paddingVertical: 8 },
+  busy: { opacity: 0.6 },
+  label: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textBold },
+});

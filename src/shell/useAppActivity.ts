@@ -1,0 +1,61 @@
+import { useSegments } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { completeFunnel, trackFunnelStep } from '@/data/analytics/funnel';
+import {
+  backgroundProductAnalytics,
+  pauseProductAnalytics,
+  reportProductScreen,
+  resetProductAnalytics,
+} from '@/data/analytics/product';
+import { flushUsage, setUsageSender, trackUsage } from '@/data/analytics/usage';
+import { isAppActive, onAppActiveChange } from '@/data/platform/appState';
+import { useSession } from '@/data/session/SessionProvider';
+import { inProtectedArea } from './routeAreas';
+
+/** Tells the reporting layers who uses the app, which screen shows and when it is looked at. */
+export function useAppActivity() {
+  const { status, member, consentStatus, recordAppOpened, sendUsageEvents } = useSession();
+  const memberId = member?.id ?? null;
+  const isAnonymous = status === 'anonymous';
+  const segments: string[] = useSegments();
+  // Segments are patterns, "today/[eventId]": no id ever gets into a report.
+  const screen = segments.join('/') || 'index';
+
+  const meet = useEffectEvent(() => {
+    resetProductAnalytics(memberId);
+    setUsageSender(memberId, sendUsageEvents);
+    if (memberId) completeFunnel();
+  });
+
+  const comeBack = useEffectEvent(() => {
+    // The consent may have been withdrawn elsewhere: nothing is sent until it is known again.
+    pauseProductAnalytics();
+    consentStatus().catch(() => {});
+    recordAppOpened().catch(() => {});
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each member, and for none.
+  useEffect(() => meet(), [memberId]);
+
+  useEffect(() => {
+    if (memberId) {
+      reportProductScreen(screen);
+      trackUsage('screen_view', { screen });
+    } else if (isAnonymous && !inProtectedArea(screen.split('/')[0])) {
+      trackFunnelStep(screen);
+    }
+  }, [memberId, isAnonymous, screen]);
+
+  useEffect(() => {
+    if (!memberId) return;
+    if (isAppActive()) comeBack();
+    return onAppActiveChange((isActive) => {
+      if (isActive) {
+        comeBack();
+      } else {
+        backgroundProductAnalytics();
+        flushUsage();
+      }
+    });
+  }, [memberId]);
+}

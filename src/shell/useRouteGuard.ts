@@ -1,0 +1,18 @@
+import { router } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import type { SessionState } from '@/data/session/createSession';
+import { guardRoute } from './guardRoute';
+import { inEntryArea, inProtectedArea } from './routeAreas';
+
+/** Moves people to where they belong, only when they sign in or out or enter another area. */
+export function useRouteGuard(status: SessionState['status'], area?: string) {
+  const isProtected = inProtectedArea(area);
+  const isEntry = inEntryArea(area);
+
+  const guard = useEffectEvent(() => {
+    const target = guardRoute(status, area);
+    if (target) router.replace(target);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these are the moments to look.
+  useEffect(() => guard(), [status, isProtected, isEntry]);
+}

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { spacing, useThemeColor } from '@/design';
+import { useNow } from '@/time/useNow';
+import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { EmptyState } from './EmptyState';
+import { SkyBackdrop, useSky } from './Sky';
+
+const SKY_HEIGHT = 300;
+
+type Props = { title: string; message: string; hint: string; children?: ReactNode };
+
+/** A main screen that holds nothing yet: its sky, its name and a kind word. */
+export function EmptyTab({ title, message, hint, children }: Props) {
+  const { background } = useThemeColor();
+  const { top } = useSafeAreaInsets();
+  const sky = useSky(useNow().getHours());
+
+  return (
+    <View style={[styles.screen, { backgroundColor: background, paddingTop: top + spacing.md }]}>
+      <SkyBackdrop look={sky} height={SKY_HEIGHT} />
+      <ThemedText variant="screenTitle" accessibilityRole="header" style={{ color: sky.ink }}>
+        {title}
+      </ThemedText>
+      <EmptyState title={message} hint={hint} mascot="full" style={styles.message}>
+        {children}
+      </EmptyState>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, paddingHorizontal: spacing.md, paddingBottom: FLOATING_BAR_CLEARANCE },
+  message: { flex: 1, justifyContent: 'center' },
+});

@@ -1,0 +1,64 @@
+import { test } from '../house';
+
+const dir = '/tmp/accb/shots';
+test.setTimeout(120000);
+test('look', async ({ page, service }) => {
+  page.on('console', (m) => ['error', 'warning'].includes(m.type()) && console.log(m.type(), m.text().slice(0, 300)));
+  page.on('pageerror', (e) => console.log('PAGEERROR', e.message));
+  const shot = async (name: string, wait = 900) => {
+    await page.waitForTimeout(wait);
+    await page.screenshot({ path: `${dir}/${name}.png` });
+  };
+  await page.goto('/login');
+  await shot('login-1', 6000);
+  await page.getByRole('textbox', { name: 'Почта' }).fill('anna@tamiro.example');
+  await shot('login-2');
+  await page.keyboard.press('Enter');
+  await shot('login-3');
+  await page.getByRole('textbox', { name: 'Пароль' }).fill('wrong-password');
+  await page.keyboard.press('Enter');
+  await shot('login-4');
+  await page.getByText('Не помню пароль').click();
+  await shot('forgot-1');
+  await page.getByRole('textbox', { name: 'Почта' }).fill('anna@');
+  await page.keyboard.press('Enter');
+  await shot('forgot-2');
+  await page.getByRole('textbox', { name: 'Почта' }).fill('anna@tamiro.example');
+  await page.keyboard.press('Enter');
+  await shot('forgot-3');
+  await page.goto('/forgot-password');
+  await shot('forgot-page', 6000);
+  await page.getByRole('textbox', { name: 'Почта' }).fill('anna@');
+  await page.keyboard.press('Enter');
+  await shot('forgot-page-2');
+  const [letter] = await service.letters();
+  await page.goto(letter!.link);
+  await shot('reset-1', 6000);
+  console.log(await page.evaluate(() => document.activeElement?.getAttribute('aria-label')));
+  await page.getByRole('textbox', { name: 'Новый пароль' }).fill('1234567');
+  await page.getByRole('textbox', { name: 'Повтори пароль' }).fill('12345678');
+  await shot('reset-2');
+  await page.getByRole('textbox', { name: 'Новый пароль' }).fill('12345678');
+  await shot('reset-3');
+  await page.goto('/reset?token=abc');
+  await shot('reset-broken', 6000);
+  await page.goto(`/reset?token=${'a'.repeat(43)}`);
+  await shot('reset-spent', 6000);
+  await page.goto('/verify');
+  await shot('verify-error', 6000);
+  await page.goto('/enter');
+  await shot('enter-error', 6000);
+});
+test('enter', async ({ signedInPage: page, service }) => {
+  const shot = async (name: string, wait = 900) => {
+    await page.waitForTimeout(wait);
+    await page.screenshot({ path: `${dir}/${name}.png` });
+  };
+  const { body } = await service.client.send('POST /_test/app-link', { body: { memberId: 'demo-konstantin' } });
+  await page.goto(`/enter?token=${body.token}`);
+  await shot('enter-confirm', 6000);
+  await service.spoil({ path: '/auth/app-enter', delayMs: 3000 });
+  await page.getByText('Войти по ссылке').click();
+  await shot('enter-loading', 1500);
+  await shot('enter-done', 3500);
+});

@@ -1,0 +1,25 @@
+import { DEMO_CHILD_CODE } from '../../service/demoFamily';
+import { joinResponseSchema } from '../../src/contracts/auth';
+import { expect, keepSession, test } from '../house';
+
+test.use({ reducedMotion: 'reduce' });
+
+test('adults hear of the end of the family while it can be stopped', async ({ page, service }) => {
+  const { client } = service;
+  const token = await client.signIn();
+  await keepSession(page, token);
+  await client.send('POST /families/current/deletion', { token, body: {} });
+
+  await page.goto('/calendar');
+  const banner = page.getByRole('button', { name: /^Удаление семьи запланировано: .+ \d\d:\d\d/ });
+  await banner.click();
+  await expect(page).toHaveURL('/family-settings');
+
+  const child = await client.read(joinResponseSchema, 'POST /auth/join-child', {
+    body: { code: DEMO_CHILD_CODE },
+  });
+  await keepSession(page, child.token);
+  await page.goto('/calendar');
+  await expect(page.getByRole('tab', { name: 'Календарь' })).toBeVisible();
+  await expect(banner).toBeHidden();
+});

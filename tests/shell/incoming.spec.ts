@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { appRemindersResponseSchema } from '../../src/contracts/push';
+import { expect, test } from '../house';
+
+test.use({ reducedMotion: 'reduce' });
+
+const happen = (page: Page, event: string, detail: object) =>
+  page.evaluate(([name, detail]) => dispatchEvent(new CustomEvent(name, { detail })), [
+    event,
+    detail,
+  ] as const);
+
+const ready = (page: Page) => expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
+
+test('a tap on a notification opens its screen', async ({ signedInPage: page }) => {
+  await page.goto('/today');
+  await ready(page);
+  await happen(page, 'notification-tap', { id: '1', button: 'tap', data: { url: '/lists' } });
+  await expect(page).toHaveURL('/lists');
+});
+
+test('«Позже» puts the reminder off, or says that it could not', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const token = await service.client.signIn();
+  const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
+  await service.client.send('POST /calendar/families/demo-family/events', {
+    token,
+    body: {
+      requestKey: `app-${'0'.repeat(32)}`,
+      recordType: 'TASK',
+      title: 'Выключить утюг',
+      startsAt: inMinutes(120),
+      reminderOffsetsMin: [60],
+    },
+  });
+  await service.moveClock(inMinutes(61));
+  const due = async () => {
+    const route = 'GET /reminders';
+    const { reminders } = await service.client.read(appRemindersResponseSchema, route, { token });
+    return reminders.find(({ title }) => title === 'Выключить утюг')?.id;
+  };
+  const deliveryId = await due();
+  expect(deliveryId).toBeTruthy();
+
+  await page.goto('/calendar');
+  await ready(page);
+  const later = (id: string) => ({ id, button: 'later', data: { url: '/today', deliveryId } });
+  await happen(page, 'notification-tap', later('1'));
+  await expect(page).toHaveURL('/today');
+  await expect.poll(due).toBeUndefined();
+
+  await service.spoil({ path: '/reminders/*', status: 500 });
+  const alert = page.waitForEvent('dialog');
+  await happen(page, 'notification-tap', later('2'));
+  const dialog = await alert;
+  expect(dialog.message()).toContain('Не получилось отложить');
+  await dialog.accept();
+});
+
+test('a text from another app waits for its member and opens the chat', async ({ page }) => {
+  await page.goto('/login');
+  const email = page.getByLabel('Почта');
+  await expect(email).toBeVisible();
+  await happen(page, 'shared-content', { text: 'Купить хлеб' });
+  await email.fill(DEMO_ACCOUNT.email);
+  await expect(page).toHaveURL('/login');
+  await page.getByRole('button', { name: 'Дальше' }).click();
+  await page.getByLabel('Пароль', { exact: true }).fill(DEMO_ACCOUNT.password);
+  await page.getByRole('button', { name: 'Войти' }).click();
+  await expect(page).toHaveURL('/chat');
+});

@@ -1,0 +1,79 @@
+import { mkdirSync, rmSync } from 'node:fs';
+import { chromium } from '@playwright/test';
+import { openFamilyService } from '../../tests/familyService';
+import { type Picture, pictures } from '../../tests/pictures';
+import { APP_FOLDER, buildForBrowser, serveBuilt } from './builtApp';
+import { provideChromium } from './chromium';
+
+const FOLDER = 'pictures';
+const PHONE = { width: 390, height: 844 };
+const SCHEMES = ['light', 'dark'] as const;
+
+const wanted = process.argv.slice(2);
+const chosen = wanted.length
+  ? pictures.filter(({ name }) => wanted.some((part) => name.includes(part)))
+  : pictures;
+
+const build = await buildForBrowser(APP_FOLDER);
+if (build.code !== 0) {
+  console.error(build.output);
+  process.exit(1);
+}
+
+const app = await serveBuilt(APP_FOLDER, 0);
+const service = await openFamilyService(app.url, 'pictures');
+const browser = await chromium.launch({
+  executablePath: await provideChromium(),
+  args: ['--disable-gpu', `--host-resolver-rules=MAP service.test 127.0.0.1:${service.port}`],
+});
+
+async function photograph({ name, route, before, after }: Picture, scheme: 'light' | 'dark') {
+  await service.reset();
+  const context = await browser.newContext({
+    baseURL: app.url,
+    viewport: PHONE,
+    colorScheme: scheme,
+    locale: 'ru-RU',
+    timezoneId: 'Europe/Moscow',
+    // The final state of every movement, at once.
+    reducedMotion: 'reduce',
+  });
+  const page = await context.newPage();
+  await before?.(page, service);
+  await page.goto(route);
+  await after?.(page, service);
+  await page.waitForTimeout(600);
+  await page.screenshot({ path: `${FOLDER}/${name}-${scheme}.png` });
+  await context.close();
+}
+
+/** All pictures on one page, light and dark side by side, with their names. */
+async function contactSheet() {
+  const page = await browser.newPage({ viewport: { width: 1640, height: 900 } });
+  const figures = chosen.map(
+    ({ name }) =>
+      `<figure>${SCHEMES.map((scheme) => `<img src="${name}-${scheme}.png">`).join('')}<figcaption>${name}</figcaption></figure>`,
+  );
+  const style = `body{margin:16px;font:14px sans-serif;display:flex;flex-wrap:wrap;gap:16px;background:#ddd}
+    figure{margin:0}img{width:195px;margin-right:4px;border-radius:8px}`;
+  const sheets = await serveBuilt(FOLDER, 0);
+  await page.goto(sheets.url);
+  await page.setContent(`<style>${style}</style>${figures.join('')}`);
+  await page.waitForLoadState('networkidle');
+  await page.screenshot({ path: `${FOLDER}/all.png`, fullPage: true });
+  sheets.close();
+}
+
+rmSync(FOLDER, { recursive: true, force: true });
+mkdirSync(FOLDER);
+for (const picture of chosen) {
+  for (const scheme of SCHEMES) await photograph(picture, scheme);
+  console.log(picture.name);
+}
+await contactSheet();
+console.log(`\n${chosen.length} screens, light and dark: ${FOLDER}/all.png`);
+
+await browser.close();
+await service.close();
+app.close();
+process.exit(0);
