@@ -3,6 +3,9 @@ import { findChromium } from './tools/house/chromium';
 
 const phone = { width: 390, height: 844 };
 
+/** What is tried out on pages of the gallery, without the app's screens around it. */
+const onGallery = ['tests/gallery/**', 'tests/data/**'];
+
 export default defineConfig({
   testDir: './tests',
   outputDir: './.cache/scenarios',
@@ -30,7 +33,7 @@ export default defineConfig({
     },
   },
   projects: [
-    { name: 'app', testIgnore: 'gallery/**', use: { baseURL: process.env.APP_URL } },
-    { name: 'gallery', testMatch: 'gallery/**', use: { baseURL: process.env.GALLERY_URL } },
+    { name: 'app', testIgnore: onGallery, use: { baseURL: process.env.APP_URL } },
+    { name: 'gallery', testMatch: onGallery, use: { baseURL: process.env.GALLERY_URL } },
   ],
 });

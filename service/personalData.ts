@@ -80,7 +80,7 @@ export function personalData({ store, now }: Service, me: MemberRow): PersonalDa
     series: store.series.ofFamily(familyId).flatMap(({ id, repeat }) => {
       const first = events.find((row) => row.seriesId === id);
       if (!first) return [];
-      const endsOn = repeat.endsOn && `${repeat.endsOn}T00:00:00.000Z`;
+      const endsOn = repeat.endsOn ? (`${repeat.endsOn}T00:00:00.000Z` as const) : null;
       return [
         {
           ...plan(first),

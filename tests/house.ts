@@ -8,12 +8,17 @@ type Own = {
   signedInPage: Page;
 };
 
-/** Leaves a session in the browser, as an earlier visit would have. */
-export async function keepSession(page: Page, token: string) {
-  // Any file of the app's address opens its storage without starting the app.
-  await page.goto('/favicon.ico');
-  await page.evaluate((value) => localStorage.setItem('tamiro.session-token', value), token);
-}
+/** Leaves a session in the browser, as an earlier visit would have, and nothing else. */
+export const keepSession = (page: Page, token: string) =>
+  page.context().setStorageState({
+    cookies: [],
+    origins: [
+      {
+        origin: process.env.APP_URL ?? '',
+        localStorage: [{ name: 'tamiro.session-token', value: token }],
+      },
+    ],
+  });
 
 /** Scenarios of the app: each browser has a family service of its own, fresh for every scenario. */
 export const test = base.extend<Own, Shared>({

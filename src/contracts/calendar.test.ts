@@ -1,4 +1,3 @@
-import type { z } from 'zod';
 import {
   createEventRequestSchema,
   detailedCalendarEventSchema,
@@ -6,9 +5,7 @@ import {
   seriesCadenceSchema,
   updateEventRequestSchema,
 } from './calendar';
-
-const refusals = (schema: z.ZodType, body: unknown) =>
-  schema.safeParse(body).error?.issues.map((issue) => issue.message) ?? [];
+import { issuesOf } from './issuesOf';
 
 const nine = '2026-03-30T06:00:00.000Z';
 const ten = '2026-03-30T07:00:00.000Z';
@@ -28,24 +25,24 @@ test('a new record is an event that the family sees', () => {
 test.each([
   ['a task without a date', task, []],
   ['a task that repeats for ever', { ...task, repeat }, []],
-  ['stars on an event', { ...event, rewardStars: 3 }, ['Звёзды бывают только у дела']],
+  ['stars on an event', { ...event, rewardStars: 3 }, [': Звёзды бывают только у дела']],
   ['no stars on an event', { ...event, rewardStars: null }, []],
-  ['an event without a start', { ...event, startsAt: null }, ['Событию нужен момент начала']],
+  ['an event without a start', { ...event, startsAt: null }, [': Событию нужен момент начала']],
   [
     'a repeat without a start',
     { ...event, startsAt: null, repeat: { ...repeat, endsOn: '2026-05-01' } },
-    ['Повтор бывает у события с датой и у дела', 'Событию нужен момент начала'],
+    [': Повтор бывает у события с датой и у дела', ': Событию нужен момент начала'],
   ],
-  ['an endless event', { ...event, repeat }, ['Повтору события нужен последний день']],
-  ['a task with an end', { ...task, startsAt: nine, endsAt: ten }, ['У задачи нет конца']],
-  ['an event of no length', { ...event, endsAt: nine }, ['Конец должен быть позже начала']],
+  ['an endless event', { ...event, repeat }, [': Повтору события нужен последний день']],
+  ['a task with an end', { ...task, startsAt: nine, endsAt: ten }, [': У задачи нет конца']],
+  ['an event of no length', { ...event, endsAt: nine }, [': Конец должен быть позже начала']],
   [
     'capitals in the key',
     { ...event, requestKey: `app-${'0A'.repeat(16)}` },
-    ['requestKey — app- и 32 hex-символа'],
+    ['requestKey: requestKey — app- и 32 hex-символа'],
   ],
 ])('creating: %s', (_, body, messages) => {
-  expect(refusals(createEventRequestSchema, body)).toEqual(messages);
+  expect(issuesOf(createEventRequestSchema, body)).toEqual(messages);
 });
 
 test('a missing start is not a null start', () => {
@@ -54,28 +51,28 @@ test('a missing start is not a null start', () => {
 });
 
 test.each([
-  [{}, ['Нет полей для правки']],
-  [{ colour: 'red' }, ['Нет полей для правки']],
+  [{}, [': Нет полей для правки']],
+  [{ colour: 'red' }, [': Нет полей для правки']],
   [{ location: null }, []],
   [{ endsAt: ten }, []],
   [{ startsAt: null }, []],
-  [{ startsAt: null, endsAt: ten }, ['Конец должен быть позже начала']],
-  [{ startsAt: ten, endsAt: ten }, ['Конец должен быть позже начала']],
+  [{ startsAt: null, endsAt: ten }, [': Конец должен быть позже начала']],
+  [{ startsAt: ten, endsAt: ten }, [': Конец должен быть позже начала']],
   [{ startsAt: nine, endsAt: ten }, []],
 ])('editing: %j', (body, messages) => {
-  expect(refusals(updateEventRequestSchema, body)).toEqual(messages);
+  expect(issuesOf(updateEventRequestSchema, body)).toEqual(messages);
 });
 
 test.each([
-  [0, 0, ['from должен быть раньше to']],
+  [0, 0, [': from должен быть раньше to']],
   [0, 62, []],
-  [-0.001, 62, ['период не больше 62 дней']],
+  [-0.001, 62, [': период не больше 62 дней']],
   [700, 730, []],
-  [700, 730.001, ['календарь смотрится не дальше двух лет вперёд']],
+  [700, 730.001, [': календарь смотрится не дальше двух лет вперёд']],
 ])('the calendar from day %d to day %d', (from, to, messages) => {
   vi.useFakeTimers({ now: Date.parse(nine) });
   const day = (days: number) => new Date(Date.now() + days * 86_400_000).toISOString();
-  expect(refusals(listEventsQuerySchema, { from: day(from), to: day(to) })).toEqual(messages);
+  expect(issuesOf(listEventsQuerySchema, { from: day(from), to: day(to) })).toEqual(messages);
   vi.useRealTimers();
 });
 

@@ -7,6 +7,7 @@ import {
   MAX_RECORD_PURCHASES,
   MAX_REWARD_STARS,
 } from './constants';
+import { MS_PER_DAY } from './rules/zonedTime';
 import {
   calendarDateSchema,
   editsSomething,
@@ -24,8 +25,6 @@ import {
   typedText,
   weekdaySchema,
 } from './values';
-
-const DAY_MS = 86_400_000;
 
 export const calendarRecordTypeSchema = z.enum(['EVENT', 'TASK']);
 export type CalendarRecordType = z.infer<typeof calendarRecordTypeSchema>;
@@ -138,23 +137,28 @@ export type ListTasksResponse = z.infer<typeof listTasksResponseSchema>;
 
 // What the app asks for
 
+/** What a new record can bring along and a later edit can change. */
+const recordFields = {
+  endsAt: instantSchema.nullish(),
+  allDay: z.boolean().optional(),
+  location: typedText(MAX_EVENT_FIELD_LENGTH).nullish(),
+  description: typedText(MAX_EVENT_DESCRIPTION_LENGTH).nullish(),
+  participantIds: z.array(requestIdSchema).max(50).optional(),
+  reminderOffsetsMin: reminderOffsetsInputSchema.optional(),
+  rewardStars: rewardStarsSchema.nullish(),
+  needsCheck: z.boolean().optional(),
+};
+
 export const createEventRequestSchema = z
   .object({
     requestKey: z.string().regex(/^app-[a-f0-9]{32}$/, 'requestKey — app- и 32 hex-символа'),
     recordType: calendarRecordTypeSchema.default('EVENT'),
     title: filledText(MAX_EVENT_FIELD_LENGTH),
     startsAt: instantSchema.nullable(),
-    endsAt: instantSchema.nullish(),
-    allDay: z.boolean().optional(),
-    location: typedText(MAX_EVENT_FIELD_LENGTH).nullish(),
-    description: typedText(MAX_EVENT_DESCRIPTION_LENGTH).nullish(),
-    participantIds: z.array(requestIdSchema).max(50).optional(),
-    reminderOffsetsMin: reminderOffsetsInputSchema.optional(),
+    ...recordFields,
     visibility: eventVisibilitySchema.default('FAMILY'),
     repeat: createRepeatSchema.optional(),
     fromNoteId: requestIdSchema.optional(),
-    rewardStars: rewardStarsSchema.nullish(),
-    needsCheck: z.boolean().optional(),
   })
   .refine(({ recordType, rewardStars }) => recordType === 'TASK' || rewardStars == null, {
     error: 'Звёзды бывают только у дела',
@@ -182,16 +186,9 @@ export const updateEventRequestSchema = z
   .object({
     title: filledText(MAX_EVENT_FIELD_LENGTH).optional(),
     startsAt: instantSchema.nullish(),
-    endsAt: instantSchema.nullish(),
-    allDay: z.boolean().optional(),
-    location: typedText(MAX_EVENT_FIELD_LENGTH).nullish(),
-    description: typedText(MAX_EVENT_DESCRIPTION_LENGTH).nullish(),
-    participantIds: z.array(requestIdSchema).max(50).optional(),
-    reminderOffsetsMin: reminderOffsetsInputSchema.optional(),
+    ...recordFields,
     /** A task is done, or open again. */
     done: z.boolean().optional(),
-    rewardStars: rewardStarsSchema.nullish(),
-    needsCheck: z.boolean().optional(),
     visibility: eventVisibilitySchema.optional(),
     seriesScope: seriesScopeSchema.optional(),
     /** Null ends the repeat. */
@@ -223,10 +220,11 @@ export const listEventsQuerySchema = z
   .refine(({ from, to }) => Date.parse(from) < Date.parse(to), {
     error: 'from должен быть раньше to',
   })
-  .refine(({ from, to }) => Date.parse(to) - Date.parse(from) <= MAX_LIST_WINDOW_DAYS * DAY_MS, {
-    error: `период не больше ${MAX_LIST_WINDOW_DAYS} дней`,
-  })
-  .refine(({ to }) => Date.parse(to) <= Date.now() + MAX_CALENDAR_HORIZON_DAYS * DAY_MS, {
+  .refine(
+    ({ from, to }) => Date.parse(to) - Date.parse(from) <= MAX_LIST_WINDOW_DAYS * MS_PER_DAY,
+    { error: `период не больше ${MAX_LIST_WINDOW_DAYS} дней` },
+  )
+  .refine(({ to }) => Date.parse(to) <= Date.now() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY, {
     error: 'календарь смотрится не дальше двух лет вперёд',
   });
 export type ListEventsQuery = z.infer<typeof listEventsQuerySchema>;

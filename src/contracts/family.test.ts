@@ -1,4 +1,3 @@
-import { exportArchiveName } from './exportArchive';
 import { updateSelfRequestSchema } from './family';
 import { issuesOf } from './issuesOf';
 
@@ -15,10 +14,4 @@ test.each([
   [{ quietHoursStartMinute: null, quietHoursEndMinute: 420 }, [quietRule]],
 ])('profile edit %o', (edit, issues) => {
   expect(issuesOf(updateSelfRequestSchema, edit)).toEqual(issues);
-});
-
-test('an archive carries its day in UTC, which may still be yesterday at home', () => {
-  expect(exportArchiveName(new Date('2024-03-02T01:30:00+03:00'))).toBe(
-    'tamiro-data-2024-03-01.zip',
-  );
 });

@@ -648,7 +648,6 @@ export {
   type ParticipantRef,
   participantRefSchema,
 } from './model/extractionResult';
-export type { LooseObject } from './model/looseInput';
 export { ModelOutputError } from './model/ModelOutputError';
 export { type LlmCalendarQuestion, llmCalendarQuestionSchema } from './model/question';
 export {
@@ -836,6 +835,7 @@ export {
   usageEventSchema,
   usageEventsRequestSchema,
 } from './usage';
+export { isRouteStep, isShortCode } from './usageCodes';
 export {
   type ClientPlatform,
   clientPlatformSchema,

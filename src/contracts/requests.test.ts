@@ -1,4 +1,5 @@
 import type { z } from 'zod';
+import { issuesOf } from './issuesOf';
 import { createPurchasesBatchRequestSchema, updatePurchaseRequestSchema } from './lists';
 import {
   createFamilyMemoryRequestSchema,
@@ -15,19 +16,21 @@ import {
   usageEventSchema,
 } from './usage';
 
-const messageOf = (schema: z.ZodType, body: unknown) =>
-  schema.safeParse(body).error?.issues[0]?.message;
-
 const token = 'a'.repeat(16);
 const browser = { endpoint: 'https://push.example/1', p256dh: token, auth: token };
-const nameRule = 'У человека и места нужно имя, у сведения — нет';
+const nameRule = 'label: У человека и места нужно имя, у сведения — нет';
 
-test.each<[string, z.ZodType, unknown, string | undefined]>([
-  ['no fields of a purchase', updatePurchaseRequestSchema, {}, 'Нет полей для правки'],
-  ['no details any more', updatePurchaseRequestSchema, { details: null }, undefined],
-  ['no stars', starBonusRequestSchema, { memberId: 'm', delta: 0 }, 'Ноль звёзд не начисляется'],
-  ['a fine of 50', starBonusRequestSchema, { memberId: 'm', delta: -50 }, undefined],
-  ['a fact', createFamilyMemoryRequestSchema, { kind: 'FACT', text: 'я' }, undefined],
+test.each<[string, z.ZodType, unknown, string?]>([
+  ['no fields of a purchase', updatePurchaseRequestSchema, {}, ': Нет полей для правки'],
+  ['no details any more', updatePurchaseRequestSchema, { details: null }],
+  [
+    'no stars',
+    starBonusRequestSchema,
+    { memberId: 'm', delta: 0 },
+    'delta: Ноль звёзд не начисляется',
+  ],
+  ['a fine of 50', starBonusRequestSchema, { memberId: 'm', delta: -50 }],
+  ['a fact', createFamilyMemoryRequestSchema, { kind: 'FACT', text: 'я' }],
   ['a person', createFamilyMemoryRequestSchema, { kind: 'PERSON', text: 'я' }, nameRule],
   [
     'a fact with a name',
@@ -39,18 +42,18 @@ test.each<[string, z.ZodType, unknown, string | undefined]>([
     'a space in the token',
     pushDeviceRegisterRequestSchema,
     { token: `${token} b`, platform: 'android' },
-    'токен устройства — только буквы, цифры, «_», «-», «:»',
+    'token: токен устройства — только буквы, цифры, «_», «-», «:»',
   ],
-  ['a browser', pushSubscribeRequestSchema, browser, undefined],
+  ['a browser', pushSubscribeRequestSchema, browser],
   [
     'an open line',
     pushSubscribeRequestSchema,
     { ...browser, endpoint: 'http://push.example/1' },
-    'endpoint — только https',
+    'endpoint: endpoint — только https',
   ],
-  ['a news id', newsIdSchema, '-spring', 'Неизвестная новость'],
-])('%s', (_, schema, body, message) => {
-  expect(messageOf(schema, body)).toBe(message);
+  ['a news id', newsIdSchema, '-spring', ': Неизвестная новость'],
+])('%s', (_, schema, body, ...issues) => {
+  expect(issuesOf(schema, body)).toEqual(issues);
 });
 
 test.each<[string, z.ZodType, unknown]>([

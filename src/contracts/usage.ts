@@ -6,6 +6,7 @@ import {
   USAGE_ACTIONS,
   USAGE_BATCH_MAX,
 } from './constants';
+import { isRouteStep, isShortCode } from './usageCodes';
 import { clientPlatformSchema, instantSchema } from './values';
 
 // Hints and news
@@ -30,17 +31,8 @@ export type NewsReadRequest = z.infer<typeof newsReadRequestSchema>;
 
 // Usage events
 
-/** A route as it is written in the code, as in (tabs)/today or today/[eventId]: no ids. */
-const GROUP = String.raw`\([a-z-]+\)`;
-const PARAMETER = String.raw`\[(?:\.{3})?[A-Za-z]+\]`;
-const NAME = String.raw`\+?[a-z][a-z_-]*`;
-const SEGMENT = `(?:${GROUP}|${PARAMETER}|${NAME})`;
-const routeStepSchema = z
-  .string()
-  .max(80)
-  .regex(new RegExp(`^${SEGMENT}(?:/${SEGMENT})*$`));
-
-const shortCodeSchema = z.string().regex(/^[a-z0-9_-]{1,40}$/);
+const routeStepSchema = z.string().refine(isRouteStep);
+const shortCodeSchema = z.string().refine(isShortCode);
 
 // These three refuse fields they don't know: nothing personal can slip in with an event.
 

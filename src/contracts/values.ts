@@ -29,6 +29,12 @@ export const editsSomething = (edit: object) =>
   Object.values(edit).some((value) => value !== undefined);
 export const NOTHING_TO_EDIT = 'Нет полей для правки';
 
+/** For rules over a whole body that find fault with one of its fields. */
+export const refuserOf =
+  <Body>(ctx: z.RefinementCtx<Body>) =>
+  (field: keyof Body & string, message: string) =>
+    ctx.addIssue({ code: 'custom', path: [field], message });
+
 export const timezoneSchema = z
   .string()
   .min(1, { abort: true })

@@ -22,3 +22,8 @@ test('a flow that armed the bypass keeps its new member once', () => {
   expect(guardRoute('signedIn', 'create-family')).toBeNull();
   expect(guardRoute('signedIn', 'create-family')).toBe('/today');
 });
+
+test('a member may open an invite to another family', () => {
+  expect(guardRoute('signedIn', 'join', true)).toBeNull();
+  expect(guardRoute('signedIn', 'join')).toBe('/today');
+});

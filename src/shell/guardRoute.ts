@@ -6,8 +6,11 @@ import { inEntryArea, inProtectedArea } from './routeAreas';
 export function guardRoute(
   status: SessionState['status'],
   segment?: string,
+  hasInvite = false,
 ): '/join' | '/today' | null {
   if (status === 'anonymous' && inProtectedArea(segment)) return '/join';
+  // The front door asks a member who opens an invite whether they want to change families.
+  if (segment === 'join' && hasInvite) return null;
   if (status === 'signedIn' && inEntryArea(segment)) {
     if (!joinNavBypass.armed) return '/today';
     joinNavBypass.armed = false;

@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, useGlobalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import type { SessionState } from '@/data/session/createSession';
 import { guardRoute } from './guardRoute';
@@ -8,9 +8,10 @@ import { inEntryArea, inProtectedArea } from './routeAreas';
 export function useRouteGuard(status: SessionState['status'], area?: string) {
   const isProtected = inProtectedArea(area);
   const isEntry = inEntryArea(area);
+  const [invite] = [useGlobalSearchParams().code].flat();
 
   const guard = useEffectEvent(() => {
-    const target = guardRoute(status, area);
+    const target = guardRoute(status, area, Boolean(invite));
     if (target) router.replace(target);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are the moments to look.

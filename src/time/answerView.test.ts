@@ -88,8 +88,9 @@ test.each([
   ['SEARCH', /^Ничего похожего не нашёл/],
   ['FREE_SLOTS', /^Свободных окон не осталось/],
   ['NOTE_SEARCH', /^В заметках такого не нашлось/],
-] as const)('nothing found by %s', (kind, text) => {
-  expect(answerView(answer({ kind }))).toEqual({
+  ['A_KIND_OF_A_NEWER_SERVICE', /^В это время записей нет/],
+])('nothing found by %s', (kind, text) => {
+  expect(answerView(answer({ kind: kind as AnswerPayload['kind'] }))).toEqual({
     kind: 'message',
     text: expect.stringMatching(text),
   });

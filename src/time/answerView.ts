@@ -33,23 +33,19 @@ const NOTHING_FREE = 'Свободных окон не осталось — вс
 
 /** What a question about the calendar or the notes gets for an answer. */
 export function answerView(answer: AnswerPayload): AnswerView {
+  const { kind, events } = answer;
   const zone = knownTimezone(answer.timezone);
-  switch (answer.kind) {
-    case 'FREE_SLOTS':
-      return slotsView(answer, zone);
-    case 'NOTE_SEARCH':
-      return notesView(answer, zone);
-    case 'SEARCH':
-    case 'LIST':
-      if (answer.events.length > 0) return { kind: 'events', ...foundEvents(answer.events, zone) };
-      return {
-        kind: 'message',
-        text:
-          answer.kind === 'SEARCH'
-            ? 'Ничего похожего не нашёл. Попробуй другое слово.'
-            : 'В это время записей нет — календарь свободен. Пришли событие текстом, если нужно добавить.',
-      };
-  }
+  if (kind === 'FREE_SLOTS') return slotsView(answer, zone);
+  if (kind === 'NOTE_SEARCH') return notesView(answer, zone);
+  // A kind that only a newer service knows has its records listed too.
+  if (events.length > 0) return { kind: 'events', ...foundEvents(events, zone) };
+  return {
+    kind: 'message',
+    text:
+      kind === 'SEARCH'
+        ? 'Ничего похожего не нашёл. Попробуй другое слово.'
+        : 'В это время записей нет — календарь свободен. Пришли событие текстом, если нужно добавить.',
+  };
 }
 
 function slotsView({ slots, events }: AnswerPayload, zone: string): AnswerView {

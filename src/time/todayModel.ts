@@ -89,10 +89,12 @@ const entriesOf = (records: readonly PlannedRecord[]) => records.map(({ entry })
 function plannedDays({ entries, timeZone, todayStart, tomorrowStart }: TodayInput) {
   const zone = { timeZone };
   const range = { from: todayStart, to: toMs(tomorrowStart) + TWO_DAYS_MS };
-  const planned = entries.filter(isActive).flatMap((entry) => planRecord(entry, timeZone));
+  const planned = entries
+    .filter(isActive)
+    .flatMap((entry) => planRecord(entry, timeZone))
+    .sort((a, b) => a.startsAt - b.startsAt);
   const days = bucketByDay(planned, zone, range);
-  const recordsFrom = (start: Instant) =>
-    sortedByStart(days.get(dayKeyOfInstant(start, zone)) ?? []);
+  const recordsFrom = (start: Instant) => days.get(dayKeyOfInstant(start, zone)) ?? [];
 
   const today = recordsFrom(todayStart);
   const seen = new Set(today);

@@ -8,6 +8,7 @@ import {
   getZonedParts,
   type Instant,
   MS_PER_DAY,
+  mondayFirst,
   offsetAt,
   toMs,
   type WallDate,
@@ -65,9 +66,6 @@ export function parseDayParam(value: unknown): WallDate | null {
 /** 0 is Sunday. */
 export const wallWeekday = ({ year, month, day }: WallDate): number =>
   new Date(asUtc({ year, month, day })).getUTCDay();
-
-/** How far into its week a weekday is: weeks begin on Monday. */
-export const mondayFirst = (weekday: number): number => (weekday + 6) % 7;
 
 export const weekStart = (date: WallDate): WallDate =>
   addWallDays(date, -mondayFirst(wallWeekday(date)));

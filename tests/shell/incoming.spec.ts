@@ -52,7 +52,7 @@ test('«Позже» puts the reminder off, or says that it could not', async ({
   await expect(page).toHaveURL('/today');
   await expect.poll(due).toBeUndefined();
 
-  await service.spoil({ path: '/reminders/*', status: 500 });
+  await service.spoil({ path: '/reminders/deliveries/*/action', status: 500 });
   const alert = page.waitForEvent('dialog');
   await happen(page, 'notification-tap', later('2'));
   const dialog = await alert;

@@ -61,20 +61,12 @@ async function visit(page: Page, file: string, address: string, target: string |
   }
 }
 
-for (const area of ['members', 'entry', 'open'] as const) {
-  const rows = ROUTES.filter((row) => row[2] === area);
+for (const [file, address, area] of ROUTES) {
+  test(`${address} for a stranger`, ({ page }) =>
+    visit(page, file, address, area === 'members' ? '/join' : null));
 
-  test(`a stranger and the screens for: ${area}`, async ({ page }) => {
-    for (const [file, address] of rows) {
-      await visit(page, file, address, area === 'members' ? '/join' : null);
-    }
-  });
-
-  test(`a member and the screens for: ${area}`, async ({ signedInPage: page }) => {
-    for (const [file, address] of rows) {
-      await visit(page, file, address, area === 'entry' ? '/today' : null);
-    }
-  });
+  test(`${address} for a member`, ({ signedInPage }) =>
+    visit(signedInPage, file, address, area === 'entry' ? '/today' : null));
 }
 
 test('the app opens on Today for a member and at the front door for a stranger', async ({

@@ -1,4 +1,5 @@
-import { mkdirSync, rmSync } from 'node:fs';
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
 import { type Picture, pictures } from '../../tests/pictures';
@@ -8,6 +9,11 @@ import { provideChromium } from './chromium';
 const FOLDER = 'pictures';
 const PHONE = { width: 390, height: 844 };
 const SCHEMES = ['light', 'dark'] as const;
+const STYLE = `
+  body { display: flex; flex-wrap: wrap; gap: 16px; margin: 16px; background: #ddd; font: 14px sans-serif }
+  figure { margin: 0 }
+  img { width: 195px; margin-right: 4px; border-radius: 8px }
+`;
 
 const wanted = process.argv.slice(2);
 const chosen = wanted.length
@@ -49,19 +55,15 @@ async function photograph({ name, route, before, after }: Picture, scheme: 'ligh
 
 /** All pictures on one page, light and dark side by side, with their names. */
 async function contactSheet() {
+  const figures = chosen.map(({ name }) => {
+    const pair = SCHEMES.map((scheme) => `<img src="${name}-${scheme}.png">`).join('');
+    return `<figure>${pair}<figcaption>${name}</figcaption></figure>`;
+  });
+  const file = path.resolve(FOLDER, 'index.html');
+  writeFileSync(file, `<meta charset="utf-8"><style>${STYLE}</style>${figures.join('\n')}`);
   const page = await browser.newPage({ viewport: { width: 1640, height: 900 } });
-  const figures = chosen.map(
-    ({ name }) =>
-      `<figure>${SCHEMES.map((scheme) => `<img src="${name}-${scheme}.png">`).join('')}<figcaption>${name}</figcaption></figure>`,
-  );
-  const style = `body{margin:16px;font:14px sans-serif;display:flex;flex-wrap:wrap;gap:16px;background:#ddd}
-    figure{margin:0}img{width:195px;margin-right:4px;border-radius:8px}`;
-  const sheets = await serveBuilt(FOLDER, 0);
-  await page.goto(sheets.url);
-  await page.setContent(`<style>${style}</style>${figures.join('')}`);
-  await page.waitForLoadState('networkidle');
+  await page.goto(`file://${file}`);
   await page.screenshot({ path: `${FOLDER}/all.png`, fullPage: true });
-  sheets.close();
 }
 
 rmSync(FOLDER, { recursive: true, force: true });

@@ -1,7 +1,9 @@
 import { z } from 'zod';
 import { PARTICIPANTS_LIMIT } from '../chat/constants';
+import { chatDeliveryActionSchema } from '../chat/deliveryActions';
 import {
   nonEmptyTextSchema,
+  refuserOf,
   reminderOffsetsInputSchema,
   reminderValueSchema,
   seriesScopeSchema,
@@ -15,28 +17,13 @@ export const reminderChangeSchema = z.object({
 });
 export type ReminderChange = z.infer<typeof reminderChangeSchema>;
 
+/** What the app can do too, but for filling in and ticking off, and the buttons of reminders. */
 export const adapterDeliveryActionSchema = z.enum([
-  'confirm',
-  'edit',
-  'reject',
-  'skip',
-  'move',
-  'who',
-  'reminder',
-  'visibility',
+  ...chatDeliveryActionSchema.exclude(['fill', 'check']).options,
   'view',
   'ack',
   'later',
   'done',
-  'edit_apply',
-  'edit_apply_all',
-  'edit_dismiss',
-  'edit_undo',
-  'undo',
-  'cancel_clarification',
-  'back_to_card',
-  'expand',
-  'tap',
 ]);
 export type AdapterDeliveryAction = z.infer<typeof adapterDeliveryActionSchema>;
 
@@ -59,8 +46,7 @@ export const adapterDeliveryActionRequestSchema = z
   })
   .superRefine((body, ctx) => {
     const { action, all, memberIds } = body;
-    const refuse = (field: keyof typeof body, message: string) =>
-      ctx.addIssue({ code: 'custom', path: [field], message });
+    const refuse = refuserOf(ctx);
     const lacks = (field: keyof typeof body) => body[field] === undefined;
 
     if (lacks('recordIndex')) {

@@ -24,7 +24,6 @@ export const adapterChildCreateResponseSchema = z.object({
   appLink: z.url().nullable().default(null),
 });
 
-export { cancelFamilyDeletionResponseSchema as adapterFamilyDeletionCancelResponseSchema } from '../familyDeletion';
 /** Deleting the family or oneself, calling a deletion off, and the export say only who asks. */
 export {
   identityOnlySchema as adapterFamilyDataRequestSchema,

@@ -4,6 +4,7 @@ import {
   filledText,
   instantSchema,
   nonEmptyTextSchema,
+  refuserOf,
   reminderOffsetsInputSchema,
   seriesScopeSchema,
   typedText,
@@ -65,8 +66,7 @@ export const chatDeliveryActionRequestSchema = z
   })
   .superRefine((body, ctx) => {
     const { action } = body;
-    const refuse = (field: keyof typeof body, message: string) =>
-      ctx.addIssue({ code: 'custom', path: [field], message });
+    const refuse = refuserOf(ctx);
     const lacks = (field: keyof typeof body) => body[field] === undefined;
     const needs = (field: keyof typeof body) => {
       if (lacks(field)) refuse(field, `${action} требует ${field}`);

@@ -4,6 +4,7 @@ import {
   eventVisibilitySchema,
   instantSchema,
   nonEmptyTextSchema,
+  refuserOf,
   reminderOffsetsInputSchema,
   seriesScopeSchema,
   timezoneSchema,
@@ -114,8 +115,7 @@ export const editOfferPayloadSchema = z
   })
   .superRefine((offer, ctx) => {
     const { operation, newOffsetsMin, changes } = offer;
-    const refuse = (field: keyof typeof offer, message: string) =>
-      ctx.addIssue({ code: 'custom', path: [field], message });
+    const refuse = refuserOf(ctx);
 
     // Candidates may each bring their own new start; then only the explicit time tells of it.
     const hasNewTime = offer.newStartsAt !== null || offer.hasExplicitTime;

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { EDIT_BATCH_LIMIT, PARTICIPANTS_LIMIT } from '../chat/constants';
 import { editDurationSchema, editOperationSchema, editRecordKindSchema } from '../chat/editOffers';
 import { recordPlaceSchema, recordTitleSchema, shownText } from '../chat/records';
-import { eventVisibilitySchema, nonEmptyTextSchema } from '../values';
+import { eventVisibilitySchema, nonEmptyTextSchema, refuserOf } from '../values';
 import { isPlainObject, readJsonText } from './looseInput';
 
 /** One of the records that the model was shown: r1, r27. */
@@ -58,8 +58,7 @@ export const llmEditRequestSchema = z.preprocess(
     })
     .superRefine((request, ctx) => {
       const { operation, newWhenText, newReminderText, changes } = request;
-      const refuse = (field: keyof typeof request, message: string) =>
-        ctx.addIssue({ code: 'custom', path: [field], message });
+      const refuse = refuserOf(ctx);
 
       if (operation === 'RESCHEDULE' && newWhenText === null) {
         refuse('newWhenText', 'RESCHEDULE требует новое время');

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { rewardStarsSchema } from '../calendar';
 import { MAX_MESSAGE_RECORDS } from '../chat/constants';
 import { shownText } from '../chat/records';
-import { nonEmptyTextSchema, weekdaySchema } from '../values';
+import { nonEmptyTextSchema, refuserOf, weekdaySchema } from '../values';
 import { isPlainObject, type LooseObject } from './looseInput';
 
 // What the language model reads out of a message, still in the member's words.
@@ -126,8 +126,7 @@ const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : 
 export const checkedExtractionRecordSchema = llmExtractionRecordObjectSchema.superRefine(
   (record, ctx) => {
     type Field = keyof typeof record;
-    const refuse = (field: Field, message: string) =>
-      ctx.addIssue({ code: 'custom', path: [field], message });
+    const refuse = refuserOf(ctx);
     const refuseFields = (fields: Field[], reason: string) => {
       for (const field of fields) {
         if (record[field] !== null) refuse(field, `${field} ${reason}`);

@@ -9,6 +9,7 @@ import {
   getZonedParts,
   type Instant,
   MS_PER_DAY,
+  mondayFirst,
   toMs,
   type WallDate,
 } from './zonedTime';
@@ -154,8 +155,8 @@ export function cadencePhrase(
     case 'weekly': {
       const { intervalWeeks } = cadence;
       const rhythm = intervalWeeks === 2 ? 'через неделю' : `раз в ${intervalWeeks} недели`;
-      const mondayFirst = [...new Set(weekdays)].sort((a, b) => ((a + 6) % 7) - ((b + 6) % 7));
-      return `${rhythm} по ${joinAnd(shortNames(mondayFirst))}`;
+      const days = [...new Set(weekdays)].sort((a, b) => mondayFirst(a) - mondayFirst(b));
+      return `${rhythm} по ${joinAnd(shortNames(days))}`;
     }
   }
 }

@@ -140,6 +140,9 @@ export function deviceTimezone(): string {
   return device.zone;
 }
 
+/** How far into its week a weekday is: weeks begin on Monday. */
+export const mondayFirst = (weekday: number): number => (weekday + 6) % 7;
+
 /** How far the zone's clocks are ahead of UTC, in milliseconds. */
 export function offsetAt(ms: number, zone: string): number {
   const clock = clockOf(zone);

@@ -1,4 +1,4 @@
-import { funnelStepQuerySchema } from '@/contracts';
+import { isRouteStep, isShortCode } from '@/contracts';
 import { api } from '../api';
 import { randomHex } from '../api/random';
 import { clientPlatform } from '../platform/client';
@@ -12,14 +12,10 @@ let visitor = newVisitor();
 export function trackFunnelStep(step: string, source?: string) {
   if (visitor.steps.has(step)) return;
   visitor.steps.add(step);
-  const report = funnelStepQuerySchema.safeParse({
-    flow: 'onboarding',
-    step,
-    device: clientPlatform(),
-    source,
-    visitorId: visitor.id,
-  });
-  if (report.success) api.funnelStep(report.data).catch(() => {});
+  // The schema would say the same, but loading it holds up the very first screen.
+  if (!isRouteStep(step) || (source !== undefined && !isShortCode(source))) return;
+  const query = { step, source, device: clientPlatform(), visitorId: visitor.id };
+  api.funnelStep({ flow: 'onboarding', ...query }).catch(() => {});
 }
 
 /** The visitor is in. Who opened the app signed in was none. */

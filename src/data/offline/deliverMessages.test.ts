@@ -80,6 +80,23 @@ test('a busy service is asked again after 15 seconds, a silent one when it answe
   expect(states()).toEqual(['1 sent', '2 sent']);
 });
 
+test('a start without a connection: the messages go out the moment it is back', async () => {
+  queueText('anna', { externalId: '1', text: '1' });
+  service.sendChatMessage.mockRejectedValueOnce(SILENCE);
+  start();
+  // The chat on the screen takes its time to find out that nobody answers.
+  const chat = new QueryObserver(client, {
+    queryKey: chatHistoryKey('anna'),
+    queryFn: () => new Promise((_resolve, reject) => setTimeout(reject, 5000, SILENCE)),
+  });
+  const leaveChat = chat.subscribe(() => {});
+  await vi.advanceTimersByTimeAsync(1000);
+  noteServerReached();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(states()).toEqual(['1 sent']);
+  leaveChat();
+});
+
 test('a recording that is gone fails alone and holds nobody up', async () => {
   disk.set('file:///cache/voice.m4a', 'звук');
   noteRequestFailed(SILENCE);

@@ -25,17 +25,21 @@ export function deliverMessages({ client, memberId, timezone }: Options): () => 
   const queryKey = chatHistoryKey(memberId);
   let isStopped = false;
   let isRunning = false;
+  /** The service came back while the last attempt was still waiting for the chat. */
+  let isReachedAgain = false;
   let retry: ReturnType<typeof setTimeout> | null = null;
 
   const tryToDeliver = async () => {
     const isWanted = connectivity().reach === 'online' && outboxHasWaiting();
     if (isStopped || isRunning || !isWanted) return;
     isRunning = true;
+    isReachedAgain = false;
     const result = await deliver().catch((): FlushResult => 'stopped');
     isRunning = false;
 
-    if (result === 'done') void tryToDeliver();
-    if (result === 'offline' && !isStopped) {
+    if (result === 'done' || isReachedAgain) {
+      void tryToDeliver();
+    } else if (result === 'offline' && !isStopped) {
       // Only a busy service is asked again by the clock; after a silence the reconnection calls.
       retry ??= setTimeout(() => {
         retry = null;
@@ -86,6 +90,7 @@ export function deliverMessages({ client, memberId, timezone }: Options): () => 
   const subscriptions = [
     subscribeOutbox(() => void tryToDeliver()),
     onReconnect(() => {
+      isReachedAgain = true;
       void client.invalidateQueries();
       void tryToDeliver();
     }),

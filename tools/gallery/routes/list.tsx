@@ -2,9 +2,9 @@ import { FlatList } from 'react-native';
 import { useThemeColor } from '@/design';
 import { RecordMarks } from '@/ui/records/RecordMarks';
 import { RecordRow } from '@/ui/records/RecordRow';
+import { SteadyCell } from '@/ui/records/SteadyCell';
 import { people } from '../people';
 
-const q=(k:string,d:number)=>Number(new URLSearchParams(location.search).get(k)??d);
 const TITLES = [
   'Плавание',
   'Забрать Льва из музыкальной школы',
@@ -37,8 +37,8 @@ export default function LongListRoute() {
       data={rows}
       keyExtractor={(row) => row.id}
       getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
-      windowSize={q('w',7)}
-      maxToRenderPerBatch={q('b',10)} updateCellsBatchingPeriod={q('p',50)} removeClippedSubviews={false}
+      windowSize={5}
+      CellRendererComponent={SteadyCell}
       renderItem={({ item }) => <Line row={item} />}
     />
   );

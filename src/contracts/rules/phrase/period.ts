@@ -1,4 +1,11 @@
-import { addWallDays, dayStart, type Instant, missingTimeError, type WallDate } from '../zonedTime';
+import {
+  addWallDays,
+  dayStart,
+  type Instant,
+  missingTimeError,
+  mondayFirst,
+  type WallDate,
+} from '../zonedTime';
 import { addWallMonths } from './shift';
 import { phraseContext, WEEK_QUALIFIER } from './words';
 
@@ -22,7 +29,7 @@ export function parseWhenPeriod(
 
   const week = WEEK_QUALIFIER.exec(norm);
   if (week) {
-    const toMonday = (week[1] === 'следующ' ? 7 : -7) - ((nowParts.weekday + 6) % 7);
+    const toMonday = (week[1] === 'следующ' ? 7 : -7) - mondayFirst(nowParts.weekday);
     const monday = addWallDays(nowParts, toMonday);
     return period(week[0], monday, addWallDays(monday, 7));
   }

@@ -1,3 +1,4 @@
+import { mondayFirst } from '../zonedTime';
 import {
   anyOf,
   type DateMatch,
@@ -55,12 +56,10 @@ export function matchWeekdayPhrase({ norm, nowParts }: PhraseContext): DateMatch
 
 /** Weeks run from Monday: «в следующий вторник» is Tuesday of the next one. */
 function distanceTo(weekday: number, today: number, determiner = ''): number {
-  if (determiner.startsWith('следующ')) return 7 - fromMonday(today) + fromMonday(weekday);
-  if (determiner.startsWith('прошл')) return fromMonday(weekday) - fromMonday(today) - 7;
+  if (determiner.startsWith('следующ')) return 7 - mondayFirst(today) + mondayFirst(weekday);
+  if (determiner.startsWith('прошл')) return mondayFirst(weekday) - mondayFirst(today) - 7;
   return (weekday - today + 7) % 7;
 }
-
-const fromMonday = (weekday: number): number => (weekday + 6) % 7;
 
 /** «на выходных»: the coming Saturday; on the weekend itself, today. */
 export function matchWeekend({ norm, nowParts }: PhraseContext): DateMatch | null {

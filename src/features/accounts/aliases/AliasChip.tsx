@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { PressScale, type PressScaleProps } from '@/ui/primitives/PressScale';
+import { useRim } from '../stage';
 
 /** Longer words get smaller letters, or half a row would cut them off. */
 const ROOMY_LENGTH = 12;
@@ -16,6 +17,7 @@ type Props = Omit<PressScaleProps, 'children' | 'style'> & {
 
 export function AliasChip({ label, fill, selected, mark, ...press }: Props) {
   const palette = useThemeColor();
+  const rim = useRim();
   const color = selected ? palette.labelContrast : palette.label;
 
   return (
@@ -24,7 +26,7 @@ export function AliasChip({ label, fill, selected, mark, ...press }: Props) {
       haptic
       accessibilityLabel={label}
       {...press}
-      style={[styles.chip, { backgroundColor: selected ? palette.ink : fill }]}
+      style={[styles.chip, rim, { backgroundColor: selected ? palette.ink : fill }]}
     >
       <Text
         numberOfLines={1}

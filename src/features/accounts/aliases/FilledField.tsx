@@ -1,22 +1,18 @@
 import { useRef } from 'react';
-import { Pressable, StyleSheet, Text, type TextInputProps } from 'react-native';
+import { StyleSheet, Text, type TextInputProps } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
-import { EntryInput, type InputRef } from '../stage';
+import { EntryInput, FocusArea, type InputRef, useRim } from '../stage';
 
 type Props = Omit<TextInputProps, 'style'> & { label: string; fill: string };
 
 /** A field among chips, filled as they are. */
 export function FilledField({ label, fill, ...input }: Props) {
   const palette = useThemeColor();
+  const rim = useRim();
   const ref = useRef<InputRef>(null);
 
   return (
-    <Pressable
-      accessible={false}
-      focusable={false}
-      onPress={() => ref.current?.focus()}
-      style={[styles.field, { backgroundColor: fill }]}
-    >
+    <FocusArea input={ref} style={[styles.field, rim, { backgroundColor: fill }]}>
       <Text style={[styles.label, { color: palette.secondaryLabel }]}>{label}</Text>
       <EntryInput
         accessibilityLabel={label}
@@ -25,7 +21,7 @@ export function FilledField({ label, fill, ...input }: Props) {
         ref={ref}
         style={styles.input}
       />
-    </Pressable>
+    </FocusArea>
   );
 }
 

@@ -50,7 +50,7 @@ function WhoTiles({ onChoose }: { onChoose: (panel: Panel) => void }) {
 type TileProps = { title: string; line: string; onPress: () => void };
 
 function WhoTile({ title, line, onPress }: TileProps) {
-  const { chevronFaint } = useThemeColor();
+  const { track } = useThemeColor();
   return (
     <View style={styles.half}>
       <PressScale
@@ -58,7 +58,7 @@ function WhoTile({ title, line, onPress }: TileProps) {
         accessibilityRole="button"
         accessibilityLabel={`${title} — ${line}`}
         onPress={onPress}
-        style={[styles.tile, { backgroundColor: chevronFaint }]}
+        style={[styles.tile, { backgroundColor: track }]}
       >
         <ThemedText variant="heading">{title}</ThemedText>
         <ThemedText variant="subhead">{line}</ThemedText>

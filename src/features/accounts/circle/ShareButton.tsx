@@ -8,12 +8,20 @@ type Props = {
   title: string;
   /** Ends when the system's share sheet has closed: a second one can't open over it. */
   onPress: () => Promise<unknown>;
+  tone?: 'ink' | 'soft';
   disabled?: boolean;
   accessibilityLabel?: string;
 };
 
-export function ShareButton({ title, onPress, disabled = false, accessibilityLabel }: Props) {
-  const { ink, labelContrast } = useThemeColor();
+export function ShareButton({
+  title,
+  onPress,
+  tone = 'ink',
+  disabled = false,
+  accessibilityLabel,
+}: Props) {
+  const { ink, labelContrast, track, label } = useThemeColor();
+  const [fill, color] = tone === 'ink' ? [ink, labelContrast] : [track, label];
   const [isSharing, setSharing] = useState(false);
   const isIdle = disabled || isSharing;
 
@@ -31,10 +39,10 @@ export function ShareButton({ title, onPress, disabled = false, accessibilityLab
       aria-disabled={isIdle}
       disabled={isIdle}
       onPress={press}
-      style={[styles.button, { backgroundColor: ink }, disabled && styles.disabled]}
+      style={[styles.button, { backgroundColor: fill }, disabled && styles.disabled]}
     >
-      <ShareIcon size={18} color={labelContrast} />
-      <Text numberOfLines={1} style={[styles.title, { color: labelContrast }]}>
+      <ShareIcon size={18} color={color} />
+      <Text numberOfLines={1} style={[styles.title, { color }]}>
         {title}
       </Text>
     </PressScale>

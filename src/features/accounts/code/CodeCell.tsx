@@ -12,7 +12,7 @@ import Animated, {
   ZoomIn,
 } from 'react-native-reanimated';
 import { calmTiming, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
-import { useOnChange } from '../stage';
+import { useOnChange, useRim } from '../stage';
 
 type Props = {
   character: string;
@@ -27,6 +27,7 @@ type Props = {
 export function CodeCell({ character, index, isActive, isComplete, invalid, onCard }: Props) {
   const { labelContrast } = useThemeColor();
   const still = useMotionReduced();
+  const rim = useRim();
   const colorStyle = useCellColors({ isActive, isFilled: character !== '', invalid, onCard });
   const moveStyle = useCellMoves(character, index, isComplete);
 
@@ -35,7 +36,7 @@ export function CodeCell({ character, index, isActive, isComplete, invalid, onCa
       entering={still ? undefined : ZoomIn.delay(index * 45).duration(220)}
       style={styles.place}
     >
-      <Animated.View style={[styles.cell, colorStyle, moveStyle]}>
+      <Animated.View style={[styles.cell, rim, colorStyle, moveStyle]}>
         {character ? (
           <Text maxFontSizeMultiplier={1.2} style={[styles.character, { color: labelContrast }]}>
             {character}

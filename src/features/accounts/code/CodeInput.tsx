@@ -106,7 +106,8 @@ const styles = StyleSheet.create({
     color: 'transparent',
     // Fully transparent, it would be passed over by autofill and by screen readers.
     opacity: 0.011,
-    // So small that a tap on any cell puts the caret behind the last character.
+    // One tall line of tiny text: a tap on any cell puts the caret behind the last character.
     fontSize: 1,
+    lineHeight: 60,
   },
 });

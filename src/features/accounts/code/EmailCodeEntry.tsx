@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EMAIL_CODE_LENGTH } from '@/contracts';
-import { ApiError } from '@/data/api/errors';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
-import { haptics } from '@/ui/primitives/haptics';
 import { ErrorNote, QuietAction } from '../kit';
+import { useAttempt } from '../kit/useAttempt';
 import { CodeInput } from './CodeInput';
 import { canPaste, readClipboard } from './clipboard';
 import { onlyDigits } from './inviteCode';
@@ -13,40 +12,37 @@ import { onlyDigits } from './inviteCode';
 /** Confirms the member's address by the code from the letter, as soon as it is complete. */
 export function EmailCodeEntry({ onCard = false }: { onCard?: boolean }) {
   const { verifyEmailCode, refresh } = useSession();
+  const { busy, error, attempt, clearError } = useAttempt();
   const [code, setCode] = useState('');
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState('');
   const [failures, setFailures] = useState(0);
+  const [hasPastedNone, setPastedNone] = useState(false);
+  const problem = hasPastedNone ? 'Не вижу кода — скопируй его из письма' : error;
 
-  const submit = async (complete: string) => {
-    setBusy(true);
-    try {
-      await verifyEmailCode({ code: complete });
-      haptics.success();
-      showActionToast({ text: 'Почта подтверждена' });
-      // The screen around learns it from the session; at the latest with its next refresh.
-      await refresh().catch(() => {});
-    } catch (failure) {
-      haptics.warning();
-      setFailures((count) => count + 1);
-      setCode('');
-      setError(
-        failure instanceof ApiError ? failure.message : 'Не получилось проверить код, попробуй ещё',
-      );
-    }
-    setBusy(false);
+  const verify = async (complete: string) => {
+    await verifyEmailCode({ code: complete });
+    showActionToast({ text: 'Почта подтверждена' });
+    // The screen around learns it from the session; at the latest with its next refresh.
+    await refresh().catch(() => {});
   };
 
   const change = (text: string) => {
-    setError('');
+    clearError();
+    setPastedNone(false);
     setCode(text);
-    if (text.length === EMAIL_CODE_LENGTH && !isBusy) submit(text);
+    if (text.length < EMAIL_CODE_LENGTH) return;
+    attempt(() => verify(text), {
+      fallback: 'Не получилось проверить код, попробуй ещё',
+      onFailure: () => {
+        setFailures((count) => count + 1);
+        setCode('');
+      },
+    });
   };
 
   const paste = async () => {
     const pasted = onlyDigits((await readClipboard()) ?? '', EMAIL_CODE_LENGTH);
     if (pasted.length === EMAIL_CODE_LENGTH) change(pasted);
-    else setError('Не вижу кода — скопируй его из письма');
+    else setPastedNone(true);
   };
 
   return (
@@ -56,12 +52,12 @@ export function EmailCodeEntry({ onCard = false }: { onCard?: boolean }) {
         length={EMAIL_CODE_LENGTH}
         value={code}
         onChange={change}
-        invalid={error !== ''}
+        invalid={problem !== null}
         shakeKey={failures}
         onCard={onCard}
       />
-      {error ? <ErrorNote>{error}</ErrorNote> : null}
-      {canPaste() && <QuietAction title="Вставить код" onPress={paste} disabled={isBusy} />}
+      {problem && <ErrorNote>{problem}</ErrorNote>}
+      {canPaste() && <QuietAction title="Вставить код" onPress={paste} disabled={busy} />}
     </View>
   );
 }

@@ -2,11 +2,13 @@ import { StyleSheet, Text } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { useRim } from '../stage';
 
 type Props = { label: string; onPick: (label: string) => void };
 
 export function IdeaChip({ label, onPick }: Props) {
   const palette = useThemeColor();
+  const rim = useRim();
   return (
     <PressScale
       to={0.94}
@@ -17,7 +19,7 @@ export function IdeaChip({ label, onPick }: Props) {
         haptics.selection();
         onPick(label);
       }}
-      style={[styles.chip, { backgroundColor: palette.surface }]}
+      style={[styles.chip, rim, { backgroundColor: palette.surface }]}
     >
       <Text style={[styles.label, { color: palette.label }]}>{label}</Text>
     </PressScale>

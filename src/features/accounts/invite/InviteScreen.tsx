@@ -1,11 +1,13 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { cleanInviteAlias, INVITE_ROLE_ALIASES } from '@/contracts';
+import { radius } from '@/design';
 import { useMascotCue } from '@/ui/mascot';
 import { normalizeInviteCode } from '../code';
 import { CtaButton, EntryScreen, EntryTitle, EntryTop, QuietAction } from '../kit';
 import { TurnIn } from '../kit/TurnIn';
-import { useOnChange, useTypingHero, YEAR_FULL, YEAR_NEUTRAL } from '../stage';
+import { ENTRY_CANVAS, useOnChange, useTypingHero, YEAR_FULL, YEAR_NEUTRAL } from '../stage';
 import { AboutStep } from './AboutStep';
 import { CodeStep } from './CodeStep';
 import { type InviteLink, inviteLinkOf } from './inviteLink';
@@ -53,17 +55,19 @@ export function InviteScreen() {
               if (step === 'who') setMinor(false);
               next();
             }}
-            disabled={!canGo}
+            disabled={!canGo && !model.busy}
             loading={model.busy}
           />
           {step === 'who' && (
-            <QuietAction
-              title="Мне ещё нет 18"
-              onPress={() => {
-                setMinor(true);
-                goName();
-              }}
-            />
+            <View style={styles.ground}>
+              <QuietAction
+                title="Мне ещё нет 18"
+                onPress={() => {
+                  setMinor(true);
+                  goName();
+                }}
+              />
+            </View>
           )}
         </>
       }
@@ -119,3 +123,8 @@ function useHero(text: string, { kind, rejected, shake }: InviteSubmit) {
   });
   return { ...hero, cue };
 }
+
+const styles = StyleSheet.create({
+  // The grown cells reach down to here, and words among them would be hard to read.
+  ground: { alignSelf: 'center', backgroundColor: ENTRY_CANVAS, borderRadius: radius.full },
+});

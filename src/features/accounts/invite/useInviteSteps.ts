@@ -13,7 +13,7 @@ export function useInviteSteps(
   { name, minor }: { name: string; minor: boolean },
 ) {
   const [step, setStep] = useState<InviteStep>('code');
-  const { child, full, rejected, checking, busy, ready, submit } = model;
+  const { child, full, rejected, checking, busy, ready, submit, clearError } = model;
 
   const canLeave: Record<InviteStep, boolean> = {
     code: full && rejected === null && !checking,
@@ -28,7 +28,12 @@ export function useInviteSteps(
     if (child || !following || (minor && step === 'name')) return submit();
     if (!canGo) return;
     haptics.selection();
-    setStep(following);
+    go(following);
+  };
+
+  const go = (to: InviteStep) => {
+    clearError();
+    setStep(to);
   };
 
   const back = () => {
@@ -43,7 +48,7 @@ export function useInviteSteps(
     return true;
   });
 
-  return { step, next, back, canGo, goName: () => setStep('name') };
+  return { step, next, back, canGo, goName: () => go('name') };
 }
 
 export function ctaTitle({ child }: Pick<InviteSubmit, 'child'>, step: InviteStep, minor: boolean) {

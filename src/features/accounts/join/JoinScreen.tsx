@@ -3,7 +3,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
-import { joinNavBypass } from '@/shell/joinNavBypass';
 import { inviteLinkOf } from '../invite/inviteLink';
 import { Appear, CtaButton, EntryScreen, EntryTitle, QuietAction } from '../kit';
 import { ENTRY_CANVAS, YEAR_FULL } from '../stage';
@@ -14,7 +13,6 @@ export function JoinScreen() {
   const { code, role, alias } = inviteLinkOf(useLocalSearchParams());
   const { status, family } = useSession();
   const isChildWaiting = useChildWaiting();
-  useGuardBypass(code !== '' && status === 'signedIn');
 
   if (code && status === 'signedIn') return <SwitchFamilyPanel familyName={family.name} />;
   if (status === 'anonymous') {
@@ -25,20 +23,6 @@ export function JoinScreen() {
   if (status === 'loading') return <Passage />;
   const params = { code, ...(role && { r: role }), ...(alias && { a: alias }) };
   return <Passage to={{ pathname: '/invite', params }} />;
-}
-
-/** A member may look at an invite to another family: the guard lets them stay. */
-function useGuardBypass(isNeeded: boolean) {
-  // The guard uses it up, so each redraw grants it anew.
-  useEffect(() => {
-    if (isNeeded) joinNavBypass.armed = true;
-  });
-  useEffect(
-    () => () => {
-      joinNavBypass.armed = false;
-    },
-    [],
-  );
 }
 
 /** Whether a child on this phone has asked to be let in. Unknown for the blink of an eye. */

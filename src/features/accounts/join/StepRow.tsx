@@ -3,6 +3,7 @@ import { fontFamily, radius, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { StageCard } from '../kit/StageCard';
 
 export type StepRowProps = {
   number: number;
@@ -18,7 +19,7 @@ export type StepRowProps = {
 export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps) {
   const palette = useThemeColor();
   return (
-    <View style={[styles.row, { backgroundColor: palette.surface }]}>
+    <StageCard style={styles.row}>
       <View
         style={[styles.badge, { backgroundColor: isDone ? palette.success : palette.accentSoft }]}
       >
@@ -35,7 +36,7 @@ export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps)
         <ThemedText variant="subhead">{sub}</ThemedText>
       </View>
       <StepButton title={title} isDone={isDone} {...button} />
-    </View>
+    </StageCard>
   );
 }
 
@@ -73,8 +74,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
     padding: 14,
-    borderRadius: radius.card,
-    borderCurve: 'continuous',
   },
   badge: {
     width: 30,

@@ -1,7 +1,6 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import { useSession } from '@/data/session/SessionProvider';
-import { joinNavBypass } from '@/shell/joinNavBypass';
 import { CtaButton, EntryScreen, EntryTitle, ErrorNote, QuietAction } from '../kit';
 
 /** One person, one family: to answer this invite, a member has to leave their phone's session. */
@@ -23,17 +22,16 @@ export function SwitchFamilyPanel({ familyName }: { familyName?: string }) {
     }
   };
 
-  const stay = () => {
-    joinNavBypass.armed = false;
-    router.replace('/today');
-  };
-
   return (
     <EntryScreen
       footer={
         <>
           <CtaButton title="Выйти и присоединиться" onPress={switchFamily} loading={isLeaving} />
-          <QuietAction title="Остаться в своей семье" onPress={stay} disabled={isLeaving} />
+          <QuietAction
+            title="Остаться в своей семье"
+            onPress={() => router.replace('/today')}
+            disabled={isLeaving}
+          />
         </>
       }
     >

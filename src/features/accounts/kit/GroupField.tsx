@@ -1,7 +1,14 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
-import { EntryInput, type InputRef, SecretToggle, useSecret } from '../stage';
+import {
+  EntryInput,
+  FocusArea,
+  type InputRef,
+  SecretToggle,
+  useFocusAfterEnter,
+  useSecret,
+} from '../stage';
 import { useReportFocus } from './FieldGroup';
 
 type Props = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur'> & {
@@ -18,19 +25,17 @@ export function GroupField({
   secret = false,
   invalid = false,
   aside,
+  autoFocus = false,
   ...rest
 }: Props) {
   const { danger, muted } = useThemeColor();
   const input = useRef<InputRef>(null);
   const { inputProps, toggleProps } = useSecret(secret);
   const reportFocus = useReportFocus();
+  useFocusAfterEnter(input, autoFocus);
 
   return (
-    <View
-      style={styles.row}
-      onStartShouldSetResponder={() => true}
-      onResponderRelease={() => input.current?.focus()}
-    >
+    <FocusArea input={input} style={styles.row}>
       <View style={styles.texts}>
         <View style={styles.head}>
           <Text style={[styles.label, { color: invalid ? danger : muted }]}>{label}</Text>
@@ -47,7 +52,7 @@ export function GroupField({
         />
       </View>
       {secret && <SecretToggle {...toggleProps} size={22} style={styles.toggle} />}
-    </View>
+    </FocusArea>
   );
 }
 

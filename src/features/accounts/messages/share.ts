@@ -10,8 +10,9 @@ export const copyText = async (_text: string): Promise<boolean> => false;
 /** Hands the text to whichever messenger the family uses. */
 export async function shareText(message: string): Promise<ShareResult> {
   try {
-    const { action } = await Share.share({ message });
-    return action === Share.dismissedAction ? 'dismissed' : 'shared';
+    // Browsers say nothing when it worked.
+    const answer: { action: string } | undefined = await Share.share({ message });
+    return answer?.action === Share.dismissedAction ? 'dismissed' : 'shared';
   } catch {
     return (await copyText(message)) ? 'copied' : 'failed';
   }

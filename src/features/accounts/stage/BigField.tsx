@@ -2,6 +2,7 @@ import { type ReactNode, useRef } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
 import { fontFamily } from '@/design';
 import { EntryInput, type InputRef } from './EntryInput';
+import { FocusArea } from './FocusArea';
 import { SecretToggle, useSecret } from './SecretToggle';
 import { useFocusAfterEnter } from './useFocusAfterEnter';
 
@@ -32,11 +33,7 @@ export function BigField({
 
   return (
     <View style={styles.field}>
-      <View
-        style={styles.line}
-        onStartShouldSetResponder={() => true}
-        onResponderRelease={() => input.current?.focus()}
-      >
+      <FocusArea input={input} style={styles.line}>
         <EntryInput
           ref={input}
           accessibilityLabel={label}
@@ -46,7 +43,7 @@ export function BigField({
           style={[styles.input, { fontSize, lineHeight: fontSize + 8 }]}
         />
         {secret && <SecretToggle {...toggleProps} size={24} />}
-      </View>
+      </FocusArea>
       <View style={styles.hint}>{hint}</View>
     </View>
   );

@@ -2,7 +2,7 @@ import { createContext, type ReactNode, use } from 'react';
 import { AppearanceContext, useAppearance } from '@/design';
 import { stagePalette } from './stagePalette';
 
-const StageContext = createContext(false);
+export const StageContext = createContext(false);
 
 /** The same pieces look different on the stage and on an ordinary page. */
 export const useEntryStage = () => use(StageContext);

@@ -98,8 +98,8 @@ const styles = StyleSheet.create({
   },
   badge: {
     position: 'absolute',
-    top: 20,
-    right: 12,
+    top: 24,
+    right: 26,
     width: 52,
     height: 52,
     borderWidth: 4,

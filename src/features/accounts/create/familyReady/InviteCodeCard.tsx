@@ -1,12 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
-import { radius, shadows, useThemeColor } from '@/design';
+import { radius, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FamilyCircle } from '../../circle/FamilyCircle';
 import { ShareButton } from '../../circle/ShareButton';
 import { CtaButton } from '../../kit';
+import { StageCard } from '../../kit/StageCard';
 import { adultInviteMessage, personalShareNote, type ShareResult, shareText } from '../../messages';
 import type { FirstInvite } from './useFirstInvite';
 
@@ -20,7 +21,7 @@ const NOTES: Record<ShareResult, string | null> = {
 /** Calls the family together: each by a word of their own, or all at once. */
 export function InviteCodeCard({ code, error, issue }: FirstInvite) {
   const { member } = useSession();
-  const { surface, separator, muted, danger, label, secondaryLabel } = useThemeColor();
+  const { separator, muted, danger, label, secondaryLabel } = useThemeColor();
   const [hasShared, setShared] = useState(false);
   const [note, setNote] = useState<string | null>(null);
   const inviterName = member?.displayName ?? '';
@@ -36,7 +37,7 @@ export function InviteCodeCard({ code, error, issue }: FirstInvite) {
   };
 
   return (
-    <View style={[styles.card, { backgroundColor: surface }]}>
+    <StageCard style={styles.card}>
       <FamilyCircle
         code={code}
         inviterName={inviterName}
@@ -48,6 +49,7 @@ export function InviteCodeCard({ code, error, issue }: FirstInvite) {
       </ThemedText>
       {error === null ? (
         <ShareButton
+          tone="soft"
           title={hasShared ? 'Ещё в чат' : 'В семейный чат'}
           accessibilityLabel="Отправить ссылку-приглашение в семейный чат"
           onPress={share}
@@ -68,7 +70,7 @@ export function InviteCodeCard({ code, error, issue }: FirstInvite) {
       >
         {note ?? 'Ссылка действует сутки.'}
       </ThemedText>
-    </View>
+    </StageCard>
   );
 }
 
@@ -77,8 +79,6 @@ const styles = StyleSheet.create({
     padding: 18,
     gap: 12,
     borderRadius: radius.group,
-    borderCurve: 'continuous',
-    ...shadows.card,
   },
   divider: { height: StyleSheet.hairlineWidth, marginVertical: 4 },
 });

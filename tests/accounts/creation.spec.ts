@@ -1,0 +1,151 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../house';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+const next = (page: Page) => page.getByRole('button', { name: 'Дальше' }).click();
+const create = (page: Page) => page.getByRole('button', { name: /^Создать/ });
+const consent = (page: Page) => page.getByRole('checkbox', { name: /18 лет/ });
+
+/** Answers every question; what is left is the button that founds the family. */
+async function answer(page: Page, email: string) {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.goto('/create-family');
+  await field(page, 'Название семьи').fill('Ковалёвы');
+  await next(page);
+  await field(page, 'Имя').fill('Вера');
+  await next(page);
+  await page.getByRole('checkbox', { name: 'Мама' }).click();
+  await next(page);
+  await page.getByRole('radio', { name: 'Цвет 4' }).click();
+  await next(page);
+  await field(page, 'Почта').fill(email);
+  await next(page);
+  await field(page, 'Пароль').fill('parol-very');
+  await consent(page).click();
+}
+
+test('a family begins with its first member, and a letter is on its way', async ({
+  page,
+  service,
+}) => {
+  await answer(page, ' Vera@Pochta.example ');
+  await create(page).click();
+  await expect(page).toHaveURL('/family-ready');
+
+  const [request] = await service.requests('/auth/register');
+  expect(request?.body).toMatchObject({
+    familyName: 'Ковалёвы',
+    displayName: 'Вера',
+    aliases: ['мама'],
+    colorKey: 3,
+  });
+  expect((await service.letters())[0]).toMatchObject({ kind: 'verify', to: 'vera@pochta.example' });
+});
+
+test('a taken address can be corrected without answering everything again', async ({ page }) => {
+  await answer(page, 'anna@tamiro.example');
+  await create(page).click();
+  await expect(page.getByRole('alert')).toContainText('почту');
+
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await field(page, 'Почта').fill('vera@pochta.example');
+  await page.keyboard.press('Enter');
+  await expect(field(page, 'Пароль')).toHaveValue('parol-very');
+  await expect(consent(page)).toBeChecked();
+  await create(page).click();
+  await expect(page).toHaveURL('/family-ready');
+});
+
+test('two quick taps on a slow evening found one family', async ({ page, service }) => {
+  await answer(page, 'vera@pochta.example');
+  await service.spoil({ path: '/auth/register', delayMs: 800 });
+  await create(page).dblclick();
+  await expect(create(page)).toHaveAttribute('aria-busy', 'true');
+  await expect(page).toHaveURL('/family-ready');
+  expect(await service.requests('/auth/register')).toHaveLength(1);
+});
+
+test('a family whose answer got lost is found again, not founded twice', async ({
+  page,
+  service,
+}) => {
+  await answer(page, 'vera@pochta.example');
+  await service.spoil({ path: '/auth/register', connection: 'cut', carriedOut: true });
+  await create(page).click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await create(page).click();
+  await expect(page).toHaveURL('/family-ready');
+});
+
+test('without a network the form says so and keeps everything', async ({ page, service }) => {
+  await answer(page, 'vera@pochta.example');
+  await service.stop();
+  await create(page).click();
+  await expect(page.getByRole('alert')).toBeVisible();
+  await service.start();
+  await create(page).click();
+  await expect(page).toHaveURL('/family-ready');
+});
+
+test('reading the documents is no consent', async ({ page, context }) => {
+  await context.route(/tamiro.example/, (route) => route.fulfill({ body: '' }));
+  await answer(page, 'vera@pochta.example');
+  for (const [link, address] of [
+    ['полного текста согласия', /\/consent$/],
+    ['Политики', /\/privacy$/],
+  ] as const) {
+    const opened = page.waitForEvent('popup');
+    await page.getByRole('link', { name: link }).click();
+    expect((await opened).url()).toMatch(address);
+  }
+  await expect(consent(page)).toBeChecked();
+  await page.getByText('Мне исполнилось 18 лет').click({ position: { x: 5, y: 5 } });
+  await expect(consent(page)).not.toBeChecked();
+  await expect(create(page)).toBeDisabled();
+});
+
+test('the code of the letter confirms the address as soon as it is complete', async ({
+  page,
+  service,
+  context,
+}) => {
+  await answer(page, 'vera@pochta.example');
+  await create(page).click();
+  const code = field(page, 'Код из письма');
+  await code.pressSequentially('00a0 000');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await expect(code).toHaveValue('');
+
+  const right = (await service.letters())[0]?.code ?? '';
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  const pasteOf = async (text: string) => {
+    await page.evaluate((copied) => navigator.clipboard.writeText(copied), text);
+    await page.getByRole('button', { name: 'Вставить код' }).click();
+  };
+  await pasteOf('Спасибо!');
+  await expect(page.getByRole('alert')).toHaveText('Не вижу кода — скопируй его из письма');
+  await pasteOf(`Твой код: ${right.slice(0, 3)} ${right.slice(3)}, он ждёт сутки`);
+  await expect(page.getByText('Почта подтверждена')).toBeVisible();
+  expect(await service.requests('/auth/email/verify-code')).toHaveLength(2);
+});
+
+test('another letter has to wait, as long as the service says', async ({ page, service }) => {
+  await answer(page, 'vera@pochta.example');
+  await create(page).click();
+  await service.spoil({ path: '/auth/email/resend', status: 429, retryAfterSec: 2 });
+  await page.getByRole('button', { name: 'Отправить снова' }).click();
+  await expect(page.getByRole('button', { name: 'Снова через 0:02' })).toBeDisabled();
+  await page.getByRole('button', { name: 'Отправить снова' }).click();
+  await expect(page.getByRole('button', { name: /Снова через 0:(30|29|28)/ })).toBeDisabled();
+  expect(await service.letters()).toHaveLength(2);
+});
+
+test('a name given in the story is not asked for again', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.goto('/create-family?family=Дом');
+  await expect(field(page, 'Имя')).toBeFocused();
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await expect(field(page, 'Название семьи')).toHaveValue('Дом');
+  await page.getByRole('button', { name: 'Назвать «Наша семья»' }).click();
+  await expect(field(page, 'Название семьи')).toHaveValue('Наша семья');
+});

@@ -1,0 +1,150 @@
+import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNT, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { expect, test } from '../house';
+import { memberOf } from './memberOf';
+
+test.use({ reducedMotion: 'reduce' });
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+const button = (page: Page, name: string) => page.getByRole('button', { name });
+
+async function askPassword(page: Page, email = DEMO_ACCOUNT.email) {
+  await page.goto('/login');
+  await expect(button(page, 'Дальше')).toBeDisabled();
+  await field(page, 'Почта').fill(email);
+  await field(page, 'Почта').press('Enter');
+  await expect(field(page, 'Пароль')).toBeFocused();
+}
+
+test('a wrong password is explained and stays to be mended; Enter leads on to Today', async ({
+  page,
+}) => {
+  await askPassword(page, `  ${DEMO_ACCOUNT.email} `);
+  await field(page, 'Пароль').fill('semya-2025');
+  await field(page, 'Пароль').press('Enter');
+  const note = page.getByRole('alert');
+  await expect(note).toHaveText('Почта или пароль не подходят');
+
+  await expect(field(page, 'Пароль')).toHaveValue('semya-2025');
+  await field(page, 'Пароль').fill(DEMO_ACCOUNT.password);
+  await expect(note).toBeHidden();
+  await field(page, 'Пароль').press('Enter');
+  await expect(page).toHaveURL('/today');
+});
+
+test('two taps during a slow answer sign in once', async ({ page, service }) => {
+  await service.spoil({ path: '/auth/login', delayMs: 800 });
+  await askPassword(page);
+  await field(page, 'Пароль').fill(DEMO_ACCOUNT.password);
+  await button(page, 'Войти').dblclick();
+  await expect(button(page, 'Войти')).toBeDisabled();
+  await field(page, 'Пароль').press('Enter');
+  await expect(page).toHaveURL('/today');
+  expect(await service.requests('/auth/login')).toHaveLength(1);
+});
+
+test('without a network nothing that was typed is lost', async ({ page, service }) => {
+  await askPassword(page);
+  await field(page, 'Пароль').fill(DEMO_ACCOUNT.password);
+  await service.stop();
+  await button(page, 'Войти').click();
+  await expect(page.getByRole('alert')).toContainText('интернет');
+
+  await service.start();
+  await button(page, 'Войти').click();
+  await expect(page).toHaveURL('/today');
+});
+
+for (const [next, target] of [
+  ['/settings/account', '/settings/account'],
+  ['/chat', '/today'],
+] as const) {
+  test(`a sign-in asked for by ${next} ends on ${target}`, async ({ page }) => {
+    await page.goto(`/login?next=${next}`);
+    await field(page, 'Почта').fill(DEMO_ACCOUNT.email);
+    await button(page, 'Дальше').click();
+    await field(page, 'Пароль').fill(DEMO_ACCOUNT.password);
+    await button(page, 'Войти').click();
+    await expect(page).toHaveURL(target);
+    await page.waitForTimeout(500);
+    await expect(page).toHaveURL(target);
+  });
+}
+
+test('an invite code in the address belongs to the invite', async ({ page }) => {
+  await page.goto('/login?code=SEMYA2&code=OTHER2');
+  await expect(page).toHaveURL('/invite?code=SEMYA2');
+  await page.goto('/login?mode=code');
+  await expect(page).toHaveURL(/\/invite/);
+});
+
+test('a forgotten password: the letter leads to a new one, once', async ({ page, service }) => {
+  await askPassword(page);
+  await button(page, 'Не помню пароль').click();
+  const address = field(page, 'Почта');
+  await expect(address).toHaveValue(DEMO_ACCOUNT.email);
+
+  await address.fill('anna@');
+  await address.press('Enter');
+  await expect(page.getByRole('alert')).toContainText('адрес должен быть вида name@');
+  expect(await service.requests('/auth/password/reset-request')).toHaveLength(0);
+
+  await address.fill(DEMO_ACCOUNT.email);
+  await button(page, 'Отправить ссылку').click();
+  await expect(page.getByText('Если такая почта есть — письмо уже там')).toBeVisible();
+  await button(page, 'Понятно').click();
+
+  const [letter] = await service.letters();
+  const link = letter?.link ?? '';
+  await page.goto(link);
+  await expect(field(page, 'Новый пароль')).toBeFocused();
+  await page.keyboard.type('семь я2');
+  await expect(page.getByText('Ещё 1 символ')).toBeVisible();
+  await page.keyboard.type('4');
+  await field(page, 'Повтори пароль').fill('семь я25');
+  await expect(page.getByText('Не совпадает')).toBeVisible();
+  await expect(button(page, 'Сохранить и войти')).toBeDisabled();
+  await field(page, 'Повтори пароль').fill('семь я24');
+  await field(page, 'Повтори пароль').press('Enter');
+  await expect(page.getByText('Пароль сохранён')).toBeVisible();
+  await expect(page).toHaveURL('/today');
+
+  // Another phone, where nobody is signed in.
+  await page.evaluate(() => localStorage.clear());
+  await page.goto(link);
+  await expect(page.getByText('Ссылка уже не действует')).toBeVisible();
+  await button(page, 'Запросить новую ссылку').click();
+  await expect(page).toHaveURL('/forgot-password');
+
+  // An address that nobody has is answered in the same words.
+  await field(page, 'Почта').fill('nobody@tamiro.example');
+  await field(page, 'Почта').press('Enter');
+  await expect(page.getByText('Если такая почта есть — письмо уже там')).toBeVisible();
+  expect(await service.letters()).toHaveLength(1);
+});
+
+test('a new password also takes the phone over from another member', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const { email } = DEMO_SECOND_ACCOUNT;
+  await service.client.send('POST /auth/password/reset-request', { body: { email } });
+  const [letter] = await service.letters();
+  // The check can't be reached; the link is good all the same.
+  await service.spoil({ path: '/auth/password/reset-check', status: 500 });
+  await page.goto(letter?.link ?? '');
+  await field(page, 'Новый пароль').fill('новый пароль');
+  await field(page, 'Повтори пароль').fill('новый пароль');
+  await button(page, 'Сохранить и войти').click();
+  await expect(page).toHaveURL('/today');
+  expect(await memberOf(page)).toContain('Константин');
+});
+
+test('a broken reset link is told from its form alone', async ({ page, service }) => {
+  const token = 'a'.repeat(43);
+  for (const query of ['', `?token=${token}b`, `?token=${token}&token=${token}`]) {
+    await page.goto(`/reset${query}`);
+    await expect(page.getByText('Ссылка неполная')).toBeVisible();
+  }
+  expect(await service.requests('/auth/password/reset-check')).toHaveLength(0);
+});

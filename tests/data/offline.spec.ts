@@ -1,0 +1,93 @@
+import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { expect, test } from '../house';
+
+const SNAPSHOT = 'tamiro.file:file:///cache/offline/snapshot.json';
+
+async function say(page: Page, text: string) {
+  await page.getByRole('textbox', { name: 'Сообщение' }).fill(text);
+  await page.getByRole('button', { name: 'Отправить' }).click();
+  // The next one isn't written before this one has set out.
+  await expect(page.getByText(text).first()).toBeVisible();
+}
+
+const said = (page: Page) => page.getByTestId('said').allTextContents();
+
+test('what is said without a connection arrives once and in order', async ({ page, service }) => {
+  const session = page.getByTestId('session');
+  const reach = page.getByTestId('reach');
+  const queued = page.getByTestId('queued');
+
+  await page.goto('/data');
+  await page.getByLabel('Почта').fill(DEMO_ACCOUNT.email);
+  await page.getByLabel('Пароль').fill(DEMO_ACCOUNT.password);
+  await page.getByRole('button', { name: 'Войти' }).click();
+  await expect(page.getByTestId('calendar')).toContainText('Утренник');
+  const isSaved = (title: string) =>
+    page.evaluate(
+      ([key = '', text = '']) => localStorage.getItem(key)?.includes(text),
+      [SNAPSHOT, title],
+    );
+  for (const title of ['Утренник', 'Молоко']) await expect.poll(() => isSaved(title)).toBe(true);
+
+  await service.stop();
+  await page.reload();
+  // Long before anybody gives up on an answer.
+  await expect(session).toHaveText('Анна', { timeout: 2000 });
+  await expect(page.getByTestId('calendar')).toContainText('Утренник');
+  await expect(page.getByTestId('purchases')).toContainText('Молоко');
+  await expect(reach).toHaveText('offline');
+
+  await say(page, 'Окулист завтра в 10');
+  await say(page, 'Нет, в 11');
+  await page.getByRole('button', { name: 'Голосовое сообщение' }).click();
+  await expect(queued).toHaveCount(3);
+  await say(page, 'Купи хлеб');
+  const waiting = ['Окулист завтра в 10', 'Нет, в 11', 'voice', 'Купи хлеб'];
+  for (const _reload of [1, 2]) {
+    await page.reload();
+    await expect(queued).toHaveText(waiting.map((message) => `${message}: waiting`));
+  }
+
+  await expect(reach).toHaveText('offline');
+  await service.start();
+  await page.getByRole('button', { name: 'Проверить связь' }).click();
+  await expect(reach).toHaveText('online');
+  await expect(queued).toHaveCount(0);
+  expect((await said(page)).slice(-4)).toEqual(waiting);
+  const sent = await service.requests('/chat/messages', 'POST');
+  expect(sent.map(({ status }) => status)).toEqual([200, 200, 200, 200]);
+  expect(sent[2]?.body).toMatchObject({ media: { type: 'audio/mp4', size: 200_000 } });
+});
+
+test('a message whose answer was lost on the way is not said twice', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto('/data');
+  await expect(page.getByTestId('said').first()).toBeVisible();
+  await service.spoil({
+    path: '/chat/messages',
+    method: 'POST',
+    connection: 'cut',
+    carriedOut: true,
+  });
+  await say(page, 'Запиши окулиста');
+  await expect.poll(async () => (await service.requests('/chat/messages', 'POST')).length).toBe(2);
+  await expect(page.getByTestId('queued')).toHaveCount(0);
+  expect((await said(page)).filter((text) => text === 'Запиши окулиста')).toHaveLength(1);
+});
+
+test('a service that falls silent in the middle of its answer keeps nobody out', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.clock.install();
+  await service.spoil({ path: '/auth/me', connection: 'stall' });
+  await page.goto('/data');
+  await expect.poll(async () => (await service.requests('/auth/me')).length).toBe(1);
+  await expect(page.getByTestId('session')).toHaveText('loading');
+  await page.clock.fastForward(10_000);
+  await page.clock.runFor(1500);
+  await expect(page.getByTestId('session')).toHaveText('Анна');
+});

@@ -1,0 +1,120 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../house';
+import { anotherPhone, installMessenger, joinPathOf, lastMessage, returnToApp } from './phones';
+
+test.use({ reducedMotion: 'reduce' });
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+/** Вера founds her family; the letter with the code is on its way. */
+async function foundFamily(page: Page, name = 'Семья Ковалёвых') {
+  await installMessenger(page);
+  await page.goto(`/create-family?family=${name}`);
+  await page.getByLabel('Имя').fill('Вера');
+  for (let question = 0; question < 3; question++) await button(page, 'Дальше').click();
+  await page.getByLabel('Почта').fill('vera@pochta.example');
+  await button(page, 'Дальше').click();
+  await page.getByRole('textbox', { name: 'Пароль' }).fill('parol-very');
+  await page.getByRole('checkbox').click();
+  await button(page, /^Создать/).click();
+  await expect(page).toHaveURL('/family-ready');
+}
+
+test('a grandmother is called by her own word, joins, and both see each other', async ({
+  page,
+  browser,
+  service,
+}) => {
+  await foundFamily(page);
+  await expect(page.getByRole('heading', { name: '«Семья Ковалёвых» готова' })).toBeVisible();
+  const [letter] = await service.letters();
+  await page.getByLabel('Код из письма').fill(letter?.code ?? '');
+
+  await button(page, 'Добавить в семью взрослого или ребёнка').click();
+  await button(page, 'Взрослого — войдёт по ссылке').click();
+  await page.getByRole('checkbox', { name: 'Бабушка' }).click();
+  await page.getByLabel('Имя').fill('людмила Аркадьевна');
+  await button(page, 'Отправить приглашение').click();
+  await expect(page.getByLabel('Людмила Аркадьевна, ждём')).toBeVisible();
+  const message = await lastMessage(page);
+  expect(message).toMatch(/^людмила Аркадьевна, Вера зовёт тебя в Тамиро/);
+
+  const phone = await anotherPhone(browser);
+  await phone.goto(joinPathOf(message));
+  await expect(phone.getByText('Вера зовёт в семью «Семья Ковалёвых».')).toBeVisible();
+  await button(phone, 'Дальше').click();
+  await button(phone, 'Мне уже есть 18').click();
+  await phone.getByLabel('Твоё имя').fill('Людмила');
+  await phone.getByLabel('Твоё имя').press('Enter');
+  await expect(phone.getByRole('checkbox', { name: 'Бабушка' })).toBeChecked();
+  await expect(button(phone, 'Присоединиться')).toBeDisabled();
+  await phone.getByRole('checkbox', { name: /18 лет/ }).click();
+  await button(phone, 'Присоединиться').click();
+
+  await expect(phone).toHaveURL('/joined');
+  await expect(phone.getByText('В семье теперь 2 человека')).toBeVisible();
+  await expect(phone.getByText('Вера', { exact: true })).toBeVisible();
+  const [join] = await service.requests('/auth/join');
+  expect(join?.body).toMatchObject({ inviteRole: 'grandma', aliases: ['бабушка'] });
+
+  await returnToApp(page);
+  await expect(page.getByLabel('Людмила', { exact: true })).toBeVisible();
+  await expect(page.getByLabel('Людмила Аркадьевна, ждём')).toBeHidden();
+});
+
+test('the address is confirmed on another device, and exactly one code is issued', async ({
+  page,
+  service,
+}) => {
+  await foundFamily(page, 'Дом');
+  await expect(page.getByRole('heading', { name: 'Семья «Дом» готова' })).toBeVisible();
+  await button(page, 'Отправить снова').click();
+  // The service has just sent one and says how long to wait.
+  await expect(button(page, /^Снова через/)).toBeDisabled();
+  expect(await service.requests('/auth/invites', 'POST')).toHaveLength(0);
+
+  const [letter] = await service.letters();
+  await service.client.send('POST /auth/email/verify', { body: { token: letter?.token } });
+  const share = button(page, 'Отправить ссылку-приглашение в семейный чат');
+  await expect(share).toHaveText('В семейный чат');
+  await share.click();
+  await expect(share).toHaveText('Ещё в чат');
+  await returnToApp(page);
+  await page.waitForTimeout(500);
+  expect(await service.requests('/auth/invites', 'POST')).toHaveLength(1);
+});
+
+test('a code that could not be issued is asked for again by hand', async ({ page, service }) => {
+  await foundFamily(page);
+  await service.spoil({ path: '/auth/invites', status: 503, message: 'Сервис отдыхает' });
+  const [letter] = await service.letters();
+  await page.getByLabel('Код из письма').fill(letter?.code ?? '');
+  await expect(page.getByText('Сервис отдыхает')).toBeVisible();
+  await button(page, 'Выпустить код').click();
+  await expect(button(page, /семейный чат/)).toBeEnabled();
+});
+
+test('a child added at once gets a link; a failure keeps what was typed', async ({
+  page,
+  service,
+}) => {
+  await foundFamily(page);
+  const [letter] = await service.letters();
+  await page.getByLabel('Код из письма').fill(letter?.code ?? '');
+  await button(page, /^Добавить в семью/).click();
+  await button(page, 'Ребёнка — с твоим согласием').click();
+  await page.getByLabel('Имя ребёнка').fill('Лёва');
+  await page.getByRole('checkbox', { name: 'Сын' }).click();
+  await button(page, 'Дальше — согласие').click();
+
+  await service.spoil({ path: '/families/members', status: 500, message: 'Не записалось' });
+  await button(page, /^Даю согласие/).click();
+  await expect(page.getByText('Не записалось')).toBeVisible();
+  await button(page, /^Даю согласие/).click();
+  await expect(page.getByText('Лёва в семье')).toBeVisible();
+  await expect(page.getByLabel('Лёва, ребёнок')).toBeVisible();
+
+  await button(page, 'Отправить ему ссылку').click();
+  await expect(button(page, 'Ссылка отправлена')).toBeVisible();
+  expect(await lastMessage(page)).toContain('нажми «Мне ещё нет 18»');
+});

@@ -1,0 +1,127 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../house';
+
+test.use({ reducedMotion: 'reduce' });
+
+const CODE = 'SEMYA2';
+const button = (page: Page, name: string) => page.getByRole('button', { name });
+const codeField = (page: Page) => page.getByLabel('Код приглашения');
+
+/** Everything between the code and the last button. */
+async function answerQuestions(page: Page) {
+  await button(page, 'Дальше').click();
+  await button(page, 'Мне уже есть 18').click();
+  await page.getByLabel('Твоё имя').fill('Тётя Света');
+  await button(page, 'Дальше').click();
+  await page.getByRole('checkbox', { name: /18 лет/ }).click();
+}
+
+test('a code typed on a Russian keyboard is understood', async ({ page }) => {
+  await page.goto('/invite');
+  await expect(codeField(page)).toBeFocused();
+  await codeField(page).pressSequentially('ж');
+  await expect(page.getByText('переключи раскладку')).toBeVisible();
+  await codeField(page).fill('sе-му а2'); // «е», «м», «у» and «а» are Cyrillic.
+  await expect(codeField(page)).toHaveValue(CODE);
+  await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
+});
+
+test('a revoked code stops at the door, a fresh one opens it', async ({ page, service }) => {
+  const token = await service.client.signIn();
+  await service.client.send('DELETE /auth/invites', { token });
+  const { body: fresh } = await service.client.send('POST /auth/invites', {
+    token,
+    body: { source: 'family_screen' },
+  });
+
+  await page.goto(`/invite?code=${CODE}&r=mom`);
+  await expect(page.getByRole('alert')).toHaveText(
+    'Код не подходит. Попроси свежий у того, кто звал.',
+  );
+  await expect(button(page, 'Дальше')).toBeDisabled();
+  await codeField(page).fill(fresh.code);
+  await expect(button(page, 'Дальше')).toBeEnabled();
+
+  // The other link's «мама» doesn't come along.
+  await button(page, 'Дальше').click();
+  await button(page, 'Мне уже есть 18').click();
+  await page.getByLabel('Твоё имя').fill('Света');
+  await button(page, 'Дальше').click();
+  await expect(page.getByRole('checkbox', { name: 'Мама' })).not.toBeChecked();
+  await page.getByRole('checkbox', { name: /18 лет/ }).click();
+  await button(page, 'Присоединиться').click();
+  await expect(page).toHaveURL('/joined');
+  const [join] = await service.requests('/auth/join');
+  expect(join?.body).not.toHaveProperty('inviteRole');
+  expect(join?.body).not.toHaveProperty('aliases');
+});
+
+test('an invite that has filled up meanwhile says so at the last step', async ({
+  page,
+  service,
+}) => {
+  await page.goto(`/invite?code=${CODE}`);
+  await answerQuestions(page);
+  for (let guest = 1; guest <= 5; guest++) {
+    await service.client.send('POST /auth/join', {
+      body: { code: CODE, displayName: `Гость ${guest}`, consentGranted: true },
+    });
+  }
+  await button(page, 'Присоединиться').click();
+  await expect(page.getByRole('alert')).toHaveText(/Код не подходит/);
+  await expect(page).toHaveURL(/\/invite/);
+});
+
+test('too many tries: the code waits for «Повторить»', async ({ page, service }) => {
+  await service.spoil({ path: '/auth/invites/check', status: 429, message: 'Подожди минуту' });
+  await page.goto(`/invite?code=${CODE}`);
+  await expect(page.getByRole('alert')).toHaveText('Подожди минуту');
+  await expect(button(page, 'Дальше')).toBeDisabled();
+  await button(page, 'Повторить').click();
+  await expect(button(page, 'Дальше')).toBeEnabled();
+});
+
+test('no network in the middle of joining: nothing typed is lost, and two taps join once', async ({
+  page,
+  service,
+}) => {
+  await service.spoil({ path: '/auth/invites/check', connection: 'cut' });
+  await page.goto(`/invite?code=${CODE}`);
+  await expect(page.getByText('Не получилось проверить код.')).toBeVisible();
+  await answerQuestions(page);
+
+  await service.stop();
+  await button(page, 'Присоединиться').click();
+  await expect(page.getByRole('alert')).toContainText('интернет');
+
+  await service.start();
+  await service.spoil({ path: '/auth/invites/check', delayMs: 500 });
+  await button(page, 'Присоединиться').dblclick();
+  await expect(page).toHaveURL('/joined');
+  expect(await service.requests('/auth/join')).toHaveLength(1);
+});
+
+test('a signed-in person is asked before they leave their family', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const question = page.getByRole('heading', { name: 'Ты уже в семье «Соколовы»' });
+  await page.goto('/join?code=ab12cd&r=Mom&a=мамуля');
+  await expect(question).toBeVisible();
+  await button(page, 'Остаться в своей семье').click();
+  await expect(page).toHaveURL('/today');
+
+  await page.goto('/join?code=ab12cd&r=Mom&a=мамуля');
+  await service.spoil({ path: '/auth/logout', connection: 'cut' });
+  await button(page, 'Выйти и присоединиться').click();
+  await expect(page.getByRole('alert')).toHaveText(
+    'Не получилось выйти — проверь сеть и попробуй ещё раз',
+  );
+  await button(page, 'Выйти и присоединиться').click();
+  await expect(codeField(page)).toHaveValue('AB12CD');
+  expect(Object.fromEntries(new URL(page.url()).searchParams)).toEqual({
+    code: 'ab12cd',
+    r: 'mom',
+    a: 'мамуля',
+  });
+});

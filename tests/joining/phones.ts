@@ -1,0 +1,32 @@
+import type { Browser, Page } from '@playwright/test';
+
+type Messenger = Window & { sent?: string[] };
+
+/** Plays the phone's share sheet: what somebody shares ends up in a list instead of a messenger. */
+export const installMessenger = (page: Page) =>
+  page.addInitScript(() => {
+    const messenger: Messenger = window;
+    messenger.sent = [];
+    Object.defineProperty(navigator, 'share', {
+      value: async ({ text }: { text: string }) => {
+        messenger.sent?.push(text);
+        return { action: 'sharedAction' };
+      },
+    });
+  });
+
+export const lastMessage = (page: Page) =>
+  page.evaluate(() => (window as Messenger).sent?.at(-1) ?? '');
+
+/** The address in our app that an invite leads to. */
+export const joinPathOf = (message: string) => /\/join\?\S+/.exec(message)?.[0] ?? 'no link';
+
+/** Somebody else's phone: a browser that knows nothing of the first one, before the same service. */
+export async function anotherPhone(browser: Browser): Promise<Page> {
+  const context = await browser.newContext();
+  return context.newPage();
+}
+
+/** As if one had looked into another app for a moment. */
+export const returnToApp = (page: Page) =>
+  page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

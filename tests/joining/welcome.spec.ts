@@ -1,0 +1,30 @@
+import { expect, test } from '../house';
+import { returnToApp } from './phones';
+
+test.use({ reducedMotion: 'reduce' });
+
+test('a newcomer picks a free colour and links Telegram, which shows by itself', async ({
+  page,
+  service,
+}) => {
+  await page.goto('/join?code=LEVA22');
+  await page.getByRole('button', { name: 'Войти' }).click();
+  await expect(page).toHaveURL('/joined');
+
+  await expect(page.getByRole('radio', { name: 'Цвет занят: Анна' })).toBeDisabled();
+  await page.getByRole('radio', { name: 'Цвет 9' }).click();
+  await expect(page.getByRole('radio', { name: 'Цвет 9' })).toBeChecked();
+
+  await page.getByRole('button', { name: 'Тамиро в Telegram: Связать' }).click();
+  const command = page.getByLabel(/^Команда подключения/);
+  const code = (await command.textContent())?.replace('/start', '').trim() ?? '';
+  await returnToApp(page);
+  await service.linkTelegram(code);
+  await returnToApp(page);
+  await expect(page.getByRole('alert', { name: 'Telegram подключён' })).toBeVisible();
+  await expect(page.getByText('Подключить Telegram')).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Тамиро в Telegram: Связан' })).toBeDisabled();
+
+  await page.getByRole('button', { name: 'Посмотреть «Сегодня»' }).click();
+  await expect(page).toHaveURL('/today');
+});

@@ -1,0 +1,40 @@
+import { useState } from 'react';
+import { requestReconnectCheck, useConnectivity } from '@/data/offline/connectivity';
+import { useSession } from '@/data/session/SessionProvider';
+import { useActionToast } from '@/data/stores/actionToast';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { Actions } from './Actions';
+import { Field } from './Field';
+
+/** Who is signed in, whether the service answers, and what changes either. */
+export function Account() {
+  const session = useSession();
+  const { reach } = useConnectivity();
+  const toast = useActionToast();
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+
+  return (
+    <>
+      <ThemedText testID="session">{session.member?.displayName ?? session.status}</ThemedText>
+      <ThemedText testID="reach">{reach}</ThemedText>
+      <ThemedText role="alert">{toast?.text}</ThemedText>
+      {toast?.action && <Button title={toast.action.label} onPress={toast.action.run} />}
+
+      <Field label="Почта" value={email} onChange={setEmail} />
+      <Field label="Пароль" value={password} onChange={setPassword} />
+      <Actions
+        actions={{
+          Войти: () => session.loginWithEmail(email, password),
+          'Проверить связь': async () => requestReconnectCheck(),
+          'Обновить сессию': session.refresh,
+          'Скачать архив': session.exportSelfArchive,
+          'Уйти из семьи': session.leaveFamily,
+          'Выйти везде': session.signOutAll,
+          Выйти: session.signOut,
+        }}
+      />
+    </>
+  );
+}

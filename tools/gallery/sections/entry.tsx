@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { radius, spacing } from '@/design';
+import { CodeInput } from '@/features/accounts/code';
+import {
+  ConsentCheckbox,
+  CtaButton,
+  EntryTitle,
+  EntryTop,
+  ErrorNote,
+  FieldGroup,
+  GroupField,
+  QuietAction,
+  TelegramHint,
+} from '@/features/accounts/kit';
+import { BigField, ColorCells, ENTRY_CANVAS, EntryStageTheme } from '@/features/accounts/stage';
+import { Confetti } from '@/features/accounts/status';
+import { Sample } from '../Sample';
+
+export const title = 'Вход в приложение';
+
+export default function Entry() {
+  return (
+    <>
+      <EntryStageTheme>
+        <View style={{ padding: 20, borderRadius: radius.group, backgroundColor: ENTRY_CANVAS }}>
+          <EntryTop onBack={() => {}} />
+          <EntryTitle title="Добро пожаловать в семью" subtitle="Осталось два шага" />
+          <Fields />
+          <Choices />
+        </View>
+      </EntryStageTheme>
+      <Fields />
+    </>
+  );
+}
+
+/** They look different on the stage and on a page. */
+function Fields() {
+  const [code, setCode] = useState('ТАМ');
+  const [failures, setFailures] = useState(0);
+  const [consented, setConsented] = useState(false);
+  const invalid = failures > 0;
+
+  return (
+    <View style={{ gap: spacing.md, paddingVertical: spacing.md }}>
+      <FieldGroup invalid={invalid} shakeKey={failures}>
+        <GroupField label="Почта" placeholder="vera@pochta.ru" keyboardType="email-address" />
+        <GroupField label="Пароль" secret defaultValue="пароль" invalid={invalid} />
+      </FieldGroup>
+      <CodeInput value={code} onChange={setCode} invalid={invalid} shakeKey={failures} />
+      {invalid && <ErrorNote>Код не подошёл. Попроси того, кто звал, прислать новый.</ErrorNote>}
+      <ConsentCheckbox checked={consented} onToggle={setConsented} />
+      <TelegramHint>Тамиро живёт и в Телеграме: там тоже можно писать ему</TelegramHint>
+      <CtaButton
+        title="Дальше"
+        arrow
+        disabled={!consented}
+        onPress={() => setFailures(failures + 1)}
+      />
+      <QuietAction title="Не сейчас" onPress={() => setFailures(0)} />
+    </View>
+  );
+}
+
+function Choices() {
+  const [color, setColor] = useState(3);
+  const [name, setName] = useState('');
+  const [burst, setBurst] = useState(0);
+  const celebrate = () => setBurst(burst + 1);
+
+  return (
+    <View style={{ gap: spacing.md }}>
+      <BigField label="Имя" placeholder="Имя" value={name} onChangeText={setName} />
+      <ColorCells value={color} onChange={setColor} />
+      <Sample name="ink, accent, surface, soft, loading">
+        <CtaButton title="Праздник" onPress={celebrate} />
+        <CtaButton title="Праздник" tone="accent" arrow onPress={celebrate} />
+        <CtaButton title="Праздник" tone="surface" arrow onPress={celebrate} />
+        <CtaButton title="Праздник" tone="soft" onPress={celebrate} />
+        <CtaButton title="Праздник" loading onPress={celebrate} />
+        <CtaButton title="Праздник" loading disabled onPress={celebrate} />
+        {burst > 0 && <Confetti key={burst} />}
+      </Sample>
+    </View>
+  );
+}
