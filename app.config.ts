@@ -39,6 +39,8 @@ const config: ExpoConfig = {
       backgroundColor: PAPER,
     },
     permissions: ['android.permission.POST_NOTIFICATIONS', 'android.permission.VIBRATE'],
+    // The analytics package asks for it by itself; a family's phone has no advertising id for us.
+    blockedPermissions: ['com.google.android.gms.permission.AD_ID'],
   },
   web: { bundler: 'metro', output: 'single', lang: 'ru', favicon: './assets/app-icon.png' },
   plugins: [

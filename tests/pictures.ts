@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNT } from '../service/demoFamily';
+import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../service/demoFamily';
 import type { FamilyService } from './familyService';
 import { keepSession } from './house';
 
@@ -15,6 +15,29 @@ export type Picture = {
 /** Every screen that `npm run pictures` photographs, in the order in which a person meets them. */
 export const pictures: Picture[] = [
   { name: 'start', route: '/' },
+  { name: 'invite', route: '/join?code=SEMYA2' },
+  { name: 'invite: dead code', route: '/invite?code=ABCDEF' },
+  { name: 'invite: how old', route: '/invite?code=SEMYA2', after: press('Дальше') },
+  {
+    name: 'invite: about',
+    route: '/invite?code=SEMYA2&a=крёстная',
+    after: async (page) => {
+      await press('Дальше', 'Мне уже есть 18')(page);
+      await page.getByLabel('Твоё имя').fill('Максимилиан Вячеславович');
+      await press('Дальше')(page);
+    },
+  },
+  { name: 'invite: own code of a child', route: '/invite?code=LEVA22' },
+  { name: 'invite: member of another family', route: '/join?code=SEMYA2', before: signIn },
+  { name: 'child waits', route: '/child-wait', before: silenceAdults },
+  { name: 'joined', route: '/joined', before: signInToLargeFamily },
+  { name: 'family ready', route: '/family-ready', before: signInToLargeFamily },
+  {
+    name: 'family ready: call an adult',
+    route: '/family-ready',
+    before: signInToLargeFamily,
+    after: press('Добавить в семью взрослого или ребёнка', 'Взрослого — войдёт по ссылке'),
+  },
   { name: 'sign in: address', route: '/login' },
   { name: 'sign in: wrong password', route: '/login', after: mistypePassword },
   {
@@ -53,4 +76,23 @@ function trustResetLinks(_page: Page, service: FamilyService) {
 
 async function signIn(page: Page, service: FamilyService) {
   await keepSession(page, await service.client.signIn());
+}
+
+/** Six people, and a name that fits nowhere. */
+async function signInToLargeFamily(page: Page, service: FamilyService) {
+  for (const displayName of ['Максимилиан Вячеславович', 'Екатерина']) {
+    const body = { code: DEMO_FAMILY_CODE, displayName, consentGranted: true };
+    await service.client.send('POST /auth/join', { body });
+  }
+  await signIn(page, service);
+}
+
+function silenceAdults(_page: Page, service: FamilyService) {
+  return service.spoil({ path: '/auth/child-requests/status', status: 503, times: null });
+}
+
+function press(...names: string[]) {
+  return async (page: Page) => {
+    for (const name of names) await page.getByRole('button', { name }).click();
+  };
 }

@@ -12,7 +12,10 @@ export function useRouteGuard(status: SessionState['status'], area?: string) {
 
   const guard = useEffectEvent(() => {
     const target = guardRoute(status, area, Boolean(invite));
-    if (target) router.replace(target);
+    if (!target) return;
+    // What lies beneath belongs to the same area: «Назад» would only lead to the guard again.
+    if (router.canDismiss()) router.dismissAll();
+    router.replace(target);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are the moments to look.
   useEffect(() => guard(), [status, isProtected, isEntry]);

@@ -67,9 +67,10 @@ test('an invite that has filled up meanwhile says so at the last step', async ({
       body: { code: CODE, displayName: `Гость ${guest}`, consentGranted: true },
     });
   }
+  await page.setViewportSize({ width: 360, height: 640 });
   await button(page, 'Присоединиться').click();
   await expect(page.getByRole('alert')).toHaveText(/Код не подходит/);
-  await expect(page).toHaveURL(/\/invite/);
+  await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
 });
 
 test('too many tries: the code waits for «Повторить»', async ({ page, service }) => {

@@ -73,7 +73,7 @@ export const family = {
     body: Body<typeof contracts.updateFamilySettingsRequestSchema>,
   ) => request<Family>({ ...PATCH, path: '/families/settings', token, body }),
   deleteFamily: (token: string, body: Body<typeof contracts.deleteFamilyRequestSchema>) =>
-    request<Reply<typeof contracts.deleteFamilyResponseSchema>>({
+    request<Reply<typeof contracts.deleteFamilyResponseSchema> | null>({
       ...POST,
       path: '/families/current/deletion',
       token,

@@ -121,10 +121,10 @@ test('a snapshot begun before the sign-out is never written', async () => {
 });
 
 describe('a stored snapshot', () => {
-  const query = (dataUpdatedAt: number) => ({
+  const query = (dataUpdatedAt: number, data: unknown = []) => ({
     queryKey: key('deeds-tasks'),
     queryHash: 'tasks',
-    state: { data: [], dataUpdatedAt },
+    state: { data, dataUpdatedAt },
   });
   const snapshot = { v: 2, savedAt: NOW, tokenHash: 'hash', me: anna, state: { queries: [] } };
   const aged = (...ages: number[]) => ({
@@ -139,6 +139,7 @@ describe('a stored snapshot', () => {
     ['from the future', aged(-1), null],
     ['with one list too old', aged(0, OFFLINE_MAX_AGE_MS + 1), 1],
     ['with one list damaged', { ...snapshot, state: { queries: [null, {}, query(NOW)] } }, 1],
+    ['with no list for a list', { ...snapshot, state: { queries: [query(NOW, {})] } }, 0],
     ['of another version', { ...snapshot, v: 1 }, null],
     ['of another session', { ...snapshot, tokenHash: 'other' }, null],
     ['without a family', { ...snapshot, me: { member: { id: 'anna' } } }, null],

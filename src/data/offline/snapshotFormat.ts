@@ -28,6 +28,9 @@ export const PERSISTED_QUERY_KEYS = [
   CHAT_HISTORY_KEY,
 ];
 
+/** Screens walk through these: anything but a list would bring them down at every start. */
+const LISTS = [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY, DEEDS_PURCHASES_KEY, DEEDS_NOTES_KEY];
+
 type SavedQuery = DehydratedState['queries'][number];
 
 /** What the app shows before the service has answered. */
@@ -104,14 +107,15 @@ export function parseSnapshot(
 
 function isReadable(query: SavedQuery | null) {
   const { queryKey, queryHash, state } = Object(query) as Partial<SavedQuery>;
-  const isPaged = queryKey?.[0] === CHAT_HISTORY_KEY;
+  const kind = String(queryKey?.[0]);
   return (
     Array.isArray(queryKey) &&
     isPersistedKey(queryKey) &&
     typeof queryHash === 'string' &&
     typeof state?.dataUpdatedAt === 'number' &&
     typeof state.data === 'object' &&
-    (!isPaged || Array.isArray(Object(state.data).pages))
+    (!LISTS.includes(kind) || Array.isArray(state.data)) &&
+    (kind !== CHAT_HISTORY_KEY || Array.isArray(Object(state.data).pages))
   );
 }
 

@@ -260,10 +260,13 @@ describe('family actions', () => {
     expect(session.state.get().family?.pendingDeletion).toBeNull();
   });
 
-  test('an empty answer about a role means it is done', async () => {
+  test('an empty answer means that it is done', async () => {
     await accept(anna);
     service.changeMemberRole.mockResolvedValue(null);
     expect(await actions().changeMemberRole('leva', 'CHILD')).toBe('applied');
+    service.deleteFamily.mockResolvedValue(null);
+    service.me.mockResolvedValue(anna);
+    await expect(actions().deleteFamily()).resolves.toBeNull();
   });
 
   test('usage of the member before is not sent as the next one', async () => {

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { deviceTimezone, type FamilyMember } from '@/contracts';
 
 type UpdateSelf = (patch: { timezone: string; timezoneSource: 'device' }) => Promise<void>;
@@ -7,11 +7,14 @@ type UpdateSelf = (patch: { timezone: string; timezoneSource: 'device' }) => Pro
 export function useDeviceTimezone(member: FamilyMember | null, updateSelf: UpdateSelf) {
   const stored = member?.timezoneSource === 'manual' ? null : member?.timezone;
 
-  useEffect(() => {
-    const timezone = deviceTimezone();
-    if (!stored || stored === timezone) return;
+  const tellService = useEffectEvent((timezone: string) => {
     updateSelf({ timezone, timezoneSource: 'device' }).catch(() => {
       // The next start tries again.
     });
-  }, [stored, updateSelf]);
+  });
+
+  useEffect(() => {
+    const timezone = deviceTimezone();
+    if (stored && stored !== timezone) tellService(timezone);
+  }, [stored]);
 }

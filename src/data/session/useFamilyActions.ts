@@ -96,7 +96,8 @@ export function useFamilyActions({ requireToken, refresh, reset, noteFamilyDelet
     },
     async deleteFamily(password?: string) {
       const answer = await api.deleteFamily(await requireToken(), password ? { password } : {});
-      noteFamilyDeletion(answer.cancelAt);
+      // Without the day in the answer, the refresh brings it.
+      if (answer) noteFamilyDeletion(answer.cancelAt);
       refreshLater();
       return answer;
     },

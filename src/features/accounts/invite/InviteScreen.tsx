@@ -30,7 +30,9 @@ export function InviteScreen() {
   const linkRole = code === link.code ? link.role : null;
   const model = useInviteSubmit({ code, name, aliases, consented, linkRole, minor });
   const { step, next, back, canGo, goName } = useInviteSteps(model, { name, minor });
-  const hero = useHero(step === 'code' ? code : name, model);
+  const [text, field] = step === 'code' ? [code, 'code'] : [name, 'name'];
+  const hero = useTypingHero(text, field);
+  const cue = useInviteCue(model);
 
   const changeCode = (typed: string) => {
     model.clearError();
@@ -41,7 +43,7 @@ export function InviteScreen() {
 
   return (
     <EntryScreen
-      hero={hero}
+      hero={{ ...hero, cue }}
       year={
         model.kind
           ? { lit: YEAR_FULL, flash: 1, zoom: true }
@@ -110,9 +112,8 @@ function startOf({ code, role, alias }: InviteLink) {
   return { code: normalizeInviteCode(code), role, aliases };
 }
 
-/** Тамиро follows what is written, and is glad about a code or startled by it. */
-function useHero(text: string, { kind, rejected, shake }: InviteSubmit) {
-  const hero = useTypingHero(text);
+/** Тамиро is glad about a code that fits, and startled by trouble. */
+function useInviteCue({ kind, rejected, shake }: InviteSubmit) {
   const [cue, fire] = useMascotCue();
 
   useOnChange(kind !== null, (isKnown) => {
@@ -121,7 +122,7 @@ function useHero(text: string, { kind, rejected, shake }: InviteSubmit) {
   useOnChange(rejected !== null || shake > 0, (isTrouble) => {
     if (isTrouble) fire('poke');
   });
-  return { ...hero, cue };
+  return cue;
 }
 
 const styles = StyleSheet.create({

@@ -128,5 +128,11 @@ const styles = StyleSheet.create({
   ownCircle: { width: 52, height: 52 },
   letter: { fontSize: 16, lineHeight: 20, fontFamily: fontFamily.textHeavy },
   ownLetter: { fontSize: 19, lineHeight: 24 },
-  name: { maxWidth: '100%', fontSize: 12, lineHeight: 16, fontFamily: fontFamily.textSemi },
+  name: {
+    maxWidth: '100%',
+    paddingHorizontal: 3,
+    fontSize: 12,
+    lineHeight: 16,
+    fontFamily: fontFamily.textSemi,
+  },
 });

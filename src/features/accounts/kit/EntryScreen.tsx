@@ -6,6 +6,7 @@ import { COLUMN_MAX } from '@/ui/barMetrics';
 import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
 import { ENTRY_CANVAS, EntryStageTheme, type FreeBand, LiveYear, type Year } from '../stage';
 import { EntryHero, type Hero } from './EntryHero';
+import { FormEndContext } from './FormEndContext';
 
 type Props = {
   /** The form, at the top. */
@@ -19,6 +20,7 @@ type Props = {
 
 export function EntryScreen({ children, footer, year, hero, noHero = false }: Props) {
   const canvas = useRef<ComponentRef<typeof View>>(null);
+  const form = useRef<ComponentRef<typeof ScrollView>>(null);
   const [free, setFree] = useState<FreeBand>();
   // The keyboard covers the system's strip at the bottom; room for both would be a gap.
   const isTyping = useKeyboardHeight() > 0;
@@ -31,12 +33,13 @@ export function EntryScreen({ children, footer, year, hero, noHero = false }: Pr
         <KeyboardAvoidingView behavior={KEYBOARD_AVOIDING_BEHAVIOR} style={styles.fill}>
           <SafeAreaView edges={isTyping ? ['top'] : ['top', 'bottom']} style={styles.column}>
             <ScrollView
+              ref={form}
               keyboardShouldPersistTaps="handled"
               showsVerticalScrollIndicator={false}
               style={styles.form}
               contentContainerStyle={styles.inset}
             >
-              {children}
+              <FormEndContext value={() => form.current?.scrollToEnd()}>{children}</FormEndContext>
             </ScrollView>
             <EntryHero {...hero} isEmpty={noHero} canvas={canvas} onFree={setFree} />
             {footer ? <View style={[styles.inset, styles.footer]}>{footer}</View> : null}

@@ -1,15 +1,20 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, use, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, ReduceMotion } from 'react-native-reanimated';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { PaperPlaneIcon } from '@/design/icons';
 import { useEntryStage } from '../stage';
 import { Appear } from './Appear';
+import { FormEndContext } from './FormEndContext';
 
 /** What went wrong and what to do about it. Screen readers say it as soon as it shows. */
 export function ErrorNote({ children }: { children: ReactNode }) {
   const { danger, label, surface } = useThemeColor();
   const isOnStage = useEntryStage();
+  // On a small phone it may appear below the fold, and the button would seem to do nothing.
+  const showFormEnd = use(FormEndContext);
+  useEffect(() => showFormEnd(), [showFormEnd]);
+
   return (
     <Animated.View
       entering={FadeIn.duration(180).reduceMotion(ReduceMotion.Never)}

@@ -1,0 +1,29 @@
+import { expect, test } from '../house';
+
+test.use({ timezoneId: 'Asia/Vladivostok' });
+
+test('a member on the road is reminded by the clock there', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const path = '/families/members/self';
+  await service.spoil({ path, method: 'PATCH', status: 500 });
+  await page.goto('/data');
+  await expect(page.getByTestId('notes')).toContainText('домофон');
+  await page.getByRole('button', { name: 'Обновить сессию' }).click();
+  await expect(page.getByText('готово')).toBeVisible();
+  // A failure isn't tried again and again: the next start will do.
+  expect(await service.requests(path, 'PATCH')).toHaveLength(1);
+
+  await page.reload();
+  const timezone = 'Asia/Vladivostok';
+  await expect
+    .poll(async () => (await service.requests(path, 'PATCH'))[1]?.body)
+    .toEqual({
+      timezone,
+      timezoneSource: 'device',
+    });
+  await page.getByRole('button', { name: 'Обновить сессию' }).click();
+  await expect(page.getByText('готово')).toBeVisible();
+  expect(await service.requests(path, 'PATCH')).toHaveLength(2);
+});
