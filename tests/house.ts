@@ -9,16 +9,14 @@ type Own = {
 };
 
 /** Leaves a session in the browser, as an earlier visit would have, and nothing else. */
-export const keepSession = (page: Page, token: string) =>
-  page.context().setStorageState({
-    cookies: [],
-    origins: [
-      {
-        origin: process.env.APP_URL ?? '',
-        localStorage: [{ name: 'tamiro.session-token', value: token }],
-      },
-    ],
-  });
+export async function keepSession(page: Page, token: string) {
+  // Any file of the app's address opens its storage without starting the app.
+  await page.goto('/metadata.json');
+  await page.evaluate((value) => {
+    localStorage.clear();
+    localStorage.setItem('tamiro.session-token', value);
+  }, token);
+}
 
 /** Scenarios of the app: each browser has a family service of its own, fresh for every scenario. */
 export const test = base.extend<Own, Shared>({

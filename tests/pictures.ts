@@ -59,6 +59,21 @@ export const pictures: Picture[] = [
     before: signIn,
     after: (page) => page.getByRole('button', { name: /Связать/ }).click(),
   },
+  { name: 'Today', route: '/today', before: signIn },
+  { name: 'Calendar', route: '/calendar', before: signIn },
+  { name: 'Lists', route: '/lists', before: signIn },
+  { name: 'Family', route: '/family', before: signIn },
+  { name: 'tabs: the family is to be deleted', route: '/lists', before: planDeletion },
+  {
+    name: 'tabs: no connection',
+    route: '/lists',
+    before: signIn,
+    after: async (page, service) => {
+      await service.stop();
+      await page.getByRole('button', { name: /^Нет связи/ }).waitFor();
+    },
+  },
+  { name: 'no such page', route: '/nowhere' },
 ];
 
 async function mistypePassword(page: Page) {
@@ -76,6 +91,12 @@ function trustResetLinks(_page: Page, service: FamilyService) {
 
 async function signIn(page: Page, service: FamilyService) {
   await keepSession(page, await service.client.signIn());
+}
+
+async function planDeletion(page: Page, service: FamilyService) {
+  const token = await service.client.signIn();
+  await service.client.send('POST /families/current/deletion', { token, body: {} });
+  await keepSession(page, token);
 }
 
 /** Six people, and a name that fits nowhere. */

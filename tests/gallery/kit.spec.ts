@@ -82,3 +82,14 @@ test('the whole row of a setting is its switch', async ({ page }) => {
   await page.keyboard.press('Space');
   await expect(digest).toHaveAttribute('aria-checked', 'true');
 });
+
+test('a field keeps what is typed when a row above it goes and comes back', async ({ page }) => {
+  await page.goto('/?section=settings');
+  const name = page.getByLabel('Твоё имя');
+  await name.fill('Верочка');
+  for (const rows of [0, 1]) {
+    await page.getByRole('switch', { name: 'Утренняя сводка' }).click();
+    await expect(page.getByRole('button', { name: 'Тихие часы' })).toHaveCount(rows);
+    await expect(name).toHaveValue('Верочка');
+  }
+});

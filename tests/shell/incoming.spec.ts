@@ -2,21 +2,16 @@ import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { appRemindersResponseSchema } from '../../src/contracts/push';
 import { expect, test } from '../house';
+import { happen } from './happen';
 
 test.use({ reducedMotion: 'reduce' });
-
-const happen = (page: Page, event: string, detail: object) =>
-  page.evaluate(([name, detail]) => dispatchEvent(new CustomEvent(name, { detail })), [
-    event,
-    detail,
-  ] as const);
 
 const ready = (page: Page) => expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
 
 test('a tap on a notification opens its screen', async ({ signedInPage: page }) => {
   await page.goto('/today');
   await ready(page);
-  await happen(page, 'notification-tap', { id: '1', button: 'tap', data: { url: '/lists' } });
+  await happen(page, 'notification-tap', { id: '1', data: { url: '/lists' } });
   await expect(page).toHaveURL('/lists');
 });
 

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
+import { happen } from './happen';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -45,28 +46,34 @@ const ROUTES: [file: string, address: string, area: Area][] = [
 const NOT_FOUND = 'Страница не найдена';
 const pathOf = (page: Page) => new URL(page.url()).pathname;
 
-/** A screen that is still to come says so to everybody. */
-async function visit(page: Page, file: string, address: string, target: string | null) {
+/** Opens the address and expects to be led to the target, or with `null` to stay. */
+async function visit(page: Page, address: string, target: string | null) {
   await page.goto(address);
-  if (!existsSync(`src/routes/${file}.tsx`)) {
-    await expect(page.getByText(NOT_FOUND)).toBeVisible();
-  } else if (target) {
-    await expect.poll(() => pathOf(page), address).toBe(target);
-  } else {
-    // Whoever must leave does so as soon as the screens are drawn.
-    await expect(page.locator('#root')).toContainText(/\S/);
-    await page.waitForTimeout(300);
-    expect(pathOf(page), address).toBe(address.split('?')[0]);
-    await expect(page.getByText(NOT_FOUND)).toBeHidden();
+  if (target) {
+    await expect.poll(() => pathOf(page)).toBe(target);
+    return;
   }
+  // Whoever must leave does so as soon as the screens are drawn.
+  await expect(page.locator('#root')).toContainText(/\S/);
+  await page.waitForTimeout(300);
+  expect(pathOf(page)).toBe(address.split('?')[0]);
+  await expect(page.getByText(NOT_FOUND)).toBeHidden();
 }
 
 for (const [file, address, area] of ROUTES) {
+  if (!existsSync(`src/routes/${file}.tsx`)) {
+    test(`${address} is still to come`, async ({ page }) => {
+      await page.goto(address);
+      await expect(page.getByText(NOT_FOUND)).toBeVisible();
+    });
+    continue;
+  }
+
   test(`${address} for a stranger`, ({ page }) =>
-    visit(page, file, address, area === 'members' ? '/join' : null));
+    visit(page, address, area === 'members' ? '/join' : null));
 
   test(`${address} for a member`, ({ signedInPage }) =>
-    visit(signedInPage, file, address, area === 'entry' ? '/today' : null));
+    visit(signedInPage, address, area === 'entry' ? '/today' : null));
 }
 
 test('the app opens on Today for a member and at the front door for a stranger', async ({
@@ -84,4 +91,22 @@ test('an address with a slip leads back home', async ({ signedInPage: page }) =>
   await page.goto('/calender');
   await page.getByRole('button', { name: 'На главную' }).click();
   await expect.poll(() => pathOf(page)).toBe('/today');
+});
+
+test('a session that ends leaves none of its screens behind', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.clock.install();
+  await page.goto('/today');
+  const tabs = page.getByRole('tablist', { includeHidden: true });
+  await expect(tabs).toHaveCount(1);
+  await happen(page, 'notification-tap', { id: '1', data: { url: '/joined' } });
+  await expect(page).toHaveURL('/joined');
+
+  await service.spoil({ path: '/reminders', status: 401, times: null });
+  // The reminders are asked for again.
+  await page.clock.fastForward(16_000);
+  await expect(page).toHaveURL('/join');
+  await expect(tabs).toHaveCount(0);
 });

@@ -20,13 +20,13 @@ const COG = [
 ].join('');
 
 export const MoreIcon = ({ size = 24, color }: IconProps) => (
-  <Svg width={size} height={size} viewBox="0 0 24 24">
+  <Svg width={size} height={size} viewBox="0 0 24 24" aria-hidden>
     <Path d={DOTS} fill={color} />
   </Svg>
 );
 
 export const SettingsIcon = ({ size = 22, color }: IconProps) => (
-  <Svg width={size} height={size} viewBox="0 0 24 24">
+  <Svg width={size} height={size} viewBox="0 0 24 24" aria-hidden>
     <Path d={COG} fill={color} fillRule="evenodd" />
   </Svg>
 );

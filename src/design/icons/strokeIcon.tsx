@@ -18,7 +18,7 @@ export function strokeIcon(
 ) {
   const path = outlines.join('');
   return ({ size = ownSize, color }: IconProps) => (
-    <Svg width={size} height={size} viewBox={`0 0 ${grid} ${grid}`} style={FIRM}>
+    <Svg width={size} height={size} viewBox={`0 0 ${grid} ${grid}`} style={FIRM} aria-hidden>
       <Path
         d={path}
         fill="none"

@@ -30,7 +30,7 @@ export function ApkUpdateBanner() {
       </ThemedText>
       <Pressable
         accessibilityRole="link"
-        onPress={() => openURL(APK_PAGE_URL)}
+        onPress={() => openURL(APK_PAGE_URL).catch(() => {})}
         style={[styles.link, { backgroundColor: palette.accent }]}
       >
         <ThemedText

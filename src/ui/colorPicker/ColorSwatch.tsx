@@ -15,6 +15,7 @@ import {
   useThemeColor,
 } from '@/design';
 import { CheckIcon } from '@/design/icons';
+import { firstCharacter } from '@/ui/firstCharacter';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 
@@ -57,7 +58,9 @@ export function ColorSwatch({ color, colorKey, isChosen, owner, disabled, onChoo
       >
         {isChosen && <CheckIcon size={20} color={ink} />}
         {isTaken && (
-          <Text style={[styles.initial, { color: ink }]}>{[...owner][0]?.toUpperCase()}</Text>
+          <Text style={[styles.initial, { color: ink }]}>
+            {firstCharacter(owner).toUpperCase()}
+          </Text>
         )}
       </Animated.View>
     </Pressable>

@@ -23,6 +23,8 @@ type Props = {
   style?: StyleProp<ViewStyle>;
 };
 
+const loadAnimation = () => import('./RiveMascot');
+
 /** Тамиро alive. Wherever the animation can't play, a still picture stands in the same place. */
 export function LiveMascot({
   size,
@@ -42,7 +44,7 @@ export function LiveMascot({
   const [hasFailed, setFailed] = useState(false);
   // Loaded with the first live mascot. Each one asks for itself: a failed download is remembered
   // by whoever asked, and the next mascot deserves a new try.
-  const [RiveMascot] = useState(() => lazy(() => import('./RiveMascot')));
+  const [RiveMascot] = useState(() => lazy(loadAnimation));
 
   const report = useEffectEvent((isLive: boolean) => onReady?.(isLive));
   const isSettled = still || isReady || hasFailed;
@@ -87,7 +89,7 @@ export function LiveMascot({
   const button = {
     accessibilityRole: 'button',
     accessibilityLabel,
-    focusable: false,
+    tabIndex: -1,
     onPress: press,
   } as const;
 

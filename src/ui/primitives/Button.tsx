@@ -74,14 +74,16 @@ function lookOf(variant: Props['variant'], palette: Palette): { look: ViewStyle;
 }
 
 const styles = StyleSheet.create({
+  /** Grows only when two lines of large system text need it. */
   button: {
-    height: 52,
+    minHeight: 52,
     borderRadius: radius.full,
     paddingHorizontal: spacing.lg,
+    paddingVertical: 5,
     alignItems: 'center',
     justifyContent: 'center',
   },
-  largeButton: { height: 58 },
+  largeButton: { minHeight: 58 },
   idle: { opacity: 0.5 },
   label: { fontFamily: fontFamily.textSemi, textAlign: 'center' },
   largeLabel: { fontSize: 17, lineHeight: 22 },

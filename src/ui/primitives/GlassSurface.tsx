@@ -29,6 +29,9 @@ export function GlassSurface({ fill, stroke, blur = 24, radius, style }: Props) 
   );
 }
 
+/** The filter that bends what lies behind the glass. There is none on this platform. */
+export const useLiquidRefraction = (_width: number, _height: number, _radius: number) => null;
+
 const styles = StyleSheet.create({
   frame: { ...StyleSheet.absoluteFill, overflow: 'hidden', borderWidth: 1 },
 });

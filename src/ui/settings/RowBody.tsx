@@ -93,7 +93,7 @@ const styles = StyleSheet.create({
   /** A long value leaves room for the words of the label. */
   textsBesideValue: { minWidth: '30%' },
   topLine: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.sm },
-  shrinks: { flexShrink: 1 },
+  shrinks: { flexShrink: 1, minWidth: 0 },
   label: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
   value: {
     maxWidth: '60%',

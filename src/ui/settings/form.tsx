@@ -3,12 +3,6 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
-/** Starts where the texts of a settings row start. */
-export function Divider() {
-  const palette = useThemeColor();
-  return <View style={[styles.divider, { backgroundColor: palette.separator }]} />;
-}
-
 export function Pad({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) {
   return <View style={[styles.pad, style]}>{children}</View>;
 }
@@ -57,7 +51,6 @@ export const inputStyles = StyleSheet.create({
 });
 
 const styles = StyleSheet.create({
-  divider: { height: StyleSheet.hairlineWidth, marginLeft: 48 },
   pad: { padding: spacing.md, gap: spacing.sm },
   inputRow: { paddingHorizontal: spacing.md, paddingVertical: 12, gap: 2 },
   inputLabel: { fontSize: 12, lineHeight: 14, fontFamily: fontFamily.textSemi },

@@ -1,13 +1,14 @@
+export { usePushSubscription } from '@/data/push/usePushSubscription';
 export { parseAliases } from '@/ui/profile/parseAliases';
 export { profileStatus } from '@/ui/profile/profileStatus';
 export { mutationError, useProfileAction } from '@/ui/profile/useProfileAction';
 export { useProfileForm } from '@/ui/profile/useProfileForm';
 export { useProfileSave } from '@/ui/profile/useProfileSave';
 export { PersonDot as Avatar } from '@/ui/records/PersonDot';
-export { GroupCard } from '@/ui/sheet/kit';
+export { Divider, GroupCard } from '@/ui/sheet/kit/GroupCard';
 export { InkSwitch } from '@/ui/tasks/InkSwitch';
 export { ConfirmRow } from './ConfirmRow';
-export { Divider, InputRow, inputStyles, Pad, StatusLine } from './form';
+export { InputRow, inputStyles, Pad, StatusLine } from './form';
 export { PushSettingsRow } from './PushSettingsRow';
 export { IconBubble } from './RowBody';
 export { ScreenFrame } from './ScreenFrame';

@@ -2,7 +2,6 @@ import { FlatList } from 'react-native';
 import { useThemeColor } from '@/design';
 import { RecordMarks } from '@/ui/records/RecordMarks';
 import { RecordRow } from '@/ui/records/RecordRow';
-import { SteadyCell } from '@/ui/records/SteadyCell';
 import { people } from '../people';
 
 const TITLES = [
@@ -38,7 +37,7 @@ export default function LongListRoute() {
       keyExtractor={(row) => row.id}
       getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
       windowSize={5}
-      CellRendererComponent={SteadyCell}
+      maxToRenderPerBatch={4}
       renderItem={({ item }) => <Line row={item} />}
     />
   );

@@ -66,7 +66,9 @@ function Rows() {
         onValueChange={setDigest}
         accessibilityLabel="Вечерняя сводка"
       />
-      <SettingsRow icon="clock" label="Тихие часы" value="22:00 – 8:00" onPress={nothing} />
+      {digest && (
+        <SettingsRow icon="clock" label="Тихие часы" value="22:00 – 8:00" onPress={nothing} />
+      )}
       <SettingsRow
         icon="globe"
         label="Часовой пояс"

@@ -1,4 +1,4 @@
-import { Children, Fragment, type ReactNode } from 'react';
+import { Children, Fragment, isValidElement, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { radius, useThemeColor } from '@/design';
@@ -17,9 +17,9 @@ export function GroupCard({ children, style }: Props) {
       style={[styles.card, { backgroundColor: palette.surface }, style]}
     >
       {rows.map((row, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the rows carry their own keys inside
-        <Fragment key={index}>
-          {index > 0 && <View style={[styles.divider, { backgroundColor: palette.separator }]} />}
+        // Its own key, so that a row keeps what is typed into it when another one appears above.
+        <Fragment key={isValidElement(row) ? row.key : index}>
+          {index > 0 && <Divider />}
           {row}
         </Fragment>
       ))}
@@ -27,8 +27,13 @@ export function GroupCard({ children, style }: Props) {
   );
 }
 
+/** Starts where the labels of the rows start. */
+export function Divider() {
+  const palette = useThemeColor();
+  return <View style={[styles.divider, { backgroundColor: palette.separator }]} />;
+}
+
 const styles = StyleSheet.create({
   card: { borderRadius: radius.group, borderCurve: 'continuous', overflow: 'hidden' },
-  /** Starts where the labels of the rows start. */
   divider: { height: StyleSheet.hairlineWidth, marginLeft: 48 },
 });

@@ -30,7 +30,6 @@ export function KitRow({
   disabled = false,
   accessibilityLabel,
   accessibilityHint,
-  chevron = onPress !== undefined,
   ...body
 }: Props) {
   const palette = useThemeColor();
@@ -39,7 +38,7 @@ export function KitRow({
   if (!onPress) {
     return (
       <View style={styles.row} accessibilityLabel={accessibilityLabel}>
-        <KitRowBody {...body} chevron={chevron} />
+        <KitRowBody {...body} />
       </View>
     );
   }
@@ -63,7 +62,7 @@ export function KitRow({
         disabled && styles.disabled,
       ]}
     >
-      <KitRowBody {...body} chevron={chevron} />
+      <KitRowBody {...body} chevron={body.chevron ?? true} />
     </Pressable>
   );
 }
