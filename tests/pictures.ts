@@ -69,6 +69,7 @@ export const pictures: Picture[] = [
     route: '/lists',
     before: signIn,
     after: async (page, service) => {
+      await page.getByRole('tab', { name: 'Списки' }).waitFor();
       await service.stop();
       await page.getByRole('button', { name: /^Нет связи/ }).waitFor();
     },

@@ -33,7 +33,11 @@ const browser = await chromium.launch({
   args: ['--disable-gpu', `--host-resolver-rules=MAP service.test 127.0.0.1:${service.port}`],
 });
 
-async function photograph({ name, route, before, after }: Picture, scheme: 'light' | 'dark') {
+const fileOf = ({ name }: Picture, scheme: string) =>
+  `${name.replaceAll(/[^\w]+/g, '-')}-${scheme}.png`;
+
+async function photograph(picture: Picture, scheme: 'light' | 'dark') {
+  const { route, before, after } = picture;
   await service.reset();
   const context = await browser.newContext({
     baseURL: app.url,
@@ -47,17 +51,19 @@ async function photograph({ name, route, before, after }: Picture, scheme: 'ligh
   const page = await context.newPage();
   await before?.(page, service);
   await page.goto(route);
+  await page.waitForFunction(() => document.body.textContent?.trim());
   await after?.(page, service);
-  await page.waitForTimeout(600);
-  await page.screenshot({ path: `${FOLDER}/${name}-${scheme}.png` });
+  // Fonts, pictures and what the service still answers.
+  await page.waitForTimeout(1000);
+  await page.screenshot({ path: path.join(FOLDER, fileOf(picture, scheme)) });
   await context.close();
 }
 
 /** All pictures on one page, light and dark side by side, with their names. */
 async function contactSheet() {
-  const figures = chosen.map(({ name }) => {
-    const pair = SCHEMES.map((scheme) => `<img src="${name}-${scheme}.png">`).join('');
-    return `<figure>${pair}<figcaption>${name}</figcaption></figure>`;
+  const figures = chosen.map((picture) => {
+    const pair = SCHEMES.map((scheme) => `<img src="${fileOf(picture, scheme)}">`).join('');
+    return `<figure>${pair}<figcaption>${picture.name}</figcaption></figure>`;
   });
   const file = path.resolve(FOLDER, 'index.html');
   writeFileSync(file, `<meta charset="utf-8"><style>${STYLE}</style>${figures.join('\n')}`);

@@ -1,6 +1,7 @@
 import { BlurView } from 'expo-blur';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useAppearance } from '@/design';
+import { glassGround } from './glassGround';
 
 type Props = {
   /** Laid over the blur: one of the palette's glass or bar fills. */
@@ -17,10 +18,15 @@ type Props = {
 
 /** Fills its parent and lets every touch through; the content lies over it. */
 export function GlassSurface({ fill, stroke, blur = 24, radius, style }: Props) {
-  const { scheme } = useAppearance();
+  const { scheme, palette } = useAppearance();
   return (
     <View
-      style={[styles.frame, { borderRadius: radius, borderColor: stroke }, style]}
+      style={[
+        styles.frame,
+        glassGround(palette.background),
+        { borderRadius: radius, borderColor: stroke },
+        style,
+      ]}
       pointerEvents="none"
     >
       <BlurView intensity={blur} tint={scheme} style={StyleSheet.absoluteFill} />
