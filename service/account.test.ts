@@ -41,6 +41,12 @@ test('a retried registration founds one family, and its address is then taken', 
   expect((await register(body)).family.id).toBe(first.family.id);
   const other = { ...body, requestKey: 'another key of somebody' };
   expect((await client.send('POST /auth/register', { body: other })).status).toBe(409);
+
+  // The mistyped address was put right on the same screen; then that answer was lost too.
+  const mended = { ...body, email: 'right@tamiro.example' };
+  const second = await register(mended);
+  expect(second.family.id).not.toBe(first.family.id);
+  expect((await register(mended)).family.id).toBe(second.family.id);
 });
 
 test('the code of the last letter confirms the address', async () => {
@@ -136,5 +142,5 @@ test('a link from the messenger signs in once', async () => {
   const { body: letter } = await client.send('POST /_test/app-link', { body: {} });
   const enter = () => client.send('POST /auth/app-enter', { body: { token: letter.token } });
   expect((await enter()).body.member.id).toBe('demo-anna');
-  expect((await enter()).status).toBe(404);
+  expect((await enter()).status).toBe(400);
 });

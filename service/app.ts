@@ -3,15 +3,21 @@ import { cors } from 'hono/cors';
 import { accountEndpoints } from './account';
 import { calendarEndpoints } from './calendar';
 import { chatEndpoints } from './chat';
+import { childJoinEndpoints } from './childJoins';
 import { dataExportEndpoint } from './dataExport';
 import { deviceEndpoints } from './devices';
+import { emailAddressEndpoints } from './emailAddress';
 import { endpoints } from './endpoints';
 import { familyEndpoints } from './family';
+import { familyDeletionEndpoints, removeDueFamilies } from './familyDeletion';
 import { hintsEndpoints } from './hints';
 import { joiningEndpoints } from './joining';
 import { lettersPage } from './letters';
-import { listsEndpoints } from './lists';
 import { memoryEndpoints } from './memory';
+import { notesEndpoints } from './notes';
+import { ownProfileEndpoints } from './ownProfile';
+import { passwordEndpoints } from './password';
+import { purchasesEndpoints } from './purchases';
 import { Refusal } from './refusal';
 import { remindersEndpoints } from './reminders';
 import { rewardsEndpoints } from './rewards';
@@ -42,7 +48,8 @@ export function createApp(service: Service, withTestSwitches: boolean) {
       const { message, retryAfterSec } = error;
       return c.json({ message, retryAfterSec }, error.status);
     }
-    console.error(`${c.req.method} ${c.req.path}`, error);
+    // Whoever hung up in the middle of a request broke nothing.
+    if (!c.req.raw.signal.aborted) console.error(`${c.req.method} ${c.req.path}`, error);
     return c.json({ message: 'Сервис сломался на этом запросе' }, 500);
   });
   app.notFound((c) => c.json({ message: `Нет такого пути: ${c.req.method} ${c.req.path}` }, 404));
@@ -54,13 +61,24 @@ export function createApp(service: Service, withTestSwitches: boolean) {
     app.use(switches.noteRequest, switches.meetFault);
   }
 
+  app.use((_c, next) => {
+    removeDueFamilies(service);
+    return next();
+  });
+
   const house = endpoints(service, app);
   accountEndpoints(service, house);
+  emailAddressEndpoints(service, house);
+  passwordEndpoints(service, house);
   joiningEndpoints(service, house);
+  childJoinEndpoints(service, house);
   dataExportEndpoint(service, app);
+  ownProfileEndpoints(service, house);
   familyEndpoints(service, house);
+  familyDeletionEndpoints(service, house);
   calendarEndpoints(service, house);
-  listsEndpoints(service, house);
+  purchasesEndpoints(service, house);
+  notesEndpoints(service, house);
   memoryEndpoints(service, house);
   rewardsEndpoints(service, house);
   remindersEndpoints(service, house);

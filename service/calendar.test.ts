@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { joinResponseSchema } from '@/contracts/auth';
 import {
   calendarEntrySchema,
@@ -6,6 +7,7 @@ import {
   listEventsResponseSchema,
   listTasksResponseSchema,
 } from '@/contracts/calendar';
+import { listPurchasesResponseSchema } from '@/contracts/lists';
 import { rewardsOverviewSchema } from '@/contracts/rewards';
 import { DEMO_CHILD_CODE } from './demoFamily';
 import { startService } from './startService';
@@ -91,6 +93,14 @@ test('a series stands on its days, moves from one day on, and ends there too', a
   expect(seriesCancelledCount).toBe(4);
 });
 
+test('a series begins on the first day that belongs to it', async () => {
+  const weekday = new Date(Date.parse(at('12:00')) + 2 * 86_400_000).getUTCDay();
+  const endsOn = new Date(Date.parse(at('12:00')) + 28 * 86_400_000).toISOString().slice(0, 10);
+  const repeat = { weekdays: [weekday], endsOn };
+  const first = await create({ title: 'Шахматы', startsAt: at('12:00'), repeat });
+  expect(Date.parse(first.startsAt ?? '')).toBe(Date.parse(at('12:00')) + 2 * 86_400_000);
+});
+
 test('a child reports a task with stars, and an adult counts it', async () => {
   const stars = async () => {
     const { balances } = await client.read(rewardsOverviewSchema, 'GET /rewards', { token: anna });
@@ -114,6 +124,32 @@ test('a child reports a task with stars, and an adult counts it', async () => {
   expect(await stars()).toBe(before + 3);
   await edit(id, { done: false });
   expect(await stars()).toBe(before);
+});
+
+test('a second tick of the child leaves the adults’ question valid', async () => {
+  const { id } = await create({
+    recordType: 'TASK',
+    title: 'Накрыть на стол',
+    rewardStars: 1,
+    needsCheck: true,
+  });
+  const { checkRequestedAt } = await edit(id, { done: true }, leva);
+  await sleep(5);
+  expect((await edit(id, { done: true }, leva)).checkRequestedAt).toBe(checkRequestedAt);
+});
+
+const TASK = { recordType: 'TASK', title: 'Помыть окна', startsAt: at('10:00') };
+const EVENT = { title: 'Музей', startsAt: at('10:00') };
+test.each([
+  ['sets a reminder of', TASK, { reminderOffsetsMin: [10] }, 200],
+  ['renames', TASK, { title: 'Ничего не делать' }, 403],
+  ['gives stars to', TASK, { rewardStars: 5 }, 403],
+  ['moves', EVENT, { startsAt: at('12:00') }, 200],
+  ['hides', EVENT, { visibility: 'PRIVATE' }, 403],
+])('a child %s what a parent wrote down: %o', async (_deed, record, body, status) => {
+  const { id } = await create(record);
+  const sent = { token: leva, body };
+  expect((await client.send(`PATCH ${FAMILY}/events/${id}`, sent)).status).toBe(status);
 });
 
 test('a repeating task comes back for its next day once it is done', async () => {
@@ -140,4 +176,14 @@ test('a private record is there for its author alone', async () => {
   const { id } = await create({ title: 'Сюрприз', startsAt: at('10:00'), visibility: 'PRIVATE' });
   expect((await client.send(`GET ${FAMILY}/events/${id}`, { token: leva })).status).toBe(404);
   expect((await client.send(`GET ${FAMILY}/events/${id}`, { token: anna })).status).toBe(200);
+});
+
+test('a task with a long note can become a purchase', async () => {
+  const description = 'Белый, с полками. '.repeat(30);
+  const { id } = await create({ recordType: 'TASK', title: 'Шкаф', description });
+  await client.send(`POST ${FAMILY}/events/${id}/to-purchase`, { token: anna });
+  const { purchases } = await client.read(listPurchasesResponseSchema, `GET ${FAMILY}/purchases`, {
+    token: anna,
+  });
+  expect(purchases.map((purchase) => purchase.title)).toContain('Шкаф');
 });

@@ -9,12 +9,12 @@ import {
   listTasksResponseSchema,
   updateEventRequestSchema,
 } from '@/contracts/calendar';
-import { COMPLETED_TASKS_LIMIT } from '@/contracts/constants';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { COMPLETED_TASKS_LIMIT, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import type { Endpoints } from './endpoints';
-import { addPurchase } from './lists';
+import { addPurchase } from './purchases';
 import {
   cancelRecord,
-  canSee,
   createRecord,
   deleteRecord,
   detailOf,
@@ -22,15 +22,10 @@ import {
   findRecord,
 } from './records';
 import { Refusal } from './refusal';
-import type { EventRow, MemberRow } from './rows';
+import { FAMILY, ownFamily } from './relatives';
+import type { EventRow } from './rows';
 import type { Service } from './service';
-
-/** The paths carry the family's id, and only one's own opens. */
-export const FAMILY = '/calendar/families/:familyId';
-export function ownFamily(me: MemberRow, part: (name: string) => string) {
-  if (part('familyId') !== me.familyId) throw new Refusal(403, 'Это календарь другой семьи');
-  return me.familyId;
-}
+import { canSee } from './visibility';
 
 const touches = ({ startsAt, endsAt }: EventRow, from: number, to: number) => {
   if (!startsAt) return false;
@@ -76,14 +71,18 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
   );
 
   member(`GET ${FAMILY}/events/:eventId`, { reply: detailedCalendarEventSchema }, ({ me, part }) =>
-    detailOf(service, findRecord(service, me, part('eventId'))),
+    detailOf(service, me, findRecord(service, me, part('eventId'))),
   );
 
   member(
     `PATCH ${FAMILY}/events/:eventId`,
     { body: updateEventRequestSchema, reply: detailedCalendarEventSchema },
     ({ me, body, part }) =>
-      detailOf(service, editRecord(service, me, findRecord(service, me, part('eventId')), body)),
+      detailOf(
+        service,
+        me,
+        editRecord(service, me, findRecord(service, me, part('eventId')), body),
+      ),
   );
 
   member(
@@ -93,7 +92,7 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
       const row = findRecord(service, me, part('eventId'));
       const { event, laterCount } = cancelRecord(service, me, row, scope);
       return {
-        event: detailOf(service, event),
+        event: detailOf(service, me, event),
         ...(scope === 'series' && { seriesCancelledCount: laterCount }),
       };
     },
@@ -106,7 +105,9 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
   member(`POST ${FAMILY}/events/:eventId/to-purchase`, {}, ({ me, part }) => {
     const task = findRecord(service, me, part('eventId'));
     const { title, description, visibility } = task;
-    addPurchase(service, me, { title, details: description, visibility });
+    if (task.recordType !== 'TASK') throw new Refusal(400, 'В покупки уходят только дела');
+    const details = description && truncateUnits(description, MAX_EVENT_FIELD_LENGTH);
+    addPurchase(service, me, { title, details, visibility });
     deleteRecord(service, me, task);
   });
 }

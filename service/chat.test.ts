@@ -1,5 +1,5 @@
 import type { z } from 'zod';
-import { listEventsResponseSchema } from '@/contracts/calendar';
+import { listEventsResponseSchema, listTasksResponseSchema } from '@/contracts/calendar';
 import { adapterDeliveryActionResponseSchema } from '@/contracts/chat/actionReply';
 import {
   chatHistoryResponseSchema,
@@ -113,6 +113,21 @@ test('an applied edit can be taken back', async () => {
   expect(await planned()).toHaveLength(before - 1);
   expect((await act(offer.id, { action: 'edit_undo' })).result).toBe('undone');
   expect(await planned()).toHaveLength(before);
+});
+
+test('what was saved unasked is taken back only as long as nobody has changed it', async () => {
+  const remind = async (text: string) => {
+    const card = await ask(text);
+    const { tasks } = await client.read(listTasksResponseSchema, `GET ${FAMILY}/tasks`, { token });
+    return { card, taskId: tasks.find((task) => text.endsWith(task.title.toLowerCase()))?.id };
+  };
+  const plants = await remind('Напомни завтра в 11 полить фикус');
+  expect((await act(plants.card.id, { action: 'reject' })).result).toBe('rejected');
+  const call = await remind('Напомни завтра в 10 позвонить бабушке');
+  const body = { title: 'Позвонить бабушке и деду' };
+  await client.send(`PATCH ${FAMILY}/events/${call.taskId}`, { token, body });
+  expect((await act(call.card.id, { action: 'reject' })).result).toBe('expired');
+  expect((await client.send(`GET ${FAMILY}/events/${call.taskId}`, { token })).status).toBe(200);
 });
 
 test('stored purchases can be taken back, without those that were listed before', async () => {

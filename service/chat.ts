@@ -29,13 +29,17 @@ import { readSession } from './sessions';
 
 type Message = ChatSendRequest | ChatSendMediaRequest;
 
-async function readMessage(c: Context): Promise<Message> {
+/** A text comes as JSON; a recording or a photo as a form with the file beside its words. */
+async function readParts(c: Context): Promise<() => Message> {
   if (!c.req.header('Content-Type')?.startsWith('multipart/')) {
-    return check(chatSendRequestSchema, await readJson(c));
+    const text = await c.req.text();
+    return () => check(chatSendRequestSchema, readJson(text));
   }
   const { payload, media } = await c.req.parseBody();
-  if (!(media instanceof File) || media.size === 0) throw new Refusal(400, 'Файл не дошёл');
-  return check(chatSendMediaRequestSchema, JSON.parse(String(payload)));
+  return () => {
+    if (!(media instanceof File) || media.size === 0) throw new Refusal(400, 'Файл не дошёл');
+    return check(chatSendMediaRequestSchema, readJson(String(payload)));
+  };
 }
 
 function receive(service: Service, me: MemberRow, message: Message) {
@@ -72,10 +76,13 @@ export function chatEndpoints(service: Service, { member }: Endpoints, app: Hono
   const { store, chatBell } = service;
 
   app.post('/chat/messages', async (c) => {
-    const { me } = readSession(service, c.req.header('Authorization'));
-    const message = await readMessage(c);
-    const reply = store.transaction(() => receive(service, me, message));
-    return c.json(chatSendResponseSchema.parse(reply));
+    const message = await readParts(c);
+    const reply = store.transaction(() => {
+      // Only now: during a long upload the session may have ended.
+      const { me } = readSession(service, c.req.header('Authorization'));
+      return chatSendResponseSchema.parse(receive(service, me, message()));
+    });
+    return c.json(reply);
   });
 
   member(
@@ -89,13 +96,13 @@ export function chatEndpoints(service: Service, { member }: Endpoints, app: Hono
     const authorization = c.req.header('Authorization');
     const { me } = readSession(service, authorization);
     const { since = service.stamp(), waitMs } = check(chatUpdatesQuerySchema, c.req.query());
+    const patience = AbortSignal.any([
+      AbortSignal.timeout(waitMs),
+      c.req.raw.signal,
+      service.closing.signal,
+    ]);
     let news = newsSince(service, me.id, since);
-    if (!news) {
-      const patience = AbortSignal.any([
-        AbortSignal.timeout(waitMs),
-        c.req.raw.signal,
-        service.closing.signal,
-      ]);
+    while (!news && !patience.aborted) {
       await once(chatBell, me.id, { signal: patience }).catch(() => undefined);
       if (service.closing.signal.aborted) return c.body(null, 503);
       // The session may have ended meanwhile.

@@ -1,3 +1,4 @@
+import type { EventSource } from '@/contracts/calendar';
 import type { ChatAssistantEntry, ChatUserEntry } from '@/contracts/chat/entries';
 import type { AssistantMessagePayload } from '@/contracts/chat/messages';
 import type { ChatRow, MemberRow } from './rows';
@@ -73,10 +74,17 @@ export function addDelivery(
 export const tell = (service: Service, member: MemberRow, payload: AssistantMessagePayload) =>
   addDelivery(service, member, { type: 'assistant_message', payload });
 
-export const adultsOf = ({ store }: Service, familyId: string) =>
-  store.members.ofFamily(familyId).filter((member) => member.profile.role === 'ADULT');
-
 export function setMessageStatus(service: Service, id: string, status: ChatUserEntry['status']) {
   const row = service.store.chat.get(id);
   if (row?.entry.kind === 'user') putEntry(service, { ...row, entry: { ...row.entry, status } });
+}
+
+export const MESSAGE_TYPES = { text: 'TEXT', voice: 'VOICE', photo: 'PHOTO' } as const;
+
+/** The member's message as the origin of a record. */
+export function sourceOf({ store }: Service, messageId: string): EventSource | null {
+  const row = store.chat.get(messageId);
+  if (row?.entry.kind !== 'user') return null;
+  const { inputType, createdAt } = row.entry;
+  return { kind: MESSAGE_TYPES[inputType], senderId: row.memberId, receivedAt: createdAt };
 }

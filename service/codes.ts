@@ -1,3 +1,4 @@
+import { Refusal } from './refusal';
 import type { CodeRow } from './rows';
 import { newCode } from './secrets';
 import type { Service } from './service';
@@ -14,7 +15,12 @@ export function issueCode({ store, now }: Service, { familyId, kind, memberId }:
 }
 
 /** The code, while it still works. */
-export function openCode({ store, now }: Service, kinds: CodeRow['kind'][], code: string) {
+export function usableCode(
+  { store, now }: Service,
+  kinds: CodeRow['kind'][],
+  code: string,
+): CodeRow {
   const row = store.codes.get(code);
-  return row && kinds.includes(row.kind) && new Date(row.expiresAt) > now() ? row : undefined;
+  if (row && kinds.includes(row.kind) && new Date(row.expiresAt) > now()) return row;
+  throw new Refusal(404, 'Код не подходит. Попроси свежий у того, кто звал.');
 }

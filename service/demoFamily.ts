@@ -1,3 +1,4 @@
+import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { talk } from './assistant/hear';
 import { fillDemoRecords } from './demoRecords';
 import { addMember, consentNow } from './newMember';
@@ -15,7 +16,7 @@ export const DEMO_FAMILY_CODE = 'SEMYA2';
 export const DEMO_CHILD_CODE = 'LEVA22';
 
 const FAMILY_ID = 'demo-family';
-const LIVES_MS = 365 * 24 * 3_600_000;
+const LIVES_MS = 365 * MS_PER_DAY;
 
 // Hashing is slow on purpose; a reset between tests need not pay for it each time.
 let passwordHash: string | undefined;
@@ -36,7 +37,11 @@ export function fillDemo(service: Service) {
     rewardsStarted: true,
   });
   const account = (email: string) => ({ email, emailVerified: true, emailLoginReady: true });
-  const adult = { passwordHash, consent: consentNow(service) };
+  const adult = (daysHere: number) => ({
+    passwordHash,
+    consent: consentNow(service),
+    joinedAt: new Date(now().getTime() - daysHere * MS_PER_DAY).toISOString(),
+  });
   const child = { consent: consentNow(service, true) };
 
   const anna = addMember(
@@ -49,7 +54,7 @@ export function fillDemo(service: Service) {
       aliases: ['мама'],
       ...account(DEMO_ACCOUNT.email),
     },
-    adult,
+    adult(400),
   );
   const konstantin = addMember(
     service,
@@ -61,7 +66,7 @@ export function fillDemo(service: Service) {
       aliases: ['папа', 'Костя'],
       ...account(DEMO_SECOND_ACCOUNT.email),
     },
-    adult,
+    adult(399),
   );
   const leva = addMember(
     service,

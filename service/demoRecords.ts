@@ -5,13 +5,16 @@ import {
   type WallDate,
   zonedTimeToUtc,
 } from '@/contracts/rules/zonedTime';
-import { addNote, addPurchase } from './lists';
+import { dayKey } from '@/time/wallDate';
 import { remember } from './memory';
-import { createRecord, setDone } from './records';
+import { addNote } from './notes';
+import { addPurchase } from './purchases';
+import { createRecord } from './records';
 import type { MemberRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
 import { bookStars } from './stars';
+import { setDone } from './taskDone';
 
 type People = Record<'anna' | 'konstantin' | 'leva' | 'elizaveta', MemberRow>;
 type Wish = Partial<Omit<CreateEventRequest, 'requestKey' | 'repeat'>> & { title: string };
@@ -24,10 +27,6 @@ export function fillDemoRecords(service: Service, people: People) {
   const day = (offset: number): WallDate => addWallDays(getZonedParts(now(), zone), offset);
   const at = (offset: number, hour = 0, minute = 0) =>
     zonedTimeToUtc({ ...day(offset), hour, minute }, zone).toISOString();
-  const lastDay = (offset: number) => {
-    const { year, month, day: date } = day(offset);
-    return new Date(Date.UTC(year, month - 1, date)).toISOString().slice(0, 10);
-  };
 
   const add = (author: MemberRow, participants: MemberRow[], wish: Wish, weekdays?: number[]) =>
     createRecord(service, author, {
@@ -36,7 +35,7 @@ export function fillDemoRecords(service: Service, people: People) {
       visibility: 'FAMILY',
       ...wish,
       participantIds: participants.map(({ id }) => id),
-      ...(weekdays && { repeat: { weekdays, endsOn: lastDay(60), cadence: null } }),
+      ...(weekdays && { repeat: { weekdays, endsOn: dayKey(day(60)), cadence: null } }),
     });
   const event = (author: MemberRow, who: MemberRow[], wish: Wish, weekdays?: number[]) =>
     add(author, who, wish, weekdays);
@@ -76,7 +75,7 @@ export function fillDemoRecords(service: Service, people: People) {
     endsAt: at(1, 11, 30),
     location: 'Школа № 7, кабинет 214',
   });
-  event(anna, [elizaveta, anna], {
+  const matinee = event(anna, [elizaveta, anna], {
     title: 'Утренник',
     startsAt: at(6, 9),
     endsAt: at(6, 10),
@@ -114,6 +113,7 @@ export function fillDemoRecords(service: Service, people: People) {
   ] as const) {
     addPurchase(service, anna, { title, details });
   }
+  addPurchase(service, anna, { title: 'Белые колготки' }, matinee.id);
   const { purchase } = addPurchase(service, konstantin, { title: 'Сыр', details: '300 г' });
   store.purchases.put({ ...purchase, boughtAt: at(0) });
   const code = addNote(service, anna, 'Код домофона у бабушки — 7314');

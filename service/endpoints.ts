@@ -1,7 +1,7 @@
 import type { Context, Hono } from 'hono';
 import type { z } from 'zod';
-import { ru } from 'zod/locales';
 import { Refusal } from './refusal';
+import { refusedFormat } from './refusedFormat';
 import type { Service } from './service';
 import { readSession, type SignedIn } from './sessions';
 
@@ -21,23 +21,14 @@ export type Call<Body = unknown, Query = unknown> = {
   now: Date;
 };
 
-const { localeError } = ru();
-
 /** The value as its format gives it, or a refusal with the first thing that is wrong. */
 export function check<Value>(format: z.ZodType<Value>, value: unknown): Value {
-  const read = format.safeParse(value, { error: localeError });
+  const read = format.safeParse(value, { error: refusedFormat });
   if (read.success) return read.data;
-  const [issue] = read.error.issues;
-  const isOurs = issue && !issue.message.startsWith('Неверный');
-  const field = issue?.path.join('.');
-  throw new Refusal(
-    400,
-    isOurs || !field ? (issue?.message ?? 'Запрос не разобрать') : `${issue?.message} (${field})`,
-  );
+  throw new Refusal(400, read.error.issues[0]?.message ?? 'Запрос не подходит');
 }
 
-export async function readJson(c: Context): Promise<unknown> {
-  const text = await c.req.text();
+export function readJson(text: string): unknown {
   // No body means an empty one; where fields are needed, their absence is refused.
   if (!text) return {};
   try {
@@ -65,15 +56,18 @@ export function endpoints(service: Service, app: Hono) {
   ) {
     const [method = '', path = ''] = route.split(' ');
     app.on(method, path, async (c) => {
-      const entry = enter(c);
-      const body = formats.body && check(formats.body, await readJson(c));
-      const query = formats.query && check(formats.query, c.req.query());
-      const part = (name: string) => c.req.param(name) ?? '';
-      const call = { ...entry, body, query, part, now: service.now() };
-
-      const reply = service.store.transaction(() => answer(call as Parameters<typeof answer>[0]));
-      if (reply === undefined) return c.body(null, 204);
-      return c.json((formats.reply?.parse(reply) ?? reply) as object);
+      // Other requests are answered while a body is on its way, so nothing is read before it.
+      const text = await c.req.text();
+      const reply = service.store.transaction(() => {
+        const entry = enter(c);
+        const body = formats.body && check(formats.body, readJson(text));
+        const query = formats.query && check(formats.query, c.req.query());
+        const part = (name: string) => c.req.param(name) ?? '';
+        const call = { ...entry, body, query, part, now: service.now() };
+        const given = answer(call as Parameters<typeof answer>[0]);
+        return formats.reply ? formats.reply.parse(given) : given;
+      });
+      return reply === undefined ? c.body(null, 204) : c.json(reply as object);
     });
   }
 

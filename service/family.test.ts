@@ -121,3 +121,42 @@ test('the messenger is linked with the code that the app shows', async () => {
   await client.send('DELETE /families/members/self/binding', { token: anna });
   expect((await me(anna)).member.messengerUserId).toBeNull();
 });
+
+test('nothing of another family can be reached or named', async () => {
+  const { token, member, family } = await client.read(joinResponseSchema, 'POST /auth/register', {
+    body: {
+      email: 'olga@tamiro.example',
+      password: 'длинный пароль',
+      familyName: 'Орловы',
+      displayName: 'Ольга',
+      requestKey: 'another family’s key',
+      consentGranted: true,
+    },
+  });
+  const { body: event } = await client.send('POST /calendar/families/demo-family/events', {
+    token: anna,
+    body: {
+      requestKey: `app-${'0'.repeat(32)}`,
+      recordType: 'TASK',
+      title: 'Тайна',
+      startsAt: null,
+      participantIds: ['demo-leva', member.id],
+    },
+  });
+  expect(event.participantIds).toEqual(['demo-leva']);
+
+  const home = `/calendar/families/${family.id}`;
+  for (const [route, body] of [
+    ['GET /calendar/families/demo-family/tasks'],
+    [`GET ${home}/events/${event.id}`],
+    [`PATCH ${home}/events/${event.id}`, { done: true }],
+    ['DELETE /families/members/demo-leva'],
+    ['POST /rewards/bonus', { memberId: 'demo-leva', delta: 5 }],
+    ['POST /memory', { kind: 'FACT', text: 'Чужое', subjectMemberId: 'demo-leva' }],
+  ] as const) {
+    expect([route, (await client.send(route, { token, body })).status]).toEqual([
+      route,
+      route.includes('demo-family') ? 403 : 404,
+    ]);
+  }
+});

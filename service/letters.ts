@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import { html } from 'hono/html';
+import { Refusal } from './refusal';
 import type { LetterRow, MemberRow } from './rows';
 import { newEmailCode, newId, newToken } from './secrets';
 import type { Service } from './service';
@@ -33,11 +34,25 @@ export function sendLetter(service: Service, kind: LetterRow['kind'], member: Me
   });
 }
 
-/** The letter whose link still works. */
-export function openLetter(service: Service, kind: LetterRow['kind'], token: string) {
-  const [letter] = service.store.letters.where('token', token);
-  const works = letter?.kind === kind && !letter.used && new Date(letter.expiresAt) > service.now();
-  return works ? letter : undefined;
+/** The letter whose link still works, and whom it was sent to. */
+function openLetter({ store, now }: Service, kind: LetterRow['kind'], token: string) {
+  const [letter] = store.letters.where('token', token);
+  const member = letter && store.members.get(letter.memberId);
+  if (!letter || !member || letter.kind !== kind || letter.used) return undefined;
+  // A link that went to an old address says nothing about the new one.
+  const isCurrent = kind === 'enter' || letter.to === member.email;
+  return isCurrent && new Date(letter.expiresAt) > now() ? { letter, member } : undefined;
+}
+
+export const isLinkOpen = (service: Service, kind: LetterRow['kind'], token: string) =>
+  openLetter(service, kind, token) !== undefined;
+
+/** Who followed the link. It works once. */
+export function followLink(service: Service, kind: LetterRow['kind'], token: string): MemberRow {
+  const open = openLetter(service, kind, token);
+  if (!open) throw new Refusal(400, 'Ссылка уже не действует — запроси новую');
+  service.store.letters.put({ ...open.letter, used: true });
+  return open.member;
 }
 
 /** The last letters, newest first. */

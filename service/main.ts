@@ -1,18 +1,16 @@
-import { DEMO_ACCOUNT } from './demoFamily';
 import { startService } from './startService';
 
 const port = Number(process.env.PORT ?? 4310);
+const file = process.env.SERVICE_FILE ?? '.data/service.sqlite';
 
 async function main() {
   const service = await startService({
     port,
-    file: process.env.SERVICE_FILE ?? '.data/service.sqlite',
+    file,
     testSwitches: process.env.TEST_SWITCHES === '1',
     appUrl: process.env.APP_URL,
   });
-  console.log(
-    `Семейный сервис: ${service.url} · вход: ${DEMO_ACCOUNT.email}, пароль ${DEMO_ACCOUNT.password}`,
-  );
+  console.log(`Family service: ${service.url} (letters that it would have sent: /_letters)`);
 
   for (const signal of ['SIGINT', 'SIGTERM'] as const) {
     process.once(signal, async () => {
@@ -22,8 +20,14 @@ async function main() {
   }
 }
 
-main().catch((error) => {
-  const isBusy = (error as NodeJS.ErrnoException).code === 'EADDRINUSE';
-  console.error(isBusy ? `Порт ${port} занят: задай другой, например PORT=${port + 1}` : error);
-  process.exit(isBusy ? 98 : 1);
+main().catch((error: Error & { code?: string }) => {
+  if (error.code === 'EADDRINUSE') {
+    console.error(`Port ${port} is taken: choose another, as in PORT=${port + 1}`);
+  } else if (error.code) {
+    // The machine's own reasons, such as a folder that can't be written to.
+    console.error(`The family service can't start with its data in ${file}: ${error.message}`);
+  } else {
+    console.error(error);
+  }
+  process.exit(1);
 });

@@ -1,12 +1,17 @@
-import { adultsOf, tell } from './chatBook';
+import { tell } from './chatBook';
 import { editProfile } from './newMember';
 import { Refusal } from './refusal';
+import { adultsOf } from './relatives';
 import type { MemberRequestRow, MemberRow } from './rows';
+import { newId } from './secrets';
 import type { Service } from './service';
 
 /** Takes a member out of the family, with the sessions and what only they could see. */
 export function removeMember({ store }: Service, member: MemberRow) {
   store.removeOfMember(member.id);
+  for (const request of store.memberRequests.where('requestedById', member.id)) {
+    store.memberRequests.remove(request.id);
+  }
   for (const event of store.events.ofFamily(member.familyId)) {
     if (event.visibility === 'PRIVATE' && event.authorId === member.id) {
       store.events.remove(event.id);
@@ -43,13 +48,26 @@ export function carryOut(service: Service, request: MemberRequestRow) {
   else setRole(service, member, 'CHILD');
 }
 
-/** The member reads in the chat that somebody asks for their agreement. */
-export function announceRequest(
+/** Asks the member themselves, who reads of it in the chat. Asking again adds nothing. */
+export function askFor(
   service: Service,
-  { kind }: MemberRequestRow,
+  kind: MemberRequestRow['kind'],
   member: MemberRow,
   asker: MemberRow,
 ) {
+  const { store, now } = service;
+  const isAsked = store.memberRequests
+    .where('memberId', member.id)
+    .some((one) => one.kind === kind && one.requestedById === asker.id);
+  if (isAsked) return;
+  store.memberRequests.put({
+    id: newId(),
+    familyId: asker.familyId,
+    kind,
+    memberId: member.id,
+    requestedById: asker.id,
+    createdAt: now().toISOString(),
+  });
   const wish = kind === 'REMOVE' ? 'убрать тебя из семьи' : 'сделать твой профиль детским';
   tell(service, member, {
     kind: 'member_change',

@@ -7,11 +7,11 @@ import {
   updateFamilyMemoryRequestSchema,
 } from '@/contracts/memory';
 import type { Endpoints } from './endpoints';
-import { canSee } from './records';
-import { Refusal } from './refusal';
+import { relativeOf } from './relatives';
 import type { MemberRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
+import { canSee, refuseHiding, seenBy } from './visibility';
 
 export function remember(
   { store, now }: Service,
@@ -35,11 +35,8 @@ export function remember(
 export function memoryEndpoints(service: Service, { member }: Endpoints) {
   const { store } = service;
 
-  const own = (me: MemberRow, id: string) => {
-    const item = store.memory.get(id);
-    if (item?.familyId === me.familyId && canSee(me, item)) return item;
-    throw new Refusal(404, 'Этого в памяти уже нет');
-  };
+  const itemOf = (me: MemberRow, id: string) =>
+    seenBy(me, store.memory.get(id), 'Этого в памяти уже нет');
 
   member('GET /memory', { reply: listFamilyMemoryResponseSchema }, ({ me }) => {
     const items = store.memory.ofFamily(me.familyId).filter((item) => canSee(me, item));
@@ -47,15 +44,19 @@ export function memoryEndpoints(service: Service, { member }: Endpoints) {
   });
 
   member('POST /memory', { body: createFamilyMemoryRequestSchema }, ({ me, body }) => {
+    if (body.subjectMemberId) relativeOf(service, me, body.subjectMemberId);
     remember(service, me, body, 'TOLD');
   });
 
   member('PATCH /memory/:itemId', { body: updateFamilyMemoryRequestSchema }, (call) => {
     const { me, body, part, now } = call;
-    store.memory.put({ ...own(me, part('itemId')), ...body, updatedAt: now.toISOString() });
+    const item = itemOf(me, part('itemId'));
+    refuseHiding(me, item, body);
+    if (body.subjectMemberId) relativeOf(service, me, body.subjectMemberId);
+    store.memory.put({ ...item, ...body, updatedAt: now.toISOString() });
   });
 
   member('DELETE /memory/:itemId', {}, ({ me, part }) =>
-    store.memory.remove(own(me, part('itemId')).id),
+    store.memory.remove(itemOf(me, part('itemId')).id),
   );
 }

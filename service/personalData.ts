@@ -3,12 +3,11 @@ import type { PersonalDataExport } from '@/contracts/dataExport';
 import { PERSONAL_DATA_EXPORT_VERSION } from '@/contracts/exportArchive';
 import { decodeReminder } from '@/contracts/reminders';
 import { repeatPhrase } from '@/contracts/rules/repeats';
-import { canSee } from './records';
+import { MESSAGE_TYPES } from './chatBook';
 import { found } from './refusal';
 import type { EventRow, MemberRow } from './rows';
 import type { Service } from './service';
-
-const MESSAGE_TYPES = { text: 'TEXT', voice: 'VOICE', photo: 'PHOTO' } as const;
+import { canSee } from './visibility';
 
 function spoken(entry: ChatEntry): PersonalDataExport['conversation'] {
   const at = entry.createdAt;

@@ -5,23 +5,17 @@ import type {
   EventRepeat,
   EventSource,
 } from '@/contracts/calendar';
-import { truncateUnits } from '@/contracts/chat/truncate';
-import {
-  addWallDays,
-  asUtc,
-  findZonedTime,
-  getZonedParts,
-  MS_PER_DAY,
-} from '@/contracts/rules/zonedTime';
-import { checkQuestionText } from '@/contracts/starWording';
-import { adultsOf, tell } from './chatBook';
+import { MAX_RECORD_PURCHASES } from '@/contracts/constants';
 import { tellAssigned, tellChanged } from './familyNews';
+import { atTimeOf, movedTo } from './movedRecord';
 import { Refusal } from './refusal';
+import { relativesAmong } from './relatives';
 import type { EventRow, MemberRow } from './rows';
 import { newId } from './secrets';
-import { bringNext, endSeries, laterOnes, startSeries, takeNextBack } from './series';
+import { endSeries, laterOnes, startSeries } from './series';
 import type { Service } from './service';
-import { payForTask, takeStarsBack } from './stars';
+import { setDone } from './taskDone';
+import { canSee, refuseHiding, seenBy } from './visibility';
 
 // What can happen to a calendar record, whoever asks: the app or the assistant.
 
@@ -30,34 +24,26 @@ type Wish = Omit<CreateEventRequest, 'requestKey' | 'repeat'> & {
   repeat?: EventRepeat;
 };
 
-type Authored = { authorId?: string | null; authorMemberId?: string | null };
+export const findRecord = ({ store }: Service, me: MemberRow, id: string): EventRow =>
+  seenBy(me, store.events.get(id), 'Такой записи нет — может, её удалили');
 
-export const canSee = (me: MemberRow, row: { visibility: string } & Authored) =>
-  row.visibility === 'FAMILY' || (row.authorId ?? row.authorMemberId) === me.id;
-
-export function findRecord({ store }: Service, me: MemberRow, id: string): EventRow {
-  const row = store.events.get(id);
-  if (row?.familyId === me.familyId && canSee(me, row)) return row;
-  throw new Refusal(404, 'Такой записи нет — может, её удалили');
-}
-
-export function detailOf({ store }: Service, row: EventRow): CalendarEntryDetail {
+export function detailOf({ store }: Service, me: MemberRow, row: EventRow): CalendarEntryDetail {
+  const purchases = store.purchases.where('eventId', row.id).filter((one) => canSee(me, one));
   return {
     ...row,
     repeat: (row.seriesId && store.series.get(row.seriesId)?.repeat) || null,
-    purchases: store.purchases.where('eventId', row.id).slice(0, 30),
+    purchases: purchases.slice(0, MAX_RECORD_PURCHASES),
   };
 }
+
+const STARS_ARE_FOR_ADULTS = 'Звёзды назначают взрослые';
 
 /** One way to write a moment, so that texts can be compared. */
 const inFull = (instant: string | null | undefined) =>
   instant ? new Date(instant).toISOString() : null;
 
-const refuseChildsReward = (me: MemberRow, wish: Pick<EventPatch, 'rewardStars'>) => {
-  if (me.profile.role === 'CHILD' && wish.rewardStars) {
-    throw new Refusal(403, 'Звёзды назначают взрослые');
-  }
-};
+const idsAmong = (service: Service, me: MemberRow, ids: readonly string[]) =>
+  relativesAmong(service, me, ids).map(({ id }) => id);
 
 export function createRecord(
   service: Service,
@@ -66,9 +52,11 @@ export function createRecord(
   source: EventSource | null = null,
 ): EventRow {
   const { store, now } = service;
-  const [same] = wish.requestKey ? store.events.where('requestKey', wish.requestKey) : [];
-  if (same?.familyId === me.familyId) return same;
-  refuseChildsReward(me, wish);
+  const same = wish.requestKey
+    ? store.events.where('requestKey', wish.requestKey).find((row) => row.authorId === me.id)
+    : undefined;
+  if (same) return same;
+  if (me.profile.role === 'CHILD' && wish.rewardStars) throw new Refusal(403, STARS_ARE_FOR_ADULTS);
 
   const createdAt = now().toISOString();
   const { repeat, fromNoteId, ...fields } = wish;
@@ -81,7 +69,7 @@ export function createRecord(
     timezone: me.profile.timezone,
     location: wish.location || null,
     description: wish.description || null,
-    participantIds: wish.participantIds ?? [],
+    participantIds: idsAmong(service, me, wish.participantIds ?? []),
     authorId: me.id,
     completedAt: null,
     reminderOffsetsMin: wish.reminderOffsetsMin ?? me.profile.defaultReminderOffsetsMin,
@@ -94,33 +82,11 @@ export function createRecord(
     checkRequestedById: null,
     followsId: null,
   });
-  const note = fromNoteId && store.notes.get(fromNoteId);
-  if (note && note.familyId === me.familyId) store.notes.remove(note.id);
+  const note = fromNoteId ? store.notes.get(fromNoteId) : undefined;
+  if (note?.familyId === me.familyId && canSee(me, note)) store.notes.remove(note.id);
   tellAssigned(service, me, row, []);
   return repeat ? startSeries(service, row, repeat) : row;
 }
-
-const dayNumber = (instant: string, zone: string) => {
-  const { year, month, day } = getZonedParts(instant, zone);
-  return asUtc({ year, month, day }) / MS_PER_DAY;
-};
-
-/** The end moves along: by days when the record has no time of day, so that a clock change can't shorten it. */
-function movedEnd({ startsAt, endsAt, allDay, timezone }: EventRow, newStart: string) {
-  if (!startsAt || !endsAt) return null;
-  const days = dayNumber(newStart, timezone) - dayNumber(startsAt, timezone);
-  const newEnd = allDay
-    ? findZonedTime(
-        { ...getZonedParts(endsAt, timezone), ...shiftedDay(endsAt, days, timezone) },
-        timezone,
-      )
-    : null;
-  const length = Date.parse(endsAt) - Date.parse(startsAt);
-  return (newEnd ?? new Date(Date.parse(newStart) + length)).toISOString();
-}
-
-const shiftedDay = (instant: string, days: number, zone: string) =>
-  addWallDays(getZonedParts(instant, zone), days);
 
 /** The record with the patch's fields in it; doing, repeating and the series come apart. */
 function patched(row: EventRow, patch: EventPatch, now: Date): EventRow {
@@ -129,35 +95,66 @@ function patched(row: EventRow, patch: EventPatch, now: Date): EventRow {
   next.startsAt = inFull(next.startsAt);
   next.endsAt = inFull(next.endsAt);
   if (patch.startsAt === null) Object.assign(next, { endsAt: null, allDay: false });
-  if (patch.startsAt && patch.endsAt === undefined) next.endsAt = movedEnd(row, patch.startsAt);
+  if (patch.startsAt && patch.endsAt === undefined) {
+    // A meeting at ten that becomes a whole day has no hour to end at.
+    next.endsAt = next.allDay && !row.allDay ? null : movedTo(row, patch.startsAt).endsAt;
+  }
   if (patch.startsAt !== undefined || patch.reminderOffsetsMin) next.remindFrom = next.updatedAt;
-
-  if (next.recordType === 'EVENT' && !next.startsAt) {
-    throw new Refusal(400, 'Событию нужен момент начала');
-  }
-  if (next.recordType === 'TASK' && next.endsAt) throw new Refusal(400, 'У задачи нет конца');
-  if (next.startsAt && next.endsAt && Date.parse(next.endsAt) <= Date.parse(next.startsAt)) {
-    throw new Refusal(400, 'Конец должен быть позже начала');
-  }
+  refuseImpossible(next, patch);
   return next;
+}
+
+/** What a patch alone can't tell: whether it fits the record. */
+function refuseImpossible(
+  { recordType, startsAt, endsAt, rewardStars }: EventRow,
+  { repeat }: EventPatch,
+) {
+  const isTask = recordType === 'TASK';
+  const endsTooSoon = startsAt && endsAt && Date.parse(endsAt) <= Date.parse(startsAt);
+  const faults: [unknown, string][] = [
+    [!isTask && rewardStars, 'Звёзды бывают только у дела'],
+    [!isTask && repeat && !repeat.endsOn, 'Повтору события нужен последний день'],
+    [!isTask && !startsAt, 'Событию нужен момент начала'],
+    [isTask && endsAt, 'У задачи нет конца'],
+    [endsTooSoon, 'Конец должен быть позже начала'],
+  ];
+  const [, message] = faults.find(([isFault]) => isFault) ?? [];
+  if (message) throw new Refusal(400, message);
 }
 
 /** The patch for another day of the series: the new clock time, on that day. */
 function patchFor(other: EventRow, { startsAt, ...patch }: EventPatch, zone: string): EventPatch {
   const { endsAt: _, ...fields } = patch;
   if (!startsAt || !other.startsAt) return fields;
-  const { hour, minute } = getZonedParts(startsAt, zone);
-  const start = findZonedTime({ ...getZonedParts(other.startsAt, zone), hour, minute }, zone);
+  const start = atTimeOf(startsAt, other.startsAt, zone);
   return start ? { ...fields, startsAt: start.toISOString() } : fields;
 }
 
-export function editRecord(service: Service, me: MemberRow, row: EventRow, patch: EventPatch) {
-  const { store, now } = service;
-  const isTickOnly = Object.keys(patch).every((field) => field === 'done');
-  if (me.profile.role === 'CHILD' && row.authorId !== me.id && !isTickOnly) {
+/** Of a task that somebody else wrote down, children tick it off and set its reminders. */
+const LEFT_TO_CHILDREN = ['done', 'reminderOffsetsMin'];
+
+const isLockedFor = (me: MemberRow, { recordType, authorId }: EventRow) =>
+  me.profile.role === 'CHILD' && recordType === 'TASK' && authorId !== me.id;
+
+function refuseChild(me: MemberRow, row: EventRow, patch: EventPatch) {
+  if (me.profile.role !== 'CHILD') return;
+  if (patch.rewardStars !== undefined || patch.needsCheck !== undefined) {
+    throw new Refusal(403, STARS_ARE_FOR_ADULTS);
+  }
+  const isLeft = Object.keys(patch).every((field) => LEFT_TO_CHILDREN.includes(field));
+  if (isLockedFor(me, row) && !isLeft) {
     throw new Refusal(403, 'Это дело поставил кто-то другой — его можно только отметить');
   }
-  refuseChildsReward(me, patch);
+}
+
+export function editRecord(service: Service, me: MemberRow, row: EventRow, wish: EventPatch) {
+  const { store, now } = service;
+  refuseChild(me, row, wish);
+  refuseHiding(me, row, wish);
+  const { participantIds } = wish;
+  const patch = participantIds
+    ? { ...wish, participantIds: idsAmong(service, me, participantIds) }
+    : wish;
 
   let edited = store.events.put(patched(row, patch, now()));
   if (patch.seriesScope === 'series') {
@@ -166,55 +163,18 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, patch
     }
   }
   if (patch.repeat !== undefined) {
-    edited = endSeries(service, edited);
-    if (patch.repeat) edited = startSeries(service, edited, { cadence: null, ...patch.repeat });
+    // Counted from where the record stood before the edit.
+    endSeries(service, row);
+    const { seriesId: _, ...alone } = edited;
+    edited = patch.repeat
+      ? startSeries(service, alone, { cadence: null, ...patch.repeat })
+      : store.events.put(alone);
   }
   if (patch.done !== undefined) edited = setDone(service, me, edited, patch.done);
 
   tellAssigned(service, me, edited, row.participantIds);
   if (patch.startsAt !== undefined) tellChanged(service, me, row, 'moved', edited);
   return edited;
-}
-
-/** A child's tick on a task whose stars need a check only asks an adult to look. */
-export function setDone(service: Service, me: MemberRow, row: EventRow, done: boolean): EventRow {
-  const { store, now } = service;
-  if (row.recordType !== 'TASK') throw new Refusal(400, 'Отметить можно только дело');
-  const at = now().toISOString();
-  const reporter = row.checkRequestedById ? store.members.get(row.checkRequestedById) : undefined;
-  const open = { completedAt: null, checkRequestedAt: null, checkRequestedById: null };
-
-  if (!done) {
-    takeStarsBack(service, row);
-    takeNextBack(service, row);
-    return store.events.put({ ...row, ...open, updatedAt: at });
-  }
-  if (row.completedAt) return row;
-  if (me.profile.role === 'CHILD' && row.rewardStars && row.needsCheck) {
-    const reported = { ...row, checkRequestedAt: at, checkRequestedById: me.id, updatedAt: at };
-    if (!row.checkRequestedAt) askForCheck(service, me, reported);
-    return store.events.put(reported);
-  }
-  const completed = store.events.put({ ...row, ...open, completedAt: at, updatedAt: at });
-  payForTask(service, completed, reporter ?? me);
-  bringNext(service, completed);
-  return completed;
-}
-
-function askForCheck(service: Service, child: MemberRow, task: EventRow) {
-  const { id, title, rewardStars, checkRequestedAt } = task;
-  const action = { type: 'task_check', eventId: id, requestedAt: checkRequestedAt ?? '' } as const;
-  const question = checkQuestionText(child.profile.displayName, title, rewardStars ?? null);
-  for (const adult of adultsOf(service, child.familyId)) {
-    tell(service, adult, {
-      kind: 'task_check',
-      blocks: [{ type: 'heading', text: truncateUnits(question, 200) }],
-      buttons: [
-        { label: 'Засчитать', action: { ...action, done: true }, used: false },
-        { label: 'Не засчитывать', action: { ...action, done: false }, used: false },
-      ],
-    });
-  }
 }
 
 /** Cancelled records stay in sight. Gives how many later ones of the series went along. */
@@ -225,19 +185,22 @@ export function cancelRecord(
   scope: 'one' | 'series' | undefined,
 ) {
   const { store, now } = service;
+  if (isLockedFor(me, row)) {
+    throw new Refusal(403, 'Отменить дело может только тот, кто его записал, или взрослый');
+  }
   const gone = { status: 'CANCELLED', updatedAt: now().toISOString() } as const;
   const later = scope === 'series' ? laterOnes(service, row) : [];
   for (const other of later) store.events.put({ ...other, ...gone });
   const event = store.events.put({ ...row, ...gone });
-  tellChanged(service, me, row, 'cancelled', event);
+  if (row.status !== 'CANCELLED') tellChanged(service, me, row, 'cancelled', event);
   return { event, laterCount: later.length };
 }
 
 /** What was still to be bought for the record goes with it. */
 export function deleteRecord(service: Service, me: MemberRow, row: EventRow) {
   const { store } = service;
-  if (me.profile.role === 'CHILD' && row.authorId !== me.id) {
-    throw new Refusal(403, 'Удалить может только тот, кто записал, или взрослый');
+  if (isLockedFor(me, row)) {
+    throw new Refusal(403, 'Удалить дело может только тот, кто его записал, или взрослый');
   }
   for (const purchase of store.purchases.where('eventId', row.id)) {
     if (purchase.boughtAt) store.purchases.put({ ...purchase, eventId: null });

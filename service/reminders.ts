@@ -15,11 +15,12 @@ import {
   MS_PER_MINUTE,
 } from '@/contracts/rules/zonedTime';
 import type { Endpoints } from './endpoints';
-import { setDone } from './records';
 import { Refusal } from './refusal';
 import type { EventRow, MemberRow, ReminderRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
+import { setDone } from './taskDone';
+import { canSee } from './visibility';
 
 /** A record whose start is longer ago reminds of nothing any more. */
 const REMINDS_FOR_MS = MS_PER_DAY;
@@ -42,8 +43,11 @@ export function momentOf(row: EventRow, value: number, dayReminderMinute: number
   return at && new Date(at.getTime() - early);
 }
 
-const isFor = (me: MemberRow, { participantIds, authorId }: EventRow) =>
-  participantIds.length > 0 ? participantIds.includes(me.id) : authorId === me.id;
+/** Whom the record reminds: the people it is for, else its author. */
+export const isFor = (me: MemberRow, row: EventRow) =>
+  row.participantIds.length > 0
+    ? row.participantIds.includes(me.id) && canSee(me, row)
+    : row.authorId === me.id;
 
 /** Writes down what has come due since the last look. */
 function bringDue({ store, now }: Service, me: MemberRow) {

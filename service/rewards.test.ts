@@ -49,6 +49,22 @@ test('a prize is asked for by the child, granted in the chat and paid for', asyn
   expect(after.prizeWins[0]?.title).toBe('Час игры с папой');
 });
 
+test('a prize that is there once goes to one child', async () => {
+  const act = (route: string, body: object) => client.send(route, { token: anna, body });
+  const overview = () => client.read(rewardsOverviewSchema, 'GET /rewards', { token: anna });
+  await act('POST /rewards/prizes', { title: 'Щенок', price: 1, repeatable: false });
+  const prizeId = (await overview()).prizes.find((prize) => prize.title === 'Щенок')?.id;
+  for (const memberId of ['demo-leva', 'demo-elizaveta']) {
+    await act('POST /rewards/requests', { prizeId, memberId });
+  }
+  const [first, second] = (await overview()).requests;
+  await act(`POST /rewards/requests/${first?.id}/decision`, { grant: true });
+  expect((await overview()).requests).toEqual([]);
+  expect((await act(`POST /rewards/requests/${second?.id}/decision`, { grant: true })).status).toBe(
+    409,
+  );
+});
+
 test('what is on the list already is not added again', async () => {
   const { results } = await client.read(
     createPurchasesBatchResponseSchema,

@@ -9,11 +9,11 @@ import {
   updatePrizeRequestSchema,
 } from '@/contracts/rewards';
 import { prizeQuestionText } from '@/contracts/starWording';
-import { adultsOf, tell } from './chatBook';
+import { tell } from './chatBook';
 import type { Endpoints } from './endpoints';
-import { asAdult } from './joining';
 import { found, Refusal } from './refusal';
-import type { MemberRow, PrizeRequestRow } from './rows';
+import { adultsOf, asAdult, childOf } from './relatives';
+import type { MemberRow, PrizeRequestRow, PrizeRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
 import { balanceOf, bookStars } from './stars';
@@ -23,7 +23,7 @@ export function decidePrize(service: Service, request: PrizeRequestRow, grant: b
   const { store } = service;
   if (request.status !== 'REQUESTED') throw new Refusal(409, 'Эту просьбу уже решили');
   if (grant) {
-    const { memberId, prizeId, price, prizeTitle } = request;
+    const { memberId, price, prizeTitle } = request;
     if (balanceOf(service, memberId) < price)
       throw new Refusal(409, 'На этот приз не хватает звёзд');
     bookStars(service, found(store.members.get(memberId)), {
@@ -31,22 +31,30 @@ export function decidePrize(service: Service, request: PrizeRequestRow, grant: b
       kind: 'PRIZE',
       title: prizeTitle,
     });
-    const prize = store.prizes.get(prizeId);
-    if (prize && !prize.repeatable) store.prizes.put({ ...prize, archived: true });
   }
   store.prizeRequests.put({ ...request, status: grant ? 'GRANTED' : 'DECLINED' });
+  const prize = store.prizes.get(request.prizeId);
+  if (grant && prize && !prize.repeatable) archivePrize(service, prize);
 }
+
+/** Off the shelf; whoever else still asks for it won't get it. */
+function archivePrize(service: Service, prize: PrizeRow) {
+  const { store } = service;
+  store.prizes.put({ ...prize, archived: true });
+  for (const request of openRequests(service, prize.familyId)) {
+    if (request.prizeId === prize.id) store.prizeRequests.put({ ...request, status: 'DECLINED' });
+  }
+}
+
+const openRequests = ({ store }: Service, familyId: string) =>
+  store.prizeRequests.ofFamily(familyId).filter((one) => one.status === 'REQUESTED');
 
 export function rewardsEndpoints(service: Service, { member }: Endpoints) {
   const { store } = service;
 
-  const childOf = (me: MemberRow, memberId: string | undefined) => {
-    if (!memberId || memberId === me.id) return me;
-    const child = store.members.get(memberId);
-    if (child?.familyId !== asAdult(me).familyId)
-      throw new Refusal(404, 'Этого ребёнка нет в семье');
-    return child;
-  };
+  /** Children ask for themselves, adults for a child whom they name. */
+  const askerOf = (me: MemberRow, memberId = me.id) =>
+    childOf(service, memberId === me.id ? me : asAdult(me), memberId);
 
   const prizeOf = (me: MemberRow, prizeId: string) => {
     const prize = store.prizes.get(prizeId);
@@ -54,9 +62,6 @@ export function rewardsEndpoints(service: Service, { member }: Endpoints) {
       throw new Refusal(404, 'Приз уже убрали');
     return prize;
   };
-
-  const openRequests = (familyId: string) =>
-    store.prizeRequests.ofFamily(familyId).filter((one) => one.status === 'REQUESTED');
 
   member('GET /rewards', { reply: rewardsOverviewSchema }, ({ me: { familyId } }) => {
     const members = store.members.ofFamily(familyId);
@@ -66,7 +71,7 @@ export function rewardsEndpoints(service: Service, { member }: Endpoints) {
     return {
       balances: children.map(({ id }) => ({ memberId: id, stars: balanceOf(service, id) })),
       prizes,
-      requests: openRequests(familyId),
+      requests: openRequests(service, familyId),
       history: stars.slice(0, STAR_HISTORY_LIMIT),
       started: found(store.families.get(familyId)).rewardsStarted || stars.length > 0,
       goals: children.flatMap(({ id, goalPrizeId }) =>
@@ -90,19 +95,13 @@ export function rewardsEndpoints(service: Service, { member }: Endpoints) {
   });
 
   member('DELETE /rewards/prizes/:prizeId', {}, ({ me, part }) => {
-    const prize = prizeOf(asAdult(me), part('prizeId'));
-    store.prizes.put({ ...prize, archived: true });
-    for (const request of openRequests(me.familyId)) {
-      if (request.prizeId === prize.id) {
-        store.prizeRequests.put({ ...request, status: 'DECLINED' });
-      }
-    }
+    archivePrize(service, prizeOf(asAdult(me), part('prizeId')));
   });
 
   member('POST /rewards/requests', { body: requestPrizeRequestSchema }, ({ me, body, now }) => {
-    const child = childOf(me, body.memberId);
+    const child = askerOf(me, body.memberId);
     const { id: prizeId, title: prizeTitle, price } = prizeOf(me, body.prizeId);
-    const own = openRequests(me.familyId).filter((one) => one.memberId === child.id);
+    const own = openRequests(service, me.familyId).filter((one) => one.memberId === child.id);
     if (own.some((one) => one.prizeId === prizeId)) return;
     const held = own.reduce((sum, one) => sum + one.price, 0);
     if (balanceOf(service, child.id) - held < price) {
@@ -143,13 +142,13 @@ export function rewardsEndpoints(service: Service, { member }: Endpoints) {
   );
 
   member('POST /rewards/goal', { body: setGoalRequestSchema }, ({ me, body }) => {
-    const child = childOf(me, body.memberId);
+    const child = askerOf(me, body.memberId);
     const goalPrizeId = body.prizeId && prizeOf(me, body.prizeId).id;
     store.members.put({ ...child, goalPrizeId });
   });
 
   member('POST /rewards/bonus', { body: starBonusRequestSchema }, ({ me, body }) => {
-    const child = childOf(asAdult(me, 'Звёзды дают взрослые'), body.memberId);
+    const child = childOf(service, asAdult(me, 'Звёзды дают взрослые'), body.memberId);
     bookStars(service, child, { delta: body.delta, kind: 'BONUS', title: null });
   });
 }

@@ -2,6 +2,8 @@ import type { EventRepeat } from '@/contracts/calendar';
 import { MAX_CALENDAR_HORIZON_DAYS } from '@/contracts/constants';
 import { firstOccurrenceFrom, occurrencesAfter, type SeriesRule } from '@/contracts/rules/repeats';
 import { addWallDays, dayStart, getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import { dayKey, wallFromDayKey } from '@/time/wallDate';
+import { movedTo } from './movedRecord';
 import type { EventRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
@@ -12,48 +14,38 @@ import type { Service } from './service';
 const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 
 function ruleOf(repeat: EventRepeat, { startsAt, allDay, timezone }: EventRow): SeriesRule {
-  const [year = 0, month = 0, day = 0] = (repeat.endsOn ?? '').split('-').map(Number);
   const start = startsAt && !allDay ? getZonedParts(startsAt, timezone) : null;
   return {
     weekdays: repeat.weekdays,
     cadence: repeat.cadence,
-    endsOn: repeat.endsOn ? dayStart({ year, month, day }, timezone) : null,
+    endsOn: repeat.endsOn ? dayStart(wallFromDayKey(repeat.endsOn), timezone) : null,
     timeMinutes: start && start.hour * 60 + start.minute,
   };
 }
 
-const lengthOf = ({ startsAt, endsAt }: EventRow) =>
-  startsAt && endsAt ? Date.parse(endsAt) - Date.parse(startsAt) : null;
-
-const moved = (row: EventRow, start: Date): EventRow => {
-  const length = lengthOf(row);
-  const endsAt = length === null ? null : new Date(start.getTime() + length).toISOString();
-  return { ...row, startsAt: start.toISOString(), endsAt };
-};
-
-/** Makes the record the first of a series. */
-export function startSeries(service: Service, first: EventRow, repeat: EventRepeat): EventRow {
+/** Makes the record the first of a series, on the first day that belongs to it. */
+export function startSeries(service: Service, record: EventRow, repeat: EventRepeat): EventRow {
   const { store, now } = service;
+  const { familyId, startsAt, timezone } = record;
   // Weekdays hold under every cadence; for "the 5th of each month" they must not narrow it.
   const isByDate = repeat.cadence?.kind === 'monthDay' || repeat.cadence?.kind === 'yearly';
   const kept = isByDate ? { ...repeat, weekdays: EVERY_DAY } : repeat;
-  const series = store.series.put({ id: newId(), familyId: first.familyId, repeat: kept });
-  const row = { ...first, seriesId: series.id };
-  const rule = ruleOf(kept, first);
+  const rule = ruleOf(kept, record);
+  const start = firstOccurrenceFrom(rule, getZonedParts(startsAt ?? now(), timezone), timezone);
 
-  if (!row.startsAt) {
-    const today = getZonedParts(now(), row.timezone);
-    const start = firstOccurrenceFrom(rule, today, row.timezone);
-    return store.events.put({ ...row, startsAt: start?.toISOString() ?? null, allDay: true });
-  }
-  store.events.put(row);
-  if (row.recordType === 'EVENT') {
+  const series = store.series.put({ id: newId(), familyId, repeat: kept });
+  const first = store.events.put({
+    ...(start ? movedTo(record, start.toISOString()) : record),
+    allDay: startsAt ? record.allDay : true,
+    seriesId: series.id,
+  });
+  if (first.recordType === 'EVENT' && first.startsAt) {
     const horizon = now().getTime() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY;
-    for (const start of occurrencesAfter(rule, row.startsAt, horizon, row.timezone)) {
-      store.events.put({ ...moved(row, start), id: newId(), requestKey: null });
+    for (const next of occurrencesAfter(rule, first.startsAt, horizon, timezone)) {
+      store.events.put({ ...movedTo(first, next.toISOString()), id: newId(), requestKey: null });
     }
   }
-  return row;
+  return first;
 }
 
 /** The later records of the series that still stand. */
@@ -65,25 +57,24 @@ export function laterOnes({ store }: Service, row: EventRow): EventRow[] {
     .filter((one) => one.status === 'CONFIRMED' && (one.startsAt ?? '') > startsAt);
 }
 
-/** This record stands alone from now on: what would have followed is gone, and the series ends before it. */
-export function endSeries(service: Service, row: EventRow): EventRow {
+/** Takes away what would have followed the record: the series ends the day before it. */
+export function endSeries(service: Service, row: EventRow) {
   const { store } = service;
   const series = row.seriesId && store.series.get(row.seriesId);
-  if (series && row.startsAt) {
-    for (const { id } of laterOnes(service, row)) store.events.remove(id);
-    const { year, month, day } = getZonedParts(row.startsAt, row.timezone);
-    const endsOn = new Date(Date.UTC(year, month - 1, day - 1)).toISOString().slice(0, 10);
-    store.series.put({ ...series, repeat: { ...series.repeat, endsOn } });
-  }
-  const { seriesId: _, ...alone } = row;
-  return store.events.put(alone);
+  if (!series || !row.startsAt) return;
+  for (const { id } of laterOnes(service, row)) store.events.remove(id);
+  const endsOn = dayKey(addWallDays(getZonedParts(row.startsAt, row.timezone), -1));
+  store.series.put({ ...series, repeat: { ...series.repeat, endsOn } });
 }
 
 /** A done task of a series comes back for its next day. */
 export function bringNext(service: Service, done: EventRow) {
   const { store, now } = service;
-  const repeat = done.seriesId && store.series.get(done.seriesId)?.repeat;
+  const { seriesId } = done;
+  const repeat = seriesId && store.series.get(seriesId)?.repeat;
   if (!repeat || !done.startsAt) return;
+  // Opened again and done once more, while its next day was done as well.
+  if (store.events.where('seriesId', seriesId).some((one) => !one.completedAt)) return;
 
   const latest = new Date(Math.max(now().getTime(), Date.parse(done.startsAt)));
   const nextDay = addWallDays(getZonedParts(latest, done.timezone), 1);
@@ -91,7 +82,7 @@ export function bringNext(service: Service, done: EventRow) {
   if (!start) return;
   const createdAt = now().toISOString();
   store.events.put({
-    ...moved(done, start),
+    ...movedTo(done, start.toISOString()),
     id: newId(),
     completedAt: null,
     checkRequestedAt: null,

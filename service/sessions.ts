@@ -29,17 +29,14 @@ export function whoIs(service: Service, member: MemberRow) {
 }
 
 /** Who sends the request. */
-export function readSession(service: Service, authorization: string | undefined): SignedIn {
-  const { store, now } = service;
+export function readSession({ store }: Service, authorization: string | undefined): SignedIn {
   const token = authorization?.replace(/^Bearer /, '');
   const session = token ? store.sessions.get(hashToken(token)) : undefined;
   if (session?.endedByPassword) throw new Refusal(401, SESSION_ENDED_BY_PASSWORD);
 
   const me = session && store.members.get(session.memberId);
-  const deletion = me && store.families.get(me.familyId)?.deletion;
-  if (me && deletion && new Date(deletion.cancelAt) <= now()) store.removeFamily(me.familyId);
-  else if (session && me) return { me, session };
-  throw new Refusal(401, 'Сессия истекла, войди заново');
+  if (!me) throw new Refusal(401, 'Сессия истекла, войди заново');
+  return { me, session };
 }
 
 /** Other devices must sign in anew, and read why. */

@@ -1,6 +1,5 @@
-import { mkdirSync } from 'node:fs';
-import { dirname } from 'node:path';
-import { DatabaseSync, type SQLInputValue } from 'node:sqlite';
+import type { DatabaseSync, SQLInputValue } from 'node:sqlite';
+import { openDataFile } from './dataFile';
 import type {
   ChatRow,
   ChildJoinRow,
@@ -22,9 +21,6 @@ import type {
   SessionRow,
   StarRow,
 } from './rows';
-
-/** Raise it when rows change shape: a file of another version starts again from the demo. */
-const VERSION = 1;
 
 /** Rows are kept as JSON; a table adds what is looked up all the time, the id and the family. */
 export class Table<Kept extends Row> {
@@ -87,21 +83,8 @@ export class Table<Kept extends Row> {
   }
 }
 
-function dropForeignVersion(db: DatabaseSync) {
-  const version = db.prepare('PRAGMA user_version').get()?.user_version;
-  if (version === VERSION) return;
-  const tables = db.prepare(`SELECT name FROM sqlite_master WHERE type = 'table'`).all();
-  for (const { name } of tables) db.exec(`DROP TABLE "${name}"`);
-  db.exec(`PRAGMA user_version = ${VERSION}`);
-}
-
-/** `file` is a path, or ':memory:' for a store that ends with the process. */
 export function openStore(file: string) {
-  if (file !== ':memory:') mkdirSync(dirname(file), { recursive: true });
-  const db = new DatabaseSync(file);
-  db.exec('PRAGMA journal_mode = WAL');
-  dropForeignVersion(db);
-
+  const db = openDataFile(file);
   const tables = {
     families: new Table<FamilyRow>(db, 'families'),
     members: new Table<MemberRow>(db, 'members'),

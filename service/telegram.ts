@@ -1,4 +1,4 @@
-import { openCode } from './codes';
+import { usableCode } from './codes';
 import { editProfile } from './newMember';
 import { found } from './refusal';
 import type { Service } from './service';
@@ -6,7 +6,7 @@ import type { Service } from './service';
 /** The messenger's side of linking: the bot was opened with a member's code. */
 export function linkTelegram(service: Service, code: string, username: string) {
   const { store, now } = service;
-  const { id, memberId } = found(openCode(service, ['telegram'], code), 'Код не подходит');
+  const { id, memberId } = usableCode(service, ['telegram'], code);
   const member = found(store.members.get(memberId));
   const linked = editProfile(service, member, {
     messengerUserId: `tg-${memberId}`,

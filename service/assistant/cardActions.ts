@@ -7,6 +7,7 @@ import { undoAvailable, undoMomentOf } from '@/contracts/rules/undoWindow';
 import { addDelivery, putEntry, setMessageStatus } from '../chatBook';
 import { deleteRecord, editRecord, findRecord } from '../records';
 import { Refusal } from '../refusal';
+import { relativesAmong } from '../relatives';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { eventView } from './eventView';
@@ -106,7 +107,8 @@ export function actOnCard(
     throw new Refusal(404, 'Такой записи на карточке нет');
   }
   if (row.entry.status === 'DONE' || row.entry.status === 'CANCELED') return { result: 'expired' };
-  if (memo.saved) return undoSaved(service, me, row, memo.saved);
+  if (memo.saved && request.action === 'reject') return undoSaved(service, me, row, memo.saved);
+  if (memo.saved) throw new Refusal(400, 'Это уже записано — поправь саму запись');
 
   switch (request.action) {
     case 'confirm':
@@ -157,10 +159,9 @@ export function actOnCard(
     case 'fill': {
       const { record } = request;
       if (record) {
-        const names = record.participantIds.flatMap(
-          (id) => service.store.members.get(id)?.profile.displayName ?? [],
-        );
-        change(index, () => ({ ...record, participants: names, similarEvents: [] }));
+        const people = relativesAmong(service, me, record.participantIds);
+        const participants = people.map(({ profile }) => profile.displayName);
+        change(index, () => ({ ...record, participants, similarEvents: [] }));
       }
       keep();
       return { result: 'editing', card };
@@ -201,15 +202,12 @@ function undoSaved(
 ): DeliveryActionReply {
   const { payload, createdAt } = row.entry;
   const { records, timezone, messageId }: CardPayload = payload;
-  const canUndo = records.some(({ startsAt, hasExplicitTime }) =>
+  const saved = savedIds.flatMap((id) => service.store.events.get(id) ?? []);
+  const isInTime = records.some(({ startsAt, hasExplicitTime }) =>
     undoAvailable(createdAt, [undoMomentOf(startsAt, hasExplicitTime, timezone)], service.now()),
   );
-  if (canUndo) {
-    for (const id of savedIds) {
-      const event = service.store.events.get(id);
-      if (event) deleteRecord(service, me, event);
-    }
-  }
+  const canUndo = isInTime && saved.every((event) => event.updatedAt === event.createdAt);
+  if (canUndo) for (const event of saved) deleteRecord(service, me, event);
   const [accepted, rejected] = canUndo ? [0, records.length] : [records.length, 0];
   putEntry(service, {
     ...row,

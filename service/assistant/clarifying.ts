@@ -6,8 +6,8 @@ import { addDelivery, putEntry, setMessageStatus } from '../chatBook';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
+import { cardOrQuestion, type Draft, withAnswer } from './drafts';
 import { asTitle, type Heard } from './heard';
-import { cardOrQuestion, type Draft, withAnswer } from './proposals';
 import { type Reply, send } from './reply';
 
 export type QuestionRow = ChatRow & {

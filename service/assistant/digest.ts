@@ -2,10 +2,10 @@ import type { AssistantLine, AssistantMessagePayload } from '@/contracts/chat/me
 import { formatTime } from '@/contracts/rules/formats';
 import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
 import { addWallDays, getZonedParts } from '@/contracts/rules/zonedTime';
-import { canSee } from '../records';
+import { dayKey, dayKeyOfInstant } from '@/time/wallDate';
 import type { Service } from '../service';
+import { canSee } from '../visibility';
 import type { Heard } from './heard';
-import { dayOf } from './proposals';
 import type { Reply } from './reply';
 
 const ASKED = wholeWords('сводк[ау]|план на (?:день|сегодня|завтра)');
@@ -15,13 +15,12 @@ export function tellDay({ store }: Service, heard: Heard): Reply | null {
   const { me, now, timeZone } = heard;
   if (!ASKED.test(normalizePhrase(heard.text)) || /^(?:вы|от|в)ключи/.test(heard.norm)) return null;
   const isEvening = heard.norm.includes('завтра');
-  const today = getZonedParts(now, timeZone);
-  const { year, month, day } = isEvening ? addWallDays(today, 1) : today;
+  const day = dayKey(addWallDays(getZonedParts(now, timeZone), isEvening ? 1 : 0));
 
   const rows = store.events
     .ofFamily(me.familyId)
     .filter((row) => row.status === 'CONFIRMED' && canSee(me, row))
-    .filter((row) => row.startsAt && dayOf(row.startsAt, timeZone) === `${year}-${month}-${day}`)
+    .filter((row) => row.startsAt && dayKeyOfInstant(row.startsAt, { timeZone }) === day)
     .sort((a, b) => Date.parse(a.startsAt ?? '') - Date.parse(b.startsAt ?? ''))
     .slice(0, 20);
   const lines = rows.map(

@@ -10,6 +10,7 @@ import { Refusal } from '../refusal';
 import type { ChatRow, EventRow, MemberRow } from '../rows';
 import { laterOnes } from '../series';
 import type { Service } from '../service';
+import { canSee } from '../visibility';
 import { eventView } from './eventView';
 
 export type OfferRow = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'edit_offer' }> };
@@ -55,7 +56,7 @@ export function applyOffer(
   let seriesCount = 0;
   for (const item of items) {
     const event = store.events.get(item.eventId);
-    if (event?.status !== 'CONFIRMED') continue;
+    if (event?.status !== 'CONFIRMED' || !canSee(me, event)) continue;
     const later = scope === 'series' ? laterOnes(service, event) : [];
     before.push(event, ...later);
     seriesCount += later.length;
@@ -109,6 +110,10 @@ export function actOnOffer(
 
   const apply = (items: Item[]): DeliveryActionReply => {
     const { applied, seriesCount, memo } = applyOffer(service, me, offer, items, scope);
+    if (applied.length === 0) {
+      close({ outcome: 'dismissed' });
+      return { result: 'expired', recordsGone: true };
+    }
     const counts = { appliedCount: applied.length, skippedCount: items.length - applied.length };
     const what = offer.bulk ? { appliedEventIds: applied.map(({ id }) => id) } : { eventId };
     close({ outcome: 'applied', ...what, ...(scope && { scope }), ...counts }, memo);
@@ -133,6 +138,7 @@ export function actOnOffer(
       close({ outcome: 'dismissed' });
       return { result: 'dismissed' };
     case 'edit_undo': {
+      if (offer.resolution?.outcome !== 'applied') return { result: 'expired' };
       const isUndone = undoOffer(service, me, row);
       close({ ...offer.resolution, outcome: isUndone ? 'undone' : 'stale' });
       return { result: isUndone ? 'undone' : 'expired' };

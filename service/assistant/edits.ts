@@ -1,13 +1,13 @@
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
-import { findZonedTime, getZonedParts } from '@/contracts/rules/zonedTime';
-import { canSee } from '../records';
+import { dayKeyOfInstant } from '@/time/wallDate';
+import { atTimeOf } from '../movedRecord';
 import type { EventRow } from '../rows';
 import type { Service } from '../service';
+import { canSee } from '../visibility';
 import { applyOffer } from './editActions';
-import { asTitle, type Heard, leaveOut } from './heard';
-import { dayOf, whenIn } from './proposals';
+import { asTitle, type Heard, leaveOut, whenIn } from './heard';
 import type { Reply } from './reply';
 
 type Operation = EditOfferPayload['operation'];
@@ -21,7 +21,12 @@ const COMMANDS: [RegExp, Operation][] = [
 ];
 
 /** Records whose title shares a word's beginning with what was said, the nearest in time first. */
-function candidatesFor({ store }: Service, { me, now }: Heard, said: string): EventRow[] {
+function candidatesFor(
+  { store }: Service,
+  { me, now }: Heard,
+  said: string,
+  operation: Operation,
+): EventRow[] {
   const stems = normalizePhrase(said)
     .split(/[^а-яa-z0-9]+/)
     .filter((word) => word.length > 2)
@@ -41,6 +46,7 @@ function candidatesFor({ store }: Service, { me, now }: Heard, said: string): Ev
       (row) =>
         !row.startsAt || row.recordType === 'TASK' || Date.parse(row.startsAt) > now.getTime(),
     )
+    .filter((row) => row.recordType === 'TASK' || operation !== 'COMPLETE')
     .map((row) => ({ row, score: score(row) }))
     .filter((one) => one.score > 0)
     .sort((a, b) => b.score - a.score || distance(a.row) - distance(b.row))
@@ -61,19 +67,19 @@ const candidateOf = (row: EventRow): EditOfferCandidate => ({
 /** The new day with the record's own time, when only a day was said. */
 function newStartOf(row: EventRow, day: Date, zone: string) {
   if (!row.startsAt || row.allDay) return day.toISOString();
-  const { hour, minute } = getZonedParts(row.startsAt, zone);
-  return (findZonedTime({ ...getZonedParts(day, zone), hour, minute }, zone) ?? day).toISOString();
+  return (atTimeOf(row.startsAt, day, zone) ?? day).toISOString();
 }
 
 /** «перенеси все дела на завтра» */
 function moveAll(service: Service, heard: Heard, day: Date): EditOfferPayload | null {
   const { me, now, timeZone } = heard;
-  const today = service.store.events
+  const today = dayKeyOfInstant(now, { timeZone });
+  const rows = service.store.events
     .ofFamily(me.familyId)
     .filter((row) => row.status === 'CONFIRMED' && !row.completedAt && canSee(me, row))
-    .filter((row) => row.startsAt && dayOf(row.startsAt, timeZone) === dayOf(now, timeZone))
+    .filter((row) => row.startsAt && dayKeyOfInstant(row.startsAt, { timeZone }) === today)
     .slice(0, 100);
-  const items = today.map((row) => ({
+  const items = rows.map((row) => ({
     ...candidateOf(row),
     newStartsAt: newStartOf(row, day, timeZone),
   }));
@@ -116,7 +122,7 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
   }
 
   const name = when ? leaveOut(said, when.fragments) : target;
-  const found = candidatesFor(service, heard, name);
+  const found = candidatesFor(service, heard, name, operation);
   const newOffsetsMin = operation === 'REMINDER' ? parseReminderOffsetsMin(wish) : null;
   if (found.length === 0 || (operation === 'REMINDER' && !newOffsetsMin)) return notFound;
 

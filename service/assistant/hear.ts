@@ -56,42 +56,40 @@ const wordless = ({ messageId }: Heard, inputType: ChatInputType): Reply => ({
  * answer itself comes a moment later, as from somebody who thinks.
  */
 export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<ChatSendResponse> {
-  if (row.entry.kind !== 'user') return {};
-  const { inputType, text } = row.entry;
-  const heard = heardOf(service, me, row, text || service.habits.heard || '');
-
   const question = openQuestion(service, me);
+  const heard = heardOf(service, me, row);
   if (question && heard.text) {
     setMessageStatus(service, row.id, 'ANSWERED');
     const clarificationOutcome = takeAnswer(service, question, heard);
     return { clarificationAnswer: true, clarificationOutcome };
   }
-
-  answerLater(service, heard, inputType);
+  service.later(service.habits.answerDelayMs, () => answerMessage(service, row.id));
   return {};
 }
 
-function answerLater(service: Service, heard: Heard, inputType: ChatInputType) {
-  const { store, habits, later } = service;
-  const work = () => {
-    if (!store.chat.get(heard.messageId)) return;
-    send(service, heard, heard.text ? reply(service, heard) : wordless(heard, inputType));
-  };
-  later(habits.answerDelayMs, () => {
-    try {
-      store.transaction(work);
-    } catch (error) {
-      console.error(`«${heard.text}»`, error);
-      const payload = { messageId: heard.messageId, reason: 'processing_failed' as const };
-      send(service, heard, { delivery: { type: 'notice', payload }, status: 'FAILED' });
-    }
-  });
+function answerMessage(service: Service, messageId: string) {
+  const { store } = service;
+  // The member may have changed, or left, while the assistant was thinking.
+  const row = store.chat.get(messageId);
+  const me = row && store.members.get(row.memberId);
+  if (!me || row.entry.kind !== 'user') return;
+  const { inputType } = row.entry;
+  const heard = heardOf(service, me, row);
+  try {
+    store.transaction(() =>
+      send(service, heard, heard.text ? reply(service, heard) : wordless(heard, inputType)),
+    );
+  } catch (error) {
+    console.error(`«${heard.text}»`, error);
+    const payload = { messageId, reason: 'processing_failed' as const };
+    send(service, heard, { delivery: { type: 'notice', payload }, status: 'FAILED' });
+  }
 }
 
 /** A message and its answer at once, as if they had stood there for a while. */
 export function talk(service: Service, me: MemberRow, text: string) {
   const row = addMessage(service, me, { text });
-  const heard = heardOf(service, me, row, text);
+  const heard = heardOf(service, me, row);
   send(service, heard, reply(service, heard));
 }
 

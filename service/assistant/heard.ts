@@ -1,4 +1,6 @@
+import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
+import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 
@@ -18,15 +20,11 @@ export type Heard = {
 /** Cut off, so that a pasted page can't overflow a title. */
 const READ_LENGTH = 1000;
 
-export function heardOf(
-  { store, now }: Service,
-  me: MemberRow,
-  { id }: ChatRow,
-  words: string,
-): Heard {
-  const text = words.trim().slice(0, READ_LENGTH);
+export function heardOf({ store, now, habits }: Service, me: MemberRow, row: ChatRow): Heard {
+  const words = row.entry.kind === 'user' ? row.entry.text : '';
+  const text = (words || habits.heard || '').trim().slice(0, READ_LENGTH);
   return {
-    messageId: id,
+    messageId: row.id,
     text,
     norm: normalizePhrase(text),
     me,
@@ -90,4 +88,21 @@ export function repeatIn(norm: string): { weekdays: number[]; text: string } | n
   if (!text) return null;
   const named = WEEKDAYS.flatMap((word, day) => (new RegExp(word).test(text) ? [day] : []));
   return { weekdays: named.length > 0 ? named : [0, 1, 2, 3, 4, 5, 6], text };
+}
+
+/** The phrase's day and time; one that no clock shows counts as not said. */
+export function whenIn(text: string, { now, timeZone }: Heard) {
+  try {
+    return parseWhenText(text, { now, timeZone });
+  } catch (error) {
+    if (error instanceof RangeError) return null;
+    throw error;
+  }
+}
+
+/** «…, напомни за час» */
+export function remindersIn(text: string): { values: number[]; text: string } | null {
+  const [wish] = /[,.]?\s*напомни(?:ть)?\s.+$/i.exec(text) ?? [];
+  const values = wish && parseReminderOffsetsMin(wish.replace(/^[,.\s]+/, ''));
+  return values ? { values, text: normalizePhrase(wish) } : null;
 }

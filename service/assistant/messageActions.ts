@@ -3,12 +3,14 @@ import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import type { AssistantBlock, AssistantButtonAction } from '@/contracts/chat/messages';
 import { putEntry } from '../chatBook';
-import { decideChildJoin } from '../joining';
-import { findRecord, setDone } from '../records';
+import { decideChildJoin } from '../childJoins';
+import { findRecord } from '../records';
 import { found, Refusal } from '../refusal';
+import { asAdult } from '../relatives';
 import { decidePrize } from '../rewards';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
+import { setDone } from '../taskDone';
 
 export type MessageRow = ChatRow & {
   entry: Extract<ChatAssistantEntry, { type: 'assistant_message' }>;
@@ -28,13 +30,15 @@ function press(
   action: AssistantButtonAction,
 ): DeliveryActionReply {
   const { store } = service;
+  if (action.type === 'record_done') {
+    const task = findRecord(service, me, action.eventId);
+    if (task.completedAt) return { result: 'already_done' };
+    setDone(service, me, task, true);
+    return { result: 'completed' };
+  }
+  // Asked while they were an adult, a child still has the question in the chat.
+  asAdult(me);
   switch (action.type) {
-    case 'record_done': {
-      const task = findRecord(service, me, action.eventId);
-      if (task.completedAt) return { result: 'already_done' };
-      setDone(service, me, task, true);
-      return { result: 'completed' };
-    }
     case 'task_check': {
       const task = findRecord(service, me, action.eventId);
       // Asked anew or decided elsewhere: this button belongs to an older question.
@@ -71,10 +75,11 @@ export function actOnMessage(
 
   if (action === 'check') {
     const task = findRecord(service, me, eventId);
-    const isDone = task.completedAt !== null;
-    if (done !== isDone) setDone(service, me, task, done);
-    keep({ blocks: payload.blocks.map((block) => withTick(block, eventId, done)) });
-    return { result: done === isDone ? 'already_done' : 'completed' };
+    const isSame = done === (task.completedAt !== null);
+    const after = isSame ? task : setDone(service, me, task, done);
+    const isTicked = after.completedAt !== null;
+    keep({ blocks: payload.blocks.map((block) => withTick(block, eventId, isTicked)) });
+    return { result: isSame ? 'already_done' : 'completed' };
   }
   if (action !== 'tap') throw new Refusal(400, 'С этим сообщением так нельзя');
 

@@ -3,7 +3,7 @@ import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { undoAvailable } from '@/contracts/rules/undoWindow';
 import { addDelivery, putEntry } from '../chatBook';
-import { addPurchase } from '../lists';
+import { addPurchase } from '../purchases';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';

@@ -1,44 +1,19 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
-import type { ClarificationField } from '@/contracts/chat/clarifications';
-import type { RepeatEnd } from '@/contracts/chat/records';
-import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import { firstOccurrenceFrom } from '@/contracts/rules/repeats';
-import { findZonedTime, getZonedParts } from '@/contracts/rules/zonedTime';
-import { canSee, createRecord } from '../records';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { dayKeyOfInstant } from '@/time/wallDate';
+import { sourceOf } from '../chatBook';
+import { createRecord } from '../records';
 import type { EventRow } from '../rows';
 import type { Service } from '../service';
-import { asTitle, type Heard, leaveOut, peopleIn, repeatIn } from './heard';
+import { canSee } from '../visibility';
+import { cardOrQuestion } from './drafts';
+import { asTitle, type Heard, leaveOut, peopleIn, remindersIn, repeatIn, whenIn } from './heard';
 import type { Reply } from './reply';
-
-/** What a question about an unfinished card remembers, to finish it with the answer. */
-export type Draft = { card: CardPayload; recordIndex: number };
-
-/** The phrase's day and time; one that no clock shows counts as not said. */
-export function whenIn(text: string, { now, timeZone }: Heard) {
-  try {
-    return parseWhenText(text, { now, timeZone });
-  } catch (error) {
-    if (error instanceof RangeError) return null;
-    throw error;
-  }
-}
-
-/** «…, напомни за час» */
-function remindersIn(text: string): { values: number[]; text: string } | null {
-  const [wish] = /[,.]?\s*напомни(?:ть)?\s.+$/i.exec(text) ?? [];
-  const values = wish && parseReminderOffsetsMin(wish.replace(/^[,.\s]+/, ''));
-  return values ? { values, text: normalizePhrase(wish) } : null;
-}
 
 /** «позвонить», «напомни забрать»: something to do rather than somewhere to be. */
 const isTask = (title: string) => /^[а-яё]+(?:ть|ти|чь)(?:ся)?(?![а-яё])/i.test(title);
-
-export const dayOf = (instant: string | Date, zone: string) => {
-  const { year, month, day } = getZonedParts(instant, zone);
-  return `${year}-${month}-${day}`;
-};
 
 /** Records of the same day under the same name. */
 function similarTo(
@@ -48,6 +23,7 @@ function similarTo(
   startsAt: Date | null,
 ) {
   if (!startsAt) return [];
+  const day = dayKeyOfInstant(startsAt, { timeZone });
   return service.store.events
     .ofFamily(me.familyId)
     .filter(
@@ -56,7 +32,7 @@ function similarTo(
         row.status === 'CONFIRMED' &&
         canSee(me, row) &&
         normalizePhrase(row.title) === normalizePhrase(title) &&
-        dayOf(row.startsAt, timeZone) === dayOf(startsAt, timeZone),
+        dayKeyOfInstant(row.startsAt, { timeZone }) === day,
     )
     .slice(0, 3)
     .map(({ id, startsAt: at, allDay }) => ({
@@ -113,61 +89,6 @@ export const cardOf = ({ me, messageId, timeZone }: Heard, records: CardRecord[]
   dayReminderMinute: me.profile.dayReminderMinute,
 });
 
-/** The card, or the question about what it still lacks. */
-export function cardOrQuestion(card: CardPayload): Reply {
-  const lacking = card.records.find(
-    ({ recordType, startsAt, recurrence, reminderOffsetsMin }) =>
-      // A task can wait without a day, unless there is something to remind of.
-      (!startsAt && (recordType === 'EVENT' || reminderOffsetsMin?.length)) ||
-      (recordType === 'EVENT' && recurrence && !recurrence.endsOn),
-  );
-  if (!lacking)
-    return { delivery: { type: 'card', payload: card }, status: 'AWAITING_CONFIRMATION' };
-
-  const field: ClarificationField = lacking.startsAt ? 'seriesUntil' : 'startsAt';
-  const { recordIndex, recordType } = lacking;
-  return {
-    delivery: {
-      type: 'clarification',
-      payload: {
-        messageId: card.messageId,
-        field,
-        recordType,
-        hasDate: lacking.startsAt !== null,
-        recordIndex,
-        timezone: card.timezone,
-      },
-    },
-    memo: { card, recordIndex } satisfies Draft,
-    status: 'AWAITING_CLARIFICATION',
-  };
-}
-
-function atTimeOf(day: string, time: Date, { timeZone }: Heard): Date {
-  const { hour, minute } = getZonedParts(time, timeZone);
-  return findZonedTime({ ...getZonedParts(day, timeZone), hour, minute }, timeZone) ?? time;
-}
-
-/** The answer to a question about the card put into its place; null when it can't be read. */
-export function withAnswer({ card, recordIndex }: Draft, answer: Heard): CardPayload | null {
-  const when = whenIn(answer.text, answer);
-  if (!when) return null;
-  const records = card.records.map((record) => {
-    if (record.recordIndex !== recordIndex) return record;
-    if (record.startsAt && record.recurrence && !record.recurrence.endsOn) {
-      const endsOn = when.startsAt.toISOString() as RepeatEnd;
-      return { ...record, recurrence: { ...record.recurrence, endsOn } };
-    }
-    // «в 11» about a record that has its day means that day.
-    const isTimeOnly = record.startsAt !== null && !when.hasDate;
-    const startsAt = isTimeOnly
-      ? atTimeOf(record.startsAt ?? '', when.startsAt, answer)
-      : when.startsAt;
-    return { ...record, startsAt: startsAt.toISOString(), hasExplicitTime: when.hasTime };
-  });
-  return { ...card, records };
-}
-
 const PART = /\s*(?:[;\n]|,?\s+а ещё)\s*/i;
 
 /** «стоматолог завтра в 10» becomes a card; «запиши стоматолога» is asked when. */
@@ -212,9 +133,8 @@ export function saveRecord(
     isEvent && durationMin
       ? new Date(Date.parse(startsAt) + durationMin * 60_000).toISOString()
       : null;
-  const end = recurrence?.endsOn && getZonedParts(recurrence.endsOn, card.timezone);
   const lastDay =
-    end && new Date(Date.UTC(end.year, end.month - 1, end.day)).toISOString().slice(0, 10);
+    recurrence?.endsOn && dayKeyOfInstant(recurrence.endsOn, { timeZone: card.timezone });
   return createRecord(
     service,
     me,
@@ -232,6 +152,6 @@ export function saveRecord(
       rewardStars: record.rewardStars,
       repeat: recurrence ? { ...recurrence, endsOn: lastDay || null } : undefined,
     },
-    { kind: 'TEXT', senderId: me.id, receivedAt: service.now().toISOString() },
+    sourceOf(service, card.messageId),
   );
 }

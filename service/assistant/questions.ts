@@ -1,12 +1,12 @@
 import type { AnswerPayload } from '@/contracts/chat/answers';
+import { endOrHourLater } from '@/contracts/rules/clash';
 import { parseWhenPeriod } from '@/contracts/rules/phrase/period';
 import { wholeWords } from '@/contracts/rules/phrase/words';
 import { addWallDays, dayStart, getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
-import { canSee } from '../records';
 import type { EventRow } from '../rows';
 import type { Service } from '../service';
-import type { Heard } from './heard';
-import { whenIn } from './proposals';
+import { canSee } from '../visibility';
+import { type Heard, whenIn } from './heard';
 import type { Reply } from './reply';
 
 const HOUR_MS = 3_600_000;
@@ -41,8 +41,7 @@ function plansIn({ store }: Service, { me }: Heard, { from, to }: Span): DatedRo
     .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt));
 }
 
-const endOf = ({ startsAt, endsAt }: DatedRow) =>
-  endsAt ? Date.parse(endsAt) : Date.parse(startsAt) + HOUR_MS;
+const endOf = ({ startsAt, endsAt }: DatedRow) => endOrHourLater(startsAt, endsAt);
 
 function freeIn(plans: DatedRow[], { from, to }: Span, { now, timeZone }: Heard): Span[] {
   const slots: Span[] = [];

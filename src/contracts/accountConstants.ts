@@ -5,6 +5,7 @@ export const INVITE_CODE_LENGTH = 6;
 /** How many people can join by one family invite. */
 export const FAMILY_INVITE_MAX_USES = 5;
 export const EMAIL_CODE_LENGTH = 6;
+export const PASSWORD_MIN_LENGTH = 8;
 /** The token in a link sent by e-mail. */
 export const ISSUED_EMAIL_TOKEN = /^[A-Za-z0-9_-]{43}$/;
 /** The app recognises a session ended by a new password by exactly this text. */

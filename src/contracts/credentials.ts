@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { INVITE_CODE_LENGTH } from './accountConstants';
+import { INVITE_CODE_LENGTH, PASSWORD_MIN_LENGTH } from './accountConstants';
 
 /** «ab3-k7p» is read as AB3K7P. Capitals come first, or small Latin letters would be lost. */
 export const inviteCodeSchema = z
@@ -17,7 +17,7 @@ export const emailSchema = z
 /** Never trimmed: a space may be part of someone's password. */
 export const passwordSchema = z
   .string()
-  .min(8, 'Пароль — минимум 8 символов')
+  .min(PASSWORD_MIN_LENGTH, `Пароль — минимум ${PASSWORD_MIN_LENGTH} символов`)
   .max(128, 'Пароль — максимум 128 символов');
 
 export const emailTokenSchema = z.string().min(32).max(128);

@@ -9,6 +9,7 @@ export {
   INVITE_CODE_LENGTH,
   ISSUED_EMAIL_TOKEN,
   LAST_MEMBER_LEAVE_MESSAGE,
+  PASSWORD_MIN_LENGTH,
   SESSION_ENDED_BY_PASSWORD,
 } from './accountConstants';
 export {
@@ -766,6 +767,7 @@ export {
   WEEKDAYS_SHORT,
 } from './rules/formats';
 export { joinAnd } from './rules/joinAnd';
+export { missingCharacters } from './rules/passwordLength';
 export { type ParsedWhen, parseWhenText } from './rules/phrase/parseWhenText';
 export { parseWhenPeriod, type WhenPeriod } from './rules/phrase/period';
 export { applyShift, parseShiftText, type TimeShift } from './rules/phrase/shift';

@@ -28,6 +28,7 @@ export {
   type AccentSwatch,
   accentSwatches,
   demoMemberColors,
+  ENTRY_CANVAS,
   memberPalette,
   type Palette,
   paletteDark,

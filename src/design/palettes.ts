@@ -147,6 +147,9 @@ export const memberPalette: readonly string[] = [
   '#8F9A3D',
 ];
 
+/** The dark ground of the way in, whatever the theme. */
+export const ENTRY_CANVAS = '#0D0D0F';
+
 /** The family of the onboarding story. */
 export const demoMemberColors = {
   vera: '#963D4A',

@@ -2,8 +2,9 @@ import { DarkTheme, DefaultTheme, Stack, ThemeProvider } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { useAppearance } from '@/design';
+import { ENTRY_CANVAS, useAppearance } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
+import { isOnEntryStage } from './routeAreas';
 import { ActionToastHost } from './toast/ActionToastHost';
 
 /** All screens, in one column that a wide window leaves in its middle. */
@@ -22,6 +23,8 @@ export function AppColumn() {
             screenOptions={({ route }) => ({
               headerShown: false,
               presentation: route.name === 'compose' ? 'modal' : 'card',
+              // The ground shows before the screen does: light between two dark screens is a flash.
+              contentStyle: isOnEntryStage(route.name) && { backgroundColor: ENTRY_CANVAS },
             })}
           />
         </ThemeProvider>

@@ -25,9 +25,14 @@ const ENTRY = new Set([
   'forgot-password',
 ]);
 
+const DARK = new Set([...ENTRY, 'joined', 'family-ready', 'enter', 'reset', 'verify']);
+
 /** Screens of a signed-in member, told by the first segment of their route. */
 export const inProtectedArea = (segment?: string) =>
   segment !== undefined && PROTECTED.has(segment);
 
 /** Screens on the way in. What stands in neither area is open to everybody. */
 export const inEntryArea = (segment?: string) => segment !== undefined && ENTRY.has(segment);
+
+/** Screens that stand on the dark ground of the way in. */
+export const isOnEntryStage = (segment: string) => DARK.has(segment);

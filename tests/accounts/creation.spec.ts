@@ -149,3 +149,27 @@ test('a name given in the story is not asked for again', async ({ page }) => {
   await page.getByRole('button', { name: 'Назвать «Наша семья»' }).click();
   await expect(field(page, 'Название семьи')).toHaveValue('Наша семья');
 });
+
+test('a double tap answers one question, not the next one as well', async ({ page }) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.goto('/create-family?family=Дом');
+  await field(page, 'Имя').fill('Вера');
+  await page.getByRole('button', { name: 'Дальше' }).dblclick();
+  await expect(page.getByRole('heading', { name: 'Как тебя называют в семье?' })).toBeVisible();
+});
+
+test('a refused new address shows why, with the keyboard over half of the phone', async ({
+  page,
+  service,
+}) => {
+  await answer(page, 'vera@pochta.example');
+  await create(page).click();
+  await page.setViewportSize({ width: 360, height: 380 });
+  await page.getByRole('button', { name: 'Сменить почту' }).click();
+  await field(page, 'Новая почта').fill('anna@tamiro.example');
+  await service.spoil({ path: '/auth/email/change', status: 409, message: 'Почта занята' });
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('alert')).toHaveText('Почта занята');
+  await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
+  await expect(field(page, 'Новая почта')).toBeFocused();
+});

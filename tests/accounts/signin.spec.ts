@@ -101,7 +101,9 @@ test('a forgotten password: the letter leads to a new one, once', async ({ page,
   await page.keyboard.type('семь я2');
   await expect(page.getByText('Ещё 1 символ')).toBeVisible();
   await page.keyboard.type('4');
-  await field(page, 'Повтори пароль').fill('семь я25');
+  await page.keyboard.press('Enter');
+  await expect(field(page, 'Повтори пароль')).toBeFocused();
+  await page.keyboard.type('семь я25');
   await expect(page.getByText('Не совпадает')).toBeVisible();
   await expect(button(page, 'Сохранить и войти')).toBeDisabled();
   await field(page, 'Повтори пароль').fill('семь я24');
@@ -109,10 +111,16 @@ test('a forgotten password: the letter leads to a new one, once', async ({ page,
   await expect(page.getByText('Пароль сохранён')).toBeVisible();
   await expect(page).toHaveURL('/today');
 
+  await page.goto(link);
+  await expect(page.getByText('Ссылка уже не действует')).toBeVisible();
+  await button(page, 'Запросить новую ссылку').click();
+  await expect(field(page, 'Почта')).toBeVisible();
+  await button(page, 'Назад').click();
+  await expect(page).toHaveURL('/today');
+
   // Another phone, where nobody is signed in.
   await page.evaluate(() => localStorage.clear());
   await page.goto(link);
-  await expect(page.getByText('Ссылка уже не действует')).toBeVisible();
   await button(page, 'Запросить новую ссылку').click();
   await expect(page).toHaveURL('/forgot-password');
 

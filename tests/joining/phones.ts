@@ -10,7 +10,6 @@ export const installMessenger = (page: Page) =>
     Object.defineProperty(navigator, 'share', {
       value: async ({ text }: { text: string }) => {
         messenger.sent?.push(text);
-        return { action: 'sharedAction' };
       },
     });
   });

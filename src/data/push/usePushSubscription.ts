@@ -30,13 +30,12 @@ export function usePushSubscription() {
     if (isChanging.current) return;
     isChanging.current = true;
     setBusy(true);
-    try {
-      await (on ? enableAppPush() : disableAppPush());
-      setState(on ? 'on' : 'off');
-    } finally {
-      isChanging.current = false;
-      setBusy(false);
-    }
+    await (on ? enableAppPush() : disableAppPush())
+      .then(() => setState(on ? 'on' : 'off'))
+      .finally(() => {
+        isChanging.current = false;
+        setBusy(false);
+      });
   };
 
   return { state, busy, toggle };

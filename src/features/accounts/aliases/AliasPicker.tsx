@@ -126,7 +126,8 @@ function NewWord({ fill, placeholder, onWord }: NewWordProps) {
             accessibilityLabel="Как называют в семье"
             fill={fill}
             value={text}
-            onChangeText={(typed) => setText(typed.slice(0, INVITE_ALIAS_MAX_LENGTH))}
+            onChangeText={setText}
+            maxLength={INVITE_ALIAS_MAX_LENGTH}
             placeholder={placeholder}
             autoFocus
             autoCapitalize="none"

@@ -5,11 +5,10 @@ import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { parseAliases } from '@/ui/profile/parseAliases';
 import { usePressed } from '@/ui/usePressed';
+import { nameInput } from '../kit/nameInput';
 import { AliasPicker, CHILD_ALIASES } from './AliasPicker';
 import { FadeIn } from './FadeIn';
 import { FilledField } from './FilledField';
-
-const NAME_MAX_LENGTH = 40;
 
 type NameProps = {
   name: string;
@@ -71,10 +70,11 @@ function NameStep({ name, busy, onName, onNext, onCancel, aliases = '', onAliase
         Как зовут ребёнка?
       </ThemedText>
       <FilledField
+        {...nameInput}
         label="Имя ребёнка"
         fill={palette.track}
         value={name}
-        onChangeText={(typed) => onName(typed.slice(0, NAME_MAX_LENGTH))}
+        onChangeText={onName}
         placeholder="Как зовут ребёнка"
         autoFocus
         returnKeyType="next"

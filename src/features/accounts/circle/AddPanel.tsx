@@ -4,6 +4,7 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 import { radius, useMotionReduced, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useShowFormEnd } from '../kit/useShowFormEnd';
 import { AdultForm } from './AdultForm';
 import { ChildForm } from './ChildForm';
 
@@ -28,6 +29,8 @@ export function AddPanel({
   onDismissed,
   onChild,
 }: Props) {
+  useShowFormEnd();
+
   if (panel === 'adult') {
     return (
       <AdultForm code={code} inviterName={inviterName} onSent={onInvited} onDismiss={onDismissed} />

@@ -7,6 +7,7 @@ import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ADULT_ALIASES, AliasPicker, inviteRoleOfAlias } from '../aliases/AliasPicker';
 import { FieldGroup, GroupField } from '../kit';
+import { nameInput } from '../kit/nameInput';
 import {
   type PendingInvite,
   personalInviteMessage,
@@ -14,8 +15,6 @@ import {
   shareText,
 } from '../messages';
 import { ShareButton } from './ShareButton';
-
-const NAME_MAX_LENGTH = 40;
 
 type Props = {
   code: string | null;
@@ -59,11 +58,11 @@ export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
       />
       <FieldGroup>
         <GroupField
+          {...nameInput}
           label="Имя"
           value={typedName}
-          onChangeText={(typed) => setTypedName(typed.slice(0, NAME_MAX_LENGTH))}
+          onChangeText={setTypedName}
           placeholder="Необязательно"
-          autoCapitalize="words"
           returnKeyType="send"
           onSubmitEditing={send}
         />

@@ -48,13 +48,14 @@ export function FamilyCircle({ code, inviterName, onShared }: Props) {
       ))}
       {panel && (
         <AddPanel
+          key={panel}
           panel={panel}
           onPanel={setPanel}
           code={code}
           inviterName={inviterName}
           onInvited={(entry, result) => {
             const knownIds = members.map(({ id }) => id);
-            setInvited([...invited, { ...entry, knownIds }]);
+            setInvited((before) => [...before, { ...entry, knownIds }]);
             setPanel(null);
             onShared(result);
           }}
@@ -76,5 +77,6 @@ const ownFirst = (members: Family['members'], own: FamilyMember | null) => [
 
 const styles = StyleSheet.create({
   block: { gap: 14 },
-  circles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14 },
+  // The first one stands right under the first letter of the heading.
+  circles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14, marginHorizontal: -4 },
 });

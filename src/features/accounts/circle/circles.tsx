@@ -95,7 +95,7 @@ export function AddCircle({ isOpen, onPress }: { isOpen: boolean; onPress: () =>
 }
 
 const styles = StyleSheet.create({
-  place: { width: '20%', alignItems: 'center', gap: 6, paddingHorizontal: 2 },
+  place: { width: '20%', alignItems: 'center', gap: 6, paddingHorizontal: 1 },
   ring: {
     width: SIZE,
     height: SIZE,

@@ -18,11 +18,10 @@ export function EmailCodeEntry({ onCard = false }: { onCard?: boolean }) {
   const [hasPastedNone, setPastedNone] = useState(false);
   const problem = hasPastedNone ? 'Не вижу кода — скопируй его из письма' : error;
 
-  const verify = async (complete: string) => {
-    await verifyEmailCode({ code: complete });
+  const goOn = () => {
     showActionToast({ text: 'Почта подтверждена' });
     // The screen around learns it from the session; at the latest with its next refresh.
-    await refresh().catch(() => {});
+    return refresh().catch(() => {});
   };
 
   const change = (text: string) => {
@@ -30,8 +29,9 @@ export function EmailCodeEntry({ onCard = false }: { onCard?: boolean }) {
     setPastedNone(false);
     setCode(text);
     if (text.length < EMAIL_CODE_LENGTH) return;
-    attempt(() => verify(text), {
+    attempt(() => verifyEmailCode({ code: text }), {
       fallback: 'Не получилось проверить код, попробуй ещё',
+      afterwards: goOn,
       onFailure: () => {
         setFailures((count) => count + 1);
         setCode('');

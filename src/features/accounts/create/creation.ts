@@ -1,4 +1,4 @@
-import { emailSchema } from '@/contracts';
+import { emailSchema, PASSWORD_MIN_LENGTH, truncateUnits } from '@/contracts';
 import { memberSurface } from '@/design/colorMaths';
 import { memberPalette } from '@/design/palettes';
 import type { Year } from '../stage';
@@ -18,8 +18,6 @@ export type Answers = {
   consented: boolean;
 };
 
-export const MIN_PASSWORD = 8;
-
 // The schema takes a moment to load: not before there is something to check.
 export const isEmail = (text: string) => text !== '' && emailSchema.safeParse(text).success;
 
@@ -34,7 +32,7 @@ export function isAnswered(step: Step, answers: Answers): boolean {
     case 'email':
       return isEmail(answers.email);
     case 'password':
-      return answers.password.length >= MIN_PASSWORD && answers.consented;
+      return answers.password.length >= PASSWORD_MIN_LENGTH && answers.consented;
     default:
       return true;
   }
@@ -49,7 +47,7 @@ export function creationYear(step: Step, answers: Answers): Year {
     isPast('aliases') && 14,
     isPast('color') && 10,
     isEmail(answers.email) && 14,
-    answers.password.length >= MIN_PASSWORD && 18,
+    answers.password.length >= PASSWORD_MIN_LENGTH && 18,
     answers.consented && YEAR_FULL,
   ].reduce<number>((sum, cells) => sum + Number(cells), 0);
 
@@ -60,5 +58,5 @@ export function creationYear(step: Step, answers: Answers): Year {
 /** «Создать «Ковалёвы»»; a long name loses its end. */
 export function createTitle(family: string) {
   const name = family.trim();
-  return `Создать «${name.length > 18 ? `${name.slice(0, 17)}…` : name}»`;
+  return `Создать «${name.length > 18 ? `${truncateUnits(name, 17)}…` : name}»`;
 }

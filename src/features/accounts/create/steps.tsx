@@ -1,10 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { pluralRu } from '@/contracts';
+import { missingCharacters } from '@/contracts';
 import { fontFamily, useThemeColor } from '@/design';
 import { ADULT_ALIASES, AliasPicker } from '../aliases/AliasPicker';
 import { ConsentCheckbox, EntryTitle, ErrorNote } from '../kit';
+import { emailInput } from '../kit/emailInput';
+import { nameInput } from '../kit/nameInput';
 import { BigField, ColorCells } from '../stage';
-import { type Answers, isEmail, MIN_PASSWORD } from './creation';
+import { type Answers, isEmail } from './creation';
 import { IdeaChip } from './IdeaChip';
 
 export type StepProps = {
@@ -15,8 +17,6 @@ export type StepProps = {
   error: string | null;
 };
 
-const NAME_MAX = 40;
-
 /** The keyboard stays up until the next question has come. */
 const goesOn = { autoFocus: true, returnKeyType: 'next', submitBehavior: 'submit' } as const;
 
@@ -26,11 +26,11 @@ export function FamilyStep({ answers, onChange, onNext }: StepProps) {
       <EntryTitle title="Как назовём семью?" subtitle="Так её увидят все, кого ты позовёшь" />
       <BigField
         {...goesOn}
+        {...nameInput}
         label="Название семьи"
         placeholder="Семья Ковалёвых"
         value={answers.family}
         onChangeText={(family) => onChange({ family })}
-        maxLength={NAME_MAX}
         autoCapitalize="sentences"
         autoComplete="off"
         onSubmitEditing={onNext}
@@ -50,14 +50,12 @@ export function NameStep({ answers, onChange, onNext }: StepProps) {
       <EntryTitle title="Как тебя зовут?" subtitle="Имя и цвет видят все в семье" />
       <BigField
         {...goesOn}
+        {...nameInput}
         label="Имя"
         placeholder="Имя"
         value={answers.name}
         onChangeText={(name) => onChange({ name })}
-        maxLength={NAME_MAX}
-        autoCapitalize="words"
         autoComplete="given-name"
-        textContentType="givenName"
         onSubmitEditing={onNext}
       />
     </>
@@ -103,15 +101,10 @@ export function EmailStep({ answers, onChange, onNext }: StepProps) {
       />
       <BigField
         {...goesOn}
+        {...emailInput}
         label="Почта"
-        placeholder="vera@pochta.ru"
         value={email}
         onChangeText={(typed) => onChange({ email: typed })}
-        autoCapitalize="none"
-        autoCorrect={false}
-        autoComplete="email"
-        textContentType="emailAddress"
-        keyboardType="email-address"
         onSubmitEditing={onNext}
         hint={email.includes('@') && !isEmail(email) && <Hint text="проверь адрес" />}
       />
@@ -132,10 +125,9 @@ export function PasswordStep({ answers, onChange, onNext, error }: StepProps) {
         value={password}
         onChangeText={(typed) => onChange({ password: typed })}
         autoComplete="new-password"
-        textContentType="newPassword"
         returnKeyType="go"
         onSubmitEditing={onNext}
-        hint={<PasswordHint length={password.length} />}
+        hint={<PasswordHint password={password} />}
       />
       <View style={styles.consent}>
         {error && <ErrorNote>{error}</ErrorNote>}
@@ -149,12 +141,11 @@ export function PasswordStep({ answers, onChange, onNext, error }: StepProps) {
   );
 }
 
-function PasswordHint({ length }: { length: number }) {
+function PasswordHint({ password }: { password: string }) {
   const { success } = useThemeColor();
-  const missing = MIN_PASSWORD - length;
-  if (length === 0) return null;
-  if (missing <= 0) return <Hint text="Подходит" color={success} />;
-  return <Hint text={`Ещё ${missing} ${pluralRu(missing, 'символ', 'символа', 'символов')}`} />;
+  const missing = missingCharacters(password);
+  if (password === '') return null;
+  return missing ? <Hint text={missing} /> : <Hint text="Подходит" color={success} />;
 }
 
 function Hint({ text, color }: { text: string; color?: string }) {

@@ -1,10 +1,9 @@
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { EntryTitle, ErrorNote } from '../kit';
+import { nameInput } from '../kit/nameInput';
 import { TurnIn } from '../kit/TurnIn';
 import { BigField } from '../stage';
-
-const NAME_MAX_LENGTH = 40;
 
 type Props = {
   name: string;
@@ -21,13 +20,13 @@ export function NameBlock({ name, onName, onNext, minor, error }: Props) {
     <TurnIn>
       <EntryTitle title="Как тебя зовут?" />
       <BigField
+        {...nameInput}
         label="Твоё имя"
         value={name}
-        onChangeText={(typed) => onName(typed.slice(0, NAME_MAX_LENGTH))}
+        onChangeText={onName}
         placeholder="Имя"
         autoFocus
         autoComplete="given-name"
-        autoCapitalize="words"
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={onNext}

@@ -54,6 +54,7 @@ function Seat({ member, index, isOwn = false }: SeatProps) {
   return (
     <Animated.View style={[styles.seat, isOwn && styles.ownSeat, enterStyle]}>
       <View
+        aria-hidden
         style={[styles.ring, isOwn ? [styles.ownRing, { borderColor: ownRing }] : styles.otherRing]}
       >
         <View style={[styles.circle, isOwn && styles.ownCircle, { backgroundColor: fill }]}>
@@ -106,7 +107,7 @@ function MoreSeat({ count, index }: { count: number; index: number }) {
 
 const styles = StyleSheet.create({
   hero: { minHeight: 120, justifyContent: 'center' },
-  seats: { flexDirection: 'row', justifyContent: 'center' },
+  seats: { flexDirection: 'row', justifyContent: 'center', marginHorizontal: -12 },
   // A full row is narrower than its rings: those of the others are invisible and may overlap.
   seat: { flexShrink: 1, width: 64, alignItems: 'center', gap: 4 },
   ownSeat: { flexShrink: 0 },

@@ -37,6 +37,7 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
         hitSlop={12}
         onPress={toggle}
         {...pressBySpace(toggle)}
+        style={styles.place}
       >
         <Animated.View style={[styles.box, boxStyle]}>
           <Animated.View style={tickStyle}>
@@ -66,7 +67,8 @@ function DocumentLink({ title, url }: { title: string; url: string }) {
       }}
       style={[styles.link, { color: label }]}
     >
-      {title}
+      {/* The line under a broken link would run on behind its last word. */}
+      {title.replaceAll(' ', '\u00A0')}
     </Text>
   );
 }
@@ -103,6 +105,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12 },
   bare: { paddingVertical: 6 },
   card: { padding: 14, borderRadius: radius.card, borderCurve: 'continuous' },
+  place: { alignSelf: 'flex-start', borderRadius: 8 },
   box: {
     width: 24,
     height: 24,

@@ -26,7 +26,8 @@ import {
 import { ArrowRightIcon } from '@/design/icons';
 import { haptics } from '@/ui/primitives/haptics';
 import { usePressScale } from '@/ui/primitives/PressScale';
-import { useOnChange } from '../stage';
+import { useOnChange, useRim } from '../stage';
+import { useOneTap } from './useOneTap';
 
 type Tone = 'ink' | 'accent' | 'surface' | 'soft';
 
@@ -68,9 +69,12 @@ export function CtaButton({
     label: [palette.muted, content],
   });
   const { pressStyle, slideStyle, pressHandlers } = usePressMotion();
+  const { tapped, tapStyle } = useOneTap();
+  const rim = useRim();
 
   const press = () => {
     haptics.tap();
+    tapped();
     onPress();
   };
 
@@ -84,7 +88,7 @@ export function CtaButton({
       disabled={disabled || loading}
       onPress={press}
       {...pressHandlers}
-      style={style}
+      style={[styles.place, rim, tapStyle, style]}
     >
       <Animated.View style={[styles.fill, fillStyle]}>
         {loading ? (
@@ -166,6 +170,7 @@ function usePressMotion() {
 }
 
 const styles = StyleSheet.create({
+  place: { borderRadius: radius.full },
   fill: {
     height: 64,
     justifyContent: 'center',

@@ -6,7 +6,7 @@ import { COLUMN_MAX } from '@/ui/barMetrics';
 import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
 import { ENTRY_CANVAS, EntryStageTheme, type FreeBand, LiveYear, type Year } from '../stage';
 import { EntryHero, type Hero } from './EntryHero';
-import { FormEndContext } from './FormEndContext';
+import { FormEndContext } from './useShowFormEnd';
 
 type Props = {
   /** The form, at the top. */

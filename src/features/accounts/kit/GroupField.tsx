@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, type RefObject, useRef } from 'react';
 import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import {
@@ -12,6 +12,8 @@ import {
 import { useReportFocus } from './FieldGroup';
 
 type Props = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur'> & {
+  /** For whoever sends the keyboard on to this field. */
+  ref?: RefObject<InputRef | null>;
   label: string;
   secret?: boolean;
   invalid?: boolean;
@@ -20,6 +22,7 @@ type Props = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur'> & {
 };
 
 export function GroupField({
+  ref,
   label,
   accessibilityLabel = label,
   secret = false,
@@ -29,7 +32,8 @@ export function GroupField({
   ...rest
 }: Props) {
   const { danger, muted } = useThemeColor();
-  const input = useRef<InputRef>(null);
+  const ownRef = useRef<InputRef>(null);
+  const input = ref ?? ownRef;
   const { inputProps, toggleProps } = useSecret(secret);
   const reportFocus = useReportFocus();
   useFocusAfterEnter(input, autoFocus);

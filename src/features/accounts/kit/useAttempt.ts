@@ -7,6 +7,8 @@ type Options = {
   /** For failures without words of their own. */
   fallback: string;
   onFailure?: (failure: unknown) => void;
+  /** What has to follow a success; the form stays busy until it is done. */
+  afterwards?: () => Promise<unknown>;
   /** Where success leads. The form stays busy while its screen goes away: a late tap does nothing. */
   leadsTo?: Href;
 };
@@ -25,7 +27,7 @@ export function useAttempt() {
   /** Tells whether it worked. */
   const attempt = async (
     action: () => Promise<unknown>,
-    { fallback, onFailure, leadsTo }: Options,
+    { fallback, onFailure, afterwards, leadsTo }: Options,
   ): Promise<boolean> => {
     // Two taps can come before the first redraw, when `busy` still reads false.
     if (isRunning.current) return false;
@@ -42,6 +44,7 @@ export function useAttempt() {
       return false;
     }
     haptics.success();
+    await afterwards?.();
     if (leadsTo) router.replace(leadsTo);
     else rest();
     return true;

@@ -1,4 +1,6 @@
 import { router } from 'expo-router';
+import { useSession } from '@/data/session/SessionProvider';
+import { joinNavBypass } from '@/shell/joinNavBypass';
 import { CtaButton, EntryScreen, EntryTitle, EntryTop } from '../kit';
 
 const WORDS = {
@@ -14,15 +16,16 @@ const WORDS = {
 } as const;
 
 export function DeadLinkScreen({ reason }: { reason: keyof typeof WORDS }) {
+  const { status } = useSession();
+
+  const requestAnother = () => {
+    // Members who are signed in may want a letter, too: the guard would send them to Today.
+    joinNavBypass.armed = status === 'signedIn';
+    router.replace('/forgot-password');
+  };
+
   return (
-    <EntryScreen
-      footer={
-        <CtaButton
-          title="Запросить новую ссылку"
-          onPress={() => router.replace('/forgot-password')}
-        />
-      }
-    >
+    <EntryScreen footer={<CtaButton title="Запросить новую ссылку" onPress={requestAnother} />}>
       <EntryTop onBack={() => router.replace('/login')} />
       <EntryTitle {...WORDS[reason]} step={1} />
     </EntryScreen>

@@ -1,9 +1,9 @@
+import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { pluralRu } from '@/contracts';
+import { missingCharacters } from '@/contracts';
 import { fontFamily, useThemeColor } from '@/design';
 import { FieldGroup, GroupField } from '../kit';
-
-export const PASSWORD_MIN_LENGTH = 8;
+import type { InputRef } from '../stage';
 
 type Props = {
   password: string;
@@ -25,8 +25,9 @@ export function NewPasswordFields({
   invalid,
   shakeKey,
 }: Props) {
+  const again = useRef<InputRef>(null);
   const differs = repeated !== '' && repeated !== password;
-  const missing = PASSWORD_MIN_LENGTH - password.length;
+  const missing = missingCharacters(password);
 
   return (
     <FieldGroup invalid={invalid || differs} shakeKey={shakeKey}>
@@ -39,17 +40,12 @@ export function NewPasswordFields({
         autoComplete="new-password"
         autoFocus
         returnKeyType="next"
-        aside={
-          password !== '' && (
-            <Note good={missing <= 0}>
-              {missing > 0
-                ? `Ещё ${missing} ${pluralRu(missing, 'символ', 'символа', 'символов')}`
-                : 'Подходит'}
-            </Note>
-          )
-        }
+        submitBehavior="submit"
+        onSubmitEditing={() => again.current?.focus()}
+        aside={password !== '' && <Note good={!missing}>{missing ?? 'Подходит'}</Note>}
       />
       <GroupField
+        ref={again}
         label="Ещё раз"
         accessibilityLabel="Повтори пароль"
         value={repeated}

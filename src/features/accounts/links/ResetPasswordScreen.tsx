@@ -1,14 +1,14 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ISSUED_EMAIL_TOKEN } from '@/contracts';
+import { ISSUED_EMAIL_TOKEN, PASSWORD_MIN_LENGTH } from '@/contracts';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
 import { Appear, CtaButton, EntryScreen, EntryTitle, EntryTop, ErrorNote } from '../kit';
 import { onlyValue } from '../kit/queryValue';
 import { useAttempt } from '../kit/useAttempt';
 import { DeadLinkScreen } from './DeadLinkScreen';
-import { NewPasswordFields, PASSWORD_MIN_LENGTH } from './NewPasswordFields';
+import { NewPasswordFields } from './NewPasswordFields';
 import { useIsSpent } from './useIsSpent';
 
 /** Where the link of a letter leads when somebody has forgotten their password. */

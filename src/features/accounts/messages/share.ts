@@ -13,7 +13,9 @@ export async function shareText(message: string): Promise<ShareResult> {
     // Browsers say nothing when it worked.
     const answer: { action: string } | undefined = await Share.share({ message });
     return answer?.action === Share.dismissedAction ? 'dismissed' : 'shared';
-  } catch {
+  } catch (error) {
+    // How a browser says that somebody has closed its share sheet.
+    if (error instanceof Error && error.name === 'AbortError') return 'dismissed';
     return (await copyText(message)) ? 'copied' : 'failed';
   }
 }

@@ -1,17 +1,17 @@
 import { Redirect, router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
+import { PASSWORD_MIN_LENGTH } from '@/contracts';
 import { useMascotCue } from '@/ui/mascot';
 import { haptics } from '@/ui/primitives/haptics';
 import { CtaButton, EntryScreen, EntryTop, QuietAction } from '../kit';
 import { firstValue } from '../kit/queryValue';
+import { useSystemBack } from '../kit/useSystemBack';
 import { useTypingHero, YEAR_FULL } from '../stage';
 import { EmailStep } from './EmailStep';
 import { goBackOr } from './goBackOr';
 import { loginDestination } from './loginDestination';
 import { PasswordStep } from './PasswordStep';
 import { useSignIn } from './useSignIn';
-
-const PASSWORD_MIN_LENGTH = 8;
 
 export function EmailLoginScreen() {
   const { next, mode, code } = useLocalSearchParams();
@@ -41,6 +41,10 @@ function EmailLogin({ destination }: { destination: string }) {
     clearError();
     setStep('password');
   };
+  useSystemBack(() => {
+    if (isAskingPassword) setStep('email');
+    return isAskingPassword;
+  });
   const submit = () => {
     if (canSignIn) signIn(email.trim(), password);
   };

@@ -1,6 +1,6 @@
 import { Appear, EntryTitle, Strong, TelegramHint } from '../kit';
+import { emailInput } from '../kit/emailInput';
 import { BigField } from '../stage';
-import { emailInput } from './emailInput';
 
 type Props = { email: string; onEmail: (email: string) => void; onSubmit: () => void };
 

@@ -6,8 +6,8 @@ import { useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { CtaButton, ErrorNote, FieldGroup, GroupField } from '../kit';
+import { emailInput, SAMPLE_EMAIL } from '../kit/emailInput';
 import { useAttempt } from '../kit/useAttempt';
-import { emailInput, SAMPLE_EMAIL } from './emailInput';
 import { LetterSent } from './LetterSent';
 
 type Props = { initialEmail?: string; onDone: () => void };

@@ -1,16 +1,18 @@
 import { router } from 'expo-router';
 import { StyleSheet } from 'react-native';
+import { useSession } from '@/data/session/SessionProvider';
 import { Appear, EntryScreen, EntryTitle, EntryTop } from '../kit';
 import { ForgotForm } from './ForgotForm';
 import { goBackOr } from './goBackOr';
 
 export function ForgotPasswordScreen() {
+  const wayOut = useSession().status === 'signedIn' ? '/today' : '/login';
   return (
     <EntryScreen>
-      <EntryTop onBack={() => goBackOr('/login')} />
+      <EntryTop onBack={() => goBackOr(wayOut)} />
       <EntryTitle title="Восстановление пароля" step={1} />
       <Appear step={2} style={styles.form}>
-        <ForgotForm onDone={() => router.replace('/login')} />
+        <ForgotForm onDone={() => router.replace(wayOut)} />
       </Appear>
     </EntryScreen>
   );

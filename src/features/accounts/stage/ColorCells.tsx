@@ -68,7 +68,7 @@ function ColorCell({ color, label, isChosen, onChoose }: CellProps) {
 
 const styles = StyleSheet.create({
   cells: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 22, marginHorizontal: -4 },
-  cell: { width: '20%', aspectRatio: 1, padding: 4 },
+  cell: { width: '20%', aspectRatio: 1, padding: 4, borderRadius: radius.group },
   body: {
     flex: 1,
     alignItems: 'center',

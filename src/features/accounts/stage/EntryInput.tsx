@@ -7,7 +7,7 @@ export type InputRef = ComponentRef<typeof TextInput>;
 type Props = TextInputProps & { ref?: Ref<InputRef> };
 
 /** Bare text on the page: the field around it says where it ends. */
-export function EntryInput({ style, ...rest }: Props) {
+export function EntryInput({ submitBehavior, style, ...rest }: Props) {
   const { label, chevron, ink } = useThemeColor();
   return (
     <TextInput
@@ -15,6 +15,9 @@ export function EntryInput({ style, ...rest }: Props) {
       selectionColor={ink}
       cursorColor={ink}
       underlineColorAndroid="transparent"
+      submitBehavior={submitBehavior}
+      // The same for browsers, which know only the older name.
+      blurOnSubmit={submitBehavior !== 'submit'}
       {...rest}
       style={[styles.input, { color: label }, style]}
     />

@@ -1,7 +1,6 @@
-import { type Palette, paletteDark } from '@/design';
+import { ENTRY_CANVAS, type Palette, paletteDark } from '@/design';
 
-/** The ground that everything on the way in stands on. */
-export const ENTRY_CANVAS = '#0D0D0F';
+export { ENTRY_CANVAS };
 
 /** White on nearly black, whatever theme and accent the phone's owner prefers elsewhere. */
 export const stagePalette: Palette = {

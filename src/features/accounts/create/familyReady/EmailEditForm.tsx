@@ -1,5 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { CtaButton, FieldGroup, GroupField, QuietAction } from '../../kit';
+import { emailInput } from '../../kit/emailInput';
+import { useShowFormEnd } from '../../kit/useShowFormEnd';
 
 type Props = {
   email: string;
@@ -11,21 +13,18 @@ type Props = {
 };
 
 export function EmailEditForm({ email, onEmail, invalid, busy, onSubmit, onClose }: Props) {
+  useShowFormEnd();
+
   return (
     <View style={styles.form}>
       <FieldGroup invalid={invalid}>
         <GroupField
+          {...emailInput}
           label="Новая почта"
           value={email}
           onChangeText={onEmail}
           invalid={invalid}
-          placeholder="vera@pochta.ru"
           autoFocus
-          autoCapitalize="none"
-          autoCorrect={false}
-          autoComplete="email"
-          textContentType="emailAddress"
-          keyboardType="email-address"
           returnKeyType="send"
           submitBehavior="submit"
           onSubmitEditing={onSubmit}

@@ -6,6 +6,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { EmailCodeEntry, resendWaitLabel, retryAfterFrom, useResendCooldown } from '../../code';
 import { QuietAction, Strong } from '../../kit';
 import { useAttempt } from '../../kit/useAttempt';
+import { useShowFormEnd } from '../../kit/useShowFormEnd';
 import { EmailEditForm } from './EmailEditForm';
 
 /** Asks for the code from the letter; a letter that went astray can be sent again or elsewhere. */
@@ -18,7 +19,11 @@ export function VerifyBlock() {
   const [newEmail, setNewEmail] = useState('');
   const [isChanging, setChanging] = useState(false);
 
-  const run = async (action: () => Promise<void>, success: string) => {
+  const run = async (
+    action: () => Promise<void>,
+    success: string,
+    afterwards?: () => Promise<unknown>,
+  ) => {
     if (busy) return false;
     setNote(null);
     const hasWorked = await attempt(action, {
@@ -27,6 +32,7 @@ export function VerifyBlock() {
         const pause = retryAfterFrom(failure);
         if (pause !== null) arm(pause);
       },
+      afterwards,
     });
     if (hasWorked) setNote(success);
     return hasWorked;
@@ -39,8 +45,9 @@ export function VerifyBlock() {
   const change = async () => {
     const address = newEmail.trim();
     if (!address.includes('@')) return;
-    if (!(await run(() => changeEmail(address), `Письмо ушло на ${address}`))) return;
-    await refresh().catch(() => {});
+    // The line above the form has to name the new address before the form goes.
+    const renew = () => refresh().catch(() => {});
+    if (!(await run(() => changeEmail(address), `Письмо ушло на ${address}`, renew))) return;
     setChanging(false);
     setNewEmail('');
   };
@@ -61,7 +68,10 @@ export function VerifyBlock() {
           invalid={error !== null}
           busy={busy}
           onSubmit={change}
-          onClose={() => setChanging(false)}
+          onClose={() => {
+            clearError();
+            setChanging(false);
+          }}
         />
       ) : (
         <View style={styles.actions}>
@@ -84,6 +94,7 @@ export function VerifyBlock() {
 }
 
 function Status({ color, children }: { color: string; children: string }) {
+  useShowFormEnd();
   return (
     <ThemedText
       variant="subhead"

@@ -1,23 +1,19 @@
-import { NOTES_LIST_LIMIT, PURCHASES_LIST_LIMIT } from '@/contracts/constants';
+import { PURCHASES_LIST_LIMIT } from '@/contracts/constants';
 import {
   type CreatePurchaseRequest,
   clearBoughtPurchasesResponseSchema,
-  createNoteRequestSchema,
   createPurchasesBatchRequestSchema,
   createPurchasesBatchResponseSchema,
-  listNotesResponseSchema,
   listPurchasesResponseSchema,
   type Purchase,
-  updateNoteRequestSchema,
   updatePurchaseRequestSchema,
 } from '@/contracts/lists';
-import { FAMILY, ownFamily } from './calendar';
 import type { Endpoints } from './endpoints';
-import { canSee } from './records';
-import { Refusal } from './refusal';
-import type { MemberRow, NoteRow, PurchaseRow } from './rows';
+import { FAMILY, ownFamily } from './relatives';
+import type { MemberRow, PurchaseRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
+import { canSee, refuseHiding, seenBy } from './visibility';
 
 const normal = (title: string) => title.trim().toLowerCase().replaceAll('ё', 'е');
 
@@ -29,9 +25,12 @@ export function addPurchase(
   eventId: string | null = null,
 ): { purchase: PurchaseRow; alreadyListed: boolean } {
   const { store, now } = service;
+  const shownTo = visibility ?? me.profile.defaultRecordVisibility;
   const listed = store.purchases
     .ofFamily(me.familyId)
-    .find((one) => !one.boughtAt && normal(one.title) === normal(title) && canSee(me, one));
+    .filter((one) => !one.boughtAt && normal(one.title) === normal(title))
+    // One that only its author sees doesn't stand on the family's list.
+    .find((one) => one.visibility === 'FAMILY' || (shownTo === 'PRIVATE' && canSee(me, one)));
   if (listed) return { purchase: listed, alreadyListed: true };
   const purchase = store.purchases.put({
     id: newId(),
@@ -40,47 +39,28 @@ export function addPurchase(
     details: details || null,
     boughtAt: null,
     authorMemberId: me.id,
-    visibility: visibility ?? me.profile.defaultRecordVisibility,
+    visibility: shownTo,
     createdAt: now().toISOString(),
     eventId,
   });
   return { purchase, alreadyListed: false };
 }
 
-export function addNote(
-  { store, now }: Service,
-  me: MemberRow,
-  text: string,
-  visibility = me.profile.defaultRecordVisibility,
-): NoteRow {
-  return store.notes.put({
-    id: newId(),
-    familyId: me.familyId,
-    text,
-    authorMemberId: me.id,
-    visibility,
-    pinnedAt: null,
-    createdAt: now().toISOString(),
-  });
-}
-
-export function listsEndpoints(service: Service, { member }: Endpoints) {
+export function purchasesEndpoints(service: Service, { member }: Endpoints) {
   const { store } = service;
 
-  const withRecord = (row: PurchaseRow): Purchase => {
+  const withRecord = (me: MemberRow, row: PurchaseRow): Purchase => {
     const event = row.eventId ? store.events.get(row.eventId) : undefined;
-    const forRecord = event && { ...event, eventId: event.id, allDay: event.allDay ?? false };
-    return { ...row, forRecord: forRecord ?? null };
+    if (!event || !canSee(me, event)) return { ...row, forRecord: null };
+    return { ...row, forRecord: { ...event, eventId: event.id, allDay: event.allDay ?? false } };
   };
 
-  const own = <Row extends PurchaseRow | NoteRow>(me: MemberRow, row: Row | undefined): Row => {
-    if (row?.familyId === me.familyId && canSee(me, row)) return row;
-    throw new Refusal(404, 'Этого в списке уже нет');
-  };
+  const purchaseOf = (me: MemberRow, id: string) =>
+    seenBy(me, store.purchases.get(id), 'Этой покупки в списке уже нет');
 
   member(`GET ${FAMILY}/purchases`, { reply: listPurchasesResponseSchema }, ({ me, part }) => {
     const rows = store.purchases.ofFamily(ownFamily(me, part)).filter((row) => canSee(me, row));
-    return { purchases: rows.slice(-PURCHASES_LIST_LIMIT).map(withRecord) };
+    return { purchases: rows.slice(-PURCHASES_LIST_LIMIT).map((row) => withRecord(me, row)) };
   });
 
   member(
@@ -90,7 +70,7 @@ export function listsEndpoints(service: Service, { member }: Endpoints) {
       ownFamily(me, part);
       const results = body.items.map((item) => {
         const { purchase, alreadyListed } = addPurchase(service, me, item);
-        return { ...withRecord(purchase), ...(alreadyListed && { alreadyListed }) };
+        return { ...withRecord(me, purchase), ...(alreadyListed && { alreadyListed }) };
       });
       return { results };
     },
@@ -112,38 +92,14 @@ export function listsEndpoints(service: Service, { member }: Endpoints) {
     `PATCH ${FAMILY}/purchases/:purchaseId`,
     { body: updatePurchaseRequestSchema },
     ({ me, body: { bought, ...fields }, part, now }) => {
-      const row = own(me, store.purchases.get(part('purchaseId')));
+      const row = purchaseOf(me, part('purchaseId'));
+      refuseHiding(me, row, fields);
       const boughtAt = bought ? (row.boughtAt ?? now.toISOString()) : null;
       store.purchases.put({ ...row, ...fields, ...(bought !== undefined && { boughtAt }) });
     },
   );
 
   member(`DELETE ${FAMILY}/purchases/:purchaseId`, {}, ({ me, part }) =>
-    store.purchases.remove(own(me, store.purchases.get(part('purchaseId'))).id),
-  );
-
-  member(`GET ${FAMILY}/notes`, { reply: listNotesResponseSchema }, ({ me, part }) => {
-    const notes = store.notes.ofFamily(ownFamily(me, part)).filter((row) => canSee(me, row));
-    return { notes: notes.slice(-NOTES_LIST_LIMIT) };
-  });
-
-  member(`POST ${FAMILY}/notes`, { body: createNoteRequestSchema }, ({ me, body, part }) => {
-    ownFamily(me, part);
-    addNote(service, me, body.text, body.visibility);
-  });
-
-  member(
-    `PATCH ${FAMILY}/notes/:noteId`,
-    { body: updateNoteRequestSchema },
-    ({ me, body: { pinned, ...fields }, part, now }) => {
-      const row = own(me, store.notes.get(part('noteId')));
-      // Pinned again, it keeps its old place.
-      const pinnedAt = pinned ? (row.pinnedAt ?? now.toISOString()) : null;
-      store.notes.put({ ...row, ...fields, ...(pinned !== undefined && { pinnedAt }) });
-    },
-  );
-
-  member(`DELETE ${FAMILY}/notes/:noteId`, {}, ({ me, part }) =>
-    store.notes.remove(own(me, store.notes.get(part('noteId'))).id),
+    store.purchases.remove(purchaseOf(me, part('purchaseId')).id),
   );
 }

@@ -1,0 +1,124 @@
+import {
+  childJoinCreatedSchema,
+  childJoinDecisionSchema,
+  childJoinRequestSchema,
+  childJoinStatusRequestSchema,
+  childJoinStatusResponseSchema,
+  pendingChildJoinsResponseSchema,
+} from '@/contracts/childJoin';
+import { tell } from './chatBook';
+import { usableCode } from './codes';
+import type { Endpoints } from './endpoints';
+import { addMember, consentNow } from './newMember';
+import { found, Refusal } from './refusal';
+import { adultsOf, asAdult } from './relatives';
+import type { ChildJoinRow, MemberRow } from './rows';
+import { newId, newToken } from './secrets';
+import type { Service } from './service';
+import { signIn } from './sessions';
+
+const REQUEST_LIVES_MS = 24 * 3_600_000;
+
+/** Lets a child into the family: the adult who approves stands for the guardian. */
+export function decideChildJoin(
+  service: Service,
+  request: ChildJoinRow,
+  { approve, asKnown }: { approve: boolean; asKnown: boolean },
+) {
+  const { store, now } = service;
+  if (request.status !== 'pending' || new Date(request.expiresAt) <= now()) {
+    throw new Refusal(409, 'Эту просьбу уже решили');
+  }
+  if (!approve) return store.childJoins.put({ ...request, status: 'declined' });
+
+  const { familyId, displayName } = request;
+  const child =
+    (asKnown && request.knownMemberId && store.members.get(request.knownMemberId)) ||
+    addMember(
+      service,
+      familyId,
+      { displayName, role: 'CHILD' },
+      { consent: consentNow(service, true) },
+    );
+  return store.childJoins.put({ ...request, status: 'approved', memberId: child.id });
+}
+
+function askAdults(service: Service, { id, familyId, displayName, knownMemberId }: ChildJoinRow) {
+  const asKnown = knownMemberId !== null;
+  const question = asKnown
+    ? `${displayName} просит войти с нового устройства`
+    : `${displayName} просится в семью`;
+  const action = { type: 'child_join', requestId: id, asKnown } as const;
+  for (const adult of adultsOf(service, familyId)) {
+    tell(service, adult, {
+      kind: 'child_join',
+      blocks: [{ type: 'heading', text: question }],
+      buttons: [
+        { label: 'Впустить', action: { ...action, approve: true }, used: false },
+        { label: 'Не впускать', action: { ...action, approve: false }, used: false },
+      ],
+    });
+  }
+}
+
+export function childJoinEndpoints(service: Service, { open, member }: Endpoints) {
+  const { store } = service;
+
+  open(
+    'POST /auth/child-requests',
+    { body: childJoinRequestSchema, reply: childJoinCreatedSchema },
+    ({ body, now }) => {
+      const { familyId } = usableCode(service, ['family'], body.code);
+      const sameName = (one: MemberRow) =>
+        one.profile.role === 'CHILD' &&
+        one.profile.displayName.toLowerCase() === body.displayName.toLowerCase();
+      const request = store.childJoins.put({
+        id: newId(),
+        familyId,
+        token: newToken(),
+        displayName: body.displayName,
+        knownMemberId: store.members.ofFamily(familyId).find(sameName)?.id ?? null,
+        status: 'pending',
+        memberId: null,
+        createdAt: now.toISOString(),
+        expiresAt: new Date(now.getTime() + REQUEST_LIVES_MS).toISOString(),
+      });
+      askAdults(service, request);
+      const familyName = found(store.families.get(familyId)).name;
+      return { token: request.token, familyName, expiresAt: request.expiresAt };
+    },
+  );
+
+  open(
+    'POST /auth/child-requests/status',
+    { body: childJoinStatusRequestSchema, reply: childJoinStatusResponseSchema },
+    ({ body, now }) => {
+      const [request] = store.childJoins.where('token', body.token ?? '');
+      if (request?.status === 'approved' && request.memberId) {
+        return { status: 'approved' as const, session: signIn(service, request.memberId) };
+      }
+      const isLate = !request || new Date(request.expiresAt) <= now;
+      if (request?.status === 'declined') return { status: 'declined' as const };
+      return { status: isLate ? ('expired' as const) : ('pending' as const) };
+    },
+  );
+
+  member('GET /families/child-joins', { reply: pendingChildJoinsResponseSchema }, ({ me, now }) => {
+    const requests = store.childJoins
+      .ofFamily(me.familyId)
+      .filter((one) => one.status === 'pending' && new Date(one.expiresAt) > now)
+      .map((one) => ({ ...one, known: one.knownMemberId !== null }));
+    return { requests: me.profile.role === 'ADULT' ? requests : [] };
+  });
+
+  member(
+    'POST /families/child-joins/:requestId/decision',
+    { body: childJoinDecisionSchema },
+    ({ me, body, part }) => {
+      asAdult(me);
+      const request = store.childJoins.get(part('requestId'));
+      if (request?.familyId !== me.familyId) throw new Refusal(404, 'Такой просьбы нет');
+      decideChildJoin(service, request, body);
+    },
+  );
+}

@@ -1,0 +1,49 @@
+import { existsSync, mkdirSync, renameSync } from 'node:fs';
+import { dirname } from 'node:path';
+import { DatabaseSync } from 'node:sqlite';
+
+/** Raise it when rows change shape: a file of another version starts again from the demo. */
+const VERSION = 1;
+
+/** SQLite's codes for a torn file and for one that never was a database. */
+const DAMAGED = [11, 26];
+
+/** `file` is a path, or ':memory:' for data that end with the process. */
+export function openDataFile(file: string): DatabaseSync {
+  if (file !== ':memory:') mkdirSync(dirname(file), { recursive: true });
+  let db = openSound(file);
+  if (!db) {
+    setAside(file);
+    db = new DatabaseSync(file);
+  }
+  db.exec('PRAGMA journal_mode = WAL');
+  dropForeignVersion(db);
+  return db;
+}
+
+function openSound(file: string): DatabaseSync | null {
+  const db = new DatabaseSync(file);
+  try {
+    if (db.prepare('PRAGMA quick_check').get()?.quick_check === 'ok') return db;
+  } catch (error) {
+    if (!DAMAGED.includes((error as { errcode?: number }).errcode ?? 0)) throw error;
+  }
+  db.close();
+  return null;
+}
+
+/** Kept, in case somebody misses what was in it. */
+function setAside(file: string) {
+  for (const part of [file, `${file}-wal`, `${file}-shm`]) {
+    if (existsSync(part)) renameSync(part, part.replace(file, `${file}.damaged`));
+  }
+  console.error(`${file} is damaged: starting afresh, the old one is kept as ${file}.damaged`);
+}
+
+function dropForeignVersion(db: DatabaseSync) {
+  const version = db.prepare('PRAGMA user_version').get()?.user_version;
+  if (version === VERSION) return;
+  const tables = db.prepare(`SELECT name FROM sqlite_master WHERE type = 'table'`).all();
+  for (const { name } of tables) db.exec(`DROP TABLE "${name}"`);
+  db.exec(`PRAGMA user_version = ${VERSION}`);
+}

@@ -1,0 +1,103 @@
+import {
+  bindEmailRequestSchema,
+  bindEmailResponseSchema,
+  changeEmailRequestSchema,
+  changeEmailResponseSchema,
+  resendVerificationResponseSchema,
+  verifyEmailCodeRequestSchema,
+  verifyEmailRequestSchema,
+  verifyEmailResponseSchema,
+} from '@/contracts/auth';
+import type { Endpoints } from './endpoints';
+import { followLink, sendLetter } from './letters';
+import { editProfile } from './newMember';
+import { Refusal } from './refusal';
+import type { MemberRow } from './rows';
+import { hashPassword } from './secrets';
+import type { Service } from './service';
+
+const RESEND_PAUSE_MS = 30_000;
+
+export function refuseTakenAddress({ store }: Service, email: string) {
+  if (store.members.where('email', email).length > 0) {
+    throw new Refusal(409, 'На эту почту уже есть вход — войди или укажи другую');
+  }
+}
+
+export function emailAddressEndpoints(service: Service, { open, member }: Endpoints) {
+  const { store } = service;
+
+  /** The letter with the code, but not one after another without a pause. */
+  const sendConfirmation = (me: MemberRow) => {
+    const pauseFrom = service.now().getTime() - RESEND_PAUSE_MS;
+    const recent = store.letters
+      .where('memberId', me.id)
+      .map((letter) => (letter.kind === 'verify' ? Date.parse(letter.sentAt) : 0))
+      .filter((sentAt) => sentAt > pauseFrom);
+    // The letter of the registration and one more may follow each other closely.
+    const [first, second] = recent;
+    if (first && second) {
+      const waitSec = Math.ceil((first - pauseFrom) / 1000);
+      throw new Refusal(429, 'Письмо уже в пути — подожди немного', waitSec);
+    }
+    sendLetter(service, 'verify', me);
+  };
+
+  const confirm = (me: MemberRow) => {
+    editProfile(service, me, { emailVerified: true });
+    return { verified: true } as const;
+  };
+
+  open(
+    'POST /auth/email/verify',
+    { body: verifyEmailRequestSchema, reply: verifyEmailResponseSchema },
+    ({ body }) => confirm(followLink(service, 'verify', body.token)),
+  );
+
+  member(
+    'POST /auth/email/verify-code',
+    { body: verifyEmailCodeRequestSchema, reply: verifyEmailResponseSchema },
+    ({ me, body, now }) => {
+      const letter = store.letters
+        .where('memberId', me.id)
+        .find((one) => one.kind === 'verify' && !one.used && one.to === me.email);
+      if (letter?.code !== body.code || new Date(letter.expiresAt) <= now) {
+        throw new Refusal(400, 'Код не подошёл — проверь последнее письмо');
+      }
+      store.letters.put({ ...letter, used: true });
+      return confirm(me);
+    },
+  );
+
+  member('POST /auth/email/resend', { reply: resendVerificationResponseSchema }, ({ me }) => {
+    if (!me.email) throw new Refusal(400, 'Сначала укажи почту');
+    sendConfirmation(me);
+    return { sent: true } as const;
+  });
+
+  member(
+    'POST /auth/email/change',
+    { body: changeEmailRequestSchema, reply: changeEmailResponseSchema },
+    ({ me, body }) => {
+      if (body.email !== me.email) refuseTakenAddress(service, body.email);
+      sendConfirmation(editProfile(service, me, { email: body.email, emailVerified: false }));
+      return { changed: true } as const;
+    },
+  );
+
+  member(
+    'POST /auth/email/bind',
+    { body: bindEmailRequestSchema, reply: bindEmailResponseSchema },
+    ({ me, body }) => {
+      if (me.passwordHash) throw new Refusal(409, 'Вход по почте уже настроен');
+      if (body.email !== me.email) refuseTakenAddress(service, body.email);
+      const bound = editProfile(service, me, {
+        email: body.email,
+        emailVerified: false,
+        emailLoginReady: true,
+      });
+      sendConfirmation(store.members.put({ ...bound, passwordHash: hashPassword(body.password) }));
+      return { bound: true } as const;
+    },
+  );
+}

@@ -1,0 +1,53 @@
+import { request } from 'node:http';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { startService } from './startService';
+import { createClient } from './testing/client';
+
+let service: Awaited<ReturnType<typeof startService>>;
+let client: ReturnType<typeof createClient>;
+let token: string;
+beforeAll(async () => {
+  service = await startService();
+  client = createClient(service.url);
+  token = await client.signIn();
+});
+afterAll(() => service.stop());
+
+test('a body that takes its time overwrites nothing that changed meanwhile', async () => {
+  const route = 'PATCH /families/members/self';
+  const body = '{"colorKey":7}';
+  const headers = { Authorization: `Bearer ${token}`, 'Content-Length': body.length };
+  const slow = request(`${service.url}/families/members/self`, { method: 'PATCH', headers });
+  const answered = new Promise((resolve) => slow.once('response', resolve));
+  slow.write(body.slice(0, 5));
+  await sleep(50);
+  await client.send(route, { token, body: { reminderFollowUp: false } });
+  slow.end(body.slice(5));
+  await answered;
+
+  const { member } = (await client.send('GET /auth/me', { token })).body;
+  expect(member).toMatchObject({ colorKey: 7, reminderFollowUp: false });
+});
+
+test.each([
+  ['PATCH /families/members/self', { displayName: '' }, 'Здесь нужен текст'],
+  [
+    'PATCH /families/members/self',
+    { displayName: 'ы'.repeat(101) },
+    'Слишком длинно — не больше 100 символов',
+  ],
+  ['POST /rewards/prizes', { title: 'Кино', price: 1001 }, 'Слишком много — не больше 1000'],
+  ['POST /rewards/prizes', { title: 'Кино', price: 0 }, 'Слишком мало — не меньше 1'],
+  ['PATCH /families/members/self', { snoozeDelayMin: 45 }, 'Запрос не подходит: snoozeDelayMin'],
+])('%s with %o is refused in plain words', async (route, body, message) => {
+  expect(await client.send(route, { token, body })).toEqual({ status: 400, body: { message } });
+});
+
+test('a recording whose words are torn is refused, not a breakdown', async () => {
+  const form = new FormData();
+  form.set('payload', '{"externalId":');
+  form.set('media', new File(['sound'], 'voice.m4a'));
+  const headers = { Authorization: `Bearer ${token}` };
+  const sent = await fetch(`${service.url}/chat/messages`, { method: 'POST', headers, body: form });
+  expect(sent.status).toBe(400);
+});

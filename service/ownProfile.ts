@@ -1,0 +1,77 @@
+import { LAST_MEMBER_LEAVE_MESSAGE } from '@/contracts/accountConstants';
+import { CONSENT_POLICY_VERSION } from '@/contracts/constants';
+import {
+  consentStatusResponseSchema,
+  leaveFamilyResponseSchema,
+  memberConsentResponseSchema,
+  selfMessengerCodeResponseSchema,
+  unbindMessengerResponseSchema,
+  updateSelfRequestSchema,
+  updateSelfResponseSchema,
+} from '@/contracts/family';
+import { issueCode } from './codes';
+import type { Endpoints } from './endpoints';
+import { removeMember } from './membership';
+import { consentNow, editProfile } from './newMember';
+import { Refusal } from './refusal';
+import type { Service } from './service';
+
+/** These paths say "self" where `familyEndpoints` takes an id: they must be added before. */
+export function ownProfileEndpoints(service: Service, { member }: Endpoints) {
+  const { store } = service;
+
+  member(
+    'PATCH /families/members/self',
+    { body: updateSelfRequestSchema, reply: updateSelfResponseSchema },
+    ({ me, body }) => {
+      const notify = body.notifyMessenger ?? body.notifyTelegram;
+      const both = notify !== undefined && { notifyMessenger: notify, notifyTelegram: notify };
+      return editProfile(service, me, { ...body, ...both }).profile;
+    },
+  );
+
+  member('DELETE /families/members/self', { reply: leaveFamilyResponseSchema }, ({ me }) => {
+    const others = store.members.ofFamily(me.familyId).filter((one) => one.id !== me.id);
+    if (others.length === 0) throw new Refusal(409, LAST_MEMBER_LEAVE_MESSAGE);
+    removeMember(service, me);
+    return { deleted: true } as const;
+  });
+
+  member(
+    'POST /families/members/self/telegram-code',
+    { reply: selfMessengerCodeResponseSchema },
+    ({ me }) => issueCode(service, { familyId: me.familyId, kind: 'telegram', memberId: me.id }),
+  );
+
+  member(
+    'DELETE /families/members/self/binding',
+    { reply: unbindMessengerResponseSchema },
+    ({ me }) => {
+      editProfile(service, me, {
+        messengerUserId: null,
+        messengerUsername: null,
+        notifyMessenger: false,
+        notifyTelegram: false,
+      });
+      return { unbound: true } as const;
+    },
+  );
+
+  member(
+    'GET /families/members/self/consent',
+    { reply: consentStatusResponseSchema },
+    ({ me }) => ({
+      granted: me.consent?.policyVersion === CONSENT_POLICY_VERSION,
+      policyVersion: CONSENT_POLICY_VERSION,
+    }),
+  );
+
+  member(
+    'POST /families/members/self/consent',
+    { reply: memberConsentResponseSchema },
+    ({ me }) => {
+      store.members.put({ ...me, consent: consentNow(service) });
+      return { policyVersion: CONSENT_POLICY_VERSION };
+    },
+  );
+}

@@ -1,0 +1,61 @@
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { checkQuestionText } from '@/contracts/starWording';
+import { tell } from './chatBook';
+import { Refusal } from './refusal';
+import { adultsOf } from './relatives';
+import type { EventRow, MemberRow } from './rows';
+import { bringNext, takeNextBack } from './series';
+import type { Service } from './service';
+import { payForTask, takeStarsBack } from './stars';
+
+/** A child's tick on a task whose stars need a check only asks an adult to look. */
+export function setDone(service: Service, me: MemberRow, row: EventRow, done: boolean): EventRow {
+  if (row.recordType !== 'TASK') throw new Refusal(400, 'Отметить можно только дело');
+  return done ? complete(service, me, row) : reopen(service, me, row);
+}
+
+const OPEN = { completedAt: null, checkRequestedAt: null, checkRequestedById: null };
+
+function complete(service: Service, me: MemberRow, row: EventRow): EventRow {
+  const { store, now } = service;
+  if (row.completedAt) return row;
+  const at = now().toISOString();
+  if (me.profile.role === 'CHILD' && row.rewardStars && row.needsCheck) {
+    // Adults already hold a question about this moment; a second tick must not outdate it.
+    if (row.checkRequestedAt) return row;
+    const reported = { ...row, checkRequestedAt: at, checkRequestedById: me.id, updatedAt: at };
+    askForCheck(service, me, reported);
+    return store.events.put(reported);
+  }
+  const reporter = row.checkRequestedById ? store.members.get(row.checkRequestedById) : undefined;
+  const completed = store.events.put({ ...row, ...OPEN, completedAt: at, updatedAt: at });
+  payForTask(service, completed, reporter ?? me);
+  bringNext(service, completed);
+  return completed;
+}
+
+function reopen(service: Service, me: MemberRow, row: EventRow): EventRow {
+  const isTheirs = row.authorId === me.id || row.participantIds.includes(me.id);
+  if (me.profile.role === 'CHILD' && row.completedAt && !isTheirs) {
+    throw new Refusal(403, 'Вернуть дело может тот, кто его делал, или взрослый');
+  }
+  takeStarsBack(service, row);
+  takeNextBack(service, row);
+  return service.store.events.put({ ...row, ...OPEN, updatedAt: service.now().toISOString() });
+}
+
+function askForCheck(service: Service, child: MemberRow, task: EventRow) {
+  const { id, title, rewardStars, checkRequestedAt } = task;
+  const action = { type: 'task_check', eventId: id, requestedAt: checkRequestedAt ?? '' } as const;
+  const question = checkQuestionText(child.profile.displayName, title, rewardStars ?? null);
+  for (const adult of adultsOf(service, child.familyId)) {
+    tell(service, adult, {
+      kind: 'task_check',
+      blocks: [{ type: 'heading', text: truncateUnits(question, 200) }],
+      buttons: [
+        { label: 'Засчитать', action: { ...action, done: true }, used: false },
+        { label: 'Не засчитывать', action: { ...action, done: false }, used: false },
+      ],
+    });
+  }
+}

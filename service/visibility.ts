@@ -1,0 +1,38 @@
+import type { EventVisibility } from '@/contracts/values';
+import { Refusal } from './refusal';
+import type { MemberRow, Row } from './rows';
+
+// A private row is there for its author alone, whoever else it names.
+
+type Authored = {
+  visibility: EventVisibility;
+  authorId?: string | null;
+  authorMemberId?: string | null;
+};
+
+const isAuthor = (me: MemberRow, { authorId, authorMemberId }: Authored) =>
+  (authorId ?? authorMemberId) === me.id;
+
+export const canSee = (me: MemberRow, row: Authored) =>
+  row.visibility === 'FAMILY' || isAuthor(me, row);
+
+/** The row, when the member's family has it and the member may see it. */
+export function seenBy<Kept extends Row & Authored>(
+  me: MemberRow,
+  row: Kept | undefined,
+  refusal: string,
+): Kept {
+  if (row?.familyId === me.familyId && canSee(me, row)) return row;
+  throw new Refusal(404, refusal);
+}
+
+/** Otherwise one tap of somebody else could take a record from the whole family. */
+export function refuseHiding(
+  me: MemberRow,
+  row: Authored,
+  { visibility }: { visibility?: EventVisibility },
+) {
+  if (visibility === 'PRIVATE' && !isAuthor(me, row)) {
+    throw new Refusal(403, 'Скрыть это от семьи может только автор');
+  }
+}

@@ -1,0 +1,19 @@
+/** No «в» ends a line, no dash begins one, no «лет?» has one to itself: in large letters it shows. */
+export const typeset = (text: string) =>
+  text
+    .replace(/(?<=^|\s)([^\s—]{1,2})\s/g, '$1\u00A0')
+    .replace(/\s(?=—)|(?<=(^|\s)\S{1,8})\s(?=\S{1,5}$)/g, '\u00A0');
+
+/** In small letters any last word may take its neighbour along to the next line. */
+export const typesetSmall = (text: string) => typeset(text).replace(/\s(\S+)$/, '\u00A0$1');
+
+const MARGINS = 40;
+/** In the title's letters, as a part of their size. */
+const LETTER_WIDTH = 0.62;
+
+/** On a narrow phone «С возвращением» would be broken in two, and a long surname on any. */
+export function titleSize(words: string, width: number) {
+  const longest = Math.max(...words.split(/[ -]/).map((word) => word.length));
+  const fitting = (width - MARGINS) / (LETTER_WIDTH * longest);
+  return Math.min(40, width / 9.75, Math.max(24, fitting));
+}
