@@ -1,3 +1,4 @@
+import { usePathname } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
@@ -11,11 +12,13 @@ export function Launch() {
   const still = useMotionReduced();
   // A start has one opening: a setting changed later neither begins nor ends it.
   const [splash] = useState(!still);
+  // The notification that started the app may have led past Today, where he lives.
+  const isOnToday = usePathname() === '/today';
 
   return (
     <View style={styles.screen}>
       <Navigation splash={splash} />
-      {splash && <WakeSplash ready={status !== 'loading'} />}
+      {splash && <WakeSplash ready={status !== 'loading'} canLand={isOnToday} />}
     </View>
   );
 }

@@ -1,20 +1,30 @@
+import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../house';
 
 test.use({ reducedMotion: 'reduce' });
 
-test('a start of the app is counted once', async ({ signedInPage: page, service }) => {
+/** What this page asks for. The service's log may still hear from the page before it. */
+function listenTo(page: Page) {
+  const asked: URL[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url())));
+  return (path: string) => asked.filter(({ pathname }) => pathname === path);
+}
+
+test('a start of the app is counted once', async ({ signedInPage: page }) => {
+  const asked = listenTo(page);
   await page.goto('/');
   await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
-  await expect.poll(() => service.requests('/auth/activity')).toHaveLength(1);
+  await expect.poll(() => asked('/auth/activity')).toHaveLength(1);
   await page.getByRole('tab', { name: 'Семья' }).click();
   await expect(page).toHaveURL('/family');
-  expect(await service.requests('/auth/activity')).toHaveLength(1);
-  expect(await service.requests('/families/members/self/consent')).toHaveLength(1);
-  expect(await service.requests('/usage/step')).toEqual([]);
+  expect(asked('/auth/activity')).toHaveLength(1);
+  expect(asked('/families/members/self/consent')).toHaveLength(1);
+  expect(asked('/usage/step')).toEqual([]);
 });
 
-test('the way in is told step by step, up to the sign-in', async ({ page, service }) => {
+test('the way in is told step by step, up to the sign-in', async ({ page }) => {
+  const asked = listenTo(page);
   await page.goto('/family');
   await expect(page).toHaveURL('/join');
   await page.goto('/login');
@@ -24,6 +34,6 @@ test('the way in is told step by step, up to the sign-in', async ({ page, servic
   await page.getByRole('button', { name: 'Войти' }).click();
   await expect(page).toHaveURL('/today');
 
-  const steps = async () => (await service.requests('/usage/step')).map(({ query }) => query.step);
+  const steps = () => asked('/usage/step').map(({ searchParams }) => searchParams.get('step'));
   await expect.poll(steps).toEqual(['join', 'login', 'signed_in']);
 });

@@ -1,4 +1,5 @@
 import { expect, test } from '../house';
+import { happen } from './happen';
 
 const SAVED = 'tamiro.file:file:///cache/offline/snapshot.json';
 
@@ -9,6 +10,26 @@ test('Тамиро wakes up over Today and lands in it', async ({ signedInPage: 
   await expect(page.getByRole('img', { name: 'Тамиро' })).toHaveCount(1);
   await page.getByRole('tab', { name: 'Календарь' }).click();
   await expect(page).toHaveURL('/calendar');
+});
+
+test('he flies to Today only, wherever a notification leads', async ({ signedInPage: page }) => {
+  await page.goto('/');
+  await expect(page.getByLabel('Тамиро просыпается').locator('canvas')).toBeVisible();
+  await expect(page).toHaveURL('/today');
+  await happen(page, 'notification-tap', { id: '1', data: { url: '/family' } });
+
+  const heights = await page.evaluate(async () => {
+    const seen = new Set<number>();
+    for (;;) {
+      const he = document.querySelector('[aria-label="Тамиро просыпается"]');
+      if (!he) return [...seen];
+      const { top, height } = he.getBoundingClientRect();
+      seen.add(Math.round(top + height / 2));
+      await new Promise(requestAnimationFrame);
+    }
+  });
+  expect(heights).toEqual([422]);
+  await expect(page).toHaveURL('/family');
 });
 
 test.describe('with reduced motion', () => {

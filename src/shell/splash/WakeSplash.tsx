@@ -18,8 +18,14 @@ type WakeReason = 'live' | 'timedOut';
 /** The first reason to wake up is the one that counts. */
 const unlessAwake = (reason: WakeReason) => (earlier?: WakeReason) => earlier ?? reason;
 
+type Props = {
+  ready: boolean;
+  /** Whether the screen that holds his place is the one that shows. */
+  canLand?: boolean;
+};
+
 /** Тамиро sleeps on a plain screen, wakes, waves, and flies to his place on Today. */
-export function WakeSplash({ ready }: { ready: boolean }) {
+export function WakeSplash({ ready, canLand = true }: Props) {
   const palette = useThemeColor();
   const [wakes, setWakes] = useState<WakeReason>();
   const [isAwake, setAwake] = useState(false);
@@ -55,7 +61,7 @@ export function WakeSplash({ ready }: { ready: boolean }) {
   }, [wakes, fire]);
 
   const leave = useEffectEvent((spot: Spot | null) => {
-    if (spot && mascot.current) {
+    if (spot && canLand && mascot.current) {
       mascot.current.measureInWindow((x, y) => flyTo(spot, { x, y }));
     } else {
       fadeAway();

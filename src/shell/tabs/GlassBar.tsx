@@ -62,7 +62,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
                   aria-selected={slot === selected}
                   accessibilityLabel={tab.label}
                   onPress={() => selectTab(slot)}
-                  style={{ width: sizes.slotW, height: BAR_HEIGHT }}
+                  style={[styles.slot, { width: sizes.slotW }]}
                 >
                   <TabSlotContent tab={tab} slot={slot} sizes={sizes} dropX={dropX} />
                 </Pressable>
@@ -84,6 +84,7 @@ const styles = StyleSheet.create({
     gap: DOCK_GAP,
   },
   slots: { flexDirection: 'row', paddingHorizontal: TAB_PILL_PADDING },
+  slot: { height: BAR_HEIGHT, borderRadius: BAR_HEIGHT / 2 },
   highlight: {
     position: 'absolute',
     left: 0,

@@ -39,7 +39,8 @@ export function AboutStep({ aliases, onAliases, consented, onConsent, error }: P
             onPress={() => Linking.openURL(TERMS_OF_USE_URL).catch(() => {})}
             style={[styles.link, { color: label }]}
           >
-            пользовательское соглашение
+            {/* In one piece: the line under a broken link runs on behind its last word. */}
+            {'пользовательское\u00A0соглашение'}
           </Text>
         </Text>
       </View>
