@@ -18,7 +18,10 @@ test('a newcomer picks a free colour and links Telegram, which shows by itself',
   await page.getByRole('button', { name: 'Тамиро в Telegram: Связать' }).click();
   const command = page.getByLabel(/^Команда подключения/);
   const code = (await command.textContent())?.replace('/start', '').trim() ?? '';
+  const answer = page.waitForResponse('**/auth/me');
   await returnToApp(page);
+  await answer;
+  await expect(page.getByRole('button', { name: 'Уже подключился? Проверить' })).toBeEnabled();
   await service.linkTelegram(code);
   await returnToApp(page);
   await expect(page.getByRole('alert', { name: 'Telegram подключён' })).toBeVisible();
