@@ -44,7 +44,8 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', lang: 'ru', favicon: './assets/app-icon.png' },
   plugins: [
-    ['expo-router', { root, sitemap: false }],
+    // In one piece: a tab opens at once instead of after a blank moment, for a tenth more to load.
+    ['expo-router', { root, sitemap: false, asyncRoutes: false }],
     ['expo-font', { fonts }],
     [
       'expo-splash-screen',
