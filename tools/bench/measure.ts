@@ -2,6 +2,9 @@ const WARM_UP_MS = 300;
 const BATCH_MS = 50;
 const BATCHES = 20;
 
+export const median = (values: number[]) =>
+  values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
+
 /** Prints the median time of one call on a warm engine. */
 export function measure(name: string, call: (round: number) => void) {
   let round = 0;
@@ -17,6 +20,6 @@ export function measure(name: string, call: (round: number) => void) {
     return (passed * 1000) / (round - first);
   };
   run(WARM_UP_MS);
-  const times = Array.from({ length: BATCHES }, () => run(BATCH_MS)).sort((a, b) => a - b);
-  console.log(`${name.padEnd(36)}${(times[BATCHES / 2] ?? 0).toFixed(2).padStart(9)} µs`);
+  const times = Array.from({ length: BATCHES }, () => run(BATCH_MS));
+  console.log(`${name.padEnd(36)}${median(times).toFixed(2).padStart(9)} µs`);
 }

@@ -1,0 +1,52 @@
+import { chromium } from '@playwright/test';
+import { openFamilyService } from '../../tests/familyService';
+import { keepSession } from '../../tests/house';
+import { buildForBrowser, serveBuilt } from '../house/builtApp';
+import { provideChromium } from '../house/chromium';
+import { measureScrolling } from './scrolling';
+import { measureStart } from './starting';
+
+// How long a person waits for the app, beside an empty one of the same stack, and how evenly a
+// long list moves under the finger.
+const EMPTY = 'dist/bench/empty';
+const APP = 'dist/bench/app';
+const GALLERY = 'dist/bench/gallery';
+
+const builds = await Promise.all([
+  buildForBrowser(EMPTY, './tools/bench/empty'),
+  buildForBrowser(APP),
+  buildForBrowser(GALLERY, './tools/gallery/routes'),
+]);
+const broken = builds.find(({ code }) => code !== 0);
+if (broken) {
+  console.error(broken.output);
+  process.exit(1);
+}
+
+const empty = await serveBuilt(EMPTY, 0);
+const app = await serveBuilt(APP, 0);
+const gallery = await serveBuilt(GALLERY, 0);
+const service = await openFamilyService(app.url, 'bench');
+const token = await service.client.signIn();
+const browser = await chromium.launch({
+  executablePath: await provideChromium(),
+  args: ['--disable-gpu', `--host-resolver-rules=MAP service.test 127.0.0.1:${service.port}`],
+});
+
+await measureStart('an empty app', browser, {
+  folder: EMPTY,
+  url: empty.url,
+  ready: '#root [dir]',
+});
+await measureStart('the way in', browser, { folder: APP, url: app.url, ready: '[role=button]' });
+await measureStart('the tabs of a member', browser, {
+  folder: APP,
+  url: app.url,
+  ready: '[role=tab]',
+  before: (page) => keepSession(page, token),
+});
+for (const slowdown of [1, 4]) await measureScrolling(browser, gallery.url, slowdown);
+
+await browser.close();
+await service.close();
+process.exit(0);
