@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { stopTime } from './stopTime';
 
 test.describe('the delete button', () => {
   const resting = (page: Page) => page.getByRole('button', { name: 'Удалить приз', exact: true });
@@ -7,6 +8,7 @@ test.describe('the delete button', () => {
   test.beforeEach(async ({ page }) => {
     await page.clock.install();
     await page.goto('/?section=sheetKit');
+    await stopTime(page);
     await resting(page).click();
     await expect(armed(page)).toHaveText('Удалить?');
   });
@@ -20,10 +22,9 @@ test.describe('the delete button', () => {
   });
 
   test('gives up after five seconds', async ({ page }) => {
-    // The page's clock also goes on by itself while the scenario looks.
-    await page.clock.runFor(3000);
+    await page.clock.runFor(4900);
     await expect(armed(page)).toBeVisible();
-    await page.clock.runFor(2000);
+    await page.clock.runFor(200);
     await expect(resting(page)).toBeVisible();
     await expect(page.getByText('Удалено: 0')).toBeVisible();
   });

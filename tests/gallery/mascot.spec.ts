@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { stopTime } from './stopTime';
 
 const PAGE = '/?section=mascot';
 const ANIMATION = '**/*.riv';
@@ -11,27 +12,21 @@ const ask = (page: Page, what: string) =>
 const ready = (page: Page, reports: string) =>
   expect(page.getByText(`Готов: ${reports}`, { exact: true })).toBeVisible();
 
-/** From here on, time passes only where a test lets it, so every frame is the same in each run. */
-async function stopTime(page: Page) {
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
-}
-
 const photograph = async (page: Page) => {
   const picture = await stage(page).screenshot();
   return `data:image/png;base64,${picture.toString('base64')}`;
 };
 
-/** Keeps the animation's file on its way until the returned function is called. */
+/** Keeps the animation's file on its way until it is let go. */
 async function holdBack(page: Page) {
-  let letGo = () => {};
-  const gate = new Promise<void>((resolve) => {
-    letGo = resolve;
-  });
+  const request = Promise.withResolvers<void>();
+  const gate = Promise.withResolvers<void>();
   await page.route(ANIMATION, async (route) => {
-    await gate;
+    request.resolve();
+    await gate.promise;
     await route.continue();
   });
-  return letGo;
+  return { isAwaited: request.promise, letGo: () => gate.resolve() };
 }
 
 /** The share of the picture that looks different, in percent. */
@@ -106,13 +101,13 @@ test('he has a picture of his own for every mood, pose and move', async ({ page 
 });
 
 test('the still picture stands exactly where the animation begins', async ({ page }) => {
-  const letGo = await holdBack(page);
+  const file = await holdBack(page);
   await page.clock.install();
   await page.goto(PAGE);
-  await expect(page.getByText('Готов:', { exact: true })).toBeVisible();
+  await file.isAwaited;
   await stopTime(page);
   const picture = await photograph(page);
-  letGo();
+  file.letGo();
   await ready(page, 'живой');
   expect(await difference(page, [picture, await photograph(page)])).toBeLessThan(0.5);
 });
@@ -124,13 +119,14 @@ for (const [waited, isPlayed] of [
   test(`a wave asked for ${waited} ms too early ${isPlayed ? 'still greets' : 'is dropped'}`, async ({
     page,
   }) => {
-    const letGo = await holdBack(page);
+    const file = await holdBack(page);
     await page.clock.install();
     await page.goto(PAGE);
-    await ask(page, 'wave');
+    await file.isAwaited;
     await stopTime(page);
-    await page.clock.runFor(waited - 1000);
-    letGo();
+    await ask(page, 'wave');
+    await page.clock.runFor(waited);
+    file.letGo();
     await ready(page, 'живой');
     const before = await photograph(page);
     await page.clock.runFor(500);

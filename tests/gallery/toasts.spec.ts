@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { stopTime } from './stopTime';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const toast = (page: Page, text: string) => page.getByRole('alert').filter({ hasText: text });
@@ -7,6 +8,7 @@ test.use({ reducedMotion: 'reduce' });
 test.beforeEach(async ({ page }) => {
   await page.clock.install();
   await page.goto('/?section=toasts');
+  await stopTime(page);
 });
 
 test('a new toast stays its own three seconds', async ({ page }) => {

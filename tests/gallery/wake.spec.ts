@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { stopTime } from './stopTime';
 
 const splash = (page: Page) => page.getByLabel('Тамиро просыпается');
 const today = (page: Page) => page.getByTestId('place');
@@ -19,7 +20,7 @@ test('he wakes, waves, and flies to his place on Today', async ({ page }) => {
 
   // Just before he lands, he is where the other one is about to appear. Time goes in small
   // steps, or the moment would be over before it is measured.
-  await page.clock.pauseAt(await page.evaluate(() => Date.now() + 1000));
+  await stopTime(page);
   const target = await today(page).boundingBox();
   let he = await splash(page).boundingBox();
   while (he && he.width > 131) {
