@@ -71,6 +71,11 @@ test('a moved start takes its end along', async () => {
   });
 });
 
+test('an emptied place is no place', async () => {
+  const { id } = await create({ title: 'Кино', startsAt: at('10:00'), location: 'Парк' });
+  expect((await edit(id, { location: '' })).location).toBeNull();
+});
+
 test('a series stands on its days, moves from one day on, and ends there too', async () => {
   const weekday = new Date(at('12:00')).getUTCDay();
   const endsOn = new Date(Date.parse(at('12:00')) + 28 * 86_400_000).toISOString().slice(0, 10);

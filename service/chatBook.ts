@@ -1,6 +1,11 @@
 import type { EventSource } from '@/contracts/calendar';
-import type { ChatAssistantEntry, ChatUserEntry } from '@/contracts/chat/entries';
-import type { AssistantMessagePayload } from '@/contracts/chat/messages';
+import {
+  type ChatAssistantEntry,
+  type ChatUserEntry,
+  chatEntrySchema,
+} from '@/contracts/chat/entries';
+import type { AssistantBlock, AssistantMessagePayload } from '@/contracts/chat/messages';
+import { truncateUnits } from '@/contracts/chat/truncate';
 import type { ChatRow, MemberRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
@@ -17,7 +22,9 @@ type Memo = ChatRow['memo'];
 /** Writes an entry into a member's chat and wakes whoever waits for news of it. */
 export function putEntry(service: Service, row: Omit<ChatRow, 'changedAt'>): ChatRow {
   const { store, stamp, chatBell } = service;
-  const kept = store.chat.put({ ...row, changedAt: stamp() });
+  // One entry that the app can't read would close the whole chat to the member, for good.
+  const entry = chatEntrySchema.parse(row.entry);
+  const kept = store.chat.put({ ...row, entry, changedAt: stamp() });
   chatBell.emit(row.memberId);
   return kept;
 }
@@ -69,6 +76,12 @@ export function addDelivery(
   const { familyId } = member;
   return putEntry(service, { id, familyId, memberId: member.id, externalId: null, entry, memo });
 }
+
+/** A message's first line. Names and titles in it may be long: it holds 200 characters. */
+export const heading = (text: string): AssistantBlock => ({
+  type: 'heading',
+  text: truncateUnits(text, 200),
+});
 
 /** A message of the assistant's own accord. */
 export const tell = (service: Service, member: MemberRow, payload: AssistantMessagePayload) =>

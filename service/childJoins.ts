@@ -6,7 +6,7 @@ import {
   childJoinStatusResponseSchema,
   pendingChildJoinsResponseSchema,
 } from '@/contracts/childJoin';
-import { tell } from './chatBook';
+import { heading, tell } from './chatBook';
 import { usableCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { addMember, consentNow } from './newMember';
@@ -52,7 +52,7 @@ function askAdults(service: Service, { id, familyId, displayName, knownMemberId 
   for (const adult of adultsOf(service, familyId)) {
     tell(service, adult, {
       kind: 'child_join',
-      blocks: [{ type: 'heading', text: question }],
+      blocks: [heading(question)],
       buttons: [
         { label: 'Впустить', action: { ...action, approve: true }, used: false },
         { label: 'Не впускать', action: { ...action, approve: false }, used: false },

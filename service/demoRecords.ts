@@ -28,7 +28,7 @@ export function fillDemoRecords(service: Service, people: People) {
   const at = (offset: number, hour = 0, minute = 0) =>
     zonedTimeToUtc({ ...day(offset), hour, minute }, zone).toISOString();
 
-  const add = (author: MemberRow, participants: MemberRow[], wish: Wish, weekdays?: number[]) =>
+  const event = (author: MemberRow, participants: MemberRow[], wish: Wish, weekdays?: number[]) =>
     createRecord(service, author, {
       recordType: 'EVENT',
       startsAt: null,
@@ -37,10 +37,8 @@ export function fillDemoRecords(service: Service, people: People) {
       participantIds: participants.map(({ id }) => id),
       ...(weekdays && { repeat: { weekdays, endsOn: dayKey(day(60)), cadence: null } }),
     });
-  const event = (author: MemberRow, who: MemberRow[], wish: Wish, weekdays?: number[]) =>
-    add(author, who, wish, weekdays);
-  const task = (author: MemberRow, who: MemberRow[], wish: Wish) =>
-    add(author, who, { ...wish, recordType: 'TASK' });
+  const task = (author: MemberRow, participants: MemberRow[], wish: Wish) =>
+    event(author, participants, { ...wish, recordType: 'TASK' });
 
   // Events
   const { weekday } = getZonedParts(now(), zone);

@@ -1,7 +1,6 @@
 import type { AssistantMessagePayload } from '@/contracts/chat/messages';
-import { truncateUnits } from '@/contracts/chat/truncate';
 import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
-import { tell } from './chatBook';
+import { heading, tell } from './chatBook';
 import type { EventRow, MemberRow } from './rows';
 import type { Service } from './service';
 
@@ -15,13 +14,13 @@ const whenOf = ({ startsAt, allDay, timezone }: EventRow) => {
 
 function news(
   kind: 'assigned' | 'family_changes',
-  heading: string,
+  what: string,
   row: EventRow,
 ): AssistantMessagePayload {
   return {
     kind,
     blocks: [
-      { type: 'heading', text: truncateUnits(heading, 200) },
+      heading(what),
       {
         type: 'section',
         title: null,
@@ -65,11 +64,11 @@ export function tellChanged(
 ) {
   if (after.visibility === 'PRIVATE' || (before.startsAt === after.startsAt && what === 'moved'))
     return;
-  const heading = `${me.profile.displayName}: ${what === 'moved' ? 'запись перенесена' : 'запись отменена'}`;
+  const deed = what === 'moved' ? 'запись перенесена' : 'запись отменена';
   for (const id of new Set([...before.participantIds, before.authorId])) {
     const member = id && id !== me.id ? service.store.members.get(id) : undefined;
     if (member?.profile.notifyFamilyChanges) {
-      tell(service, member, news('family_changes', heading, after));
+      tell(service, member, news('family_changes', `${me.profile.displayName}: ${deed}`, after));
     }
   }
 }

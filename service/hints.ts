@@ -4,7 +4,7 @@ import {
   joinedNoticeIdSchema,
   newsIdSchema,
   newsReadRequestSchema,
-} from '@/contracts/usage';
+} from '@/contracts/hints';
 import { check, type Endpoints } from './endpoints';
 import type { MemberRow } from './rows';
 import type { Service } from './service';

@@ -1,4 +1,4 @@
-import { tell } from './chatBook';
+import { heading, tell } from './chatBook';
 import { editProfile } from './newMember';
 import { Refusal } from './refusal';
 import { adultsOf } from './relatives';
@@ -72,7 +72,7 @@ export function askFor(
   tell(service, member, {
     kind: 'member_change',
     blocks: [
-      { type: 'heading', text: `${asker.profile.displayName} просит ${wish}` },
+      heading(`${asker.profile.displayName} просит ${wish}`),
       {
         type: 'text',
         text: 'Без твоего согласия ничего не изменится. Ответить можно на вкладке «Семья».',

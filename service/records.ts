@@ -94,6 +94,8 @@ function patched(row: EventRow, patch: EventPatch, now: Date): EventRow {
   const next = { ...row, ...fields, updatedAt: now.toISOString() };
   next.startsAt = inFull(next.startsAt);
   next.endsAt = inFull(next.endsAt);
+  next.location ||= null;
+  next.description ||= null;
   if (patch.startsAt === null) Object.assign(next, { endsAt: null, allDay: false });
   if (patch.startsAt && patch.endsAt === undefined) {
     // A meeting at ten that becomes a whole day has no hour to end at.

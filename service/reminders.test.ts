@@ -1,7 +1,10 @@
 import { inflateRawSync } from 'node:zlib';
+import {
+  appReminderActionResponseSchema,
+  appRemindersResponseSchema,
+} from '@/contracts/appReminders';
 import { calendarEntrySchema } from '@/contracts/calendar';
 import { personalDataExportSchema } from '@/contracts/dataExport';
-import { appReminderActionResponseSchema, appRemindersResponseSchema } from '@/contracts/push';
 import { isFor, momentOf } from './reminders';
 import type { EventRow, MemberRow } from './rows';
 import { startService } from './startService';
@@ -67,6 +70,15 @@ test('a reminder comes when it is due, can be put off, and is done with its task
   expect(await due()).toEqual([]);
   await moveClock(92);
   expect(await due()).toHaveLength(1);
+  // Handed over to somebody else, it is no longer hers to remember.
+  const handOver = (participantIds: string[]) =>
+    client.send(`PATCH /calendar/families/demo-family/events/${id}`, {
+      token,
+      body: { participantIds },
+    });
+  await handOver(['demo-konstantin']);
+  expect(await due()).toEqual([]);
+  await handOver(['demo-anna']);
   expect((await act('done')).result).toBe('completed');
   expect((await act('done')).result).toBe('already_done');
   expect(await due()).toEqual([]);

@@ -4,7 +4,7 @@ import {
   appRemindersResponseSchema,
   appRemindersShownRequestSchema,
   appRemindersShownResponseSchema,
-} from '@/contracts/push';
+} from '@/contracts/appReminders';
 import { decodeReminder } from '@/contracts/reminders';
 import {
   addWallDays,
@@ -49,14 +49,17 @@ export const isFor = (me: MemberRow, row: EventRow) =>
     ? row.participantIds.includes(me.id) && canSee(me, row)
     : row.authorId === me.id;
 
+/** Whether the record still has something to remind the member of. */
+const concerns = (me: MemberRow, row: EventRow) =>
+  row.status === 'CONFIRMED' && !row.completedAt && !row.checkRequestedAt && isFor(me, row);
+
 /** Writes down what has come due since the last look. */
 function bringDue({ store, now }: Service, me: MemberRow) {
   const at = now();
   const made = new Set(store.reminders.where('memberId', me.id).map((one) => one.cause));
   for (const row of store.events.ofFamily(me.familyId)) {
     const { id, startsAt, allDay, title, recordType, timezone, location } = row;
-    const isOver = row.status === 'CANCELLED' || row.completedAt || row.checkRequestedAt;
-    if (isOver || !startsAt || !isFor(me, row)) continue;
+    if (!startsAt || !concerns(me, row)) continue;
     if (at.getTime() - Date.parse(startsAt) > REMINDS_FOR_MS) continue;
 
     for (const value of row.reminderOffsetsMin) {
@@ -97,8 +100,8 @@ export function remindersEndpoints(service: Service, { member }: Endpoints) {
     const reminders = store.reminders.where('memberId', me.id).flatMap((one) => {
       const { id, status, createdAt, payload } = one;
       const event = store.events.get(payload.eventId);
-      const isOver = !event || event.status === 'CANCELLED' || event.completedAt;
-      if (status === 'DONE' || isOver || new Date(one.sendAt) > now) return [];
+      if (status === 'DONE' || new Date(one.sendAt) > now) return [];
+      if (!event || !concerns(me, event)) return [];
       return [{ ...payload, id, status, createdAt, currentStartsAt: event.startsAt }];
     });
     return { reminders };

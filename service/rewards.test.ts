@@ -65,6 +65,21 @@ test('a prize that is there once goes to one child', async () => {
   );
 });
 
+test('a wish that takes many words is still heard by the adults', async () => {
+  const act = (route: string, body: object) => client.send(route, { token: anna, body });
+  const child = { displayName: 'Ы'.repeat(100), guardianConsent: true };
+  const memberId = (await act('POST /families/members', child)).body.member.id;
+  await act('POST /rewards/prizes', { title: 'Я'.repeat(80), price: 1 });
+  await act('POST /rewards/bonus', { memberId, delta: 1 });
+  const { prizes } = await client.read(rewardsOverviewSchema, 'GET /rewards', { token: anna });
+  await act('POST /rewards/requests', { prizeId: prizes.at(-1)?.id, memberId });
+
+  const { entries } = await client.read(chatHistoryResponseSchema, 'GET /chat/messages', {
+    token: anna,
+  });
+  expect(entries.at(-1)).toMatchObject({ payload: { kind: 'prize_ask' } });
+});
+
 test('what is on the list already is not added again', async () => {
   const { results } = await client.read(
     createPurchasesBatchResponseSchema,

@@ -9,7 +9,7 @@ import {
   updatePrizeRequestSchema,
 } from '@/contracts/rewards';
 import { prizeQuestionText } from '@/contracts/starWording';
-import { tell } from './chatBook';
+import { heading, tell } from './chatBook';
 import type { Endpoints } from './endpoints';
 import { found, Refusal } from './refusal';
 import { adultsOf, asAdult, childOf } from './relatives';
@@ -122,7 +122,7 @@ export function rewardsEndpoints(service: Service, { member }: Endpoints) {
       const action = { type: 'prize_decide', requestId: request.id } as const;
       tell(service, adult, {
         kind: 'prize_ask',
-        blocks: [{ type: 'heading', text: question }],
+        blocks: [heading(question)],
         buttons: [
           { label: 'Выдать', action: { ...action, grant: true }, used: false },
           { label: 'Не сейчас', action: { ...action, grant: false }, used: false },

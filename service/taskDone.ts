@@ -1,6 +1,5 @@
-import { truncateUnits } from '@/contracts/chat/truncate';
 import { checkQuestionText } from '@/contracts/starWording';
-import { tell } from './chatBook';
+import { heading, tell } from './chatBook';
 import { Refusal } from './refusal';
 import { adultsOf } from './relatives';
 import type { EventRow, MemberRow } from './rows';
@@ -51,7 +50,7 @@ function askForCheck(service: Service, child: MemberRow, task: EventRow) {
   for (const adult of adultsOf(service, child.familyId)) {
     tell(service, adult, {
       kind: 'task_check',
-      blocks: [{ type: 'heading', text: truncateUnits(question, 200) }],
+      blocks: [heading(question)],
       buttons: [
         { label: 'Засчитать', action: { ...action, done: true }, used: false },
         { label: 'Не засчитывать', action: { ...action, done: false }, used: false },

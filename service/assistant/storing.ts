@@ -32,34 +32,36 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const [, list] =
     /^(?:купи(?:ть)?|добавь в покупки|в покупки)[\s:]+(.+)$/is.exec(heard.text) ?? [];
   if (!list) return null;
-  const items = list
+  const wanted = list
     .split(/\s*(?:,|\n|\sи\s)\s*/)
+    .map(asTitle)
     .filter(Boolean)
-    .slice(0, 30)
-    .map((part): NoticeItem & { isNew: boolean } => {
-      const { title, quantity } = splitPurchaseQuantity(asTitle(part));
-      const { purchase, alreadyListed } = addPurchase(service, heard.me, {
-        title,
-        details: quantity,
-      });
-      return {
-        id: purchase.id,
-        title: purchase.title,
-        ...(purchase.details && { details: purchase.details }),
-        ...(kitOf(title) && { kit: true as const }),
-        isNew: !alreadyListed,
-      };
+    .slice(0, 30);
+  if (wanted.length === 0) return null;
+  const items = wanted.map((part): NoticeItem & { isNew: boolean } => {
+    const { title, quantity } = splitPurchaseQuantity(part);
+    const { purchase, alreadyListed } = addPurchase(service, heard.me, {
+      title,
+      details: quantity,
     });
+    return {
+      id: purchase.id,
+      title: purchase.title,
+      ...(purchase.details && { details: purchase.details }),
+      ...(kitOf(title) && { kit: true as const }),
+      isNew: !alreadyListed,
+    };
+  });
   const added = items.filter((item) => item.isNew).map((item) => item.id);
   return notice(heard, { reason: 'purchase_stored', items }, { purchases: added });
 }
 
 /** «запомни: у Лёвы аллергия на орехи» */
 export function memorize(service: Service, heard: Heard): Reply | null {
-  const [, fact] = /^запомни(?:ть)?[\s:,]+(?:что\s+)?(.+)$/is.exec(heard.text) ?? [];
-  if (!fact) return null;
-  const [subject] = peopleIn(heard);
+  const [, fact = ''] = /^запомни(?:ть)?[\s:,]+(?:что\s+)?(.+)$/is.exec(heard.text) ?? [];
   const text = asTitle(fact).slice(0, 300);
+  if (!text) return null;
+  const [subject] = peopleIn(heard);
   const item = remember(
     service,
     heard.me,

@@ -165,6 +165,6 @@ export const passwordChangeRequestSchema = z
   .object({ currentPassword: z.string().min(1).max(128), newPassword: passwordSchema })
   .refine((body) => body.newPassword !== body.currentPassword, {
     path: ['newPassword'],
-    message: 'Новый пароль совпадает с прежним',
+    error: 'Новый пароль совпадает с прежним',
   });
 export const passwordChangeResponseSchema = z.object({ changed: z.literal(true) });

@@ -74,6 +74,13 @@ export const eventSourceSchema = z.object({
 });
 export type EventSource = z.infer<typeof eventSourceSchema>;
 
+/** The n-th seven days of a month. −1: its last seven. */
+export const weekOfMonthSchema = z
+  .int()
+  .min(-1)
+  .max(5)
+  .refine((week) => week !== 0);
+
 /** Which of the repeat's weekdays count. */
 export const seriesCadenceSchema = z.discriminatedUnion('kind', [
   z.object({
@@ -82,15 +89,7 @@ export const seriesCadenceSchema = z.discriminatedUnion('kind', [
     anchor: calendarDateSchema,
   }),
   z.object({ kind: z.literal('monthDay'), day: z.int().min(1).max(31) }),
-  z.object({
-    kind: z.literal('monthWeek'),
-    /** −1: the last seven days of the month. */
-    week: z
-      .int()
-      .min(-1)
-      .max(5)
-      .refine((week) => week !== 0),
-  }),
+  z.object({ kind: z.literal('monthWeek'), week: weekOfMonthSchema }),
   z.object({
     kind: z.literal('yearly'),
     month: z.int().min(1).max(12),
@@ -160,25 +159,30 @@ export const createEventRequestSchema = z
     repeat: createRepeatSchema.optional(),
     fromNoteId: requestIdSchema.optional(),
   })
-  .refine(({ recordType, rewardStars }) => recordType === 'TASK' || rewardStars == null, {
-    error: 'Звёзды бывают только у дела',
-  })
-  .refine(({ recordType, repeat, startsAt }) => !repeat || recordType === 'TASK' || startsAt, {
-    error: 'Повтор бывает у события с датой и у дела',
-  })
-  .refine(({ recordType, repeat }) => !repeat || recordType === 'TASK' || repeat.endsOn, {
-    error: 'Повтору события нужен последний день',
-  })
-  .refine(({ recordType, startsAt }) => recordType === 'TASK' || startsAt, {
-    error: 'Событию нужен момент начала',
-  })
-  .refine(({ recordType, endsAt }) => recordType === 'EVENT' || endsAt == null, {
-    error: 'У задачи нет конца',
-  })
+  .refine(
+    ({ recordType, rewardStars }) => recordType === 'TASK' || rewardStars == null,
+    'Звёзды бывают только у дела',
+  )
+  .refine(
+    ({ recordType, repeat, startsAt }) => !repeat || recordType === 'TASK' || startsAt,
+    'Повтор бывает у события с датой и у дела',
+  )
+  .refine(
+    ({ recordType, repeat }) => !repeat || recordType === 'TASK' || repeat.endsOn,
+    'Повтору события нужен последний день',
+  )
+  .refine(
+    ({ recordType, startsAt }) => recordType === 'TASK' || startsAt,
+    'Событию нужен момент начала',
+  )
+  .refine(
+    ({ recordType, endsAt }) => recordType === 'EVENT' || endsAt == null,
+    'У задачи нет конца',
+  )
   .refine(
     ({ recordType, startsAt, endsAt }) =>
       recordType === 'TASK' || !startsAt || !endsAt || Date.parse(startsAt) < Date.parse(endsAt),
-    { error: 'Конец должен быть позже начала' },
+    'Конец должен быть позже начала',
   );
 export type CreateEventRequest = z.infer<typeof createEventRequestSchema>;
 
@@ -194,14 +198,14 @@ export const updateEventRequestSchema = z
     /** Null ends the repeat. */
     repeat: createRepeatSchema.nullish(),
   })
-  .refine(editsSomething, { error: NOTHING_TO_EDIT })
+  .refine(editsSomething, NOTHING_TO_EDIT)
   .refine(
     // The service knows the stored start; a lone end is compared there.
     ({ startsAt, endsAt }) =>
       startsAt === undefined ||
       endsAt == null ||
       (startsAt !== null && Date.parse(startsAt) < Date.parse(endsAt)),
-    { error: 'Конец должен быть позже начала' },
+    'Конец должен быть позже начала',
   );
 export type EventPatch = z.infer<typeof updateEventRequestSchema>;
 
@@ -217,14 +221,13 @@ export type CancelEventResponse = z.infer<typeof cancelEventResponseSchema>;
 
 export const listEventsQuerySchema = z
   .object({ from: instantSchema, to: instantSchema })
-  .refine(({ from, to }) => Date.parse(from) < Date.parse(to), {
-    error: 'from должен быть раньше to',
-  })
+  .refine(({ from, to }) => Date.parse(from) < Date.parse(to), 'from должен быть раньше to')
   .refine(
     ({ from, to }) => Date.parse(to) - Date.parse(from) <= MAX_LIST_WINDOW_DAYS * MS_PER_DAY,
-    { error: `период не больше ${MAX_LIST_WINDOW_DAYS} дней` },
+    `период не больше ${MAX_LIST_WINDOW_DAYS} дней`,
   )
-  .refine(({ to }) => Date.parse(to) <= Date.now() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY, {
-    error: 'календарь смотрится не дальше двух лет вперёд',
-  });
+  .refine(
+    ({ to }) => Date.parse(to) <= Date.now() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY,
+    'календарь смотрится не дальше двух лет вперёд',
+  );
 export type ListEventsQuery = z.infer<typeof listEventsQuerySchema>;

@@ -43,8 +43,8 @@ export const memberSettingsFields = {
   /** The same switch by its older name. */
   notifyTelegram: z.boolean().optional(),
   timezone: timezoneSchema.optional(),
-  quietHoursStartMinute: quietMinuteSchema.nullable().optional(),
-  quietHoursEndMinute: quietMinuteSchema.nullable().optional(),
+  quietHoursStartMinute: quietMinuteSchema.nullish(),
+  quietHoursEndMinute: quietMinuteSchema.nullish(),
   snoozeDelayMin: snoozeDelayMinSchema.optional(),
   reminderFollowUp: z.boolean().optional(),
   defaultReminderOffsetsMin: reminderOffsetsSettingSchema.optional(),

@@ -13,6 +13,22 @@ export {
   SESSION_ENDED_BY_PASSWORD,
 } from './accountConstants';
 export {
+  type AppReminder,
+  type AppReminderActionRequest,
+  type AppReminderActionResponse,
+  type AppReminderStatus,
+  type AppRemindersResponse,
+  type AppRemindersShownRequest,
+  type AppRemindersShownResponse,
+  appReminderActionRequestSchema,
+  appReminderActionResponseSchema,
+  appReminderSchema,
+  appReminderStatusSchema,
+  appRemindersResponseSchema,
+  appRemindersShownRequestSchema,
+  appRemindersShownResponseSchema,
+} from './appReminders';
+export {
   METRIKA_CLIENT_ID_PATTERN,
   normalizeTrafficSource,
   normalizeYclid,
@@ -235,7 +251,6 @@ export {
   type AssistantAction,
   assistantActionSchema,
   assistantActionsSchema,
-  isAssistantAction,
 } from './chat/assistantActions';
 export {
   type CardChangedKey,
@@ -531,6 +546,14 @@ export {
   chatAssistantFeedbackRequestSchema,
 } from './feedback';
 export {
+  type HintsQuery,
+  hintsQuerySchema,
+  joinedNoticeIdSchema,
+  type NewsReadRequest,
+  newsIdSchema,
+  newsReadRequestSchema,
+} from './hints';
+export {
   cleanInviteAlias,
   decodeInviteAlias,
   encodeInviteAlias,
@@ -667,20 +690,6 @@ export {
   proactiveLevelOf,
 } from './proactiveLevels';
 export {
-  type AppReminder,
-  type AppReminderActionRequest,
-  type AppReminderActionResponse,
-  type AppReminderStatus,
-  type AppRemindersResponse,
-  type AppRemindersShownRequest,
-  type AppRemindersShownResponse,
-  appReminderActionRequestSchema,
-  appReminderActionResponseSchema,
-  appReminderSchema,
-  appReminderStatusSchema,
-  appRemindersResponseSchema,
-  appRemindersShownRequestSchema,
-  appRemindersShownResponseSchema,
   type PushDevicePlatform,
   type PushDeviceRegisterRequest,
   type PushDeviceRegisterResponse,
@@ -803,15 +812,13 @@ export {
   repeatPhrase,
   type SeriesRule,
 } from './rules/repeats';
+export { deviceTimezone, isValidTimezone, knownTimezone } from './rules/timezone';
 export { UNDO_WINDOW_MS, undoAvailable, undoMomentOf } from './rules/undoWindow';
 export {
   addWallDays,
-  deviceTimezone,
   findZonedTime,
   getZonedParts,
   type Instant,
-  isValidTimezone,
-  knownTimezone,
   nextDayStartOf,
   toMs,
   type WallDate,
@@ -824,12 +831,6 @@ export { checkQuestionText, prizeQuestionText, starsLabel } from './starWording'
 export {
   type FunnelStepQuery,
   funnelStepQuerySchema,
-  type HintsQuery,
-  hintsQuerySchema,
-  joinedNoticeIdSchema,
-  type NewsReadRequest,
-  newsIdSchema,
-  newsReadRequestSchema,
   type StoredUsageEvent,
   storedUsageEventSchema,
   type UsageEvent,

@@ -70,7 +70,7 @@ export const updatePurchaseRequestSchema = z
     bought: z.boolean().optional(),
     visibility: eventVisibilitySchema.optional(),
   })
-  .refine(editsSomething, { error: NOTHING_TO_EDIT });
+  .refine(editsSomething, NOTHING_TO_EDIT);
 export type UpdatePurchaseRequest = z.infer<typeof updatePurchaseRequestSchema>;
 
 export const clearBoughtPurchasesResponseSchema = z.object({ removed: z.int().min(0) });
@@ -103,5 +103,5 @@ export const updateNoteRequestSchema = z
     pinned: z.boolean().optional(),
     visibility: eventVisibilitySchema.optional(),
   })
-  .refine(editsSomething, { error: NOTHING_TO_EDIT });
+  .refine(editsSomething, NOTHING_TO_EDIT);
 export type UpdateNoteRequest = z.infer<typeof updateNoteRequestSchema>;

@@ -57,7 +57,7 @@ export const updateFamilyMemoryRequestSchema = z
     subjectMemberId: requestIdSchema.nullish(),
     visibility: eventVisibilitySchema.optional(),
   })
-  .refine(editsSomething, { error: NOTHING_TO_EDIT });
+  .refine(editsSomething, NOTHING_TO_EDIT);
 export type UpdateFamilyMemoryRequest = z.infer<typeof updateFamilyMemoryRequestSchema>;
 
 /** One item as the language model proposes it. It likes to leave fields out. */

@@ -1,4 +1,5 @@
 import type { z } from 'zod';
+import { hintsQuerySchema, newsIdSchema } from './hints';
 import { issuesOf } from './issuesOf';
 import { createPurchasesBatchRequestSchema, updatePurchaseRequestSchema } from './lists';
 import {
@@ -8,13 +9,7 @@ import {
 } from './memory';
 import { pushDeviceRegisterRequestSchema, pushSubscribeRequestSchema } from './push';
 import { starBonusRequestSchema, updatePrizeRequestSchema } from './rewards';
-import {
-  funnelStepQuerySchema,
-  hintsQuerySchema,
-  newsIdSchema,
-  storedUsageEventSchema,
-  usageEventSchema,
-} from './usage';
+import { funnelStepQuerySchema, storedUsageEventSchema, usageEventSchema } from './usage';
 
 const token = 'a'.repeat(16);
 const browser = { endpoint: 'https://push.example/1', p256dh: token, auth: token };

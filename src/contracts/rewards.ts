@@ -75,7 +75,7 @@ export const updatePrizeRequestSchema = z
     price: prizePriceSchema.optional(),
     repeatable: z.boolean().optional(),
   })
-  .refine(editsSomething, { error: NOTHING_TO_EDIT });
+  .refine(editsSomething, NOTHING_TO_EDIT);
 export type UpdatePrizeRequest = z.infer<typeof updatePrizeRequestSchema>;
 
 /** Without `memberId` the wish and the goal below are the sender's own. */

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { MAX_RECORD_REMINDERS, MAX_REMINDER_OFFSET_MIN, MIN_REMINDER_AT_CODE } from './constants';
-import { isValidTimezone } from './rules/zonedTime';
+import { isValidTimezone } from './rules/timezone';
 
 // The small values that records, requests and replies share.
 

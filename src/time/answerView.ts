@@ -2,7 +2,7 @@ import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
 import { countedRecords } from '@/contracts/rules/editWording';
 import { formatDate, formatTime } from '@/contracts/rules/formats';
 import { pluralRu } from '@/contracts/rules/plural';
-import { knownTimezone } from '@/contracts/rules/zonedTime';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { deliveryDayLabel } from './delivery/whenText';
 import { dayKeyOfInstant } from './wallDate';
 

@@ -14,7 +14,7 @@ import {
 import { formatTime } from '@/contracts/rules/formats';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { formatReminderOffsets } from '@/contracts/rules/reminderWording';
-import { knownTimezone } from '@/contracts/rules/zonedTime';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { formatWhen, whenText } from './delivery/whenText';
 import { dayKeyOfInstant } from './wallDate';
 

@@ -2,11 +2,11 @@ import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import { MAX_EVENT_DESCRIPTION_LENGTH, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import type { ReminderValue } from '@/contracts/reminders';
 import { formatTime } from '@/contracts/rules/formats';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import {
   asUtc,
   getZonedParts,
   type Instant,
-  knownTimezone,
   MS_PER_DAY,
   MS_PER_MINUTE,
   toMs,

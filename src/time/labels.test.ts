@@ -53,6 +53,7 @@ test.each([
 test.each([
   ['VOICE', null, 'Голосовое · 5 марта'],
   ['FORWARD', 'Анна', 'Анна · пересланное сообщение · 5 марта'],
+  ['NEWER KIND' as string as 'OTHER', 'Анна', 'Анна · запись · 5 марта'],
 ] as const)('a record made from a %s of %s', (kind, author, label) => {
   const source = { kind, senderId: null, receivedAt: '2025-03-04T21:30:00Z' };
   expect(calendarLabels('Europe/Moscow').sourceLabel(source, author)).toBe(label);

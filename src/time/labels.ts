@@ -8,7 +8,8 @@ import {
   twoDigits,
   WEEKDAYS_SHORT,
 } from '@/contracts/rules/formats';
-import { type Instant, knownTimezone } from '@/contracts/rules/zonedTime';
+import { knownTimezone } from '@/contracts/rules/timezone';
+import type { Instant } from '@/contracts/rules/zonedTime';
 import type { IncomingMessageType } from '@/contracts/values';
 import { type SkyPhase, skyPhaseOf } from '@/design/sky';
 import {
@@ -149,7 +150,8 @@ export const calendarLabels = (zone: string) => ({
   /** «Голосовое · 5 марта», «Анна · голосовое · 5 марта» */
   sourceLabel({ kind, receivedAt }: EventSource, authorName: string | null): string {
     const day = formatDate(receivedAt, knownTimezone(zone));
-    const source = SOURCES[kind];
+    // A newer service may have kinds that this version has no word for.
+    const source = SOURCES[kind] ?? SOURCES.OTHER;
     return authorName === null
       ? `${source} · ${day}`
       : `${authorName} · ${source.toLowerCase()} · ${day}`;

@@ -1,4 +1,5 @@
 import { twoDigits } from '@/contracts/rules/formats';
+import { offsetAt } from '@/contracts/rules/timezone';
 import {
   addWallDays,
   asUtc,
@@ -9,12 +10,12 @@ import {
   type Instant,
   MS_PER_DAY,
   mondayFirst,
-  offsetAt,
   toMs,
   type WallDate,
 } from '@/contracts/rules/zonedTime';
 
-export { addWallDays, deviceTimezone, type WallDate } from '@/contracts/rules/zonedTime';
+export { deviceTimezone } from '@/contracts/rules/timezone';
+export { addWallDays, type WallDate } from '@/contracts/rules/zonedTime';
 
 /** A place's clocks. Wrapped, so that it can't be mixed up with a day key or another text. */
 export type InZone = { timeZone: string };

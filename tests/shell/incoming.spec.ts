@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
-import { appRemindersResponseSchema } from '../../src/contracts/push';
+import { appRemindersResponseSchema } from '../../src/contracts/appReminders';
 import { expect, test } from '../house';
 import { happen } from './happen';
 

@@ -49,6 +49,9 @@ export const chatDeliveryActionSchema = z.enum([
 ]);
 export type ChatDeliveryAction = z.infer<typeof chatDeliveryActionSchema>;
 
+const NEED_RECORD: readonly ChatDeliveryAction[] = ['skip', 'move', 'expand', 'tap'];
+const NEED_EVENT: readonly ChatDeliveryAction[] = ['move', 'edit_apply', 'check'];
+
 export const chatDeliveryActionRequestSchema = z
   .object({
     action: chatDeliveryActionSchema,
@@ -77,14 +80,11 @@ export const chatDeliveryActionRequestSchema = z
       }
     };
 
-    if (
-      (isOneOf(action, ['skip', 'move', 'expand', 'tap']) || body.force) &&
-      lacks('recordIndex')
-    ) {
+    if ((NEED_RECORD.includes(action) || body.force) && lacks('recordIndex')) {
       refuse('recordIndex', 'skip, move, expand, tap и force требуют recordIndex');
     }
 
-    if (isOneOf(action, ['move', 'edit_apply', 'check'])) needs('eventId');
+    if (NEED_EVENT.includes(action)) needs('eventId');
     else if (!lacks('eventId')) {
       refuse('eventId', 'eventId допустим только с move, edit_apply или check');
     }
@@ -115,6 +115,3 @@ export const chatDeliveryActionRequestSchema = z
     allowOnlyWith('fill', 'record');
   });
 export type ChatDeliveryActionRequest = z.infer<typeof chatDeliveryActionRequestSchema>;
-
-const isOneOf = (action: ChatDeliveryAction, actions: readonly ChatDeliveryAction[]) =>
-  actions.includes(action);

@@ -67,35 +67,25 @@ export const cardResolutionSchema = z.object({
 });
 export type CardResolution = z.infer<typeof cardResolutionSchema>;
 
-const deliveryFields = {
-  kind: z.literal('assistant'),
-  id: nonEmptyTextSchema,
-  status: chatDeliveryStatusSchema,
-  feedbackGiven: z.boolean().optional(),
-  createdAt: instantSchema,
-};
+const delivered = <Type extends string, Payload extends z.ZodType>(type: Type, payload: Payload) =>
+  z.object({
+    kind: z.literal('assistant'),
+    id: nonEmptyTextSchema,
+    type: z.literal(type),
+    payload,
+    status: chatDeliveryStatusSchema,
+    feedbackGiven: z.boolean().optional(),
+    createdAt: instantSchema,
+  });
 
 export const chatAssistantEntrySchema = z.discriminatedUnion('type', [
-  z.object({
-    ...deliveryFields,
-    type: z.literal('card'),
-    payload: cardPayloadSchema,
-    resolution: cardResolutionSchema.optional(),
-  }),
-  z.object({
-    ...deliveryFields,
-    type: z.literal('clarification'),
-    payload: clarificationPayloadSchema,
-  }),
-  z.object({ ...deliveryFields, type: z.literal('notice'), payload: noticePayloadSchema }),
-  z.object({ ...deliveryFields, type: z.literal('answer'), payload: answerPayloadSchema }),
-  z.object({ ...deliveryFields, type: z.literal('edit_offer'), payload: editOfferPayloadSchema }),
-  z.object({ ...deliveryFields, type: z.literal('chat_reply'), payload: chatReplyPayloadSchema }),
-  z.object({
-    ...deliveryFields,
-    type: z.literal('assistant_message'),
-    payload: assistantMessagePayloadSchema,
-  }),
+  delivered('card', cardPayloadSchema).extend({ resolution: cardResolutionSchema.optional() }),
+  delivered('clarification', clarificationPayloadSchema),
+  delivered('notice', noticePayloadSchema),
+  delivered('answer', answerPayloadSchema),
+  delivered('edit_offer', editOfferPayloadSchema),
+  delivered('chat_reply', chatReplyPayloadSchema),
+  delivered('assistant_message', assistantMessagePayloadSchema),
 ]);
 export type ChatAssistantEntry = z.infer<typeof chatAssistantEntrySchema>;
 

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { rewardStarsSchema } from '../calendar';
+import { rewardStarsSchema, weekOfMonthSchema } from '../calendar';
 import { MAX_MESSAGE_RECORDS } from '../chat/constants';
 import { shownText } from '../chat/records';
 import { nonEmptyTextSchema, refuserOf, weekdaySchema } from '../values';
@@ -23,11 +23,7 @@ export const llmRecurrenceSchema = z.object({
       'ритм «по средам через неделю», «раз в две недели» — 2..4; разовое «через неделю» — не серия',
     ),
   monthDay: z.int().min(1).max(31).nullish().describe('«каждое 5-е число» — 5'),
-  monthWeek: z
-    .int()
-    .min(-1)
-    .max(5)
-    .refine((week) => week !== 0)
+  monthWeek: weekOfMonthSchema
     .nullish()
     .describe('«в первую субботу месяца» — 1 и weekdays [6]; последняя — -1'),
   yearly: z

@@ -3,7 +3,8 @@ import { formatDate, formatDateTime } from './formats';
 import { pluralRu } from './plural';
 import { RECORD_LABELS } from './recordLabels';
 import { formatReminderOffsets } from './reminderWording';
-import { type Instant, knownTimezone } from './zonedTime';
+import { knownTimezone } from './timezone';
+import type { Instant } from './zonedTime';
 
 /** «45 минут», «2 часа», «1 ч 30 мин» */
 export function formatDurationRu(minutes: number): string {

@@ -1,4 +1,5 @@
-import { getZonedParts, type Instant, offsetAt, toMs } from './zonedTime';
+import { offsetAt } from './timezone';
+import { getZonedParts, type Instant, toMs } from './zonedTime';
 
 export const MONTHS_GENITIVE = [
   'января',

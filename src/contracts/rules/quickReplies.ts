@@ -2,13 +2,13 @@ import type { ClarificationPayload } from '../chat/clarifications';
 import { capitalize } from './capitalize';
 import { MONTHS_GENITIVE, twoDigits } from './formats';
 import { formatDayReminderTime } from './reminderWording';
+import { knownTimezone } from './timezone';
 import {
   addWallDays,
   daysInMonth,
   getZonedParts,
   type Instant,
   isValidCalendarDate,
-  knownTimezone,
   type WallDate,
 } from './zonedTime';
 

@@ -67,6 +67,12 @@ test.each([
   expect(isPastOneOff(record, 'Europe/Moscow', now)).toBe(isPast);
 });
 
+test('a zone that this phone has never heard of does not stop the reminders', () => {
+  const moment = { ...untimed, hasExplicitTime: true, timeZone: 'Europe/Atlantis' };
+  expect(formatReminderOffset(0, moment)).toMatch(/^в \d+:\d\d$/);
+  expect(isPastOneOff(untimed, moment.timeZone, '2025-03-07T00:00:00Z')).toBe(true);
+});
+
 test('a card keeps the reminders of what is still to come', () => {
   const records = [untimed, { ...untimed, recurrence: weekly }];
   const card = { timezone: 'Europe/Moscow', records } as unknown as CardPayload;

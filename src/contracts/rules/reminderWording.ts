@@ -3,7 +3,8 @@ import { compareReminders, decodeReminder, type ReminderValue } from '../reminde
 import { twoDigits } from './formats';
 import { joinAnd } from './joinAnd';
 import { pluralRu } from './plural';
-import { getZonedParts, type Instant, knownTimezone, nextDayStartOf, toMs } from './zonedTime';
+import { knownTimezone } from './timezone';
+import { getZonedParts, type Instant, nextDayStartOf, toMs } from './zonedTime';
 
 /** The record that a reminder «at its start» belongs to. */
 export type ReminderMoment = {
@@ -73,7 +74,7 @@ type ReminderRecord = Pick<
 export function isPastOneOff(record: ReminderRecord, zone: string, now: Instant): boolean {
   const { startsAt, hasExplicitTime, recurrence } = record;
   if (startsAt === null || recurrence) return false;
-  const moment = hasExplicitTime ? startsAt : nextDayStartOf(startsAt, zone);
+  const moment = hasExplicitTime ? startsAt : nextDayStartOf(startsAt, knownTimezone(zone));
   return toMs(moment) <= toMs(now);
 }
 
@@ -85,16 +86,13 @@ export const shownReminderOffsets = (
 ): ReminderValue[] | null =>
   isPastOneOff(record, zone, now) ? [] : (record.reminderOffsetsMin ?? null);
 
-export function withShownReminders(payload: CardPayload, now: Instant): CardPayload {
-  const zone = knownTimezone(payload.timezone);
-  return {
-    ...payload,
-    records: payload.records.map((record) => ({
-      ...record,
-      reminderOffsetsMin: shownReminderOffsets(record, zone, now),
-    })),
-  };
-}
+export const withShownReminders = (payload: CardPayload, now: Instant): CardPayload => ({
+  ...payload,
+  records: payload.records.map((record) => ({
+    ...record,
+    reminderOffsetsMin: shownReminderOffsets(record, payload.timezone, now),
+  })),
+});
 
 function daysBeforeText(daysBefore: number, times: string): string {
   if (daysBefore === 0) return `в ${times}`;
@@ -113,7 +111,7 @@ function leadText(minutes: number): string {
 function atStartText(moment: ReminderMoment | undefined): string {
   if (!moment || moment.startsAt === null) return 'в момент события';
   if (moment.hasExplicitTime) {
-    const { hour, minute } = getZonedParts(moment.startsAt, moment.timeZone);
+    const { hour, minute } = getZonedParts(moment.startsAt, knownTimezone(moment.timeZone));
     return `в ${formatDayReminderTime(hour * 60 + minute)}`;
   }
   return moment.dayReminderMinute === undefined

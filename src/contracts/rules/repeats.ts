@@ -2,6 +2,7 @@ import type { SeriesCadence } from '../calendar';
 import type { RepeatEnd } from '../chat/records';
 import { formatDate, MONTHS_GENITIVE, WEEKDAYS_SHORT } from './formats';
 import { joinAnd } from './joinAnd';
+import { knownTimezone } from './timezone';
 import {
   asUtc,
   daysInMonth,
@@ -164,7 +165,7 @@ export function cadencePhrase(
 /** «пн, ср до 30 июня» */
 export function repeatPhrase({ weekdays, cadence, endsOn }: CardRepeat, zone: string): string {
   const days = cadencePhrase(weekdays, cadence) ?? shortNames(weekdays).join(', ');
-  return endsOn ? `${days} до ${formatDate(endsOn, zone)}` : days;
+  return endsOn ? `${days} до ${formatDate(endsOn, knownTimezone(zone))}` : days;
 }
 
 const shortNames = (weekdays: readonly number[]) =>

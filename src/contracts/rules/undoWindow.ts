@@ -1,4 +1,5 @@
-import { type Instant, knownTimezone, nextDayStartOf, toMs } from './zonedTime';
+import { knownTimezone } from './timezone';
+import { type Instant, nextDayStartOf, toMs } from './zonedTime';
 
 /** How long a change made by the assistant can be taken back. */
 export const UNDO_WINDOW_MS = 86_400_000;

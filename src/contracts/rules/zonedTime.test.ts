@@ -2,8 +2,6 @@ import {
   addWallDays,
   getZonedParts,
   isValidCalendarDate,
-  isValidTimezone,
-  knownTimezone,
   nextDayStartOf,
   type WallDateTime,
   zonedTimeToUtc,
@@ -114,13 +112,4 @@ test.each([
   ['2025-00-10', false],
 ])('%s exists: %s', (date, exists) => {
   expect(isValidCalendarDate(wall(date))).toBe(exists);
-});
-
-test('a zone this phone has never heard of gives way to its own', () => {
-  expect(isValidTimezone('Europe/Moscow')).toBe(true);
-  expect(isValidTimezone('')).toBe(false);
-  expect(knownTimezone('Asia/Tokyo')).toBe('Asia/Tokyo');
-  const own = new Intl.DateTimeFormat().resolvedOptions().timeZone;
-  expect(knownTimezone('Europe/Atlantis')).toBe(own);
-  expect(knownTimezone(null)).toBe(own);
 });

@@ -11,7 +11,14 @@ vi.mock('@sentry/react-native', () => ({
   init(options: object) {
     const client = new sentry.ServerRuntimeClient({
       ...options,
-      integrations: [sentry.linkedErrorsIntegration(), sentry.extraErrorDataIntegration()],
+      integrations: [
+        sentry.linkedErrorsIntegration(),
+        sentry.extraErrorDataIntegration(),
+        {
+          name: 'Phone',
+          processEvent: (event) => ({ ...event, breadcrumbs: [{ message: 'tap' }] }),
+        },
+      ],
       stackParser: sentry.createStackParser(sentry.nodeStackLineParser()),
       transport: (transport) =>
         sentry.createTransport(transport, async ({ body }) => {

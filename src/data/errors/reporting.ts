@@ -16,7 +16,10 @@ export function initErrorTracking() {
       sendDefaultPii: false,
       tracesSampleRate: 0,
       beforeBreadcrumb: () => null,
-      beforeSend: (event) => scrubSentryEvent(event),
+      // The phone's own half of the client keeps crumbs too, and adds them to every report.
+      beforeSend: (event) => scrubSentryEvent({ ...event, breadcrumbs: undefined }),
+      // What that half reports by itself never passes here: it would leave as it is.
+      enableNativeCrashHandling: false,
     });
     return sentry;
   });

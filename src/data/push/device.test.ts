@@ -2,7 +2,7 @@ import type { MeResponse } from '@/contracts';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
-import { device } from '../platform/__mocks__/pushDevice';
+import { device, pushDevice } from '../platform/__mocks__/pushDevice';
 import {
   disableAppPush,
   enableAppPush,
@@ -83,4 +83,16 @@ test.each([
   if (!stored) {
     expect(service.pushDeviceUnregister).toHaveBeenCalledWith('hers', { token: 'old' });
   }
+});
+
+test('a sign-in after a sign-out does not wait for the phone’s push services', async () => {
+  vault.set(STORED, 'old');
+  let find = (_token: string) => {};
+  vi.spyOn(pushDevice, 'token').mockReturnValueOnce(new Promise((resolve) => (find = resolve)));
+  const syncing = syncNativeDevice();
+  await releaseNativeDeviceOnAccountSwitch({ previousSessionToken: null, nextMemberId: 'anna' });
+  expect(added()).toEqual([]);
+  find('new');
+  await syncing;
+  expect(added()).toEqual(['new']);
 });

@@ -132,18 +132,21 @@ export async function syncNativeDevice(newToken?: string): Promise<void> {
 }
 
 /** The next member must not read this one's reminders. Never fails. */
-export const releaseNativeDeviceOnAccountSwitch = ({
+export async function releaseNativeDeviceOnAccountSwitch({
   previousSessionToken,
   nextMemberId,
 }: {
   previousSessionToken: string | null;
   nextMemberId: string;
-}): Promise<void> =>
-  inNativeQueue(async () => {
-    const stored = previousSessionToken && (await storedOrNone());
+}): Promise<void> {
+  // With nobody before them, a sign-in needn't wait for the phone to find its token.
+  if (!previousSessionToken) return;
+  await inNativeQueue(async () => {
+    const stored = await storedOrNone();
     if (!stored) return;
     const { member } = await api.me(previousSessionToken);
     if (member.id === nextMemberId) return;
     await api.pushDeviceUnregister(previousSessionToken, { token: stored }).catch(() => {});
     await clearStoredNativePushToken();
   }).catch(() => {});
+}

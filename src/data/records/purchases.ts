@@ -1,8 +1,4 @@
-import type {
-  CreatePurchasesBatchRequest,
-  CreatePurchasesBatchResponse,
-  UpdatePurchaseRequest,
-} from '@/contracts';
+import type { CreatePurchasesBatchRequest, UpdatePurchaseRequest } from '@/contracts';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { apiErrorMessage, isUnauthorizedError } from '../api/errors';
@@ -23,19 +19,14 @@ export const useCreatePurchases = () =>
   useFamilyChange({
     send: ({ token, familyId }, wanted: CreatePurchasesBatchRequest) =>
       api.createPurchases(token, familyId, wanted),
-    report: reportPurchases,
+    report: ({ results }, _wanted, ticket) => {
+      for (const { alreadyListed } of results) {
+        if (alreadyListed) continue;
+        reportProductAction({ event: 'record_created', kind: 'purchase' }, ticket);
+      }
+    },
     refresh: [DEEDS_PURCHASES_KEY],
   });
-
-function reportPurchases(
-  { results }: CreatePurchasesBatchResponse,
-  _wanted: CreatePurchasesBatchRequest,
-  ticket: number,
-) {
-  for (const { alreadyListed } of results) {
-    if (!alreadyListed) reportProductAction({ event: 'record_created', kind: 'purchase' }, ticket);
-  }
-}
 
 export const useUpdatePurchase = () =>
   useFamilyChange({

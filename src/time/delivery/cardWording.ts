@@ -3,7 +3,7 @@ import type { RecurrenceRule } from '@/contracts/chat/records';
 import { formatDate, WEEKDAYS_SHORT } from '@/contracts/rules/formats';
 import { formatReminderOffsets } from '@/contracts/rules/reminderWording';
 import { cadencePhrase } from '@/contracts/rules/repeats';
-import { knownTimezone } from '@/contracts/rules/zonedTime';
+import { knownTimezone } from '@/contracts/rules/timezone';
 
 /** «через неделю по пн», «каждый пн и ср до 31 декабря» */
 export function formatRecurrence(rule: RecurrenceRule, zone: string): string {

@@ -1,6 +1,7 @@
 import type { RecordType } from '@/contracts/chat/records';
 import { formatTime } from '@/contracts/rules/formats';
-import { getZonedParts, type Instant, knownTimezone } from '@/contracts/rules/zonedTime';
+import { knownTimezone } from '@/contracts/rules/timezone';
+import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
 import { weekdayDateLabel } from '../labels';
 
 type When = {

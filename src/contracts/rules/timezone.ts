@@ -1,0 +1,102 @@
+type ZoneClock = { formatter: Intl.DateTimeFormat; stretches: Map<number, Stretch> };
+
+/** What a zone's clocks were set to around one moment: at most one change happens in it. */
+type Stretch = { before: number; changesAt: number; after: number };
+
+// Three days: the two closest clock changes on record are four days apart (Freetown, 1939).
+const STRETCH_MS = 259_200_000;
+// Earlier than this every town kept its own mean time, and phones disagree about old calendars.
+const FIRST_ASKED = Date.UTC(1800, 0, 1);
+const LAST_INSTANT = 8.64e15;
+
+const clocks = new Map<string, ZoneClock>();
+let lastRefused = '';
+let device = { offset: Number.NaN, zone: '' };
+
+export function isValidTimezone(zone: string): boolean {
+  if (zone === lastRefused) return false;
+  try {
+    clockOf(zone);
+    return true;
+  } catch {
+    lastRefused = zone;
+    return false;
+  }
+}
+
+/**
+ * A zone that is safe to compute with: this one, or the device's own when the phone
+ * has never heard of it (its time-zone data may be older than the family's record).
+ */
+export const knownTimezone = (zone: string | null | undefined): string =>
+  zone && isValidTimezone(zone) ? zone : deviceTimezone();
+
+export function deviceTimezone(): string {
+  // Asking for the name is slow on phones; a traveller's offset tells when to ask again.
+  const offset = new Date().getTimezoneOffset();
+  if (offset !== device.offset) {
+    device = { offset, zone: new Intl.DateTimeFormat().resolvedOptions().timeZone };
+  }
+  return device.zone;
+}
+
+/**
+ * How far the zone's clocks are ahead of UTC, in milliseconds. An unknown zone raises the
+ * platform's RangeError.
+ */
+export function offsetAt(ms: number, zone: string): number {
+  const clock = clockOf(zone);
+  const index = Math.floor(ms / STRETCH_MS);
+  let stretch = clock.stretches.get(index);
+  if (!stretch) {
+    stretch = readStretch(clock, index);
+    clock.stretches.set(index, stretch);
+  }
+  return ms < stretch.changesAt ? stretch.before : stretch.after;
+}
+
+function clockOf(zone: string): ZoneClock {
+  let clock = clocks.get(zone);
+  if (!clock) {
+    const formatter = new Intl.DateTimeFormat('en-US', {
+      timeZone: zone,
+      hourCycle: 'h23',
+      year: 'numeric',
+      month: '2-digit',
+      day: '2-digit',
+      hour: '2-digit',
+      minute: '2-digit',
+      second: '2-digit',
+    });
+    clock = { formatter, stretches: new Map() };
+    clocks.set(zone, clock);
+  }
+  return clock;
+}
+
+/** Phones format dates slowly, so each stretch is asked about once and kept. */
+function readStretch({ formatter, stretches }: ZoneClock, index: number): Stretch {
+  const start = index * STRETCH_MS;
+  const end = start + STRETCH_MS;
+  const before = stretches.get(index - 1)?.after ?? askOffset(formatter, start);
+  const after = stretches.get(index + 1)?.before ?? askOffset(formatter, end);
+  if (before === after) return { before, changesAt: end, after };
+
+  let unchanged = start;
+  let changed = end;
+  while (changed - unchanged > 1000) {
+    const middle = unchanged + Math.floor((changed - unchanged) / 2000) * 1000;
+    if (askOffset(formatter, middle) === before) unchanged = middle;
+    else changed = middle;
+  }
+  return { before, changesAt: changed, after };
+}
+
+function askOffset(formatter: Intl.DateTimeFormat, ms: number): number {
+  const asked = Math.min(Math.max(ms, FIRST_ASKED), LAST_INSTANT);
+  const shown: Record<string, number> = {};
+  for (const { type, value } of formatter.formatToParts(asked)) shown[type] = Number(value);
+  const { year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0 } = shown;
+  // Some engines call midnight 24:00 whatever they are asked.
+  return Date.UTC(year, month - 1, day, hour % 24, minute, second) - asked;
+}
