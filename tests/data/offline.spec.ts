@@ -78,6 +78,22 @@ test('a message whose answer was lost on the way is not said twice', async ({
   expect((await said(page)).filter((text) => text === 'Запиши окулиста')).toHaveLength(1);
 });
 
+test('a message still on its way when the app is closed arrives with the next start', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto('/data');
+  await expect(page.getByTestId('said').first()).toBeVisible();
+  await service.spoil({ path: '/chat/messages', method: 'POST', connection: 'stall' });
+  await page.getByRole('textbox', { name: 'Сообщение' }).fill('Запиши окулиста');
+  await page.getByRole('button', { name: 'Отправить' }).click();
+  await expect.poll(async () => (await service.requests('/chat/messages', 'POST')).length).toBe(1);
+
+  await page.reload();
+  await expect(page.getByTestId('said').filter({ hasText: 'Запиши окулиста' })).toHaveCount(1);
+  await expect(page.getByTestId('queued')).toHaveCount(0);
+});
+
 test('a service that falls silent in the middle of its answer keeps nobody out', async ({
   signedInPage: page,
   service,

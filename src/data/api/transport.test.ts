@@ -52,7 +52,7 @@ test.each<[string, RequestListener, object]>([
   ['a dropped connection', (incoming) => incoming.destroy(), SILENT],
 ])('%s is no answer', async (_name, listener, error) => {
   answer = listener;
-  await expect(request({ path: '/', timeoutMs: 100 })).rejects.toMatchObject(error);
+  await expect(request({ path: '/', timeoutMs: 500 })).rejects.toMatchObject(error);
 });
 
 test.each([

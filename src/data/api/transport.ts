@@ -21,18 +21,14 @@ type Answer = { ok: boolean; status: number; body: unknown };
 export const bearer = (token = ''): Record<string, string> =>
   token ? { Authorization: `Bearer ${token}` } : {};
 
-/** No answer came. On the phone an aborted request has no name of its own, so the caller tells. */
-export function transportError(
-  failure: unknown,
-  aborted = failure instanceof Error && failure.name === 'AbortError',
-) {
-  return new ApiError(
+/** No answer came. */
+const transportError = (isTooLate: boolean) =>
+  new ApiError(
     0,
-    aborted
+    isTooLate
       ? 'Сервер не ответил вовремя — попробуй ещё раз'
       : 'Нет связи с сервером, проверь интернет',
   );
-}
 
 /**
  * One exchange with the service. The clock runs until the answer's last byte: a body that
@@ -55,15 +51,16 @@ async function exchange(
     });
     const text = await response.text();
     return { ok: response.ok, status: response.status, body: parseJson(text) };
-  } catch (failure) {
-    throw transportError(failure, controller.signal.aborted);
+  } catch {
+    // The signal knows: on the phone the failure of an aborted request has no name of its own.
+    throw transportError(controller.signal.aborted);
   } finally {
     clearTimeout(timer);
     signal?.removeEventListener('abort', abort);
   }
 }
 
-export const send = ({ method = 'GET', token, body, ...rest }: Options) =>
+const send = ({ method = 'GET', token, body, ...rest }: Options) =>
   exchange(rest, {
     method,
     headers: { ...(body && { 'Content-Type': 'application/json' }), ...bearer(token) },

@@ -39,6 +39,37 @@ test('a failed tick takes back itself and leaves its neighbour alone', async () 
   expect(refetch).toHaveBeenCalledExactlyOnceWith({ queryKey });
 });
 
+test.each([
+  ['the tick', [0, 1]],
+  ['its undoing', [1, 0]],
+])(
+  'ticked and unticked without a connection, a thing is as before: %s fails first',
+  async (_name, order) => {
+    const client = new QueryClient();
+    client.setQueryData<Item[]>(queryKey, [{ id: 'milk', done: false }]);
+    const fail: (() => void)[] = [];
+    const ticks: Promise<unknown>[] = [];
+    for (const done of [true, false]) {
+      const tick = new MutationObserver(client, {
+        mutationFn: () => new Promise<void>((_resolve, reject) => fail.push(() => reject(done))),
+        ...optimisticListUpdate<Item, string>({
+          client,
+          queryKey,
+          idOf: (id) => id,
+          apply: (item) => ({ ...item, done }),
+        }),
+      });
+      ticks.push(tick.mutate('milk').catch(() => {}));
+      await vi.waitFor(() => expect(fail).toHaveLength(ticks.length));
+    }
+    for (const n of order) {
+      fail[n]?.();
+      await ticks[n];
+    }
+    expect(client.getQueryData(queryKey)).toEqual([{ id: 'milk', done: false }]);
+  },
+);
+
 test('the last tick refetches the list even while the calendar behind it is slow', async () => {
   const client = new QueryClient();
   const refetch = vi

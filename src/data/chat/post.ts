@@ -3,7 +3,7 @@ import { productActionTicket, reportProductAction } from '../analytics/product';
 import { trackUsage } from '../analytics/usage';
 import { api } from '../api';
 import { createOncePerKey } from '../cache/oncePerKey';
-import type { OutboxItem } from '../offline/outbox';
+import type { Message } from '../offline/outbox';
 import type { LocalFile } from '../platform/fileSystem';
 
 export type ChatMedia = { payload: ChatSendMediaRequest; media: LocalFile };
@@ -26,7 +26,7 @@ async function post(
   return answer;
 }
 
-export const postText = (token: string, { externalId, text }: ChatSendRequest) =>
+const postText = (token: string, { externalId, text }: ChatSendRequest) =>
   post(
     externalId,
     'text',
@@ -34,7 +34,7 @@ export const postText = (token: string, { externalId, text }: ChatSendRequest) =
     () => trackUsage('text_sent'),
   );
 
-export const postMedia = (token: string, { payload, media }: ChatMedia) => {
+const postMedia = (token: string, { payload, media }: ChatMedia) => {
   const { externalId, kind, text, durationSec = 0 } = payload;
   return post(
     externalId,
@@ -47,6 +47,6 @@ export const postMedia = (token: string, { payload, media }: ChatMedia) => {
   );
 };
 
-/** A queued message goes out exactly as it would have gone at once. */
-export const sendOutboxItem = (item: OutboxItem, token: string) =>
+/** The same way for every message, whether it goes at once or has waited in the outbox. */
+export const sendOutboxItem = (item: Message, token: string) =>
   item.kind === 'text' ? postText(token, item) : postMedia(token, item);

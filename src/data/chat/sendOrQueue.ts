@@ -1,43 +1,62 @@
 import type { ChatSendResponse } from '@/contracts';
 import { noteRequestFailed } from '../offline/connectivity';
 import { outboxBusy, trackDirectSend } from '../offline/delivery';
-import { canQueue, type Departure, departure } from '../offline/outbox';
+import {
+  canQueue,
+  departure,
+  isStillTheirs,
+  type Message,
+  queueMedia,
+  queueText,
+  writeDown,
+} from '../offline/outbox';
 import { queuedResult } from '../offline/queuedResult';
+import { requireToken } from '../session/tokenStore';
 
-type Message = {
+type Sending = {
   memberId: string;
-  externalId: string;
-  post: () => Promise<ChatSendResponse>;
-  /** Puts the message into the outbox and says whether it is safe there. */
-  queue: (since: Departure) => boolean | Promise<boolean>;
+  message: Message;
+  post: (token: string) => Promise<ChatSendResponse>;
 };
 
 /**
  * Sends a message at once when nothing of the member's is still on its way, and keeps it in the
  * outbox when it must wait or no answer comes. Resolves only when it has arrived or is safe.
  */
-export async function sendOrQueue({ memberId, externalId, post, queue }: Message) {
+export async function sendOrQueue({ memberId, message, post }: Sending) {
   const since = departure(memberId);
+
+  const queue = async () =>
+    message.kind === 'text'
+      ? queueText(memberId, message, since)
+      : queueMedia(memberId, message, since);
+
   const result = (isQueued: boolean) => {
     if (!isQueued) throw new Error('Не удалось сохранить сообщение');
-    return queuedResult(externalId);
+    return queuedResult(message.externalId);
   };
 
-  if (outboxBusy(memberId)) return result(await queue(since));
-
-  // The queue counts as part of the way: what was written later must not slip past.
-  return trackDirectSend(memberId, async () => {
+  const postOrQueue = async () => {
     try {
-      return await post();
+      const token = await requireToken();
+      if (!isStillTheirs(memberId, since)) throw new Error('участник сменился');
+      return await post(token);
     } catch (error) {
       if (!canQueue(memberId, error)) throw error;
       noteRequestFailed(error);
-      const isQueued = await Promise.resolve(since)
-        .then(queue)
-        .catch(() => {
-          throw error;
-        });
+      const isQueued = await queue().catch(() => {
+        throw error;
+      });
       return result(isQueued);
     }
-  });
+  };
+
+  const strikeOut = writeDown(memberId, message, since);
+  try {
+    if (outboxBusy(memberId)) return result(await queue());
+    // The queue counts as part of the way: what was written later must not slip past.
+    return await trackDirectSend(memberId, postOrQueue);
+  } finally {
+    strikeOut();
+  }
 }

@@ -49,7 +49,13 @@ export async function keepOutboxMedia(source: string, name: string): Promise<str
   // Names come from other apps too: one must never lead out of the folder.
   const safeName = name.replace(/[^A-Za-z0-9._-]/g, '_');
   const copy = `${fileSystem.documents()}/${MEDIA}/${safeName}`;
-  await fileSystem.copy(source, copy);
+  try {
+    await fileSystem.copy(source, copy);
+  } catch (error) {
+    // On a full disk half a copy would only take more room.
+    dropOutboxMedia(copy);
+    throw error;
+  }
   return copy;
 }
 

@@ -1,3 +1,5 @@
+import type { ChatSendResponse } from '@/contracts';
+import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { ApiError } from '../api/errors';
 import { sendOrQueue } from '../chat/sendOrQueue';
 import { disk, fileSystem } from '../platform/__mocks__/fileSystem';
@@ -5,6 +7,7 @@ import { flushOutbox } from './delivery';
 import {
   clearOutbox,
   loadOutbox,
+  type Message,
   type OutboxItem,
   outboxItems,
   pruneSent,
@@ -15,6 +18,7 @@ import {
   retryOutboxItem,
 } from './outbox';
 
+vi.mock('@/design/platform/secureStorage');
 vi.mock('../platform/fileSystem');
 
 const FILE = 'file:///documents/offline/chat-outbox.json';
@@ -45,6 +49,7 @@ const listener = () => {
 };
 
 beforeEach(async () => {
+  vault.set('tamiro.session-token', 'token');
   disk.clear();
   await restart();
 });
@@ -61,55 +66,89 @@ test('queued messages survive a restart and go out once, in order', async () => 
   expect(heard).toEqual(['1', '2', '3']);
 });
 
+/** Says something of Anna's. The answer comes when the test gives it. */
+const say = (message: Message) => {
+  const { promise, resolve, reject } = Promise.withResolvers<ChatSendResponse>();
+  promise.catch(() => {});
+  const post = vi.fn(() => promise);
+  return { sent: sendOrQueue({ memberId: 'anna', message, post }), post, resolve, reject };
+};
+const sayText = (id: string) => say({ kind: 'text', ...text(id) });
+
+const record = (id: string) => {
+  disk.set(`file:///cache/${id}.m4a`, id);
+  const payload = { externalId: id, kind: 'voice' as const, durationSec: 3 };
+  const media = { uri: `file:///cache/${id}.m4a`, name: 'voice.m4a', mimeType: 'audio/mp4' };
+  return say({ kind: 'media', externalId: id, payload, media });
+};
+
 test('a message that comes back unsent keeps its place before the ones written since', async () => {
-  let fail = (_error: Error) => {};
-  const first = sendOrQueue({
-    memberId: 'anna',
-    externalId: 'в 10',
-    post: () =>
-      new Promise((_resolve, reject) => {
-        fail = reject;
-      }),
-    queue: (since) => queueText('anna', text('в 10'), since),
-  });
-  const second = await sendOrQueue({
-    memberId: 'anna',
-    externalId: 'нет, в 11',
-    post: () => Promise.reject(new Error('must not overtake')),
-    queue: (since) => queueText('anna', text('нет, в 11'), since),
-  });
-  expect(second).toMatchObject({ queued: true, messageId: 'outbox:нет, в 11' });
+  const first = sayText('в 10');
+  const second = sayText('нет, в 11');
+  expect(await second.sent).toMatchObject({ queued: true, messageId: 'outbox:нет, в 11' });
+  expect(second.post).not.toHaveBeenCalled();
 
   // A delivery already waits behind the message on its way: it must not slip past either.
   const { heard, send } = listener();
   const delivery = flush(send);
-  fail(NO_ANSWER);
-  expect(await first).toMatchObject({ queued: true });
+  first.reject(NO_ANSWER);
+  expect(await first.sent).toMatchObject({ queued: true });
   await delivery;
   expect(heard).toEqual(['в 10', 'нет, в 11']);
 });
 
-test.each(['oleg', 'anna'])(
-  'a message in flight when its session ends is not sent in the next one, of %s',
-  async (next) => {
-    let fail = (_error: Error) => {};
-    const sent = sendOrQueue({
-      memberId: 'anna',
-      externalId: 'секрет',
-      post: () =>
-        new Promise((_resolve, reject) => {
-          fail = reject;
-        }),
-      queue: (since) => queueText('anna', text('секрет'), since),
-    });
-    disk.clear();
-    await restart(next);
-    queueText(next, text('привет'));
-    fail(NO_ANSWER);
+test('recordings keep their order, however long it takes to copy one', async () => {
+  queueText('anna', text('0'));
+  const copy = fileSystem.copy;
+  vi.spyOn(fileSystem, 'copy').mockImplementationOnce(async (from, to) => {
+    await new Promise((resolve) => setTimeout(resolve, 5));
+    await copy(from, to);
+  });
+  await Promise.all([record('1').sent, record('2').sent, sayText('3').sent]);
+  expect(states()).toEqual(['0 waiting', '1 waiting', '2 waiting', '3 waiting']);
+});
 
-    await expect(sent).rejects.toThrow('Не удалось сохранить сообщение');
-    expect(states()).toEqual(['привет waiting']);
-    expect(disk.get(FILE)).not.toContain('секрет');
+test('what the app was sending when it was closed goes out with the next start', async () => {
+  const recording = record('1');
+  sayText('2');
+  // The screen that sends it shows it; it doesn't wait in the queue.
+  expect(states()).toEqual(['2 waiting']);
+  await restart();
+  expect(states()).toEqual(['1 waiting', '2 waiting']);
+  recording.reject(new ApiError(400, ''));
+  await recording.sent.catch(() => {});
+});
+
+test.each([
+  ['has arrived', (message: ReturnType<typeof say>) => message.resolve({} as ChatSendResponse)],
+  ['was refused', (message: ReturnType<typeof say>) => message.reject(new ApiError(400, ''))],
+])('a message that %s is not sent again by the next start', async (_name, end) => {
+  const message = sayText('1');
+  end(message);
+  await message.sent.catch(() => {});
+  await restart();
+  expect(states()).toEqual([]);
+});
+
+describe.each(['oleg', 'anna'])(
+  'a message whose session ends is not sent in the next one, of %s',
+  (next) => {
+    test.each([
+      ['on its way', 1, 'Не удалось сохранить сообщение'],
+      ['before it set out', 0, 'участник сменился'],
+    ])('%s', async (_name, posts, error) => {
+      const secret = sayText('секрет');
+      if (posts) await vi.waitFor(() => expect(secret.post).toHaveBeenCalled());
+      disk.clear();
+      await restart(next);
+      queueText(next, text('привет'));
+      secret.reject(NO_ANSWER);
+
+      await expect(secret.sent).rejects.toThrow(error);
+      expect(secret.post).toHaveBeenCalledTimes(posts);
+      expect(states()).toEqual(['привет waiting']);
+      expect(disk.get(FILE)).not.toContain('секрет');
+    });
   },
 );
 
@@ -173,6 +212,13 @@ test('a delivered message stays delivered after a restart, until the chat shows 
   expect(states()).toEqual(['2 sent']);
   pruneSentWithoutId();
   expect(states()).toEqual([]);
+});
+
+test('after a long journey the chat shows only the last messages: the first are further up', async () => {
+  for (const id of ['1', '2', '3']) queueText('anna', text(id));
+  await flush(listener().send);
+  pruneSent(new Set(['id-2']));
+  expect(states()).toEqual(['3 sent']);
 });
 
 test('a recording outlives its original, and goes when the message goes', async () => {

@@ -2,34 +2,10 @@ import type { ChatSendMediaRequest } from '@/contracts';
 import { isTransportError } from '../api/errors';
 import type { LocalFile } from '../platform/fileSystem';
 import { createStore, useStore } from '../stores/createStore';
-import {
-  dropOutboxMedia,
-  keepOutboxMedia,
-  offlineStorageAvailable,
-  readOfflineJson,
-  writeOfflineJson,
-} from './files';
+import { dropOutboxMedia, keepOutboxMedia, offlineStorageAvailable } from './files';
+import { type Message, type OutboxItem, readOutbox, writeOutbox } from './outboxFile';
 
-const FILE = 'chat-outbox.json';
-const VERSION = 1;
-
-/** "confirm": written on an earlier day, so «завтра» in it may no longer mean tomorrow. */
-type State = 'waiting' | 'sending' | 'sent' | 'failed' | 'confirm';
-
-export type OutboxItem = {
-  /** The service knows a repeated message by it. */
-  externalId: string;
-  /** When the member sent it, in epoch milliseconds. */
-  createdAt: number;
-  state: State;
-  /** The member has agreed to send it although its day is over. */
-  confirmed?: boolean;
-  error?: string;
-  serverMessageId?: string;
-} & (
-  | { kind: 'text'; text: string }
-  | { kind: 'media'; payload: ChatSendMediaRequest; media: LocalFile }
-);
+export type { Message, OutboxItem };
 
 type Outbox = { owner: string | null; items: readonly OutboxItem[] };
 
@@ -39,6 +15,13 @@ const outbox = createStore(EMPTY);
 let isUnreadable = false;
 /** Grows whenever a session ends: what began before must not come back after. */
 let generation = 0;
+/**
+ * Messages on their way to the service or into the queue. Screens don't list them, but the disk
+ * does: if the app is closed before they arrive, the next start sends them.
+ */
+const underWay = new Map<string, OutboxItem>();
+/** In which order the messages of this run set out. Those of an earlier run go before them. */
+const turns = new Map<string, number>();
 
 export const useOutbox = () => useStore(outbox).items;
 export const subscribeOutbox = outbox.subscribe;
@@ -46,12 +29,22 @@ export const outboxItems = () => outbox.get().items;
 export const outboxOwner = () => outbox.get().owner;
 export const outboxHasWaiting = () => outboxItems().some(({ state }) => state === 'waiting');
 
+const has = (items: readonly OutboxItem[], id: string) =>
+  items.some(({ externalId }) => externalId === id);
+
+/** «Нет, в 11» makes no sense before «Стоматолог в 10», whichever came into the queue first. */
+function inTurn(items: readonly OutboxItem[]) {
+  const turnOf = ({ externalId }: OutboxItem) => turns.get(externalId) ?? 0;
+  return [...items].sort((a, b) => turnOf(a) - turnOf(b));
+}
+
 const show = (items: readonly OutboxItem[]) => outbox.set({ ...outbox.get(), items });
 
 function write(items: readonly OutboxItem[]): boolean {
-  const { owner } = outbox.get();
+  const owner = outboxOwner();
   if (owner === null || isUnreadable) return false;
-  return writeOfflineJson(FILE, { v: VERSION, memberId: owner, items });
+  const unlisted = [...underWay.values()].filter(({ externalId }) => !has(items, externalId));
+  return writeOutbox(owner, inTurn([...items, ...unlisted]));
 }
 
 /** A message counts as kept, or as gone, only once the disk agrees. */
@@ -63,10 +56,9 @@ function keep(items: readonly OutboxItem[]): boolean {
 
 /** The progress of a delivery shows at once; if it isn't written, the message is sent again. */
 export function updateOutboxItem(externalId: string, change: Partial<OutboxItem>) {
-  const items = outboxItems();
-  if (!items.some((item) => item.externalId === externalId)) return;
+  if (!has(outboxItems(), externalId)) return;
   show(
-    items.map((item) =>
+    outboxItems().map((item) =>
       item.externalId === externalId ? ({ ...item, ...change } as OutboxItem) : item,
     ),
   );
@@ -81,51 +73,49 @@ export async function loadOutbox(memberId: string) {
 
 function open(memberId: string) {
   if (outboxOwner() === memberId) return;
-  isUnreadable = false;
-  outbox.set({ owner: memberId, items: readItems(memberId) });
+  const items = readOutbox(memberId);
+  isUnreadable = items === null;
+  outbox.set({ owner: memberId, items: items ?? [] });
 }
-
-function readItems(memberId: string): OutboxItem[] {
-  let file: unknown;
-  try {
-    file = readOfflineJson(FILE);
-  } catch {
-    isUnreadable = true;
-    return [];
-  }
-  const { v, memberId: owner, items } = Object(file);
-  if (v !== VERSION || owner !== memberId || !Array.isArray(items)) return [];
-  // The app was closed in the middle of a delivery: whether it arrived, the service will tell.
-  return items
-    .filter(isReadable)
-    .map((item) => (item.state === 'sending' ? { ...item, state: 'waiting' } : item));
-}
-
-const isReadable = (item: unknown): item is OutboxItem => {
-  const { externalId, kind, text, payload, media } = Object(item);
-  if (typeof externalId !== 'string') return false;
-  return kind === 'text'
-    ? typeof text === 'string'
-    : kind === 'media' && Boolean(payload) && typeof media?.uri === 'string';
-};
 
 /** Everything goes with the session. The file is wiped by whoever ends it. */
 export function clearOutbox() {
   generation += 1;
   isUnreadable = false;
+  underWay.clear();
   outbox.set(EMPTY);
 }
 
-/**
- * Taken when a message sets out. If it must queue after all, it goes ahead of the messages
- * written since: «нет, в 11» makes no sense before «Стоматолог в 10».
- */
-export type Departure = { generation: number; at: number; ahead: ReadonlySet<string> };
+/** Taken when a message sets out. If it must queue after all, it keeps its turn. */
+export type Departure = { generation: number; at: number; turn: number };
+
+let lastTurn = 0;
 
 export function departure(memberId: string): Departure {
-  if (outboxOwner() === null) open(memberId);
-  const ahead = new Set(outboxItems().map(({ externalId }) => externalId));
-  return { generation, at: Date.now(), ahead };
+  if (memberId && outboxOwner() === null) open(memberId);
+  lastTurn += 1;
+  return { generation, at: Date.now(), turn: lastTurn };
+}
+
+/** Another member may have signed in since: the message must not be sent under their name. */
+export const isStillTheirs = (memberId: string, since: Departure) =>
+  since.generation === generation && outboxOwner() === memberId;
+
+function waiting(message: Message, { at, turn }: Departure): OutboxItem {
+  turns.set(message.externalId, turn);
+  return { ...message, createdAt: at, state: 'waiting' };
+}
+
+/** Writes down what sets out. The returned function strikes it out once it is safe, or refused. */
+export function writeDown(memberId: string, message: Message, since: Departure): () => void {
+  const { externalId } = message;
+  if (isStillTheirs(memberId, since)) {
+    underWay.set(externalId, waiting(message, since));
+    write(outboxItems());
+  }
+  return () => {
+    if (underWay.delete(externalId) && !has(outboxItems(), externalId)) write(outboxItems());
+  };
 }
 
 /** Without an answer a message may wait; any answer belongs to the member. */
@@ -137,14 +127,7 @@ export const queueText = (
   memberId: string,
   { externalId, text }: { externalId: string; text: string },
   since = departure(memberId),
-): boolean =>
-  enqueue(memberId, since, {
-    kind: 'text',
-    externalId,
-    text,
-    createdAt: since.at,
-    state: 'waiting',
-  });
+): boolean => enqueue(memberId, { kind: 'text', externalId, text }, since);
 
 /** The same for a recording or a photo, of which the outbox keeps its own copy. */
 export async function queueMedia(
@@ -154,26 +137,16 @@ export async function queueMedia(
 ): Promise<boolean> {
   const { externalId } = payload;
   const uri = await keepOutboxMedia(media.uri, `${externalId}-${media.name}`);
-  const isQueued = enqueue(memberId, since, {
-    kind: 'media',
-    externalId,
-    payload,
-    media: { ...media, uri },
-    createdAt: since.at,
-    state: 'waiting',
-  });
+  const copy = { ...media, uri };
+  const isQueued = enqueue(memberId, { kind: 'media', externalId, payload, media: copy }, since);
   if (!isQueued) dropOutboxMedia(uri);
   return isQueued;
 }
 
-function enqueue(memberId: string, since: Departure, item: OutboxItem): boolean {
-  // Another member signed in since: the message must not be sent under their name.
-  if (since.generation !== generation || outboxOwner() !== memberId) return false;
+function enqueue(memberId: string, message: Message, since: Departure): boolean {
+  if (!isStillTheirs(memberId, since)) return false;
   const items = outboxItems();
-  if (items.some(({ externalId }) => externalId === item.externalId)) return true;
-  const later = items.findIndex(({ externalId }) => !since.ahead.has(externalId));
-  const place = later < 0 ? items.length : later;
-  return keep([...items.slice(0, place), item, ...items.slice(place)]);
+  return has(items, message.externalId) || keep(inTurn([...items, waiting(message, since)]));
 }
 
 /** «Отправить» and «Повторить» */
@@ -190,12 +163,14 @@ export function removeOutboxItem({ externalId }: OutboxItem) {
   removeWhere((item) => item.externalId === externalId && item.state !== 'sending');
 }
 
-/** Lets go of the delivered messages that the chat shows by now. */
+/**
+ * Lets go of the delivered messages that the chat shows by now. What was delivered before one of
+ * them stands further up: after a long journey it may be on a page that nobody has opened.
+ */
 export function pruneSent(shown: ReadonlySet<string>) {
-  removeWhere(
-    ({ state, serverMessageId }) =>
-      state === 'sent' && serverMessageId !== undefined && shown.has(serverMessageId),
-  );
+  const items = outboxItems();
+  const latest = items.findLastIndex(({ serverMessageId = '' }) => shown.has(serverMessageId));
+  removeWhere((item) => item.state === 'sent' && items.indexOf(item) <= latest);
 }
 
 /**

@@ -93,6 +93,17 @@ test('a list that could not be refreshed in the tunnel is saved all the same', a
   expect(saved).toMatchObject({ status: 'success', error: null, data: [{ id: 'bread' }] });
 });
 
+test('a tick that never reached the service doesn’t outlive the next start', async () => {
+  const queryKey = key('deeds-purchases');
+  client.setQueryData(queryKey, [{ id: 'bread', bought: true }]);
+  await vi.advanceTimersByTimeAsync(3000);
+  const next = await restored();
+  const queryFn = async () => [{ id: 'bread', bought: false }];
+  expect(await next.fetchQuery({ queryKey, queryFn, staleTime: 30_000 })).toEqual([
+    { id: 'bread', bought: false },
+  ]);
+});
+
 test('a burst of news makes one snapshot; leaving the app makes it at once', async () => {
   await vi.advanceTimersByTimeAsync(3000);
   disk.clear();

@@ -35,15 +35,15 @@ export async function loadOfflineSnapshot(tokenHash: string): Promise<OfflineSna
 }
 
 /** The session is over: nothing it kept on this phone stays, unsent messages included. */
-export const forgetOfflineData = () => forget(() => clearOfflineStorage());
+export const forgetOfflineData = () => forget(clearOfflineStorage);
 
-/** The session may still be alive: its messages stay on disk and wait for its return. */
-export const setOfflineDataAside = () => forget(() => clearOfflineStorage(['cache']));
+/** The session may still be alive: what it kept stays on disk and waits for its return. */
+export const setOfflineDataAside = () => forget();
 
-function forget(wipe: () => void) {
+function forget(wipe?: () => void) {
   epoch += 1;
   clearOutbox();
-  wipe();
+  wipe?.();
   resetConnectivity();
 }
 
@@ -103,7 +103,8 @@ async function writeSnapshot(client: QueryClient, me: MeResponse, isCurrent: () 
 
 /**
  * Everything worth keeping. A list whose latest refresh failed is the very one the member will
- * miss in the tunnel: it is saved as it last was, without the failure.
+ * miss in the tunnel: it is saved as it last was, without the failure. The next start asks for all
+ * of it anew, however young it is: a tick in it may never have reached the service.
  */
 function savedState(client: QueryClient) {
   const state = dehydrate(client, {
@@ -113,7 +114,13 @@ function savedState(client: QueryClient) {
   });
   const queries = state.queries.map((query) => ({
     ...query,
-    state: { ...query.state, status: 'success' as const, error: null, fetchFailureReason: null },
+    state: {
+      ...query.state,
+      status: 'success' as const,
+      error: null,
+      fetchFailureReason: null,
+      isInvalidated: true,
+    },
   }));
   return { ...state, queries };
 }

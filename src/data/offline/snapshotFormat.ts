@@ -113,7 +113,7 @@ function isReadable(query: SavedQuery | null) {
     isPersistedKey(queryKey) &&
     typeof queryHash === 'string' &&
     typeof state?.dataUpdatedAt === 'number' &&
-    typeof state.data === 'object' &&
+    state.data instanceof Object &&
     (!LISTS.includes(kind) || Array.isArray(state.data)) &&
     (kind !== CHAT_HISTORY_KEY || Array.isArray(Object(state.data).pages))
   );

@@ -58,12 +58,11 @@ export const fileSystem = {
     await File.downloadFileAsync(url, file, options);
   },
 
-  /** The file as a part of a form. Fails when it's gone, long before a request is made. */
+  /** The file as a part of a form. One that can't be read fails here, before a request is made. */
   async openForForm({ uri, name, mimeType }: LocalFile): Promise<Blob> {
-    const file = new File(uri);
-    if (!file.exists) throw new Error('Файл не найден');
+    const bytes = await new File(uri).bytes();
     // The phone's fetch reads a part through `bytes` and takes its headers from the two names.
-    return { name, type: mimeType, bytes: () => file.bytes() } as unknown as Blob;
+    return { name, type: mimeType, bytes: async () => bytes } as unknown as Blob;
   },
 };
 

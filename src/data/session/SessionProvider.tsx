@@ -28,11 +28,11 @@ function useSessionValue() {
   const [session] = useState(() => createSession(client));
   const state = useStore(session.state);
 
-  const { signInWith, refresh, reset, noteFamilyDeletion } = session;
+  const { signInWith, refresh, closeSession, noteFamilyDeletion } = session;
   const requireToken = session.requireSessionToken;
   const joining = useJoining((answer) => acceptSession(answer, { client, signInWith }));
   const emailAuth = useEmailAuth({ queryClient: client, signInWith, requireToken });
-  const actions = useFamilyActions({ requireToken, refresh, reset, noteFamilyDeletion });
+  const actions = useFamilyActions({ requireToken, refresh, closeSession, noteFamilyDeletion });
 
   useSessionProbe(session, client);
   useOfflineSnapshotWriter(client, state.member, state.family);

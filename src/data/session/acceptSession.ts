@@ -11,16 +11,18 @@ export async function acceptSession(
   answer: AuthSession,
   { client, signInWith }: { client: QueryClient; signInWith: (me: MeResponse) => void },
 ) {
-  clearCalendarCache(client);
-  forgetOfflineData();
   // Only the old token may take the phone away from the member before.
   await releaseNativeDeviceOnAccountSwitch({
     previousSessionToken: await sessionStore.loadToken(),
     nextMemberId: answer.member.id,
   });
   await sessionStore.saveToken(answer.token);
-  // A child who once asked from this phone must not take it over when an adult approves later.
-  await childJoinStore.clear().catch(() => {});
+  // No pause from here on: the new token must not speak for the member before. Until here their
+  // messages stay, so a sign-in that fails costs nobody anything.
+  clearCalendarCache(client);
+  forgetOfflineData();
   signInWith(answer);
   void syncNativeDevice();
+  // A child who once asked from this phone must not take it over when an adult approves later.
+  await childJoinStore.clear().catch(() => {});
 }

@@ -22,8 +22,6 @@ export function createSession(client: QueryClient) {
   const state = createStore<SessionState>({ status: 'loading', member: null, family: null });
   let hadSession = false;
 
-  const memberId = () => state.get().member?.id ?? '';
-
   function signInWith({ member, family }: MeResponse) {
     beginEpoch();
     hadSession = true;
@@ -48,31 +46,31 @@ export function createSession(client: QueryClient) {
   /** The same while the token may still be good: unsent messages wait for the member's return. */
   const stepOut = () => leave(setOfflineDataAside);
 
-  /** The service refused this token. One saved meanwhile by a new sign-in isn't touched. */
-  function dropDeadSession(token: string) {
+  /** Ends the session of this token. Whoever has signed in meanwhile stays. */
+  const closeSession = (token: string | null, clearMore?: () => Promise<void>) =>
     sessionStore.trackCleanup(async () => {
       if ((await sessionStore.loadToken().catch(() => token)) !== token) return;
+      await clearMore?.();
       await sessionStore.clearToken().catch(() => {});
       reset();
     });
-  }
 
   async function requireSessionToken(): Promise<string> {
     const token = await sessionStore.loadToken();
     if (token) return token;
-    reset();
+    await closeSession(token);
     throw noSession();
   }
 
   async function refresh(): Promise<MeResponse> {
-    const askedBy = memberId();
     const token = await requireSessionToken();
     try {
       const answer = await api.me(token);
-      if (memberId() === askedBy) signInWith(answer);
+      // Somebody else may have signed in while the service was thinking.
+      if (answer.member.id === state.get().member?.id) signInWith(answer);
       return answer;
     } catch (error) {
-      if (isUnauthorizedError(error)) dropDeadSession(token);
+      if (isUnauthorizedError(error)) void closeSession(token);
       throw error;
     }
   }
@@ -87,12 +85,8 @@ export function createSession(client: QueryClient) {
         // A session that is gone already has been left. Any other failure keeps the member in.
         if (!isUnauthorizedError(error)) throw error;
       });
-      // Whoever signed in while we asked stays.
-      if ((await sessionStore.loadToken()) !== token) return;
     }
-    await clearStoredNativePushToken();
-    await sessionStore.clearToken();
-    reset();
+    await closeSession(token, clearStoredNativePushToken);
   }
 
   return {
@@ -100,7 +94,7 @@ export function createSession(client: QueryClient) {
     signInWith,
     reset,
     stepOut,
-    dropDeadSession,
+    closeSession,
     requireSessionToken,
     refresh,
 
@@ -115,7 +109,7 @@ export function createSession(client: QueryClient) {
     /** Ends the session a request found dead; false when it was an earlier one. */
     sessionExpired(askedIn: number): boolean {
       if (askedIn !== sessionEpoch()) return false;
-      sessionStore.trackCleanup(async () => {
+      void sessionStore.trackCleanup(async () => {
         if (askedIn !== sessionEpoch()) return;
         await sessionStore.clearToken().catch(() => {});
         reset();

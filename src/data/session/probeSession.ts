@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { api } from '../api';
 import { ApiError, isUnauthorizedError } from '../api/errors';
 import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
+import { clearOfflineStorage } from '../offline/files';
 import { restoreOfflineSnapshot } from '../offline/restoreSnapshot';
 import { hashSessionToken, loadOfflineSnapshot } from '../offline/snapshot';
 import type { Session } from './createSession';
@@ -11,7 +12,7 @@ const RETRIES = 2;
 const RETRY_DELAY_MS = 1500;
 
 type Probe = {
-  session: Pick<Session, 'signInWith' | 'reset' | 'stepOut' | 'dropDeadSession'>;
+  session: Pick<Session, 'signInWith' | 'reset' | 'stepOut' | 'closeSession'>;
   client: QueryClient;
   isCancelled: () => boolean;
 };
@@ -69,10 +70,12 @@ export async function probeSession({ session, client, isCancelled }: Probe) {
         noteRequestFailed(error);
         return;
       } else if (isUnauthorizedError(error)) {
-        session.dropDeadSession(token);
+        void session.closeSession(token);
         return;
       } else {
         session.stepOut();
+        // What the service refuses isn't shown at the next start either, not even for a moment.
+        if (!mayPass) clearOfflineStorage(['cache']);
         return;
       }
     }

@@ -27,6 +27,7 @@ vi.mock('../errors/reporting');
 vi.mock('../api');
 
 const TOKEN = 'tamiro.session-token';
+const SNAPSHOT = 'file:///cache/offline/snapshot.json';
 const OUTBOX = 'file:///documents/offline/chat-outbox.json';
 const SILENCE = new ApiError(0, 'Нет связи');
 const UNAUTHORIZED = new ApiError(401, 'Сессия истекла');
@@ -61,8 +62,12 @@ beforeEach(() => {
   session = createSession(client);
 });
 afterEach(() => {
+  vi.restoreAllMocks();
   vi.useRealTimers();
 });
+
+const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const forActions = () => ({ ...session, requireToken: session.requireSessionToken });
 
 /** Anna used the app yesterday: her token, her tasks and an unsent message are on the phone. */
 async function openAnnasPhone({ withSnapshot = true } = {}) {
@@ -106,6 +111,7 @@ describe('at start', () => {
     expect(connectivity().reach).toBe(reach);
     expect(service.me).toHaveBeenCalledTimes(requests);
     expect(disk.has(OUTBOX)).toBe(keepsMessages);
+    expect(disk.has(SNAPSHOT)).toBe(requests === 3);
     expect(vault.has(TOKEN)).toBe(keepsMessages);
   });
 
@@ -130,6 +136,13 @@ describe('at start', () => {
     vi.spyOn(secureStorage, 'getItem').mockRejectedValueOnce(new Error('keystore'));
     await probe();
     expect([status(), disk.has(OUTBOX)]).toEqual(['anonymous', true]);
+
+    // Back on the screen, still in the tunnel: the vault opens, and everything is there.
+    service.me.mockRejectedValue(SILENCE);
+    const probing = probe();
+    await vi.advanceTimersByTimeAsync(4500);
+    await probing;
+    expect(status()).toBe('signedIn anna');
 
     service.me.mockRejectedValue(UNAUTHORIZED);
     vi.spyOn(secureStorage, 'deleteItem').mockRejectedValueOnce(new Error('keystore'));
@@ -192,6 +205,53 @@ test('whoever signs in while a dead session is being left stays', async () => {
   expect([status(), vault.get(TOKEN)]).toEqual(['signedIn oleg', 'token-oleg']);
 });
 
+test('a sign-in that fails at its last step costs the member before nothing', async () => {
+  await accept(anna);
+  await loadOutbox('anna');
+  queueText('anna', { externalId: '1', text: 'привет' });
+  vi.spyOn(secureStorage, 'setItem').mockRejectedValueOnce(new Error('keystore'));
+  await expect(accept(oleg)).rejects.toThrow('keystore');
+  expect([status(), outboxItems().length, disk.has(OUTBOX)]).toEqual(['signedIn anna', 1, true]);
+});
+
+describe('a new sign-in outlives the end of the session before', () => {
+  let answerAfter = 0;
+  const answer = () => pause(answerAfter);
+
+  test.each<[string, () => Promise<unknown>]>([
+    ['signing out', () => session.signOut()],
+    ['leaving the family', () => familyActions(forActions()).leaveFamily()],
+    [
+      'an expiry',
+      () => {
+        const epoch = session.sessionEpoch();
+        return answer().then(() => session.sessionExpired(epoch));
+      },
+    ],
+  ])('%s, whenever the service answers', async (_name, end) => {
+    service.me.mockResolvedValue(anna);
+    service.logout.mockImplementation(answer);
+    service.leaveFamily.mockImplementation(answer);
+    for (const operation of ['getItem', 'setItem', 'deleteItem'] as const) {
+      const act = secureStorage[operation] as (...given: string[]) => Promise<never>;
+      vi.spyOn(secureStorage, operation).mockImplementation(async (...given: string[]) => {
+        await pause(3);
+        return act(...given).finally(() => pause(3));
+      });
+    }
+    for (answerAfter = 0; answerAfter < 60; answerAfter += 1) {
+      const steps = [accept(anna), pause(100).then(end), pause(110).then(() => accept(oleg))];
+      await vi.advanceTimersByTimeAsync(300);
+      await Promise.all(steps);
+      expect([answerAfter, status(), vault.get(TOKEN)]).toEqual([
+        answerAfter,
+        'signedIn oleg',
+        'token-oleg',
+      ]);
+    }
+  });
+});
+
 test('only the session that was asked about expires', async () => {
   await accept(anna);
   const before = session.sessionEpoch();
@@ -241,7 +301,7 @@ test('registering sends what was typed, colour 0 included, and nothing that is a
 });
 
 describe('family actions', () => {
-  const actions = () => familyActions({ ...session, requireToken: session.requireSessionToken });
+  const actions = () => familyActions(forActions());
 
   test('a scheduled deletion counts although the refresh after it fails', async () => {
     await accept(anna);

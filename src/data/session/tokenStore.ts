@@ -5,7 +5,7 @@ import { sessionEpoch } from './epoch';
 const TOKEN_KEY = 'tamiro.session-token';
 const ONBOARDING_KEY = 'tamiro.onboarding-seen';
 
-// Saving a token and cleaning up a dead one take turns: a new sign-in is never deleted by the
+// Saving a token and cleaning up an old one take turns: a new sign-in is never deleted by the
 // end of an old session.
 let lastTurn: Promise<unknown> = Promise.resolve();
 
@@ -21,10 +21,8 @@ export const sessionStore = {
   saveToken: (token: string) => takeTurn(() => secureStorage.setItem(TOKEN_KEY, token)),
   clearToken: () => secureStorage.deleteItem(TOKEN_KEY),
 
-  /** Runs the end of a dead session. A token saved meanwhile waits for it; its failure is its own. */
-  trackCleanup(cleanup: () => Promise<void>) {
-    takeTurn(cleanup).catch(() => {});
-  },
+  /** Runs the end of a session. A token saved meanwhile waits for it; its failure is its own. */
+  trackCleanup: (cleanup: () => Promise<void>) => takeTurn(cleanup).catch(() => {}),
 
   isOnboardingSeen: async () => (await secureStorage.getItem(ONBOARDING_KEY)) === '1',
   markOnboardingSeen: () => secureStorage.setItem(ONBOARDING_KEY, '1'),

@@ -14,17 +14,21 @@ import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
 import { clientPlatform } from '../platform/client';
 import { saveDataExport } from './dataExport';
-import { sessionStore } from './tokenStore';
 
 type Options = {
   requireToken: () => Promise<string>;
   refresh: () => Promise<unknown>;
-  reset: () => void;
+  closeSession: (token: string) => Promise<void>;
   noteFamilyDeletion: (cancelAt: string | null) => void;
 };
 
 /** What a signed-in member can do about themselves and their family. */
-export function useFamilyActions({ requireToken, refresh, reset, noteFamilyDeletion }: Options) {
+export function useFamilyActions({
+  requireToken,
+  refresh,
+  closeSession,
+  noteFamilyDeletion,
+}: Options) {
   // The deed is done and on the screen: a refresh that finds no connection doesn't undo it.
   const refreshLater = () => {
     refresh().catch(() => {});
@@ -88,11 +92,11 @@ export function useFamilyActions({ requireToken, refresh, reset, noteFamilyDelet
       return answer;
     },
     async leaveFamily() {
-      await api.leaveFamily(await requireToken()).catch((error) => {
+      const token = await requireToken();
+      await api.leaveFamily(token).catch((error) => {
         if (!isUnauthorizedError(error)) throw error;
       });
-      await sessionStore.clearToken();
-      reset();
+      await closeSession(token);
     },
     async deleteFamily(password?: string) {
       const answer = await api.deleteFamily(await requireToken(), password ? { password } : {});

@@ -1,0 +1,55 @@
+import type { ChatSendMediaRequest } from '@/contracts';
+import type { LocalFile } from '../platform/fileSystem';
+import { readOfflineJson, writeOfflineJson } from './files';
+
+const FILE = 'chat-outbox.json';
+const VERSION = 1;
+
+/** "confirm": written on an earlier day, so «завтра» in it may no longer mean tomorrow. */
+type State = 'waiting' | 'sending' | 'sent' | 'failed' | 'confirm';
+
+/** A text, or a recording or a photo with what belongs to it. */
+export type Message = {
+  /** The service knows a repeated message by it. */
+  externalId: string;
+} & (
+  | { kind: 'text'; text: string }
+  | { kind: 'media'; payload: ChatSendMediaRequest; media: LocalFile }
+);
+
+export type OutboxItem = Message & {
+  /** When the member sent it, in epoch milliseconds. */
+  createdAt: number;
+  state: State;
+  /** The member has agreed to send it although its day is over. */
+  confirmed?: boolean;
+  error?: string;
+  serverMessageId?: string;
+};
+
+export const writeOutbox = (memberId: string, items: readonly OutboxItem[]): boolean =>
+  writeOfflineJson(FILE, { v: VERSION, memberId, items });
+
+/** What the member left unsent. Null when there is a file that can't be read now. */
+export function readOutbox(memberId: string): OutboxItem[] | null {
+  let file: unknown;
+  try {
+    file = readOfflineJson(FILE);
+  } catch {
+    return null;
+  }
+  const { v, memberId: owner, items } = Object(file);
+  if (v !== VERSION || owner !== memberId || !Array.isArray(items)) return [];
+  // The app was closed in the middle of a delivery: whether it arrived, the service will tell.
+  return items
+    .filter(isReadable)
+    .map((item) => (item.state === 'sending' ? { ...item, state: 'waiting' } : item));
+}
+
+const isReadable = (item: unknown): item is OutboxItem => {
+  const { externalId, kind, text, payload, media } = Object(item);
+  if (typeof externalId !== 'string') return false;
+  return kind === 'text'
+    ? typeof text === 'string'
+    : kind === 'media' && Boolean(payload) && typeof media?.uri === 'string';
+};
