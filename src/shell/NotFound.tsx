@@ -1,7 +1,7 @@
-import { router } from 'expo-router';
 import { StyleSheet, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { EmptyState } from '@/ui/states/EmptyState';
+import { leaveFor } from './leaveFor';
 
 export function NotFound() {
   const { background } = useThemeColor();
@@ -12,7 +12,7 @@ export function NotFound() {
         title="Страница не найдена"
         hint="Ссылка устарела или в адресе опечатка"
         actionLabel="На главную"
-        onAction={() => router.replace('/')}
+        onAction={() => leaveFor('/')}
       />
     </View>
   );

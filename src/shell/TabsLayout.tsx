@@ -32,7 +32,11 @@ export function TabsLayout({ Dock, capture }: Omit<ComponentProps<typeof GlassBa
 
   const refresh = (route?: string) => {
     for (const key of REFRESHED[tabOf(route) ?? ''] ?? []) {
-      client.refetchQueries({ queryKey: [key], type: 'active', stale: true });
+      client.refetchQueries(
+        { queryKey: [key], type: 'active', stale: true },
+        // What a screen has just asked for is on its way already.
+        { cancelRefetch: false },
+      );
     }
   };
 

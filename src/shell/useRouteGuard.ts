@@ -1,7 +1,8 @@
-import { router, useGlobalSearchParams } from 'expo-router';
+import { useGlobalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import type { SessionState } from '@/data/session/createSession';
 import { guardRoute } from './guardRoute';
+import { leaveFor } from './leaveFor';
 import { inEntryArea, inProtectedArea } from './routeAreas';
 
 /** Moves people to where they belong, only when they sign in or out or enter another area. */
@@ -12,10 +13,8 @@ export function useRouteGuard(status: SessionState['status'], area?: string) {
 
   const guard = useEffectEvent(() => {
     const target = guardRoute(status, area, Boolean(invite));
-    if (!target) return;
     // What lies beneath belongs to the same area: «Назад» would only lead to the guard again.
-    if (router.canDismiss()) router.dismissAll();
-    router.replace(target);
+    if (target) leaveFor(target);
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are the moments to look.
   useEffect(() => guard(), [status, isProtected, isEntry]);

@@ -23,17 +23,29 @@ test('a start of the app is counted once', async ({ signedInPage: page }) => {
   expect(asked('/usage/step')).toEqual([]);
 });
 
+test('the next morning nothing is asked for twice', async ({ signedInPage: page }) => {
+  await page.clock.install();
+  await page.goto('/today');
+  const saved = () => page.evaluate(() => Object.values(localStorage).join());
+  await expect.poll(saved).toContain('app-reminders');
+  await page.clock.setSystemTime(Date.now() + 12 * 60 * 60_000);
+
+  const asked = listenTo(page);
+  await page.reload();
+  await expect.poll(() => asked('/auth/activity')).toHaveLength(1);
+  expect(asked('/reminders')).toHaveLength(1);
+});
+
 test('the way in is told step by step, up to the sign-in', async ({ page }) => {
   const asked = listenTo(page);
+  const steps = () => asked('/usage/step').map(({ searchParams }) => searchParams.get('step'));
   await page.goto('/family');
-  await expect(page).toHaveURL('/join');
+  await expect.poll(steps).toEqual(['join']);
   await page.goto('/login');
   await page.getByLabel('Почта').fill(DEMO_ACCOUNT.email);
   await page.getByRole('button', { name: 'Дальше' }).click();
   await page.getByLabel('Пароль', { exact: true }).fill(DEMO_ACCOUNT.password);
   await page.getByRole('button', { name: 'Войти' }).click();
   await expect(page).toHaveURL('/today');
-
-  const steps = () => asked('/usage/step').map(({ searchParams }) => searchParams.get('step'));
   await expect.poll(steps).toEqual(['join', 'login', 'signed_in']);
 });

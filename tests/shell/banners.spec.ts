@@ -12,8 +12,14 @@ test('adults hear of the end of the family while it can be stopped', async ({ pa
 
   await page.goto('/calendar');
   const banner = page.getByRole('button', { name: /^Удаление семьи запланировано: .+ \d\d:\d\d/ });
-  await banner.click();
+  // An impatient finger taps twice, and one step back is still enough.
+  await banner.evaluate((element: HTMLElement) => {
+    element.click();
+    element.click();
+  });
   await expect(page).toHaveURL('/family-settings');
+  await page.goBack();
+  await expect(page).toHaveURL('/calendar');
 
   const child = await client.read(joinResponseSchema, 'POST /auth/join-child', {
     body: { code: DEMO_CHILD_CODE },

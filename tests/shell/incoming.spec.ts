@@ -8,11 +8,23 @@ test.use({ reducedMotion: 'reduce' });
 
 const ready = (page: Page) => expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
 
-test('a tap on a notification opens its screen', async ({ signedInPage: page }) => {
+test('a tap on a notification opens its screen, and the tabs only once', async ({
+  signedInPage: page,
+}) => {
   await page.goto('/today');
   await ready(page);
-  await happen(page, 'notification-tap', { id: '1', data: { url: '/lists' } });
-  await expect(page).toHaveURL('/lists');
+  for (const [url, place] of [
+    ['/lists', '/lists'],
+    ['/', '/today'],
+    ['/joined', '/joined'],
+    ['/calendar', '/calendar'],
+  ] as const) {
+    await happen(page, 'notification-tap', { id: url, data: { url } });
+    await expect(page).toHaveURL(place);
+  }
+  await expect(page.getByRole('tablist', { includeHidden: true })).toHaveCount(1);
+  await page.goBack();
+  await expect(page).toHaveURL('/joined');
 });
 
 test('«Позже» puts the reminder off, or says that it could not', async ({

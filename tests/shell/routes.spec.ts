@@ -88,9 +88,13 @@ test('the app opens on Today for a member and at the front door for a stranger',
 });
 
 test('an address with a slip leads back home', async ({ signedInPage: page }) => {
-  await page.goto('/calender');
+  await page.goto('/lists');
+  const tabs = page.getByRole('tablist', { includeHidden: true });
+  await expect(tabs).toHaveCount(1);
+  await happen(page, 'notification-tap', { id: '1', data: { url: '/calender' } });
   await page.getByRole('button', { name: 'На главную' }).click();
   await expect.poll(() => pathOf(page)).toBe('/today');
+  await expect(tabs).toHaveCount(1);
 });
 
 test('a session that ends leaves none of its screens behind', async ({

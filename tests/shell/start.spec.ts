@@ -1,35 +1,46 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 import { happen } from './happen';
 
 const SAVED = 'tamiro.file:file:///cache/offline/snapshot.json';
 
+const splash = (page: Page) => page.getByLabel('Тамиро просыпается');
+
+/** Watches him until he leaves the middle of the screen, or until he is gone. */
+const flies = (page: Page) =>
+  splash(page).evaluate(async (he) => {
+    while (he.isConnected) {
+      const { top, height } = he.getBoundingClientRect();
+      if (Math.abs(top + height / 2 - innerHeight / 2) > 1) return true;
+      await new Promise(requestAnimationFrame);
+    }
+    return false;
+  });
+
 test('Тамиро wakes up over Today and lands in it', async ({ signedInPage: page }) => {
-  await page.goto('/');
-  await expect(page.getByLabel('Тамиро просыпается')).toBeVisible();
-  await expect(page.getByLabel('Тамиро просыпается')).toHaveCount(0);
+  // He is seen for a few seconds only: nobody waits for the rest of the page.
+  await page.goto('/', { waitUntil: 'commit' });
+  expect(await flies(page)).toBe(true);
+  await expect(splash(page)).toHaveCount(0);
   await expect(page.getByRole('img', { name: 'Тамиро' })).toHaveCount(1);
   await page.getByRole('tab', { name: 'Календарь' }).click();
   await expect(page).toHaveURL('/calendar');
 });
 
 test('he flies to Today only, wherever a notification leads', async ({ signedInPage: page }) => {
-  await page.goto('/');
-  await expect(page.getByLabel('Тамиро просыпается').locator('canvas')).toBeVisible();
+  // He sleeps until his animation comes, which leaves time for the tap.
+  const animation = Promise.withResolvers<void>();
+  await page.route('**/*.riv', async (route) => {
+    await animation.promise;
+    await route.continue();
+  });
+  await page.goto('/', { waitUntil: 'commit' });
+  const hasFlown = flies(page);
   await expect(page).toHaveURL('/today');
   await happen(page, 'notification-tap', { id: '1', data: { url: '/family' } });
-
-  const heights = await page.evaluate(async () => {
-    const seen = new Set<number>();
-    for (;;) {
-      const he = document.querySelector('[aria-label="Тамиро просыпается"]');
-      if (!he) return [...seen];
-      const { top, height } = he.getBoundingClientRect();
-      seen.add(Math.round(top + height / 2));
-      await new Promise(requestAnimationFrame);
-    }
-  });
-  expect(heights).toEqual([422]);
   await expect(page).toHaveURL('/family');
+  animation.resolve();
+  expect(await hasFlown).toBe(false);
 });
 
 test.describe('with reduced motion', () => {
@@ -43,8 +54,8 @@ test.describe('with reduced motion', () => {
     await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
     await service.stop();
     await page.reload();
-    // Long before the app gives up on an answer.
-    await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible({ timeout: 1500 });
+    // Nothing saved, it would ask for four and a half seconds and then show the front door.
+    await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible({ timeout: 4000 });
 
     const banner = page.getByRole('button', { name: /^Нет связи · данные на \d\d:\d\d/ });
     await expect(banner).toBeVisible();
@@ -66,8 +77,8 @@ test.describe('with reduced motion', () => {
     const message = 'Пароль сменили — войди заново';
     await service.spoil({ path: '/auth/me', status: 401, message, times: null });
     await page.goto('/today');
-    await expect(page).toHaveURL(/\/join$/);
     await expect(page.getByRole('alert').filter({ hasText: message })).toBeVisible();
+    await expect(page).toHaveURL('/join');
     await expect(page.getByText(message)).toBeHidden();
   });
 

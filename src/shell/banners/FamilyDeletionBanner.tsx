@@ -10,7 +10,7 @@ import { useComingDeletion } from './useComingDeletion';
 
 const REFRESH_MS = 90_000;
 
-/** Another adult may plan the family's end at any time: everyone must hear of it while it can be stopped. */
+/** Another adult may plan the family's end at any time: the others must hear of it while it can be stopped. */
 export function FamilyDeletionBanner() {
   const palette = useThemeColor();
   const place = useBannerPlace();
@@ -37,7 +37,7 @@ export function FamilyDeletionBanner() {
       <Pressable
         accessibilityRole="button"
         accessibilityLabel={text}
-        onPress={() => router.push('/family-settings')}
+        onPress={() => router.navigate('/family-settings')}
         style={[styles.card, { backgroundColor: palette.reminder }]}
       >
         <ThemedText variant="caption" style={{ color: palette.danger }}>

@@ -53,7 +53,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    height: 32,
+    minHeight: 32,
     paddingHorizontal: 14,
     borderRadius: radius.full,
     ...shadows.raised,

@@ -12,7 +12,10 @@ test('the tap that started the app is followed once', () => {
   const tap = { id: 'start', button: 'tap', data: { url: '/calendar?day=2026-04-03' } };
   routeTap(tap, snooze);
   routeTap(tap, snooze);
-  expect(router.navigate).toHaveBeenCalledExactlyOnceWith('/calendar?day=2026-04-03');
+  expect(router.navigate).toHaveBeenCalledExactlyOnceWith(
+    '/calendar?day=2026-04-03',
+    expect.anything(),
+  );
   expect(trackUsage).toHaveBeenCalledExactlyOnceWith('push_opened', {
     kind: 'open',
     screen: 'calendar',
@@ -22,7 +25,7 @@ test('the tap that started the app is followed once', () => {
 test('«Позже» puts the reminder off and opens its place', () => {
   routeTap({ id: 'later', button: 'later', data: { url: '/', deliveryId: 'd1' } }, snooze);
   expect(snooze).toHaveBeenCalledExactlyOnceWith('d1');
-  expect(router.navigate).toHaveBeenCalledWith('/');
+  expect(router.navigate).toHaveBeenCalledWith('/today', expect.anything());
   expect(trackUsage).toHaveBeenCalledWith('push_opened', { kind: 'later', screen: 'index' });
 });
 

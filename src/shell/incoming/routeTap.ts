@@ -24,6 +24,8 @@ export function routeTap(
     kind: isLater ? 'later' : 'open',
     ...(url && { screen: /^\/?([a-z-]+)/.exec(url)?.[1] ?? 'index' }),
   });
-  // «Позже» opens the app as well.
-  if (url) router.navigate(url);
+  if (!url) return;
+  // «Позже» opens the app as well. Tabs that lie beneath come to the top: a second set of them
+  // would ask and animate everything twice, and the start page would open one.
+  router.navigate(url === '/' ? '/today' : url, { dangerouslySingular: true });
 }

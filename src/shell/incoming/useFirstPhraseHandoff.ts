@@ -8,6 +8,6 @@ export function useFirstPhraseHandoff(isMemberOnTabs: boolean) {
   useEffect(() => {
     if (!isMemberOnTabs || hasOpened.current || !peekFirstPhrase()) return;
     hasOpened.current = true;
-    router.push('/chat');
+    router.navigate('/chat');
   }, [isMemberOnTabs]);
 }

@@ -15,6 +15,6 @@ export function useIncomingShare({ isSignedIn, isOnChat, isOnEntry }: Where) {
   const isWaiting = usePendingShare() !== null;
   const opensChat = isWaiting && isSignedIn && !isOnChat && !isOnEntry;
   useEffect(() => {
-    if (opensChat) router.push('/chat');
+    if (opensChat) router.navigate('/chat');
   }, [opensChat]);
 }

@@ -1,4 +1,4 @@
-import { useSyncExternalStore } from 'react';
+import { createStore, useStore } from '@/data/stores/createStore';
 
 // The splash and the Today tab know nothing of each other. Here they agree on who covers the
 // screen, on where the mascot lands, and on whether he has already greeted.
@@ -6,42 +6,24 @@ import { useSyncExternalStore } from 'react';
 /** A mascot's place in the window: its left top corner and its size. */
 export type Spot = Readonly<{ x: number; y: number; size: number }>;
 
-let phase: 'none' | 'covering' | 'done' = 'none';
-let spot: Spot | null = null;
+type Handoff = { phase: 'none' | 'covering' | 'done'; spot: Spot | null };
+
+const handoff = createStore<Handoff>({ phase: 'none', spot: null });
 let hasGreeted = false;
-const listeners = new Set<() => void>();
 
-function tell() {
-  for (const notify of listeners) notify();
-}
-
-export function beginHandoff() {
-  phase = 'covering';
-  tell();
-}
+export const beginHandoff = () => handoff.set({ ...handoff.get(), phase: 'covering' });
 
 export function finishHandoff() {
-  phase = 'done';
   // Nobody was there to take over, so nobody was greeted either.
-  if (!spot) hasGreeted = false;
-  spot = null;
-  tell();
+  if (!currentSpot()) hasGreeted = false;
+  handoff.set({ phase: 'done', spot: null });
 }
 
 /** `null` takes the place back. */
-export function offerSpot(offered: Spot | null) {
-  spot = offered;
-  tell();
-}
+export const offerSpot = (spot: Spot | null) => handoff.set({ ...handoff.get(), spot });
 
-export const currentSpot = () => spot;
-
-export function subscribeSpot(listener: () => void) {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
+export const currentSpot = () => handoff.get().spot;
+export const subscribeSpot = handoff.subscribe;
 
 export function markSplashGreeting() {
   hasGreeted = true;
@@ -54,9 +36,4 @@ export function consumeSplashGreeting(): boolean {
   return greeted;
 }
 
-export const useSplashCovering = () =>
-  useSyncExternalStore(
-    subscribeSpot,
-    () => phase === 'covering',
-    () => false,
-  );
+export const useSplashCovering = () => useStore(handoff).phase === 'covering';

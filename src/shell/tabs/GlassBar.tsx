@@ -5,6 +5,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { radius, spacing, useThemeColor } from '@/design';
 import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING } from '@/ui/barMetrics';
+import { pressBySpace } from '@/ui/pressBySpace';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { barSizes, clamp, DROP_HEIGHT } from './slots';
 import { TabSlotContent } from './TabSlotContent';
@@ -62,6 +63,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
                   aria-selected={slot === selected}
                   accessibilityLabel={tab.label}
                   onPress={() => selectTab(slot)}
+                  {...pressBySpace(() => selectTab(slot))}
                   style={[styles.slot, { width: sizes.slotW }]}
                 >
                   <TabSlotContent tab={tab} slot={slot} sizes={sizes} dropX={dropX} />

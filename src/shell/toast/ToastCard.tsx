@@ -8,7 +8,10 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction }: Props) 
   const palette = useThemeColor();
   return (
     <View style={[styles.card, { backgroundColor: palette.surface }]}>
-      <Text numberOfLines={2} style={[styles.text, { color: palette.label }]}>
+      <Text
+        numberOfLines={2}
+        style={[styles.text, { color: palette.label }, !action && styles.alone]}
+      >
         {text}
       </Text>
       {action && (
@@ -41,6 +44,8 @@ const styles = StyleSheet.create({
     ...shadows.bar,
   },
   text: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
+  /** The card's edge is closer on the button's side. */
+  alone: { marginRight: 8 },
   button: { borderRadius: radius.card, paddingHorizontal: 14, paddingVertical: 8 },
   busy: { opacity: 0.6 },
   label: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textBold },
