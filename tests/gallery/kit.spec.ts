@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { stopTime } from './stopTime';
+import { stopTime } from '../stopTime';
 
 test.describe('the delete button', () => {
   const resting = (page: Page) => page.getByRole('button', { name: 'Удалить приз', exact: true });
@@ -8,14 +8,18 @@ test.describe('the delete button', () => {
   test.beforeEach(async ({ page }) => {
     await page.clock.install();
     await page.goto('/?section=sheetKit');
+    await expect(resting(page)).toBeVisible();
     await stopTime(page);
-    await resting(page).click();
+    // Both halves of a double tap count as the first press.
+    await resting(page).dblclick();
     await expect(armed(page)).toHaveText('Удалить?');
   });
 
   test('deletes once at the second press, then has to be armed again', async ({ page }) => {
+    await page.clock.runFor(300);
     await armed(page).click();
     await expect(page.getByText('Удалено: 1')).toBeVisible();
+    await page.clock.runFor(300);
     await resting(page).click();
     await expect(armed(page)).toBeVisible();
     await expect(page.getByText('Удалено: 1')).toBeVisible();
@@ -94,4 +98,12 @@ test('a field keeps what is typed when a row above it goes and comes back', asyn
     await expect(page.getByRole('button', { name: 'Тихие часы' })).toHaveCount(rows);
     await expect(name).toHaveValue('Верочка');
   }
+});
+
+test('less motion leaves what is typed alone', async ({ page }) => {
+  await page.goto('/?section=settings');
+  const name = page.getByLabel('Твоё имя');
+  await name.fill('Верочка');
+  await page.getByRole('button', { name: 'Меньше движения' }).click();
+  await expect(name).toHaveValue('Верочка');
 });

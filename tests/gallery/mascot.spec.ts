@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { stopTime } from './stopTime';
+import { stopTime } from '../stopTime';
 
 const PAGE = '/?section=mascot';
 const ANIMATION = '**/*.riv';

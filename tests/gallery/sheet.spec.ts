@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { stopTime } from '../stopTime';
 
 const sheet = (page: Page, title: string) => page.getByRole('dialog', { name: title });
 
@@ -6,20 +7,8 @@ async function open(page: Page, button: string, title: string) {
   await page.goto('/?section=sheets');
   await page.getByRole('button', { name: button }).click();
   await expect(sheet(page, title)).toBeVisible();
-  await settled(page, title);
-}
-
-/** The heading only stands still once the card has arrived. */
-async function settled(page: Page, title: string) {
-  const heading = sheet(page, title).getByRole('heading', { name: title });
-  let last = -1;
-  await expect(async () => {
-    const y = await topOf(page, title);
-    const isStill = y === last;
-    last = y;
-    expect(isStill).toBe(true);
-  }).toPass({ intervals: [50] });
-  await expect(heading).toBeInViewport();
+  // It listens only after it has arrived.
+  await sheet(page, title).getByRole('button', { name: 'Закрыть' }).last().click({ trial: true });
 }
 
 async function topOf(page: Page, title: string) {
@@ -63,6 +52,32 @@ test.describe('a sheet closes', () => {
     await drag(page, 'Напомнить', 130);
     await expect(sheet(page, 'Напомнить')).toHaveCount(0);
   });
+});
+
+test('the second tap of a double tap hits nothing of a sheet on its way', async ({ page }) => {
+  await page.clock.install();
+  await page.goto('/?section=settings');
+  const sheets = page.getByRole('dialog');
+  await expect(page.getByText('Итог: ничего')).toBeVisible();
+  await stopTime(page);
+  const tapTwice = async (name: string) => {
+    const button = page.getByRole('button', { name }).last();
+    await button.scrollIntoViewIfNeeded();
+    const box = await button.boundingBox();
+    if (!box) throw new Error(`«${name}» is not there`);
+    const middle = [box.x + box.width / 2, box.y + box.height / 2] as const;
+    await page.touchscreen.tap(...middle);
+    // Long enough for «Удалить» to come down to where «Отмена» was.
+    await page.clock.runFor(75);
+    await page.touchscreen.tap(...middle);
+    await page.clock.runFor(400);
+  };
+
+  await tapTwice('Удалить аккаунт');
+  await expect(sheets).toHaveCount(1);
+  await tapTwice('Отмена');
+  await expect(sheets).toHaveCount(0);
+  await expect(page.getByText('Итог: ничего')).toBeVisible();
 });
 
 test('a short pull and a lift spring back', async ({ page }) => {

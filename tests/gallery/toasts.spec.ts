@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { stopTime } from './stopTime';
+import { stopTime } from '../stopTime';
 
 const press = (page: Page, name: string) => page.getByRole('button', { name, exact: true }).click();
 const toast = (page: Page, text: string) => page.getByRole('alert').filter({ hasText: text });

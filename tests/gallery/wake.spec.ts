@@ -1,5 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
-import { stopTime } from './stopTime';
+import { stopTime } from '../stopTime';
 
 const splash = (page: Page) => page.getByLabel('Тамиро просыпается');
 const today = (page: Page) => page.getByTestId('place');
@@ -8,6 +8,7 @@ test('he wakes, waves, and flies to his place on Today', async ({ page }) => {
   await page.clock.install();
   await page.goto('/wake');
   await expect(splash(page).locator('canvas')).toBeVisible();
+  await stopTime(page);
   await expect(today(page)).toHaveCSS('opacity', '0');
 
   // Nothing under the splash can be pressed.
@@ -20,7 +21,6 @@ test('he wakes, waves, and flies to his place on Today', async ({ page }) => {
 
   // Just before he lands, he is where the other one is about to appear. Time goes in small
   // steps, or the moment would be over before it is measured.
-  await stopTime(page);
   const target = await today(page).boundingBox();
   let he = await splash(page).boundingBox();
   while (he && he.width > 131) {

@@ -58,7 +58,7 @@ export function ColorSwatch({ color, colorKey, isChosen, owner, disabled, onChoo
       >
         {isChosen && <CheckIcon size={20} color={ink} />}
         {isTaken && (
-          <Text style={[styles.initial, { color: ink }]}>
+          <Text allowFontScaling={false} style={[styles.initial, { color: ink }]}>
             {firstCharacter(owner).toUpperCase()}
           </Text>
         )}

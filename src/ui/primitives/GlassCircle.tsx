@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { radius, spacing, useThemeColor } from '@/design';
-import { GlassSurface } from './GlassSurface';
+import { StyleSheet } from 'react-native';
+import { radius } from '@/design';
+import { GlassFace } from './GlassFace';
 import { PressScale } from './PressScale';
 
 type Props = {
@@ -14,7 +14,6 @@ type Props = {
 };
 
 export function GlassCircle({ label, onPress, size = 52, disabled = false, children }: Props) {
-  const palette = useThemeColor();
   return (
     <PressScale
       to={0.92}
@@ -25,10 +24,7 @@ export function GlassCircle({ label, onPress, size = 52, disabled = false, child
       onPress={onPress}
       style={[styles.circle, { width: size, height: size }, disabled && styles.disabled]}
     >
-      <GlassSurface fill={palette.glassFill} stroke={palette.glassStroke} radius={radius.full} />
-      <View style={styles.content} pointerEvents="none">
-        {children}
-      </View>
+      <GlassFace>{children}</GlassFace>
     </PressScale>
   );
 }
@@ -36,10 +32,4 @@ export function GlassCircle({ label, onPress, size = 52, disabled = false, child
 const styles = StyleSheet.create({
   circle: { borderRadius: radius.full, overflow: 'hidden' },
   disabled: { opacity: 0.5 },
-  content: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: spacing.md,
-  },
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { fontFamily, radius, spacing, useThemeColor } from '@/design';
-import { GlassSurface } from './GlassSurface';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { fontFamily, radius } from '@/design';
+import { GlassFace } from './GlassFace';
 import { PressScale } from './PressScale';
 import { ThemedText } from './ThemedText';
 
@@ -26,7 +26,6 @@ export function GlassPill({
   style,
   children,
 }: Props) {
-  const palette = useThemeColor();
   return (
     <PressScale
       to={0.95}
@@ -37,12 +36,7 @@ export function GlassPill({
       onPress={onPress}
       style={[styles.pill, style]}
     >
-      <GlassSurface
-        fill={strong ? palette.barFill : palette.glassFill}
-        stroke={palette.glassStroke}
-        radius={radius.full}
-      />
-      <View style={styles.content} pointerEvents="none">
+      <GlassFace strong={strong}>
         {label ? (
           <ThemedText variant="bodyMedium" numberOfLines={1} style={styles.label}>
             {label}
@@ -50,18 +44,12 @@ export function GlassPill({
         ) : (
           children
         )}
-      </View>
+      </GlassFace>
     </PressScale>
   );
 }
 
 const styles = StyleSheet.create({
   pill: { height: 48, borderRadius: radius.full, overflow: 'hidden' },
-  content: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    paddingHorizontal: spacing.md,
-  },
   label: { fontFamily: fontFamily.textSemi, textAlign: 'center' },
 });

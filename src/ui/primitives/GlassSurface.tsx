@@ -21,16 +21,13 @@ export function GlassSurface({ fill, stroke, blur = 24, radius, style }: Props) 
   const { scheme, palette } = useAppearance();
   return (
     <View
-      style={[
-        styles.frame,
-        glassGround(palette.background),
-        { borderRadius: radius, borderColor: stroke },
-        style,
-      ]}
+      style={[styles.frame, glassGround(palette.background), { borderRadius: radius }, style]}
       pointerEvents="none"
     >
       <BlurView intensity={blur} tint={scheme} style={StyleSheet.absoluteFill} />
-      <View style={[StyleSheet.absoluteFill, { backgroundColor: fill }]} />
+      <View
+        style={[styles.fill, { backgroundColor: fill, borderColor: stroke, borderRadius: radius }]}
+      />
     </View>
   );
 }
@@ -39,5 +36,7 @@ export function GlassSurface({ fill, stroke, blur = 24, radius, style }: Props) 
 export const useLiquidRefraction = (_width: number, _height: number, _radius: number) => null;
 
 const styles = StyleSheet.create({
-  frame: { ...StyleSheet.absoluteFill, overflow: 'hidden', borderWidth: 1 },
+  frame: { ...StyleSheet.absoluteFill, overflow: 'hidden' },
+  /** Its outline lies on the glass. Round it, the bare page would show through. */
+  fill: { ...StyleSheet.absoluteFill, borderWidth: 1 },
 });

@@ -31,9 +31,11 @@ export function PeopleMark({ people, max = 2, size = 24 }: Props) {
           style={[
             styles.rest,
             styles.overlap,
-            { width: size, height: size, backgroundColor: palette.track },
+            { width: size, height: size, backgroundColor: palette.surface },
           ]}
         >
+          {/* The tint lets through what lies beneath it: the last dot. */}
+          <View style={[styles.tint, { backgroundColor: palette.track }]} />
           <Text allowFontScaling={false} style={[styles.count, { color: palette.secondaryLabel }]}>
             +{left}
           </Text>
@@ -47,5 +49,6 @@ const styles = StyleSheet.create({
   stack: { flexDirection: 'row', flexShrink: 0 },
   overlap: { marginLeft: -6 },
   rest: { borderRadius: radius.full, alignItems: 'center', justifyContent: 'center' },
+  tint: { ...StyleSheet.absoluteFill, borderRadius: radius.full },
   count: { fontFamily: fontFamily.textBold, fontSize: 11, lineHeight: 14 },
 });

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { calmEnter, calmLayout, motion, useMotionReduced } from '@/design';
+import { calmEnter, motion, useMotionReduced } from '@/design';
+import { useKitLayout } from '@/ui/sheet/kit';
 
 export type AppearProps = {
   /** Its place among those that come in one after another. */
@@ -14,13 +15,14 @@ export type AppearProps = {
 
 export function Appear({ index = 0, layout = true, children, style }: AppearProps) {
   const still = useMotionReduced();
-  if (still) return <View style={style}>{children}</View>;
-
+  const glide = useKitLayout();
   const { stepMs, maxSteps } = motion.stagger;
   return (
+    // The same view either way: the switch for less motion stands in one itself, and another view
+    // would take its focus and whatever is typed around it.
     <Animated.View
-      entering={calmEnter(Math.min(index, maxSteps) * stepMs)}
-      layout={layout ? calmLayout() : undefined}
+      entering={still ? undefined : calmEnter(Math.min(index, maxSteps) * stepMs)}
+      layout={layout ? glide : undefined}
       style={style}
     >
       {children}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
+import { noRing } from '@/ui/noRing';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 export function Pad({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) {
@@ -39,8 +40,7 @@ export const inputStyles = StyleSheet.create({
     fontFamily: fontFamily.textMedium,
     padding: 0,
     minHeight: 32,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
+    ...noRing,
   },
   confirm: {
     borderWidth: StyleSheet.hairlineWidth,

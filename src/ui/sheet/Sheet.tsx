@@ -12,9 +12,10 @@ import {
 import { GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { radius, shadows, spacing, useThemeColor } from '@/design';
+import { radius, shadows, spacing, useAppearance } from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
+import { noRing } from '@/ui/noRing';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { GlassCircle } from '@/ui/primitives/GlassCircle';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
@@ -38,13 +39,18 @@ type Props = {
 };
 
 export function Sheet({ visible, title, onClose, action, header, children, testID }: Props) {
-  const palette = useThemeColor();
+  const { scheme, palette } = useAppearance();
   const insets = useSafeAreaInsets();
-  const { isMounted, pan, backdropStyle, cardStyle } = useSheetMotion(visible, onClose);
+  const { isMounted, takesTouches, pan, backdropStyle, cardStyle } = useSheetMotion(
+    visible,
+    onClose,
+  );
   const [headerHeight, setHeaderHeight] = useState(0);
 
   if (!isMounted) return null;
 
+  // Over the dimmed page clear glass looks grey, and on plain paper white fields can't be seen.
+  const ground = scheme === 'dark' ? palette.background : palette.separator;
   const measureHeader = ({ nativeEvent }: LayoutChangeEvent) =>
     setHeaderHeight(nativeEvent.layout.height);
 
@@ -62,6 +68,7 @@ export function Sheet({ visible, title, onClose, action, header, children, testI
         <KeyboardAvoidingView
           behavior={KEYBOARD_AVOIDING_BEHAVIOR}
           style={styles.overlay}
+          pointerEvents={takesTouches ? 'auto' : 'none'}
           testID={testID}
         >
           <Animated.View
@@ -72,7 +79,7 @@ export function Sheet({ visible, title, onClose, action, header, children, testI
             ]}
           />
           <Pressable
-            style={[StyleSheet.absoluteFill, styles.noRing]}
+            style={[StyleSheet.absoluteFill, noRing]}
             accessibilityRole="button"
             accessibilityLabel="Закрыть"
             onPress={onClose}
@@ -92,6 +99,7 @@ export function Sheet({ visible, title, onClose, action, header, children, testI
               stroke={palette.glassStroke}
               blur={32}
               radius={radius.xl}
+              style={{ backgroundColor: ground }}
             />
             <GestureDetector gesture={pan}>
               <View style={styles.header} onLayout={measureHeader}>
@@ -153,8 +161,6 @@ function SheetContent({ headerHeight, children }: { headerHeight: number; childr
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   overlay: { flex: 1, justifyContent: 'flex-end' },
-  /** A focus ring round the whole screen tells nothing. */
-  noRing: { outlineStyle: 'solid', outlineWidth: 0 },
   card: {
     width: '100%',
     maxWidth: 480,

@@ -11,6 +11,7 @@ import {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { calmTiming, motion, useMotionReduced } from '@/design';
+import { DOUBLE_TAP_MS } from '@/ui/useOneTap';
 
 const BACKDROP_OPACITY = 0.4;
 const DISMISS_DISTANCE = 110;
@@ -33,19 +34,20 @@ export function useSheetMotion(visible: boolean, onClose: () => void) {
   const still = useMotionReduced();
   const progress = useSharedValue(0);
   const drag = useSharedValue(0);
-  const [isMounted, setMounted] = useState(visible);
+  const [place, setPlace] = useState<'away' | 'coming' | 'here'>(visible ? 'coming' : 'away');
   const [throws, setThrows] = useState(0);
 
-  if (visible && !isMounted) setMounted(true);
+  if (visible && place === 'away') setPlace('coming');
 
   useEffect(() => {
     if (visible) {
       drag.set(0);
       progress.set(withTiming(1, still ? OPENING_REDUCED : calmTiming));
-      return;
+      const timer = setTimeout(() => setPlace('here'), DOUBLE_TAP_MS);
+      return () => clearTimeout(timer);
     }
     progress.set(withTiming(0, CLOSING));
-    const timer = setTimeout(() => setMounted(false), CLOSING.duration + 30);
+    const timer = setTimeout(() => setPlace('away'), CLOSING.duration + 30);
     return () => clearTimeout(timer);
   }, [visible, still, drag, progress]);
 
@@ -81,5 +83,13 @@ export function useSheetMotion(visible: boolean, onClose: () => void) {
     transform: [{ translateY: (1 - progress.get()) * height + drag.get() }],
   }));
 
-  return { isMounted, pan, backdropStyle, cardStyle };
+  return {
+    isMounted: place !== 'away',
+    // People tap twice where once is enough, and a sheet that comes or goes puts another button
+    // under the second tap.
+    takesTouches: visible && place === 'here',
+    pan,
+    backdropStyle,
+    cardStyle,
+  };
 }

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { spacing, useThemeColor } from '@/design';
 import * as icons from '@/design/icons';
@@ -12,15 +13,24 @@ export default function Icons() {
   return (
     <View style={{ flexDirection: 'row', flexWrap: 'wrap', rowGap: spacing.md }}>
       {Object.entries(drawn).map(([name, Icon]) => (
-        <View key={name} style={{ width: '20%', alignItems: 'center', gap: spacing.xs }}>
+        <Cell key={name} name={name.replace('Icon', '')}>
           <Icon color={palette.ink} />
-          <ThemedText variant="caption" numberOfLines={1} style={{ fontSize: 9 }}>
-            {name.replace('Icon', '')}
-          </ThemedText>
-        </View>
+        </Cell>
       ))}
-      <Glyph name="send" color={palette.accentText} />
-      <Glyph name="check" color={palette.accentText} />
+      {(['send', 'check'] as const).map((name) => (
+        <Cell key={name} name={`Glyph ${name}`}>
+          <Glyph name={name} color={palette.accentText} />
+        </Cell>
+      ))}
     </View>
   );
 }
+
+const Cell = ({ name, children }: { name: string; children: ReactNode }) => (
+  <View style={{ width: '20%', alignItems: 'center', gap: spacing.xs }}>
+    {children}
+    <ThemedText variant="caption" numberOfLines={1} style={{ fontSize: 9 }}>
+      {name}
+    </ThemedText>
+  </View>
+);

@@ -5,6 +5,7 @@ import { motion, radius, spacing, useThemeColor } from '@/design';
 import { TrashIcon } from '@/design/icons';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { useOneTap } from '@/ui/useOneTap';
 import { kitText } from './kitText';
 import { useKitLayout } from './useKitLayout';
 
@@ -21,10 +22,11 @@ type Props = {
   tone?: 'background' | 'surface' | 'track';
 };
 
-/** Deletes at the second press; the first one only asks. */
+/** Deletes at the second press; the first one only asks, and a double tap is no answer. */
 export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'background' }: Props) {
   const palette = useThemeColor();
   const layout = useKitLayout();
+  const { once, tapStyle } = useOneTap();
   const [isArmed, setArmed] = useState(false);
 
   useEffect(() => {
@@ -50,11 +52,12 @@ export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'backgro
         accessibilityRole="button"
         accessibilityLabel={isArmed ? `Точно удалить ${label}` : `Удалить ${label}`}
         disabled={disabled}
-        onPress={press}
+        onPress={once(press)}
         style={[
           styles.button,
           isArmed && styles.armed,
           { backgroundColor: isArmed ? palette.danger : palette[tone] },
+          tapStyle,
         ]}
       >
         {isArmed ? (

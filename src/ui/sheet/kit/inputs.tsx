@@ -1,6 +1,7 @@
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { capitalize } from '@/ui/capitalize';
+import { noRing } from '@/ui/noRing';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
 import { kitText } from './kitText';
 
@@ -55,14 +56,13 @@ export function SheetInput({ style, ...rest }: TextInputProps) {
 }
 
 const styles = StyleSheet.create({
-  title: { flex: 1, minWidth: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  title: { flex: 1, minWidth: 0, ...noRing },
   done: { textDecorationLine: 'line-through' },
   input: {
     height: 52,
     paddingHorizontal: spacing.md,
     borderRadius: radius.card,
     borderCurve: 'continuous',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
+    ...noRing,
   },
 });
