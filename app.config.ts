@@ -21,6 +21,15 @@ const fonts = [
 // The push service's keys for this app. A build without them has no push notifications.
 const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
 
+// Links of invites and letters lead to the web app. On a phone that has ours, they open it.
+const webApp = process.env.EXPO_PUBLIC_WEB_APP_URL;
+const webLinks = webApp && {
+  action: 'VIEW',
+  autoVerify: true,
+  category: ['BROWSABLE', 'DEFAULT'],
+  data: [{ scheme: 'https', host: new URL(webApp).hostname }],
+};
+
 const config: ExpoConfig = {
   name: 'Тамиро',
   slug: 'tamiro',
@@ -34,6 +43,7 @@ const config: ExpoConfig = {
   android: {
     package: 'app.tamiro.family',
     ...(googleServicesFile && { googleServicesFile }),
+    ...(webLinks && { intentFilters: [webLinks] }),
     adaptiveIcon: {
       foregroundImage: './assets/app-icon-foreground.png',
       backgroundColor: PAPER,

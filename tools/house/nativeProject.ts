@@ -9,6 +9,7 @@ const MANIFEST = `${FOLDER}/android/app/src/main/AndroidManifest.xml`;
 const EXPECTED: [text: string, what: string][] = [
   ['android.permission.POST_NOTIFICATIONS', 'the permission for reminders'],
   ['android:scheme="tamiro"', 'the scheme of links into the app'],
+  ['android:host="app.test"', 'the links of invites and letters'],
   ['android.intent.action.SEND', 'sharing from other apps'],
   ['default_notification_channel_id', 'the notification channel'],
   ['notification_icon', 'the notification icon'],
@@ -29,7 +30,7 @@ export async function checkNativeProject(): Promise<Outcome> {
 
   const outcome = await run('expo', ['prebuild', '-p', 'android', '--no-install'], {
     cwd: FOLDER,
-    env: { CI: '1' },
+    env: { CI: '1', EXPO_PUBLIC_WEB_APP_URL: 'https://app.test' },
   });
   if (outcome.code !== 0) return outcome;
 
