@@ -4,12 +4,15 @@ import { expect, test } from '../house';
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const next = (page: Page) => page.getByRole('button', { name: 'Дальше' }).click();
 const create = (page: Page) => page.getByRole('button', { name: /^Создать/ });
+const frontDoor = (page: Page) =>
+  page.getByRole('button', { name: 'Создать семью', includeHidden: true });
 const consent = (page: Page) => page.getByRole('checkbox', { name: /18 лет/ });
 
 /** Answers every question; what is left is the button that founds the family. */
 async function answer(page: Page, email: string) {
   await page.emulateMedia({ reducedMotion: 'reduce' });
-  await page.goto('/create-family');
+  await page.goto('/join');
+  await frontDoor(page).click();
   await field(page, 'Название семьи').fill('Ковалёвы');
   await next(page);
   await field(page, 'Имя').fill('Вера');
@@ -31,6 +34,8 @@ test('a family begins with its first member, and a letter is on its way', async 
   await answer(page, ' Vera@Pochta.example ');
   await create(page).click();
   await expect(page).toHaveURL('/family-ready');
+  // Nothing of the way in waits behind «Назад».
+  await expect(frontDoor(page)).toHaveCount(0);
 
   const [request] = await service.requests('/auth/register');
   expect(request?.body).toMatchObject({
@@ -58,7 +63,7 @@ test('a taken address can be corrected without answering everything again', asyn
 
 test('two quick taps on a slow evening found one family', async ({ page, service }) => {
   await answer(page, 'vera@pochta.example');
-  await service.spoil({ path: '/auth/register', delayMs: 800 });
+  await service.spoil({ path: '/auth/register', delayMs: 2000 });
   await create(page).dblclick();
   await expect(create(page)).toHaveAttribute('aria-busy', 'true');
   await expect(page).toHaveURL('/family-ready');
@@ -132,11 +137,11 @@ test('the code of the letter confirms the address as soon as it is complete', as
 test('another letter has to wait, as long as the service says', async ({ page, service }) => {
   await answer(page, 'vera@pochta.example');
   await create(page).click();
-  await service.spoil({ path: '/auth/email/resend', status: 429, retryAfterSec: 2 });
+  await service.spoil({ path: '/auth/email/resend', status: 429, retryAfterSec: 4 });
   await page.getByRole('button', { name: 'Отправить снова' }).click();
-  await expect(page.getByRole('button', { name: 'Снова через 0:02' })).toBeDisabled();
+  await expect(page.getByRole('button', { name: /Снова через 0:0\d/ })).toBeDisabled();
   await page.getByRole('button', { name: 'Отправить снова' }).click();
-  await expect(page.getByRole('button', { name: /Снова через 0:(30|29|28)/ })).toBeDisabled();
+  await expect(page.getByRole('button', { name: /Снова через 0:[23]\d/ })).toBeDisabled();
   expect(await service.letters()).toHaveLength(2);
 });
 

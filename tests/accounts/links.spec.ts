@@ -1,5 +1,6 @@
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
+import { happen } from '../shell/happen';
 import { memberOf } from './memberOf';
 
 test.use({ reducedMotion: 'reduce' });
@@ -51,9 +52,17 @@ test.describe('a sign-in link from the messenger', () => {
     service,
   }) => {
     const link = await linkFor(service, 'demo-konstantin');
-    await page.goto(link);
+    const tabs = page.getByRole('tablist', { includeHidden: true });
+    await page.goto('/today');
+    await expect(tabs).toHaveCount(1);
+    await happen(page, 'notification-tap', {
+      id: 'link',
+      data: { url: /\/enter.*/.exec(link)?.[0] },
+    });
     await page.getByRole('button', { name: 'Остаться в текущем входе' }).click();
     await expect(page).toHaveURL('/today');
+    // The tabs that were open before are the ones to return to.
+    await expect(tabs).toHaveCount(1);
     expect(await service.requests('/auth/app-enter')).toHaveLength(0);
     expect(await memberOf(page)).toContain('Анна');
 

@@ -32,8 +32,16 @@ test('a wrong password is explained and stays to be mended; Enter leads on to To
   await expect(page).toHaveURL('/today');
 });
 
+test('a double tap at the front door opens one screen', async ({ page }) => {
+  await page.goto('/join');
+  await button(page, 'Войти').dblclick();
+  await expect(field(page, 'Почта')).toBeFocused();
+  await button(page, 'Назад').click();
+  await expect(button(page, 'Создать семью')).toBeVisible();
+});
+
 test('two taps during a slow answer sign in once', async ({ page, service }) => {
-  await service.spoil({ path: '/auth/login', delayMs: 800 });
+  await service.spoil({ path: '/auth/login', delayMs: 2000 });
   await askPassword(page);
   await field(page, 'Пароль').fill(DEMO_ACCOUNT.password);
   await button(page, 'Войти').dblclick();

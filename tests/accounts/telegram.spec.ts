@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
+import { flashOf, returnToApp } from '../joining/phones';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -12,16 +13,6 @@ async function openSheet(page: Page) {
   await expect(command(page)).toBeVisible();
 }
 
-/** The member looks into another app and comes back. */
-async function leaveAndReturn(page: Page) {
-  for (const state of ['hidden', 'visible']) {
-    await page.evaluate((value) => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  }
-}
-
 test('the sheet finds out by itself that Telegram is linked, and closes', async ({
   signedInPage: page,
   service,
@@ -29,16 +20,19 @@ test('the sheet finds out by itself that Telegram is linked, and closes', async 
   await page.goto('/joined');
   await openSheet(page);
 
-  await leaveAndReturn(page);
-  await expect(check(page)).toHaveText('Уже подключился? Проверить');
+  const answer = page.waitForResponse('**/auth/me');
+  await returnToApp(page);
+  await answer;
+  await expect(check(page)).toBeEnabled();
   await expect(page.getByRole('alert')).toBeHidden();
   await check(page).click();
   await expect(page.getByRole('alert', { name: 'Привязки пока нет' })).toBeVisible();
 
   await service.linkTelegram(await codeOf(page));
-  await leaveAndReturn(page);
-  await expect(page.getByText('Готово — Telegram подключён')).toBeVisible();
-  await expect(page.getByText('Готово — Telegram подключён')).toBeHidden();
+  const success = flashOf(page, 'Готово — Telegram подключён');
+  await returnToApp(page);
+  await success;
+  await expect(page.getByText('Подключить Telegram')).toBeHidden();
   await expect(page.getByText('Связан', { exact: true })).toBeVisible();
 });
 

@@ -62,6 +62,45 @@ test('a grandmother is called by her own word, joins, and both see each other', 
   await expect(page.getByLabel('Людмила Аркадьевна, ждём')).toBeHidden();
 });
 
+test('a word of their own counts while it is still being written', async ({
+  signedInPage: page,
+  browser,
+  service,
+}) => {
+  // Unlike a click, this leaves the focus in the field, as a tap on a phone does.
+  const tap = (at: Page, name: string) => button(at, name).dispatchEvent('click');
+  const write = async (at: Page, word: string) => {
+    await button(at, 'Своё — впишу').click();
+    await at.getByLabel('Как называют в семье').fill(word);
+  };
+
+  await installMessenger(page);
+  await page.goto('/family-ready');
+  await button(page, /^Добавить в семью/).click();
+  await button(page, 'Взрослого — войдёт по ссылке').click();
+  await write(page, 'крёстная');
+  await tap(page, 'Отправить приглашение');
+  await expect(page.getByLabel('Крёстная, ждём')).toBeVisible();
+
+  const phone = await anotherPhone(browser);
+  await phone.goto(joinPathOf(await lastMessage(page)));
+  await button(phone, 'Дальше').click();
+  await button(phone, 'Мне уже есть 18').click();
+  await phone.getByLabel('Твоё имя').fill('Ольга');
+  await button(phone, 'Дальше').click();
+  await phone.getByRole('checkbox', { name: /18 лет/ }).click();
+  await write(phone, 'тётя');
+  await tap(phone, 'Назад');
+  await button(phone, 'Дальше').click();
+  await expect(button(phone, 'Убрать «тётя»')).toBeVisible();
+  await write(phone, 'кума');
+  await tap(phone, 'Присоединиться');
+
+  await expect(phone).toHaveURL('/joined');
+  const [join] = await service.requests('/auth/join');
+  expect(join?.body).toMatchObject({ aliases: ['крёстная', 'тётя', 'кума'] });
+});
+
 test('the address is confirmed on another device, and exactly one code is issued', async ({
   page,
   service,

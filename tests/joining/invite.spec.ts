@@ -26,6 +26,12 @@ test('a code typed on a Russian keyboard is understood', async ({ page }) => {
   await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
 });
 
+test('a double tap makes nobody younger', async ({ page }) => {
+  await page.goto(`/invite?code=${CODE}`);
+  await button(page, 'Дальше').dblclick();
+  await expect(page.getByRole('heading', { name: 'Сколько тебе лет?' })).toBeVisible();
+});
+
 test('a revoked code stops at the door, a fresh one opens it', async ({ page, service }) => {
   const token = await service.client.signIn();
   await service.client.send('DELETE /auth/invites', { token });
@@ -69,7 +75,7 @@ test('an invite that has filled up meanwhile says so at the last step', async ({
   }
   await page.setViewportSize({ width: 360, height: 640 });
   await button(page, 'Присоединиться').click();
-  await expect(page.getByRole('alert')).toHaveText(/Код не подходит/);
+  await expect(page.getByRole('alert')).toContainText('Код не подходит');
   await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
 });
 

@@ -26,6 +26,10 @@ export async function anotherPhone(browser: Browser): Promise<Page> {
   return context.newPage();
 }
 
+/** Waits for words that show for a moment only: ask before they can come, and await the answer after. */
+export const flashOf = (page: Page, text: string) =>
+  page.waitForFunction((words) => document.body.textContent.includes(words), text);
+
 /** As if one had looked into another app for a moment. */
 export const returnToApp = (page: Page) =>
   page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));

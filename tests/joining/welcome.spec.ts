@@ -1,5 +1,5 @@
 import { expect, test } from '../house';
-import { returnToApp } from './phones';
+import { flashOf, returnToApp } from './phones';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -23,8 +23,9 @@ test('a newcomer picks a free colour and links Telegram, which shows by itself',
   await answer;
   await expect(page.getByRole('button', { name: 'Уже подключился? Проверить' })).toBeEnabled();
   await service.linkTelegram(code);
+  const success = flashOf(page, 'Готово — Telegram подключён');
   await returnToApp(page);
-  await expect(page.getByRole('alert', { name: 'Telegram подключён' })).toBeVisible();
+  await success;
   await expect(page.getByText('Подключить Telegram')).toBeHidden();
   await expect(page.getByRole('button', { name: 'Тамиро в Telegram: Связан' })).toBeDisabled();
 

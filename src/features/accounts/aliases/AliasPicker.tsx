@@ -5,10 +5,12 @@ import { spacing, useThemeColor } from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { pressBySpace } from '@/ui/pressBySpace';
+import { useOneTap } from '@/ui/useOneTap';
+import { FadeIn } from '../kit/FadeIn';
 import { AliasChip } from './AliasChip';
 import { type AliasSuggestion, isSameAlias, toggleAlias } from './aliases';
-import { FadeIn } from './FadeIn';
 import { FilledField } from './FilledField';
+import { useOpenWord } from './openWord';
 
 export { ADULT_ALIASES, CHILD_ALIASES, inviteRoleOfAlias } from './aliases';
 
@@ -34,8 +36,25 @@ export function AliasPicker({
   const palette = useThemeColor();
   const fill = use(OnGlassContext) ? palette.chipOnGlass : tone;
 
+  const [typed, setTyped] = useState<string | null>(null);
   const has = (word: string) => value.some((alias) => isSameAlias(alias, word));
-  const toggle = (word: string) => onChange(toggleAlias(value, word, single));
+
+  /** The choice, together with a word that is still being written. */
+  const settled = () => {
+    const word = cleanInviteAlias(typed ?? '');
+    return word && !has(word) ? toggleAlias(value, word, single) : value;
+  };
+  const toggle = (word: string) => {
+    setTyped(null);
+    onChange(toggleAlias(settled(), word, single));
+  };
+  const commit = () => {
+    setTyped(null);
+    const words = settled();
+    if (words !== value) onChange(words);
+  };
+  useOpenWord(typed, commit);
+
   const own = value.filter((alias) => !suggestions.some(({ word }) => isSameAlias(word, alias)));
 
   return (
@@ -73,38 +92,39 @@ export function AliasPicker({
       <NewWord
         fill={fill}
         placeholder={placeholder}
-        onWord={(word) => {
-          if (!has(word)) toggle(word);
-        }}
+        text={typed}
+        onText={setTyped}
+        onCommit={commit}
       />
     </View>
   );
 }
 
-type NewWordProps = { fill: string; placeholder: string; onWord: (word: string) => void };
+type NewWordProps = {
+  fill: string;
+  placeholder: string;
+  /** Null while the field is closed. */
+  text: string | null;
+  onText: (text: string) => void;
+  onCommit: () => void;
+};
 
-function NewWord({ fill, placeholder, onWord }: NewWordProps) {
-  const [text, setText] = useState<string | null>(null);
+function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
   const isOpen = text !== null;
   const touchedWhileOpen = useRef(false);
+  const { once, tapStyle } = useOneTap();
 
-  const commit = () => {
-    const word = cleanInviteAlias(text ?? '');
-    setText(null);
-    if (word) onWord(word);
-  };
-
-  const press = () => {
-    if (isOpen) commit();
+  const press = once(() => {
+    if (isOpen) onCommit();
     // A tap that took the focus out of the field has closed it already.
-    else if (!touchedWhileOpen.current) setText('');
+    else if (!touchedWhileOpen.current) onText('');
     touchedWhileOpen.current = false;
-  };
+  });
 
   return (
     <>
       <View
-        style={styles.chips}
+        style={[styles.chips, tapStyle]}
         onStartShouldSetResponderCapture={() => {
           touchedWhileOpen.current = isOpen;
           return false;
@@ -126,15 +146,15 @@ function NewWord({ fill, placeholder, onWord }: NewWordProps) {
             accessibilityLabel="Как называют в семье"
             fill={fill}
             value={text}
-            onChangeText={setText}
+            onChangeText={onText}
             maxLength={INVITE_ALIAS_MAX_LENGTH}
             placeholder={placeholder}
             autoFocus
             autoCapitalize="none"
             returnKeyType="done"
             submitBehavior="submit"
-            onSubmitEditing={commit}
-            onBlur={commit}
+            onSubmitEditing={onCommit}
+            onBlur={onCommit}
           />
         </FadeIn>
       )}

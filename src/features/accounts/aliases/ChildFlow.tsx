@@ -1,13 +1,14 @@
-import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { CONSENT_DOCUMENT_URL } from '@/contracts';
-import { fontFamily, radius, shadows, spacing, useThemeColor } from '@/design';
+import { radius, shadows, spacing, useThemeColor } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { parseAliases } from '@/ui/profile/parseAliases';
 import { usePressed } from '@/ui/usePressed';
+import { DocumentLink } from '../kit/DocumentLink';
+import { FadeIn } from '../kit/FadeIn';
 import { nameInput } from '../kit/nameInput';
 import { AliasPicker, CHILD_ALIASES } from './AliasPicker';
-import { FadeIn } from './FadeIn';
 import { FilledField } from './FilledField';
 
 type NameProps = {
@@ -111,13 +112,10 @@ function ConsentStep({ busy, onConfirm, onBack }: ConsentProps) {
       <ThemedText style={{ color: palette.secondaryLabel }}>
         Вы — законный представитель ребёнка и даёте согласие на обработку персональных данных
         (полный текст —{' '}
-        <Text
-          accessibilityRole="link"
-          onPress={() => Linking.openURL(CONSENT_DOCUMENT_URL).catch(() => {})}
-          style={[styles.documentLink, { color: palette.accentText }]}
-        >
-          {CONSENT_DOCUMENT_URL.replace(/^https?:\/\//, '')}
-        </Text>
+        <DocumentLink
+          title={CONSENT_DOCUMENT_URL.replace(/^https?:\/\//, '')}
+          url={CONSENT_DOCUMENT_URL}
+        />
         ). В записи будет зафиксировано, что согласие дал законный представитель.
       </ThemedText>
       <Button
@@ -163,7 +161,6 @@ const styles = StyleSheet.create({
   segment: { flex: 1, height: 4, borderRadius: radius.full },
   step: { gap: 12 },
   aliases: { gap: spacing.sm },
-  documentLink: { fontFamily: fontFamily.textSemi, textDecorationLine: 'underline' },
   link: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   disabled: { opacity: 0.5 },

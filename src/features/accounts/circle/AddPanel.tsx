@@ -1,9 +1,9 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, { FadeIn } from 'react-native-reanimated';
-import { radius, useMotionReduced, useThemeColor } from '@/design';
+import { radius, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { FadeIn } from '../kit/FadeIn';
 import { useShowFormEnd } from '../kit/useShowFormEnd';
 import { AdultForm } from './AdultForm';
 import { ChildForm } from './ChildForm';
@@ -29,8 +29,6 @@ export function AddPanel({
   onDismissed,
   onChild,
 }: Props) {
-  useShowFormEnd();
-
   if (panel === 'adult') {
     return (
       <AdultForm code={code} inviterName={inviterName} onSent={onInvited} onDismiss={onDismissed} />
@@ -41,12 +39,12 @@ export function AddPanel({
 }
 
 function WhoTiles({ onChoose }: { onChoose: (panel: Panel) => void }) {
-  const still = useMotionReduced();
+  useShowFormEnd();
   return (
-    <Animated.View entering={still ? undefined : FadeIn.duration(180)} style={styles.tiles}>
+    <FadeIn duration={180} style={styles.tiles}>
       <WhoTile title="Взрослого" line="войдёт по ссылке" onPress={() => onChoose('adult')} />
       <WhoTile title="Ребёнка" line="с твоим согласием" onPress={() => onChoose('child')} />
-    </Animated.View>
+    </FadeIn>
   );
 }
 

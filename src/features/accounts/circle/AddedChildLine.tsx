@@ -1,18 +1,17 @@
 import { StyleSheet, View } from 'react-native';
-import Animated, { FadeIn } from 'react-native-reanimated';
-import { useMotionReduced, useThemeColor } from '@/design';
+import { useThemeColor } from '@/design';
 import { CheckIcon, ShareIcon } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ActionChip } from '@/ui/sheet/kit';
+import { FadeIn } from '../kit/FadeIn';
 import type { AddedChild } from '../messages';
 
 /** The child is in the family; without an invite code there is no link to send yet. */
 export function AddedChildLine({ child, onShare }: { child: AddedChild; onShare?: () => void }) {
   const { success } = useThemeColor();
-  const still = useMotionReduced();
   const Icon = child.shared ? CheckIcon : ShareIcon;
   return (
-    <Animated.View entering={still ? undefined : FadeIn.duration(180)} style={styles.line}>
+    <FadeIn duration={180} style={styles.line}>
       <View style={styles.name}>
         <CheckIcon size={18} color={success} />
         <ThemedText variant="bodyMedium" style={styles.text}>
@@ -26,12 +25,12 @@ export function AddedChildLine({ child, onShare }: { child: AddedChild; onShare?
           onPress={onShare}
         />
       )}
-    </Animated.View>
+    </FadeIn>
   );
 }
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
-  name: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  text: { flexShrink: 1 },
+  name: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { flexShrink: 1, minWidth: 0 },
 });

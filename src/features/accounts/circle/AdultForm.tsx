@@ -1,13 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import Animated, { FadeIn } from 'react-native-reanimated';
-import { useMotionReduced, useThemeColor } from '@/design';
+import { useThemeColor } from '@/design';
 import { capitalize } from '@/ui/capitalize';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ADULT_ALIASES, AliasPicker, inviteRoleOfAlias } from '../aliases/AliasPicker';
+import { cleanAliases } from '../aliases/aliases';
+import { openWord } from '../aliases/openWord';
 import { FieldGroup, GroupField } from '../kit';
+import { FadeIn } from '../kit/FadeIn';
 import { nameInput } from '../kit/nameInput';
+import { useShowFormEnd } from '../kit/useShowFormEnd';
 import {
   type PendingInvite,
   personalInviteMessage,
@@ -28,14 +31,14 @@ type Props = {
 /** An invite in the family's own words: «Вера, Анна зовёт тебя…», and the link knows a grandmother. */
 export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
   const { track } = useThemeColor();
-  const still = useMotionReduced();
   const [words, setWords] = useState<string[]>([]);
   const [typedName, setTypedName] = useState('');
+  useShowFormEnd();
 
   const send = async () => {
     if (code === null) return;
     const name = typedName.trim();
-    const alias = words[0] ?? '';
+    const [alias = ''] = cleanAliases([openWord(), ...words]);
     const role = inviteRoleOfAlias(alias);
     const result = await shareText(personalInviteMessage({ inviterName, code, role, alias, name }));
     if (result !== 'shared' && result !== 'copied') return onDismiss(result);
@@ -45,7 +48,7 @@ export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
   };
 
   return (
-    <Animated.View entering={still ? undefined : FadeIn.duration(180)} style={styles.form}>
+    <FadeIn duration={180} style={styles.form}>
       <ThemedText variant="heading" accessibilityRole="header">
         Кто это в семье?
       </ThemedText>
@@ -68,7 +71,7 @@ export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
         />
       </FieldGroup>
       <ShareButton title="Отправить приглашение" onPress={send} disabled={code === null} />
-    </Animated.View>
+    </FadeIn>
   );
 }
 

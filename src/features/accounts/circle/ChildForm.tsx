@@ -1,17 +1,16 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
-import { spacing, useThemeColor } from '@/design';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { spacing } from '@/design';
 import { parseAliases } from '@/ui/profile/parseAliases';
 import { ChildFlow } from '../aliases/ChildFlow';
+import { StatusText } from '../kit/StatusText';
 import { useAttempt } from '../kit/useAttempt';
 
 type Props = { onAdded: (name: string) => void; onCancel: () => void };
 
 export function ChildForm({ onAdded, onCancel }: Props) {
   const { createChild, refresh } = useSession();
-  const { danger } = useThemeColor();
   const { busy, error, attempt } = useAttempt();
   const [step, setStep] = useState<'name' | 'consent'>('name');
   const [name, setName] = useState('');
@@ -41,11 +40,7 @@ export function ChildForm({ onAdded, onCancel }: Props) {
           attempt(add, { fallback: 'Не удалось добавить ребёнка, попробуй ещё раз' })
         }
       />
-      {error && (
-        <ThemedText variant="subhead" accessibilityRole="alert" style={{ color: danger }}>
-          {error}
-        </ThemedText>
-      )}
+      {error && <StatusText danger>{error}</StatusText>}
     </View>
   );
 }

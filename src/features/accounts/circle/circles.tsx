@@ -9,6 +9,7 @@ import { firstCharacter } from '@/ui/firstCharacter';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { PersonDot } from '@/ui/records/PersonDot';
+import { useOneTap } from '@/ui/useOneTap';
 
 const SIZE = 56;
 
@@ -57,7 +58,7 @@ function Caption({ name, note }: Omit<PlaceProps, 'children'>) {
   const { label } = useThemeColor();
   return (
     <View style={styles.caption}>
-      <Text numberOfLines={1} style={[styles.name, { color: label }]}>
+      <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.name, { color: label }]}>
         {name}
       </Text>
       {note && (
@@ -71,6 +72,7 @@ function Caption({ name, note }: Omit<PlaceProps, 'children'>) {
 
 export function AddCircle({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
   const { ink, label, labelContrast, chevron } = useThemeColor();
+  const { once, tapStyle } = useOneTap();
   return (
     <PressScale
       to={0.94}
@@ -78,8 +80,8 @@ export function AddCircle({ isOpen, onPress }: { isOpen: boolean; onPress: () =>
       accessibilityRole="button"
       accessibilityLabel="Добавить в семью взрослого или ребёнка"
       aria-expanded={isOpen}
-      onPress={onPress}
-      style={styles.place}
+      onPress={once(onPress)}
+      style={[styles.place, tapStyle]}
     >
       <View
         style={[
@@ -95,7 +97,7 @@ export function AddCircle({ isOpen, onPress }: { isOpen: boolean; onPress: () =>
 }
 
 const styles = StyleSheet.create({
-  place: { width: '20%', alignItems: 'center', gap: 6, paddingHorizontal: 1 },
+  place: { width: '20%', alignItems: 'center', gap: 6, paddingHorizontal: 2 },
   ring: {
     width: SIZE,
     height: SIZE,
@@ -107,5 +109,5 @@ const styles = StyleSheet.create({
   },
   letter: { fontSize: 22, lineHeight: 28, fontFamily: fontFamily.textSemi },
   caption: { maxWidth: '100%', alignItems: 'center' },
-  name: { fontSize: 12, lineHeight: 16, fontFamily: fontFamily.textSemi },
+  name: { fontSize: 11.5, lineHeight: 16, fontFamily: fontFamily.textSemi },
 });

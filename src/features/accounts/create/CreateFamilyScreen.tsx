@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { trackFunnelStep } from '@/data/analytics/funnel';
 import { randomHex } from '@/data/api/random';
@@ -7,6 +7,7 @@ import { joinNavBypass } from '@/shell/joinNavBypass';
 import { useMascotCue } from '@/ui/mascot';
 import { haptics } from '@/ui/primitives/haptics';
 import { CtaButton, EntryScreen, EntryTop } from '../kit';
+import { goBackOr } from '../kit/goBackOr';
 import { firstValue } from '../kit/queryValue';
 import { TurnIn } from '../kit/TurnIn';
 import { useAttempt } from '../kit/useAttempt';
@@ -58,8 +59,7 @@ export function CreateFamilyScreen() {
     // What is being sent must not change under way.
     if (busy) return;
     if (index > 0) go(-1);
-    else if (router.canGoBack()) router.back();
-    else router.replace('/join');
+    else goBackOr('/join');
   };
   useSystemBack(() => {
     if (index === 0 && !busy) return false;

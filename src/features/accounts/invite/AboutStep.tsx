@@ -1,9 +1,10 @@
-import { Linking, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { TERMS_OF_USE_URL } from '@/contracts';
 import { fontFamily, useThemeColor } from '@/design';
 import { parseAliases } from '@/ui/profile/parseAliases';
 import { ADULT_ALIASES, AliasPicker } from '../aliases/AliasPicker';
 import { ConsentCheckbox, EntryTitle, ErrorNote } from '../kit';
+import { DocumentLink } from '../kit/DocumentLink';
 import { TurnIn } from '../kit/TurnIn';
 
 type Props = {
@@ -16,7 +17,7 @@ type Props = {
 };
 
 export function AboutStep({ aliases, onAliases, consented, onConsent, error }: Props) {
-  const { surface, secondaryLabel, label } = useThemeColor();
+  const { surface, secondaryLabel } = useThemeColor();
   return (
     <TurnIn>
       <EntryTitle
@@ -34,14 +35,7 @@ export function AboutStep({ aliases, onAliases, consented, onConsent, error }: P
         {error && <ErrorNote>{error}</ErrorNote>}
         <Text style={[styles.terms, { color: secondaryLabel }]}>
           Присоединяясь, ты принимаешь{' '}
-          <Text
-            accessibilityRole="link"
-            onPress={() => Linking.openURL(TERMS_OF_USE_URL).catch(() => {})}
-            style={[styles.link, { color: label }]}
-          >
-            {/* In one piece: the line under a broken link runs on behind its last word. */}
-            {'пользовательское\u00A0соглашение'}
-          </Text>
+          <DocumentLink title="пользовательское соглашение" url={TERMS_OF_USE_URL} />
         </Text>
       </View>
     </TurnIn>
@@ -51,5 +45,4 @@ export function AboutStep({ aliases, onAliases, consented, onConsent, error }: P
 const styles = StyleSheet.create({
   answers: { marginTop: 20, gap: 14 },
   terms: { fontSize: 12, lineHeight: 17, fontFamily: fontFamily.text, textAlign: 'center' },
-  link: { textDecorationLine: 'underline' },
 });

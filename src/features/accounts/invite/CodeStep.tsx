@@ -5,6 +5,7 @@ import { calmEnter, fontFamily, useMotionReduced, useThemeColor } from '@/design
 import { PressScale } from '@/ui/primitives/PressScale';
 import { CodeInput } from '../code';
 import { Appear, EntryTitle, ErrorNote } from '../kit';
+import { typesetSmall } from '../kit/typeset';
 import type { InviteSubmit } from './useInviteSubmit';
 
 type Props = {
@@ -115,8 +116,9 @@ function ChildEnterBlock({ child, error }: ChildProps) {
         {child.memberName}, это твой вход в семью «{child.familyName}»
       </Text>
       <Text style={[styles.childText, { color: secondaryLabel }]}>
-        Тебя уже добавили, согласие дал родитель. Внутри — твои дела, напоминания и общий календарь.
-        Потом можно подключить почту и Telegram.
+        {typesetSmall(
+          'Тебя уже добавили, согласие дал родитель. Внутри — твои дела, напоминания и общий календарь. Потом можно подключить почту и Telegram.',
+        )}
       </Text>
       {error && <ErrorNote>{error}</ErrorNote>}
     </Animated.View>

@@ -1,13 +1,11 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { cleanInviteAlias, INVITE_ROLE_ALIASES } from '@/contracts';
-import { radius } from '@/design';
 import { useMascotCue } from '@/ui/mascot';
 import { normalizeInviteCode } from '../code';
 import { CtaButton, EntryScreen, EntryTitle, EntryTop, QuietAction } from '../kit';
 import { TurnIn } from '../kit/TurnIn';
-import { ENTRY_CANVAS, useOnChange, useTypingHero, YEAR_FULL, YEAR_NEUTRAL } from '../stage';
+import { useOnChange, useTypingHero, YEAR_FULL, YEAR_NEUTRAL } from '../stage';
 import { AboutStep } from './AboutStep';
 import { CodeStep } from './CodeStep';
 import { type InviteLink, inviteLinkOf } from './inviteLink';
@@ -61,15 +59,13 @@ export function InviteScreen() {
             loading={model.busy}
           />
           {step === 'who' && (
-            <View style={styles.ground}>
-              <QuietAction
-                title="Мне ещё нет 18"
-                onPress={() => {
-                  setMinor(true);
-                  goName();
-                }}
-              />
-            </View>
+            <QuietAction
+              title="Мне ещё нет 18"
+              onPress={() => {
+                setMinor(true);
+                goName();
+              }}
+            />
           )}
         </>
       }
@@ -124,8 +120,3 @@ function useInviteCue({ kind, rejected, shake }: InviteSubmit) {
   });
   return cue;
 }
-
-const styles = StyleSheet.create({
-  // The grown cells reach down to here, and words among them would be hard to read.
-  ground: { alignSelf: 'center', backgroundColor: ENTRY_CANVAS, borderRadius: radius.full },
-});

@@ -3,6 +3,7 @@ import { fontFamily, useThemeColor } from '@/design';
 import { EntryTitle, ErrorNote } from '../kit';
 import { nameInput } from '../kit/nameInput';
 import { TurnIn } from '../kit/TurnIn';
+import { typesetSmall } from '../kit/typeset';
 import { BigField } from '../stage';
 
 type Props = {
@@ -33,7 +34,7 @@ export function NameBlock({ name, onName, onNext, minor, error }: Props) {
       />
       {minor && (
         <Text style={[styles.note, { color: secondaryLabel }]}>
-          Взрослые в семье получат просьбу и подтвердят вход.
+          {typesetSmall('Взрослые в семье получат просьбу и подтвердят вход.')}
         </Text>
       )}
       {minor && error && <ErrorNote>{error}</ErrorNote>}

@@ -5,6 +5,8 @@ import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
 import { parseAliases } from '@/ui/profile/parseAliases';
+import { cleanAliases } from '../aliases/aliases';
+import { openWord } from '../aliases/openWord';
 import { useAttempt } from '../kit/useAttempt';
 import { isKind, useInviteKind } from './useInviteKind';
 
@@ -39,10 +41,11 @@ export function useInviteSubmit({ code, name, aliases, consented, linkRole, mino
   );
 
   const join = async () => {
+    const words = cleanAliases([...parseAliases(aliases), openWord()]);
     const found = await resolve();
     joinNavBypass.armed = true;
     if (isKind(found) && found.kind === 'child') await enterAsChild(code);
-    else await joinByCode(code, name.trim(), linkRole, parseAliases(aliases));
+    else await joinByCode(code, name.trim(), linkRole, words);
   };
 
   const askAdults = async () => {

@@ -14,13 +14,13 @@ export function JoinScreen() {
   const { status, family } = useSession();
   const isChildWaiting = useChildWaiting();
 
-  if (code && status === 'signedIn') return <SwitchFamilyPanel familyName={family.name} />;
-  if (status === 'anonymous') {
-    if (isChildWaiting === undefined) return <Passage />;
-    if (isChildWaiting) return <Passage to="/child-wait" />;
+  if (status === 'signedIn') {
+    // Without an invite the guard is already taking the member to Today.
+    return code ? <SwitchFamilyPanel familyName={family.name} /> : <Passage />;
   }
+  if (status === 'loading' || isChildWaiting === undefined) return <Passage />;
+  if (isChildWaiting) return <Passage to="/child-wait" />;
   if (!code) return <Landing />;
-  if (status === 'loading') return <Passage />;
   const params = { code, ...(role && { r: role }), ...(alias && { a: alias }) };
   return <Passage to={{ pathname: '/invite', params }} />;
 }

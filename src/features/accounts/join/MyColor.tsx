@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
-import { useThemeColor } from '@/design';
+import { radius, useThemeColor } from '@/design';
 import { MemberColorPicker } from '@/ui/colorPicker/MemberColorPicker';
 import { takenColorKeys } from '@/ui/colorPicker/takenColorKeys';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useProfileAction } from '@/ui/profile/useProfileAction';
+import { typesetSmall } from '../kit/typeset';
+import { ENTRY_CANVAS } from '../stage';
 
 export function MyColor() {
   const { member, family, updateSelf } = useSession();
@@ -21,21 +23,27 @@ export function MyColor() {
       <ThemedText variant="eyebrow" accessibilityRole="header">
         ТВОЙ ЦВЕТ
       </ThemedText>
-      <MemberColorPicker
-        value={member.colorKey}
-        onChange={pick}
-        takenBy={takenColorKeys(family, member.id)}
-        disabled={busy}
-      />
+      <View style={styles.ground}>
+        <MemberColorPicker
+          value={member.colorKey}
+          onChange={pick}
+          takenBy={takenColorKeys(family, member.id)}
+          disabled={busy}
+        />
+      </View>
       <ThemedText
         variant="subhead"
         accessibilityLiveRegion="polite"
         style={error && { color: danger }}
       >
-        {error ?? 'По цвету все узнают твои записи. Цвета с буквой уже заняты'}
+        {typesetSmall(error ?? 'По цвету все узнают твои записи. Цвета с буквой уже заняты')}
       </ThemedText>
     </View>
   );
 }
 
-const styles = StyleSheet.create({ block: { marginTop: 28, gap: 12 } });
+const styles = StyleSheet.create({
+  block: { marginTop: 28, gap: 12 },
+  // The cells of the stage would show through the colours that are taken.
+  ground: { backgroundColor: ENTRY_CANVAS, borderRadius: radius.group },
+});

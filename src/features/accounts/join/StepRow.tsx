@@ -3,6 +3,7 @@ import { fontFamily, radius, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useOneTap } from '@/ui/useOneTap';
 import { StageCard } from '../kit/StageCard';
 
 export type StepRowProps = {
@@ -44,6 +45,7 @@ type ButtonProps = Omit<StepRowProps, 'number' | 'sub'>;
 
 function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress }: ButtonProps) {
   const { track, ink, success, labelContrast } = useThemeColor();
+  const { once, tapStyle } = useOneTap();
   const label = isDone ? doneLabel : action;
   const isIdle = isDone || isBusy;
   return (
@@ -55,8 +57,13 @@ function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress 
       aria-disabled={isIdle}
       aria-busy={isBusy}
       disabled={isIdle}
-      onPress={onPress}
-      style={[styles.button, { backgroundColor: isDone ? track : ink }, isBusy && styles.busy]}
+      onPress={once(onPress)}
+      style={[
+        styles.button,
+        { backgroundColor: isDone ? track : ink },
+        isBusy && styles.busy,
+        tapStyle,
+      ]}
     >
       <Text
         maxFontSizeMultiplier={1.2}

@@ -1,6 +1,6 @@
-import { router } from 'expo-router';
 import { useState } from 'react';
 import { useSession } from '@/data/session/SessionProvider';
+import { leaveFor } from '@/shell/leaveFor';
 import { CtaButton, EntryScreen, EntryTitle, ErrorNote, QuietAction } from '../kit';
 
 /** One person, one family: to answer this invite, a member has to leave their phone's session. */
@@ -29,7 +29,7 @@ export function SwitchFamilyPanel({ familyName }: { familyName?: string }) {
           <CtaButton title="Выйти и присоединиться" onPress={switchFamily} loading={isLeaving} />
           <QuietAction
             title="Остаться в своей семье"
-            onPress={() => router.replace('/today')}
+            onPress={() => leaveFor('/today')}
             disabled={isLeaving}
           />
         </>

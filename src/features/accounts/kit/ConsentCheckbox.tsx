@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Linking, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, {
   interpolateColor,
   useAnimatedStyle,
@@ -13,6 +13,7 @@ import { CheckIcon } from '@/design/icons';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { useEntryStage, useOnChange } from '../stage';
+import { DocumentLink } from './DocumentLink';
 
 type Props = { checked: boolean; onToggle: (checked: boolean) => void };
 
@@ -52,24 +53,6 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
         <DocumentLink title="Политики" url={PRIVACY_POLICY_URL} />.
       </Text>
     </View>
-  );
-}
-
-function DocumentLink({ title, url }: { title: string; url: string }) {
-  const { label } = useThemeColor();
-  return (
-    <Text
-      accessibilityRole="link"
-      onPress={(event) => {
-        // The text around it would take the same tap for a tick.
-        event.stopPropagation();
-        Linking.openURL(url);
-      }}
-      style={[styles.link, { color: label }]}
-    >
-      {/* The line under a broken link would run on behind its last word. */}
-      {title.replaceAll(' ', '\u00A0')}
-    </Text>
   );
 }
 
@@ -115,5 +98,4 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   text: { flex: 1, fontSize: 13, lineHeight: 19, fontFamily: fontFamily.text },
-  link: { fontFamily: fontFamily.textBold, textDecorationLine: 'underline' },
 });

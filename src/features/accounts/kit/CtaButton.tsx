@@ -26,8 +26,8 @@ import {
 import { ArrowRightIcon } from '@/design/icons';
 import { haptics } from '@/ui/primitives/haptics';
 import { usePressScale } from '@/ui/primitives/PressScale';
+import { useOneTap } from '@/ui/useOneTap';
 import { useOnChange, useRim } from '../stage';
-import { useOneTap } from './useOneTap';
 
 type Tone = 'ink' | 'accent' | 'surface' | 'soft';
 
@@ -69,14 +69,13 @@ export function CtaButton({
     label: [palette.muted, content],
   });
   const { pressStyle, slideStyle, pressHandlers } = usePressMotion();
-  const { tapped, tapStyle } = useOneTap();
+  const { once, tapStyle } = useOneTap();
   const rim = useRim();
 
-  const press = () => {
+  const press = once(() => {
     haptics.tap();
-    tapped();
     onPress();
-  };
+  });
 
   return (
     <Pressable
@@ -97,7 +96,7 @@ export function CtaButton({
           <Animated.View style={[styles.content, arrow && styles.withArrow, pressStyle]}>
             <Animated.Text
               numberOfLines={1}
-              maxFontSizeMultiplier={1.3}
+              maxFontSizeMultiplier={1.15}
               style={[styles.label, labelStyle]}
             >
               {title}

@@ -16,7 +16,8 @@ export function EntryTitle({ title, subtitle, center = false, step }: Props) {
     <Appear step={step} style={styles.block}>
       <Text
         accessibilityRole="header"
-        maxFontSizeMultiplier={1.3}
+        // Large already; any larger, and long words would break in two.
+        maxFontSizeMultiplier={1}
         style={[styles.title, { color: label, fontSize, lineHeight: fontSize + 4 }, align]}
       >
         {words}

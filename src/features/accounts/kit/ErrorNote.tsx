@@ -1,12 +1,12 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, ReduceMotion } from 'react-native-reanimated';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { useEntryStage } from '../stage';
+import { typesetSmall } from './typeset';
 import { useShowFormEnd } from './useShowFormEnd';
 
 /** What went wrong and what to do about it. Screen readers say it as soon as it shows. */
-export function ErrorNote({ children }: { children: ReactNode }) {
+export function ErrorNote({ children }: { children: string }) {
   const { danger, label, surface } = useThemeColor();
   const isOnStage = useEntryStage();
   useShowFormEnd();
@@ -19,7 +19,7 @@ export function ErrorNote({ children }: { children: ReactNode }) {
       style={[styles.note, isOnStage ? styles.bare : [styles.card, { backgroundColor: surface }]]}
     >
       <View style={[styles.dot, { backgroundColor: danger }]} />
-      <Text style={[styles.text, { color: label }]}>{children}</Text>
+      <Text style={[styles.text, { color: label }]}>{typesetSmall(children)}</Text>
     </Animated.View>
   );
 }

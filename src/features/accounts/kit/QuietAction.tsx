@@ -1,12 +1,15 @@
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { useOneTap } from '@/ui/useOneTap';
 
 type Props = { title: string; onPress: () => void; disabled?: boolean };
 
 /** The second way on, for the few who need it. */
 export function QuietAction({ title, onPress, disabled = false }: Props) {
   const { accentText } = useThemeColor();
+  const { once, tapStyle } = useOneTap();
+
   return (
     <PressScale
       to={0.96}
@@ -14,8 +17,8 @@ export function QuietAction({ title, onPress, disabled = false }: Props) {
       accessibilityLabel={title}
       aria-disabled={disabled}
       disabled={disabled}
-      onPress={onPress}
-      style={[styles.action, disabled && styles.disabled]}
+      onPress={once(onPress)}
+      style={[styles.action, disabled && styles.disabled, tapStyle]}
     >
       <Text style={[styles.title, { color: accentText }]}>{title}</Text>
     </PressScale>

@@ -1,22 +1,17 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { AppearanceContext, radius, useAppearance } from '@/design';
-import { StageContext, useRim } from '../stage';
+import { radius, useThemeColor } from '@/design';
+import { useRim } from '../stage';
+import { OffStage } from './OffStage';
 
 type Props = { style?: StyleProp<ViewStyle>; children: ReactNode };
 
-/** A card on the stage. What lies on it is off the stage again, and a shade lighter than the card. */
 export function StageCard({ style, children }: Props) {
-  const outside = useAppearance();
+  const { surface } = useThemeColor();
   const rim = useRim();
-  const { surface, chevronFaint: raised } = outside.palette;
-  const palette = { ...outside.palette, background: surface, surface: raised, track: raised };
-
   return (
     <View style={[styles.card, rim, { backgroundColor: surface }, style]}>
-      <AppearanceContext value={{ ...outside, palette }}>
-        <StageContext value={false}>{children}</StageContext>
-      </AppearanceContext>
+      <OffStage>{children}</OffStage>
     </View>
   );
 }

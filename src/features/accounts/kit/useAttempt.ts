@@ -1,5 +1,6 @@
-import { type Href, router } from 'expo-router';
+import type { Href } from 'expo-router';
 import { useRef, useState } from 'react';
+import { leaveFor } from '@/shell/leaveFor';
 import { haptics } from '@/ui/primitives/haptics';
 import { mutationError } from '@/ui/profile/useProfileAction';
 
@@ -45,7 +46,7 @@ export function useAttempt() {
     }
     haptics.success();
     await afterwards?.();
-    if (leadsTo) router.replace(leadsTo);
+    if (leadsTo) leaveFor(leadsTo);
     else rest();
     return true;
   };

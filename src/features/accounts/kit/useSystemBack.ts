@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
@@ -7,8 +8,12 @@ import { BackHandler } from 'react-native';
  */
 export function useSystemBack(answer: () => boolean) {
   const onBack = useEffectEvent(answer);
+  const isOnTop = useIsFocused();
+
   useEffect(() => {
+    // A second invite may lie over the first one, which would go back unseen.
+    if (!isOnTop) return;
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => onBack());
     return () => subscription.remove();
-  }, []);
+  }, [isOnTop]);
 }

@@ -1,12 +1,13 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSession } from '@/data/session/SessionProvider';
+import { leaveFor } from '@/shell/leaveFor';
 import { CtaButton, EntryScreen, EntryTitle, EntryTop, QuietAction } from '../kit';
 import { onlyValue } from '../kit/queryValue';
 import { StatusScreen } from '../status';
 import { type EnterState, nextEnterState } from './nextEnterState';
 
-const openToday = () => router.replace('/(tabs)/today');
+const openToday = () => leaveFor('/(tabs)/today');
 
 /** Where a link from the messenger's bot leads: it signs its owner in without a password. */
 export function AppEnterScreen() {

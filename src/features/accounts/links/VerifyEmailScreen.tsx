@@ -2,6 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { api } from '@/data/api';
 import { useSession } from '@/data/session/SessionProvider';
+import { leaveFor } from '@/shell/leaveFor';
 import { onlyValue } from '../kit/queryValue';
 import { StatusScreen } from '../status';
 
@@ -52,7 +53,7 @@ function VerifyDone() {
       title="Вход по почте работает"
       text="Теперь почта и пароль вернут тебя в семью с любого устройства."
       actionLabel={isSignedIn ? 'К делам семьи' : 'Войти'}
-      onAction={() => router.replace(isSignedIn ? '/(tabs)/today' : '/login')}
+      onAction={() => leaveFor(isSignedIn ? '/(tabs)/today' : '/login')}
     />
   );
 }

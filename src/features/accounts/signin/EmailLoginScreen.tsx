@@ -4,11 +4,11 @@ import { PASSWORD_MIN_LENGTH } from '@/contracts';
 import { useMascotCue } from '@/ui/mascot';
 import { haptics } from '@/ui/primitives/haptics';
 import { CtaButton, EntryScreen, EntryTop, QuietAction } from '../kit';
+import { goBackOr } from '../kit/goBackOr';
 import { firstValue } from '../kit/queryValue';
 import { useSystemBack } from '../kit/useSystemBack';
 import { useTypingHero, YEAR_FULL } from '../stage';
 import { EmailStep } from './EmailStep';
-import { goBackOr } from './goBackOr';
 import { loginDestination } from './loginDestination';
 import { PasswordStep } from './PasswordStep';
 import { useSignIn } from './useSignIn';
@@ -29,7 +29,7 @@ function EmailLogin({ destination }: { destination: string }) {
   const { busy, error, clearError, signIn } = useSignIn(destination, () => fire('poke'));
   const isAskingPassword = step === 'password';
   // He looks away from passwords.
-  const hero = useTypingHero(isAskingPassword ? '' : email);
+  const hero = useTypingHero(isAskingPassword ? '' : email, step);
 
   const hasEmail = email.includes('@');
   const canSignIn = hasEmail && password.length >= PASSWORD_MIN_LENGTH;

@@ -7,6 +7,7 @@ import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { CtaButton, ErrorNote, FieldGroup, GroupField } from '../kit';
 import { emailInput, SAMPLE_EMAIL } from '../kit/emailInput';
+import { typesetSmall } from '../kit/typeset';
 import { useAttempt } from '../kit/useAttempt';
 import { LetterSent } from './LetterSent';
 
@@ -47,7 +48,7 @@ export function ForgotForm({ initialEmail = '', onDone }: Props) {
   return (
     <View style={styles.form}>
       <ThemedText style={{ color: secondaryLabel }}>
-        Пришлём письмо со ссылкой для нового пароля
+        {typesetSmall('Пришлём письмо со ссылкой для нового пароля')}
       </ThemedText>
       <FieldGroup invalid={trouble !== null} shakeKey={failures}>
         <GroupField

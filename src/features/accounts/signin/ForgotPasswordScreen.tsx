@@ -2,8 +2,8 @@ import { router } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { Appear, EntryScreen, EntryTitle, EntryTop } from '../kit';
+import { goBackOr } from '../kit/goBackOr';
 import { ForgotForm } from './ForgotForm';
-import { goBackOr } from './goBackOr';
 
 export function ForgotPasswordScreen() {
   const wayOut = useSession().status === 'signedIn' ? '/today' : '/login';

@@ -4,6 +4,8 @@ import { fontFamily, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { Appear, EntryTitle, ErrorNote } from '../kit';
+import { OffStage } from '../kit/OffStage';
+import { useOpening } from '../kit/useOpening';
 import { BigField } from '../stage';
 import { ForgotForm } from './ForgotForm';
 
@@ -17,12 +19,7 @@ type Props = {
 
 export function PasswordStep({ email, password, onPassword, onSubmit, error }: Props) {
   const [isForgotten, setForgotten] = useState(false);
-  const [opening, setOpening] = useState(0);
-
-  const openSheet = () => {
-    setOpening(opening + 1);
-    setForgotten(true);
-  };
+  const opening = useOpening(isForgotten);
   const closeSheet = () => setForgotten(false);
 
   return (
@@ -43,9 +40,11 @@ export function PasswordStep({ email, password, onPassword, onSubmit, error }: P
         />
       </Appear>
       {error && <ErrorNote>{error}</ErrorNote>}
-      <ForgotLink onPress={openSheet} />
+      <ForgotLink onPress={() => setForgotten(true)} />
       <Sheet visible={isForgotten} title="Новый пароль по ссылке" onClose={closeSheet}>
-        <ForgotForm key={opening} initialEmail={email} onDone={closeSheet} />
+        <OffStage>
+          <ForgotForm key={opening} initialEmail={email} onDone={closeSheet} />
+        </OffStage>
       </Sheet>
     </>
   );

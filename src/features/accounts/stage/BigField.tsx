@@ -1,5 +1,5 @@
 import { type ReactNode, useRef } from 'react';
-import { StyleSheet, type TextInputProps, View } from 'react-native';
+import { StyleSheet, type TextInputProps, useWindowDimensions, View } from 'react-native';
 import { fontFamily } from '@/design';
 import { EntryInput, type InputRef } from './EntryInput';
 import { FocusArea } from './FocusArea';
@@ -16,6 +16,9 @@ type Props = Omit<TextInputProps, 'style'> & {
   compact?: boolean;
 };
 
+/** For whoever has set the phone to larger text. */
+const LARGEST_SCALE = 1.3;
+
 export function BigField({
   label,
   value,
@@ -29,7 +32,9 @@ export function BigField({
   const { inputProps, toggleProps } = useSecret(secret);
   useFocusAfterEnter(input, autoFocus);
 
-  const fontSize = compact ? 22 : fontSizeFor(value.length);
+  const { fontScale } = useWindowDimensions();
+  const grown = Math.min(fontScale, LARGEST_SCALE);
+  const fontSize = compact ? 22 : fontSizeFor(value.length * grown);
 
   return (
     <View style={styles.field}>
@@ -38,6 +43,7 @@ export function BigField({
           ref={input}
           accessibilityLabel={label}
           value={value}
+          maxFontSizeMultiplier={LARGEST_SCALE}
           {...rest}
           {...inputProps}
           style={[styles.input, { fontSize, lineHeight: fontSize + 8 }]}

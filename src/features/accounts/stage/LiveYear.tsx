@@ -32,6 +32,8 @@ export type Year = {
 
 type Props = Year & { free?: FreeBand };
 
+const GROWN = 1.3;
+
 /** The wall of small squares behind the way in. */
 export function LiveYear({ lit = 0, tint, flash = 0, zoom = false, free }: Props) {
   const window = useWindowDimensions();
@@ -39,6 +41,8 @@ export function LiveYear({ lit = 0, tint, flash = 0, zoom = false, free }: Props
   const grid = yearGrid(width, window.height);
   const candidates = cellsToLight(grid, free);
   const zoomStyle = useZoom(zoom);
+  // Grown, the lowest cells would shine out from under the buttons.
+  const floor = zoom && free ? free.bottom / GROWN : Number.POSITIVE_INFINITY;
 
   // A cell is built when it first lights up, not with the screen: most people see a few of them.
   const [everLit, setEverLit] = useState(lit);
@@ -54,7 +58,7 @@ export function LiveYear({ lit = 0, tint, flash = 0, zoom = false, free }: Props
             left={left}
             top={top}
             order={order}
-            isOn={order < lit}
+            isOn={order < lit && top + CELL_SIDE <= floor}
             color={tint ?? color}
             flash={flash}
           />
@@ -66,7 +70,7 @@ export function LiveYear({ lit = 0, tint, flash = 0, zoom = false, free }: Props
 
 function useZoom(zoom: boolean) {
   const still = useMotionReduced();
-  const target = zoom ? 1.3 : 1;
+  const target = zoom ? GROWN : 1;
   const scale = useSharedValue(target);
 
   useEffect(() => {

@@ -5,6 +5,7 @@ import { calmDrop, fontFamily, radius, spacing, useMotionReduced, useThemeColor 
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { usePressed } from '@/ui/usePressed';
+import { typesetSmall } from '../kit/typeset';
 import { botLink } from '../messages';
 import { CheckResult } from './CheckResult';
 import { useLinkCheck } from './useLinkCheck';
@@ -78,7 +79,7 @@ function Step({ number, text }: { number: number; text: string }) {
           {number}
         </ThemedText>
       </View>
-      <ThemedText style={styles.stepText}>{text}</ThemedText>
+      <ThemedText style={styles.stepText}>{typesetSmall(text)}</ThemedText>
     </View>
   );
 }

@@ -1,5 +1,5 @@
-import { useState } from 'react';
 import { Sheet } from '@/ui/sheet/Sheet';
+import { useOpening } from '../kit/useOpening';
 import { TelegramLink } from './TelegramLink';
 import type { LinkCode } from './useLinkCode';
 
@@ -24,13 +24,4 @@ export function TelegramLinkSheet({ visible, onClose, issueCode, onCheck }: Prop
       />
     </Sheet>
   );
-}
-
-/** Counts the openings. Each gets contents of its own, while the last ones still slide away. */
-function useOpening(visible: boolean): number {
-  const [{ count, wasVisible }, setSeen] = useState({ count: 0, wasVisible: false });
-  if (visible !== wasVisible) {
-    setSeen({ count: visible ? count + 1 : count, wasVisible: visible });
-  }
-  return count;
 }

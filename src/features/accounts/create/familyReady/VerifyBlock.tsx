@@ -2,17 +2,16 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { fontFamily, useThemeColor } from '@/design';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { EmailCodeEntry, resendWaitLabel, retryAfterFrom, useResendCooldown } from '../../code';
 import { QuietAction, Strong } from '../../kit';
+import { StatusText } from '../../kit/StatusText';
 import { useAttempt } from '../../kit/useAttempt';
-import { useShowFormEnd } from '../../kit/useShowFormEnd';
 import { EmailEditForm } from './EmailEditForm';
 
 /** Asks for the code from the letter; a letter that went astray can be sent again or elsewhere. */
 export function VerifyBlock() {
   const { member, resendVerification, changeEmail, refresh } = useSession();
-  const { danger, label, secondaryLabel } = useThemeColor();
+  const { secondaryLabel } = useThemeColor();
   const { wait, arm } = useResendCooldown(member?.id);
   const { busy, error, attempt, clearError } = useAttempt();
   const [note, setNote] = useState<string | null>(null);
@@ -87,23 +86,13 @@ export function VerifyBlock() {
           </View>
         </View>
       )}
-      {error && <Status color={danger}>{error}</Status>}
-      {note && <Status color={label}>{note}</Status>}
+      {error && (
+        <StatusText danger style={styles.status}>
+          {error}
+        </StatusText>
+      )}
+      {note && <StatusText style={styles.status}>{note}</StatusText>}
     </View>
-  );
-}
-
-function Status({ color, children }: { color: string; children: string }) {
-  useShowFormEnd();
-  return (
-    <ThemedText
-      variant="subhead"
-      accessibilityRole="alert"
-      accessibilityLiveRegion="polite"
-      style={[styles.status, { color }]}
-    >
-      {children}
-    </ThemedText>
   );
 }
 

@@ -2,15 +2,17 @@ import { type ReactNode, useEffect } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useMotionReduced } from '@/design';
+import { useOneTap } from '@/ui/useOneTap';
 
 type Props = { duration: number; style?: StyleProp<ViewStyle>; children: ReactNode };
 
 /**
- * For what holds a field that takes the focus at once. An entering animation hides its view
- * until it starts, and browsers don't focus hidden fields.
+ * What opens inside a form. An entering animation would hide its view until it starts, and
+ * browsers don't focus hidden fields.
  */
 export function FadeIn({ duration, style, children }: Props) {
   const still = useMotionReduced();
+  const { tapStyle } = useOneTap();
   const opacity = useSharedValue(still ? 1 : 0);
   const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
 
@@ -18,5 +20,5 @@ export function FadeIn({ duration, style, children }: Props) {
     opacity.set(withTiming(1, { duration }));
   }, [opacity, duration]);
 
-  return <Animated.View style={[style, fade]}>{children}</Animated.View>;
+  return <Animated.View style={[style, fade, tapStyle]}>{children}</Animated.View>;
 }

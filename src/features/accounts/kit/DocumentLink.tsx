@@ -1,0 +1,25 @@
+import { Linking, StyleSheet, Text } from 'react-native';
+import { fontFamily, useThemeColor } from '@/design';
+
+/** A document named in the middle of a sentence. It opens in the browser. */
+export function DocumentLink({ title, url }: { title: string; url: string }) {
+  const { label } = useThemeColor();
+  return (
+    <Text
+      accessibilityRole="link"
+      onPress={(event) => {
+        // The text around it may take the same tap for a tick.
+        event.stopPropagation();
+        Linking.openURL(url).catch(() => {});
+      }}
+      style={[styles.link, { color: label }]}
+    >
+      {/* The line under a broken link would run on behind its last word. */}
+      {title.replaceAll(' ', '\u00A0')}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { fontFamily: fontFamily.textBold, textDecorationLine: 'underline' },
+});
