@@ -1,4 +1,5 @@
 import { test as base, type Page } from '@playwright/test';
+import { behindTestService } from '../tools/house/builtApp';
 import { type FamilyService, openFamilyService } from './familyService';
 
 type Shared = { workerService: FamilyService };
@@ -33,7 +34,7 @@ export const test = base.extend<Own, Shared>({
   // The built app asks for http://service.test; only this browser knows where that is.
   launchOptions: [
     async ({ workerService, launchOptions }, use) => {
-      const rule = `--host-resolver-rules=MAP service.test 127.0.0.1:${workerService.port}`;
+      const rule = behindTestService(workerService.port);
       await use({ ...launchOptions, args: [...(launchOptions.args ?? []), rule] });
     },
     { scope: 'worker' },

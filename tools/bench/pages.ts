@@ -1,7 +1,7 @@
 import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
 import { keepSession } from '../../tests/house';
-import { buildForBrowser, serveBuilt } from '../house/builtApp';
+import { behindTestService, buildForBrowser, serveBuilt } from '../house/builtApp';
 import { provideChromium } from '../house/chromium';
 import { measureScrolling } from './scrolling';
 import { measureStart } from './starting';
@@ -30,7 +30,7 @@ const service = await openFamilyService(app.url, 'bench');
 const token = await service.client.signIn();
 const browser = await chromium.launch({
   executablePath: await provideChromium(),
-  args: ['--disable-gpu', `--host-resolver-rules=MAP service.test 127.0.0.1:${service.port}`],
+  args: ['--disable-gpu', behindTestService(service.port)],
 });
 
 await measureStart('an empty app', browser, {

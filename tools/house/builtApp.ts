@@ -9,6 +9,10 @@ import { run } from './processes';
  */
 export const TEST_SERVICE_URL = 'http://service.test';
 
+/** The browser's argument that tells it. */
+export const behindTestService = (port: number) =>
+  `--host-resolver-rules=MAP ${new URL(TEST_SERVICE_URL).hostname} 127.0.0.1:${port}`;
+
 export const APP_FOLDER = 'dist/app';
 export const GALLERY_FOLDER = 'dist/gallery';
 

@@ -3,7 +3,7 @@ import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
 import { type Picture, pictures } from '../../tests/pictures';
-import { APP_FOLDER, buildForBrowser, serveBuilt } from './builtApp';
+import { APP_FOLDER, behindTestService, buildForBrowser, serveBuilt } from './builtApp';
 import { provideChromium } from './chromium';
 
 const FOLDER = 'pictures';
@@ -30,7 +30,7 @@ const app = await serveBuilt(APP_FOLDER, 0);
 const service = await openFamilyService(app.url, 'pictures');
 const browser = await chromium.launch({
   executablePath: await provideChromium(),
-  args: ['--disable-gpu', `--host-resolver-rules=MAP service.test 127.0.0.1:${service.port}`],
+  args: ['--disable-gpu', behindTestService(service.port)],
 });
 
 const fileOf = ({ name }: Picture, scheme: string) =>

@@ -1,4 +1,4 @@
-import { use, useRef, useState } from 'react';
+import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { cleanInviteAlias, INVITE_ALIAS_MAX_LENGTH } from '@/contracts';
 import { spacing, useThemeColor } from '@/design';
@@ -10,7 +10,6 @@ import { FadeIn } from '../kit/FadeIn';
 import { AliasChip } from './AliasChip';
 import { type AliasSuggestion, isSameAlias, toggleAlias } from './aliases';
 import { FilledField } from './FilledField';
-import { useOpenWord } from './openWord';
 
 export { ADULT_ALIASES, CHILD_ALIASES, inviteRoleOfAlias } from './aliases';
 
@@ -23,11 +22,17 @@ type Props = {
   /** At most one word. */
   single?: boolean;
   placeholder?: string;
+  /**
+   * Told of a new word while it is being written. Unlike a browser, a phone leaves people in the
+   * field when they press a button: whoever sends the words then has to add this one.
+   */
+  onTyping?: (word: string) => void;
 };
 
 export function AliasPicker({
   value,
   onChange,
+  onTyping,
   suggestions,
   tone,
   single = false,
@@ -37,6 +42,10 @@ export function AliasPicker({
   const fill = use(OnGlassContext) ? palette.chipOnGlass : tone;
 
   const [typed, setTyped] = useState<string | null>(null);
+  const type = (word: string | null) => {
+    setTyped(word);
+    onTyping?.(word ?? '');
+  };
   const has = (word: string) => value.some((alias) => isSameAlias(alias, word));
 
   /** The choice, together with a word that is still being written. */
@@ -45,15 +54,18 @@ export function AliasPicker({
     return word && !has(word) ? toggleAlias(value, word, single) : value;
   };
   const toggle = (word: string) => {
-    setTyped(null);
+    type(null);
     onChange(toggleAlias(settled(), word, single));
   };
   const commit = () => {
-    setTyped(null);
+    type(null);
     const words = settled();
     if (words !== value) onChange(words);
   };
-  useOpenWord(typed, commit);
+
+  // A step that goes takes the word along.
+  const leave = useEffectEvent(commit);
+  useEffect(() => () => leave(), []);
 
   const own = value.filter((alias) => !suggestions.some(({ word }) => isSameAlias(word, alias)));
 
@@ -89,13 +101,7 @@ export function AliasPicker({
           ))}
         </View>
       )}
-      <NewWord
-        fill={fill}
-        placeholder={placeholder}
-        text={typed}
-        onText={setTyped}
-        onCommit={commit}
-      />
+      <NewWord fill={fill} placeholder={placeholder} text={typed} onText={type} onCommit={commit} />
     </View>
   );
 }

@@ -1,13 +1,13 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CONSENT_DOCUMENT_URL } from '@/contracts';
 import { radius, shadows, spacing, useThemeColor } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { parseAliases } from '@/ui/profile/parseAliases';
-import { usePressed } from '@/ui/usePressed';
 import { DocumentLink } from '../kit/DocumentLink';
 import { FadeIn } from '../kit/FadeIn';
 import { nameInput } from '../kit/nameInput';
+import { TextLink } from '../kit/TextLink';
 import { AliasPicker, CHILD_ALIASES } from './AliasPicker';
 import { FilledField } from './FilledField';
 
@@ -128,26 +128,6 @@ function ConsentStep({ busy, onConfirm, onBack }: ConsentProps) {
   );
 }
 
-type LinkProps = { title: string; onPress: () => void; disabled: boolean };
-
-function TextLink({ title, onPress, disabled }: LinkProps) {
-  const palette = useThemeColor();
-  const { pressed, pressHandlers } = usePressed();
-  return (
-    <Pressable
-      {...pressHandlers}
-      accessibilityRole="button"
-      disabled={disabled}
-      onPress={onPress}
-      style={[styles.link, pressed && styles.pressed, disabled && styles.disabled]}
-    >
-      <ThemedText variant="bodyMedium" style={{ color: palette.accentText }}>
-        {title}
-      </ThemedText>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   flow: { gap: spacing.md },
   card: {
@@ -161,7 +141,4 @@ const styles = StyleSheet.create({
   segment: { flex: 1, height: 4, borderRadius: radius.full },
   step: { gap: 12 },
   aliases: { gap: spacing.sm },
-  link: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.6 },
-  disabled: { opacity: 0.5 },
 });

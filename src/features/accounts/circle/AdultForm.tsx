@@ -6,7 +6,6 @@ import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ADULT_ALIASES, AliasPicker, inviteRoleOfAlias } from '../aliases/AliasPicker';
 import { cleanAliases } from '../aliases/aliases';
-import { openWord } from '../aliases/openWord';
 import { FieldGroup, GroupField } from '../kit';
 import { FadeIn } from '../kit/FadeIn';
 import { nameInput } from '../kit/nameInput';
@@ -32,13 +31,14 @@ type Props = {
 export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
   const { track } = useThemeColor();
   const [words, setWords] = useState<string[]>([]);
+  const [typedWord, setTypedWord] = useState('');
   const [typedName, setTypedName] = useState('');
   useShowFormEnd();
 
   const send = async () => {
     if (code === null) return;
     const name = typedName.trim();
-    const [alias = ''] = cleanAliases([openWord(), ...words]);
+    const [alias = ''] = cleanAliases([typedWord, ...words]);
     const role = inviteRoleOfAlias(alias);
     const result = await shareText(personalInviteMessage({ inviterName, code, role, alias, name }));
     if (result !== 'shared' && result !== 'copied') return onDismiss(result);
@@ -56,6 +56,7 @@ export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
         single
         value={words}
         onChange={setWords}
+        onTyping={setTypedWord}
         suggestions={ADULT_ALIASES}
         tone={track}
       />

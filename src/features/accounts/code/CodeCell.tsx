@@ -12,7 +12,7 @@ import Animated, {
   ZoomIn,
 } from 'react-native-reanimated';
 import { calmTiming, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
-import { useOnChange, useRim } from '../stage';
+import { useLevel, useOnChange, useRim } from '../stage';
 
 type Props = {
   character: string;
@@ -64,16 +64,6 @@ function useCellColors(
     backgroundColor: interpolateColor(fill.get(), [0, 1], [idle.fill, ink]),
     borderColor: invalid ? danger : interpolateColor(focus.get(), [0, 1], [idle.border, ink]),
   }));
-}
-
-function useLevel(isOn: boolean, duration: number) {
-  const still = useMotionReduced();
-  const target = isOn ? 1 : 0;
-  const level = useSharedValue(target);
-  useEffect(() => {
-    level.set(still ? target : withTiming(target, { duration }));
-  }, [target, still, duration, level]);
-  return level;
 }
 
 /** Each character pops in; a complete code sends a wave through the row. */

@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { INVITE_CODE_LENGTH } from '@/contracts';
+import { noRing } from '@/ui/noRing';
 import { useShake } from '../kit';
 import { type InputRef, useFocusAfterEnter } from '../stage';
 import { CodeCell } from './CodeCell';
@@ -101,8 +102,7 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     padding: 0,
     borderWidth: 0,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
+    ...noRing,
     color: 'transparent',
     // Fully transparent, it would be passed over by autofill and by screen readers.
     opacity: 0.011,

@@ -11,12 +11,20 @@ type Props = {
   /** Words joined by commas. */
   aliases: string;
   onAliases: (aliases: string) => void;
+  onTypingAlias: (word: string) => void;
   consented: boolean;
   onConsent: (consented: boolean) => void;
   error: string | null;
 };
 
-export function AboutStep({ aliases, onAliases, consented, onConsent, error }: Props) {
+export function AboutStep({
+  aliases,
+  onAliases,
+  onTypingAlias,
+  consented,
+  onConsent,
+  error,
+}: Props) {
   const { surface, secondaryLabel } = useThemeColor();
   return (
     <TurnIn>
@@ -28,6 +36,7 @@ export function AboutStep({ aliases, onAliases, consented, onConsent, error }: P
         <AliasPicker
           value={parseAliases(aliases)}
           onChange={(words) => onAliases(words.join(', '))}
+          onTyping={onTypingAlias}
           suggestions={ADULT_ALIASES}
           tone={surface}
         />

@@ -23,10 +23,19 @@ export function InviteScreen() {
   const [minor, setMinor] = useState(false);
   const [name, setName] = useState('');
   const [aliases, setAliases] = useState(link.aliases);
+  const [typedAlias, setTypedAlias] = useState('');
   const [consented, setConsented] = useState(false);
 
   const linkRole = code === link.code ? link.role : null;
-  const model = useInviteSubmit({ code, name, aliases, consented, linkRole, minor });
+  const model = useInviteSubmit({
+    code,
+    name,
+    aliases,
+    typedAlias,
+    consented,
+    linkRole,
+    minor,
+  });
   const { step, next, back, canGo, goName } = useInviteSteps(model, { name, minor });
   const [text, field] = step === 'code' ? [code, 'code'] : [name, 'name'];
   const hero = useTypingHero(text, field);
@@ -93,6 +102,7 @@ export function InviteScreen() {
         <AboutStep
           aliases={aliases}
           onAliases={setAliases}
+          onTypingAlias={setTypedAlias}
           consented={consented}
           onConsent={setConsented}
           error={model.error}

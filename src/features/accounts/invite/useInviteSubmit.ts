@@ -6,7 +6,6 @@ import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
 import { parseAliases } from '@/ui/profile/parseAliases';
 import { cleanAliases } from '../aliases/aliases';
-import { openWord } from '../aliases/openWord';
 import { useAttempt } from '../kit/useAttempt';
 import { isKind, useInviteKind } from './useInviteKind';
 
@@ -15,6 +14,8 @@ type Answers = {
   name: string;
   /** Words joined by commas. */
   aliases: string;
+  /** One more, still being written. */
+  typedAlias: string;
   consented: boolean;
   linkRole: InviteRole | null;
   minor: boolean;
@@ -23,7 +24,8 @@ type Answers = {
 export type InviteSubmit = ReturnType<typeof useInviteSubmit>;
 
 /** The three ways in: an adult joins, a known child enters, a newcomer under 18 asks to. */
-export function useInviteSubmit({ code, name, aliases, consented, linkRole, minor }: Answers) {
+export function useInviteSubmit(answers: Answers) {
+  const { code, name, aliases, typedAlias, consented, linkRole, minor } = answers;
   const { joinByCode, enterAsChild } = useSession();
   const { busy, error, attempt, clearError } = useAttempt();
   const [shake, setShake] = useState(0);
@@ -41,7 +43,7 @@ export function useInviteSubmit({ code, name, aliases, consented, linkRole, mino
   );
 
   const join = async () => {
-    const words = cleanAliases([...parseAliases(aliases), openWord()]);
+    const words = cleanAliases([...parseAliases(aliases), typedAlias]);
     const found = await resolve();
     joinNavBypass.armed = true;
     if (isKind(found) && found.kind === 'child') await enterAsChild(code);

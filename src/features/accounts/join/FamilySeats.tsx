@@ -1,24 +1,11 @@
-import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { Family, FamilyMember } from '@/contracts';
-import {
-  calmTiming,
-  fontFamily,
-  memberPalette,
-  memberSurface,
-  radius,
-  useMotionReduced,
-  useThemeColor,
-} from '@/design';
+import { fontFamily, memberPalette, memberSurface, radius, useThemeColor } from '@/design';
 import { memberColorByKey } from '@/time/labels';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { Appear } from '../kit';
+import { useArrival } from '../stage';
 import { Confetti } from '../status';
 
 /** More would not fit beside each other. */
@@ -75,15 +62,7 @@ function Seat({ member, index, isOwn = false }: SeatProps) {
 
 /** Drops in from above and grows into place. */
 function useSitDown(delay: number) {
-  const still = useMotionReduced();
-  const progress = useSharedValue(still ? 1 : 0);
-
-  // Once: who has sat down stays.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-  useEffect(() => {
-    if (!still) progress.set(withDelay(delay, withTiming(1, calmTiming)));
-  }, [progress]);
-
+  const progress = useArrival(delay);
   return useAnimatedStyle(() => ({
     opacity: Math.min(1, 2 * progress.get()),
     transform: [{ translateY: -14 * (1 - progress.get()) }, { scale: 0.4 + 0.6 * progress.get() }],

@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, {
   interpolateColor,
@@ -12,7 +11,7 @@ import { calmTiming, fontFamily, radius, useMotionReduced, useThemeColor } from 
 import { CheckIcon } from '@/design/icons';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
-import { useEntryStage, useOnChange } from '../stage';
+import { useEntryStage, useLevel, useOnChange } from '../stage';
 import { DocumentLink } from './DocumentLink';
 
 type Props = { checked: boolean; onToggle: (checked: boolean) => void };
@@ -59,13 +58,9 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
 function useTickMotion(checked: boolean) {
   const { chevron, surface, accent } = useThemeColor();
   const still = useMotionReduced();
-  const target = checked ? 1 : 0;
-  const level = useSharedValue(target);
+  const level = useLevel(checked, 160);
   const pop = useSharedValue(1);
 
-  useEffect(() => {
-    level.set(still ? target : withTiming(target, { duration: 160 }));
-  }, [target, still, level]);
   useOnChange(checked, () => {
     if (!checked || still) return;
     pop.set(withSequence(withTiming(1.18, { duration: 100 }), withTiming(1, calmTiming)));

@@ -1,13 +1,8 @@
-import { Children, createContext, Fragment, type ReactNode, use, useEffect, useState } from 'react';
+import { Children, createContext, Fragment, type ReactNode, use, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, {
-  interpolateColor,
-  useAnimatedStyle,
-  useSharedValue,
-  withTiming,
-} from 'react-native-reanimated';
-import { radius, shadows, useMotionReduced, useThemeColor } from '@/design';
-import { useEntryStage } from '../stage';
+import Animated, { interpolateColor, useAnimatedStyle } from 'react-native-reanimated';
+import { radius, shadows, useThemeColor } from '@/design';
+import { useEntryStage, useLevel } from '../stage';
 import { useShake } from './useShake';
 
 const FocusContext = createContext<(isFocused: boolean) => void>(() => {});
@@ -52,14 +47,8 @@ export function FieldGroup({ invalid = false, shakeKey, style, children }: Props
 
 /** Moving from one field to the next reports both: the group counts, so that it doesn't blink. */
 function useFocusLevel() {
-  const still = useMotionReduced();
   const [count, setCount] = useState(0);
-  const target = count > 0 ? 1 : 0;
-  const focus = useSharedValue(0);
-
-  useEffect(() => {
-    focus.set(still ? target : withTiming(target, { duration: 180 }));
-  }, [target, still, focus]);
+  const focus = useLevel(count > 0, 180);
 
   const report = (isFocused: boolean) =>
     setCount((before) => Math.max(0, before + (isFocused ? 1 : -1)));

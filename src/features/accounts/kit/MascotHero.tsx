@@ -1,13 +1,9 @@
 import { useEffect } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withTiming,
-} from 'react-native-reanimated';
-import { calmTiming, useMotionReduced } from '@/design';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useMotionReduced } from '@/design';
 import { LiveMascot, riveFrameLike, useMascotCue } from '@/ui/mascot';
+import { useArrival } from '../stage';
 
 type Props = {
   size: number;
@@ -23,14 +19,8 @@ const noop = () => {};
 export function MascotHero({ size, wave = false, delay = 0, style }: Props) {
   const still = useMotionReduced();
   const [cue, fire] = useMascotCue();
-  const enter = useSharedValue(still ? 1 : 0);
+  const enter = useArrival(delay);
   const { side, left, top } = riveFrameLike(size);
-
-  // Once for each time he is shown, whatever becomes of the delay later.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-  useEffect(() => {
-    if (!still) enter.set(withDelay(delay, withTiming(1, calmTiming)));
-  }, [enter]);
 
   useEffect(() => {
     if (!wave || still) return;

@@ -51,5 +51,13 @@ export function useAttempt() {
     return true;
   };
 
-  return { busy, error, attempt, clearError: () => setError(null) };
+  const clearError = () => setError(null);
+
+  /** For fields: what went wrong is forgotten as soon as somebody types on. */
+  const typing = (change: (text: string) => void) => (text: string) => {
+    clearError();
+    change(text);
+  };
+
+  return { busy, error, attempt, clearError, typing };
 }

@@ -30,7 +30,7 @@ function NewPassword({ token }: { token: string }) {
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const [failures, setFailures] = useState(0);
-  const { busy, error, attempt, clearError } = useAttempt();
+  const { busy, error, attempt, typing } = useAttempt();
 
   const isReady = password.length >= PASSWORD_MIN_LENGTH && repeated === password;
 
@@ -45,10 +45,6 @@ function NewPassword({ token }: { token: string }) {
       leadsTo: '/(tabs)/today',
       onFailure: () => setFailures((count) => count + 1),
     });
-  };
-  const typing = (set: (text: string) => void) => (text: string) => {
-    clearError();
-    set(text);
   };
 
   return (

@@ -26,7 +26,7 @@ function EmailLogin({ destination }: { destination: string }) {
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
   const [cue, fire] = useMascotCue();
-  const { busy, error, clearError, signIn } = useSignIn(destination, () => fire('poke'));
+  const { busy, error, clearError, typing, signIn } = useSignIn(destination, () => fire('poke'));
   const isAskingPassword = step === 'password';
   // He looks away from passwords.
   const hero = useTypingHero(isAskingPassword ? '' : email, step);
@@ -47,10 +47,6 @@ function EmailLogin({ destination }: { destination: string }) {
   });
   const submit = () => {
     if (canSignIn) signIn(email.trim(), password);
-  };
-  const typing = (set: (text: string) => void) => (text: string) => {
-    clearError();
-    set(text);
   };
 
   return (

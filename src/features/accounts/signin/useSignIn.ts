@@ -11,7 +11,7 @@ const disarm = () => {
 /** Signs a member in and takes them where they were going. */
 export function useSignIn(destination: string, onFailure: () => void) {
   const { loginWithEmail } = useSession();
-  const { busy, error, attempt, clearError } = useAttempt();
+  const { attempt, ...state } = useAttempt();
 
   useEffect(() => disarm, []);
 
@@ -32,5 +32,5 @@ export function useSignIn(destination: string, onFailure: () => void) {
       },
     );
 
-  return { busy, error, clearError, signIn };
+  return { ...state, signIn };
 }

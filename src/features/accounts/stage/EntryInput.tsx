@@ -1,6 +1,7 @@
 import type { ComponentRef, Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useThemeColor } from '@/design';
+import { noRing } from '@/ui/noRing';
 
 export type InputRef = ComponentRef<typeof TextInput>;
 
@@ -25,5 +26,5 @@ export function EntryInput({ submitBehavior, style, ...rest }: Props) {
 }
 
 const styles = StyleSheet.create({
-  input: { padding: 0, margin: 0, borderWidth: 0, outlineStyle: 'solid', outlineWidth: 0 },
+  input: { padding: 0, margin: 0, borderWidth: 0, ...noRing },
 });

@@ -1,10 +1,10 @@
-import { Linking, Pressable, StyleSheet, View } from 'react-native';
+import { Linking, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { BOT_USERNAME, deviceTimezone, formatTime } from '@/contracts';
 import { calmDrop, fontFamily, radius, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { usePressed } from '@/ui/usePressed';
+import { TextLink } from '../kit/TextLink';
 import { typesetSmall } from '../kit/typeset';
 import { botLink } from '../messages';
 import { CheckResult } from './CheckResult';
@@ -22,6 +22,8 @@ const STEPS = [
   'Открой бота по кнопке ниже и нажми «Подключить» — код уже внутри',
   'Возвращайся сюда — я сам увижу, что всё готово',
 ];
+
+const CHECK = 'Уже подключился? Проверить';
 
 export function TelegramLink({ isOpen, onClose, issueCode, onCheck }: Props) {
   const { danger } = useThemeColor();
@@ -59,7 +61,14 @@ export function TelegramLink({ isOpen, onClose, issueCode, onCheck }: Props) {
       )}
       <CheckResult result={result} />
       {result !== 'ok' && (
-        <CheckButton isChecking={isChecking} disabled={isChecking || !hasLink} onPress={check} />
+        <TextLink
+          title={isChecking ? 'Проверяю…' : CHECK}
+          accessibilityLabel={CHECK}
+          aria-busy={isChecking}
+          disabled={isChecking || !hasLink}
+          pressedOpacity={0.7}
+          onPress={check}
+        />
       )}
     </>
   );
@@ -109,28 +118,6 @@ function ByHand({ link }: { link: LinkCode }) {
   );
 }
 
-type CheckProps = { isChecking: boolean; disabled: boolean; onPress: () => void };
-
-function CheckButton({ isChecking, disabled, onPress }: CheckProps) {
-  const { accentText } = useThemeColor();
-  const { pressed, pressHandlers } = usePressed();
-  return (
-    <Pressable
-      {...pressHandlers}
-      accessibilityRole="button"
-      accessibilityLabel="Уже подключился? Проверить"
-      aria-busy={isChecking}
-      disabled={disabled}
-      onPress={onPress}
-      style={[styles.check, pressed && styles.pressed, disabled && styles.disabled]}
-    >
-      <ThemedText variant="bodyMedium" style={{ color: accentText }}>
-        {isChecking ? 'Проверяю…' : 'Уже подключился? Проверить'}
-      </ThemedText>
-    </Pressable>
-  );
-}
-
 const styles = StyleSheet.create({
   steps: { gap: 12 },
   step: { flexDirection: 'row', alignItems: 'center', gap: 12 },
@@ -145,7 +132,4 @@ const styles = StyleSheet.create({
   stepText: { flex: 1 },
   byHand: { alignItems: 'center', gap: spacing.sm },
   command: { paddingHorizontal: spacing.md, paddingVertical: 10, borderRadius: radius.full },
-  check: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
-  disabled: { opacity: 0.5 },
 });

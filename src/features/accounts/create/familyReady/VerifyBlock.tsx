@@ -13,7 +13,7 @@ export function VerifyBlock() {
   const { member, resendVerification, changeEmail, refresh } = useSession();
   const { secondaryLabel } = useThemeColor();
   const { wait, arm } = useResendCooldown(member?.id);
-  const { busy, error, attempt, clearError } = useAttempt();
+  const { busy, error, attempt, clearError, typing } = useAttempt();
   const [note, setNote] = useState<string | null>(null);
   const [newEmail, setNewEmail] = useState('');
   const [isChanging, setChanging] = useState(false);
@@ -60,10 +60,7 @@ export function VerifyBlock() {
       {isChanging ? (
         <EmailEditForm
           email={newEmail}
-          onEmail={(typed) => {
-            clearError();
-            setNewEmail(typed);
-          }}
+          onEmail={typing(setNewEmail)}
           invalid={error !== null}
           busy={busy}
           onSubmit={change}

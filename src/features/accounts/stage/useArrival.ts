@@ -1,0 +1,16 @@
+import { useEffect } from 'react';
+import { useSharedValue, withDelay, withTiming } from 'react-native-reanimated';
+import { calmTiming, useMotionReduced } from '@/design';
+
+/** Runs from 0 to 1 once, when something is first shown: whoever has arrived stays. */
+export function useArrival(delay: number) {
+  const still = useMotionReduced();
+  const progress = useSharedValue(still ? 1 : 0);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => {
+    if (!still) progress.set(withDelay(delay, withTiming(1, calmTiming)));
+  }, [progress]);
+
+  return progress;
+}
