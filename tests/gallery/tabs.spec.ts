@@ -59,6 +59,7 @@ test('the highlight, dragged to another tab, opens it', async ({ page }) => {
   await expect.poll(() => highlightAt(page)).toBeCloseTo(before + 30, 0);
   await expect(page).toHaveURL(/\/today$/);
   await letGoSlowly(page);
+  await page.waitForTimeout(200);
   await expect(page).toHaveURL(/\/lists$/);
 });
 

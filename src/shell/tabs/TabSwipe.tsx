@@ -6,6 +6,7 @@ import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { dragSafe } from '@/ui/barMetrics';
 import { selectTab, TAB_NAMES } from './tabs';
+import { useDragsWithoutClick } from './useDragsWithoutClick';
 
 const SIDEWAYS = 28;
 const SCROLLING = 14;
@@ -17,6 +18,7 @@ export function TabSwipe({ disabled, children }: { disabled: boolean; children: 
   const segments: string[] = useSegments();
   const index = TAB_NAMES.findIndex((name) => segments.includes(name));
   const start = useSharedValue(0);
+  useDragsWithoutClick();
 
   const swipe = usePanGesture({
     enabled: dragSafe && !disabled && index >= 0,
