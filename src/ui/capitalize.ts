@@ -1,1 +1,1 @@
-export { capitalize } from '@/contracts';
+export { capitalize } from '@/contracts/rules/capitalize';

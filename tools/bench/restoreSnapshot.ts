@@ -1,5 +1,5 @@
 import { dehydrate, QueryClient } from '@tanstack/react-query';
-import type { MeResponse } from '@/contracts';
+import type { MeResponse } from '@/contracts/auth';
 import { restoreOfflineSnapshot } from '@/data/offline/restoreSnapshot';
 import { buildSnapshot, parseSnapshot } from '@/data/offline/snapshotFormat';
 import { measure } from './measure';

@@ -1,4 +1,4 @@
-import { isRouteStep, isShortCode } from '@/contracts';
+import { isRouteStep, isShortCode } from '@/contracts/usageCodes';
 import { api } from '../api';
 import { randomHex } from '../api/random';
 import { clientPlatform } from '../platform/client';

@@ -1,4 +1,4 @@
-import type { StoredUsageEvent } from '@/contracts';
+import type { StoredUsageEvent } from '@/contracts/usage';
 import { setUsageSender, trackUsage } from './usage';
 
 const batches: string[][] = [];

@@ -1,10 +1,5 @@
-import {
-  STORED_USAGE_ACTIONS,
-  type StoredUsageEvent,
-  storedUsageEventSchema,
-  USAGE_BATCH_MAX,
-  type UsageEvent,
-} from '@/contracts';
+import { STORED_USAGE_ACTIONS, USAGE_BATCH_MAX } from '@/contracts/constants';
+import { type StoredUsageEvent, storedUsageEventSchema, type UsageEvent } from '@/contracts/usage';
 
 const BUFFER_MAX = 200;
 const FLUSH_AFTER_MS = 30_000;

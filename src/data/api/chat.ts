@@ -1,4 +1,14 @@
-import type * as contracts from '@/contracts';
+import type { adapterDeliveryActionResponseSchema } from '@/contracts/chat/actionReply';
+import type { chatDeliveryActionRequestSchema } from '@/contracts/chat/deliveryActions';
+import type {
+  chatDeliveriesShownRequestSchema,
+  chatHistoryResponseSchema,
+  chatSendMediaRequestSchema,
+  chatSendRequestSchema,
+  chatSendResponseSchema,
+  chatUpdatesResponseSchema,
+} from '@/contracts/chat/requests';
+import type { chatAssistantFeedbackRequestSchema } from '@/contracts/feedback';
 import type { LocalFile } from '../platform/fileSystem';
 import { path, query } from './path';
 import { request, requestMultipart } from './transport';
@@ -8,8 +18,8 @@ const POST = { method: 'POST' } as const;
 
 /** Talking with the assistant. */
 export const chat = {
-  sendChatMessage: (token: string, body: Body<typeof contracts.chatSendRequestSchema>) =>
-    request<Reply<typeof contracts.chatSendResponseSchema>>({
+  sendChatMessage: (token: string, body: Body<typeof chatSendRequestSchema>) =>
+    request<Reply<typeof chatSendResponseSchema>>({
       ...POST,
       path: '/chat/messages',
       token,
@@ -17,17 +27,17 @@ export const chat = {
     }),
   sendChatMedia: (
     token: string,
-    payload: Body<typeof contracts.chatSendMediaRequestSchema>,
+    payload: Body<typeof chatSendMediaRequestSchema>,
     media: LocalFile,
   ) =>
-    requestMultipart<Reply<typeof contracts.chatSendResponseSchema>>({
+    requestMultipart<Reply<typeof chatSendResponseSchema>>({
       path: '/chat/messages',
       token,
       payload,
       media,
     }),
   chatHistory: (token: string, page: { cursor?: string | null; limit?: number } = {}) =>
-    request<Reply<typeof contracts.chatHistoryResponseSchema>>({
+    request<Reply<typeof chatHistoryResponseSchema>>({
       path: `/chat/messages${query(page)}`,
       token,
     }),
@@ -37,18 +47,18 @@ export const chat = {
     { waitMs, since }: { waitMs: number; since?: string },
     signal?: AbortSignal,
   ) =>
-    request<Reply<typeof contracts.chatUpdatesResponseSchema>>({
+    request<Reply<typeof chatUpdatesResponseSchema>>({
       path: `/chat/updates${query({ waitMs, since })}`,
       token,
       timeoutMs: 10_000 + waitMs,
       signal,
     }),
-  chatMarkShown: (token: string, body: Body<typeof contracts.chatDeliveriesShownRequestSchema>) =>
+  chatMarkShown: (token: string, body: Body<typeof chatDeliveriesShownRequestSchema>) =>
     request<unknown>({ ...POST, path: '/chat/deliveries/shown', token, body }),
   chatAssistantFeedback: (
     token: string,
     deliveryId: string,
-    body: Body<typeof contracts.chatAssistantFeedbackRequestSchema>,
+    body: Body<typeof chatAssistantFeedbackRequestSchema>,
   ) =>
     request<unknown>({
       ...POST,
@@ -59,9 +69,9 @@ export const chat = {
   chatDeliveryAction: (
     token: string,
     deliveryId: string,
-    body: Body<typeof contracts.chatDeliveryActionRequestSchema>,
+    body: Body<typeof chatDeliveryActionRequestSchema>,
   ) =>
-    request<Reply<typeof contracts.adapterDeliveryActionResponseSchema>>({
+    request<Reply<typeof adapterDeliveryActionResponseSchema>>({
       ...POST,
       path: path`/chat/deliveries/${deliveryId}/action`,
       token,

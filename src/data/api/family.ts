@@ -1,5 +1,26 @@
-import type * as contracts from '@/contracts';
-import type { Family, FamilyMember, IssuedCode } from '@/contracts';
+import type { authInviteRequestSchema, IssuedCode } from '@/contracts/auth';
+import type {
+  childJoinDecisionSchema,
+  pendingChildJoinsResponseSchema,
+} from '@/contracts/childJoin';
+import type {
+  consentStatusResponseSchema,
+  createChildRequestSchema,
+  createChildResponseSchema,
+  memberChangeDecisionSchema,
+  memberChangeRequestsResponseSchema,
+  memberChangeResultSchema,
+  memberRoleChangeSchema,
+  removeMemberResponseSchema,
+  updateChildAliasesRequestSchema,
+  updateFamilySettingsRequestSchema,
+  updateSelfRequestSchema,
+} from '@/contracts/family';
+import type {
+  deleteFamilyRequestSchema,
+  deleteFamilyResponseSchema,
+} from '@/contracts/familyDeletion';
+import type { Family, FamilyMember } from '@/contracts/members';
 import { path } from './path';
 import { request } from './transport';
 import type { Body, Reply } from './wire';
@@ -10,23 +31,19 @@ const DELETE = { method: 'DELETE' } as const;
 
 /** The family, its members, invites and consents. */
 export const family = {
-  issueInvite: (token: string, body: Body<typeof contracts.authInviteRequestSchema>) =>
+  issueInvite: (token: string, body: Body<typeof authInviteRequestSchema>) =>
     request<IssuedCode>({ ...POST, path: '/auth/invites', token, body }),
   revokeInvites: (token: string) => request<unknown>({ ...DELETE, path: '/auth/invites', token }),
 
-  createChild: (token: string, body: Body<typeof contracts.createChildRequestSchema>) =>
-    request<Reply<typeof contracts.createChildResponseSchema>>({
+  createChild: (token: string, body: Body<typeof createChildRequestSchema>) =>
+    request<Reply<typeof createChildResponseSchema>>({
       ...POST,
       path: '/families/members',
       token,
       body,
     }),
-  changeMemberRole: (
-    token: string,
-    memberId: string,
-    body: Body<typeof contracts.memberRoleChangeSchema>,
-  ) =>
-    request<Reply<typeof contracts.memberChangeResultSchema> | null>({
+  changeMemberRole: (token: string, memberId: string, body: Body<typeof memberRoleChangeSchema>) =>
+    request<Reply<typeof memberChangeResultSchema> | null>({
       ...POST,
       path: path`/families/members/${memberId}/role`,
       token,
@@ -35,7 +52,7 @@ export const family = {
   updateChildAliases: (
     token: string,
     memberId: string,
-    body: Body<typeof contracts.updateChildAliasesRequestSchema>,
+    body: Body<typeof updateChildAliasesRequestSchema>,
   ) =>
     request<unknown>({
       ...PATCH,
@@ -44,7 +61,7 @@ export const family = {
       body,
     }),
   removeMember: (token: string, memberId: string) =>
-    request<Reply<typeof contracts.removeMemberResponseSchema>>({
+    request<Reply<typeof removeMemberResponseSchema>>({
       ...DELETE,
       path: path`/families/members/${memberId}`,
       token,
@@ -52,7 +69,7 @@ export const family = {
   grantGuardianConsent: (token: string, memberId: string) =>
     request<unknown>({ ...POST, path: path`/families/members/${memberId}/consent`, token }),
 
-  updateSelf: (token: string, body: Body<typeof contracts.updateSelfRequestSchema>) =>
+  updateSelf: (token: string, body: Body<typeof updateSelfRequestSchema>) =>
     request<FamilyMember>({ ...PATCH, path: '/families/members/self', token, body }),
   leaveFamily: (token: string) =>
     request<unknown>({ ...DELETE, path: '/families/members/self', token }),
@@ -61,19 +78,17 @@ export const family = {
   unbindMessenger: (token: string) =>
     request<unknown>({ ...DELETE, path: '/families/members/self/binding', token }),
   consentStatus: (token: string) =>
-    request<Reply<typeof contracts.consentStatusResponseSchema>>({
+    request<Reply<typeof consentStatusResponseSchema>>({
       path: '/families/members/self/consent',
       token,
     }),
   grantConsent: (token: string) =>
     request<unknown>({ ...POST, path: '/families/members/self/consent', token }),
 
-  updateFamilySettings: (
-    token: string,
-    body: Body<typeof contracts.updateFamilySettingsRequestSchema>,
-  ) => request<Family>({ ...PATCH, path: '/families/settings', token, body }),
-  deleteFamily: (token: string, body: Body<typeof contracts.deleteFamilyRequestSchema>) =>
-    request<Reply<typeof contracts.deleteFamilyResponseSchema> | null>({
+  updateFamilySettings: (token: string, body: Body<typeof updateFamilySettingsRequestSchema>) =>
+    request<Family>({ ...PATCH, path: '/families/settings', token, body }),
+  deleteFamily: (token: string, body: Body<typeof deleteFamilyRequestSchema>) =>
+    request<Reply<typeof deleteFamilyResponseSchema> | null>({
       ...POST,
       path: '/families/current/deletion',
       token,
@@ -83,14 +98,14 @@ export const family = {
     request<unknown>({ ...POST, path: '/families/current/deletion/cancel', token }),
 
   memberRequests: (token: string) =>
-    request<Reply<typeof contracts.memberChangeRequestsResponseSchema>>({
+    request<Reply<typeof memberChangeRequestsResponseSchema>>({
       path: '/families/member-requests',
       token,
     }),
   decideMemberRequest: (
     token: string,
     requestId: string,
-    body: Body<typeof contracts.memberChangeDecisionSchema>,
+    body: Body<typeof memberChangeDecisionSchema>,
   ) =>
     request<unknown>({
       ...POST,
@@ -101,15 +116,11 @@ export const family = {
   cancelMemberRequest: (token: string, requestId: string) =>
     request<unknown>({ ...DELETE, path: path`/families/member-requests/${requestId}`, token }),
   childJoins: (token: string) =>
-    request<Reply<typeof contracts.pendingChildJoinsResponseSchema>>({
+    request<Reply<typeof pendingChildJoinsResponseSchema>>({
       path: '/families/child-joins',
       token,
     }),
-  decideChildJoin: (
-    token: string,
-    requestId: string,
-    body: Body<typeof contracts.childJoinDecisionSchema>,
-  ) =>
+  decideChildJoin: (token: string, requestId: string, body: Body<typeof childJoinDecisionSchema>) =>
     request<unknown>({
       ...POST,
       path: path`/families/child-joins/${requestId}/decision`,

@@ -1,4 +1,4 @@
-import { SESSION_ENDED_BY_PASSWORD } from '@/contracts';
+import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import { showActionToast } from '../stores/actionToast';
 
 const PAUSE_MS = 60_000;

@@ -1,4 +1,12 @@
-import type * as contracts from '@/contracts';
+import type {
+  createPrizeRequestSchema,
+  decidePrizeRequestSchema,
+  requestPrizeRequestSchema,
+  rewardsOverviewSchema,
+  setGoalRequestSchema,
+  starBonusRequestSchema,
+  updatePrizeRequestSchema,
+} from '@/contracts/rewards';
 import { path } from './path';
 import { request } from './transport';
 import type { Body } from './wire';
@@ -9,31 +17,24 @@ const POST = { method: 'POST' } as const;
 export const rewards = {
   // Older services leave some lists out: whoever reads the answer fills them in.
   rewards: (token: string) =>
-    request<Body<typeof contracts.rewardsOverviewSchema>>({ path: '/rewards', token }),
-  createPrize: (token: string, body: Body<typeof contracts.createPrizeRequestSchema>) =>
+    request<Body<typeof rewardsOverviewSchema>>({ path: '/rewards', token }),
+  createPrize: (token: string, body: Body<typeof createPrizeRequestSchema>) =>
     request<unknown>({ ...POST, path: '/rewards/prizes', token, body }),
-  updatePrize: (
-    token: string,
-    prizeId: string,
-    body: Body<typeof contracts.updatePrizeRequestSchema>,
-  ) => request<unknown>({ method: 'PATCH', path: path`/rewards/prizes/${prizeId}`, token, body }),
+  updatePrize: (token: string, prizeId: string, body: Body<typeof updatePrizeRequestSchema>) =>
+    request<unknown>({ method: 'PATCH', path: path`/rewards/prizes/${prizeId}`, token, body }),
   archivePrize: (token: string, prizeId: string) =>
     request<unknown>({ method: 'DELETE', path: path`/rewards/prizes/${prizeId}`, token }),
-  requestPrize: (token: string, body: Body<typeof contracts.requestPrizeRequestSchema>) =>
+  requestPrize: (token: string, body: Body<typeof requestPrizeRequestSchema>) =>
     request<unknown>({ ...POST, path: '/rewards/requests', token, body }),
-  decidePrize: (
-    token: string,
-    requestId: string,
-    body: Body<typeof contracts.decidePrizeRequestSchema>,
-  ) =>
+  decidePrize: (token: string, requestId: string, body: Body<typeof decidePrizeRequestSchema>) =>
     request<unknown>({
       ...POST,
       path: path`/rewards/requests/${requestId}/decision`,
       token,
       body,
     }),
-  setRewardGoal: (token: string, body: Body<typeof contracts.setGoalRequestSchema>) =>
+  setRewardGoal: (token: string, body: Body<typeof setGoalRequestSchema>) =>
     request<unknown>({ ...POST, path: '/rewards/goal', token, body }),
-  starBonus: (token: string, body: Body<typeof contracts.starBonusRequestSchema>) =>
+  starBonus: (token: string, body: Body<typeof starBonusRequestSchema>) =>
     request<unknown>({ ...POST, path: '/rewards/bonus', token, body }),
 };

@@ -1,6 +1,6 @@
 import { createServer, type IncomingMessage, type RequestListener } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { SESSION_ENDED_BY_PASSWORD } from '@/contracts';
+import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import { settings } from '@/contracts/settings';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { showActionToast } from '../stores/actionToast';

@@ -1,4 +1,4 @@
-import type { ChatEntry } from '@/contracts';
+import type { ChatEntry } from '@/contracts/chat/entries';
 import { repliesChangeFamilyData } from './familyData';
 
 const at = (minute: number) => `2026-04-03T09:0${minute}:00.000Z`;

@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { ChatEntry } from '@/contracts';
+import type { ChatEntry } from '@/contracts/chat/entries';
 import {
   APP_REMINDERS_KEY,
   CALENDAR_ENTRY_KEY,

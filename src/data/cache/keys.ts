@@ -1,4 +1,4 @@
-import type { Family } from '@/contracts';
+import type { Family } from '@/contracts/members';
 
 // The first word of a query's key tells what it holds, so that one change can refresh or drop
 // everything of its kind. Behind it stand the family's and the member's ids: one member never

@@ -1,10 +1,8 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
-import type {
-  ChatAssistantFeedbackRequest,
-  ChatDeliveryActionRequest,
-  ChatEntry,
-  DeliveryActionReply,
-} from '@/contracts';
+import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
+import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import type { ChatEntry } from '@/contracts/chat/entries';
+import type { ChatAssistantFeedbackRequest } from '@/contracts/feedback';
 import { productActionTicket, reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { invalidateFamilyData, refreshKinds } from '../cache/familyData';

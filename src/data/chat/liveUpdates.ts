@@ -1,5 +1,5 @@
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
-import type { ChatHistoryResponse } from '@/contracts';
+import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
 import { invalidateFamilyData, repliesChangeFamilyData } from '../cache/familyData';

@@ -1,4 +1,5 @@
-import type { ChatEntry, ChatHistoryResponse } from '@/contracts';
+import type { ChatEntry } from '@/contracts/chat/entries';
+import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 
 /** The newest page comes first from the service; people read the oldest first. */
 export const flattenChatPages = (pages: readonly ChatHistoryResponse[]): ChatEntry[] =>

@@ -1,4 +1,8 @@
-import type { ChatSendMediaRequest, ChatSendRequest, ChatSendResponse } from '@/contracts';
+import type {
+  ChatSendMediaRequest,
+  ChatSendRequest,
+  ChatSendResponse,
+} from '@/contracts/chat/requests';
 import { productActionTicket, reportProductAction } from '../analytics/product';
 import { trackUsage } from '../analytics/usage';
 import { api } from '../api';

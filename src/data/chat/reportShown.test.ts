@@ -1,4 +1,4 @@
-import type { ChatEntry } from '@/contracts';
+import type { ChatEntry } from '@/contracts/chat/entries';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';

@@ -1,5 +1,5 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
-import type { ChatSendRequest } from '@/contracts';
+import type { ChatSendRequest } from '@/contracts/chat/requests';
 import { refreshKinds } from '../cache/familyData';
 import { CHAT_HISTORY_KEY } from '../cache/keys';
 import type { Message } from '../offline/outbox';

@@ -1,4 +1,4 @@
-import type { ChatSendResponse } from '@/contracts';
+import type { ChatSendResponse } from '@/contracts/chat/requests';
 import { noteRequestFailed } from '../offline/connectivity';
 import { outboxBusy, trackDirectSend } from '../offline/delivery';
 import {

@@ -1,4 +1,4 @@
-import { scrubSentryEvent } from '@/contracts';
+import { scrubSentryEvent } from '@/contracts/scrubSentryEvent';
 import { settings } from '@/contracts/settings';
 
 type Client = typeof import('@sentry/react-native');

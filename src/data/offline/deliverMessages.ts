@@ -1,5 +1,7 @@
 import type { InfiniteData, QueryClient } from '@tanstack/react-query';
-import { type ChatHistoryResponse, getZonedParts, knownTimezone } from '@/contracts';
+import type { ChatHistoryResponse } from '@/contracts/chat/requests';
+import { knownTimezone } from '@/contracts/rules/timezone';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { chatHistoryKey } from '../cache/keys';
 import { flattenChatPages } from '../chat/pages';
 import { sendOutboxItem } from '../chat/post';

@@ -1,4 +1,4 @@
-import type { ChatSendResponse } from '@/contracts';
+import type { ChatSendResponse } from '@/contracts/chat/requests';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { ApiError } from '../api/errors';
 import { sendOrQueue } from '../chat/sendOrQueue';

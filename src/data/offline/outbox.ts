@@ -1,4 +1,4 @@
-import type { ChatSendMediaRequest } from '@/contracts';
+import type { ChatSendMediaRequest } from '@/contracts/chat/requests';
 import { isTransportError } from '../api/errors';
 import type { LocalFile } from '../platform/fileSystem';
 import { createStore, useStore } from '../stores/createStore';

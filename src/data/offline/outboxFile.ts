@@ -1,4 +1,4 @@
-import type { ChatSendMediaRequest } from '@/contracts';
+import type { ChatSendMediaRequest } from '@/contracts/chat/requests';
 import type { LocalFile } from '../platform/fileSystem';
 import { readOfflineJson, writeOfflineJson } from './files';
 

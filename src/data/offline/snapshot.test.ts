@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import type { MeResponse } from '@/contracts';
+import type { MeResponse } from '@/contracts/auth';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { moveApp } from '../platform/__mocks__/appState';
 import { disk } from '../platform/__mocks__/fileSystem';

@@ -1,6 +1,7 @@
 import { dehydrate, type QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import type { Family, FamilyMember, MeResponse } from '@/contracts';
+import type { MeResponse } from '@/contracts/auth';
+import type { Family, FamilyMember } from '@/contracts/members';
 import { onAppActiveChange } from '../platform/appState';
 import { sha256 } from '../platform/crypto';
 import { sessionStore } from '../session/tokenStore';

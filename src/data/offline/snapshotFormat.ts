@@ -1,5 +1,5 @@
 import type { DehydratedState, QueryKey } from '@tanstack/react-query';
-import type { MeResponse } from '@/contracts';
+import type { MeResponse } from '@/contracts/auth';
 import {
   APP_REMINDERS_KEY,
   CALENDAR_ENTRY_KEY,

@@ -1,4 +1,4 @@
-import type { MeResponse } from '@/contracts';
+import type { MeResponse } from '@/contracts/auth';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';

@@ -1,6 +1,11 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import type * as contracts from '@/contracts';
-import type { CalendarEntryDetail, CancelEventRequest, EventPatch } from '@/contracts';
+import type {
+  CalendarEntryDetail,
+  CancelEventRequest,
+  createEventRequestSchema,
+  EventPatch,
+  getEventResponseSchema,
+} from '@/contracts/calendar';
 import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
 import type { Body } from '../api/wire';
@@ -57,7 +62,7 @@ const fillCard = ({
   repeat = null,
   purchases = [],
   ...record
-}: Body<typeof contracts.getEventResponseSchema>): CalendarEntryDetail => ({
+}: Body<typeof getEventResponseSchema>): CalendarEntryDetail => ({
   ...record,
   source,
   repeat: repeat && { ...repeat, cadence: repeat.cadence ?? null },
@@ -66,7 +71,7 @@ const fillCard = ({
 
 export const useCreateEvent = () =>
   useFamilyChange({
-    send: ({ token, familyId }, record: Body<typeof contracts.createEventRequestSchema>) =>
+    send: ({ token, familyId }, record: Body<typeof createEventRequestSchema>) =>
       api.createEvent(token, familyId, record),
     report: (_created, record, ticket) => reportRecordCreated(record, ticket),
     refresh: [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY, REWARDS_KEY],

@@ -1,4 +1,4 @@
-import type { CalendarEntry } from '@/contracts';
+import type { CalendarEntry } from '@/contracts/calendar';
 
 export type ChoreTemplate = { title: string; stars: number };
 

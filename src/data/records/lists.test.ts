@@ -1,4 +1,4 @@
-import type { CalendarEntry } from '@/contracts';
+import type { CalendarEntry } from '@/contracts/calendar';
 import { reportProductAction } from '../analytics/product';
 import { openPhone } from '../testing/openPhone';
 import { deedsCommandErrorMessage, useCreatePurchases, usePurchases } from './purchases';

@@ -1,4 +1,4 @@
-import type { CreateNoteRequest, Note, UpdateNoteRequest } from '@/contracts';
+import type { CreateNoteRequest, Note, UpdateNoteRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { DEEDS_NOTES_KEY } from '../cache/keys';

@@ -1,4 +1,4 @@
-import type { CreatePurchasesBatchRequest, UpdatePurchaseRequest } from '@/contracts';
+import type { CreatePurchasesBatchRequest, UpdatePurchaseRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { apiErrorMessage, isUnauthorizedError } from '../api/errors';

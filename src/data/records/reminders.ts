@@ -1,5 +1,5 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import type { AppReminderActionRequest } from '@/contracts';
+import type { AppReminderActionRequest } from '@/contracts/appReminders';
 import { api } from '../api';
 import { refreshKinds } from '../cache/familyData';
 import {

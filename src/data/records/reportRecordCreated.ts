@@ -1,4 +1,4 @@
-import type { CreateEventRequest } from '@/contracts';
+import type { CreateEventRequest } from '@/contracts/calendar';
 import { reportProductAction } from '../analytics/product';
 import { createOncePerKey } from '../cache/oncePerKey';
 

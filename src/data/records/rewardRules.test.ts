@@ -1,4 +1,4 @@
-import type { Prize, PrizeRequest, RewardsOverview, StarEntry } from '@/contracts';
+import type { Prize, PrizeRequest, RewardsOverview, StarEntry } from '@/contracts/rewards';
 import { affordablePrize, availableStars, goalProgress, recentPrizeWon } from './rewardRules';
 
 const prize = (id: string, price: number): Prize => ({ id, title: id, price, repeatable: true });

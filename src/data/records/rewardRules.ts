@@ -1,4 +1,5 @@
-import type { FamilyMember, Prize, PrizeRequest, RewardsOverview } from '@/contracts';
+import type { FamilyMember } from '@/contracts/members';
+import type { Prize, PrizeRequest, RewardsOverview } from '@/contracts/rewards';
 
 const RECENT_WIN_MS = 86_400_000;
 

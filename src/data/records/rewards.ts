@@ -1,5 +1,5 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import type { RewardsOverview, UpdatePrizeRequest } from '@/contracts';
+import type { RewardsOverview, UpdatePrizeRequest } from '@/contracts/rewards';
 import { api } from '../api';
 import { refreshKinds } from '../cache/familyData';
 import { kidsPollInterval, NEW_CHILD_POLL_MS, REWARDS_KEY } from '../cache/keys';

@@ -1,4 +1,5 @@
-import type { CalendarEntry, PrizeRequest } from '@/contracts';
+import type { CalendarEntry } from '@/contracts/calendar';
+import type { PrizeRequest } from '@/contracts/rewards';
 import { sampleEntry } from '@/time/sampleEntry';
 import {
   adultQueue,

@@ -1,10 +1,7 @@
-import type {
-  CalendarEntry,
-  EventPatch,
-  FamilyMember,
-  MemberRole,
-  PrizeRequest,
-} from '@/contracts';
+import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
+import type { FamilyMember } from '@/contracts/members';
+import type { PrizeRequest } from '@/contracts/rewards';
+import type { MemberRole } from '@/contracts/values';
 import { sortedByStart } from '@/time/wallDate';
 
 type Viewer = Pick<FamilyMember, 'id' | 'role'> | null | undefined;

@@ -1,5 +1,4 @@
-import type * as contracts from '@/contracts';
-import type { CalendarEntry, EventPatch } from '@/contracts';
+import type { CalendarEntry, createEventRequestSchema, EventPatch } from '@/contracts/calendar';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import type { Body } from '../api/wire';
@@ -74,7 +73,7 @@ export const useMoveTaskToPurchases = () =>
 
 export const useCreateTaskFromNote = () =>
   useFamilyChange({
-    send: ({ token, familyId }, record: Body<typeof contracts.createEventRequestSchema>) =>
+    send: ({ token, familyId }, record: Body<typeof createEventRequestSchema>) =>
       api.createEvent(token, familyId, record),
     report: (_created, record, ticket) => reportRecordCreated(record, ticket),
     refresh: [DEEDS_NOTES_KEY, DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY],

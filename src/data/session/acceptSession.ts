@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { AuthSession, MeResponse } from '@/contracts';
+import type { AuthSession, MeResponse } from '@/contracts/auth';
 import { clearCalendarCache } from '../cache/familyData';
 import { forgetOfflineData } from '../offline/snapshot';
 import { releaseNativeDeviceOnAccountSwitch, syncNativeDevice } from '../push/device';

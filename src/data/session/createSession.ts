@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { Family, FamilyMember, MeResponse } from '@/contracts';
+import type { MeResponse } from '@/contracts/auth';
+import type { Family, FamilyMember } from '@/contracts/members';
 import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
 import { clearCalendarCache } from '../cache/familyData';

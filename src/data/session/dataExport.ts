@@ -1,4 +1,4 @@
-import { exportArchiveName } from '@/contracts';
+import { exportArchiveName } from '@/contracts/exportArchive';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { randomHex } from '../api/random';

@@ -1,4 +1,4 @@
-import type { FamilyMember } from '@/contracts';
+import type { FamilyMember } from '@/contracts/members';
 
 /** An adult who may invite: one whose address is confirmed, or who is known otherwise. */
 export const isProvenAdult = (

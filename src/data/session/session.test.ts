@@ -1,5 +1,5 @@
 import { QueryClient } from '@tanstack/react-query';
-import type { AuthSession } from '@/contracts';
+import type { AuthSession } from '@/contracts/auth';
 import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
-import { deviceTimezone, type FamilyMember } from '@/contracts';
+import type { FamilyMember } from '@/contracts/members';
+import { deviceTimezone } from '@/contracts/rules/timezone';
 
 type UpdateSelf = (patch: { timezone: string; timezoneSource: 'device' }) => Promise<void>;
 

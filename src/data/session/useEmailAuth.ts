@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { AuthSession, MeResponse } from '@/contracts';
+import type { AuthSession, MeResponse } from '@/contracts/auth';
 import { noteProductRegistration } from '../analytics/product';
 import { api } from '../api';
 import { clientPlatform } from '../platform/client';

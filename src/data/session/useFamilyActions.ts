@@ -1,10 +1,7 @@
-import type {
-  InviteSource,
-  MemberRole,
-  StoredUsageEvent,
-  UpdateFamilySettingsRequest,
-  UpdateSelfRequest,
-} from '@/contracts';
+import type { UpdateFamilySettingsRequest, UpdateSelfRequest } from '@/contracts/family';
+import type { InviteSource } from '@/contracts/invites';
+import type { StoredUsageEvent } from '@/contracts/usage';
+import type { MemberRole } from '@/contracts/values';
 import {
   applyProductAnalyticsConsent,
   confirmProductAnalyticsGrant,

@@ -1,4 +1,5 @@
-import type { AuthSession, InviteRole } from '@/contracts';
+import type { AuthSession } from '@/contracts/auth';
+import type { InviteRole } from '@/contracts/inviteRoles';
 import { noteProductRegistration } from '../analytics/product';
 import { api } from '../api';
 import { clientPlatform } from '../platform/client';

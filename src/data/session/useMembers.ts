@@ -1,4 +1,4 @@
-import type { FamilyMember } from '@/contracts';
+import type { FamilyMember } from '@/contracts/members';
 import { useSession } from './SessionProvider';
 
 /** The family's members by their ids, in the family's order. */

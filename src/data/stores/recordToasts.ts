@@ -1,4 +1,5 @@
-import { type CalendarEntry, type EventPatch, formatDayLabel, formatTime } from '@/contracts';
+import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
+import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
 import { showActionToast } from './actionToast';
 
 type Saved = Pick<CalendarEntry, 'startsAt' | 'allDay'>;

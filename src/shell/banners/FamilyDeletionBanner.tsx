@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { formatDateTimeZone, knownTimezone } from '@/contracts';
+import { formatDateTimeZone } from '@/contracts/rules/formats';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { useSession } from '@/data/session/SessionProvider';
 import { radius, spacing, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';

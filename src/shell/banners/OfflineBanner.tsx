@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
-import { knownTimezone } from '@/contracts';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { requestReconnectCheck, useConnectivity } from '@/data/offline/connectivity';
 import { useOutbox } from '@/data/offline/outbox';
 import { useSession } from '@/data/session/SessionProvider';

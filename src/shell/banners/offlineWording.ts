@@ -1,4 +1,4 @@
-import { formatDayLabel, formatTime } from '@/contracts';
+import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
 import type { useConnectivity } from '@/data/offline/connectivity';
 import type { OutboxItem } from '@/data/offline/outbox';
 

@@ -1,4 +1,4 @@
-import { REMINDER_PUSH_CATEGORY, REMINDER_PUSH_LATER_ACTION } from '@/contracts';
+import { REMINDER_PUSH_CATEGORY, REMINDER_PUSH_LATER_ACTION } from '@/contracts/constants';
 import { reportError } from '@/data/errors/reporting';
 import { notifications } from '@/data/platform/notifications';
 

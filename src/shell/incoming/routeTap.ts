@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { REMINDER_PUSH_LATER_ACTION } from '@/contracts';
+import { REMINDER_PUSH_LATER_ACTION } from '@/contracts/constants';
 import { trackUsage } from '@/data/analytics/usage';
 import type { NotificationTap } from '@/data/platform/notifications';
 import { notificationDeliveryId, notificationUrl } from './pushPayload';

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOutDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { SESSION_ENDED_BY_PASSWORD } from '@/contracts';
+import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import { type ActionToast, hideActionToast, useActionToast } from '@/data/stores/actionToast';
 import { spacing, useMotionReduced } from '@/design';
 import { tabBarTop } from '@/ui/barMetrics';

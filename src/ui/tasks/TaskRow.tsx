@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet } from 'react-native';
-import { RECORD_LABELS } from '@/contracts';
+import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import type { Person } from '@/ui/records/PeopleMark';

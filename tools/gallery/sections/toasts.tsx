@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { SESSION_ENDED_BY_PASSWORD } from '@/contracts';
+import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import { showActionToast } from '@/data/stores/actionToast';
 import { ActionToasts } from '@/shell/toast/ActionToasts';
 import { Button } from '@/ui/primitives/Button';

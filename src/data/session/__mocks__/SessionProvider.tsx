@@ -1,4 +1,4 @@
-import type { AuthSession } from '@/contracts';
+import type { AuthSession } from '@/contracts/auth';
 import { sessionEpoch } from '../epoch';
 
 /** For tests: who is signed in, and what becomes of it. */

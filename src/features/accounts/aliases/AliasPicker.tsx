@@ -1,6 +1,6 @@
 import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { cleanInviteAlias, INVITE_ALIAS_MAX_LENGTH } from '@/contracts';
+import { cleanInviteAlias, INVITE_ALIAS_MAX_LENGTH } from '@/contracts/inviteAlias';
 import { spacing, useThemeColor } from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { OnGlassContext } from '@/ui/OnGlassContext';

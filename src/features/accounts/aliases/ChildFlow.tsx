@@ -1,5 +1,5 @@
 import { StyleSheet, View } from 'react-native';
-import { CONSENT_DOCUMENT_URL } from '@/contracts';
+import { CONSENT_DOCUMENT_URL } from '@/contracts/constants';
 import { radius, shadows, spacing, useThemeColor } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';

@@ -1,10 +1,6 @@
-import {
-  capitalize,
-  cleanInviteAlias,
-  INVITE_ROLE_ALIASES,
-  INVITE_ROLES,
-  type InviteRole,
-} from '@/contracts';
+import { cleanInviteAlias } from '@/contracts/inviteAlias';
+import { INVITE_ROLE_ALIASES, INVITE_ROLES, type InviteRole } from '@/contracts/inviteRoles';
+import { capitalize } from '@/contracts/rules/capitalize';
 
 /** How the family calls a member: the assistant knows people by these words. */
 export type AliasSuggestion = { word: string; label: string };

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { Family, FamilyMember } from '@/contracts';
+import type { Family, FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { type PendingInvite, type ShareResult, stillPending, useAddedChildren } from '../messages';

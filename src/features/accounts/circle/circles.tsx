@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
-import type { FamilyMember } from '@/contracts';
+import type { FamilyMember } from '@/contracts/members';
 import { fontFamily, memberPalette, radius, useMotionReduced, useThemeColor } from '@/design';
 import { PlusIcon } from '@/design/icons';
 import { memberColorByKey } from '@/time/labels';

@@ -1,7 +1,7 @@
 import { useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { INVITE_CODE_LENGTH } from '@/contracts';
+import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
 import { noRing } from '@/ui/noRing';
 import { useShake } from '../kit';
 import { type InputRef, useFocusAfterEnter } from '../stage';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { EMAIL_CODE_LENGTH } from '@/contracts';
+import { EMAIL_CODE_LENGTH } from '@/contracts/accountConstants';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
 import { ErrorNote, QuietAction } from '../kit';

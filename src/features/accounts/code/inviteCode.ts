@@ -1,4 +1,4 @@
-import { INVITE_CODE_LENGTH } from '@/contracts';
+import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
 
 /** Cyrillic capitals that look exactly like Latin ones: people type what they see. */
 const LOOK_ALIKES: Readonly<Record<string, string>> = {

@@ -1,4 +1,6 @@
-import { emailSchema, PASSWORD_MIN_LENGTH, truncateUnits } from '@/contracts';
+import { PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { emailSchema } from '@/contracts/credentials';
 import { memberSurface } from '@/design/colorMaths';
 import { memberPalette } from '@/design/palettes';
 import type { Year } from '../stage';

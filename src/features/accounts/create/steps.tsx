@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { missingCharacters } from '@/contracts';
+import { missingCharacters } from '@/contracts/rules/passwordLength';
 import { fontFamily, useThemeColor } from '@/design';
 import { ADULT_ALIASES, AliasPicker } from '../aliases/AliasPicker';
 import { ConsentCheckbox, EntryTitle, ErrorNote } from '../kit';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { TERMS_OF_USE_URL } from '@/contracts';
+import { TERMS_OF_USE_URL } from '@/contracts/constants';
 import { fontFamily, useThemeColor } from '@/design';
 import { parseAliases } from '@/ui/profile/parseAliases';
 import { ADULT_ALIASES, AliasPicker } from '../aliases/AliasPicker';

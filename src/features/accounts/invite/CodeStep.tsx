@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import type { InviteCheckResult } from '@/contracts';
+import type { InviteCheckResult } from '@/contracts/auth';
 import { calmEnter, fontFamily, useMotionReduced, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { CodeInput } from '../code';

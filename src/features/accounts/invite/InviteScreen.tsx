@@ -1,6 +1,7 @@
 import { useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { cleanInviteAlias, INVITE_ROLE_ALIASES } from '@/contracts';
+import { cleanInviteAlias } from '@/contracts/inviteAlias';
+import { INVITE_ROLE_ALIASES } from '@/contracts/inviteRoles';
 import { useMascotCue } from '@/ui/mascot';
 import { normalizeInviteCode } from '../code';
 import { CtaButton, EntryScreen, EntryTitle, EntryTop, QuietAction } from '../kit';

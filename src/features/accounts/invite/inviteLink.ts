@@ -1,4 +1,4 @@
-import { type InviteRole, inviteRoleOf } from '@/contracts';
+import { type InviteRole, inviteRoleOf } from '@/contracts/inviteRoles';
 import { firstValue } from '../kit/queryValue';
 
 type Query = Partial<Record<'code' | 'r' | 'a', string | string[]>>;

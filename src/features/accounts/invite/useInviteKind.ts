@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { InviteCheckResult } from '@/contracts';
+import type { InviteCheckResult } from '@/contracts/auth';
 import { api } from '@/data/api';
 import { ApiError, UNEXPLAINED } from '@/data/api/errors';
 import { haptics } from '@/ui/primitives/haptics';

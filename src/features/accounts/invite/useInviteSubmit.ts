@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { INVITE_CODE_LENGTH, type InviteRole } from '@/contracts';
+import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
+import type { InviteRole } from '@/contracts/inviteRoles';
 import { api } from '@/data/api';
 import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';

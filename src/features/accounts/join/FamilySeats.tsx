@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
-import type { Family, FamilyMember } from '@/contracts';
+import type { Family, FamilyMember } from '@/contracts/members';
 import { fontFamily, memberPalette, memberSurface, radius, useThemeColor } from '@/design';
 import { memberColorByKey } from '@/time/labels';
 import { firstCharacter } from '@/ui/firstCharacter';

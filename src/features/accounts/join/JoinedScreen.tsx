@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { pluralRu } from '@/contracts';
+import { pluralRu } from '@/contracts/rules/plural';
 import { useSession } from '@/data/session/SessionProvider';
 import { Appear, CtaButton, EntryScreen, EntryTitle } from '../kit';
 import { YEAR_FULL } from '../stage';

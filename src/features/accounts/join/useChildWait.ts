@@ -1,6 +1,7 @@
 import { router } from 'expo-router';
 import { useEffect, useEffectEvent, useState } from 'react';
-import type { AuthSession, ChildJoinStatus } from '@/contracts';
+import type { AuthSession } from '@/contracts/auth';
+import type { ChildJoinStatus } from '@/contracts/childJoin';
 import { api } from '@/data/api';
 import { ApiError } from '@/data/api/errors';
 import { clientPlatform } from '@/data/platform/client';

@@ -6,7 +6,7 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { CONSENT_DOCUMENT_URL, PRIVACY_POLICY_URL } from '@/contracts';
+import { CONSENT_DOCUMENT_URL, PRIVACY_POLICY_URL } from '@/contracts/constants';
 import { calmTiming, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { pressBySpace } from '@/ui/pressBySpace';

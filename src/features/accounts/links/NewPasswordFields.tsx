@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { missingCharacters } from '@/contracts';
+import { missingCharacters } from '@/contracts/rules/passwordLength';
 import { fontFamily, useThemeColor } from '@/design';
 import { FieldGroup, GroupField } from '../kit';
 import type { InputRef } from '../stage';

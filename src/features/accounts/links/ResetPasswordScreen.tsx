@@ -1,7 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ISSUED_EMAIL_TOKEN, PASSWORD_MIN_LENGTH } from '@/contracts';
+import { ISSUED_EMAIL_TOKEN, PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
 import { Appear, CtaButton, EntryScreen, EntryTitle, EntryTop, ErrorNote } from '../kit';

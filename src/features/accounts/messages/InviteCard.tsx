@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { deviceTimezone, formatDate, formatTime } from '@/contracts';
+import { formatDate, formatTime } from '@/contracts/rules/formats';
+import { deviceTimezone } from '@/contracts/rules/timezone';
 import {
   calmPop,
   fontFamily,

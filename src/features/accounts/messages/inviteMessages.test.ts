@@ -1,4 +1,4 @@
-import { decodeInviteAlias } from '@/contracts';
+import { decodeInviteAlias } from '@/contracts/inviteAlias';
 import { childInviteMessage, personalInviteMessage } from './inviteMessages';
 
 const personal = { inviterName: 'Аня', code: 'SEMYA2', role: null, name: '' };

@@ -1,4 +1,6 @@
-import { BOT_USERNAME, cleanInviteAlias, encodeInviteAlias, type InviteRole } from '@/contracts';
+import { BOT_USERNAME } from '@/contracts/constants';
+import { cleanInviteAlias, encodeInviteAlias } from '@/contracts/inviteAlias';
+import type { InviteRole } from '@/contracts/inviteRoles';
 import { settings } from '@/contracts/settings';
 
 export type PersonalInvite = {

@@ -1,4 +1,4 @@
-import type { FamilyMember } from '@/contracts';
+import type { FamilyMember } from '@/contracts/members';
 import { isSameAlias } from '../aliases/aliases';
 
 /** Somebody who has been called by a personal invite. */

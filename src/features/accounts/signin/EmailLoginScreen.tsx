@@ -1,6 +1,6 @@
 import { Redirect, router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
-import { PASSWORD_MIN_LENGTH } from '@/contracts';
+import { PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
 import { useMascotCue } from '@/ui/mascot';
 import { haptics } from '@/ui/primitives/haptics';
 import { CtaButton, EntryScreen, EntryTop, QuietAction } from '../kit';

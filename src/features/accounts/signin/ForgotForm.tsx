@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { emailSchema } from '@/contracts';
+import { emailSchema } from '@/contracts/credentials';
 import { api } from '@/data/api';
 import { useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
-import { BOT_USERNAME } from '@/contracts';
+import { BOT_USERNAME } from '@/contracts/constants';
 import { calmDrop, radius, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';

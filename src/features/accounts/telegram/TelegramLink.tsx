@@ -1,6 +1,8 @@
 import { Linking, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { BOT_USERNAME, deviceTimezone, formatTime } from '@/contracts';
+import { BOT_USERNAME } from '@/contracts/constants';
+import { formatTime } from '@/contracts/rules/formats';
+import { deviceTimezone } from '@/contracts/rules/timezone';
 import { calmDrop, fontFamily, radius, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';

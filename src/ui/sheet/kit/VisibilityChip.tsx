@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { RECORD_LABELS } from '@/contracts';
+import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { useThemeColor } from '@/design';
 import { LockIcon, LockOpenIcon } from '@/design/icons';
 import { pressBySpace } from '@/ui/pressBySpace';
