@@ -6,7 +6,15 @@ import { checkNativeProject } from './nativeProject';
 import { type Outcome, run } from './processes';
 
 const CONFIG = ['package.json', 'package-lock.json', 'tsconfig.json', 'tools/house'];
-const APP = [...CONFIG, 'src', 'assets', 'public', 'app.config.ts', 'metro.config.js'];
+const APP = [
+  ...CONFIG,
+  'src',
+  'assets',
+  'public',
+  'app.config.ts',
+  'metro.config.js',
+  'babel.config.js',
+];
 const GALLERY = [...APP, 'tools/gallery'];
 
 type Check = {

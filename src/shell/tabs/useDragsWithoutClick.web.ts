@@ -6,13 +6,15 @@ const STEADY = 10;
 /** A browser still clicks on what a mouse has dragged: the tab where the highlight came from. */
 export const useDragsWithoutClick: typeof phone = () =>
   useEffect(() => {
-    let [x, y] = [0, 0];
+    const pressed = { x: 0, y: 0 };
     const press = (event: PointerEvent) => {
-      [x, y] = [event.clientX, event.clientY];
+      pressed.x = event.clientX;
+      pressed.y = event.clientY;
     };
     const click = (event: MouseEvent) => {
+      const moved = Math.hypot(event.clientX - pressed.x, event.clientY - pressed.y);
       // Keys and screen readers click without a place.
-      if (event.detail === 0 || Math.hypot(event.clientX - x, event.clientY - y) <= STEADY) return;
+      if (event.detail === 0 || moved <= STEADY) return;
       event.preventDefault();
       event.stopPropagation();
     };

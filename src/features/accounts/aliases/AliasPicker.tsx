@@ -1,4 +1,4 @@
-import { use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { use, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { cleanInviteAlias, INVITE_ALIAS_MAX_LENGTH } from '@/contracts/inviteAlias';
 import { spacing, useThemeColor } from '@/design';
@@ -117,14 +117,14 @@ type NewWordProps = {
 
 function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
   const isOpen = text !== null;
-  const touchedWhileOpen = useRef(false);
+  const [wasTouchedWhileOpen, setTouchedWhileOpen] = useState(false);
   const { once, tapStyle } = useOneTap();
 
   const press = once(() => {
     if (isOpen) onCommit();
     // A tap that took the focus out of the field has closed it already.
-    else if (!touchedWhileOpen.current) onText('');
-    touchedWhileOpen.current = false;
+    else if (!wasTouchedWhileOpen) onText('');
+    setTouchedWhileOpen(false);
   });
 
   return (
@@ -132,7 +132,7 @@ function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
       <View
         style={[styles.chips, tapStyle]}
         onStartShouldSetResponderCapture={() => {
-          touchedWhileOpen.current = isOpen;
+          setTouchedWhileOpen(isOpen);
           return false;
         }}
       >
