@@ -23,6 +23,7 @@ export {
   skyFadeStops,
   skyStops,
 } from './colorMaths';
+export { memberColorByKey, memberColorOf } from './memberColors';
 export {
   type AccentKey,
   type AccentSwatch,

@@ -12,11 +12,11 @@ import {
   toMs,
 } from '@/contracts/rules/zonedTime';
 import { weekdayDateLabel } from './labels';
+import type { WallTime } from './recordForm/wallTime';
 import {
   addWallDays,
   dayKey,
   dayKeyOfInstant,
-  type TimeOfDay,
   type WallDate,
   wallDateTimeToUtc,
   wallOfInstant,
@@ -39,7 +39,7 @@ export type EditedRecord = Pick<
 export type EventForm = {
   title: string;
   date: WallDate | null;
-  time: TimeOfDay | null;
+  time: WallTime | null;
   durationMin: number | null;
   location: string;
   description: string;

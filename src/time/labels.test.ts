@@ -5,8 +5,6 @@ import {
   dayMonthShort,
   dayStartLabel,
   greeting,
-  memberColorByKey,
-  memberColorOf,
   monthTitle,
   shortDateLabel,
   weekdayDateLabel,
@@ -67,17 +65,4 @@ test.each([
   [22, 'Доброй ночи'],
 ])('at %i o’clock', (hour, text) => {
   expect(greeting({ hour })).toBe(text);
-});
-
-test('somebody unknown is grey', () => {
-  const palette = ['#963D4A', '#4E93A6'];
-  const members = new Map([
-    ['lev', { colorKey: 1 }],
-    ['newcomer', { colorKey: 9 }],
-  ]);
-  expect(memberColorOf(palette, members, 'lev')).toBe('#4E93A6');
-  expect(memberColorOf(palette, members, 'newcomer')).toBe('#B6B1A9');
-  expect(memberColorOf(palette, members, 'gone')).toBe('#B6B1A9');
-  expect(memberColorOf(palette, undefined, 'lev')).toBe('#B6B1A9');
-  expect(memberColorByKey(palette, 2)).toBe('#B6B1A9');
 });

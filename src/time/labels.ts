@@ -1,5 +1,4 @@
 import type { EventSource } from '@/contracts/calendar';
-import type { FamilyMember } from '@/contracts/members';
 import { capitalize } from '@/contracts/rules/capitalize';
 import {
   formatDate,
@@ -77,9 +76,6 @@ const SOURCES: Record<IncomingMessageType, string> = {
   FORWARD: 'Пересланное сообщение',
   OTHER: 'Запись',
 };
-
-/** For somebody who has left the family, or whose colour came with a newer version. */
-const UNKNOWN_MEMBER_COLOR = '#B6B1A9';
 
 // Days and months
 
@@ -164,15 +160,3 @@ export const greetingOfPhase = (phase: SkyPhase): string => GREETINGS[phase];
 
 /** «Доброе утро» by the member's clock. */
 export const greeting = ({ hour }: { hour: number }): string => greetingOfPhase(skyPhaseOf(hour));
-
-export const memberColorByKey = (palette: readonly string[], colorKey: number): string =>
-  palette[colorKey] ?? UNKNOWN_MEMBER_COLOR;
-
-export function memberColorOf(
-  palette: readonly string[],
-  members: ReadonlyMap<string, Pick<FamilyMember, 'colorKey'>> | undefined,
-  memberId: string,
-): string {
-  const member = members?.get(memberId);
-  return member ? memberColorByKey(palette, member.colorKey) : UNKNOWN_MEMBER_COLOR;
-}

@@ -14,13 +14,13 @@ import {
   type WallDate,
 } from '@/contracts/rules/zonedTime';
 
+import type { WallTime } from './recordForm/wallTime';
+
 export { deviceTimezone } from '@/contracts/rules/timezone';
 export { addWallDays, type WallDate } from '@/contracts/rules/zonedTime';
 
 /** A place's clocks. Wrapped, so that it can't be mixed up with a day key or another text. */
 export type InZone = { timeZone: string };
-
-export type TimeOfDay = { hour: number; minute: number };
 
 /** A wall date serves as its month. */
 export type Month = { year: number; month: number };
@@ -84,7 +84,7 @@ const monthIndex = ({ year, month }: Month) => year * 12 + month;
  */
 export function wallDateTimeToUtc(
   date: WallDate,
-  time: TimeOfDay | null,
+  time: WallTime | null,
   zone: string,
 ): Date | null {
   const { year, month, day } = date;

@@ -2,9 +2,15 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import type { FamilyMember } from '@/contracts/members';
-import { fontFamily, memberPalette, radius, useMotionReduced, useThemeColor } from '@/design';
+import {
+  fontFamily,
+  memberColorByKey,
+  memberPalette,
+  radius,
+  useMotionReduced,
+  useThemeColor,
+} from '@/design';
 import { PlusIcon } from '@/design/icons';
-import { memberColorByKey } from '@/time/labels';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';

@@ -1,8 +1,14 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { Family, FamilyMember } from '@/contracts/members';
-import { fontFamily, memberPalette, memberSurface, radius, useThemeColor } from '@/design';
-import { memberColorByKey } from '@/time/labels';
+import {
+  fontFamily,
+  memberColorByKey,
+  memberPalette,
+  memberSurface,
+  radius,
+  useThemeColor,
+} from '@/design';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { Appear } from '../kit';
 import { useArrival } from '../stage';

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import { useRef, useState } from 'react';
-import { randomHex } from '@/data/api/random';
+import { newExternalId } from '@/data/api/random';
 import { useSendChatMessage } from '@/data/chat/send';
 import { takeFirstPhrase } from '@/data/stores/firstPhrase';
 import { offerShare } from '@/data/stores/pendingShare';
@@ -20,7 +20,7 @@ export function useFirstSteps() {
     if (phrase === null) return router.replace('/(tabs)/today');
     setBusy(true);
     try {
-      await send({ text: phrase, externalId: `app-${randomHex(8)}` });
+      await send({ text: phrase, externalId: newExternalId() });
     } catch {
       offerShare({ kind: 'text', text: phrase });
     }

@@ -1,0 +1,54 @@
+import type { ReminderValue } from '@/contracts/reminders';
+import type { WallDate } from '@/contracts/rules/zonedTime';
+import type { WallTime } from './wallTime';
+
+/** What the composer files by itself. */
+export type RecordKind = 'event' | 'task' | 'purchase';
+
+/** What it hands to Тамиро. */
+export type AskKind = 'question' | 'edit';
+
+export type DraftKind = RecordKind | AskKind;
+
+/** A task's reward as forms edit it. With `needsCheck` an adult looks first, then the stars come. */
+export type RewardValue = { stars: number | null; needsCheck: boolean };
+
+/** What no phrase says: only a hand on the ticket sets it. */
+type HandSet = {
+  onlyMine?: boolean;
+  repeatMonths?: number;
+  /** The series' own last day. It beats `repeatMonths`. */
+  repeatUntil?: WallDate | null;
+  reminders?: ReminderValue[];
+  durationMin?: number;
+  reward?: RewardValue;
+};
+
+export type RecordDraft = HandSet & {
+  kind: DraftKind;
+  title: string;
+  day: WallDate | null;
+  time: WallTime | null;
+  /** Weekdays, 0 for Sunday. */
+  repeat: number[] | null;
+  participantIds: string[];
+  /** What is to be bought; empty for every other kind. */
+  items: string[];
+  location?: string;
+  note?: string;
+};
+
+type PeopleEdits = { added: string[]; dropped: string[] };
+
+/** The changes made on the ticket. They are laid over every new reading, so typing on keeps them. */
+export type DraftEdits = HandSet &
+  PeopleEdits &
+  Partial<Pick<RecordDraft, 'title' | 'day' | 'time' | 'repeat'>> & {
+    location: string;
+    note: string;
+    /** The people as they were when «Только я» was switched on. */
+    beforePrivate?: PeopleEdits;
+  };
+
+/** How a screen opens the composer: for a day of the calendar, for a child's task. */
+export type ComposerPreset = { kind: 'event' | 'task'; day?: WallDate; participantIds?: string[] };
