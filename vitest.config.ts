@@ -6,5 +6,6 @@ export default defineConfig({
   test: {
     include: ['{src,service,tools}/**/*.test.{ts,tsx}'],
     globals: true,
+    setupFiles: ['src/data/testing/setup.ts'],
   },
 });

@@ -3,8 +3,6 @@ import { completeFunnel, trackFunnelStep } from './funnel';
 
 vi.mock('../api');
 vi.mock('../platform/client', () => ({ clientPlatform: () => 'android' }));
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
 
 test('a visitor is counted once a step, from the first screen to the sign-in', () => {
   const send = vi.mocked(api.funnelStep).mockRejectedValue(new Error('no connection'));

@@ -7,7 +7,6 @@ import { showActionToast } from '../stores/actionToast';
 import { noteUnauthorized } from './passwordNotice';
 import { request, requestMultipart } from './transport';
 
-vi.mock('../platform/fileSystem');
 vi.mock('../stores/actionToast');
 
 // A real server on this machine: only that shows what a broken connection does to an answer.

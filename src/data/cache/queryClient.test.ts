@@ -3,11 +3,6 @@ import { ApiError } from '../api/errors';
 import { connectivity } from '../offline/connectivity';
 import { createQueryClient } from './queryClient';
 
-vi.mock('@/design/platform/secureStorage');
-vi.mock('../platform/appState');
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
-
 test('a request goes out even when the browser believes it is offline; its fate decides', async () => {
   vi.useFakeTimers();
   onlineManager.setOnline(false);

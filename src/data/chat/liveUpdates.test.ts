@@ -7,11 +7,7 @@ import { moveApp } from '../platform/__mocks__/appState';
 import { session } from '../session/__mocks__/SessionProvider';
 import { listenToChat } from './liveUpdates';
 
-vi.mock('@/design/platform/secureStorage');
 vi.mock('../api');
-vi.mock('../platform/appState');
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
 
 const poll = vi.mocked(api.chatUpdates);
 const SILENCE = new ApiError(0, '');

@@ -4,12 +4,8 @@ import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { markShownBestEffort } from './deliveries';
 
-vi.mock('@/design/platform/secureStorage');
 vi.mock('../analytics/product');
 vi.mock('../api');
-vi.mock('../platform/analyticsSdk');
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
 
 const entries = Array.from({ length: 120 }, (_, n) => ({
   kind: 'assistant',

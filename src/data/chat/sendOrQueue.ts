@@ -1,6 +1,6 @@
 import type { ChatSendResponse } from '@/contracts/chat/requests';
 import { noteRequestFailed } from '../offline/connectivity';
-import { outboxBusy, trackDirectSend } from '../offline/delivery';
+import { outboxBusy, trackDirectSend } from '../offline/flushOutbox';
 import {
   canQueue,
   departure,

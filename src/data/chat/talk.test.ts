@@ -1,8 +1,8 @@
 import { QueryObserver, type QueryObserverOptions } from '@tanstack/react-query';
 import { DEEDS_PURCHASES_KEY } from '../cache/keys';
 import { noteServerReached } from '../offline/connectivity';
-import { deliverMessages } from '../offline/deliverMessages';
 import { clearOutbox, outboxItems } from '../offline/outbox';
+import { sendWaitingMessages } from '../offline/sendWaitingMessages';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { usePurchases } from '../records/purchases';
 import { session } from '../session/__mocks__/SessionProvider';
@@ -12,12 +12,7 @@ import { listenToChat } from './liveUpdates';
 import { flattenChatPages } from './pages';
 import { useSendChatMessage } from './send';
 
-vi.mock('@/design/platform/secureStorage');
 vi.mock('../analytics/product');
-vi.mock('../platform/analyticsSdk');
-vi.mock('../platform/appState');
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
 vi.mock('../session/SessionProvider');
 
 let phone: Awaited<ReturnType<typeof openPhone>>;
@@ -58,7 +53,7 @@ test.each([
   expect(await Promise.all(sent)).toMatchObject([{ queued: true }, { queued: true }]);
 
   const { client, member } = phone;
-  const stop = deliverMessages({ client, memberId: member.id, timezone: 'Europe/Moscow' });
+  const stop = sendWaitingMessages({ client, memberId: member.id, timezone: 'Europe/Moscow' });
   noteServerReached();
   await vi.waitFor(() =>
     expect(outboxItems()).toMatchObject([{ state: 'sent' }, { state: 'sent' }]),

@@ -3,8 +3,6 @@ import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { runHook } from '../testing/runHook';
 import { bindHintsOwner, markCarouselLearned, markVoiceUsed, useHints, watchHints } from './store';
 
-vi.mock('@/design/platform/secureStorage');
-
 const key = (memberId: string) => `tamiro.hints.${memberId}`;
 const shown = () => {
   const { hints, ready } = runHook(new QueryClient(), useHints);

@@ -3,7 +3,7 @@ import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { ApiError } from '../api/errors';
 import { sendOrQueue } from '../chat/sendOrQueue';
 import { disk, fileSystem } from '../platform/__mocks__/fileSystem';
-import { flushOutbox } from './delivery';
+import { flushOutbox } from './flushOutbox';
 import {
   clearOutbox,
   loadOutbox,
@@ -17,9 +17,6 @@ import {
   removeOutboxItem,
   retryOutboxItem,
 } from './outbox';
-
-vi.mock('@/design/platform/secureStorage');
-vi.mock('../platform/fileSystem');
 
 const FILE = 'file:///documents/offline/chat-outbox.json';
 const NO_ANSWER = new ApiError(0, 'Нет связи');
@@ -88,12 +85,12 @@ test('a message that comes back unsent keeps its place before the ones written s
   expect(await second.sent).toMatchObject({ queued: true, messageId: 'outbox:нет, в 11' });
   expect(second.post).not.toHaveBeenCalled();
 
-  // A delivery already waits behind the message on its way: it must not slip past either.
+  // A flush already waits behind the message on its way: it must not slip past either.
   const { heard, send } = listener();
-  const delivery = flush(send);
+  const flushed = flush(send);
   first.reject(NO_ANSWER);
   expect(await first.sent).toMatchObject({ queued: true });
-  await delivery;
+  await flushed;
   expect(heard).toEqual(['в 10', 'нет, в 11']);
 });
 
@@ -198,7 +195,7 @@ test('a message from an earlier day asks first, and lets the others pass', async
   expect(heard).toEqual(['купи хлеб', 'завтра в 10']);
 });
 
-test('a delivered message stays delivered after a restart, until the chat shows it', async () => {
+test('a sent message stays sent after a restart, until the chat shows it', async () => {
   for (const id of ['1', '2']) queueText('anna', text(id));
   const { heard, send } = listener();
   await flush((item) =>

@@ -54,7 +54,7 @@ function keep(items: readonly OutboxItem[]): boolean {
   return isWritten;
 }
 
-/** The progress of a delivery shows at once; if it isn't written, the message is sent again. */
+/** The progress of a message shows at once; if it isn't written, the message is sent again. */
 export function updateOutboxItem(externalId: string, change: Partial<OutboxItem>) {
   if (!has(outboxItems(), externalId)) return;
   show(
@@ -164,7 +164,7 @@ export function removeOutboxItem({ externalId }: OutboxItem) {
 }
 
 /**
- * Lets go of the delivered messages that the chat shows by now. What was delivered before one of
+ * Lets go of the sent messages that the chat shows by now. What was sent before one of
  * them stands further up: after a long journey it may be on a page that nobody has opened.
  */
 export function pruneSent(shown: ReadonlySet<string>) {
@@ -175,7 +175,7 @@ export function pruneSent(shown: ReadonlySet<string>) {
 
 /**
  * A message that the service already had comes back without its id there. Once the chat has been
- * fetched anew after the delivery, it is among the others.
+ * fetched anew after it was sent, it is among the others.
  */
 export function pruneSentWithoutId() {
   removeWhere(({ state, serverMessageId }) => state === 'sent' && serverMessageId === undefined);

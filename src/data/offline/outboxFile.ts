@@ -40,7 +40,7 @@ export function readOutbox(memberId: string): OutboxItem[] | null {
   }
   const { v, memberId: owner, items } = Object(file);
   if (v !== VERSION || owner !== memberId || !Array.isArray(items)) return [];
-  // The app was closed in the middle of a delivery: whether it arrived, the service will tell.
+  // The app was closed in the middle of sending: whether it arrived, the service will tell.
   return items
     .filter(isReadable)
     .map((item) => (item.state === 'sending' ? { ...item, state: 'waiting' } : item));

@@ -13,11 +13,6 @@ import {
 } from './snapshot';
 import { OFFLINE_MAX_AGE_MS, parseSnapshot } from './snapshotFormat';
 
-vi.mock('@/design/platform/secureStorage');
-vi.mock('../platform/appState');
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
-
 const FILE = 'file:///cache/offline/snapshot.json';
 const NOW = Date.parse('2026-04-03T09:00:00Z');
 const anna = {

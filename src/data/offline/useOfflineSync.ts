@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { useSession } from '../session/SessionProvider';
 import { awaitReconnection } from './awaitReconnection';
 import { useConnectivity } from './connectivity';
-import { deliverMessages } from './deliverMessages';
 import { offlineStorageAvailable } from './files';
+import { sendWaitingMessages } from './sendWaitingMessages';
 
 /** Mounted once for the life of the app: notices the connection's return and sends what waited. */
 export function useOfflineSync() {
@@ -21,7 +21,7 @@ export function useOfflineSync() {
 
   useEffect(() => {
     if (memberId && offlineStorageAvailable) {
-      return deliverMessages({ client, memberId, timezone });
+      return sendWaitingMessages({ client, memberId, timezone });
     }
   }, [client, memberId, timezone]);
 }

@@ -12,9 +12,6 @@ import {
 } from './device';
 import { NATIVE_PUSH_UNCONFIGURED_MESSAGE, NATIVE_TOKEN_TAKEN_MESSAGE } from './texts';
 
-vi.mock('@/design/platform/secureStorage');
-vi.mock('../platform/pushDevice');
-vi.mock('../platform/fileSystem');
 vi.mock('../api');
 
 const service = vi.mocked(api);

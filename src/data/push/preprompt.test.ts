@@ -2,9 +2,6 @@ import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { device } from '../platform/__mocks__/pushDevice';
 import { markPushPrepromptDismissed, shouldOfferPushPreprompt } from './preprompt';
 
-vi.mock('@/design/platform/secureStorage');
-vi.mock('../platform/pushDevice');
-
 beforeEach(() => {
   vault.clear();
   Object.assign(device, { configured: true, granted: false, canAskAgain: true });

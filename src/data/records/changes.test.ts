@@ -16,13 +16,8 @@ import {
 import { useReminderAction } from './reminders';
 import { useDeleteTask, useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from './tasks';
 
-vi.mock('@/design/platform/secureStorage');
 vi.mock('../analytics/product');
 vi.mock('../api');
-vi.mock('../platform/analyticsSdk');
-vi.mock('../platform/appState');
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
 vi.mock('../session/SessionProvider');
 
 const service = vi.mocked(api);

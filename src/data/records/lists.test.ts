@@ -4,12 +4,7 @@ import { openPhone } from '../testing/openPhone';
 import { deedsCommandErrorMessage, useCreatePurchases, usePurchases } from './purchases';
 import { useSetTaskDone, useTasks } from './tasks';
 
-vi.mock('@/design/platform/secureStorage');
 vi.mock('../analytics/product');
-vi.mock('../platform/analyticsSdk');
-vi.mock('../platform/appState');
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
 vi.mock('../session/SessionProvider');
 
 let phone: Awaited<ReturnType<typeof openPhone>>;

@@ -5,10 +5,7 @@ import { session } from '../session/__mocks__/SessionProvider';
 import { runHook } from '../testing/runHook';
 import { useRewards } from './rewards';
 
-vi.mock('@/design/platform/secureStorage');
 vi.mock('../api');
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
 vi.mock('../session/SessionProvider');
 
 test('stars of a child this phone has not met: the family is asked for, once at a time', async () => {

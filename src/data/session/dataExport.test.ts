@@ -1,10 +1,6 @@
 import { disk, fileSystem } from '../platform/__mocks__/fileSystem';
 import { clearExportCache, saveDataExport } from './dataExport';
 
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
-vi.mock('../platform/shareFile');
-
 test.each([
   ['response has status: 429', 'Слишком частые выгрузки, попробуй позже'],
   ['response has status: 401', 'Сессия закончилась, войди снова'],

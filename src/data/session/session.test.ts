@@ -16,13 +16,6 @@ import { probeSession } from './probeSession';
 import { useEmailAuth as emailAuth } from './useEmailAuth';
 import { useFamilyActions as familyActions } from './useFamilyActions';
 
-vi.mock('@/design/platform/secureStorage');
-vi.mock('../platform/appState');
-vi.mock('../platform/crypto');
-vi.mock('../platform/fileSystem');
-vi.mock('../platform/pushDevice');
-vi.mock('../platform/shareFile');
-vi.mock('../platform/analyticsSdk');
 vi.mock('../errors/reporting');
 vi.mock('../api');
 

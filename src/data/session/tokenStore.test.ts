@@ -1,8 +1,6 @@
 import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage';
 import { requireToken, sessionStore } from './tokenStore';
 
-vi.mock('@/design/platform/secureStorage');
-
 test('a new token is written after the clean-up of the old one, even a failed one', async () => {
   let finish = () => {};
   sessionStore.trackCleanup(async () => {

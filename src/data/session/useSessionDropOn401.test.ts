@@ -2,7 +2,6 @@ import { api } from '../api';
 import { beginEpoch } from './epoch';
 import { isSessionRefused } from './useSessionDropOn401';
 
-vi.mock('../platform/fileSystem');
 vi.mock('./SessionProvider');
 
 test.each([

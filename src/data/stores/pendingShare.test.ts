@@ -8,9 +8,6 @@ import {
   takeShare,
 } from './pendingShare';
 
-vi.mock('../platform/fileSystem');
-vi.mock('../platform/crypto');
-
 const photo = (uri: string): Share => ({
   kind: 'photo',
   photo: { uri, name: 'a.jpg', mimeType: 'image/jpeg' },

@@ -8,8 +8,6 @@ import { useFirstSteps } from './useFirstSteps';
 const { send } = vi.hoisted(() => ({ send: vi.fn() }));
 vi.mock('expo-router', () => ({ router: { replace: vi.fn() } }));
 vi.mock('@/data/chat/send', () => ({ useSendChatMessage: () => ({ mutateAsync: send }) }));
-vi.mock('@/data/platform/crypto');
-vi.mock('@/data/platform/fileSystem');
 
 const routes = () => vi.mocked(router.replace).mock.calls.flat();
 const open = () => runHook(new QueryClient(), useFirstSteps);
@@ -18,15 +16,15 @@ beforeEach(() => vi.clearAllMocks());
 
 test('a second tap, while the first phrase is still on its way, leads nowhere else', async () => {
   offerFirstPhrase('купить торт к субботе');
-  let deliver = () => {};
+  let arrive = () => {};
   send.mockReturnValue(
     new Promise<void>((resolve) => {
-      deliver = resolve;
+      arrive = resolve;
     }),
   );
   const { start } = open();
   const taps = [start(), start()];
-  deliver();
+  arrive();
   await Promise.all(taps);
   expect(send).toHaveBeenCalledTimes(1);
   expect(routes()).toEqual(['/chat']);

@@ -7,7 +7,7 @@ import { flattenChatPages } from '../chat/pages';
 import { sendOutboxItem } from '../chat/post';
 import { requireToken } from '../session/tokenStore';
 import { connectivity, noteRequestFailed, noteServerReached, onReconnect } from './connectivity';
-import { type FlushResult, flushOutbox } from './delivery';
+import { type FlushResult, flushOutbox } from './flushOutbox';
 import {
   loadOutbox,
   type OutboxItem,
@@ -23,7 +23,7 @@ const BUSY_SERVER_PAUSE_MS = 15_000;
 type Options = { client: QueryClient; memberId: string; timezone: string };
 
 /** Sends the member's waiting messages whenever the service can be reached, until stopped. */
-export function deliverMessages({ client, memberId, timezone }: Options): () => void {
+export function sendWaitingMessages({ client, memberId, timezone }: Options): () => void {
   const queryKey = chatHistoryKey(memberId);
   let isStopped = false;
   let isRunning = false;
@@ -31,33 +31,33 @@ export function deliverMessages({ client, memberId, timezone }: Options): () => 
   let isReachedAgain = false;
   let retry: ReturnType<typeof setTimeout> | null = null;
 
-  const tryToDeliver = async () => {
+  const tryToSend = async () => {
     const isWanted = connectivity().reach === 'online' && outboxHasWaiting();
     if (isStopped || isRunning || !isWanted) return;
     isRunning = true;
     isReachedAgain = false;
-    const result = await deliver().catch((): FlushResult => 'stopped');
+    const result = await flush().catch((): FlushResult => 'stopped');
     isRunning = false;
 
     if (result === 'done' || isReachedAgain) {
-      void tryToDeliver();
+      void tryToSend();
     } else if (result === 'offline' && !isStopped) {
       // Only a busy service is asked again by the clock; after a silence the reconnection calls.
       retry ??= setTimeout(() => {
         retry = null;
-        void tryToDeliver();
+        void tryToSend();
       }, BUSY_SERVER_PAUSE_MS);
     }
   };
 
-  async function deliver() {
+  async function flush() {
     const result = await flushOutbox({
       memberId,
       send,
       dayOf: (at) => dayIn(at, timezone),
       now: Date.now,
     });
-    if (outboxOwner() === memberId) await letGoOfDelivered();
+    if (outboxOwner() === memberId) await letGoOfSent();
     return result;
   }
 
@@ -74,7 +74,7 @@ export function deliverMessages({ client, memberId, timezone }: Options): () => 
     }
   }
 
-  async function letGoOfDelivered() {
+  async function letGoOfSent() {
     const before = client.getQueryState(queryKey)?.dataUpdatedAt ?? 0;
     await client.invalidateQueries({ queryKey });
     const history = client.getQueryState(queryKey);
@@ -90,11 +90,11 @@ export function deliverMessages({ client, memberId, timezone }: Options): () => 
   };
 
   const subscriptions = [
-    subscribeOutbox(() => void tryToDeliver()),
+    subscribeOutbox(() => void tryToSend()),
     onReconnect(() => {
       isReachedAgain = true;
       void client.invalidateQueries();
-      void tryToDeliver();
+      void tryToSend();
     }),
     client.getQueryCache().subscribe(({ type, query, ...event }) => {
       const isNews = 'action' in event && event.action.type === 'success';
@@ -105,7 +105,7 @@ export function deliverMessages({ client, memberId, timezone }: Options): () => 
       if (!isRunning) pruneSentWithoutId();
     }),
   ];
-  loadOutbox(memberId).then(tryToDeliver);
+  loadOutbox(memberId).then(tryToSend);
 
   return () => {
     isStopped = true;

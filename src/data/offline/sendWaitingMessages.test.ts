@@ -5,12 +5,9 @@ import { ApiError } from '../api/errors';
 import { chatHistoryKey } from '../cache/keys';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { noteRequestFailed, noteServerReached, resetConnectivity } from './connectivity';
-import { deliverMessages } from './deliverMessages';
 import { clearOutbox, loadOutbox, outboxItems, queueMedia, queueText } from './outbox';
+import { sendWaitingMessages } from './sendWaitingMessages';
 
-vi.mock('@/design/platform/secureStorage');
-vi.mock('../platform/analyticsSdk');
-vi.mock('../platform/fileSystem');
 vi.mock('../errors/reporting');
 vi.mock('../api');
 
@@ -29,7 +26,7 @@ let client: QueryClient;
 let stop = () => {};
 const start = () => {
   client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
-  stop = deliverMessages({ client, memberId: 'anna', timezone: 'Europe/Moscow' });
+  stop = sendWaitingMessages({ client, memberId: 'anna', timezone: 'Europe/Moscow' });
 };
 
 beforeEach(async () => {
