@@ -11,6 +11,7 @@ import {
   MS_PER_MINUTE,
   toMs,
 } from '@/contracts/rules/zonedTime';
+import { isSameList } from './isSameList';
 import { weekdayDateLabel } from './labels';
 import type { WallTime } from './recordForm/wallTime';
 import {
@@ -143,8 +144,5 @@ function movedAllDayEnd({ allDay, startsAt, endsAt }: EditedRecord, start: numbe
 const isSameReading = (a: Instant, b: Instant, zone: string) =>
   formatTime(a, zone) === formatTime(b, zone) &&
   dayKeyOfInstant(a, { timeZone: zone }) === dayKeyOfInstant(b, { timeZone: zone });
-
-const isSameList = (a: readonly number[], b: readonly number[]) =>
-  a.length === b.length && a.every((value, index) => value === b[index]);
 
 const isoText = (ms: number) => new Date(ms).toISOString();

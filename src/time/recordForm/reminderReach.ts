@@ -1,0 +1,71 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { NEAR_START_OFFSETS_MIN } from '@/contracts/constants';
+import { decodeReminder, lateReminderOffsets, type ReminderValue } from '@/contracts/reminders';
+import { formatReminderOffsets, type ReminderMoment } from '@/contracts/rules/reminderWording';
+import { knownTimezone } from '@/contracts/rules/timezone';
+import { minuteOfDay, timeOfInstant, type WallTime } from './wallTime';
+
+type Reminders = readonly ReminderValue[];
+
+/** A clock time on the day itself must not come after the start. */
+export function isReminderReachable(value: ReminderValue, startMinute: number | null): boolean {
+  const reminder = decodeReminder(value);
+  if (startMinute === null || reminder.kind === 'offset' || reminder.daysBefore > 0) return true;
+  return reminder.minuteOfDay <= startMinute;
+}
+
+export function reachableReminders(
+  values: Reminders,
+  startsAt: Date | null,
+  now = new Date(),
+): ReminderValue[] {
+  const late = lateReminderOffsets(values, startsAt, now);
+  return values.filter((value) => !late.includes(value));
+}
+
+/**
+ * Whoever wanted a reminder still gets one when the start is too near for all of theirs.
+ * The very list that came in means that there is nothing to change.
+ */
+export function fitReminders<List extends Reminders>(
+  values: List,
+  startsAt: Date | null,
+  now: Date,
+): List | ReminderValue[] {
+  const inTime = reachableReminders(values, startsAt, now);
+  if (inTime.length === values.length) return values;
+  if (inTime.length > 0) return inTime;
+  return reachableReminders([...NEAR_START_OFFSETS_MIN, 0], startsAt, now).slice(0, 1);
+}
+
+/** In whatever order. */
+export const sameReminders = (first: Reminders, second: Reminders): boolean =>
+  first.length === second.length && first.every((value) => second.includes(value));
+
+export const reminderStartMinute = (time: WallTime | null): number | null =>
+  time && minuteOfDay(time);
+
+/** An older record doesn't say whether it has a time; at midnight it is taken to have none. */
+export function reminderStartMinuteAt(
+  startsAt: string | null,
+  timeZone: string,
+  allDay?: boolean,
+): number | null {
+  if (startsAt === null) return null;
+  const minute = minuteOfDay(timeOfInstant(startsAt, knownTimezone(timeZone)));
+  return (allDay ?? minute === 0) ? null : minute;
+}
+
+export const entryReminderMoment = (
+  { startsAt, timezone, allDay }: Pick<CalendarEntry, 'startsAt' | 'timezone' | 'allDay'>,
+  dayReminderMinute?: number,
+): ReminderMoment => ({
+  startsAt,
+  hasExplicitTime: reminderStartMinuteAt(startsAt, timezone, allDay) !== null,
+  timeZone: timezone,
+  ...(dayReminderMinute !== undefined && { dayReminderMinute }),
+});
+
+/** «Напомню за час, за 10 минут, в 8:00» */
+export const reminderSummary = (values: Reminders, moment?: ReminderMoment): string =>
+  values.length === 0 ? 'Без напоминаний' : `Напомню ${formatReminderOffsets(values, moment)}`;
