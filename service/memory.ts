@@ -1,6 +1,6 @@
+import type { z } from 'zod';
 import { MEMORY_LIST_LIMIT } from '@/contracts/constants';
 import {
-  type CreateFamilyMemoryRequest,
   createFamilyMemoryRequestSchema,
   listFamilyMemoryResponseSchema,
   type MemoryItem,
@@ -16,7 +16,7 @@ import { canSee, refuseHiding, seenBy } from './visibility';
 export function remember(
   { store, now }: Service,
   me: MemberRow,
-  item: CreateFamilyMemoryRequest,
+  item: z.output<typeof createFamilyMemoryRequestSchema>,
   source: MemoryItem['source'],
 ) {
   const createdAt = now().toISOString();

@@ -1,6 +1,7 @@
+import type { z } from 'zod';
 import type {
   CalendarEntryDetail,
-  CreateEventRequest,
+  createEventRequestSchema,
   EventPatch,
   EventRepeat,
   EventSource,
@@ -19,7 +20,7 @@ import { canSee, refuseHiding, seenBy } from './visibility';
 
 // What can happen to a calendar record, whoever asks: the app or the assistant.
 
-type Wish = Omit<CreateEventRequest, 'requestKey' | 'repeat'> & {
+type Wish = Omit<z.output<typeof createEventRequestSchema>, 'requestKey' | 'repeat'> & {
   requestKey?: string;
   repeat?: EventRepeat;
 };

@@ -40,9 +40,12 @@ export const joinResponseSchema = authSessionSchema.extend({ token: nonEmptyText
 export type AuthSession = z.infer<typeof joinResponseSchema>;
 
 export const loginRequestSchema = z.object({ email: emailSchema, password: passwordSchema });
+export type LoginRequest = z.infer<typeof loginRequestSchema>;
+export type BindEmailRequest = LoginRequest;
 
 /** The one-time token of a sign-in link that the messenger bot gives out. */
 export const appEnterRequestSchema = z.object({ token: emailTokenSchema });
+export type AppEnterRequest = z.infer<typeof appEnterRequestSchema>;
 
 /** Both fields name the push registration that ends with the session. */
 export const logoutRequestSchema = z
@@ -57,6 +60,7 @@ export const logoutResponseSchema = z.object({ loggedOut: z.literal(true) });
 export { logoutResponseSchema as logoutAllResponseSchema };
 
 export const appActivityRequestSchema = z.object({ platform: clientPlatformSchema });
+export type AppActivityRequest = z.infer<typeof appActivityRequestSchema>;
 
 // Joining and founding a family
 
@@ -120,9 +124,11 @@ export type IssuedCode = z.infer<typeof adapterInviteResponseSchema>;
 export const authInviteRequestSchema = z
   .object({ source: inviteSourceSchema.optional() })
   .default({});
+export type AuthInviteRequest = z.infer<typeof authInviteRequestSchema>;
 export const authInviteRevokeResponseSchema = z.object({ revoked: z.literal(true) });
 
 export const inviteCheckRequestSchema = z.object({ code: inviteCodeSchema });
+export type InviteCheckRequest = z.infer<typeof inviteCheckRequestSchema>;
 
 export const inviteCheckResponseSchema = z.discriminatedUnion('kind', [
   z.object({
@@ -140,6 +146,7 @@ export { loginRequestSchema as bindEmailRequestSchema };
 export const bindEmailResponseSchema = z.object({ bound: z.literal(true) });
 
 export const changeEmailRequestSchema = z.object({ email: emailSchema });
+export type ChangeEmailRequest = z.infer<typeof changeEmailRequestSchema>;
 export const changeEmailResponseSchema = z.object({ changed: z.literal(true) });
 
 export const resendVerificationResponseSchema = z.object({ sent: z.literal(true) });
@@ -147,19 +154,25 @@ export const resendVerificationResponseSchema = z.object({ sent: z.literal(true)
 export const verifyEmailCodeRequestSchema = z.object({
   code: z.string().regex(new RegExp(`^[0-9]{${EMAIL_CODE_LENGTH}}$`)),
 });
+export type VerifyEmailCodeRequest = z.infer<typeof verifyEmailCodeRequestSchema>;
 export const verifyEmailRequestSchema = z.object({ token: emailTokenSchema });
+export type VerifyEmailRequest = z.infer<typeof verifyEmailRequestSchema>;
 export const verifyEmailResponseSchema = z.object({ verified: z.literal(true) });
 
 export const passwordResetRequestSchema = z.object({ email: emailSchema });
+export type PasswordResetRequest = z.infer<typeof passwordResetRequestSchema>;
 export const passwordResetRequestResponseSchema = z.object({ requested: z.literal(true) });
 
 export const passwordResetCheckSchema = z.object({ token: emailTokenSchema });
+export type PasswordResetCheckRequest = z.infer<typeof passwordResetCheckSchema>;
 export const passwordResetCheckResponseSchema = z.object({ valid: z.boolean() });
+export type PasswordResetCheckResponse = z.infer<typeof passwordResetCheckResponseSchema>;
 
 export const passwordResetConfirmSchema = z.object({
   token: emailTokenSchema,
   password: passwordSchema,
 });
+export type PasswordResetConfirmRequest = z.infer<typeof passwordResetConfirmSchema>;
 
 export const passwordChangeRequestSchema = z
   .object({ currentPassword: z.string().min(1).max(128), newPassword: passwordSchema })
@@ -167,4 +180,5 @@ export const passwordChangeRequestSchema = z
     path: ['newPassword'],
     error: 'Новый пароль совпадает с прежним',
   });
+export type PasswordChangeRequest = z.infer<typeof passwordChangeRequestSchema>;
 export const passwordChangeResponseSchema = z.object({ changed: z.literal(true) });

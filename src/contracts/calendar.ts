@@ -123,6 +123,8 @@ export const detailedCalendarEventSchema = calendarEntrySchema.extend({
   purchases: z.array(recordPurchaseSchema).max(MAX_RECORD_PURCHASES).default([]),
 });
 export type CalendarEntryDetail = z.infer<typeof detailedCalendarEventSchema>;
+/** Older services leave some of it out: whoever reads the answer fills it in. */
+export type GetEventResponse = z.input<typeof detailedCalendarEventSchema>;
 export {
   detailedCalendarEventSchema as getEventResponseSchema,
   detailedCalendarEventSchema as updateEventResponseSchema,
@@ -184,7 +186,7 @@ export const createEventRequestSchema = z
       recordType === 'TASK' || !startsAt || !endsAt || Date.parse(startsAt) < Date.parse(endsAt),
     'Конец должен быть позже начала',
   );
-export type CreateEventRequest = z.infer<typeof createEventRequestSchema>;
+export type CreateEventRequest = z.input<typeof createEventRequestSchema>;
 
 export const updateEventRequestSchema = z
   .object({
@@ -217,7 +219,7 @@ export const cancelEventResponseSchema = z.object({
   /** How many later records of the series went with it. */
   seriesCancelledCount: z.int().optional(),
 });
-export type CancelEventResponse = z.infer<typeof cancelEventResponseSchema>;
+export type CancelEventResponse = z.input<typeof cancelEventResponseSchema>;
 
 export const listEventsQuerySchema = z
   .object({ from: instantSchema, to: instantSchema })

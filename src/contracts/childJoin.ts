@@ -9,12 +9,14 @@ export const childEnterRequestSchema = z.object({
   code: inviteCodeSchema,
   platform: clientPlatformSchema.optional(),
 });
+export type ChildEnterRequest = z.infer<typeof childEnterRequestSchema>;
 
 /** A child who holds the family's invite asks the adults to let them in. */
 export const childJoinRequestSchema = z.object({
   code: inviteCodeSchema,
   displayName: memberDisplayNameSchema,
 });
+export type AskToJoinRequest = z.infer<typeof childJoinRequestSchema>;
 
 export const childJoinCreatedSchema = z.object({
   token: nonEmptyTextSchema,
@@ -27,6 +29,7 @@ export const childJoinStatusRequestSchema = z.object({
   token: z.string().min(1).max(128).optional(),
   platform: clientPlatformSchema.optional(),
 });
+export type ChildJoinStatusRequest = z.infer<typeof childJoinStatusRequestSchema>;
 
 export const childJoinStatusResponseSchema = z.discriminatedUnion('status', [
   z.object({ status: z.literal('pending') }),
@@ -48,6 +51,7 @@ export type ChildJoinRequest = z.infer<typeof pendingChildJoinSchema>;
 export const pendingChildJoinsResponseSchema = z.object({
   requests: z.array(pendingChildJoinSchema),
 });
+export type PendingChildJoinsResponse = z.infer<typeof pendingChildJoinsResponseSchema>;
 
 export const childJoinDecisionSchema = z.object({ approve: z.boolean(), asKnown: z.boolean() });
 export type ChildJoinDecision = z.infer<typeof childJoinDecisionSchema>;

@@ -117,6 +117,7 @@ export const createChildResponseSchema = z.object({
 export type CreateChildResponse = z.infer<typeof createChildResponseSchema>;
 
 export const updateChildAliasesRequestSchema = z.object({ aliases: memberAliasesSchema });
+export type UpdateChildAliasesRequest = z.infer<typeof updateChildAliasesRequestSchema>;
 
 /** `reuse` asks for the member's present code again instead of a fresh one. */
 export const bindingCodeRequestSchema = z.object({ reuse: z.boolean().optional() }).default({});
@@ -125,6 +126,7 @@ export { adapterInviteResponseSchema as bindingCodeResponseSchema };
 // Roles and removal, which the member concerned may have to agree to
 
 export const memberRoleChangeSchema = z.object({ role: memberRoleSchema });
+export type MemberRoleChange = z.infer<typeof memberRoleChangeSchema>;
 
 export const memberChangeResultSchema = z.object({ status: z.enum(['applied', 'requested']) });
 export type MemberChangeResult = z.infer<typeof memberChangeResultSchema>;
@@ -153,3 +155,4 @@ export const memberChangeRequestsResponseSchema = z.object({
 export type MemberChangeRequests = z.infer<typeof memberChangeRequestsResponseSchema>;
 
 export const memberChangeDecisionSchema = z.object({ accept: z.boolean() });
+export type MemberChangeDecision = z.infer<typeof memberChangeDecisionSchema>;

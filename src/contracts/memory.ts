@@ -47,7 +47,7 @@ export const createFamilyMemoryRequestSchema = z
     error: 'У человека и места нужно имя, у сведения — нет',
     path: ['label'],
   });
-export type CreateFamilyMemoryRequest = z.infer<typeof createFamilyMemoryRequestSchema>;
+export type CreateFamilyMemoryRequest = z.input<typeof createFamilyMemoryRequestSchema>;
 
 /** A label can be changed but not taken away: the kind stays what it was. */
 export const updateFamilyMemoryRequestSchema = z

@@ -77,4 +77,5 @@ export type ChatUpdatesResponse = z.infer<typeof chatUpdatesResponseSchema>;
 export const chatDeliveriesShownRequestSchema = z.object({
   ids: z.array(nonEmptyTextSchema).min(1).max(50),
 });
+export type ChatDeliveriesShownRequest = z.infer<typeof chatDeliveriesShownRequestSchema>;
 export const chatDeliveriesShownResponseSchema = z.object({ shown: z.int().min(0) });

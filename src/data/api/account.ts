@@ -1,73 +1,66 @@
 import type {
+  AppActivityRequest,
+  AppEnterRequest,
   AuthSession,
-  appActivityRequestSchema,
-  appEnterRequestSchema,
-  bindEmailRequestSchema,
-  changeEmailRequestSchema,
+  BindEmailRequest,
+  ChangeEmailRequest,
+  InviteCheckRequest,
   InviteCheckResult,
-  inviteCheckRequestSchema,
-  joinRequestSchema,
-  loginRequestSchema,
-  logoutRequestSchema,
+  JoinRequest,
+  LoginRequest,
+  LogoutRequest,
   MeResponse,
-  passwordChangeRequestSchema,
-  passwordResetCheckResponseSchema,
-  passwordResetCheckSchema,
-  passwordResetConfirmSchema,
-  passwordResetRequestSchema,
-  registerRequestSchema,
-  verifyEmailCodeRequestSchema,
-  verifyEmailRequestSchema,
+  PasswordChangeRequest,
+  PasswordResetCheckRequest,
+  PasswordResetCheckResponse,
+  PasswordResetConfirmRequest,
+  PasswordResetRequest,
+  RegisterRequest,
+  VerifyEmailCodeRequest,
+  VerifyEmailRequest,
 } from '@/contracts/auth';
 import type {
+  AskToJoinRequest,
+  ChildEnterRequest,
   ChildJoinCreated,
   ChildJoinStatus,
-  childEnterRequestSchema,
-  childJoinRequestSchema,
-  childJoinStatusRequestSchema,
+  ChildJoinStatusRequest,
 } from '@/contracts/childJoin';
-import type { funnelStepQuerySchema, usageEventsRequestSchema } from '@/contracts/usage';
+import type { FunnelStepQuery, UsageEventsRequest } from '@/contracts/usage';
 import { query } from './path';
 import { request } from './transport';
-import type { Body, Reply } from './wire';
 
 const POST = { method: 'POST' } as const;
 
 /** Getting in, getting out, and the member's e-mail address and password. */
 export const account = {
-  join: (body: Body<typeof joinRequestSchema>) =>
-    request<AuthSession>({ ...POST, path: '/auth/join', body }),
-  checkInvite: (body: Body<typeof inviteCheckRequestSchema>) =>
+  join: (body: JoinRequest) => request<AuthSession>({ ...POST, path: '/auth/join', body }),
+  checkInvite: (body: InviteCheckRequest) =>
     request<InviteCheckResult>({ ...POST, path: '/auth/invites/check', body }),
-  joinChild: (body: Body<typeof childEnterRequestSchema>) =>
+  joinChild: (body: ChildEnterRequest) =>
     request<AuthSession>({ ...POST, path: '/auth/join-child', body }),
-  requestChildJoin: (body: Body<typeof childJoinRequestSchema>) =>
+  requestChildJoin: (body: AskToJoinRequest) =>
     request<ChildJoinCreated>({ ...POST, path: '/auth/child-requests', body }),
-  childJoinStatus: (body: Body<typeof childJoinStatusRequestSchema>) =>
+  childJoinStatus: (body: ChildJoinStatusRequest) =>
     request<ChildJoinStatus>({ ...POST, path: '/auth/child-requests/status', body }),
 
-  register: (body: Body<typeof registerRequestSchema>) =>
+  register: (body: RegisterRequest) =>
     request<AuthSession>({ ...POST, path: '/auth/register', body }),
-  login: (body: Body<typeof loginRequestSchema>) =>
-    request<AuthSession>({ ...POST, path: '/auth/login', body }),
-  appEnter: (body: Body<typeof appEnterRequestSchema>) =>
+  login: (body: LoginRequest) => request<AuthSession>({ ...POST, path: '/auth/login', body }),
+  appEnter: (body: AppEnterRequest) =>
     request<AuthSession>({ ...POST, path: '/auth/app-enter', body }),
 
-  requestPasswordReset: (body: Body<typeof passwordResetRequestSchema>) =>
+  requestPasswordReset: (body: PasswordResetRequest) =>
     request<unknown>({ ...POST, path: '/auth/password/reset-request', body }),
-  checkPasswordReset: (body: Body<typeof passwordResetCheckSchema>) =>
-    request<Reply<typeof passwordResetCheckResponseSchema>>({
-      ...POST,
-      path: '/auth/password/reset-check',
-      body,
-    }),
-  confirmPasswordReset: (body: Body<typeof passwordResetConfirmSchema>) =>
+  checkPasswordReset: (body: PasswordResetCheckRequest) =>
+    request<PasswordResetCheckResponse>({ ...POST, path: '/auth/password/reset-check', body }),
+  confirmPasswordReset: (body: PasswordResetConfirmRequest) =>
     request<AuthSession>({ ...POST, path: '/auth/password/reset-confirm', body }),
-  verifyEmail: (body: Body<typeof verifyEmailRequestSchema>) =>
+  verifyEmail: (body: VerifyEmailRequest) =>
     request<unknown>({ ...POST, path: '/auth/email/verify', body }),
 
   me: (token: string) => request<MeResponse>({ path: '/auth/me', token }),
-  logout: (token: string, body: Body<typeof logoutRequestSchema> = {}) =>
+  logout: (token: string, body: LogoutRequest = {}) =>
     request<unknown>({
       ...POST,
       path: '/auth/logout',
@@ -76,21 +69,21 @@ export const account = {
     }),
   logoutAll: (token: string) => request<unknown>({ ...POST, path: '/auth/logout-all', token }),
 
-  bindEmail: (token: string, body: Body<typeof bindEmailRequestSchema>) =>
+  bindEmail: (token: string, body: BindEmailRequest) =>
     request<unknown>({ ...POST, path: '/auth/email/bind', token, body }),
-  changeEmail: (token: string, body: Body<typeof changeEmailRequestSchema>) =>
+  changeEmail: (token: string, body: ChangeEmailRequest) =>
     request<unknown>({ ...POST, path: '/auth/email/change', token, body }),
-  changePassword: (token: string, body: Body<typeof passwordChangeRequestSchema>) =>
+  changePassword: (token: string, body: PasswordChangeRequest) =>
     request<unknown>({ ...POST, path: '/auth/password/change', token, body }),
   resendVerification: (token: string) =>
     request<unknown>({ ...POST, path: '/auth/email/resend', token }),
-  verifyEmailCode: (token: string, body: Body<typeof verifyEmailCodeRequestSchema>) =>
+  verifyEmailCode: (token: string, body: VerifyEmailCodeRequest) =>
     request<unknown>({ ...POST, path: '/auth/email/verify-code', token, body }),
 
-  appActivity: (token: string, body: Body<typeof appActivityRequestSchema>) =>
+  appActivity: (token: string, body: AppActivityRequest) =>
     request<unknown>({ ...POST, path: '/auth/activity', token, body }),
-  usageEvents: (token: string, body: Body<typeof usageEventsRequestSchema>) =>
+  usageEvents: (token: string, body: UsageEventsRequest) =>
     request<unknown>({ ...POST, path: '/usage/events', token, body }),
-  funnelStep: (step: Body<typeof funnelStepQuerySchema>) =>
+  funnelStep: (step: FunnelStepQuery) =>
     request<unknown>({ ...POST, path: `/usage/step${query(step)}` }),
 };

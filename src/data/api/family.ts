@@ -1,29 +1,22 @@
-import type { authInviteRequestSchema, IssuedCode } from '@/contracts/auth';
+import type { AuthInviteRequest, IssuedCode } from '@/contracts/auth';
+import type { ChildJoinDecision, PendingChildJoinsResponse } from '@/contracts/childJoin';
 import type {
-  childJoinDecisionSchema,
-  pendingChildJoinsResponseSchema,
-} from '@/contracts/childJoin';
-import type {
-  consentStatusResponseSchema,
-  createChildRequestSchema,
-  createChildResponseSchema,
-  memberChangeDecisionSchema,
-  memberChangeRequestsResponseSchema,
-  memberChangeResultSchema,
-  memberRoleChangeSchema,
-  removeMemberResponseSchema,
-  updateChildAliasesRequestSchema,
-  updateFamilySettingsRequestSchema,
-  updateSelfRequestSchema,
+  ConsentStatus,
+  CreateChildRequest,
+  CreateChildResponse,
+  MemberChangeDecision,
+  MemberChangeRequests,
+  MemberChangeResult,
+  MemberRoleChange,
+  RemoveMemberResponse,
+  UpdateChildAliasesRequest,
+  UpdateFamilySettingsRequest,
+  UpdateSelfRequest,
 } from '@/contracts/family';
-import type {
-  deleteFamilyRequestSchema,
-  deleteFamilyResponseSchema,
-} from '@/contracts/familyDeletion';
+import type { DeleteFamilyRequest, FamilyDeletionSchedule } from '@/contracts/familyDeletion';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { path } from './path';
 import { request } from './transport';
-import type { Body, Reply } from './wire';
 
 const POST = { method: 'POST' } as const;
 const PATCH = { method: 'PATCH' } as const;
@@ -31,45 +24,27 @@ const DELETE = { method: 'DELETE' } as const;
 
 /** The family, its members, invites and consents. */
 export const family = {
-  issueInvite: (token: string, body: Body<typeof authInviteRequestSchema>) =>
+  issueInvite: (token: string, body: AuthInviteRequest) =>
     request<IssuedCode>({ ...POST, path: '/auth/invites', token, body }),
   revokeInvites: (token: string) => request<unknown>({ ...DELETE, path: '/auth/invites', token }),
 
-  createChild: (token: string, body: Body<typeof createChildRequestSchema>) =>
-    request<Reply<typeof createChildResponseSchema>>({
-      ...POST,
-      path: '/families/members',
-      token,
-      body,
-    }),
-  changeMemberRole: (token: string, memberId: string, body: Body<typeof memberRoleChangeSchema>) =>
-    request<Reply<typeof memberChangeResultSchema> | null>({
+  createChild: (token: string, body: CreateChildRequest) =>
+    request<CreateChildResponse>({ ...POST, path: '/families/members', token, body }),
+  changeMemberRole: (token: string, memberId: string, body: MemberRoleChange) =>
+    request<MemberChangeResult | null>({
       ...POST,
       path: path`/families/members/${memberId}/role`,
       token,
       body,
     }),
-  updateChildAliases: (
-    token: string,
-    memberId: string,
-    body: Body<typeof updateChildAliasesRequestSchema>,
-  ) =>
-    request<unknown>({
-      ...PATCH,
-      path: path`/families/members/${memberId}/aliases`,
-      token,
-      body,
-    }),
+  updateChildAliases: (token: string, memberId: string, body: UpdateChildAliasesRequest) =>
+    request<unknown>({ ...PATCH, path: path`/families/members/${memberId}/aliases`, token, body }),
   removeMember: (token: string, memberId: string) =>
-    request<Reply<typeof removeMemberResponseSchema>>({
-      ...DELETE,
-      path: path`/families/members/${memberId}`,
-      token,
-    }),
+    request<RemoveMemberResponse>({ ...DELETE, path: path`/families/members/${memberId}`, token }),
   grantGuardianConsent: (token: string, memberId: string) =>
     request<unknown>({ ...POST, path: path`/families/members/${memberId}/consent`, token }),
 
-  updateSelf: (token: string, body: Body<typeof updateSelfRequestSchema>) =>
+  updateSelf: (token: string, body: UpdateSelfRequest) =>
     request<FamilyMember>({ ...PATCH, path: '/families/members/self', token, body }),
   leaveFamily: (token: string) =>
     request<unknown>({ ...DELETE, path: '/families/members/self', token }),
@@ -78,17 +53,14 @@ export const family = {
   unbindMessenger: (token: string) =>
     request<unknown>({ ...DELETE, path: '/families/members/self/binding', token }),
   consentStatus: (token: string) =>
-    request<Reply<typeof consentStatusResponseSchema>>({
-      path: '/families/members/self/consent',
-      token,
-    }),
+    request<ConsentStatus>({ path: '/families/members/self/consent', token }),
   grantConsent: (token: string) =>
     request<unknown>({ ...POST, path: '/families/members/self/consent', token }),
 
-  updateFamilySettings: (token: string, body: Body<typeof updateFamilySettingsRequestSchema>) =>
+  updateFamilySettings: (token: string, body: UpdateFamilySettingsRequest) =>
     request<Family>({ ...PATCH, path: '/families/settings', token, body }),
-  deleteFamily: (token: string, body: Body<typeof deleteFamilyRequestSchema>) =>
-    request<Reply<typeof deleteFamilyResponseSchema> | null>({
+  deleteFamily: (token: string, body: DeleteFamilyRequest) =>
+    request<FamilyDeletionSchedule | null>({
       ...POST,
       path: '/families/current/deletion',
       token,
@@ -98,15 +70,8 @@ export const family = {
     request<unknown>({ ...POST, path: '/families/current/deletion/cancel', token }),
 
   memberRequests: (token: string) =>
-    request<Reply<typeof memberChangeRequestsResponseSchema>>({
-      path: '/families/member-requests',
-      token,
-    }),
-  decideMemberRequest: (
-    token: string,
-    requestId: string,
-    body: Body<typeof memberChangeDecisionSchema>,
-  ) =>
+    request<MemberChangeRequests>({ path: '/families/member-requests', token }),
+  decideMemberRequest: (token: string, requestId: string, body: MemberChangeDecision) =>
     request<unknown>({
       ...POST,
       path: path`/families/member-requests/${requestId}/decision`,
@@ -116,11 +81,8 @@ export const family = {
   cancelMemberRequest: (token: string, requestId: string) =>
     request<unknown>({ ...DELETE, path: path`/families/member-requests/${requestId}`, token }),
   childJoins: (token: string) =>
-    request<Reply<typeof pendingChildJoinsResponseSchema>>({
-      path: '/families/child-joins',
-      token,
-    }),
-  decideChildJoin: (token: string, requestId: string, body: Body<typeof childJoinDecisionSchema>) =>
+    request<PendingChildJoinsResponse>({ path: '/families/child-joins', token }),
+  decideChildJoin: (token: string, requestId: string, body: ChildJoinDecision) =>
     request<unknown>({
       ...POST,
       path: path`/families/child-joins/${requestId}/decision`,

@@ -1,17 +1,13 @@
 import type {
-  appReminderActionRequestSchema,
-  appReminderActionResponseSchema,
-  appRemindersResponseSchema,
-  appRemindersShownRequestSchema,
+  AppReminderActionRequest,
+  AppReminderActionResponse,
+  AppRemindersResponse,
+  AppRemindersShownRequest,
 } from '@/contracts/appReminders';
-import type { hintsQuerySchema, newsReadRequestSchema } from '@/contracts/hints';
-import type {
-  pushDeviceRegisterRequestSchema,
-  pushDeviceUnregisterRequestSchema,
-} from '@/contracts/push';
+import type { HintsQuery, NewsReadRequest } from '@/contracts/hints';
+import type { PushDeviceRegisterRequest, PushDeviceUnregisterRequest } from '@/contracts/push';
 import { path, query } from './path';
 import { request } from './transport';
-import type { Body, Reply } from './wire';
 
 const POST = { method: 'POST' } as const;
 
@@ -32,31 +28,26 @@ export type ServerHints = {
 
 /** What the service wants the member to notice: hints, news, reminders. */
 export const hints = {
-  hints: (token: string, about: Body<typeof hintsQuerySchema>) =>
+  hints: (token: string, about: HintsQuery) =>
     request<ServerHints>({ path: `/hints${query(about)}`, token }),
-  markNewsRead: (token: string, newsId: string, body: Body<typeof newsReadRequestSchema>) =>
+  markNewsRead: (token: string, newsId: string, body: NewsReadRequest) =>
     request<unknown>({ ...POST, path: path`/hints/news/${newsId}/read`, token, body }),
   markJoinedSeen: (token: string, noticeId: string) =>
     request<unknown>({ ...POST, path: path`/hints/joined/${noticeId}/seen`, token }),
 
-  reminders: (token: string) =>
-    request<Reply<typeof appRemindersResponseSchema>>({ path: '/reminders', token }),
-  reminderAction: (
-    token: string,
-    deliveryId: string,
-    body: Body<typeof appReminderActionRequestSchema>,
-  ) =>
-    request<Reply<typeof appReminderActionResponseSchema>>({
+  reminders: (token: string) => request<AppRemindersResponse>({ path: '/reminders', token }),
+  reminderAction: (token: string, deliveryId: string, body: AppReminderActionRequest) =>
+    request<AppReminderActionResponse>({
       ...POST,
       path: path`/reminders/deliveries/${deliveryId}/action`,
       token,
       body,
     }),
-  remindersMarkShown: (token: string, body: Body<typeof appRemindersShownRequestSchema>) =>
+  remindersMarkShown: (token: string, body: AppRemindersShownRequest) =>
     request<unknown>({ ...POST, path: '/reminders/deliveries/shown', token, body }),
 
-  pushDeviceRegister: (token: string, body: Body<typeof pushDeviceRegisterRequestSchema>) =>
+  pushDeviceRegister: (token: string, body: PushDeviceRegisterRequest) =>
     request<unknown>({ ...POST, path: '/push/devices', token, body }),
-  pushDeviceUnregister: (token: string, body: Body<typeof pushDeviceUnregisterRequestSchema>) =>
+  pushDeviceUnregister: (token: string, body: PushDeviceUnregisterRequest) =>
     request<unknown>({ ...POST, path: '/push/devices/delete', token, body }),
 };

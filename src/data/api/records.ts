@@ -1,30 +1,29 @@
 import type {
   CalendarEntry,
-  cancelEventRequestSchema,
-  cancelEventResponseSchema,
-  createEventRequestSchema,
-  getEventResponseSchema,
-  listEventsResponseSchema,
-  listTasksResponseSchema,
-  updateEventRequestSchema,
+  CancelEventRequest,
+  CancelEventResponse,
+  CreateEventRequest,
+  EventPatch,
+  GetEventResponse,
+  ListEventsResponse,
+  ListTasksResponse,
 } from '@/contracts/calendar';
 import type {
-  createNoteRequestSchema,
-  createPurchasesBatchRequestSchema,
-  createPurchasesBatchResponseSchema,
-  listNotesResponseSchema,
-  listPurchasesResponseSchema,
-  updateNoteRequestSchema,
-  updatePurchaseRequestSchema,
+  CreateNoteRequest,
+  CreatePurchasesBatchRequest,
+  CreatePurchasesBatchResponse,
+  ListNotesResponse,
+  ListPurchasesResponse,
+  UpdateNoteRequest,
+  UpdatePurchaseRequest,
 } from '@/contracts/lists';
 import type {
-  createFamilyMemoryRequestSchema,
-  listFamilyMemoryResponseSchema,
-  updateFamilyMemoryRequestSchema,
+  CreateFamilyMemoryRequest,
+  ListFamilyMemoryResponse,
+  UpdateFamilyMemoryRequest,
 } from '@/contracts/memory';
 import { path, query } from './path';
 import { request } from './transport';
-import type { Body, Reply } from './wire';
 
 const POST = { method: 'POST' } as const;
 const PATCH = { method: 'PATCH' } as const;
@@ -35,33 +34,23 @@ const event = (familyId: string, eventId: string) => calendar(familyId) + path`/
 const purchase = (familyId: string, id: string) => calendar(familyId) + path`/purchases/${id}`;
 const note = (familyId: string, noteId: string) => calendar(familyId) + path`/notes/${noteId}`;
 
-/** Older services leave some of it out: whoever reads the answer fills it in. */
-type EventDetail = Body<typeof getEventResponseSchema>;
-
 /** Events and tasks, purchases, notes, and what the family wants remembered. */
 export const records = {
   listEvents: (token: string, familyId: string, window: { from: string; to: string }) =>
-    request<Reply<typeof listEventsResponseSchema>>({
-      path: `${calendar(familyId)}/events${query(window)}`,
-      token,
-    }),
+    request<ListEventsResponse>({ path: `${calendar(familyId)}/events${query(window)}`, token }),
   getEvent: (token: string, familyId: string, eventId: string) =>
-    request<EventDetail>({ path: event(familyId, eventId), token }),
-  createEvent: (token: string, familyId: string, body: Body<typeof createEventRequestSchema>) =>
+    request<GetEventResponse>({ path: event(familyId, eventId), token }),
+  createEvent: (token: string, familyId: string, body: CreateEventRequest) =>
     request<CalendarEntry>({ ...POST, path: `${calendar(familyId)}/events`, token, body }),
-  updateEvent: (
-    token: string,
-    familyId: string,
-    eventId: string,
-    body: Body<typeof updateEventRequestSchema>,
-  ) => request<EventDetail>({ ...PATCH, path: event(familyId, eventId), token, body }),
+  updateEvent: (token: string, familyId: string, eventId: string, body: EventPatch) =>
+    request<GetEventResponse>({ ...PATCH, path: event(familyId, eventId), token, body }),
   cancelEvent: (
     token: string,
     familyId: string,
     eventId: string,
-    scope?: Body<typeof cancelEventRequestSchema>['scope'],
+    scope?: CancelEventRequest['scope'],
   ) =>
-    request<Body<typeof cancelEventResponseSchema>>({
+    request<CancelEventResponse>({
       ...POST,
       path: `${event(familyId, eventId)}/cancel`,
       token,
@@ -72,22 +61,12 @@ export const records = {
   moveTaskToPurchases: (token: string, familyId: string, eventId: string) =>
     request<unknown>({ ...POST, path: `${event(familyId, eventId)}/to-purchase`, token }),
   listTasks: (token: string, familyId: string) =>
-    request<Reply<typeof listTasksResponseSchema>>({
-      path: `${calendar(familyId)}/tasks`,
-      token,
-    }),
+    request<ListTasksResponse>({ path: `${calendar(familyId)}/tasks`, token }),
 
   listPurchases: (token: string, familyId: string) =>
-    request<Reply<typeof listPurchasesResponseSchema>>({
-      path: `${calendar(familyId)}/purchases`,
-      token,
-    }),
-  createPurchases: (
-    token: string,
-    familyId: string,
-    body: Body<typeof createPurchasesBatchRequestSchema>,
-  ) =>
-    request<Reply<typeof createPurchasesBatchResponseSchema>>({
+    request<ListPurchasesResponse>({ path: `${calendar(familyId)}/purchases`, token }),
+  createPurchases: (token: string, familyId: string, body: CreatePurchasesBatchRequest) =>
+    request<CreatePurchasesBatchResponse>({
       ...POST,
       path: `${calendar(familyId)}/purchases/batch`,
       token,
@@ -97,7 +76,7 @@ export const records = {
     token: string,
     familyId: string,
     purchaseId: string,
-    body: Body<typeof updatePurchaseRequestSchema>,
+    body: UpdatePurchaseRequest,
   ) => request<unknown>({ ...PATCH, path: purchase(familyId, purchaseId), token, body }),
   deletePurchase: (token: string, familyId: string, purchaseId: string) =>
     request<unknown>({ ...DELETE, path: purchase(familyId, purchaseId), token }),
@@ -105,30 +84,19 @@ export const records = {
     request<unknown>({ ...DELETE, path: `${calendar(familyId)}/purchases/bought`, token }),
 
   listNotes: (token: string, familyId: string) =>
-    request<Reply<typeof listNotesResponseSchema>>({
-      path: `${calendar(familyId)}/notes`,
-      token,
-    }),
-  createNote: (token: string, familyId: string, body: Body<typeof createNoteRequestSchema>) =>
+    request<ListNotesResponse>({ path: `${calendar(familyId)}/notes`, token }),
+  createNote: (token: string, familyId: string, body: CreateNoteRequest) =>
     request<unknown>({ ...POST, path: `${calendar(familyId)}/notes`, token, body }),
-  updateNote: (
-    token: string,
-    familyId: string,
-    noteId: string,
-    body: Body<typeof updateNoteRequestSchema>,
-  ) => request<unknown>({ ...PATCH, path: note(familyId, noteId), token, body }),
+  updateNote: (token: string, familyId: string, noteId: string, body: UpdateNoteRequest) =>
+    request<unknown>({ ...PATCH, path: note(familyId, noteId), token, body }),
   deleteNote: (token: string, familyId: string, noteId: string) =>
     request<unknown>({ ...DELETE, path: note(familyId, noteId), token }),
 
-  listMemory: (token: string) =>
-    request<Reply<typeof listFamilyMemoryResponseSchema>>({ path: '/memory', token }),
-  createMemory: (token: string, body: Body<typeof createFamilyMemoryRequestSchema>) =>
+  listMemory: (token: string) => request<ListFamilyMemoryResponse>({ path: '/memory', token }),
+  createMemory: (token: string, body: CreateFamilyMemoryRequest) =>
     request<unknown>({ ...POST, path: '/memory', token, body }),
-  updateMemory: (
-    token: string,
-    itemId: string,
-    body: Body<typeof updateFamilyMemoryRequestSchema>,
-  ) => request<unknown>({ ...PATCH, path: path`/memory/${itemId}`, token, body }),
+  updateMemory: (token: string, itemId: string, body: UpdateFamilyMemoryRequest) =>
+    request<unknown>({ ...PATCH, path: path`/memory/${itemId}`, token, body }),
   deleteMemory: (token: string, itemId: string) =>
     request<unknown>({ ...DELETE, path: path`/memory/${itemId}`, token }),
 };

@@ -2,13 +2,12 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import type {
   CalendarEntryDetail,
   CancelEventRequest,
-  createEventRequestSchema,
+  CreateEventRequest,
   EventPatch,
-  getEventResponseSchema,
+  GetEventResponse,
 } from '@/contracts/calendar';
 import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
-import type { Body } from '../api/wire';
 import { refreshKinds } from '../cache/familyData';
 import {
   CALENDAR_ENTRY_KEY,
@@ -62,7 +61,7 @@ const fillCard = ({
   repeat = null,
   purchases = [],
   ...record
-}: Body<typeof getEventResponseSchema>): CalendarEntryDetail => ({
+}: GetEventResponse): CalendarEntryDetail => ({
   ...record,
   source,
   repeat: repeat && { ...repeat, cadence: repeat.cadence ?? null },
@@ -71,7 +70,7 @@ const fillCard = ({
 
 export const useCreateEvent = () =>
   useFamilyChange({
-    send: ({ token, familyId }, record: Body<typeof createEventRequestSchema>) =>
+    send: ({ token, familyId }, record: CreateEventRequest) =>
       api.createEvent(token, familyId, record),
     report: (_created, record, ticket) => reportRecordCreated(record, ticket),
     refresh: [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY, REWARDS_KEY],

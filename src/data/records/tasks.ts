@@ -1,7 +1,6 @@
-import type { CalendarEntry, createEventRequestSchema, EventPatch } from '@/contracts/calendar';
+import type { CalendarEntry, CreateEventRequest, EventPatch } from '@/contracts/calendar';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
-import type { Body } from '../api/wire';
 import {
   CALENDAR_ENTRY_KEY,
   CALENDAR_EVENTS_KEY,
@@ -73,7 +72,7 @@ export const useMoveTaskToPurchases = () =>
 
 export const useCreateTaskFromNote = () =>
   useFamilyChange({
-    send: ({ token, familyId }, record: Body<typeof createEventRequestSchema>) =>
+    send: ({ token, familyId }, record: CreateEventRequest) =>
       api.createEvent(token, familyId, record),
     report: (_created, record, ticket) => reportRecordCreated(record, ticket),
     refresh: [DEEDS_NOTES_KEY, DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY],
