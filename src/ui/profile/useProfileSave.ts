@@ -1,11 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import type { Attempt } from '@/ui/useAttempt';
 import type { ProfileChange } from './profileDraft';
-import type { ProfileAction } from './useProfileAction';
 import type { ProfileForm } from './useProfileForm';
 
 type Props = {
   form: ProfileForm;
-  action: ProfileAction;
+  action: Attempt;
   save: (change: ProfileChange) => Promise<unknown>;
   /** The server has everything that stands in the form. */
   onSaved?: () => void;

@@ -1,4 +1,4 @@
-import { Appear, type AppearProps } from './Appear';
+import { Appear, type AppearProps } from '@/ui/screen/Appear';
 
 /** Settings come in one after another, then stand still. */
 export const SettingsAppear = ({ layout = false, ...rest }: AppearProps) => (

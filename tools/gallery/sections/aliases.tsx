@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { useThemeColor } from '@/design';
-import { ADULT_ALIASES, AliasPicker, CHILD_ALIASES } from '@/features/accounts/aliases/AliasPicker';
-import { ChildFlow } from '@/features/accounts/aliases/ChildFlow';
-import { ENTRY_CANVAS, EntryStageTheme } from '@/features/accounts/stage';
+import { ENTRY_CANVAS, useThemeColor } from '@/design';
+import { ADULT_ALIASES, AliasPicker, CHILD_ALIASES } from '@/ui/members/aliases/AliasPicker';
+import { ChildFlow } from '@/ui/members/ChildFlow';
 import { OnGlassContext } from '@/ui/OnGlassContext';
+import { EntryStageTheme } from '@/ui/stage/EntryStageTheme';
 import { Sample } from '../Sample';
 
 export const title = 'Как зовут дома';

@@ -1,20 +1,16 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { radius, spacing } from '@/design';
-import { CodeInput } from '@/features/accounts/code';
-import {
-  ConsentCheckbox,
-  CtaButton,
-  EntryTitle,
-  EntryTop,
-  ErrorNote,
-  FieldGroup,
-  GroupField,
-  QuietAction,
-  TelegramHint,
-} from '@/features/accounts/kit';
-import { BigField, ColorCells, ENTRY_CANVAS, EntryStageTheme } from '@/features/accounts/stage';
+import { ENTRY_CANVAS, radius, spacing } from '@/design';
+import { ConsentCheckbox, EntryTitle, EntryTop, TelegramHint } from '@/features/accounts/kit';
+import { BigField, ColorCells } from '@/features/accounts/stage';
 import { Confetti } from '@/features/accounts/status';
+import { CodeInput } from '@/ui/fields/code/CodeInput';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
+import { FieldGroup } from '@/ui/fields/FieldGroup';
+import { GroupField } from '@/ui/fields/GroupField';
+import { QuietAction } from '@/ui/primitives/QuietAction';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { EntryStageTheme } from '@/ui/stage/EntryStageTheme';
 import { Sample } from '../Sample';
 
 export const title = 'Вход в приложение';

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { InviteCard } from '@/features/accounts/messages';
+import { InviteCard } from '@/ui/members/invite/InviteCard';
 import { Sample } from '../Sample';
 
 export const title = 'Приглашение';

@@ -2,6 +2,8 @@ import { useState } from 'react';
 import { TextInput, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SectionHeader } from '@/ui/screen/SectionHeader';
+import { SubHeading } from '@/ui/screen/SubHeading';
 import {
   ConfirmRow,
   Divider,
@@ -14,8 +16,6 @@ import {
   StatusLine,
   SwitchRow,
 } from '@/ui/settings';
-import { SectionHeader } from '@/ui/settings/SectionHeader';
-import { SubHeading } from '@/ui/settings/SubHeading';
 import { Sample } from '../Sample';
 
 export const title = 'Настройки';

@@ -1,11 +1,11 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
+import { AdultForm } from '@/ui/members/invite/AdultForm';
+import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { FadeIn } from '../kit/FadeIn';
-import { useShowFormEnd } from '../kit/useShowFormEnd';
-import { AdultForm } from './AdultForm';
+import { useShowFormEnd } from '@/ui/screen/useShowFormEnd';
 import { ChildForm } from './ChildForm';
 
 export type Panel = 'choose' | 'adult' | 'child';

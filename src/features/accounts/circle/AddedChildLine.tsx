@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { CheckIcon, ShareIcon } from '@/design/icons';
+import { FadeIn } from '@/ui/motion/FadeIn';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ActionChip } from '@/ui/sheet/kit';
-import { FadeIn } from '../kit/FadeIn';
-import type { AddedChild } from '../messages';
+import type { AddedChild } from './useAddedChildren';
 
 /** The child is in the family; without an invite code there is no link to send yet. */
 export function AddedChildLine({ child, onShare }: { child: AddedChild; onShare?: () => void }) {

@@ -2,16 +2,18 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
+import { ChildFlow } from '@/ui/members/ChildFlow';
 import { parseAliases } from '@/ui/profile/parseAliases';
-import { ChildFlow } from '../aliases/ChildFlow';
+import { useAttempt } from '@/ui/useAttempt';
 import { StatusText } from '../kit/StatusText';
-import { useAttempt } from '../kit/useAttempt';
 
 type Props = { onAdded: (name: string) => void; onCancel: () => void };
 
 export function ChildForm({ onAdded, onCancel }: Props) {
   const { createChild, refresh } = useSession();
-  const { busy, error, attempt } = useAttempt();
+  const { busy, error, run } = useAttempt('Не удалось добавить ребёнка, попробуй ещё раз', {
+    haptic: true,
+  });
   const [step, setStep] = useState<'name' | 'consent'>('name');
   const [name, setName] = useState('');
   const [aliases, setAliases] = useState('');
@@ -36,9 +38,7 @@ export function ChildForm({ onAdded, onCancel }: Props) {
         onNext={() => setStep('consent')}
         onBack={() => setStep('name')}
         onCancel={onCancel}
-        onConfirm={() =>
-          attempt(add, { fallback: 'Не удалось добавить ребёнка, попробуй ещё раз' })
-        }
+        onConfirm={() => run(add)}
       />
       {error && <StatusText danger>{error}</StatusText>}
     </View>

@@ -2,11 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
+import type { ShareResult } from '@/ui/members/invite/share';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { type PendingInvite, type ShareResult, stillPending, useAddedChildren } from '../messages';
 import { AddedChildLine } from './AddedChildLine';
 import { AddPanel, type Panel } from './AddPanel';
 import { AddCircle, MemberCircle, WaitingCircle } from './circles';
+import { type PendingInvite, stillPending } from './pendingInvites';
+import { useAddedChildren } from './useAddedChildren';
 
 type Props = {
   /** The family's invite code; null while there is none. */

@@ -4,14 +4,16 @@ import { trackFunnelStep } from '@/data/analytics/funnel';
 import { randomHex } from '@/data/api/random';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
+import { leaveFor } from '@/shell/leaveFor';
 import { useMascotCue } from '@/ui/mascot';
 import { haptics } from '@/ui/primitives/haptics';
-import { CtaButton, EntryScreen, EntryTop } from '../kit';
-import { goBackOr } from '../kit/goBackOr';
+import { goBackOr } from '@/ui/screen/goBackOr';
+import { useSystemBack } from '@/ui/screen/useSystemBack';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { useAttempt } from '@/ui/useAttempt';
+import { EntryScreen, EntryTop } from '../kit';
 import { firstValue } from '../kit/queryValue';
 import { TurnIn } from '../kit/TurnIn';
-import { useAttempt } from '../kit/useAttempt';
-import { useSystemBack } from '../kit/useSystemBack';
 import { useTypingHero } from '../stage';
 import { type Answers, createTitle, creationYear, isAnswered, STEPS, type Step } from './creation';
 import { AliasStep, ColorStep, EmailStep, FamilyStep, NameStep, PasswordStep } from './steps';
@@ -113,8 +115,15 @@ function useSteps(first: Step) {
 
 function useCreation({ family, name, aliases, colorKey, email, password }: Answers) {
   const { registerWithEmail } = useSession();
-  const { attempt, ...state } = useAttempt();
   const [cue, fire] = useMascotCue();
+  const { run, ...state } = useAttempt('Не удалось создать, попробуй ещё раз', {
+    haptic: true,
+    leaves: true,
+    onFailure: () => {
+      joinNavBypass.armed = false;
+      fire('poke');
+    },
+  });
   // The same for every attempt: a family whose answer got lost isn't founded twice.
   const [requestKey] = useState(() => randomHex());
 
@@ -131,15 +140,7 @@ function useCreation({ family, name, aliases, colorKey, email, password }: Answe
     );
   };
 
-  const create = () =>
-    attempt(register, {
-      fallback: 'Не удалось создать, попробуй ещё раз',
-      leadsTo: '/family-ready',
-      onFailure: () => {
-        joinNavBypass.armed = false;
-        fire('poke');
-      },
-    });
+  const create = () => run(register, () => leaveFor('/family-ready'));
 
   return { ...state, create, cue, nod: () => fire('nod') };
 }

@@ -2,7 +2,7 @@ import { StyleSheet, Text } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { useRim } from '../stage';
+import { useRim } from '@/ui/stage/useRim';
 
 type Props = { label: string; onPick: (label: string) => void };
 

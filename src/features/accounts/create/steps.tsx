@@ -1,10 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { missingCharacters } from '@/contracts/rules/passwordLength';
 import { fontFamily, useThemeColor } from '@/design';
-import { ADULT_ALIASES, AliasPicker } from '../aliases/AliasPicker';
-import { ConsentCheckbox, EntryTitle, ErrorNote } from '../kit';
-import { emailInput } from '../kit/emailInput';
-import { nameInput } from '../kit/nameInput';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
+import { emailInput } from '@/ui/fields/emailInput';
+import { nameInput } from '@/ui/fields/nameInput';
+import { ADULT_ALIASES, AliasPicker } from '@/ui/members/aliases/AliasPicker';
+import { ConsentCheckbox, EntryTitle } from '../kit';
 import { BigField, ColorCells } from '../stage';
 import { type Answers, isEmail } from './creation';
 import { IdeaChip } from './IdeaChip';

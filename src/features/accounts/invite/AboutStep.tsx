@@ -1,10 +1,11 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { TERMS_OF_USE_URL } from '@/contracts/constants';
 import { fontFamily, useThemeColor } from '@/design';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
+import { ADULT_ALIASES, AliasPicker } from '@/ui/members/aliases/AliasPicker';
+import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { parseAliases } from '@/ui/profile/parseAliases';
-import { ADULT_ALIASES, AliasPicker } from '../aliases/AliasPicker';
-import { ConsentCheckbox, EntryTitle, ErrorNote } from '../kit';
-import { DocumentLink } from '../kit/DocumentLink';
+import { ConsentCheckbox, EntryTitle } from '../kit';
 import { TurnIn } from '../kit/TurnIn';
 
 type Props = {

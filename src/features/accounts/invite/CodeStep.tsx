@@ -2,10 +2,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { InviteCheckResult } from '@/contracts/auth';
 import { calmEnter, fontFamily, useMotionReduced, useThemeColor } from '@/design';
+import { CodeInput } from '@/ui/fields/code/CodeInput';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { CodeInput } from '../code';
-import { Appear, EntryTitle, ErrorNote } from '../kit';
-import { typesetSmall } from '../kit/typeset';
+import { Appear } from '@/ui/screen/Appear';
+import { typesetSmall } from '@/ui/typeset';
+import { EntryTitle } from '../kit';
 import type { InviteSubmit } from './useInviteSubmit';
 
 type Props = {
@@ -23,7 +25,7 @@ export function CodeStep({ model, code, onCode, isLinked, foreign, onForeign }: 
   return (
     <>
       <EntryTitle title="Тебя позвали в семью" subtitle={inviteSubtitle(isLinked, kind)} step={1} />
-      <Appear step={2} style={styles.code}>
+      <Appear index={2} style={styles.code}>
         <CodeInput
           value={code}
           onChange={onCode}

@@ -1,9 +1,10 @@
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
-import { EntryTitle, ErrorNote } from '../kit';
-import { nameInput } from '../kit/nameInput';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
+import { nameInput } from '@/ui/fields/nameInput';
+import { typesetSmall } from '@/ui/typeset';
+import { EntryTitle } from '../kit';
 import { TurnIn } from '../kit/TurnIn';
-import { typesetSmall } from '../kit/typeset';
 import { BigField } from '../stage';
 
 type Props = {

@@ -3,7 +3,7 @@ import type { InviteCheckResult } from '@/contracts/auth';
 import { api } from '@/data/api';
 import { ApiError, UNEXPLAINED } from '@/data/api/errors';
 import { haptics } from '@/ui/primitives/haptics';
-import { useOnChange } from '../stage';
+import { useOnChange } from '@/ui/useOnChange';
 
 type Refusal = { rejected: string; retryable: boolean };
 /** "failed": nobody could tell, which is no reason to stop. */

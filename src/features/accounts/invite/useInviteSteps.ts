@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { haptics } from '@/ui/primitives/haptics';
-import { goBackOr } from '../kit/goBackOr';
-import { useSystemBack } from '../kit/useSystemBack';
+import { goBackOr } from '@/ui/screen/goBackOr';
+import { useSystemBack } from '@/ui/screen/useSystemBack';
 import type { InviteSubmit } from './useInviteSubmit';
 
 const STEPS = ['code', 'who', 'name', 'about'] as const;

@@ -5,9 +5,10 @@ import { api } from '@/data/api';
 import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
+import { leaveFor } from '@/shell/leaveFor';
+import { cleanAliases } from '@/ui/members/aliases/aliases';
 import { parseAliases } from '@/ui/profile/parseAliases';
-import { cleanAliases } from '../aliases/aliases';
-import { useAttempt } from '../kit/useAttempt';
+import { useAttempt } from '@/ui/useAttempt';
 import { isKind, useInviteKind } from './useInviteKind';
 
 type Answers = {
@@ -28,12 +29,23 @@ export type InviteSubmit = ReturnType<typeof useInviteSubmit>;
 export function useInviteSubmit(answers: Answers) {
   const { code, name, aliases, typedAlias, consented, linkRole, minor } = answers;
   const { joinByCode, enterAsChild } = useSession();
-  const { busy, error, attempt, clearError } = useAttempt();
   const [shake, setShake] = useState(0);
 
   const full = code.length === INVITE_CODE_LENGTH;
   const { kind, rejected, checking, failed, limited, retry, resolve } = useInviteKind(code, full);
   const child = kind?.kind === 'child' ? kind : null;
+  const isAsking = minor && !child;
+  const { busy, error, run, clearError } = useAttempt(
+    isAsking ? 'Не получилось, попробуй ещё раз' : 'Не удалось присоединиться, попробуй ещё раз',
+    {
+      haptic: true,
+      leaves: true,
+      onFailure: () => {
+        joinNavBypass.armed = false;
+        if (!isAsking) setShake((count) => count + 1);
+      },
+    },
+  );
   const ready = submitReady({ full, name, consented, busy, child, rejected, checking });
 
   useEffect(
@@ -57,21 +69,10 @@ export function useInviteSubmit(answers: Answers) {
   };
 
   const submit = () => {
-    if (minor && !child) {
-      if (!name.trim()) return;
-      attempt(askAdults, {
-        fallback: 'Не получилось, попробуй ещё раз',
-        leadsTo: '/child-wait',
-      });
+    if (isAsking) {
+      if (name.trim()) run(askAdults, () => leaveFor('/child-wait'));
     } else if (ready) {
-      attempt(join, {
-        fallback: 'Не удалось присоединиться, попробуй ещё раз',
-        leadsTo: '/joined',
-        onFailure: () => {
-          joinNavBypass.armed = false;
-          setShake((count) => count + 1);
-        },
-      });
+      run(join, () => leaveFor('/joined'));
     }
   };
 

@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
-import { CtaButton, EntryScreen, EntryTitle } from '../kit';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { EntryScreen, EntryTitle } from '../kit';
 import { YEAR_FULL } from '../stage';
 import { useChildWait } from './useChildWait';
 

@@ -10,7 +10,7 @@ import {
   useThemeColor,
 } from '@/design';
 import { firstCharacter } from '@/ui/firstCharacter';
-import { Appear } from '../kit';
+import { Appear } from '@/ui/screen/Appear';
 import { useArrival } from '../stage';
 import { Confetti } from '../status';
 
@@ -78,7 +78,7 @@ function useSitDown(delay: number) {
 function MoreSeat({ count, index }: { count: number; index: number }) {
   const { sage, label } = useThemeColor();
   return (
-    <Appear step={index + 3} style={styles.seat}>
+    <Appear index={index + 3} style={styles.seat}>
       <View style={[styles.ring, styles.otherRing]}>
         <View style={[styles.circle, { backgroundColor: sage }]}>
           <Text maxFontSizeMultiplier={1.2} style={[styles.letter, { color: label }]}>

@@ -3,9 +3,13 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
+import { ENTRY_CANVAS } from '@/design';
+import { QuietAction } from '@/ui/primitives/QuietAction';
+import { Appear } from '@/ui/screen/Appear';
+import { CtaButton } from '@/ui/stage/CtaButton';
 import { inviteLinkOf } from '../invite/inviteLink';
-import { Appear, CtaButton, EntryScreen, EntryTitle, QuietAction } from '../kit';
-import { ENTRY_CANVAS, YEAR_FULL } from '../stage';
+import { EntryScreen, EntryTitle } from '../kit';
+import { YEAR_FULL } from '../stage';
 import { SwitchFamilyPanel } from './SwitchFamilyPanel';
 
 /** The front door: newcomers start here, and every invite link leads here. */
@@ -45,10 +49,10 @@ function Landing() {
       year={{ lit: YEAR_FULL }}
       footer={
         <>
-          <Appear step={2}>
+          <Appear index={2}>
             <CtaButton title="Создать семью" onPress={() => router.push('/create-family')} />
           </Appear>
-          <Appear step={3} style={styles.row}>
+          <Appear index={3} style={styles.row}>
             <View style={styles.half}>
               <QuietAction title="У меня есть код" onPress={() => router.push('/invite')} />
             </View>

@@ -1,7 +1,9 @@
 import { router } from 'expo-router';
 import { pluralRu } from '@/contracts/rules/plural';
 import { useSession } from '@/data/session/SessionProvider';
-import { Appear, CtaButton, EntryScreen, EntryTitle } from '../kit';
+import { Appear } from '@/ui/screen/Appear';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { EntryScreen, EntryTitle } from '../kit';
 import { YEAR_FULL } from '../stage';
 import { FamilySeats } from './FamilySeats';
 import { MyColor } from './MyColor';
@@ -32,10 +34,10 @@ export function JoinedScreen() {
         subtitle={`В семье теперь ${people} — календарь, дела и напоминания общие`}
         step={3}
       />
-      <Appear step={4}>
+      <Appear index={4}>
         <MyColor />
       </Appear>
-      <Appear step={6}>
+      <Appear index={6}>
         <NextSteps />
       </Appear>
     </EntryScreen>

@@ -1,17 +1,16 @@
 import { StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
-import { radius, useThemeColor } from '@/design';
+import { ENTRY_CANVAS, radius, useThemeColor } from '@/design';
 import { MemberColorPicker } from '@/ui/colorPicker/MemberColorPicker';
 import { takenColorKeys } from '@/ui/colorPicker/takenColorKeys';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useProfileAction } from '@/ui/profile/useProfileAction';
-import { typesetSmall } from '../kit/typeset';
-import { ENTRY_CANVAS } from '../stage';
+import { typesetSmall } from '@/ui/typeset';
+import { useAttempt } from '@/ui/useAttempt';
 
 export function MyColor() {
   const { member, family, updateSelf } = useSession();
   const { danger } = useThemeColor();
-  const { busy, error, run } = useProfileAction('Не удалось сменить цвет');
+  const { busy, error, run } = useAttempt('Не удалось сменить цвет');
   if (!member) return null;
 
   const pick = (colorKey: number) => {

@@ -5,9 +5,9 @@ import { markPushPrepromptDismissed } from '@/data/push/preprompt';
 import { pushErrorMessage } from '@/data/push/texts';
 import { usePushSubscription } from '@/data/push/usePushSubscription';
 import { useSession } from '@/data/session/SessionProvider';
+import { TelegramLinkSheet } from '@/ui/members/telegram/TelegramLinkSheet';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
-import { TelegramLinkSheet } from '../telegram/TelegramLinkSheet';
 import { StepRow, type StepRowProps } from './StepRow';
 
 /** What makes the family reachable for its new member, and them for it. */

@@ -1,7 +1,10 @@
 import { useState } from 'react';
 import { useSession } from '@/data/session/SessionProvider';
 import { leaveFor } from '@/shell/leaveFor';
-import { CtaButton, EntryScreen, EntryTitle, ErrorNote, QuietAction } from '../kit';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
+import { QuietAction } from '@/ui/primitives/QuietAction';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { EntryScreen, EntryTitle } from '../kit';
 
 /** One person, one family: to answer this invite, a member has to leave their phone's session. */
 export function SwitchFamilyPanel({ familyName }: { familyName?: string }) {

@@ -9,10 +9,12 @@ import Animated, {
 import { CONSENT_DOCUMENT_URL, PRIVACY_POLICY_URL } from '@/contracts/constants';
 import { calmTiming, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
+import { useLevel } from '@/ui/motion/useLevel';
 import { pressBySpace } from '@/ui/pressBySpace';
+import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { haptics } from '@/ui/primitives/haptics';
-import { useEntryStage, useLevel, useOnChange } from '../stage';
-import { DocumentLink } from './DocumentLink';
+import { useEntryStage } from '@/ui/stage/EntryStageTheme';
+import { useOnChange } from '@/ui/useOnChange';
 
 type Props = { checked: boolean; onToggle: (checked: boolean) => void };
 

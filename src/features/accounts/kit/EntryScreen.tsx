@@ -2,11 +2,13 @@ import { StatusBar } from 'expo-status-bar';
 import { type ComponentRef, type ReactNode, useRef, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
+import { ENTRY_CANVAS } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
-import { ENTRY_CANVAS, EntryStageTheme, type FreeBand, LiveYear, type Year } from '../stage';
+import { FormEndContext } from '@/ui/screen/useShowFormEnd';
+import { EntryStageTheme } from '@/ui/stage/EntryStageTheme';
+import { type FreeBand, LiveYear, type Year } from '../stage';
 import { EntryHero, type Hero } from './EntryHero';
-import { FormEndContext } from './useShowFormEnd';
 
 type Props = {
   /** The form, at the top. */

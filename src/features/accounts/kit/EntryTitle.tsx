@@ -1,8 +1,9 @@
 import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
-import { Appear } from './Appear';
-import { titleSize, typeset, typesetSmall } from './typeset';
+import { Appear } from '@/ui/screen/Appear';
+import { typeset, typesetSmall } from '@/ui/typeset';
+import { titleSize } from './titleSize';
 
 type Props = { title: string; subtitle?: string; center?: boolean; step?: number };
 
@@ -13,7 +14,7 @@ export function EntryTitle({ title, subtitle, center = false, step }: Props) {
   const words = typeset(title);
   const fontSize = titleSize(words, Math.min(width, COLUMN_MAX));
   return (
-    <Appear step={step} style={styles.block}>
+    <Appear index={step} style={styles.block}>
       <Text
         accessibilityRole="header"
         // Large already; any larger, and long words would break in two.

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { AppearanceContext, useAppearance } from '@/design';
-import { StageContext } from '../stage';
+import { StageContext } from '@/ui/stage/EntryStageTheme';
 
 /** What lies on a card or a sheet is off the stage again, and a shade lighter than its ground. */
 export function OffStage({ children }: { children: ReactNode }) {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { radius, useThemeColor } from '@/design';
-import { useRim } from '../stage';
+import { useRim } from '@/ui/stage/useRim';
 import { OffStage } from './OffStage';
 
 type Props = { style?: StyleProp<ViewStyle>; children: ReactNode };

@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { PaperPlaneIcon } from '@/design/icons';
-import { Appear } from './Appear';
+import { Appear } from '@/ui/screen/Appear';
 
 export function TelegramHint({ children, step }: { children: ReactNode; step?: number }) {
   const { telegram, onMember, secondaryLabel } = useThemeColor();
   return (
-    <Appear step={step} style={styles.row}>
+    <Appear index={step} style={styles.row}>
       <View style={[styles.badge, { backgroundColor: telegram }]}>
         <PaperPlaneIcon size={13} color={onMember} />
       </View>

@@ -1,15 +1,8 @@
-export { Appear } from './Appear';
 export { ConsentCheckbox } from './ConsentCheckbox';
-export { CtaButton } from './CtaButton';
 export type { Hero } from './EntryHero';
 export { EntryScreen } from './EntryScreen';
 export { EntryTitle } from './EntryTitle';
 export { BackButton, EntryTop } from './EntryTop';
-export { ErrorNote } from './ErrorNote';
-export { FieldGroup } from './FieldGroup';
-export { GroupField } from './GroupField';
 export { MascotHero } from './MascotHero';
-export { QuietAction } from './QuietAction';
 export { Strong } from './Strong';
 export { TelegramHint } from './TelegramHint';
-export { useShake } from './useShake';

@@ -1,7 +1,8 @@
 import { router } from 'expo-router';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
-import { CtaButton, EntryScreen, EntryTitle, EntryTop } from '../kit';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { EntryScreen, EntryTitle, EntryTop } from '../kit';
 
 const WORDS = {
   broken: {

@@ -2,8 +2,9 @@ import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { missingCharacters } from '@/contracts/rules/passwordLength';
 import { fontFamily, useThemeColor } from '@/design';
-import { FieldGroup, GroupField } from '../kit';
-import type { InputRef } from '../stage';
+import type { InputRef } from '@/ui/fields/EntryInput';
+import { FieldGroup } from '@/ui/fields/FieldGroup';
+import { GroupField } from '@/ui/fields/GroupField';
 
 type Props = {
   password: string;

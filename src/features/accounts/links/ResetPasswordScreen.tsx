@@ -4,9 +4,13 @@ import { StyleSheet, View } from 'react-native';
 import { ISSUED_EMAIL_TOKEN, PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
-import { Appear, CtaButton, EntryScreen, EntryTitle, EntryTop, ErrorNote } from '../kit';
+import { leaveFor } from '@/shell/leaveFor';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
+import { Appear } from '@/ui/screen/Appear';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { useAttempt } from '@/ui/useAttempt';
+import { EntryScreen, EntryTitle, EntryTop } from '../kit';
 import { onlyValue } from '../kit/queryValue';
-import { useAttempt } from '../kit/useAttempt';
 import { DeadLinkScreen } from './DeadLinkScreen';
 import { NewPasswordFields } from './NewPasswordFields';
 import { useIsSpent } from './useIsSpent';
@@ -30,7 +34,11 @@ function NewPassword({ token }: { token: string }) {
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const [failures, setFailures] = useState(0);
-  const { busy, error, attempt, typing } = useAttempt();
+  const { busy, error, run, typing } = useAttempt('Не удалось сохранить, попробуй ещё раз', {
+    haptic: true,
+    leaves: true,
+    onFailure: () => setFailures((count) => count + 1),
+  });
 
   const isReady = password.length >= PASSWORD_MIN_LENGTH && repeated === password;
 
@@ -39,12 +47,7 @@ function NewPassword({ token }: { token: string }) {
     showActionToast({ text: 'Пароль сохранён' });
   };
   const save = () => {
-    if (!isReady) return;
-    attempt(savePassword, {
-      fallback: 'Не удалось сохранить, попробуй ещё раз',
-      leadsTo: '/(tabs)/today',
-      onFailure: () => setFailures((count) => count + 1),
-    });
+    if (isReady) run(savePassword, () => leaveFor('/(tabs)/today'));
   };
 
   return (
@@ -59,7 +62,7 @@ function NewPassword({ token }: { token: string }) {
         subtitle="Придумай пароль — минимум 8 символов. После сохранения сразу войдёшь в семью."
         step={1}
       />
-      <Appear step={2} style={styles.fields}>
+      <Appear index={2} style={styles.fields}>
         <NewPasswordFields
           password={password}
           onPassword={typing(setPassword)}

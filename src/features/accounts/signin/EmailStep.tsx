@@ -1,5 +1,6 @@
-import { Appear, EntryTitle, Strong, TelegramHint } from '../kit';
-import { emailInput } from '../kit/emailInput';
+import { emailInput } from '@/ui/fields/emailInput';
+import { Appear } from '@/ui/screen/Appear';
+import { EntryTitle, Strong, TelegramHint } from '../kit';
 import { BigField } from '../stage';
 
 type Props = { email: string; onEmail: (email: string) => void; onSubmit: () => void };
@@ -12,7 +13,7 @@ export function EmailStep({ email, onEmail, onSubmit }: Props) {
         subtitle="Почта и пароль вернут тебя в семью на любом устройстве"
         step={1}
       />
-      <Appear step={2}>
+      <Appear index={2}>
         <BigField
           {...emailInput}
           label="Почта"

@@ -3,12 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import { emailSchema } from '@/contracts/credentials';
 import { api } from '@/data/api';
 import { useThemeColor } from '@/design';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
+import { emailInput, SAMPLE_EMAIL } from '@/ui/fields/emailInput';
+import { FieldGroup } from '@/ui/fields/FieldGroup';
+import { GroupField } from '@/ui/fields/GroupField';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { CtaButton, ErrorNote, FieldGroup, GroupField } from '../kit';
-import { emailInput, SAMPLE_EMAIL } from '../kit/emailInput';
-import { typesetSmall } from '../kit/typeset';
-import { useAttempt } from '../kit/useAttempt';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { typesetSmall } from '@/ui/typeset';
+import { useAttempt } from '@/ui/useAttempt';
 import { LetterSent } from './LetterSent';
 
 type Props = { initialEmail?: string; onDone: () => void };
@@ -20,10 +23,13 @@ export function ForgotForm({ initialEmail = '', onDone }: Props) {
   const [isSent, setSent] = useState(false);
   const [failures, setFailures] = useState(0);
   const [isMistyped, setMistyped] = useState(false);
-  const { busy, error, attempt, clearError } = useAttempt();
+  const shake = () => setFailures((count) => count + 1);
+  const { busy, error, run, clearError } = useAttempt('Не удалось отправить, попробуй ещё раз', {
+    haptic: true,
+    onFailure: shake,
+  });
 
   const address = email.trim();
-  const shake = () => setFailures((count) => count + 1);
 
   const send = async () => {
     if (!address || busy) return;
@@ -34,11 +40,7 @@ export function ForgotForm({ initialEmail = '', onDone }: Props) {
       shake();
       return;
     }
-    const worked = await attempt(() => api.requestPasswordReset({ email: address }), {
-      fallback: 'Не удалось отправить, попробуй ещё раз',
-      onFailure: shake,
-    });
-    if (worked) setSent(true);
+    if (await run(() => api.requestPasswordReset({ email: address }))) setSent(true);
   };
 
   if (isSent) return <LetterSent onDone={onDone} />;

@@ -1,8 +1,9 @@
 import { router } from 'expo-router';
 import { StyleSheet } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
-import { Appear, EntryScreen, EntryTitle, EntryTop } from '../kit';
-import { goBackOr } from '../kit/goBackOr';
+import { Appear } from '@/ui/screen/Appear';
+import { goBackOr } from '@/ui/screen/goBackOr';
+import { EntryScreen, EntryTitle, EntryTop } from '../kit';
 import { ForgotForm } from './ForgotForm';
 
 export function ForgotPasswordScreen() {
@@ -11,7 +12,7 @@ export function ForgotPasswordScreen() {
     <EntryScreen>
       <EntryTop onBack={() => goBackOr(wayOut)} />
       <EntryTitle title="Восстановление пароля" step={1} />
-      <Appear step={2} style={styles.form}>
+      <Appear index={2} style={styles.form}>
         <ForgotForm onDone={() => router.replace(wayOut)} />
       </Appear>
     </EntryScreen>

@@ -3,7 +3,7 @@ import Animated, { ZoomIn } from 'react-native-reanimated';
 import { calmDrop, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { CtaButton } from '../kit';
+import { CtaButton } from '@/ui/stage/CtaButton';
 
 /** The same for every address: nobody learns here who has an account. */
 export function LetterSent({ onDone }: { onDone: () => void }) {

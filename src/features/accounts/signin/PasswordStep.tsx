@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { Appear } from '@/ui/screen/Appear';
 import { Sheet } from '@/ui/sheet/Sheet';
-import { Appear, EntryTitle, ErrorNote } from '../kit';
+import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { EntryTitle } from '../kit';
 import { OffStage } from '../kit/OffStage';
-import { useOpening } from '../kit/useOpening';
 import { BigField } from '../stage';
 import { ForgotForm } from './ForgotForm';
 
@@ -19,13 +21,13 @@ type Props = {
 
 export function PasswordStep({ email, password, onPassword, onSubmit, error }: Props) {
   const [isForgotten, setForgotten] = useState(false);
-  const opening = useOpening(isForgotten);
+  const { key } = useSheetBody(isForgotten);
   const closeSheet = () => setForgotten(false);
 
   return (
     <>
       <EntryTitle title="Твой пароль" subtitle={email} step={1} />
-      <Appear step={2}>
+      <Appear index={2}>
         <BigField
           label="Пароль"
           value={password}
@@ -43,7 +45,7 @@ export function PasswordStep({ email, password, onPassword, onSubmit, error }: P
       <ForgotLink onPress={() => setForgotten(true)} />
       <Sheet visible={isForgotten} title="Новый пароль по ссылке" onClose={closeSheet}>
         <OffStage>
-          <ForgotForm key={opening} initialEmail={email} onDone={closeSheet} />
+          <ForgotForm key={key} initialEmail={email} onDone={closeSheet} />
         </OffStage>
       </Sheet>
     </>

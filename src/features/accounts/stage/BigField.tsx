@@ -1,10 +1,10 @@
 import { type ReactNode, useRef } from 'react';
 import { StyleSheet, type TextInputProps, useWindowDimensions, View } from 'react-native';
 import { fontFamily } from '@/design';
-import { EntryInput, type InputRef } from './EntryInput';
-import { FocusArea } from './FocusArea';
-import { SecretToggle, useSecret } from './SecretToggle';
-import { useFocusAfterEnter } from './useFocusAfterEnter';
+import { EntryInput, type InputRef } from '@/ui/fields/EntryInput';
+import { FocusArea } from '@/ui/fields/FocusArea';
+import { SecretToggle, useSecret } from '@/ui/fields/SecretToggle';
+import { useFocusAfterEnter } from '@/ui/fields/useFocusAfterEnter';
 
 type Props = Omit<TextInputProps, 'style'> & {
   /** Read aloud, never drawn: the question above the field says what to type. */

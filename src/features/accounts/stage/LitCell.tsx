@@ -9,8 +9,8 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { calmTiming, useMotionReduced } from '@/design';
+import { useOnChange } from '@/ui/useOnChange';
 import { bounce } from './bounce';
-import { useOnChange } from './useOnChange';
 import { CELL_SIDE } from './yearGrid';
 
 type Props = {

@@ -1,16 +1,7 @@
 export { BigField } from './BigField';
 export { bounce } from './bounce';
 export { ColorCells } from './ColorCells';
-export { EntryInput, type InputRef } from './EntryInput';
-export { EntryStageTheme, StageContext, useEntryStage } from './EntryStageTheme';
-export { FocusArea } from './FocusArea';
 export { LiveYear, type Year } from './LiveYear';
-export { SecretToggle, useSecret } from './SecretToggle';
-export { ENTRY_CANVAS, stagePalette } from './stagePalette';
 export { useArrival } from './useArrival';
-export { useFocusAfterEnter } from './useFocusAfterEnter';
-export { useLevel } from './useLevel';
-export { useOnChange } from './useOnChange';
-export { useRim } from './useRim';
 export { useTypingHero } from './useTypingHero';
 export { type FreeBand, YEAR_FULL, YEAR_NEUTRAL } from './yearGrid';

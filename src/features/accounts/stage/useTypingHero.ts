@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { MascotLook, MascotMood } from '@/ui/mascot';
-import { useOnChange } from './useOnChange';
+import { useOnChange } from '@/ui/useOnChange';
 
 /** Long enough to bridge the pause between two letters. */
 const TYPING_MS = 900;

@@ -4,8 +4,9 @@ import Animated, { ZoomIn } from 'react-native-reanimated';
 import { fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
 import { AlertIcon, CheckIcon } from '@/design/icons';
 import { haptics } from '@/ui/primitives/haptics';
+import { CtaButton } from '@/ui/stage/CtaButton';
 import { TypingDots } from '@/ui/TypingDots';
-import { CtaButton, EntryScreen, EntryTitle, MascotHero } from '../kit';
+import { EntryScreen, EntryTitle, MascotHero } from '../kit';
 import { YEAR_FULL } from '../stage';
 import { Confetti } from './Confetti';
 

@@ -1,15 +1,11 @@
-import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { FadeIn, FadeOut, ReduceMotion } from 'react-native-reanimated';
 import { motion, radius, spacing, useThemeColor } from '@/design';
 import { TrashIcon } from '@/design/icons';
-import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { useOneTap } from '@/ui/useOneTap';
+import { useArmed } from '../useArmed';
 import { kitText } from './kitText';
 import { useKitLayout } from './useKitLayout';
-
-export const CONFIRM_ARM_MS = 5000;
 
 const questionIn = FadeIn.duration(motion.duration.microMs).reduceMotion(ReduceMotion.Never);
 const questionOut = FadeOut.duration(100).reduceMotion(ReduceMotion.Never);
@@ -22,28 +18,11 @@ type Props = {
   tone?: 'background' | 'surface' | 'track';
 };
 
-/** Deletes at the second press; the first one only asks, and a double tap is no answer. */
+/** Deletes at the second press. */
 export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'background' }: Props) {
   const palette = useThemeColor();
   const layout = useKitLayout();
-  const { once, tapStyle } = useOneTap();
-  const [isArmed, setArmed] = useState(false);
-
-  useEffect(() => {
-    if (!isArmed) return;
-    const timer = setTimeout(() => setArmed(false), CONFIRM_ARM_MS);
-    return () => clearTimeout(timer);
-  }, [isArmed]);
-
-  const press = () => {
-    if (!isArmed) {
-      haptics.warning();
-      setArmed(true);
-      return;
-    }
-    setArmed(false);
-    onConfirm();
-  };
+  const { isArmed, press, tapStyle } = useArmed(onConfirm);
 
   return (
     <Animated.View layout={layout}>
@@ -52,7 +31,7 @@ export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'backgro
         accessibilityRole="button"
         accessibilityLabel={isArmed ? `Точно удалить ${label}` : `Удалить ${label}`}
         disabled={disabled}
-        onPress={once(press)}
+        onPress={press}
         style={[
           styles.button,
           isArmed && styles.armed,

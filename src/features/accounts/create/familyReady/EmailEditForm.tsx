@@ -1,7 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { CtaButton, FieldGroup, GroupField, QuietAction } from '../../kit';
-import { emailInput } from '../../kit/emailInput';
-import { useShowFormEnd } from '../../kit/useShowFormEnd';
+import { emailInput } from '@/ui/fields/emailInput';
+import { FieldGroup } from '@/ui/fields/FieldGroup';
+import { GroupField } from '@/ui/fields/GroupField';
+import { QuietAction } from '@/ui/primitives/QuietAction';
+import { useShowFormEnd } from '@/ui/screen/useShowFormEnd';
+import { CtaButton } from '@/ui/stage/CtaButton';
 
 type Props = {
   email: string;

@@ -2,7 +2,9 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
-import { Appear, CtaButton, EntryScreen, EntryTitle } from '../../kit';
+import { Appear } from '@/ui/screen/Appear';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { EntryScreen, EntryTitle } from '../../kit';
 import { YEAR_FULL } from '../../stage';
 import { Confetti } from '../../status';
 import { InviteCodeCard } from './InviteCodeCard';
@@ -42,7 +44,7 @@ export function FamilyReadyScreen() {
         }
         step={2}
       />
-      <Appear step={4} style={styles.cards}>
+      <Appear index={4} style={styles.cards}>
         {needsVerify ? <VerifyBlock /> : <InviteCodeCard {...invite} />}
       </Appear>
     </EntryScreen>

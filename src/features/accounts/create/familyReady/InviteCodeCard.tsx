@@ -2,13 +2,14 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { radius, useThemeColor } from '@/design';
+import { adultInviteMessage } from '@/ui/members/invite/inviteMessages';
+import { ShareButton } from '@/ui/members/invite/ShareButton';
+import { personalShareNote, type ShareResult, shareText } from '@/ui/members/invite/share';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { CtaButton } from '@/ui/stage/CtaButton';
 import { FamilyCircle } from '../../circle/FamilyCircle';
-import { ShareButton } from '../../circle/ShareButton';
-import { CtaButton } from '../../kit';
 import { StageCard } from '../../kit/StageCard';
-import { adultInviteMessage, personalShareNote, type ShareResult, shareText } from '../../messages';
 import type { FirstInvite } from './useFirstInvite';
 
 const NOTES: Record<ShareResult, string | null> = {

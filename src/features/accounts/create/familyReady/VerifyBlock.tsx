@@ -2,10 +2,16 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { fontFamily, useThemeColor } from '@/design';
-import { EmailCodeEntry, resendWaitLabel, retryAfterFrom, useResendCooldown } from '../../code';
-import { QuietAction, Strong } from '../../kit';
+import { EmailCodeEntry } from '@/ui/members/email/EmailCodeEntry';
+import {
+  resendWaitLabel,
+  retryAfterFrom,
+  useResendCooldown,
+} from '@/ui/members/email/resendCooldown';
+import { QuietAction } from '@/ui/primitives/QuietAction';
+import { useAttempt } from '@/ui/useAttempt';
+import { Strong } from '../../kit';
 import { StatusText } from '../../kit/StatusText';
-import { useAttempt } from '../../kit/useAttempt';
 import { EmailEditForm } from './EmailEditForm';
 
 /** Asks for the code from the letter; a letter that went astray can be sent again or elsewhere. */
@@ -13,32 +19,31 @@ export function VerifyBlock() {
   const { member, resendVerification, changeEmail, refresh } = useSession();
   const { secondaryLabel } = useThemeColor();
   const { wait, arm } = useResendCooldown(member?.id);
-  const { busy, error, attempt, clearError, typing } = useAttempt();
+  const { busy, error, run, clearError, typing } = useAttempt('Не получилось, попробуй позже', {
+    haptic: true,
+    onFailure: (failure) => {
+      const pause = retryAfterFrom(failure);
+      if (pause !== null) arm(pause);
+    },
+  });
   const [note, setNote] = useState<string | null>(null);
   const [newEmail, setNewEmail] = useState('');
   const [isChanging, setChanging] = useState(false);
 
-  const run = async (
+  const send = async (
     action: () => Promise<void>,
     success: string,
-    afterwards?: () => Promise<unknown>,
+    after?: () => Promise<unknown>,
   ) => {
     if (busy) return false;
     setNote(null);
-    const hasWorked = await attempt(action, {
-      fallback: 'Не получилось, попробуй позже',
-      onFailure: (failure) => {
-        const pause = retryAfterFrom(failure);
-        if (pause !== null) arm(pause);
-      },
-      afterwards,
-    });
+    const hasWorked = await run(action, after);
     if (hasWorked) setNote(success);
     return hasWorked;
   };
 
   const resend = async () => {
-    if (await run(resendVerification, 'Письмо отправлено ещё раз')) arm();
+    if (await send(resendVerification, 'Письмо отправлено ещё раз')) arm();
   };
 
   const change = async () => {
@@ -46,7 +51,7 @@ export function VerifyBlock() {
     if (!address.includes('@')) return;
     // The line above the form has to name the new address before the form goes.
     const renew = () => refresh().catch(() => {});
-    if (!(await run(() => changeEmail(address), `Письмо ушло на ${address}`, renew))) return;
+    if (!(await send(() => changeEmail(address), `Письмо ушло на ${address}`, renew))) return;
     setChanging(false);
     setNewEmail('');
   };

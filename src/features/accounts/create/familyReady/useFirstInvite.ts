@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useSession } from '@/data/session/SessionProvider';
-import { mutationError } from '@/ui/profile/useProfileAction';
+import { mutationError } from '@/ui/useAttempt';
 
 export type FirstInvite = ReturnType<typeof useFirstInvite>;
 type Invite = { code: string } | { error: string };

@@ -1,0 +1,40 @@
+import type { FamilyMember } from '@/contracts/members';
+import { isSameAlias } from '@/ui/members/aliases/aliases';
+import type { SentInvite } from '@/ui/members/invite/AdultForm';
+
+export type PendingInvite = SentInvite & {
+  /** Who was in the family at that moment: none of them is the person called. */
+  knownIds?: string[];
+};
+
+type Member = Pick<FamilyMember, 'id' | 'role' | 'aliases'>;
+
+/** The invites whose person hasn't come yet. A newcomer answers one invite, the one with their word first. */
+export function stillPending(
+  invited: readonly PendingInvite[],
+  members: readonly Member[],
+): PendingInvite[] {
+  const arrived = new Set<string>();
+
+  const isWaiting = (invite: PendingInvite, isMeant: (member: Member) => boolean) => {
+    const guest = members.find(
+      (member) =>
+        member.role === 'ADULT' &&
+        !invite.knownIds?.includes(member.id) &&
+        !arrived.has(member.id) &&
+        isMeant(member),
+    );
+    if (guest) arrived.add(guest.id);
+    return !guest;
+  };
+
+  return invited
+    .filter((invite) =>
+      isWaiting(
+        invite,
+        ({ aliases }) =>
+          invite.alias !== '' && aliases.some((alias) => isSameAlias(alias, invite.alias)),
+      ),
+    )
+    .filter((invite) => isWaiting(invite, () => true));
+}

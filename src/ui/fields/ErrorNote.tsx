@@ -1,0 +1,38 @@
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { FadeIn, ReduceMotion } from 'react-native-reanimated';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { useShowFormEnd } from '@/ui/screen/useShowFormEnd';
+import { useEntryStage } from '@/ui/stage/EntryStageTheme';
+import { typesetSmall } from '@/ui/typeset';
+
+/** What went wrong and what to do about it. Screen readers say it as soon as it shows. */
+export function ErrorNote({ children }: { children: string }) {
+  const { danger, label, surface } = useThemeColor();
+  const isOnStage = useEntryStage();
+  useShowFormEnd();
+
+  return (
+    <Animated.View
+      entering={FadeIn.duration(180).reduceMotion(ReduceMotion.Never)}
+      accessibilityRole="alert"
+      accessibilityLiveRegion="polite"
+      style={[styles.note, isOnStage ? styles.bare : [styles.card, { backgroundColor: surface }]]}
+    >
+      <View style={[styles.dot, { backgroundColor: danger }]} />
+      <Text style={[styles.text, { color: label }]}>{typesetSmall(children)}</Text>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { flexDirection: 'row', alignItems: 'flex-start', gap: 10 },
+  bare: { paddingVertical: 4 },
+  card: {
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: radius.card,
+    borderCurve: 'continuous',
+  },
+  dot: { width: 8, height: 8, borderRadius: radius.full, marginTop: 6 },
+  text: { flex: 1, fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textMedium },
+});

@@ -1,0 +1,40 @@
+import { useRef } from 'react';
+import { StyleSheet, Text, type TextInputProps } from 'react-native';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { useRim } from '@/ui/stage/useRim';
+import { EntryInput, type InputRef } from './EntryInput';
+import { FocusArea } from './FocusArea';
+
+type Props = Omit<TextInputProps, 'style'> & { label: string; fill: string };
+
+/** A field among chips, filled as they are. */
+export function FilledField({ label, fill, ...input }: Props) {
+  const palette = useThemeColor();
+  const rim = useRim();
+  const ref = useRef<InputRef>(null);
+
+  return (
+    <FocusArea input={ref} style={[styles.field, rim, { backgroundColor: fill }]}>
+      <Text style={[styles.label, { color: palette.secondaryLabel }]}>{label}</Text>
+      <EntryInput
+        accessibilityLabel={label}
+        placeholderTextColor={palette.tertiaryLabel}
+        {...input}
+        ref={ref}
+        style={styles.input}
+      />
+    </FocusArea>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    paddingHorizontal: 18,
+    paddingVertical: 12,
+    gap: 4,
+    borderRadius: radius.group,
+    borderCurve: 'continuous',
+  },
+  label: { fontSize: 13, lineHeight: 17, fontFamily: fontFamily.textSemi },
+  input: { minHeight: 26, fontSize: 17, fontFamily: fontFamily.textSemi },
+});

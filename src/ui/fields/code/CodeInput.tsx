@@ -1,0 +1,114 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
+import { useShake } from '@/ui/motion/useShake';
+import { noRing } from '@/ui/noRing';
+import type { InputRef } from '../EntryInput';
+import { useFocusAfterEnter } from '../useFocusAfterEnter';
+import { CodeCell } from './CodeCell';
+import { hasForeignLetters, normalizeInviteCode, onlyDigits } from './inviteCode';
+
+type Props = {
+  /** As `onChange` gave it. */
+  value: string;
+  onChange: (code: string) => void;
+  length?: number;
+  invalid?: boolean;
+  /** A new number shakes the row. */
+  shakeKey?: number;
+  autoFocus?: boolean;
+  /** The digits of a letter in place of an invite's letters and digits. */
+  digits?: boolean;
+  onCard?: boolean;
+  /** Told with every edit whether the keyboard seems to be a Russian one. */
+  onForeignLetters?: (hasForeign: boolean) => void;
+};
+
+const INVITE: TextInputProps = {
+  accessibilityLabel: 'Код приглашения',
+  autoComplete: 'off',
+  keyboardType: 'ascii-capable',
+};
+const DIGITS: TextInputProps = {
+  accessibilityLabel: 'Код из письма',
+  autoComplete: 'one-time-code',
+  textContentType: 'oneTimeCode',
+  keyboardType: 'number-pad',
+};
+
+/** Separate cells to look at, one text field to type in: so that codes paste and fill in. */
+export function CodeInput({
+  value,
+  onChange,
+  length = INVITE_CODE_LENGTH,
+  invalid = false,
+  shakeKey,
+  autoFocus = false,
+  digits = false,
+  onCard = false,
+  onForeignLetters,
+}: Props) {
+  const input = useRef<InputRef>(null);
+  const [isFocused, setFocused] = useState(false);
+  const shakeStyle = useShake(shakeKey);
+  useFocusAfterEnter(input, autoFocus);
+
+  const activeIndex = isFocused ? Math.min(value.length, length - 1) : -1;
+
+  const edit = (text: string) => {
+    if (!digits) onForeignLetters?.(hasForeignLetters(text));
+    onChange(digits ? onlyDigits(text, length) : normalizeInviteCode(text, length));
+  };
+
+  return (
+    <Animated.View style={[styles.row, shakeStyle]}>
+      <View style={styles.cells} aria-hidden>
+        {Array.from({ length }, (_, index) => (
+          <CodeCell
+            // biome-ignore lint/suspicious/noArrayIndexKey: a cell is its place
+            key={index}
+            index={index}
+            character={value[index] ?? ''}
+            isActive={index === activeIndex}
+            isComplete={value.length === length}
+            invalid={invalid}
+            onCard={onCard}
+          />
+        ))}
+      </View>
+      <TextInput
+        ref={input}
+        {...(digits ? DIGITS : INVITE)}
+        accessibilityHint={digits ? `${length} цифр` : `${length} букв и цифр`}
+        value={value}
+        onChangeText={edit}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+        autoCapitalize="characters"
+        autoCorrect={false}
+        spellCheck={false}
+        caretHidden
+        selectionColor="transparent"
+        style={styles.input}
+      />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { justifyContent: 'center' },
+  cells: { flexDirection: 'row', gap: 8 },
+  input: {
+    ...StyleSheet.absoluteFill,
+    padding: 0,
+    borderWidth: 0,
+    ...noRing,
+    color: 'transparent',
+    // Fully transparent, it would be passed over by autofill and by screen readers.
+    opacity: 0.011,
+    // One tall line of tiny text: a tap on any cell puts the caret behind the last character.
+    fontSize: 1,
+    lineHeight: 60,
+  },
+});

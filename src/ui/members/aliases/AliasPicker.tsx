@@ -1,0 +1,174 @@
+import { use, useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { cleanInviteAlias, INVITE_ALIAS_MAX_LENGTH } from '@/contracts/inviteAlias';
+import { spacing, useThemeColor } from '@/design';
+import { CloseIcon } from '@/design/icons';
+import { FilledField } from '@/ui/fields/FilledField';
+import { FadeIn } from '@/ui/motion/FadeIn';
+import { OnGlassContext } from '@/ui/OnGlassContext';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { useOneTap } from '@/ui/useOneTap';
+import { AliasChip } from './AliasChip';
+import { type AliasSuggestion, isSameAlias, toggleAlias } from './aliases';
+
+export { ADULT_ALIASES, CHILD_ALIASES, inviteRoleOfAlias } from './aliases';
+
+type Props = {
+  value: string[];
+  onChange: (aliases: string[]) => void;
+  suggestions: AliasSuggestion[];
+  /** The fill of a chip that isn't chosen. On glass the chips have a fill of their own. */
+  tone: string;
+  /** At most one word. */
+  single?: boolean;
+  placeholder?: string;
+  /**
+   * Told of a new word while it is being written. Unlike a browser, a phone leaves people in the
+   * field when they press a button: whoever sends the words then has to add this one.
+   */
+  onTyping?: (word: string) => void;
+};
+
+export function AliasPicker({
+  value,
+  onChange,
+  onTyping,
+  suggestions,
+  tone,
+  single = false,
+  placeholder = 'Тётя, крёстная, няня',
+}: Props) {
+  const palette = useThemeColor();
+  const fill = use(OnGlassContext) ? palette.chipOnGlass : tone;
+
+  const [typed, setTyped] = useState<string | null>(null);
+  const type = (word: string | null) => {
+    setTyped(word);
+    onTyping?.(word ?? '');
+  };
+  const has = (word: string) => value.some((alias) => isSameAlias(alias, word));
+
+  /** The choice, together with a word that is still being written. */
+  const settled = () => {
+    const word = cleanInviteAlias(typed ?? '');
+    return word && !has(word) ? toggleAlias(value, word, single) : value;
+  };
+  const toggle = (word: string) => {
+    type(null);
+    onChange(toggleAlias(settled(), word, single));
+  };
+  const commit = () => {
+    type(null);
+    const words = settled();
+    if (words !== value) onChange(words);
+  };
+
+  // A step that goes takes the word along.
+  const leave = useEffectEvent(commit);
+  useEffect(() => () => leave(), []);
+
+  const own = value.filter((alias) => !suggestions.some(({ word }) => isSameAlias(word, alias)));
+
+  return (
+    <View style={styles.picker}>
+      <View style={styles.chips}>
+        {suggestions.map(({ word, label }) => (
+          <AliasChip
+            key={word}
+            label={label}
+            fill={fill}
+            selected={has(word)}
+            accessibilityRole="checkbox"
+            aria-checked={has(word)}
+            onPress={() => toggle(word)}
+            {...pressBySpace(() => toggle(word))}
+          />
+        ))}
+      </View>
+      {own.length > 0 && (
+        <View style={styles.chips}>
+          {own.map((word) => (
+            <AliasChip
+              key={word}
+              label={word}
+              fill={fill}
+              selected
+              mark={(color) => <CloseIcon size={14} color={color} />}
+              accessibilityRole="button"
+              accessibilityLabel={`Убрать «${word}»`}
+              onPress={() => toggle(word)}
+            />
+          ))}
+        </View>
+      )}
+      <NewWord fill={fill} placeholder={placeholder} text={typed} onText={type} onCommit={commit} />
+    </View>
+  );
+}
+
+type NewWordProps = {
+  fill: string;
+  placeholder: string;
+  /** Null while the field is closed. */
+  text: string | null;
+  onText: (text: string) => void;
+  onCommit: () => void;
+};
+
+function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
+  const isOpen = text !== null;
+  const [wasTouchedWhileOpen, setTouchedWhileOpen] = useState(false);
+  const { once, tapStyle } = useOneTap();
+
+  const press = once(() => {
+    if (isOpen) onCommit();
+    // A tap that took the focus out of the field has closed it already.
+    else if (!wasTouchedWhileOpen) onText('');
+    setTouchedWhileOpen(false);
+  });
+
+  return (
+    <>
+      <View
+        style={[styles.chips, tapStyle]}
+        onStartShouldSetResponderCapture={() => {
+          setTouchedWhileOpen(isOpen);
+          return false;
+        }}
+      >
+        <AliasChip
+          label="Своё — впишу"
+          fill={fill}
+          selected={isOpen}
+          accessibilityRole="button"
+          aria-expanded={isOpen}
+          onPress={press}
+        />
+      </View>
+      {isOpen && (
+        <FadeIn duration={180}>
+          <FilledField
+            label="Своё слово"
+            accessibilityLabel="Как называют в семье"
+            fill={fill}
+            value={text}
+            onChangeText={onText}
+            maxLength={INVITE_ALIAS_MAX_LENGTH}
+            placeholder={placeholder}
+            autoFocus
+            autoCapitalize="none"
+            returnKeyType="done"
+            submitBehavior="submit"
+            onSubmitEditing={onCommit}
+            onBlur={onCommit}
+          />
+        </FadeIn>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  picker: { gap: spacing.sm },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

@@ -1,0 +1,84 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useThemeColor } from '@/design';
+import { capitalize } from '@/ui/capitalize';
+import { FieldGroup } from '@/ui/fields/FieldGroup';
+import { GroupField } from '@/ui/fields/GroupField';
+import { nameInput } from '@/ui/fields/nameInput';
+import { FadeIn } from '@/ui/motion/FadeIn';
+import { haptics } from '@/ui/primitives/haptics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useShowFormEnd } from '@/ui/screen/useShowFormEnd';
+import { ADULT_ALIASES, AliasPicker, inviteRoleOfAlias } from '../aliases/AliasPicker';
+import { cleanAliases } from '../aliases/aliases';
+import { personalInviteMessage } from './inviteMessages';
+import { ShareButton } from './ShareButton';
+import { type ShareResult, shareText } from './share';
+
+/** Somebody who has been called by a personal invite. */
+export type SentInvite = {
+  /** When it went out, in milliseconds. */
+  key: string;
+  label: string;
+  alias: string;
+};
+
+type Props = {
+  code: string | null;
+  inviterName: string;
+  /** The invite has gone out. */
+  onSent: (entry: SentInvite, result: ShareResult) => void;
+  /** It hasn't. */
+  onDismiss: (result: ShareResult) => void;
+};
+
+/** An invite in the family's own words: «Вера, Анна зовёт тебя…», and the link knows a grandmother. */
+export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
+  const { track } = useThemeColor();
+  const [words, setWords] = useState<string[]>([]);
+  const [typedWord, setTypedWord] = useState('');
+  const [typedName, setTypedName] = useState('');
+  useShowFormEnd();
+
+  const send = async () => {
+    if (code === null) return;
+    const name = typedName.trim();
+    const [alias = ''] = cleanAliases([typedWord, ...words]);
+    const role = inviteRoleOfAlias(alias);
+    const result = await shareText(personalInviteMessage({ inviterName, code, role, alias, name }));
+    if (result !== 'shared' && result !== 'copied') return onDismiss(result);
+    haptics.success();
+    const label = capitalize(name || alias || 'Приглашение');
+    onSent({ key: String(Date.now()), label, alias }, result);
+  };
+
+  return (
+    <FadeIn duration={180} style={styles.form}>
+      <ThemedText variant="heading" accessibilityRole="header">
+        Кто это в семье?
+      </ThemedText>
+      <AliasPicker
+        single
+        value={words}
+        onChange={setWords}
+        onTyping={setTypedWord}
+        suggestions={ADULT_ALIASES}
+        tone={track}
+      />
+      <FieldGroup>
+        <GroupField
+          {...nameInput}
+          label="Имя"
+          value={typedName}
+          onChangeText={setTypedName}
+          placeholder="Необязательно"
+          returnKeyType="send"
+          onSubmitEditing={send}
+        />
+      </FieldGroup>
+      <ShareButton title="Отправить приглашение" onPress={send} disabled={code === null} />
+    </FadeIn>
+  );
+}
+
+const styles = StyleSheet.create({ form: { gap: 12 } });

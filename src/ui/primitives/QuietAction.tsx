@@ -1,0 +1,32 @@
+import { StyleSheet, Text } from 'react-native';
+import { fontFamily, useThemeColor } from '@/design';
+import { useOneTap } from '@/ui/useOneTap';
+import { PressScale } from './PressScale';
+
+type Props = { title: string; onPress: () => void; disabled?: boolean };
+
+/** The second way on, for the few who need it. */
+export function QuietAction({ title, onPress, disabled = false }: Props) {
+  const { accentText } = useThemeColor();
+  const { once, tapStyle } = useOneTap();
+
+  return (
+    <PressScale
+      to={0.96}
+      accessibilityRole="button"
+      accessibilityLabel={title}
+      aria-disabled={disabled}
+      disabled={disabled}
+      onPress={once(onPress)}
+      style={[styles.action, disabled && styles.disabled, tapStyle]}
+    >
+      <Text style={[styles.title, { color: accentText }]}>{title}</Text>
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  action: { minHeight: 44, alignSelf: 'center', justifyContent: 'center', paddingHorizontal: 12 },
+  disabled: { opacity: 0.5 },
+  title: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textBold, textAlign: 'center' },
+});

@@ -1,0 +1,33 @@
+import { Pressable, type PressableProps, StyleSheet } from 'react-native';
+import { useThemeColor } from '@/design';
+import { usePressed } from '@/ui/usePressed';
+import { ThemedText } from './ThemedText';
+
+type Props = Omit<PressableProps, 'style' | 'children'> & {
+  title: string;
+  pressedOpacity?: number;
+};
+
+/** A way out or a second look, on a card or a sheet: words alone, with room for a finger. */
+export function TextLink({ title, disabled, pressedOpacity = 0.6, ...press }: Props) {
+  const { accentText } = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      {...press}
+      {...pressHandlers}
+      disabled={disabled}
+      style={[styles.link, pressed && { opacity: pressedOpacity }, disabled && styles.disabled]}
+    >
+      <ThemedText variant="bodyMedium" style={{ color: accentText }}>
+        {title}
+      </ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  link: { minHeight: 44, alignItems: 'center', justifyContent: 'center' },
+  disabled: { opacity: 0.5 },
+});

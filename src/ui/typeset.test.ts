@@ -1,0 +1,16 @@
+import { typeset, typesetSmall } from './typeset';
+
+const lines = (text: string) => text.split(' ').map((piece) => piece.replaceAll('\u00A0', ' '));
+
+test.each([
+  ['Как тебя называют в семье?', ['Как', 'тебя', 'называют', 'в семье?']],
+  ['Сколько тебе лет?', ['Сколько', 'тебе лет?']],
+  ['Подтверждаем почту', ['Подтверждаем', 'почту']],
+  ['Роль — чтобы понимал', ['Роль —', 'чтобы', 'понимал']],
+])('%s may break between %o', (title, pieces) => {
+  expect(lines(typeset(title))).toEqual(pieces);
+});
+
+test('a small line takes company along', () => {
+  expect(lines(typesetSmall('и можно звать близких'))).toEqual(['и можно', 'звать близких']);
+});
