@@ -138,3 +138,25 @@ test('the keyboard stays inside the sheet and returns to where it came from', as
   await page.keyboard.press('Escape');
   await expect(opener).toBeFocused();
 });
+
+test('letters typed while a sheet slides away reach the page, and stay with it', async ({
+  page,
+}) => {
+  await page.clock.install();
+  await page.goto('/?section=sheets');
+  const field = (name: string) => page.getByPlaceholder(name, { exact: true });
+  await field('Что').fill('врач');
+  await page.keyboard.press('Enter');
+  await expect(sheet(page, 'Место')).toBeVisible();
+  await expect(field('Где')).toBeFocused();
+
+  await stopTime(page);
+  await page.keyboard.press('Escape');
+  await page.keyboard.type(' at 10');
+  await expect(field('Что')).toHaveValue('врач at 10');
+
+  await page.keyboard.press('Tab');
+  await page.clock.runFor(400);
+  await expect(sheet(page, 'Место')).toHaveCount(0);
+  await expect(field('С кем')).toBeFocused();
+});

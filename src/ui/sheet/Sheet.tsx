@@ -20,6 +20,7 @@ import { OnGlassContext } from '@/ui/OnGlassContext';
 import { GlassCircle } from '@/ui/primitives/GlassCircle';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSheetFocus } from './useSheetFocus';
 import { useSheetMotion } from './useSheetMotion';
 
 /** The card reaches this far below the screen, so that a lift never shows its lower edge. */
@@ -45,12 +46,13 @@ export function Sheet({ visible, title, onClose, action, header, children, testI
     visible,
     onClose,
   );
+  const backdrop = useSheetFocus(visible);
   const [headerHeight, setHeaderHeight] = useState(0);
 
   if (!isMounted) return null;
 
-  // Over the dimmed page clear glass looks grey, and on plain paper white fields can't be seen.
-  const ground = scheme === 'dark' ? palette.background : palette.separator;
+  // Over the dimmed page clear glass looks grey, and on plain paper fields can't be seen.
+  const ground = scheme === 'dark' ? palette.sheetBackdrop : palette.separator;
   const measureHeader = ({ nativeEvent }: LayoutChangeEvent) =>
     setHeaderHeight(nativeEvent.layout.height);
 
@@ -79,6 +81,7 @@ export function Sheet({ visible, title, onClose, action, header, children, testI
             ]}
           />
           <Pressable
+            ref={backdrop}
             style={[StyleSheet.absoluteFill, noRing]}
             accessibilityRole="button"
             accessibilityLabel="Закрыть"

@@ -29,6 +29,7 @@ export default function Sheets() {
         <Opener label="Лист задачи">{(open) => <Task {...open} />}</Opener>
       </Sample>
       <Stubborn />
+      <FromField />
     </>
   );
 }
@@ -129,6 +130,20 @@ function Stubborn() {
       <Button variant="soft" title="Упрямый лист" onPress={() => setVisible(true)} />
       <Sheet visible={visible} title="Не сохранено" onClose={ask}>
         <ThemedText>Просьб закрыть: {requests}</ThemedText>
+      </Sheet>
+    </Sample>
+  );
+}
+
+/** Enter in the line opens a sheet with a field of its own, and Enter there closes it. */
+function FromField() {
+  const [visible, setVisible] = useState(false);
+  return (
+    <Sample name="Лист над строкой">
+      <SheetInput placeholder="Что" blurOnSubmit={false} onSubmitEditing={() => setVisible(true)} />
+      <SheetInput placeholder="С кем" />
+      <Sheet visible={visible} title="Место" onClose={() => setVisible(false)}>
+        <SheetInput placeholder="Где" autoFocus onSubmitEditing={() => setVisible(false)} />
       </Sheet>
     </Sample>
   );
