@@ -1,0 +1,27 @@
+import { expect, test, vi } from 'vitest';
+import { registerComposer, requestComposer, requestVoiceCapture } from './capture';
+
+test('a request is taken only while somebody is registered', () => {
+  expect(requestComposer()).toBe(false);
+
+  const open = vi.fn();
+  const unregister = registerComposer(open);
+  expect(requestComposer({ kind: 'task' })).toBe(true);
+  expect(open).toHaveBeenCalledExactlyOnceWith({ kind: 'task' });
+  expect(requestVoiceCapture()).toBe(false);
+
+  unregister();
+  expect(requestComposer()).toBe(false);
+});
+
+test('old tabs that go take nothing from the new ones', () => {
+  const [older, newer] = [vi.fn(), vi.fn()];
+  const unregisterOlder = registerComposer(older);
+  const unregisterNewer = registerComposer(newer);
+  unregisterOlder();
+
+  expect(requestComposer()).toBe(true);
+  expect(newer).toHaveBeenCalledOnce();
+  expect(older).not.toHaveBeenCalled();
+  unregisterNewer();
+});
