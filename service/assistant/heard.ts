@@ -1,5 +1,8 @@
+import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import { isNamed } from '@/contracts/rules/phrase/names';
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
-import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
+import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/title';
+import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
@@ -34,60 +37,21 @@ export function heardOf({ store, now, habits }: Service, me: MemberRow, row: Cha
   };
 }
 
+export const asTitle = (text: string): string =>
+  tidyTitle(text.replace(/\s+([,.;:])/g, '$1')).slice(0, MAX_EVENT_FIELD_LENGTH);
+
 /** The text without these pieces, as a title. */
-export function leaveOut(text: string, pieces: string[]): string {
-  let rest = text;
-  for (const piece of pieces) {
-    const at = normalizePhrase(rest).indexOf(piece);
-    if (at >= 0) rest = `${rest.slice(0, at)} ${rest.slice(at + piece.length)}`;
-  }
-  return asTitle(rest);
-}
+export const leaveOut = (text: string, pieces: string[]): string =>
+  asTitle(titleWithout(text, pieces));
 
-export function asTitle(text: string): string {
-  const tidy = text
-    .replace(/\s+([,.;:])/g, '$1')
-    .replace(/\s+/g, ' ')
-    .replace(/^[\s,.;:—-]+|[\s,.;:—-]+$/g, '');
-  return (tidy.charAt(0).toUpperCase() + tidy.slice(1)).slice(0, 200);
-}
-
-const CASE_ENDING = /^[аеиоуыюяйм]{0,2}$/;
-
-/** «у Лёвы», «маме»: members named in any case, by name or by alias. */
+/** «у Лёвы», «маме»: members named in any case, by alias or by the first word of their name. */
 export function peopleIn({ norm, family }: Heard): MemberRow[] {
-  const words = norm.split(/[^а-яa-z]+/);
+  const words = new Set(wordsOf(norm));
   return family.filter(({ profile }) =>
-    [profile.displayName, ...profile.aliases].some((name) => {
-      const [first = ''] = normalizePhrase(name).split(' ');
-      const stem = first.length > 3 ? first.replace(/[аеиоуыюяй]$/, '') : first;
-      return words.some(
-        (word) => word.startsWith(stem) && CASE_ENDING.test(word.slice(stem.length)),
-      );
-    }),
+    [profile.displayName, ...profile.aliases].some((name) =>
+      isNamed(name.split(' ')[0] ?? '', words),
+    ),
   );
-}
-
-const WEEKDAYS = [
-  'воскресень(?:е|ям)',
-  'понедельник(?:ам)?',
-  'вторник(?:ам)?',
-  'сред(?:у|ам)',
-  'четверг(?:ам)?',
-  'пятниц(?:у|ам)',
-  'суббот(?:у|ам)',
-];
-const ANY_WEEKDAY = `(?:${WEEKDAYS.join('|')})`;
-const REPEAT = wholeWords(
-  `(?:кажд[а-я]+|по)\\s+${ANY_WEEKDAY}(?:\\s*(?:,|и)\\s*${ANY_WEEKDAY})*|кажд[а-я]+ день|ежедневно`,
-);
-
-/** «каждую субботу», «по вторникам и четвергам», «каждый день» */
-export function repeatIn(norm: string): { weekdays: number[]; text: string } | null {
-  const text = REPEAT.exec(norm)?.[0];
-  if (!text) return null;
-  const named = WEEKDAYS.flatMap((word, day) => (new RegExp(word).test(text) ? [day] : []));
-  return { weekdays: named.length > 0 ? named : [0, 1, 2, 3, 4, 5, 6], text };
 }
 
 /** The phrase's day and time; one that no clock shows counts as not said. */

@@ -1,4 +1,6 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
+import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
+import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { firstOccurrenceFrom } from '@/contracts/rules/repeats';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
@@ -9,11 +11,8 @@ import type { EventRow } from '../rows';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
 import { cardOrQuestion } from './drafts';
-import { asTitle, type Heard, leaveOut, peopleIn, remindersIn, repeatIn, whenIn } from './heard';
+import { asTitle, type Heard, leaveOut, peopleIn, remindersIn, whenIn } from './heard';
 import type { Reply } from './reply';
-
-/** «позвонить», «напомни забрать»: something to do rather than somewhere to be. */
-const isTask = (title: string) => /^[а-яё]+(?:ть|ти|чь)(?:ся)?(?![а-яё])/i.test(title);
 
 /** Records of the same day under the same name. */
 function similarTo(
@@ -45,7 +44,7 @@ function similarTo(
 function readRecord(service: Service, heard: Heard, text: string, recordIndex: number): CardRecord {
   const reminders = remindersIn(text);
   const said = reminders ? leaveOut(text, [reminders.text]) : text;
-  const repeat = repeatIn(normalizePhrase(said));
+  const repeat = matchRepeat(normalizePhrase(said));
   const rest = repeat ? leaveOut(said, [repeat.text]) : said;
   const when = whenIn(rest, heard);
   const title = leaveOut(rest, when?.fragments ?? []).replace(/^(?:Запиши|Добавь)(?:те)?\s+/i, '');
@@ -62,7 +61,7 @@ function readRecord(service: Service, heard: Heard, text: string, recordIndex: n
 
   return {
     recordIndex,
-    recordType: isTask(title) ? 'TASK' : 'EVENT',
+    recordType: soundsLikeTask(title) ? 'TASK' : 'EVENT',
     title: asTitle(title) || 'Без названия',
     startsAt: startsAt?.toISOString() ?? null,
     hasExplicitTime: when?.hasTime ?? false,
@@ -94,7 +93,7 @@ const PART = /\s*(?:[;\n]|,?\s+а ещё)\s*/i;
 /** «стоматолог завтра в 10» becomes a card; «запиши стоматолога» is asked when. */
 export function propose(service: Service, heard: Heard): Reply | null {
   const wantsRecord = /^(?:запиши|добавь|встреча|запись)/.test(heard.norm);
-  if (!wantsRecord && !whenIn(heard.text, heard) && !repeatIn(heard.norm)) return null;
+  if (!wantsRecord && !whenIn(heard.text, heard) && !matchRepeat(heard.norm)) return null;
   const parts = heard.text.split(PART).filter(Boolean).slice(0, 30);
   const records = parts.map((part, index) => readRecord(service, heard, part, index));
   return cardOrQuestion(cardOf(heard, records));

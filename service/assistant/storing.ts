@@ -1,6 +1,7 @@
 import type { NoticeItem, NoticePayload } from '@/contracts/chat/notices';
 import type { SettingsChange } from '@/contracts/chat/settingsChange';
 import type { FamilyMember } from '@/contracts/members';
+import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { splitPurchaseQuantity } from '@/contracts/rules/purchaseWording';
 import { remember } from '../memory';
 import { editProfile } from '../newMember';
@@ -32,11 +33,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const [, list] =
     /^(?:купи(?:ть)?|добавь в покупки|в покупки)[\s:]+(.+)$/is.exec(heard.text) ?? [];
   if (!list) return null;
-  const wanted = list
-    .split(/\s*(?:,|\n|\sи\s)\s*/)
-    .map(asTitle)
-    .filter(Boolean)
-    .slice(0, 30);
+  const wanted = list.split('\n').flatMap(purchaseItems).map(asTitle).filter(Boolean).slice(0, 30);
   if (wanted.length === 0) return null;
   const items = wanted.map((part): NoticeItem & { isNew: boolean } => {
     const { title, quantity } = splitPurchaseQuantity(part);

@@ -62,7 +62,10 @@ const HOUR_DAYPART = wholeWords(
   `(?:в|на|к)\\s+(\\d{1,2})(?:\\s+(?:час|часа|часов))?\\s+${DAYPART}`,
 );
 const HOUR_WORD = wholeWords('в\\s+(\\d{1,2})\\s+(?:час|часа|часов)');
-const BARE_HOUR = new RegExp(`(?<![а-я])в\\s+(\\d{1,2})(?![\\d:.,])(?!\\s*${COUNTED}(?![а-я]))`);
+// «в 10, потом» and «в 10.» end there; «в 1,5 раза» and «в 10.5» go on.
+const BARE_HOUR = new RegExp(
+  `(?<![а-я])в\\s+(\\d{1,2})(?![\\d:]|[.,]\\d)(?!\\s*${COUNTED}(?![а-я]))`,
+);
 
 // The first row that occurs wins, wherever it stands in the phrase.
 const DAYPART_WORDS = [

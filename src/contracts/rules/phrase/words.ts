@@ -34,8 +34,13 @@ export type TimeMatch = {
   text: string;
 };
 
+/** The Turkish «İ» is the one letter that grows in lower case, and would move all behind it. */
 export const normalizePhrase = (phrase: string): string =>
-  phrase.toLowerCase().replaceAll('ё', 'е');
+  phrase.replaceAll('İ', 'i').toLowerCase().replaceAll('ё', 'е');
+
+/** The runs of Russian and Latin letters, normalised. */
+export const wordsOf = (phrase: string): string[] =>
+  normalizePhrase(phrase).match(/[a-zа-я]+/g) ?? [];
 
 export const phraseContext = (phrase: string, now: Instant, timeZone: string): PhraseContext => ({
   norm: normalizePhrase(phrase),

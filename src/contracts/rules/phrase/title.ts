@@ -1,0 +1,46 @@
+import { capitalize } from '../capitalize';
+import { normalizePhrase, wordsOf } from './words';
+
+const WORD_CHARACTER = /[a-zа-я\d]/;
+// The look-behind keeps a long row of dashes from being walked once for each of them.
+const OUTER_SEPARATORS = /^[ ,.;:—-]+|(?<![ ,.;:—-])[ ,.;:—-]+$/g;
+
+/** « , врач  у Аси. » → «Врач у Аси» */
+export const tidyTitle = (text: string): string =>
+  capitalize(text.replace(/\s+/g, ' ').replace(OUTER_SEPARATORS, ''));
+
+/**
+ * The title that is left of a text without the pieces that named its day, time or repeat.
+ * They are looked up in `norm`, which has the text's positions; they may overlap.
+ */
+export function titleWithout(text: string, pieces: string[], norm = normalizePhrase(text)): string {
+  let rest = text;
+  for (const piece of pieces) {
+    const at = placeOf(piece, norm);
+    if (at >= 0)
+      rest = rest.slice(0, at) + ' '.repeat(piece.length) + rest.slice(at + piece.length);
+  }
+  return tidyTitle(rest);
+}
+
+/** «завтра» is not the one in «завтрак», as long as there is another. */
+function placeOf(piece: string, norm: string): number {
+  const first = norm.indexOf(piece);
+  for (let at = first; at >= 0; at = norm.indexOf(piece, at + 1)) {
+    if (!WORD_CHARACTER.test(norm.charAt(at - 1) + norm.charAt(at + piece.length))) return at;
+  }
+  return first;
+}
+
+const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить'];
+const SHORTEST_INFINITIVE = 5;
+
+const isInfinitive = (word: string): boolean =>
+  SHORT_INFINITIVES.includes(word) ||
+  (word.length >= SHORTEST_INFINITIVE &&
+    /(?:ть|ти|чь)(?:ся)?$/.test(word) &&
+    !/ост[ьи]$/.test(word));
+
+/** «Позвонить маме», «Льву постричься»: something to do rather than somewhere to be. */
+export const soundsLikeTask = (title: string): boolean =>
+  wordsOf(title).slice(0, 2).some(isInfinitive);
