@@ -1,0 +1,51 @@
+import type { FamilyMember } from '@/contracts/members';
+import type { ReminderValue } from '@/contracts/reminders';
+import { rewardAvailable } from '@/data/records/taskReward';
+import type {
+  ComposerPreset,
+  DraftEdits,
+  RecordDraft,
+  RecordKind,
+  RewardValue,
+} from '@/time/recordForm/draft';
+import { remindersForRequest } from '@/time/recordForm/reminderChoices';
+import type { WallDate } from '@/time/wallDate';
+import { applyEdits, editsOfPreset } from '../phrase/edits';
+import { isAsk, withKind } from '../phrase/kinds';
+
+/** All that a hand has set on the ticket. */
+export type Choices = {
+  /** Null follows the phrase. */
+  kind: RecordKind | null;
+  edits: DraftEdits;
+  /** Null leaves the member's usual reminders; an empty list is a choice of none. */
+  reminderPick: ReminderValue[] | null;
+};
+
+export const choicesOfPreset = (preset?: ComposerPreset | null): Choices => ({
+  kind: preset?.kind ?? null,
+  edits: editsOfPreset(preset),
+  reminderPick: null,
+});
+
+type Household = {
+  me: Pick<FamilyMember, 'role' | 'defaultRecordVisibility' | 'defaultReminderOffsetsMin'> | null;
+  members: ReadonlyMap<string, Pick<FamilyMember, 'role'>>;
+  today: WallDate;
+  usualReward: RewardValue;
+};
+
+/** A reading with the choices laid over it, and the member's habits where nothing was chosen. */
+export function liveDraft(
+  read: RecordDraft,
+  { kind, edits, reminderPick }: Choices,
+  { me, members, today, usualReward }: Household,
+): RecordDraft {
+  const draft = applyEdits(kind && !isAsk(read) ? withKind(read, kind, today) : read, {
+    ...edits,
+    onlyMine: edits.onlyMine ?? me?.defaultRecordVisibility === 'PRIVATE',
+    reminders: remindersForRequest(reminderPick, me?.defaultReminderOffsetsMin ?? []),
+  });
+  const earnsStars = draft.kind === 'task' && rewardAvailable(me, draft.participantIds, members);
+  return { ...draft, reward: earnsStars ? (edits.reward ?? usualReward) : undefined };
+}

@@ -1,0 +1,58 @@
+import { useEffect, useRef } from 'react';
+import type { ComposerPreset } from '@/time/recordForm/draft';
+import type { Attempt } from './attempt';
+import type { Choices } from './liveDraft';
+
+/** A line as it was left. */
+export type ComposerDraftRecord = Choices & {
+  text: string;
+  expanded: boolean;
+  /** The last try at filing it, which may have arrived though no answer came. */
+  attempt: Attempt | null;
+};
+
+// For as long as the app runs. What was not sent is never written to the phone's storage.
+const drafts = new Map<string, ComposerDraftRecord>();
+
+/** Each member has a draft of their own for each way of opening the line. */
+export const composerDraftKey = (memberId: string, preset?: ComposerPreset | null): string =>
+  `${memberId}:${JSON.stringify(preset ?? null)}`;
+
+export const draftHasContent = ({ text, edits }: Pick<ComposerDraftRecord, 'text' | 'edits'>) =>
+  text.trim() !== '' || Boolean(edits.title?.trim());
+
+export const recallComposerDraft = (key: string) => drafts.get(key) ?? null;
+
+export function rememberComposerDraft(key: string, record: ComposerDraftRecord) {
+  if (draftHasContent(record)) drafts.set(key, record);
+  else forgetComposerDraft(key);
+}
+
+export function forgetComposerDraft(key: string) {
+  drafts.delete(key);
+}
+
+export const forgetComposerDrafts = () => drafts.clear();
+
+/**
+ * Remembers the line at every change. Gives the seal for a line that has been sent: its draft is
+ * dropped, and the drawings of its closing can't write it back.
+ */
+export function useDraftMemory(key: string, line: ComposerDraftRecord): () => void {
+  const { text, kind, edits, reminderPick, expanded, attempt } = line;
+  const isSealed = useRef(false);
+  const written = useRef<ComposerDraftRecord | null>(null);
+
+  useEffect(() => {
+    if (isSealed.current) return;
+    written.current = { text, kind, edits, reminderPick, expanded, attempt };
+    rememberComposerDraft(key, written.current);
+  }, [key, text, kind, edits, reminderPick, expanded, attempt]);
+
+  return () => {
+    isSealed.current = true;
+    // A slow answer may find the line closed, and new words under its key.
+    const isOwn = JSON.stringify(recallComposerDraft(key)) === JSON.stringify(written.current);
+    if (isOwn) forgetComposerDraft(key);
+  };
+}

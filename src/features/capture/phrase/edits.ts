@@ -1,0 +1,69 @@
+import type { ComposerPreset, DraftEdits, RecordDraft } from '@/time/recordForm/draft';
+
+export const NO_EDITS: DraftEdits = { added: [], dropped: [], location: '', note: '' };
+
+/** A preset's day is an edit, so no typed day replaces the one that the line was opened for. */
+export function editsOfPreset(preset?: ComposerPreset | null): DraftEdits {
+  const added = preset?.participantIds ?? [];
+  return {
+    ...NO_EDITS,
+    ...(preset?.day && { day: preset.day }),
+    ...(added.length > 0 && { onlyMine: false }),
+    added,
+  };
+}
+
+/** What was set by hand beats what the phrase says. */
+export function applyEdits(draft: RecordDraft, edits: DraftEdits): RecordDraft {
+  if (draft.kind !== 'event' && draft.kind !== 'task') return draft;
+  const { added, dropped, beforePrivate: _, ...fields } = edits;
+  // Null is a choice («Без срока»); only what is undefined was left alone.
+  const chosen = Object.entries(fields).filter(([, value]) => value !== undefined);
+  const edited: RecordDraft = { ...draft, ...Object.fromEntries(chosen) };
+  return {
+    ...edited,
+    time: edited.day ? edited.time : null,
+    participantIds: union(draft.participantIds, added).filter((id) => !dropped.includes(id)),
+  };
+}
+
+/** A tap on a person. A private record is its author's alone: anybody else makes it the family's. */
+export function memberToggled(
+  edits: DraftEdits,
+  draft: RecordDraft,
+  memberId: string,
+  selfId: string | undefined,
+): DraftEdits {
+  if (draft.onlyMine && memberId === selfId) return edits;
+  const { added, dropped } = edits;
+  return {
+    ...edits,
+    ...(draft.onlyMine && { onlyMine: false, beforePrivate: undefined }),
+    ...(draft.participantIds.includes(memberId)
+      ? { added: without(added, memberId), dropped: union(dropped, [memberId]) }
+      : { added: union(added, [memberId]), dropped: without(dropped, memberId) }),
+  };
+}
+
+type PrivacySwitch = { onlyMine: boolean; selfId: string | undefined; participantIds: string[] };
+
+/** «Только я» sends everybody else away; switched off, it brings them back. */
+export function privacySwitched(
+  edits: DraftEdits,
+  { onlyMine, selfId, participantIds }: PrivacySwitch,
+): DraftEdits {
+  const { added, dropped, beforePrivate } = edits;
+  if (!onlyMine) return { ...edits, ...beforePrivate, onlyMine, beforePrivate: undefined };
+  if (!selfId) return { ...edits, onlyMine };
+  return {
+    ...edits,
+    onlyMine,
+    beforePrivate: beforePrivate ?? { added, dropped },
+    added: [selfId],
+    dropped: without(union(dropped, participantIds), selfId),
+  };
+}
+
+const union = (first: string[], second: string[]) => [...new Set([...first, ...second])];
+
+const without = (ids: string[], memberId: string) => ids.filter((id) => id !== memberId);

@@ -1,0 +1,62 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { shortTimeLabel, type WallTime } from '@/time/recordForm/wallTime';
+
+/** An event that the family keeps writing down by hand, the way it usually goes. */
+export type FrequentRecord = {
+  title: string;
+  time: WallTime | null;
+  participantIds: string[];
+  count: number;
+};
+
+const FEWEST_TIMES = 2;
+const MOST_SUGGESTIONS = 4;
+
+export function frequentRecords(
+  records: readonly CalendarEntry[],
+  clockAt: (instant: string) => WallTime,
+): FrequentRecord[] {
+  const single = records.filter(
+    ({ seriesId, status, recordType, startsAt, title }) =>
+      !seriesId && status !== 'CANCELLED' && recordType === 'EVENT' && startsAt && title.trim(),
+  );
+  return groupsOf(single, ({ title }) => normalizePhrase(title.trim()))
+    .filter((group) => group.length >= FEWEST_TIMES)
+    .map((group) => {
+      const times = group.map(({ allDay, startsAt }) =>
+        allDay || !startsAt ? null : clockAt(startsAt),
+      );
+      const people = group.map(({ participantIds }) => participantIds);
+      return {
+        title: group.at(-1)?.title.trim() ?? '',
+        time: mostCommon(times, (time) => (time ? shortTimeLabel(time) : '')) ?? null,
+        participantIds: mostCommon(people, (ids) => [...ids].sort().join()) ?? [],
+        count: group.length,
+      };
+    })
+    .sort((a, b) => b.count - a.count || a.title.localeCompare(b.title, 'ru'))
+    .slice(0, MOST_SUGGESTIONS);
+}
+
+/** «Бассейн в 9:05 », with a blank to type the day after. */
+export const frequentPhrase = ({ title, time }: FrequentRecord): string =>
+  time ? `${title} в ${shortTimeLabel(time)} ` : `${title} `;
+
+/** In the order in which their keys first appear. */
+function groupsOf<T>(values: readonly T[], keyOf: (value: T) => string): T[][] {
+  const groups = new Map<string, T[]>();
+  for (const value of values) {
+    const key = keyOf(value);
+    const group = groups.get(key);
+    if (group) group.push(value);
+    else groups.set(key, [value]);
+  }
+  return [...groups.values()];
+}
+
+/** Of two that are equally common, the one that was seen first. */
+const mostCommon = <T>(values: T[], keyOf: (value: T) => string): T | undefined =>
+  groupsOf(values, keyOf)
+    .reduce((best, group) => (group.length > best.length ? group : best))
+    .at(-1);

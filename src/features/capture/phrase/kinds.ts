@@ -1,0 +1,58 @@
+import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import type {
+  AskKind,
+  ComposerPreset,
+  DraftKind,
+  RecordDraft,
+  RecordKind,
+} from '@/time/recordForm/draft';
+import type { WallDate } from '@/time/wallDate';
+
+export const KIND_LABEL: Record<RecordKind, string> = {
+  event: 'Событие',
+  task: 'Задача',
+  purchase: 'Покупка',
+};
+
+export const isAskKind = (kind: DraftKind): kind is AskKind =>
+  kind === 'question' || kind === 'edit';
+
+/** It goes to Тамиро instead of being filed. */
+export const isAsk = (draft: RecordDraft): boolean => isAskKind(draft.kind);
+
+export function nextKind(kind: DraftKind): RecordKind {
+  if (kind === 'event') return 'task';
+  return kind === 'task' ? 'purchase' : 'event';
+}
+
+/** There is enough in it to be filed. */
+export function draftReady(draft: RecordDraft | null): boolean {
+  if (!draft || isAsk(draft)) return false;
+  return draft.kind === 'purchase' ? draft.items.length > 0 : draft.title.trim() !== '';
+}
+
+/** The ticket of a line that a screen opened, before anything is typed. */
+export const presetDraft = ({ kind, day }: ComposerPreset, today: WallDate): RecordDraft => ({
+  kind,
+  title: '',
+  day: day ?? (kind === 'event' ? today : null),
+  time: null,
+  repeat: null,
+  participantIds: [],
+  items: [],
+});
+
+/** The same words as another kind of record. */
+export function withKind(draft: RecordDraft, kind: RecordKind, today: WallDate): RecordDraft {
+  const { title, items, day } = draft;
+  if (kind === 'purchase') {
+    return { ...draft, kind, items: items.length > 0 ? items : purchaseItems(title) };
+  }
+  return {
+    ...draft,
+    kind,
+    title: items.length > 0 ? items.join(', ') : title,
+    day: day ?? (kind === 'event' ? today : null),
+    items: [],
+  };
+}

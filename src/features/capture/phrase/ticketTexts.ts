@@ -1,0 +1,33 @@
+import { dayMonthLabel, weekdayTitle } from '@/time/labels';
+import { dateChipLabel } from '@/time/recordForm/dayLabels';
+import type { RecordDraft } from '@/time/recordForm/draft';
+import { firstRepeatDay, repeatLabel } from '@/time/recordForm/repeats';
+import { timeLabel } from '@/time/recordForm/wallTime';
+import { addWallDays, dayKey, type WallDate } from '@/time/wallDate';
+import { seriesEnd } from './seriesEnd';
+
+export type WhenLabels = { day: string; time: string | null; date: string; allDay: boolean };
+
+const NEAR_DAYS = ['Сегодня', 'Завтра', 'Послезавтра'];
+
+/** «Завтра», «10:00», «6 марта» */
+export function ticketWhen({ kind, day, time }: RecordDraft, today: WallDate): WhenLabels | null {
+  if (kind === 'purchase' || !day) return null;
+  const near = NEAR_DAYS.find((_, days) => dayKey(addWallDays(today, days)) === dayKey(day));
+  return {
+    day: near ?? weekdayTitle(day),
+    time: time && timeLabel(time),
+    date: dayMonthLabel(day),
+    allDay: kind === 'event' && !time,
+  };
+}
+
+/** «каждую неделю · до 5 мар». A task repeats only for stars, and then without an end. */
+export function repeatChip(draft: RecordDraft, today: WallDate): string | null {
+  const { kind, day, repeat, reward } = draft;
+  if (!repeat) return null;
+  const label = repeatLabel(repeat, day ?? today).toLowerCase();
+  if (kind === 'task') return reward?.stars ? label : null;
+  if (kind !== 'event' || !day) return null;
+  return `${label} · до ${dateChipLabel(seriesEnd(draft, firstRepeatDay(day, repeat)), true)}`;
+}

@@ -1,0 +1,112 @@
+import type { CreateEventRequest, CreateRepeat } from '@/contracts/calendar';
+import type { CreatePurchasesBatchRequest } from '@/contracts/lists';
+import type { ReminderValue } from '@/contracts/reminders';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import { FORM_DATE_UNREACHABLE_ERROR } from '@/time/eventForm';
+import type { RecordDraft, RewardValue } from '@/time/recordForm/draft';
+import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
+import { seriesPayload } from '@/time/recordForm/repeats';
+import type { WallTime } from '@/time/recordForm/wallTime';
+import { type WallDate, wallDateTimeToUtc } from '@/time/wallDate';
+import { seriesEnd } from './phrase/seriesEnd';
+
+/** How long a typed event lasts, until the ticket says otherwise. */
+export const EVENT_MINUTES = DEFAULT_DURATION_MIN;
+
+export type QuickRequest =
+  | { kind: 'record'; body: CreateEventRequest }
+  | { kind: 'purchases'; body: CreatePurchasesBatchRequest }
+  | { kind: 'error'; message: string };
+
+export type CreateRecordInput = {
+  requestKey: string;
+  title: string;
+  date: WallDate | null;
+  time: WallTime | null;
+  location: string;
+  description: string;
+  participantIds: string[];
+  onlyMine: boolean;
+  timeZone: string;
+  durationMin?: number;
+  repeat?: CreateRepeat;
+  reminderOffsetsMin?: ReminderValue[];
+  reward?: RewardValue;
+};
+
+type Built = { body: CreateEventRequest; error: null } | { body: null; error: string };
+
+/** What the service is asked for a draft, or why it can't be. Lengths are the service's to judge. */
+export function quickRequest(
+  draft: RecordDraft,
+  { requestKey, timeZone }: { requestKey: string; timeZone: string },
+): QuickRequest {
+  if (draft.kind === 'purchase') {
+    if (draft.items.length === 0) return { kind: 'error', message: 'Напиши, что купить' };
+    return { kind: 'purchases', body: { items: draft.items.map((title) => ({ title })) } };
+  }
+  const kind = draft.kind === 'event' ? 'event' : 'task';
+  const built = buildCreateRequest(kind, {
+    requestKey,
+    timeZone,
+    title: draft.title,
+    date: draft.day,
+    time: draft.time,
+    location: draft.location ?? '',
+    description: draft.note ?? '',
+    participantIds: draft.participantIds,
+    onlyMine: draft.onlyMine === true,
+    durationMin: draft.durationMin ?? EVENT_MINUTES,
+    repeat: kind === 'event' ? seriesOf(draft) : choreOf(draft),
+    reminderOffsetsMin: draft.day ? draft.reminders : undefined,
+    reward: draft.reward,
+  });
+  return built.body
+    ? { kind: 'record', body: built.body }
+    : { kind: 'error', message: built.error };
+}
+
+const seriesOf = (draft: RecordDraft) =>
+  draft.day
+    ? seriesPayload(draft.repeat, draft.day, (first) => seriesEnd(draft, first))
+    : undefined;
+
+/** A task repeats only for stars, and then without an end. */
+const choreOf = ({ repeat, reward }: RecordDraft) =>
+  repeat && reward?.stars ? { weekdays: repeat, endsOn: null } : undefined;
+
+/** What a record doesn't have is left out, never sent empty. */
+export function buildCreateRequest(kind: 'event' | 'task', input: CreateRecordInput): Built {
+  const { title, date, time, participantIds, durationMin, reminderOffsetsMin, repeat, reward } =
+    input;
+  const isEvent = kind === 'event';
+  if (!title.trim()) return refuse(isEvent ? 'Напиши, что за событие' : 'Напиши, что за задача');
+  if (isEvent && !date) return refuse('Выбери дату события');
+  const start = date && wallDateTimeToUtc(date, time, input.timeZone);
+  if (date && !start) return refuse(FORM_DATE_UNREACHABLE_ERROR);
+
+  const end = isEvent && start && time && durationMin ? minutesAfter(start, durationMin) : null;
+  const location = isEvent ? input.location.trim() : '';
+  const description = input.description.trim();
+  const body: CreateEventRequest = {
+    requestKey: input.requestKey,
+    recordType: isEvent ? 'EVENT' : 'TASK',
+    title,
+    startsAt: start?.toISOString() ?? null,
+    ...(start && { allDay: !time }),
+    ...(end && { endsAt: end.toISOString() }),
+    ...(location && { location }),
+    ...(description && { description }),
+    ...(participantIds.length > 0 && { participantIds }),
+    ...(reminderOffsetsMin && { reminderOffsetsMin }),
+    ...(repeat && { repeat }),
+    ...(!isEvent && reward?.stars && { rewardStars: reward.stars, needsCheck: reward.needsCheck }),
+    visibility: input.onlyMine ? 'PRIVATE' : 'FAMILY',
+  };
+  return { body, error: null };
+}
+
+const refuse = (error: string): Built => ({ body: null, error });
+
+const minutesAfter = (start: Date, minutes: number) =>
+  new Date(start.getTime() + minutes * MS_PER_MINUTE);
