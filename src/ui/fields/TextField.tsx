@@ -1,0 +1,78 @@
+import { type ReactNode, useRef, useState } from 'react';
+import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
+import { fontFamily, spacing, useThemeColor } from '@/design';
+import { noRing } from '@/ui/noRing';
+import type { InputRef } from './EntryInput';
+import { Field, type FieldProps } from './Field';
+import { FocusArea } from './FocusArea';
+
+type Props = Omit<TextInputProps, 'style'> &
+  Omit<FieldProps, 'focused' | 'children'> & {
+    /** Stands after the text: the eye of a password. */
+    right?: ReactNode;
+  };
+
+export function TextField({
+  label,
+  invalid,
+  right,
+  appearDelay,
+  style,
+  onFocus,
+  onBlur,
+  ...settings
+}: Props) {
+  const palette = useThemeColor();
+  const input = useRef<InputRef>(null);
+  const [focused, setFocused] = useState(false);
+
+  return (
+    <FocusArea input={input} style={styles.field}>
+      <Field
+        label={label}
+        focused={focused}
+        invalid={invalid}
+        appearDelay={appearDelay}
+        style={style}
+      >
+        <View style={styles.row}>
+          <TextInput
+            ref={input}
+            accessibilityLabel={label}
+            placeholderTextColor={palette.tertiaryLabel}
+            cursorColor={palette.ink}
+            selectionHandleColor={palette.ink}
+            // Android paints this behind the letters, which are ink themselves.
+            selectionColor={`${palette.ink}40`}
+            {...settings}
+            onFocus={(event) => {
+              setFocused(true);
+              onFocus?.(event);
+            }}
+            onBlur={(event) => {
+              setFocused(false);
+              onBlur?.(event);
+            }}
+            style={[styles.input, { color: palette.ink }]}
+          />
+          {right}
+        </View>
+      </Field>
+    </FocusArea>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { width: '100%', ...noRing },
+  row: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 24,
+    padding: 0,
+    fontSize: 17,
+    lineHeight: 22,
+    fontFamily: fontFamily.textMedium,
+    ...noRing,
+  },
+});

@@ -1,0 +1,69 @@
+import { View } from 'react-native';
+import { MAX_EVENT_DESCRIPTION_LENGTH, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import type { ReminderValue } from '@/contracts/reminders';
+import { useThemeColor } from '@/design';
+import { NoteIcon, PlaceIcon } from '@/design/icons';
+import { reminderStartMinute } from '@/time/recordForm/reminderReach';
+import type { WallTime } from '@/time/recordForm/wallTime';
+import { DetailRow } from './pieces/DetailRow';
+import { formStyles } from './pieces/formStyles';
+import { DetailInput } from './pieces/inputs';
+import { type ReminderCause, ReminderChips } from './reminders/ReminderChips';
+
+type Props = {
+  isTask: boolean;
+  location: string;
+  note: string;
+  reminders: readonly ReminderValue[];
+  /** They are the member's defaults, not a choice made for this record. */
+  remindersInherited: boolean;
+  time: WallTime | null;
+  dated: boolean;
+  startsAt: Date | null;
+  onLocation: (text: string) => void;
+  onNote: (text: string) => void;
+  onReminders: (reminders: ReminderValue[], cause: ReminderCause) => void;
+  /** For somebody who may not write in the note. */
+  remindersOnly?: boolean;
+};
+
+/** The place, the reminders and the note in one block. */
+export function DetailsField(props: Props) {
+  const { tabActiveFill, secondaryLabel } = useThemeColor();
+  return (
+    <View style={[formStyles.block, { backgroundColor: tabActiveFill }]}>
+      {!props.isTask && (
+        <DetailRow icon={<PlaceIcon size={20} color={secondaryLabel} />}>
+          <DetailInput
+            value={props.location}
+            onChangeText={props.onLocation}
+            placeholder="Где"
+            accessibilityLabel="Место"
+            maxLength={MAX_EVENT_FIELD_LENGTH}
+          />
+        </DetailRow>
+      )}
+      {props.dated && (
+        <ReminderChips
+          reminders={props.reminders}
+          onChange={props.onReminders}
+          startMinute={reminderStartMinute(props.time)}
+          startsAt={props.startsAt}
+          inherited={props.remindersInherited}
+        />
+      )}
+      {!props.remindersOnly && (
+        <DetailRow align="top" icon={<NoteIcon size={20} color={secondaryLabel} />}>
+          <DetailInput
+            multiline
+            value={props.note}
+            onChangeText={props.onNote}
+            placeholder="Заметка"
+            accessibilityLabel="Заметка"
+            maxLength={MAX_EVENT_DESCRIPTION_LENGTH}
+          />
+        </DetailRow>
+      )}
+    </View>
+  );
+}

@@ -1,0 +1,118 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { RepeatIcon } from '@/design/icons';
+import { dateChipLabel } from '@/time/recordForm/dayLabels';
+import {
+  addMonthsWall,
+  firstRepeatDay,
+  REPEAT_CHOICES,
+  REPEAT_ENDS_MONTHS,
+  repeatDays,
+  repeatKind,
+  repeatLabel,
+  repeatUntil,
+} from '@/time/recordForm/repeats';
+import type { WallDate } from '@/time/wallDate';
+import { Button } from '@/ui/primitives/Button';
+import { Sheet } from '@/ui/sheet/Sheet';
+import { FieldRow } from './pieces/FieldRow';
+import { FieldSection } from './pieces/FieldSection';
+import { SheetOption } from './pieces/SheetOption';
+import { WhenSheet } from './when/WhenSheet';
+
+type Props = {
+  weekdays: readonly number[] | null;
+  /** The record's day; today for a task without one. */
+  day: WallDate;
+  timeZone: string;
+  months: number;
+  /** An own last day. It beats `months`, so the owner clears it in `onMonths`. */
+  until: WallDate | null;
+  onWeekdays: (weekdays: number[] | null) => void;
+  onMonths?: (months: number) => void;
+  onUntil?: (day: WallDate) => void;
+  /** A task repeats until somebody stops it. */
+  openEnded?: boolean;
+};
+
+const untilLabel = (day: WallDate) => `до ${dateChipLabel(day, true)}`;
+
+export function RepeatField({
+  weekdays,
+  day,
+  timeZone,
+  months,
+  until,
+  onWeekdays,
+  onMonths,
+  onUntil,
+  openEnded = false,
+}: Props) {
+  const [open, setOpen] = useState<'repeat' | 'end' | null>(null);
+  const close = () => setOpen(null);
+
+  const kind = repeatKind(weekdays, day);
+  const first = weekdays ? firstRepeatDay(day, weekdays) : day;
+  const ownEnd = repeatUntil(until, first);
+  const end = ownEnd ?? addMonthsWall(first, months);
+  const hasEnd = weekdays !== null && !openEnded;
+  const label = repeatLabel(weekdays, day);
+  const text = hasEnd ? `${label} · ${untilLabel(end)}` : label;
+
+  return (
+    <>
+      <FieldRow
+        icon={(color) => <RepeatIcon size={18} color={color} />}
+        text={text}
+        muted={kind === 'none'}
+        accessibilityLabel={`Повтор: ${text}`}
+        onPress={() => setOpen('repeat')}
+      />
+      <Sheet visible={open === 'repeat'} title="Повтор" onClose={close}>
+        <View>
+          {REPEAT_CHOICES.map((choice) => (
+            <SheetOption
+              key={choice}
+              label={repeatLabel(repeatDays(choice, null, day), day)}
+              selected={choice === kind}
+              onPress={() => {
+                onWeekdays(repeatDays(choice, null, day));
+                if (choice === 'none') close();
+              }}
+            />
+          ))}
+          {kind === 'custom' && <SheetOption label={label} selected />}
+        </View>
+        {hasEnd && (
+          <FieldSection label="ДО КАКОГО ДНЯ">
+            <View>
+              {REPEAT_ENDS_MONTHS.map((length) => (
+                <SheetOption
+                  key={length}
+                  label={untilLabel(addMonthsWall(first, length))}
+                  selected={!ownEnd && length === months}
+                  onPress={() => onMonths?.(length)}
+                />
+              ))}
+              <SheetOption
+                label={ownEnd ? untilLabel(ownEnd) : 'Своя дата…'}
+                selected={ownEnd !== null}
+                onPress={() => setOpen('end')}
+              />
+            </View>
+          </FieldSection>
+        )}
+        <Button title="Готово" onPress={close} />
+      </Sheet>
+      <WhenSheet
+        visible={open === 'end'}
+        timeZone={timeZone}
+        date={end}
+        time={null}
+        dateOnly={{ title: 'Последний день повтора', minDate: first }}
+        onChange={({ date }) => date && onUntil?.(date)}
+        onClose={close}
+      />
+    </>
+  );
+}

@@ -1,0 +1,59 @@
+import { useState } from 'react';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { dayRail } from '@/time/recordForm/busy';
+import { dateChipLabel } from '@/time/recordForm/dayLabels';
+import { addWallDays, dayKey, type WallDate } from '@/time/wallDate';
+import type { FormMembers } from '../members';
+import { FieldSection } from '../pieces/FieldSection';
+import { WhenSheet } from '../when/WhenSheet';
+import { DayRail } from './DayRail';
+
+const MAX_DAYS_BACK = 366;
+
+type Props = {
+  day: WallDate | null;
+  today: WallDate;
+  timeZone: string;
+  members: FormMembers;
+  entries: readonly CalendarEntry[];
+  /** A task may do without a day. */
+  optional?: boolean;
+  onChange: (day: WallDate | null) => void;
+};
+
+export function DayField({ day, today, timeZone, members, entries, optional, onChange }: Props) {
+  const [isPicking, setPicking] = useState(false);
+  const chips = dayRail(today, entries, timeZone);
+  const selectedKey = day && dayKey(day);
+  const isOffRail = day !== null && !chips.some(({ key }) => key === selectedKey);
+
+  return (
+    <FieldSection label="День">
+      <DayRail
+        chips={chips}
+        selectedKey={selectedKey}
+        members={members}
+        onPick={({ wall }) => onChange(wall)}
+        leading={
+          optional
+            ? { label: 'Без срока', selected: day === null, onPress: () => onChange(null) }
+            : undefined
+        }
+        other={{
+          label: isOffRail ? dateChipLabel(day, true) : 'Другой день',
+          selected: isOffRail,
+          onPress: () => setPicking(true),
+        }}
+      />
+      <WhenSheet
+        visible={isPicking}
+        timeZone={timeZone}
+        date={day}
+        time={null}
+        dateOnly={{ title: 'День', minDate: addWallDays(today, -MAX_DAYS_BACK) }}
+        onChange={({ date }) => onChange(date)}
+        onClose={() => setPicking(false)}
+      />
+    </FieldSection>
+  );
+}

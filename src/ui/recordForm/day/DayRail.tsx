@@ -1,0 +1,173 @@
+import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, type TextProps, View } from 'react-native';
+import {
+  fontFamily,
+  memberColorOf,
+  memberPalette,
+  radius,
+  useMotionReduced,
+  useThemeColor,
+} from '@/design';
+import type { DayRailChip } from '@/time/recordForm/busy';
+import { haptics } from '@/ui/primitives/haptics';
+import type { FormMembers } from '../members';
+import { formStyles } from '../pieces/formStyles';
+
+const TILE = { width: 52, wide: 76, gap: 6 };
+/** The day before the selected one stays in sight. */
+const LOOK_BACK = 60;
+
+type RailTile = { label: string; selected: boolean; onPress: () => void };
+
+type Props = {
+  chips: readonly DayRailChip[];
+  selectedKey: string | null;
+  members: FormMembers;
+  onPick: (chip: DayRailChip) => void;
+  disabled?: boolean;
+  leading?: RailTile;
+  other: RailTile;
+};
+
+export function DayRail(props: Props) {
+  const { chips, selectedKey, members, onPick, disabled, leading, other } = props;
+  const still = useMotionReduced();
+  const rail = useRef<ComponentRef<typeof ScrollView>>(null);
+  const focus = focusOf(props);
+
+  useEffect(() => {
+    rail.current?.scrollTo({ x: Math.max(0, focus - LOOK_BACK), animated: !still });
+  }, [focus, still]);
+
+  return (
+    <ScrollView
+      ref={rail}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.rail}
+    >
+      {leading && (
+        <WideTile {...leading} text={leading.label.replace(' ', '\n')} disabled={disabled} />
+      )}
+      {chips.map((chip) => (
+        <DayTile
+          key={chip.key}
+          chip={chip}
+          members={members}
+          selected={chip.key === selectedKey}
+          disabled={disabled}
+          onPick={onPick}
+        />
+      ))}
+      <WideTile {...other} text={other.label} disabled={disabled} />
+    </ScrollView>
+  );
+}
+
+/** Where the selected tile begins. While none is, today is the best place to start from. */
+function focusOf({ chips, selectedKey, leading, other }: Props): number {
+  if (leading?.selected || (selectedKey === null && !other.selected)) return 0;
+  const index = chips.findIndex(({ key }) => key === selectedKey);
+  const position = index < 0 ? chips.length : index;
+  return position * (TILE.width + TILE.gap) + (leading ? TILE.wide + TILE.gap : 0);
+}
+
+type DayProps = Pick<Props, 'members' | 'disabled' | 'onPick'> & {
+  chip: DayRailChip;
+  selected: boolean;
+};
+
+function DayTile({ chip, members, selected, disabled, onPick }: DayProps) {
+  return (
+    <Tile
+      label={chip.isToday ? `Сегодня, ${chip.day}` : `${chip.day}`}
+      selected={selected}
+      ringed={chip.isToday}
+      disabled={disabled}
+      onPress={() => onPick(chip)}
+    >
+      <TileText selected={selected} style={styles.weekday}>
+        {chip.weekday}
+      </TileText>
+      <TileText selected={selected} style={styles.day}>
+        {chip.day}
+      </TileText>
+      <View style={styles.dots}>
+        {chip.busyIds.map((id) => (
+          <View
+            key={id}
+            style={[styles.dot, { backgroundColor: memberColorOf(memberPalette, members, id) }]}
+          />
+        ))}
+      </View>
+    </Tile>
+  );
+}
+
+const WideTile = ({ text, ...tile }: RailTile & { text: string; disabled?: boolean }) => (
+  <Tile {...tile} wide>
+    <TileText selected={tile.selected} style={[formStyles.strong, styles.words]}>
+      {text}
+    </TileText>
+  </Tile>
+);
+
+type TileProps = RailTile & {
+  wide?: boolean;
+  ringed?: boolean;
+  disabled?: boolean;
+  children: ReactNode;
+};
+
+function Tile({ label, selected, onPress, wide, ringed, disabled, children }: TileProps) {
+  const { ink, surface } = useThemeColor();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-selected={selected}
+      disabled={disabled}
+      onPress={() => {
+        haptics.selection();
+        onPress();
+      }}
+      style={[
+        styles.tile,
+        wide && styles.wide,
+        { backgroundColor: selected ? ink : surface },
+        ringed && { borderWidth: 2, borderColor: ink },
+      ]}
+    >
+      {children}
+    </Pressable>
+  );
+}
+
+function TileText({ selected, style, children }: TextProps & { selected: boolean }) {
+  const { label, labelContrast } = useThemeColor();
+  return (
+    <Text maxFontSizeMultiplier={1.3} style={[style, { color: selected ? labelContrast : label }]}>
+      {children}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  rail: { gap: TILE.gap },
+  tile: {
+    width: TILE.width,
+    height: 74,
+    borderRadius: radius.card,
+    borderCurve: 'continuous',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 2,
+  },
+  wide: { width: TILE.wide, paddingHorizontal: 6 },
+  words: { textAlign: 'center' },
+  weekday: { fontSize: 11, lineHeight: 14, fontFamily: fontFamily.textSemi, opacity: 0.8 },
+  day: { fontSize: 20, lineHeight: 24, fontFamily: fontFamily.displaySemi },
+  dots: { height: 5, flexDirection: 'row', gap: 2 },
+  dot: { width: 5, height: 5, borderRadius: radius.full },
+});

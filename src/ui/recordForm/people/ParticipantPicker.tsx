@@ -1,0 +1,156 @@
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import {
+  calmEnter,
+  calmTiming,
+  fontFamily,
+  memberColorByKey,
+  memberPalette,
+  memberSurface,
+  radius,
+  spacing,
+  useMotionReduced,
+  useThemeColor,
+} from '@/design';
+import { CheckIcon } from '@/design/icons';
+import { firstCharacter } from '@/ui/firstCharacter';
+import { haptics } from '@/ui/primitives/haptics';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import type { FormMember, FormMembers } from '../members';
+
+const ENTER_STEP_MS = 40;
+
+type Props = {
+  members: FormMembers;
+  selected: ReadonlySet<string>;
+  onToggle: (memberId: string) => void;
+  disabled?: boolean;
+  /** Dims everybody but `keepId`; they can still be tapped. */
+  onlyMine?: boolean;
+  keepId?: string | null;
+};
+
+export function ParticipantPicker({
+  members,
+  selected,
+  onToggle,
+  disabled = false,
+  onlyMine = false,
+  keepId,
+}: Props) {
+  const still = useMotionReduced();
+  if (members.size === 0) return null;
+
+  return (
+    <View style={styles.tiles}>
+      {[...members.values()].map((member, position) => (
+        <Animated.View
+          key={member.id}
+          entering={still ? undefined : calmEnter(position * ENTER_STEP_MS)}
+        >
+          <ParticipantTile
+            member={member}
+            on={selected.has(member.id)}
+            dimmed={onlyMine && member.id !== keepId}
+            disabled={disabled}
+            onToggle={onToggle}
+          />
+        </Animated.View>
+      ))}
+    </View>
+  );
+}
+
+type TileProps = Pick<Props, 'onToggle' | 'disabled'> & {
+  member: FormMember;
+  on: boolean;
+  dimmed: boolean;
+};
+
+function ParticipantTile({ member, on, dimmed, disabled, onToggle }: TileProps) {
+  const palette = useThemeColor();
+  const { fill, ink } = memberSurface(memberColorByKey(memberPalette, member.colorKey));
+
+  return (
+    <PressScale
+      accessibilityRole="button"
+      accessibilityLabel={member.displayName}
+      aria-selected={on}
+      disabled={disabled}
+      onPress={() => {
+        haptics.selection();
+        onToggle(member.id);
+      }}
+      style={[styles.tile, dimmed && styles.dimmed]}
+    >
+      <View>
+        <View style={[styles.avatar, { backgroundColor: fill }, !on && styles.off]}>
+          <Text allowFontScaling={false} style={[styles.initial, { color: ink }]}>
+            {firstCharacter(member.displayName)}
+          </Text>
+        </View>
+        <CheckBadge on={on} />
+      </View>
+      <ThemedText
+        variant="caption"
+        numberOfLines={1}
+        style={[
+          styles.name,
+          on
+            ? { color: palette.label, fontFamily: fontFamily.textSemi }
+            : { color: palette.secondaryLabel },
+        ]}
+      >
+        {member.displayName}
+      </ThemedText>
+    </PressScale>
+  );
+}
+
+function CheckBadge({ on }: { on: boolean }) {
+  const { ink, background, labelContrast } = useThemeColor();
+  const target = on ? 1 : 0;
+  const size = useSharedValue(target);
+  useEffect(() => size.set(withTiming(target, calmTiming)), [size, target]);
+  const growStyle = useAnimatedStyle(() => ({
+    opacity: Math.min(1, size.get()),
+    transform: [{ scale: size.get() }],
+  }));
+
+  return (
+    <Animated.View
+      style={[styles.badge, { backgroundColor: ink, borderColor: background }, growStyle]}
+    >
+      <CheckIcon size={14} color={labelContrast} />
+    </Animated.View>
+  );
+}
+
+const circle = (size: number) =>
+  ({
+    width: size,
+    height: size,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  }) as const;
+
+const styles = StyleSheet.create({
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  tile: { width: 64, alignItems: 'center', gap: 6 },
+  dimmed: { opacity: 0.18 },
+  avatar: circle(58),
+  off: { opacity: 0.4 },
+  initial: { fontSize: 20, lineHeight: 26, fontFamily: fontFamily.display },
+  badge: {
+    ...circle(24),
+    position: 'absolute',
+    right: -2,
+    bottom: -2,
+    borderWidth: 2,
+    pointerEvents: 'none',
+  },
+  name: { maxWidth: 64, textAlign: 'center' },
+});

@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { radius, useThemeColor } from '@/design';
+import { haptics } from '@/ui/primitives/haptics';
+import { formStyles } from './formStyles';
+
+type Props = {
+  label: string;
+  selected: boolean;
+  onPress: () => void;
+  disabled?: boolean;
+  /** A tint of what lies below, in place of a fill of its own. */
+  paper?: boolean;
+  small?: boolean;
+  /** Its part of a row whose chips fill the width between them. */
+  share?: number;
+  accessibilityLabel?: string;
+  /** Stands before the label. */
+  children?: ReactNode;
+};
+
+export function ChoiceChip({
+  label,
+  selected,
+  onPress,
+  disabled = false,
+  paper = false,
+  small = false,
+  share,
+  accessibilityLabel = label,
+  children,
+}: Props) {
+  const palette = useThemeColor();
+  const { fontScale } = useWindowDimensions();
+  const resting = paper ? palette.track : palette.surface;
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      aria-selected={selected}
+      disabled={disabled}
+      onPress={() => {
+        haptics.selection();
+        onPress();
+      }}
+      style={[
+        styles.chip,
+        small && styles.small,
+        share !== undefined && sharing(share, fontScale),
+        { backgroundColor: selected ? palette.ink : resting },
+      ]}
+    >
+      {children}
+      <Text
+        numberOfLines={1}
+        style={[formStyles.strong, { color: selected ? palette.labelContrast : palette.label }]}
+      >
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+/** With large system text the row wraps before a word is cut. */
+const sharing = (share: number, fontScale: number) => ({
+  flexGrow: share,
+  flexBasis: 0,
+  minWidth: (share > 1 ? 96 : 46) * fontScale,
+  paddingHorizontal: 0,
+});
+
+export const ChipRow = ({ children }: { children: ReactNode }) => (
+  <View style={styles.row}>{children}</View>
+);
+
+const styles = StyleSheet.create({
+  chip: {
+    minHeight: 38,
+    paddingHorizontal: 14,
+    borderRadius: radius.full,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+  },
+  small: { minHeight: 34, paddingHorizontal: 12 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+});

@@ -1,0 +1,47 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useThemeColor } from '@/design';
+import { CheckIcon } from '@/design/icons';
+import { haptics } from '@/ui/primitives/haptics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { usePressed } from '@/ui/usePressed';
+import { formStyles } from './formStyles';
+
+type Props = { label: string; detail?: string; selected: boolean; onPress?: () => void };
+
+/** A line of a sheet's list, of which one is ticked. */
+export function SheetOption({ label, detail, selected, onPress }: Props) {
+  const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      aria-selected={selected}
+      onPress={() => {
+        haptics.selection();
+        onPress?.();
+      }}
+      {...pressHandlers}
+      style={[
+        formStyles.block,
+        formStyles.row,
+        styles.option,
+        selected && { backgroundColor: palette.tabActiveFill },
+        pressed && styles.pressed,
+      ]}
+    >
+      <ThemedText variant="bodyMedium" style={formStyles.fill}>
+        {label}
+      </ThemedText>
+      {detail !== undefined && (
+        <ThemedText style={{ color: palette.secondaryLabel }}>{detail}</ThemedText>
+      )}
+      <View style={styles.tick}>{selected && <CheckIcon size={20} color={palette.ink} />}</View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  option: { minHeight: 50 },
+  pressed: { opacity: 0.6 },
+  tick: { width: 20 },
+});

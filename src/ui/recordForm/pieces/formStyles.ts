@@ -1,0 +1,11 @@
+import { StyleSheet } from 'react-native';
+import { fontFamily, radius } from '@/design';
+
+export const formStyles = StyleSheet.create({
+  /** The words of chips and the labels of sections. */
+  strong: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textBold },
+  /** The rounded ground of a row, or of several. */
+  block: { paddingHorizontal: 14, borderRadius: radius.lg, borderCurve: 'continuous' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  fill: { flex: 1, minWidth: 0 },
+});

@@ -1,0 +1,78 @@
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ReminderValue } from '@/contracts/reminders';
+import { useThemeColor } from '@/design';
+import { BellIcon } from '@/design/icons';
+import { toggleReminder } from '@/time/recordForm/reminderChoices';
+import { fitReminders } from '@/time/recordForm/reminderReach';
+import { useNow } from '@/time/useNow';
+import { DetailRow } from '../pieces/DetailRow';
+import { ReminderChipList } from './ReminderChipList';
+import { ReminderTimeSheet } from './ReminderTimeSheet';
+
+/** "fitted": nobody touched a chip, the row itself dropped what can no longer fire. */
+export type ReminderCause = 'picked' | 'fitted';
+
+type Props = {
+  reminders: readonly ReminderValue[];
+  onChange: (reminders: ReminderValue[], cause: ReminderCause) => void;
+  disabled?: boolean;
+  startMinute: number | null;
+  startsAt?: Date | null;
+  /** The member's defaults: they are shown as they fit, and stay what they are. */
+  inherited?: boolean;
+};
+
+export function ReminderChips({
+  reminders,
+  onChange,
+  disabled,
+  startMinute,
+  startsAt = null,
+  inherited = false,
+}: Props) {
+  const palette = useThemeColor();
+  const [isAddingTime, setAddingTime] = useState(false);
+  const fitted = fitReminders(reminders, startsAt, useNow());
+  const shown = inherited ? fitted : reminders;
+
+  // A form that fails to save brings the old list back; answering that again would never end.
+  const handedBack = useRef<string>(null);
+  useEffect(() => {
+    if (inherited || fitted === reminders) return;
+    const fitting = JSON.stringify([reminders, fitted, startsAt]);
+    if (handedBack.current === fitting) return;
+    handedBack.current = fitting;
+    onChange([...fitted], 'fitted');
+  });
+
+  const pick = (picked: ReminderValue[]) => {
+    handedBack.current = null;
+    onChange(picked, 'picked');
+  };
+
+  return (
+    <DetailRow icon={<BellIcon size={20} color={palette.secondaryLabel} />}>
+      <View style={styles.chips}>
+        <ReminderChipList
+          reminders={shown}
+          onChange={pick}
+          onAddTime={() => setAddingTime(true)}
+          disabled={disabled}
+          startMinute={startMinute}
+          startsAt={startsAt}
+        />
+      </View>
+      <ReminderTimeSheet
+        visible={isAddingTime}
+        startMinute={startMinute}
+        onPick={(code) => {
+          if (!shown.includes(code)) pick(toggleReminder(shown, code));
+        }}
+        onClose={() => setAddingTime(false)}
+      />
+    </DetailRow>
+  );
+}
+
+const styles = StyleSheet.create({ chips: { paddingVertical: 10 } });

@@ -1,0 +1,34 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { fontFamily, spacing, useThemeColor } from '@/design';
+import type { ClashInfo } from '@/time/recordForm/busy';
+import { timeLabel, type WallTime } from '@/time/recordForm/wallTime';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import type { FormMembers } from '../members';
+import { formStyles } from '../pieces/formStyles';
+
+type Props = { clash: ClashInfo; members: FormMembers; onShift: (time: WallTime) => void };
+
+export function ClashNote({ clash: { memberId, from, shiftTo }, members, onShift }: Props) {
+  const { surface, conflict } = useThemeColor();
+  const name = members.get(memberId)?.displayName ?? 'Участник';
+  return (
+    <View
+      accessibilityRole="alert"
+      style={[formStyles.block, styles.note, { backgroundColor: surface, borderColor: conflict }]}
+    >
+      <ThemedText variant="bodyMedium" style={{ color: conflict }}>
+        {name}: в это время уже есть событие с {from}.
+      </ThemedText>
+      {shiftTo && (
+        <Pressable accessibilityRole="button" hitSlop={6} onPress={() => onShift(shiftTo)}>
+          <ThemedText style={styles.shift}>Сдвинуть на {timeLabel(shiftTo)}</ThemedText>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { paddingVertical: 12, borderWidth: 2, alignItems: 'flex-start', gap: spacing.sm },
+  shift: { fontFamily: fontFamily.textBold, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,25 @@
+import { isSameTime, timeLabel, type WallTime } from '@/time/recordForm/wallTime';
+import { ChoiceChip, ChoiceRail } from '@/ui/sheet/ChoiceChip';
+
+type Props = {
+  times: readonly WallTime[];
+  selected: WallTime | null;
+  allows?: (time: WallTime) => boolean;
+  onPick: (time: WallTime) => void;
+};
+
+export function QuickTimes({ times, selected, allows, onPick }: Props) {
+  return (
+    <ChoiceRail>
+      {times.map((time) => (
+        <ChoiceChip
+          key={timeLabel(time)}
+          label={timeLabel(time)}
+          selected={isSameTime(time, selected)}
+          disabled={allows && !allows(time)}
+          onPress={() => onPick(time)}
+        />
+      ))}
+    </ChoiceRail>
+  );
+}

@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { clashOf, eventWindow } from '@/time/recordForm/busy';
+import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
+import { isSameTime, shortTimeLabel, type WallTime } from '@/time/recordForm/wallTime';
+import type { WallDate } from '@/time/wallDate';
+import type { FormMembers } from '../members';
+import { ChipRow, ChoiceChip } from '../pieces/ChoiceChip';
+import { FieldSection } from '../pieces/FieldSection';
+import { TimeWheel } from '../wheel/TimeWheel';
+import { ClashNote } from './ClashNote';
+import { DurationLine } from './DurationLine';
+
+const USUAL_TIMES = [9, 13, 18].map((hour) => ({ hour, minute: 0 }));
+const NOON = { hour: 12, minute: 0 };
+
+type Props = {
+  day: WallDate;
+  time: WallTime | null;
+  durationMin: number | null;
+  isTask: boolean;
+  participantIds: readonly string[];
+  members: FormMembers;
+  entries: readonly CalendarEntry[];
+  timeZone: string;
+  /** The record that is being edited: it is in nobody's way. */
+  ignoreId?: string;
+  onChange: (time: WallTime | null) => void;
+  /** With it an event shows its end. */
+  onDuration?: (minutes: number) => void;
+};
+
+export function TimeField(props: Props) {
+  const { day, time, durationMin, isTask, members, timeZone, onChange, onDuration } = props;
+  const [isWheelOpen, setWheelOpen] = useState(false);
+  const isOwnTime = time !== null && !USUAL_TIMES.some((usual) => isSameTime(usual, time));
+  const clash = findClash(props);
+
+  const pick = (picked: WallTime | null) => {
+    setWheelOpen(false);
+    onChange(picked);
+  };
+  const toggleWheel = () => {
+    if (!time) onChange(NOON);
+    // The time may have been taken away from outside while the wheel was open.
+    setWheelOpen(!time || !isWheelOpen);
+  };
+
+  return (
+    <FieldSection label="Время">
+      <ChipRow>
+        {USUAL_TIMES.map((usual) => (
+          <ChoiceChip
+            key={usual.hour}
+            paper
+            share={1}
+            label={shortTimeLabel(usual)}
+            selected={isSameTime(usual, time)}
+            onPress={() => pick(usual)}
+          />
+        ))}
+        <ChoiceChip
+          paper
+          share={1}
+          label={isOwnTime ? shortTimeLabel(time) : 'Своё…'}
+          selected={isOwnTime || (isWheelOpen && time !== null)}
+          onPress={toggleWheel}
+        />
+        <ChoiceChip
+          paper
+          share={1.5}
+          label={isTask ? 'Без времени' : 'Весь день'}
+          selected={time === null}
+          onPress={() => pick(null)}
+        />
+      </ChipRow>
+      {isWheelOpen && time && <TimeWheel value={time} onChange={onChange} />}
+      {clash && <ClashNote clash={clash} members={members} onShift={pick} />}
+      {!isTask && time && onDuration && (
+        <DurationLine
+          day={day}
+          time={time}
+          timeZone={timeZone}
+          durationMin={durationMin}
+          onChange={onDuration}
+        />
+      )}
+    </FieldSection>
+  );
+}
+
+function findClash(field: Props) {
+  const { day, time, durationMin, participantIds, timeZone } = field;
+  if (field.isTask || !time || participantIds.length === 0) return null;
+  return clashOf({
+    window: eventWindow(day, time, durationMin ?? DEFAULT_DURATION_MIN, timeZone),
+    participantIds: new Set(participantIds),
+    entries: field.entries.filter(({ id }) => id !== field.ignoreId),
+    timeZone,
+  });
+}

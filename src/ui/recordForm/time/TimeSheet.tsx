@@ -1,0 +1,72 @@
+import { useRef, useState } from 'react';
+import { QUICK_TIMES, timeLabel, type WallTime } from '@/time/recordForm/wallTime';
+import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
+import { Sheet } from '@/ui/sheet/Sheet';
+import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { SheetActions } from '../pieces/SheetActions';
+import { TimeWheel, type TimeWheelHandle } from '../wheel/TimeWheel';
+import { QuickTimes } from './QuickTimes';
+
+export type TimeLimit = { allows: (time: WallTime) => boolean; hint: string };
+
+type Props = {
+  visible: boolean;
+  title?: string;
+  /** Without it the wheel stands where it was left. */
+  initial: WallTime | null;
+  quickTimes?: readonly WallTime[] | null;
+  clearLabel?: string | null;
+  limit?: TimeLimit | null;
+  /** Follows every `onPick` at once, too. */
+  onClose: () => void;
+  onPick: (time: WallTime | null) => void;
+};
+
+export function TimeSheet({
+  visible,
+  title = 'Время',
+  initial,
+  quickTimes = QUICK_TIMES,
+  clearLabel = 'Без времени',
+  limit = null,
+  onClose,
+  onPick,
+}: Props) {
+  const wheel = useRef<TimeWheelHandle>(null);
+  const [time, setTime] = useState<WallTime>(initial ?? QUICK_TIMES[0]);
+
+  // By its text: owners make `initial` anew at every draw.
+  const { key } = useSheetBody(visible && (initial ? timeLabel(initial) : true));
+  const [setFor, markSet] = useState(key);
+  if (key !== setFor) {
+    markSet(key);
+    if (initial) setTime(initial);
+  }
+
+  const pick = (picked: WallTime | null) => {
+    onPick(picked);
+    onClose();
+  };
+  const confirm = () => {
+    const shown = wheel.current?.passingTime() ?? time;
+    setTime(shown);
+    if (!limit || limit.allows(shown)) pick(shown);
+  };
+
+  const isRefused = limit !== null && !limit.allows(time);
+  return (
+    <Sheet visible={visible} title={title} onClose={onClose}>
+      {quickTimes && (
+        <QuickTimes times={quickTimes} selected={time} allows={limit?.allows} onPick={pick} />
+      )}
+      <TimeWheel key={key} ref={wheel} value={time} onChange={setTime} />
+      {isRefused && <SheetCaption>{limit.hint}</SheetCaption>}
+      <SheetActions
+        clearLabel={clearLabel}
+        onClear={() => pick(null)}
+        canBeDone={!isRefused}
+        onDone={confirm}
+      />
+    </Sheet>
+  );
+}

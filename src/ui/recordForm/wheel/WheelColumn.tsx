@@ -1,0 +1,113 @@
+import {
+  type ComponentRef,
+  memo,
+  type Ref,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useState,
+} from 'react';
+import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
+import { twoDigits } from '@/contracts/rules/formats';
+import { fontFamily, useThemeColor } from '@/design';
+import { haptics } from '@/ui/primitives/haptics';
+import { wheelHands } from './wheelHands';
+import { type Column, createWheelMotor, ROW_HEIGHT, rowOf, type WheelMotor } from './wheelMotor';
+
+/** Above the first row and below the last, so that each can stand in the middle. */
+export const WHEEL_MARGIN = 2 * ROW_HEIGHT;
+
+type Props = Column & { name: string; ref: Ref<WheelMotor> };
+
+export function WheelColumn({ values, selected, name, onSelect, ref }: Props) {
+  const [centred, setCentred] = useState(selected);
+  const [{ motor, attach, start }] = useState(() =>
+    mountColumn({ values, selected, onSelect }, setCentred),
+  );
+  useImperativeHandle(ref, () => motor, [motor]);
+  useLayoutEffect(() => motor.follow({ values, selected, onSelect }));
+  useEffect(() => motor.stop, [motor]);
+
+  const centredRow = rowOf({ values, selected: centred });
+  return (
+    <ScrollView
+      ref={attach}
+      role="group"
+      accessibilityLabel={name}
+      contentOffset={start}
+      contentContainerStyle={styles.rows}
+      showsVerticalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      // Otherwise the form or the sheet around it would take the finger on Android.
+      nestedScrollEnabled
+      overScrollMode="never"
+      snapToInterval={ROW_HEIGHT}
+      decelerationRate="fast"
+      scrollEventThrottle={16}
+      onScroll={({ nativeEvent }) => motor.scrolled(nativeEvent.contentOffset.y)}
+      onContentSizeChange={motor.realign}
+      {...wheelHands(motor).column}
+    >
+      {values.map((item, row) => (
+        <WheelRow
+          key={item}
+          item={item}
+          row={row}
+          name={name}
+          distance={Math.min(Math.abs(row - centredRow), 2)}
+          motor={motor}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+function mountColumn(column: Column, show: (value: number) => void) {
+  let scroller: ComponentRef<typeof ScrollView> | null = null;
+  const motor = createWheelMotor(column, {
+    scrollTo: (y, animated) => scroller?.scrollTo({ y, animated }),
+    show,
+    tick: haptics.selection,
+  });
+  const attach = (view: typeof scroller) => {
+    scroller = view;
+    motor.realign();
+  };
+  return { motor, attach, start: { x: 0, y: rowOf(column) * ROW_HEIGHT } };
+}
+
+type RowProps = { item: number; row: number; name: string; distance: number; motor: WheelMotor };
+
+/** A turn by one row redraws four rows, not twenty-four. */
+const WheelRow = memo(function WheelRow({ item, row, name, distance, motor }: RowProps) {
+  const palette = useThemeColor();
+  const isCentred = distance === 0;
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${name} ${twoDigits(item)}`}
+      aria-selected={isCentred}
+      onPress={() => motor.pick(row)}
+      {...wheelHands(motor).row}
+      style={styles.row}
+    >
+      <Text
+        maxFontSizeMultiplier={1.4}
+        style={
+          isCentred
+            ? [styles.centred, { color: palette.label }]
+            : [styles.other, { color: palette.tertiaryLabel, opacity: distance === 1 ? 0.8 : 0.5 }]
+        }
+      >
+        {twoDigits(item)}
+      </Text>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  rows: { paddingVertical: WHEEL_MARGIN },
+  row: { height: ROW_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  centred: { fontSize: 26, lineHeight: 30, fontFamily: fontFamily.displayBold },
+  other: { fontSize: 20, lineHeight: 24, fontFamily: fontFamily.display },
+});

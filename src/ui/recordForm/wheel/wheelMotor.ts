@@ -1,0 +1,117 @@
+export const ROW_HEIGHT = 48;
+
+/** How long a scroll of the wheel's own may take. */
+const GUARD_MS = 450;
+/** A wheel that has been quiet for so long has stopped. */
+const SETTLE_MS = 140;
+
+export type Column = {
+  values: readonly number[];
+  selected: number;
+  onSelect: (value: number) => void;
+};
+
+type Parts = {
+  scrollTo: (y: number, animated: boolean) => void;
+  /** Another value stands in the middle. */
+  show: (value: number) => void;
+  tick: () => void;
+};
+
+export const rowOf = ({ values, selected }: Pick<Column, 'values' | 'selected'>) =>
+  Math.max(0, values.indexOf(selected));
+
+/** Keeps a column of the wheel and its value together, whichever of the two moves first. */
+export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts) {
+  let column = first;
+  let centred = rowOf(first);
+  let reported: number | undefined;
+  let guardUntil = 0;
+  let isHeld = false;
+  let settling: ReturnType<typeof setTimeout> | undefined;
+
+  const centredValue = () => column.values[centred] ?? column.selected;
+  const nearestRow = (row: number) =>
+    Math.min(Math.max(Math.round(row), 0), column.values.length - 1);
+
+  function centre(row: number) {
+    centred = row;
+    show(centredValue());
+  }
+
+  function align(animated: boolean) {
+    clearTimeout(settling);
+    guardUntil = isHeld ? 0 : performance.now() + GUARD_MS;
+    scrollTo(centred * ROW_HEIGHT, animated);
+  }
+
+  function report() {
+    reported = centredValue();
+    column.onSelect(reported);
+  }
+
+  function settleSoon() {
+    clearTimeout(settling);
+    settling = setTimeout(() => {
+      // A finger that only rests keeps the wheel.
+      if (!isHeld) align(true);
+      if (centredValue() !== column.selected) report();
+    }, SETTLE_MS);
+  }
+
+  function pick(row: number) {
+    tick();
+    if (row !== centred) tick();
+    centre(row);
+    align(true);
+    report();
+  }
+
+  return {
+    centredValue,
+    pick,
+    step: (rows: number) => pick(nearestRow(centred + rows)),
+    realign: () => align(false),
+    stop: () => clearTimeout(settling),
+
+    follow(next: Column) {
+      const before = column;
+      column = next;
+      const hasOtherRows = next.values.length !== before.values.length;
+      if (next.selected === before.selected && !hasOtherRows) return;
+      // What the wheel said itself may come back when the finger has already turned it on.
+      const isEcho = next.selected === reported;
+      reported = undefined;
+      if (isEcho && !hasOtherRows) return;
+      centre(rowOf(next));
+      align(!isEcho);
+    },
+
+    scrolled(y: number) {
+      if (performance.now() < guardUntil) return;
+      const row = nearestRow(y / ROW_HEIGHT);
+      if (row !== centred) {
+        centre(row);
+        tick();
+      }
+      settleSoon();
+    },
+
+    /** From here on it is a person who moves the wheel. */
+    listen() {
+      guardUntil = 0;
+    },
+
+    hold() {
+      guardUntil = 0;
+      isHeld = true;
+    },
+
+    release() {
+      if (isHeld) settleSoon();
+      isHeld = false;
+    },
+  };
+}
+
+export type WheelMotor = ReturnType<typeof createWheelMotor>;

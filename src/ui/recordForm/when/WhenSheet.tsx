@@ -1,0 +1,165 @@
+import { type Ref, useEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { formDayLabel } from '@/time/eventForm';
+import { QUICK_TIMES, timeLabel, type WallTime } from '@/time/recordForm/wallTime';
+import { useNow } from '@/time/useNow';
+import { dayKey, type Month, type WallDate, wallOfInstant } from '@/time/wallDate';
+import { haptics } from '@/ui/primitives/haptics';
+import { Sheet } from '@/ui/sheet/Sheet';
+import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { SheetActions } from '../pieces/SheetActions';
+import { QuickTimes } from '../time/QuickTimes';
+import { TimeWheel, type TimeWheelHandle } from '../wheel/TimeWheel';
+import { DateStep } from './DateStep';
+import { StepTiles, type WhenStep } from './StepTiles';
+import { stepFade } from './stepFade';
+
+/** Long enough to see which day was hit. */
+const TO_TIME_STEP_MS = 220;
+
+export type When = { date: WallDate | null; time: WallTime | null };
+
+type Props = When & {
+  visible: boolean;
+  timeZone: string;
+  /** Offers «Без срока». */
+  optional?: boolean;
+  initialStep?: WhenStep;
+  /** Only a month of days: a pick closes it. */
+  dateOnly?: { title: string; minDate: WallDate };
+  onChange: (when: When) => void;
+  /** Every way out, with the last word. */
+  onClose: (when: When) => void;
+};
+
+export function WhenSheet({ initialStep = 'date', ...props }: Props) {
+  const { visible, timeZone, date, time, dateOnly, onChange, onClose } = props;
+  const { key } = useSheetBody(visible && initialStep);
+  const wheel = useRef<TimeWheelHandle>(null);
+
+  const leaveWith = (when: When) => {
+    onChange(when);
+    onClose(when);
+  };
+  const leave = () => {
+    const passing = wheel.current?.passingTime();
+    if (!passing) return onClose({ date, time });
+    leaveWith({ date: date ?? wallOfInstant(Date.now(), { timeZone }), time: passing });
+  };
+
+  return (
+    <Sheet visible={visible} title={dateOnly?.title ?? 'Когда'} onClose={leave}>
+      <Steps
+        key={key}
+        {...props}
+        initialStep={dateOnly ? 'date' : initialStep}
+        wheel={wheel}
+        leave={leave}
+        leaveWith={leaveWith}
+      />
+    </Sheet>
+  );
+}
+
+type StepsProps = Props & {
+  initialStep: WhenStep;
+  wheel: Ref<TimeWheelHandle>;
+  leave: () => void;
+  leaveWith: (when: When) => void;
+};
+
+function Steps({ wheel, ...props }: StepsProps) {
+  const { visible, timeZone, date, time, optional, dateOnly, onChange, leave, leaveWith } = props;
+  const today = wallOfInstant(useNow(), { timeZone });
+  const [month, setMonth] = useShownMonth(date ?? today);
+  const { step, goTo, goToTimeSoon } = useStep(props.initialStep);
+
+  const pickDay = (day: WallDate) => {
+    haptics.selection();
+    if (dateOnly) {
+      if (dayKey(day) >= dayKey(dateOnly.minDate)) leaveWith({ date: day, time });
+      return;
+    }
+    onChange({ date: day, time });
+    if (!time) goToTimeSoon();
+  };
+  const pickTime = (picked: WallTime) => {
+    // The wheel may still come to rest while the sheet slides away.
+    if (visible) onChange({ date: date ?? today, time: picked });
+  };
+
+  const clear =
+    step === 'date'
+      ? optional && date && { label: 'Без срока', when: { date: null, time: null } }
+      : time && { label: 'Без времени', when: { date, time: null } };
+
+  return (
+    <View style={styles.column}>
+      {!dateOnly && (
+        <StepTiles
+          step={step}
+          date={date ? formDayLabel(date, today) : 'Не выбрана'}
+          time={time ? timeLabel(time) : 'Не указано'}
+          onStep={goTo}
+        />
+      )}
+      <Animated.View key={step} entering={stepFade()} style={styles.column}>
+        {step === 'date' ? (
+          <DateStep
+            date={date}
+            today={today}
+            month={month}
+            hasQuickDays={!dateOnly}
+            onMonth={setMonth}
+            onPick={pickDay}
+          />
+        ) : (
+          <>
+            <QuickTimes
+              times={QUICK_TIMES}
+              selected={time}
+              onPick={(picked) => {
+                haptics.selection();
+                pickTime(picked);
+              }}
+            />
+            <TimeWheel ref={wheel} value={time ?? QUICK_TIMES[0]} onChange={pickTime} />
+          </>
+        )}
+      </Animated.View>
+      {!dateOnly && (
+        <SheetActions
+          clearLabel={clear ? clear.label : null}
+          onClear={() => clear && leaveWith(clear.when)}
+          onDone={leave}
+        />
+      )}
+    </View>
+  );
+}
+
+/** The arrows leaf through the months; a date in another month brings the grid to it. */
+function useShownMonth({ year, month }: Month) {
+  const [home, setHome] = useState({ year, month });
+  const [shown, setShown] = useState<Month>(home);
+  if (home.year !== year || home.month !== month) {
+    setHome({ year, month });
+    setShown({ year, month });
+  }
+  return [shown, setShown] as const;
+}
+
+function useStep(first: WhenStep) {
+  const [step, setStep] = useState(first);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const goToTimeSoon = () => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => setStep('time'), TO_TIME_STEP_MS);
+  };
+  return { step, goTo: setStep, goToTimeSoon };
+}
+
+const styles = StyleSheet.create({ column: { gap: 12 } });

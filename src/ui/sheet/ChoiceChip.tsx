@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet } from 'react-native';
+import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+
+type Props = { label: string; selected: boolean; onPress: () => void; disabled?: boolean };
+
+/** One of the few answers that a sheet offers. Forms have a smaller chip of their own. */
+export function ChoiceChip({ label, selected, onPress, disabled = false }: Props) {
+  const palette = useThemeColor();
+  return (
+    <PressScale
+      to={0.95}
+      haptic
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      aria-selected={selected}
+      disabled={disabled}
+      onPress={onPress}
+      style={[
+        styles.chip,
+        selected
+          ? { backgroundColor: palette.ink, borderColor: palette.ink }
+          : { backgroundColor: palette.surface, borderColor: palette.separator },
+        disabled && styles.disabled,
+      ]}
+    >
+      <ThemedText
+        variant="subhead"
+        numberOfLines={1}
+        style={[styles.label, { color: selected ? palette.labelContrast : palette.label }]}
+      >
+        {label}
+      </ThemedText>
+    </PressScale>
+  );
+}
+
+/** Chips in one line that scrolls sideways. */
+export function ChoiceRail({ children }: { children: ReactNode }) {
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      style={styles.rail}
+      contentContainerStyle={styles.chips}
+    >
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  chip: {
+    minHeight: 44,
+    paddingHorizontal: 13,
+    borderWidth: 1,
+    borderRadius: radius.full,
+    justifyContent: 'center',
+  },
+  disabled: { opacity: 0.5 },
+  label: { fontFamily: fontFamily.textMedium },
+  rail: { flexGrow: 0 },
+  chips: { gap: spacing.sm },
+});
