@@ -54,7 +54,7 @@ const config: ExpoConfig = {
   },
   web: { bundler: 'metro', output: 'single', lang: 'ru', favicon: './assets/app-icon.png' },
   plugins: [
-    // In one piece: a tab opens at once instead of after a blank moment, for a tenth more to load.
+    // The router's own pieces come only when opened, after a blank moment: see `routesInPieces.ts`.
     ['expo-router', { root, sitemap: false, asyncRoutes: false }],
     ['expo-font', { fonts }],
     [
@@ -78,7 +78,11 @@ const config: ExpoConfig = {
     'expo-secure-store',
     'expo-system-ui',
   ],
-  experiments: { reactCompiler: true },
+  experiments: {
+    reactCompiler: true,
+    // Otherwise whatever two later screens share would be loaded ahead of the first.
+    chunking: { mode: 'granular' },
+  },
   extra: { androidPushConfigured: Boolean(googleServicesFile) },
 };
 

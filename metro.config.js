@@ -18,10 +18,17 @@ config.transformer.getTransformOptions = async () => ({
 // Тамиро's animation, and what plays it in a browser.
 config.resolver.assetExts.push('riv', 'wasm');
 
-// Zod brings its messages in sixty languages along: 300 KB that nobody would read.
-config.resolver.resolveRequest = (context, name, platform) =>
-  name === '../locales/index.js' && context.originModulePath.includes('/node_modules/zod/')
-    ? { type: 'empty' }
-    : context.resolveRequest(context, name, platform);
+config.resolver.resolveRequest = (context, name, platform) => {
+  // Zod brings its messages in sixty languages along: 300 KB that nobody would read.
+  if (name === '../locales/index.js' && context.originModulePath.includes('/node_modules/zod/')) {
+    return { type: 'empty' };
+  }
+  // A browser gets the built app in pieces, the first screen ahead of the others.
+  const isInPieces = platform === 'web' && !context.dev && !process.env.TAMIRO_ROUTES;
+  if (name === 'expo-router/_ctx' && isInPieces) {
+    return { type: 'sourceFile', filePath: path.join(source, 'routesInPieces.ts') };
+  }
+  return context.resolveRequest(context, name, platform);
+};
 
 module.exports = config;

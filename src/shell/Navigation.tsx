@@ -12,6 +12,7 @@ import { useNativeDeviceSync } from './incoming/useNativeDeviceSync';
 import { useNativeNotificationTap } from './incoming/useNativeNotificationTap';
 import { inEntryArea } from './routeAreas';
 import { useAppActivity } from './useAppActivity';
+import { useFirstPicture } from './useFirstPicture';
 import { useRouteGuard } from './useRouteGuard';
 
 /** What runs for as long as the app does, whichever screen shows. */
@@ -32,6 +33,8 @@ export function Navigation({ splash }: { splash: boolean }) {
   useIncomingShare({ isSignedIn, isOnChat: area === 'chat', isOnEntry: inEntryArea(area) });
   useFirstPhraseHandoff(isSignedIn && area === '(tabs)');
   useRouteGuard(status, area);
+  // «/» has no area and shows nothing: it only leads on.
+  useFirstPicture(!isLoading && area !== undefined);
 
   useEffect(() => {
     if (!splash && !isLoading) hideSystemSplash();

@@ -1,0 +1,41 @@
+import { type ComponentType, type ReactNode, useEffect } from 'react';
+import { createStore, useStore } from '@/data/stores/createStore';
+import { afterFirstPicture } from '@/data/stores/firstPicture';
+
+const RETRY_MS = 2000;
+
+/**
+ * A component that the first picture can do without. Its code follows by itself right after, so
+ * that it is drawn at once when it is wanted. Screens come this way unasked (`routesInPieces.ts`);
+ * this is for something large that opens over one:
+ *
+ *     const Composer = later(() => import('./Composer').then((file) => file.Composer));
+ *
+ * React's own `lazy` would ask only when the component is wanted, hold its fallback for 300 ms
+ * however soon the code comes, and remember a failed download for good.
+ */
+export function later<Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+  meanwhile: ReactNode = null,
+) {
+  const arrived = createStore<ComponentType<Props> | null>(null);
+  let isAsked = false;
+
+  function ask() {
+    if (isAsked) return;
+    isAsked = true;
+    fetchUntilThere();
+  }
+  function fetchUntilThere() {
+    load().then(arrived.set, () => setTimeout(fetchUntilThere, RETRY_MS));
+  }
+  afterFirstPicture(ask);
+
+  // biome-ignore lint/correctness/noComponentHookFactories: made once for each piece, never while drawing.
+  return function Later(props: Props) {
+    const Component = useStore(arrived);
+    // A link may lead straight here.
+    useEffect(ask, []);
+    return Component ? <Component {...props} /> : meanwhile;
+  };
+}
