@@ -49,8 +49,13 @@ const config: ExpoConfig = {
       backgroundColor: PAPER,
     },
     permissions: ['android.permission.POST_NOTIFICATIONS', 'android.permission.VIBRATE'],
-    // The analytics package asks for it by itself; a family's phone has no advertising id for us.
-    blockedPermissions: ['com.google.android.gms.permission.AD_ID'],
+    // Packages ask for these by themselves. A family's phone has no advertising id for us, and a
+    // photo comes through the system's own window, without a look into the gallery.
+    blockedPermissions: [
+      'com.google.android.gms.permission.AD_ID',
+      'android.permission.READ_EXTERNAL_STORAGE',
+      'android.permission.WRITE_EXTERNAL_STORAGE',
+    ],
   },
   web: { bundler: 'metro', output: 'single', lang: 'ru', favicon: './assets/app-icon.png' },
   plugins: [
@@ -75,6 +80,9 @@ const config: ExpoConfig = {
       },
     ],
     ['expo-share-intent', { androidIntentFilters: ['text/*', 'image/*'], disableIOS: true }],
+    ['expo-audio', { enableBackgroundPlayback: false, enableBackgroundRecording: false }],
+    ['expo-camera', { barcodeScannerEnabled: false }],
+    'expo-image-picker',
     'expo-secure-store',
     'expo-system-ui',
   ],

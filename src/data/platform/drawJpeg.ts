@@ -1,0 +1,18 @@
+import { keepInCache } from './keepInCache';
+
+/** How a browser makes a photo's file: of a camera's frame, or of a picture that is too large. */
+export async function drawJpeg(
+  source: CanvasImageSource,
+  { width, height }: { width: number; height: number },
+  quality: number,
+): Promise<string> {
+  const canvas = new OffscreenCanvas(width, height);
+  const context = canvas.getContext('2d');
+  if (!context) throw new Error('не на чем рисовать');
+  // A JPEG has nothing transparent: dark letters would stand on black.
+  context.fillStyle = 'white';
+  context.fillRect(0, 0, width, height);
+  context.imageSmoothingQuality = 'high';
+  context.drawImage(source, 0, 0, width, height);
+  return keepInCache(await canvas.convertToBlob({ type: 'image/jpeg', quality }));
+}

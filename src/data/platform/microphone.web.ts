@@ -1,0 +1,75 @@
+import { bareMime, extensionForAudioMime, preferredWebAudioMime } from './audioMime';
+import { keepInCache } from './keepInCache';
+import type { microphone as phone, Tape } from './microphone';
+import { askForMedia, closeStream, mediaPermission } from './userMedia';
+
+export type { Sound, Tape } from './microphone';
+
+export const microphone: typeof phone = {
+  askPermission: async () =>
+    (await mediaPermission('microphone')) === 'granted' || askForMedia({ audio: true }),
+
+  /** A page has no audio modes. */
+  allowRecording: async () => {},
+
+  async prepare() {
+    const stream = await navigator.mediaDevices.getUserMedia({ audio: true });
+    try {
+      return tapeOf(stream);
+    } catch (error) {
+      closeStream(stream);
+      throw error;
+    }
+  },
+};
+
+function tapeOf(stream: MediaStream): Tape {
+  const mimeType = preferredWebAudioMime(MediaRecorder.isTypeSupported);
+  const recorder = new MediaRecorder(stream, { mimeType, audioBitsPerSecond: 64_000 });
+  const meter = meterOf(stream);
+  const pieces: Blob[] = [];
+  recorder.ondataavailable = ({ data }) => pieces.push(data);
+  // Heard from the start: a microphone that is unplugged stops the recorder by itself.
+  const stopped = new Promise((resolve) => recorder.addEventListener('stop', resolve));
+
+  const discard = () => {
+    recorder.stop();
+    meter.close();
+    closeStream(stream);
+  };
+
+  return {
+    record: () => recorder.start(),
+    // A browser's recorder doesn't count its time: the clock on the wall does.
+    read: () => ({ durationMillis: 0, metering: meter.read() }),
+    discard,
+    async stop() {
+      discard();
+      await stopped;
+      const sound = new Blob(pieces);
+      if (sound.size === 0) throw new Error('запись не сохранилась');
+      return {
+        uri: await keepInCache(sound),
+        extension: extensionForAudioMime(mimeType),
+        mimeType: bareMime(mimeType),
+      };
+    },
+  };
+}
+
+/** The peak of the last tenth of a second or so, as a phone reports it. */
+function meterOf(stream: MediaStream) {
+  const context = new AudioContext();
+  const analyser = new AnalyserNode(context, { fftSize: 4096 });
+  context.createMediaStreamSource(stream).connect(analyser);
+  const samples = new Float32Array(analyser.fftSize);
+
+  return {
+    read() {
+      analyser.getFloatTimeDomainData(samples);
+      const peak = samples.reduce((loudest, sample) => Math.max(loudest, Math.abs(sample)), 0);
+      return Math.max(20 * Math.log10(peak), -160);
+    },
+    close: () => void context.close(),
+  };
+}

@@ -1,0 +1,57 @@
+import { useEffect, useState } from 'react';
+import { drawJpeg } from './drawJpeg';
+import { fileSystem, type LocalFile } from './fileSystem';
+import { keepInCache } from './keepInCache';
+import type { photos as phone, usePhotoAddress as usePhoneAddress } from './photos';
+
+export type { Resize } from './photos';
+
+export const photos: typeof phone = {
+  async pick() {
+    const file = await chooseFile();
+    if (!file) return null;
+    // The window's filter is only a suggestion.
+    if (!file.type.startsWith('image/')) throw new Error('это не фото');
+    return { uri: await keepInCache(file), fileName: file.name, mimeType: file.type };
+  },
+
+  measure: (photo) => decoded(photo, async ({ width, height }) => ({ width, height })),
+
+  resizeToJpeg: (photo, size, quality) =>
+    decoded(photo, (image) => {
+      const scale = 'width' in size ? size.width / image.width : size.height / image.height;
+      const [width, height] = [Math.round(image.width * scale), Math.round(image.height * scale)];
+      return drawJpeg(image, { width, height }, quality);
+    }),
+};
+
+const chooseFile = () =>
+  new Promise<File | undefined>((resolve) => {
+    const input = document.createElement('input');
+    input.type = 'file';
+    input.accept = 'image/*';
+    input.onchange = input.oncancel = () => resolve(input.files?.[0]);
+    input.click();
+  });
+
+async function decoded<Result>(photo: LocalFile, read: (image: ImageBitmap) => Promise<Result>) {
+  const image = await createImageBitmap(await fileSystem.openForForm(photo));
+  return read(image).finally(() => image.close());
+}
+
+/** The app's files lie in the browser's database, where no image can look. */
+export const usePhotoAddress: typeof usePhoneAddress = (photo) => {
+  const [address, setAddress] = useState<string | null>(null);
+
+  useEffect(() => {
+    let isShown = true;
+    const opening = fileSystem.openForForm(photo).then(URL.createObjectURL, () => null);
+    void opening.then((opened) => isShown && setAddress(opened));
+    return () => {
+      isShown = false;
+      void opening.then((opened) => opened && URL.revokeObjectURL(opened));
+    };
+  }, [photo]);
+
+  return address;
+};
