@@ -4,22 +4,32 @@ type NewToast = {
   text: string;
   /** Settles when the action is done; until then the toast stays. */
   action?: { label: string; run: () => Promise<unknown> };
+  /** For one that must not be missed: it stays longer than the usual three seconds. */
+  shownMs?: number;
+  /** Hidden or replaced: its action can't be taken any more. */
+  onGone?: () => void;
 };
 export type ActionToast = NewToast & { id: number };
 
 const toast = createStore<ActionToast | null>(null);
 let lastId = 0;
 
+function replaceWith(next: ActionToast | null) {
+  const gone = toast.get();
+  toast.set(next);
+  gone?.onGone?.();
+}
+
 /** The one line above the screens. A new one takes the place of the old. */
-export function showActionToast({ text, action }: NewToast) {
+export function showActionToast(next: NewToast) {
   lastId += 1;
-  toast.set({ text, action, id: lastId });
+  replaceWith({ ...next, id: lastId });
 }
 
 /** A timer names its toast, so that it never hides the next one. */
 export function hideActionToast(id?: number) {
   const current = toast.get();
-  if (current && (id === undefined || id === current.id)) toast.set(null);
+  if (current && (id === undefined || id === current.id)) replaceWith(null);
 }
 
 export const useActionToast = () => useStore(toast);

@@ -23,6 +23,7 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const isAllowed = isSignedIn || toast?.text === SESSION_ENDED_BY_PASSWORD;
   const shown = isAllowed ? toast : null;
   const shownId = shown?.id;
+  const shownMs = shown?.shownMs ?? SHOWN_MS;
   const isBusy = shownId === busyId;
 
   useEffect(() => {
@@ -31,9 +32,9 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
 
   useEffect(() => {
     if (shownId === undefined || isBusy) return;
-    const timer = setTimeout(() => hideActionToast(shownId), SHOWN_MS);
+    const timer = setTimeout(() => hideActionToast(shownId), shownMs);
     return () => clearTimeout(timer);
-  }, [shownId, isBusy]);
+  }, [shownId, shownMs, isBusy]);
 
   const act = async ({ id, action }: ActionToast) => {
     haptics.tap();
