@@ -1,0 +1,53 @@
+import { useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { calmPop, calmTiming, radius, useMotionReduced, useThemeColor } from '@/design';
+import { CheckIcon } from '@/design/icons';
+import { Mascot } from '@/ui/mascot/Mascot';
+import { VOICE_WORDS } from '@/ui/media/voice/recorderState';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { TypingDots } from '@/ui/TypingDots';
+
+/** The take is on its way, or has just arrived. */
+export function ProcessingView({ isSent }: { isSent: boolean }) {
+  const { label } = useThemeColor();
+  const still = useMotionReduced();
+
+  return (
+    <Animated.View
+      accessibilityLiveRegion="polite"
+      entering={still ? undefined : calmPop()}
+      style={styles.column}
+    >
+      {isSent ? <SuccessCheck /> : <Mascot variant="head" size={96} float />}
+      <ThemedText variant="title">{isSent ? VOICE_WORDS.sent : 'Тамиро слушает'}</ThemedText>
+      {!isSent && <TypingDots color={label} />}
+      <ThemedText variant="subhead">{isSent ? 'Появится в чате' : VOICE_WORDS.sending}</ThemedText>
+    </Animated.View>
+  );
+}
+
+function SuccessCheck() {
+  const { accent, accentContrast } = useThemeColor();
+  const scale = useSharedValue(useMotionReduced() ? 1 : 0.4);
+  const growing = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  useEffect(() => scale.set(withTiming(1, calmTiming)), [scale]);
+
+  return (
+    <Animated.View style={[styles.circle, { backgroundColor: accent }, growing]}>
+      <CheckIcon size={44} color={accentContrast} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** One height for both, so that the check takes the very place of the head. */
+  column: { alignItems: 'center', gap: 12, minHeight: 192 },
+  circle: {
+    width: 96,
+    height: 96,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

@@ -1,0 +1,63 @@
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { MicIcon, RefreshIcon } from '@/design/icons';
+import { stopButtonLabel } from '@/ui/media/voice/inlineVoice';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import type { CapturePhase } from './panelPhase';
+
+const CAPTIONS: Record<CapturePhase, string> = {
+  preparing: 'Микрофон',
+  recording: 'Готово',
+  limit: 'Готово',
+  startError: 'Записать',
+  sendError: 'Ещё раз',
+};
+
+export function RecordButton({ phase, onPress }: { phase: CapturePhase; onPress: () => void }) {
+  const palette = useThemeColor();
+  const isWaiting = phase === 'preparing';
+  const [fill, color] =
+    isWaiting || phase === 'startError'
+      ? [palette.accent, palette.accentContrast]
+      : [palette.ink, palette.labelContrast];
+
+  return (
+    <View style={styles.column}>
+      <PressScale
+        to={0.93}
+        accessibilityRole="button"
+        accessibilityLabel={phase === 'startError' ? 'Записать ещё раз' : stopButtonLabel(phase)}
+        aria-busy={isWaiting}
+        disabled={isWaiting}
+        onPress={onPress}
+        style={[styles.button, { backgroundColor: fill }]}
+      >
+        <RecordGlyph phase={phase} color={color} />
+      </PressScale>
+      <ThemedText aria-hidden style={styles.caption}>
+        {CAPTIONS[phase]}
+      </ThemedText>
+    </View>
+  );
+}
+
+function RecordGlyph({ phase, color }: { phase: CapturePhase; color: string }) {
+  if (phase === 'preparing') return <ActivityIndicator color={color} />;
+  if (phase === 'startError') return <MicIcon size={30} color={color} />;
+  if (phase === 'sendError') return <RefreshIcon size={30} color={color} />;
+  return <View style={[styles.square, { backgroundColor: color }]} />;
+}
+
+const styles = StyleSheet.create({
+  column: { alignItems: 'center', gap: spacing.sm },
+  button: {
+    width: 80,
+    height: 80,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  square: { width: 26, height: 26, borderRadius: 8 },
+  caption: { fontFamily: fontFamily.textBold, fontSize: 13, lineHeight: 18 },
+});

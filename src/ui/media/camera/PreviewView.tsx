@@ -1,0 +1,66 @@
+import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
+import type { LocalFile } from '@/data/platform/fileSystem';
+import { usePhotoAddress } from '@/data/platform/photos';
+import { spacing, useThemeColor } from '@/design';
+import { GlassPill } from '../../primitives/GlassPill';
+import { useOneTap } from '../../useOneTap';
+import { CloseCorner } from '../CloseCorner';
+import { StageError } from './StageError';
+
+type Props = {
+  photo: LocalFile;
+  sending: boolean;
+  error: string | null;
+  onRetake: () => void;
+  onSend: () => void;
+  onClose: () => void;
+};
+
+export function PreviewView({ photo, sending, error, onRetake, onSend, onClose }: Props) {
+  const { ink, label } = useThemeColor();
+  const uri = usePhotoAddress(photo);
+  // «Отправить» comes up where the shutter was: a double tap would send a photo unseen.
+  const { tapStyle } = useOneTap();
+
+  return (
+    <View style={[styles.view, { backgroundColor: ink }]}>
+      {uri && (
+        <Image
+          source={{ uri }}
+          accessible
+          accessibilityLabel="Выбранное фото"
+          resizeMode="cover"
+          style={StyleSheet.absoluteFill}
+        />
+      )}
+      <CloseCorner label="Закрыть фото" onPress={onClose} disabled={sending} />
+      {error && <StageError text={error} bottom={108} />}
+      <View style={[styles.controls, tapStyle]}>
+        <GlassPill
+          label="Переснять"
+          accessibilityLabel="Выбрать другое фото"
+          disabled={sending}
+          onPress={onRetake}
+          style={sending && styles.waiting}
+        />
+        <GlassPill
+          strong
+          label={sending ? undefined : 'Отправить'}
+          accessibilityLabel={sending ? 'Отправляю' : 'Отправить'}
+          disabled={sending}
+          onPress={onSend}
+          style={styles.send}
+        >
+          <ActivityIndicator color={label} />
+        </GlassPill>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  view: { flex: 1, justifyContent: 'flex-end' },
+  controls: { flexDirection: 'row', gap: spacing.sm, padding: spacing.md },
+  waiting: { opacity: 0.5 },
+  send: { flex: 1 },
+});

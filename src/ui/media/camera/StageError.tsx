@@ -1,0 +1,30 @@
+import { StyleSheet, View } from 'react-native';
+import { radius, spacing, useThemeColor } from '@/design';
+import { ThemedText } from '../../primitives/ThemedText';
+
+/** It brings its own paper: red letters can't be read on any photo that happens to lie below. */
+export function StageError({ text, bottom }: { text: string; bottom: number }) {
+  const { danger, surface } = useThemeColor();
+  return (
+    <View pointerEvents="none" style={[styles.place, { bottom }]}>
+      <ThemedText
+        variant="subhead"
+        accessibilityRole="alert"
+        accessibilityLiveRegion="polite"
+        style={[styles.text, { color: danger, backgroundColor: surface }]}
+      >
+        {text}
+      </ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', left: spacing.sm, right: spacing.sm, alignItems: 'center' },
+  text: {
+    textAlign: 'center',
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    borderRadius: radius.lg,
+  },
+});

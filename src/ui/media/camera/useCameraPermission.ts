@@ -1,0 +1,29 @@
+import { useEffect, useState } from 'react';
+import { onAppActiveChange } from '@/data/platform/appState';
+import { type CameraPermission, cameraAccess } from '@/data/platform/camera';
+
+/** "unknown" while the phone may still ask. */
+export type CameraPermissionState = 'granted' | 'unknown' | 'denied';
+
+function cameraPermissionState({ granted, canAskAgain }: CameraPermission): CameraPermissionState {
+  if (granted) return 'granted';
+  return canAskAgain ? 'unknown' : 'denied';
+}
+
+/** A phone that doesn't answer must not leave a spinner in place of «Выбрать фото». */
+const stateOf = (answer: Promise<CameraPermission>) =>
+  answer.then(cameraPermissionState, () => 'unknown' as const);
+
+/** The permission is null until the phone has answered. */
+export function useCameraPermission() {
+  const [permission, setPermission] = useState<CameraPermissionState | null>(null);
+
+  useEffect(() => {
+    const read = () => stateOf(cameraAccess.read()).then(setPermission);
+    void read();
+    // Whoever went to the settings comes back to a running camera.
+    return onAppActiveChange((isActive) => isActive && read());
+  }, []);
+
+  return { permission, ask: () => stateOf(cameraAccess.ask()).then(setPermission) };
+}

@@ -1,0 +1,131 @@
+import { MAX_VOICE_DURATION_SEC } from '@/contracts/chat/constants';
+import { trackUsage } from '@/data/analytics/usage';
+import { apiErrorMessage } from '@/data/api/errors';
+import { markVoiceUsed } from '@/data/hints/store';
+import { sessionEpoch } from '@/data/session/epoch';
+import { createStore } from '@/data/stores/createStore';
+import type { SendMedia } from '../sendMediaOnce';
+import { MICROPHONE_REFUSED, RECORDER_IDLE, type RecorderState } from './recorderState';
+import { offerToSendAgain, sendRecording } from './sendRecording';
+import { createTake, type Recording, type Take } from './take';
+
+const SHORTEST_MS = 500;
+const LONGEST_MS = MAX_VOICE_DURATION_SEC * 1000;
+const READ_EVERY_MS = 100;
+
+/** A message that had arrived before comes back without its id. */
+export type FinishResult =
+  { kind: 'sent'; messageId: string | null } | { kind: 'discarded' } | { kind: 'error' };
+
+export type Recorder = ReturnType<typeof createRecorder>;
+
+/**
+ * Records one take at a time and sends it to the chat. The device and the service answer when
+ * they please: after every wait a step looks whether its take is still the current one.
+ */
+export function createRecorder(send: SendMedia) {
+  const state = createStore(RECORDER_IDLE);
+  /** Apart from the state: it changes ten times a second and redraws nothing. */
+  const metering = createStore<number | null>(null);
+  let current: Take | null = null;
+  let finishing: Promise<FinishResult> | null = null;
+  let readings: ReturnType<typeof setInterval> | undefined;
+
+  const show = (change: Partial<RecorderState>) => state.set({ ...state.get(), ...change });
+
+  async function start(take: Take) {
+    const isAllowed = await take.start().catch(() => null);
+    if (take !== current) return;
+    if (isAllowed === null) return show({ status: 'error', startError: true });
+    if (!isAllowed) return show({ status: 'error', permissionError: MICROPHONE_REFUSED });
+
+    show({ status: 'recording' });
+    trackUsage('voice_started');
+    markVoiceUsed();
+    readings = setInterval(() => listen(take), READ_EVERY_MS);
+    listen(take);
+  }
+
+  function listen(take: Take) {
+    const reading = take.read();
+    metering.set(reading.metering);
+    const durationMs = Math.min(Math.floor(reading.lengthMs / 1000) * 1000, LONGEST_MS);
+    if (durationMs !== state.get().durationMs) show({ durationMs });
+    if (durationMs === LONGEST_MS) void stopAtLimit(take);
+  }
+
+  function stopListening() {
+    clearInterval(readings);
+    metering.set(null);
+  }
+
+  async function stopAtLimit(take: Take) {
+    stopListening();
+    const recording = await take.stop();
+    if (take !== current) return;
+    show(recording ? { stoppedReady: true } : { status: 'error', stopError: true });
+  }
+
+  async function stopAndSend(take: Take): Promise<FinishResult> {
+    stopListening();
+    const recording = await take.stop();
+    if (take !== current || take.read().lengthMs < SHORTEST_MS) return { kind: 'discarded' };
+    if (recording) return deliver(take, recording);
+    show({ status: 'error', stopError: true });
+    return { kind: 'error' };
+  }
+
+  async function deliver(take: Take, recording: Recording): Promise<FinishResult> {
+    const epoch = sessionEpoch();
+    show({ status: 'sending', stoppedReady: false, sendErrorMessage: null });
+    try {
+      return { kind: 'sent', messageId: await sendRecording(send, recording) };
+    } catch (error) {
+      if (take === current) {
+        finishing = null;
+        show({ status: 'error', sendErrorMessage: apiErrorMessage(error) });
+      } else if (epoch === sessionEpoch()) offerToSendAgain(send, recording);
+      // Whoever has signed in since must not send it under their name.
+      else take.drop();
+      return { kind: 'error' };
+    }
+  }
+
+  /** Abandons the take; the status stays for `idle` to change. A send can't be called back. */
+  function cancel() {
+    const { status } = state.get();
+    if (current && status === 'recording') trackUsage('voice_cancelled');
+    if (status !== 'sending') current?.drop();
+    current = null;
+    finishing = null;
+    stopListening();
+  }
+
+  return {
+    state,
+    metering,
+    cancel,
+
+    /** Starts a new take, whatever went on before. */
+    begin() {
+      cancel();
+      current = createTake();
+      state.set({ ...RECORDER_IDLE, status: 'preparing' });
+      void start(current);
+    },
+
+    /** Stops and sends. After a failed send it sends the same take again. */
+    async finish(): Promise<FinishResult> {
+      const { status, sendErrorMessage } = state.get();
+      if (current && (status === 'recording' || sendErrorMessage)) {
+        finishing ??= stopAndSend(current);
+      }
+      return finishing ?? { kind: 'discarded' };
+    },
+
+    idle() {
+      cancel();
+      if (state.get().status !== 'idle') show({ status: 'idle', stoppedReady: false });
+    },
+  };
+}

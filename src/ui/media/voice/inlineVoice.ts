@@ -1,0 +1,52 @@
+import { type RecorderState, recordingFailure, VOICE_WORDS } from './recorderState';
+
+export type InlinePhase =
+  'idle' | 'preparing' | 'recording' | 'limit' | 'sending' | 'sent' | 'sendError';
+
+export type InlineCaption = { text: string; danger: boolean };
+
+/** With nothing to send again the row goes away, and only the caption tells of the failure. */
+export function inlinePhase(state: RecorderState, sent: boolean): InlinePhase {
+  const { status, stoppedReady, sendErrorMessage } = state;
+  if (sent) return 'sent';
+  if (status === 'error') return sendErrorMessage === null ? 'idle' : 'sendError';
+  return status === 'recording' && stoppedReady ? 'limit' : status;
+}
+
+export function inlineCaption(phase: InlinePhase, state: RecorderState): InlineCaption | null {
+  if (phase === 'sendError') {
+    return { text: state.sendErrorMessage || 'Не получилось отправить', danger: true };
+  }
+  if (phase !== 'idle') return { text: VOICE_WORDS[phase], danger: false };
+  const failure = state.status === 'error' && recordingFailure(state);
+  return failure ? { text: failure, danger: true } : null;
+}
+
+export function stopIconKind(phase: InlinePhase) {
+  if (stopBusy(phase)) return 'spinner';
+  if (phase === 'sent') return 'check';
+  return phase === 'sendError' ? 'retry' : 'stop';
+}
+
+const STOP_LABELS: Partial<Record<InlinePhase, string>> = {
+  preparing: VOICE_WORDS.preparing,
+  sending: 'Отправляю',
+  sent: VOICE_WORDS.sent,
+  sendError: 'Отправить ещё раз',
+};
+
+export const stopButtonLabel = (phase: InlinePhase) =>
+  STOP_LABELS[phase] ?? 'Готово, отправить голосовое';
+
+export const stopBusy = (phase: InlinePhase) => phase === 'preparing' || phase === 'sending';
+
+/** The button has the accent's colour while it waits for nobody's finger. */
+export const stopHoney = (phase: InlinePhase) => stopBusy(phase) || phase === 'sent';
+
+export const finishBlocked = (phase: InlinePhase) => phase === 'sending' || phase === 'sent';
+
+/** 65 400 → «1:05» */
+export function durationText(ms: number) {
+  const seconds = Math.floor(ms / 1000);
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+}

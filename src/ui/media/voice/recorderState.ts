@@ -1,0 +1,43 @@
+export type RecorderStatus = 'idle' | 'preparing' | 'recording' | 'sending' | 'error';
+
+export type RecorderState = {
+  /** There is no "sent": it stays "sending" until the owner calls `idle`. */
+  status: RecorderStatus;
+  /** In steps of a second, which is all that a screen shows. */
+  durationMs: number;
+  /** It has stopped by itself at the limit, and the take waits for `finish`. */
+  stoppedReady: boolean;
+  permissionError: string | null;
+  startError: boolean;
+  /** Something was said, and the device made no file of it. */
+  stopError: boolean;
+  sendErrorMessage: string | null;
+};
+
+export const RECORDER_IDLE: RecorderState = {
+  status: 'idle',
+  durationMs: 0,
+  stoppedReady: false,
+  permissionError: null,
+  startError: false,
+  stopError: false,
+  sendErrorMessage: null,
+};
+
+export const MICROPHONE_REFUSED = 'Нужен доступ к микрофону — разреши запись в настройках';
+
+/** What the panel and the row say while all goes well. */
+export const VOICE_WORDS = {
+  preparing: 'Включаю микрофон',
+  recording: 'Говори — я запишу',
+  limit: 'Предел записи — жми «Готово»',
+  sending: 'Отправляю голосовое',
+  sent: 'Отправлено',
+} as const;
+
+/** Why there is nothing to send. */
+export function recordingFailure({ permissionError, startError, stopError }: RecorderState) {
+  if (startError) return 'Не получилось начать запись';
+  if (stopError) return 'Запись не сохранилась — попробуй ещё раз';
+  return permissionError;
+}

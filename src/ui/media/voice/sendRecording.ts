@@ -1,0 +1,43 @@
+import { MAX_VOICE_DURATION_SEC } from '@/contracts/chat/constants';
+import { showActionToast } from '@/data/stores/actionToast';
+import { removeLocalFile } from '@/data/stores/localFiles';
+import { type SendMedia, sendMediaOnce } from '../sendMediaOnce';
+import type { Recording } from './take';
+
+/** Long enough to notice it and reach it: after that the words are gone. */
+const OFFER_MS = 12_000;
+
+/** Gives the message's id, or null when it had arrived before. The file stays after a failure. */
+export async function sendRecording(send: SendMedia, recording: Recording) {
+  const { uri, extension, mimeType, durationMs, externalId } = recording;
+  // The reading that finds the limit may come late, and the service takes not a second more.
+  const durationSec = Math.min(Math.max(1, Math.round(durationMs / 1000)), MAX_VOICE_DURATION_SEC);
+  const messageId = await sendMediaOnce(send, {
+    payload: { externalId, kind: 'voice', durationSec },
+    media: { uri, name: `voice-${Date.now()}.${extension}`, mimeType },
+  });
+  removeLocalFile(uri);
+  return messageId;
+}
+
+/** For a recording that failed when its row or panel had gone already. */
+export function offerToSendAgain(send: SendMedia, recording: Recording) {
+  let isTaken = false;
+  showActionToast({
+    text: 'Голосовое не отправилось',
+    shownMs: OFFER_MS,
+    action: {
+      label: 'Ещё раз',
+      run() {
+        isTaken = true;
+        return sendRecording(send, recording).then(
+          () => showActionToast({ text: 'Отправлено' }),
+          () => offerToSendAgain(send, recording),
+        );
+      },
+    },
+    onGone() {
+      if (!isTaken) removeLocalFile(recording.uri);
+    },
+  });
+}

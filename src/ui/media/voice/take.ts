@@ -1,0 +1,87 @@
+import { newExternalId } from '@/data/api/random';
+import { microphone, type Sound, type Tape } from '@/data/platform/microphone';
+import { removeLocalFile } from '@/data/stores/localFiles';
+import { RECORDER_SNAPSHOT_IDLE, readRecorderSnapshot } from './snapshot';
+
+/** A stopped take. It keeps its `externalId` however often it is sent. */
+export type Recording = Sound & { durationMs: number; externalId: string };
+
+export type Take = ReturnType<typeof createTake>;
+
+/** The audio mode is the whole phone's: a take that ends late must not take it from the next. */
+const inRecordingMode = new Set<object>();
+
+/** One recording, from the question for the microphone to its file. */
+export function createTake() {
+  let running: { tape: Tape; startedAt: number } | null = null;
+  let stopping: Promise<Recording | null> | null = null;
+  let lengthMs = 0;
+  let isDropped = false;
+
+  function setModeBack() {
+    if (!inRecordingMode.delete(take) || inRecordingMode.size > 0) return;
+    microphone.allowRecording(false).catch(() => {});
+  }
+
+  async function openMicrophone() {
+    inRecordingMode.add(take);
+    await microphone.allowRecording(true);
+    if (isDropped) return;
+    const tape = await microphone.prepare();
+    try {
+      if (isDropped) return;
+      tape.record();
+      running = { tape, startedAt: Date.now() };
+    } finally {
+      if (!running) tape.discard();
+    }
+  }
+
+  async function stopTape(): Promise<Recording | null> {
+    take.read();
+    const tape = running?.tape;
+    running = null;
+    const sound = await tape?.stop().catch(() => null);
+    setModeBack();
+    return sound ? { ...sound, durationMs: lengthMs, externalId: newExternalId() } : null;
+  }
+
+  const take = {
+    /** False when the microphone is refused. Fails when it can't be started. */
+    async start(): Promise<boolean> {
+      if (!(await microphone.askPermission())) return false;
+      try {
+        if (!isDropped) await openMicrophone();
+      } finally {
+        if (!running) setModeBack();
+      }
+      return true;
+    },
+
+    /** The length never falls: one failed reading must not turn five minutes into nothing. */
+    read() {
+      const { durationMillis, metering } = running
+        ? readRecorderSnapshot(running.tape, Date.now(), running.startedAt)
+        : RECORDER_SNAPSHOT_IDLE;
+      lengthMs = Math.max(lengthMs, durationMillis);
+      return { lengthMs, metering };
+    },
+
+    /** Stops once, however often it is asked. Null when that failed. */
+    stop() {
+      stopping ??= stopTape();
+      return stopping;
+    },
+
+    /** Ends it at whatever step it is, and leaves no file behind. */
+    drop() {
+      isDropped = true;
+      void stopping?.then((recording) => recording && removeLocalFile(recording.uri));
+      if (!running) return;
+      running.tape.discard();
+      running = null;
+      setModeBack();
+    },
+  };
+  return take;
+}

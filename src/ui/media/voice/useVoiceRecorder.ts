@@ -1,0 +1,30 @@
+import { useEffect, useState } from 'react';
+import { type SharedValue, useSharedValue } from 'react-native-reanimated';
+import { useSendChatMedia } from '@/data/chat/send';
+import { useSessionDropOn401 } from '@/data/session/useSessionDropOn401';
+import { useStore } from '@/data/stores/createStore';
+import { useMotionReduced } from '@/design';
+import { createRecorder, type Recorder } from './createRecorder';
+import { followVoice, RESTING_LEVEL } from './followVoice';
+
+/** `level` is the loudness from 0 to 1, for whatever moves with the voice. */
+export type VoiceRecorder = Recorder & { level: SharedValue<number> };
+
+/**
+ * The same object for the owner's whole life, which is not redrawn while it records. The device
+ * is first touched by `begin`.
+ */
+export function useVoiceRecorder(): VoiceRecorder {
+  const { mutateAsync: send, error } = useSendChatMedia();
+  useSessionDropOn401(error);
+  const level = useSharedValue(RESTING_LEVEL);
+  const still = useMotionReduced();
+  const [recorder] = useState(() => ({ ...createRecorder(send), level }));
+
+  useEffect(() => followVoice(recorder, level, still), [recorder, level, still]);
+  useEffect(() => recorder.idle, [recorder]);
+
+  return recorder;
+}
+
+export const useRecorderState = (recorder: VoiceRecorder) => useStore(recorder.state);
