@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { fontFamily, useThemeColor } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+
+type Props = {
+  title: string;
+  detail?: string | null /** Stands before the detail. */;
+  badge?: ReactNode;
+};
+
+export function ToastBody({ title, detail, badge }: Props) {
+  const { menuLabel } = useThemeColor();
+  return (
+    <View style={styles.body}>
+      <ThemedText variant="heading" numberOfLines={2}>
+        {title}
+      </ThemedText>
+      {detail ? (
+        <View style={styles.row}>
+          {badge}
+          <ThemedText style={[styles.detail, { color: menuLabel }]}>{detail}</ThemedText>
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  body: { gap: 3 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  detail: { flexShrink: 1, fontSize: 13, lineHeight: 17, fontFamily: fontFamily.textMedium },
+});

@@ -1,0 +1,135 @@
+import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
+import type { ChatAssistantEntry, ChatEntry } from '@/contracts/chat/entries';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { autoEditSummary } from '@/contracts/rules/editWording';
+import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
+import { knownTimezone } from '@/contracts/rules/timezone';
+import type { Instant } from '@/contracts/rules/zonedTime';
+import { clarificationQuestion } from '@/time/delivery/clarificationQuestion';
+import { chatReplyText, noticeText } from '@/time/delivery/noticeWording';
+import { undatedLabel } from '@/time/delivery/whenText';
+import { addWallDays, dayKey, dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
+
+export type CaptureToastView = {
+  deliveryId: string;
+  tone: 'card' | 'question' | 'info';
+  title: string;
+  detail: string | null;
+  /** One tap may add the card: there is nothing to decide about it. */
+  canConfirm: boolean;
+  addedText: string;
+};
+
+type Reply = Exclude<ChatAssistantEntry, { type: 'assistant_message' }>;
+type Wording = Pick<CaptureToastView, 'title'> & Partial<CaptureToastView>;
+
+const TITLE_LIMIT = 90;
+
+const RECORD_LABEL = { EVENT: 'Событие', TASK: 'Задача', NOTE: 'Заметка', TRASH: 'Запись' };
+
+/** What the toast tells of the first reply to a message. Null while there is none. */
+export function captureToast(
+  entries: readonly ChatEntry[],
+  messageId: string,
+  now: Instant,
+): CaptureToastView | null {
+  const [first, ...others] = repliesTo(messageId, entries);
+  if (!first) return null;
+  const { title, ...wording } = wordingOf(first, others.length, now);
+  return {
+    deliveryId: first.id,
+    tone: 'info',
+    title: title.length > TITLE_LIMIT ? `${truncateUnits(title, TITLE_LIMIT - 1)}…` : title,
+    detail: null,
+    canConfirm: false,
+    addedText: 'Добавил',
+    ...wording,
+  };
+}
+
+/** Of two messages sent in a row, both are answered after the second. */
+function repliesTo(messageId: string, entries: readonly ChatEntry[]): Reply[] {
+  const at = entries.findIndex(({ kind, id }) => kind === 'user' && id === messageId);
+  if (at < 0) return [];
+  // An answer to Тамиро's question goes on with the message that the question was about.
+  const continued =
+    entries[at]?.status === 'ANSWERED' ? askedAbout(entries.slice(0, at)) : undefined;
+  const later = entries.slice(at + 1);
+  const next = later.findIndex(({ kind }) => kind === 'user');
+  return (next < 0 ? later : later.slice(0, next))
+    .filter(isReply)
+    .filter(({ payload }) => payload.messageId === messageId || payload.messageId === continued);
+}
+
+const isReply = (entry: ChatEntry): entry is Reply =>
+  entry.kind === 'assistant' && entry.type !== 'assistant_message';
+
+const askedAbout = (earlier: ChatEntry[]) =>
+  earlier
+    .filter(isReply)
+    .filter(({ type }) => type === 'clarification')
+    .at(-1)?.payload.messageId;
+
+function wordingOf(reply: Reply, moreReplies: number, now: Instant): Wording {
+  switch (reply.type) {
+    case 'card':
+      return cardWording(
+        reply.payload,
+        reply.status === 'PENDING' || reply.status === 'SHOWN',
+        now,
+      );
+    case 'clarification':
+      return { tone: 'question', title: clarificationQuestion(reply.payload) };
+    case 'notice':
+      return { title: noticeText(reply.payload) };
+    case 'chat_reply':
+      return { title: chatReplyText(reply.payload) };
+    case 'edit_offer': {
+      const summary = autoEditSummary(reply.payload);
+      const title = summary ?? 'Предлагаю правку';
+      if (moreReplies > 0) return { title, detail: `Ещё ${moreReplies} — в чате` };
+      return { title, detail: summary ? null : 'Посмотри в чате' };
+    }
+    // An answer, and whatever a newer service may send.
+    default:
+      return { title: 'Ответ готов', detail: 'Подробности — в чате' };
+  }
+}
+
+/** «Событие · завтра, 18:30 · и ещё 2» */
+function cardWording({ records, timezone }: CardPayload, isOpen: boolean, now: Instant): Wording {
+  const [first, ...others] = records as [CardRecord, ...CardRecord[]];
+  const isFiled = records.every(({ autoConfirmed }) => autoConfirmed);
+  const detail = [
+    RECORD_LABEL[first.recordType],
+    relativeWhen(first, knownTimezone(timezone), now),
+  ];
+  if (isFiled) detail.push('уже записал');
+  else if (others.length > 0) detail.push(`и ещё ${others.length}`);
+  const areTasks = records.every(({ recordType }) => recordType === 'TASK');
+  return {
+    tone: 'card',
+    title: first.title,
+    detail: detail.join(' · '),
+    canConfirm: isOpen && !isFiled && records.every(({ similarEvents }) => !similarEvents?.length),
+    addedText: areTasks ? 'Добавил в дела' : 'Добавил в календарь',
+  };
+}
+
+/** «сегодня», «завтра, 18:30», «пт, 3 апр.», «без срока» */
+export function relativeWhen(
+  {
+    recordType,
+    startsAt,
+    hasExplicitTime,
+  }: Pick<CardRecord, 'recordType' | 'startsAt' | 'hasExplicitTime'>,
+  timeZone: string,
+  now: Instant,
+): string {
+  if (!startsAt) return undatedLabel(recordType);
+  const today = wallOfInstant(now, { timeZone });
+  const key = dayKeyOfInstant(startsAt, { timeZone });
+  const near = ['сегодня', 'завтра'].find((_, days) => dayKey(addWallDays(today, days)) === key);
+  const day = near ?? formatDayLabel(startsAt, timeZone);
+  return hasExplicitTime ? `${day}, ${formatTime(startsAt, timeZone)}` : day;
+}
