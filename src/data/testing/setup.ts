@@ -4,5 +4,7 @@ vi.mock('../platform/analyticsSdk');
 vi.mock('../platform/appState');
 vi.mock('../platform/crypto');
 vi.mock('../platform/fileSystem');
+vi.mock('../platform/microphone');
+vi.mock('../platform/photos');
 vi.mock('../platform/pushDevice');
 vi.mock('../platform/shareFile');

@@ -1,0 +1,24 @@
+import type { photos as phone } from '../photos';
+import { disk } from './fileSystem';
+
+let copies = 0;
+
+/** For tests a photo is its size, written on the disk: "4000x3000". */
+function sizeOf(uri: string) {
+  const size = disk.get(uri);
+  if (size === undefined) throw new Error('no such file');
+  const [width = Number.NaN, height = Number.NaN] = size.split('x').map(Number);
+  return { width, height };
+}
+
+export const photos: typeof phone = {
+  pick: async () => null,
+  measure: async ({ uri }) => sizeOf(uri),
+  async resizeToJpeg({ uri }, size) {
+    const { width, height } = sizeOf(uri);
+    const scale = 'width' in size ? size.width / width : size.height / height;
+    const copy = `file:///cache/resized-${++copies}.jpg`;
+    disk.set(copy, `${Math.round(width * scale)}x${Math.round(height * scale)}`);
+    return copy;
+  },
+};
