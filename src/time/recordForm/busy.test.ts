@@ -1,4 +1,3 @@
-import { expect, test } from 'vitest';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { sampleEntry } from '../sampleEntry';
 import { clashOf, dayRail, eventWindow } from './busy';

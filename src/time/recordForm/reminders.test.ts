@@ -1,4 +1,3 @@
-import { expect, test } from 'vitest';
 import { reminderAtCode } from '@/contracts/reminders';
 import { sampleEntry } from '../sampleEntry';
 import { reminderSummary as shortSummary } from './offsetWording';

@@ -1,4 +1,3 @@
-import { expect, test } from 'vitest';
 import { dayKey, wallFromDayKey } from '../wallDate';
 import { addMonthsWall, repeatLabel, repeatUntil, seriesPayload } from './repeats';
 

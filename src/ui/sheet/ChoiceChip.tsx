@@ -1,6 +1,6 @@
-import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet } from 'react-native';
-import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { Children, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { fontFamily, radius, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
@@ -37,7 +37,7 @@ export function ChoiceChip({ label, selected, onPress, disabled = false }: Props
   );
 }
 
-/** Chips in one line that scrolls sideways. */
+/** Chips that fill one line, and scroll sideways where it is too short. */
 export function ChoiceRail({ children }: { children: ReactNode }) {
   return (
     <ScrollView
@@ -47,7 +47,9 @@ export function ChoiceRail({ children }: { children: ReactNode }) {
       style={styles.rail}
       contentContainerStyle={styles.chips}
     >
-      {children}
+      {Children.map(children, (chip) => (
+        <View style={styles.slot}>{chip}</View>
+      ))}
     </ScrollView>
   );
 }
@@ -55,13 +57,15 @@ export function ChoiceRail({ children }: { children: ReactNode }) {
 const styles = StyleSheet.create({
   chip: {
     minHeight: 44,
-    paddingHorizontal: 13,
+    paddingHorizontal: 11,
     borderWidth: 1,
     borderRadius: radius.full,
+    alignItems: 'center',
     justifyContent: 'center',
   },
   disabled: { opacity: 0.5 },
   label: { fontFamily: fontFamily.textMedium },
   rail: { flexGrow: 0 },
-  chips: { gap: spacing.sm },
+  chips: { flexGrow: 1, gap: 6 },
+  slot: { flexGrow: 1 },
 });

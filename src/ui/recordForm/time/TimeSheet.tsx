@@ -1,4 +1,6 @@
 import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { text } from '@/design';
 import { QUICK_TIMES, timeLabel, type WallTime } from '@/time/recordForm/wallTime';
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
 import { Sheet } from '@/ui/sheet/Sheet';
@@ -60,7 +62,9 @@ export function TimeSheet({
         <QuickTimes times={quickTimes} selected={time} allows={limit?.allows} onPick={pick} />
       )}
       <TimeWheel key={key} ref={wheel} value={time} onChange={setTime} />
-      {isRefused && <SheetCaption>{limit.hint}</SheetCaption>}
+      {limit && (
+        <View style={styles.hint}>{isRefused && <SheetCaption>{limit.hint}</SheetCaption>}</View>
+      )}
       <SheetActions
         clearLabel={clearLabel}
         onClear={() => pick(null)}
@@ -70,3 +74,8 @@ export function TimeSheet({
     </Sheet>
   );
 }
+
+const styles = StyleSheet.create({
+  // The hint's line is kept free, or it would lift the wheel under the finger that turns it.
+  hint: { minHeight: text.subhead.lineHeight, marginVertical: -6 },
+});

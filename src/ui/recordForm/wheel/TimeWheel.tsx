@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { type Ref, useImperativeHandle, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { fontFamily, radius, useThemeColor } from '@/design';
+import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { isSameTime, type WallTime } from '@/time/recordForm/wallTime';
 import { WHEEL_MARGIN, WheelColumn } from './WheelColumn';
 import { ROW_HEIGHT, type WheelMotor } from './wheelMotor';
@@ -37,10 +37,9 @@ export function TimeWheel({ value, onChange, ref }: Props) {
   }));
 
   return (
-    <View style={styles.wheel}>
+    <View style={[styles.wheel, { backgroundColor: veil }]}>
       <View
         style={[
-          styles.middle,
           styles.band,
           { backgroundColor: palette.tabActiveFill, borderColor: palette.glassRim },
         ]}
@@ -84,8 +83,11 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
   },
   column: { width: 104 },
-  middle: { ...across, top: WHEEL_MARGIN, height: ROW_HEIGHT },
   band: {
+    ...across,
+    top: WHEEL_MARGIN,
+    height: ROW_HEIGHT,
+    marginHorizontal: spacing.sm,
     borderWidth: 1.5,
     borderRadius: radius.full,
     alignItems: 'center',

@@ -39,8 +39,13 @@ export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts)
     show(centredValue());
   }
 
-  function align(animated: boolean) {
+  function stop() {
     clearTimeout(settling);
+    settling = undefined;
+  }
+
+  function align(animated: boolean) {
+    stop();
     guardUntil = isHeld ? 0 : performance.now() + GUARD_MS;
     scrollTo(centred * ROW_HEIGHT, animated);
   }
@@ -51,8 +56,9 @@ export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts)
   }
 
   function settleSoon() {
-    clearTimeout(settling);
+    stop();
     settling = setTimeout(() => {
+      stop();
       // A finger that only rests keeps the wheel.
       if (!isHeld) align(true);
       if (centredValue() !== column.selected) report();
@@ -72,7 +78,7 @@ export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts)
     pick,
     step: (rows: number) => pick(nearestRow(centred + rows)),
     realign: () => align(false),
-    stop: () => clearTimeout(settling),
+    stop,
 
     follow(next: Column) {
       const before = column;
@@ -80,11 +86,11 @@ export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts)
       const hasOtherRows = next.values.length !== before.values.length;
       if (next.selected === before.selected && !hasOtherRows) return;
       // What the wheel said itself may come back when the finger has already turned it on.
-      const isEcho = next.selected === reported;
+      const isTurning = isHeld || settling !== undefined;
+      if (isTurning && next.selected === reported && !hasOtherRows) return;
       reported = undefined;
-      if (isEcho && !hasOtherRows) return;
       centre(rowOf(next));
-      align(!isEcho);
+      align(!hasOtherRows);
     },
 
     scrolled(y: number) {

@@ -1,0 +1,21 @@
+import { expect, type Locator, type Page } from '@playwright/test';
+
+/** Wednesday, 5 March 2025, 10:00 in Moscow. The clock runs on from there. */
+export async function openSection(page: Page, section: string) {
+  await page.clock.install({ time: '2025-03-05T10:00:00+03:00' });
+  await page.goto(`/?section=${section}`);
+}
+
+export const button = (within: Page | Locator, name: string | RegExp) =>
+  within.getByRole('button', { name, exact: true });
+
+/** Taps, and waits until the sheet that comes has arrived and listens. */
+export async function openSheet(opener: Locator, title: string) {
+  await opener.click();
+  const sheet = opener.page().getByRole('dialog', { name: title, exact: true });
+  await button(sheet, 'Закрыть').last().click({ trial: true });
+  return sheet;
+}
+
+export const expectSelected = (choice: Locator, selected = true) =>
+  expect(choice).toHaveAttribute('aria-selected', `${selected}`);

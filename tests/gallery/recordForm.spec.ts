@@ -1,0 +1,147 @@
+import { expect, test } from '@playwright/test';
+import { button, expectSelected, openSection, openSheet } from './pickers';
+
+test('a clash names who is busy and offers the end of their event', async ({ page }) => {
+  await openSection(page, 'recordForm');
+  await button(page, '13:00').click();
+  const note = page.getByRole('alert');
+  await expect(note).toContainText('Лев: в это время уже есть событие с 13:00.');
+  await button(note, 'Сдвинуть на 14:23').click();
+  await expect(note).toHaveCount(0);
+  await expectSelected(button(page, '14:23'));
+
+  await button(page, '7').click();
+  await button(page, '18:00').click();
+  await expect(note).toHaveText('Лев: в это время уже есть событие с 17:00.');
+  await button(page, 'Лев').click();
+  await expect(note).toHaveCount(0);
+});
+
+test('a far day comes from the month grid, and the rail goes to it', async ({ page }) => {
+  await openSection(page, 'recordForm');
+  const sheet = await openSheet(button(page, 'Другой день'), 'День');
+  await expect(sheet.getByRole('tab')).toHaveCount(0);
+  await button(sheet, 'Следующий месяц').click();
+  await button(sheet, '20').click();
+  await expect(sheet).toHaveCount(0);
+  await expectSelected(button(page, '20 апр'));
+
+  await openSheet(button(page, '20 апр'), 'День');
+  await expect(sheet.getByText('Апрель 2025')).toBeVisible();
+  await button(sheet, 'Предыдущий месяц').click();
+  await button(sheet, '5').click();
+  await expect(button(page, 'Сегодня, 5')).toBeInViewport({ ratio: 1 });
+});
+
+test('a repeat ends after some months or on an own day, never before its first', async ({
+  page,
+}) => {
+  await openSection(page, 'recordForm');
+  const row = button(page, /^Повтор: /);
+  const repeat = await openSheet(row, 'Повтор');
+  await button(repeat, 'Каждую неделю').click();
+  await button(repeat, 'до 6 апр').click();
+  const end = await openSheet(button(repeat, 'Своя дата…'), 'Последний день повтора');
+  await expect(repeat).toHaveCount(0);
+  await button(end, 'Предыдущий месяц').click();
+  await button(end, '5').click();
+  await button(end, '6').click();
+  await expect(row).toHaveText('Каждую неделю · до 6 мар');
+  await expect(end).toHaveCount(0);
+
+  await button(page, '7').click();
+  await expect(row).toHaveText('По чт · до 13 апр');
+  await openSheet(row, 'Повтор');
+  await expectSelected(button(repeat, 'По чт'));
+  await button(repeat, 'Не повторять').click();
+  await expect(repeat).toHaveCount(0);
+  await expect(row).toHaveText('Не повторять');
+});
+
+test('the end sheet takes the place of the durations, on a night an hour short', async ({
+  page,
+}) => {
+  await openSection(page, 'pickers');
+  const durations = await openSheet(button(page, 'Окончание: До 3:30 · 1 ч'), 'Сколько длится');
+  const end = await openSheet(button(durations, 'До своего времени…'), 'До скольки');
+  await expect(durations).toHaveCount(0);
+  await button(end, 'Часы 05').click();
+  await button(end, 'Готово').click();
+
+  const row = button(page, 'Окончание: До 5:30 · 3 ч');
+  await openSheet(row, 'Сколько длится');
+  await openSheet(button(durations, /^До своего времени…\s*до 5:30$/), 'До скольки');
+  await expect(durations).toHaveCount(0);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+  await expect(row).toBeFocused();
+});
+
+test('«Когда» leads from the day to the time, and clears either', async ({ page }) => {
+  await openSection(page, 'pickers');
+  const open = () => openSheet(button(page, 'Выбрать срок'), 'Когда');
+  const left = page.getByTestId('when');
+  const sheet = await open();
+  await expect(button(sheet, 'Без срока')).toHaveCount(0);
+  await button(sheet, 'В субботу').click();
+  await button(sheet, '18:00').click();
+  await expectSelected(button(sheet, 'Часы 18'));
+  await page.keyboard.press('Escape');
+  await expect(left).toHaveText('2025-03-08, 18:00');
+
+  await open();
+  await expectSelected(sheet.getByRole('tab', { name: 'Дата: Сб, 8 марта' }));
+  await sheet.getByRole('tab', { name: 'Время: 18:00' }).click();
+  await button(sheet, 'Без времени').click();
+  await expect(left).toHaveText('2025-03-08, нет');
+
+  await open();
+  await button(sheet, 'Без срока').click();
+  await expect(left).toHaveText('нет, нет');
+});
+
+test('the reminder picker adds a clock time, stops at three and forgets what was not saved', async ({
+  page,
+}) => {
+  await openSection(page, 'reminders');
+  const open = () => openSheet(button(page, 'Нескоро, в 9:30'), 'Напоминание');
+  const picker = await open();
+  await button(picker, 'Без напоминаний').click();
+  await page.keyboard.press('Escape');
+
+  await open();
+  const clock = await openSheet(button(picker, 'Напомнить в определённое время'), 'Напомнить в');
+  await expect(picker).toHaveCount(0);
+  await expect(button(clock, '13:00')).toBeDisabled();
+  await button(clock, '08:00').click();
+  await expect(picker.getByText('Напомню за день, за час, в 8:00')).toBeVisible();
+  await expect(button(picker, 'В момент')).toBeDisabled();
+  await button(picker, 'Готово').click();
+  await expect(page.getByTestId('far')).toHaveText('60, 1440, -481');
+});
+
+test('reminders that are late are not offered, and dropping them is no change', async ({
+  page,
+}) => {
+  await openSection(page, 'reminders');
+  const picker = await openSheet(button(page, 'Через полчаса'), 'Напоминание');
+  await expectSelected(button(picker, 'Без напоминаний'));
+  await expect(button(picker, 'За час')).toHaveCount(0);
+  await button(picker, 'Готово').click();
+  await expect(picker).toHaveCount(0);
+  await expect(page.getByTestId('soon')).toHaveText('1440, 60');
+
+  // The form has taken the fitted list back long ago, and has been drawn again since.
+  await expect(page.getByTestId('own')).toContainText('Форма слышала: fitted 10.');
+
+  const inherited = page.getByTestId('inherited');
+  await expectSelected(button(inherited, 'За 10 мин'));
+  await button(inherited, 'В момент').click();
+  await expect(inherited).toContainText('Форма слышала: picked 0+10.');
+});
+
+test('a tap on the label of a text field starts the writing', async ({ page }) => {
+  await openSection(page, 'textField');
+  await page.getByText('Что не так').click();
+  await expect(page.getByLabel('Заметка для Тамиро')).toBeFocused();
+});
