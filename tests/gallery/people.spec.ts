@@ -1,0 +1,22 @@
+import { DEMO_CHILD_CODE } from '../../service/demoFamily';
+import { expect, keepSession, test } from '../house';
+import { button, expectSelected, openSheet } from './pickers';
+
+test('a child takes anybody to an event, and gives tasks to children only', async ({
+  page,
+  service,
+}) => {
+  const { body } = await service.client.send('POST /auth/join-child', {
+    body: { code: DEMO_CHILD_CODE },
+  });
+  await keepSession(page, body.token);
+  await page.goto('/?section=recordForm');
+  // Dimmed on a private record, and still there to be tapped.
+  await page.getByRole('switch', { name: 'Видно всей семье' }).click();
+  await button(page, 'Глеб').click();
+  await expectSelected(button(page, 'Глеб'));
+
+  const task = await openSheet(button(page, 'Открыть задачу'), 'Задача');
+  await expect(button(task, 'Ася')).toBeVisible();
+  await expect(button(task, 'Глеб')).toHaveCount(0);
+});
