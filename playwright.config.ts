@@ -4,7 +4,7 @@ import { findChromium } from './tools/house/chromium';
 const phone = { width: 390, height: 844 };
 
 /** What is tried out on pages of the gallery, without the app's screens around it. */
-const onGallery = ['tests/gallery/**', 'tests/data/**'];
+const onGallery = ['tests/gallery/**', 'tests/data/**', 'tests/capture/presets.spec.ts'];
 
 export default defineConfig({
   testDir: './tests',

@@ -18,6 +18,7 @@ export function useOneTap() {
   }, [isResting]);
 
   return {
+    isResting,
     once: (press: () => void) => () => {
       setResting(true);
       press();

@@ -5,6 +5,7 @@ import { behindTestService, buildForBrowser, serveBuilt } from '../house/builtAp
 import { provideChromium } from '../house/chromium';
 import { measureScrolling } from './scrolling';
 import { measureStart } from './starting';
+import { measureTyping } from './typing';
 
 // How long a person waits for the app, beside an empty one of the same stack, and how evenly a
 // long list moves under the finger.
@@ -46,6 +47,7 @@ await measureStart('the tabs of a member', browser, {
   before: (page) => keepSession(page, token),
 });
 for (const slowdown of [1, 4]) await measureScrolling(browser, gallery.url, slowdown);
+await measureTyping(browser, app.url, service);
 
 await browser.close();
 await service.close();

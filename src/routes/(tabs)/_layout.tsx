@@ -1,10 +1,17 @@
-import { useSharedValue } from 'react-native-reanimated';
+import { SayDock } from '@/features/capture/dock/SayDock';
+import { CaptureProvider } from '@/features/capture/host/CaptureProvider';
 import { TabsLayout } from '@/shell/TabsLayout';
+import { useCapture } from '@/ui/capture';
 
-/** Joins the tabs with what captures new records over them: nothing so far. */
+/** Joins the tabs with what captures new records over them. */
 export default function TabsRoute() {
-  const closed = useSharedValue(0);
-  return <TabsLayout Dock={NoDock} capture={{ active: false, voice: closed, composer: closed }} />;
+  return (
+    <CaptureProvider>
+      <Tabs />
+    </CaptureProvider>
+  );
 }
 
-const NoDock = () => null;
+function Tabs() {
+  return <TabsLayout Dock={SayDock} capture={useCapture()} />;
+}

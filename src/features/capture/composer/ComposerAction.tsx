@@ -1,0 +1,54 @@
+import { StyleSheet } from 'react-native';
+import { radius, useThemeColor } from '@/design';
+import { ArrowUpIcon, CloseIcon } from '@/design/icons';
+import { BAR_HEIGHT } from '@/ui/barMetrics';
+import { GlassFace } from '@/ui/primitives/GlassFace';
+import { PressScale } from '@/ui/primitives/PressScale';
+import type { ComposerActionMode } from '../draft/actionMode';
+
+const LABELS = { close: 'Закрыть', send: 'Отправить', add: 'Добавить' };
+
+type Props = {
+  mode: ComposerActionMode;
+  isBusy: boolean;
+  onClose: () => void;
+  onSubmit: () => void;
+};
+
+/** The round button beside the field: a cross until there is something to send. */
+export function ComposerAction({ mode, isBusy, onClose, onSubmit }: Props) {
+  const palette = useThemeColor();
+  const closes = mode === 'close';
+  const isDimmed = isBusy && !closes;
+
+  return (
+    <PressScale
+      to={0.92}
+      haptic
+      accessibilityRole="button"
+      accessibilityLabel={LABELS[mode]}
+      aria-disabled={isDimmed}
+      aria-busy={isDimmed}
+      onPress={closes ? onClose : onSubmit}
+      style={[
+        styles.circle,
+        !closes && [styles.filled, { backgroundColor: palette.ink }],
+        isDimmed && styles.dimmed,
+      ]}
+    >
+      {closes ? (
+        <GlassFace strong>
+          <CloseIcon size={24} color={palette.label} />
+        </GlassFace>
+      ) : (
+        <ArrowUpIcon size={26} color={palette.labelContrast} />
+      )}
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  circle: { width: BAR_HEIGHT, height: BAR_HEIGHT, borderRadius: radius.full },
+  filled: { alignItems: 'center', justifyContent: 'center' },
+  dimmed: { opacity: 0.6 },
+});

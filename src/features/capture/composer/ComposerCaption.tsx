@@ -1,0 +1,33 @@
+import { StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { radius, useThemeColor } from '@/design';
+import { GlassSurface } from '@/ui/primitives/GlassSurface';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+
+type Props = { caption: { text: string; danger: boolean } | null; isAlert: boolean };
+
+/** A word over the field. It has glass of its own: the page's words show through the scrim. */
+export function ComposerCaption({ caption, isAlert }: Props) {
+  const palette = useThemeColor();
+  const glide = useKitLayout();
+  if (!caption) return null;
+
+  return (
+    <Animated.View layout={glide} style={styles.caption}>
+      <GlassSurface fill={palette.glassFill} stroke={palette.glassStroke} radius={radius.lg} />
+      <ThemedText
+        accessibilityRole={isAlert ? 'alert' : undefined}
+        aria-live={isAlert ? 'assertive' : 'polite'}
+        style={[styles.text, { color: caption.danger ? palette.danger : palette.menuLabel }]}
+      >
+        {caption.text}
+      </ThemedText>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  caption: { alignSelf: 'flex-start', maxWidth: '100%', paddingHorizontal: 14, paddingVertical: 7 },
+  text: { fontSize: 13, lineHeight: 17 },
+});

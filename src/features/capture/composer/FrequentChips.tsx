@@ -1,0 +1,77 @@
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { radius, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { RepeatIcon } from '@/design/icons';
+import { GlassSurface } from '@/ui/primitives/GlassSurface';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import type { FrequentRecord } from '../phrase/frequent';
+
+const HINT =
+  'Напиши как другу: «футбол Льва в пт в 17», «купить молоко и хлеб» — Тамиро разложит сам';
+
+type Props = { records: FrequentRecord[]; onPick: (record: FrequentRecord) => void };
+
+/** Over the empty line: what the family files again and again, or else how to begin. */
+export function FrequentChips({ records, onPick }: Props) {
+  const palette = useThemeColor();
+  const still = useMotionReduced();
+  const glide = useKitLayout();
+  const glass = { fill: palette.glassFill, stroke: palette.glassStroke };
+
+  return (
+    <Animated.View
+      entering={still ? undefined : FadeIn.duration(180)}
+      exiting={still ? undefined : FadeOut.duration(120)}
+      layout={glide}
+      pointerEvents="box-none"
+      style={styles.row}
+    >
+      {records.length === 0 && (
+        <View style={styles.hint}>
+          <GlassSurface {...glass} radius={radius.lg} />
+          <ThemedText variant="subhead">{HINT}</ThemedText>
+        </View>
+      )}
+      {records.map((record) => (
+        <PressScale
+          key={record.title}
+          to={0.95}
+          haptic
+          accessibilityRole="button"
+          accessibilityLabel={`Ещё раз: ${record.title}`}
+          onPress={() => onPick(record)}
+          style={styles.chip}
+        >
+          <GlassSurface {...glass} radius={radius.full} />
+          <View>
+            <RepeatIcon size={14} color={palette.secondaryLabel} />
+          </View>
+          <ThemedText
+            variant="subhead"
+            numberOfLines={1}
+            style={[styles.title, { color: palette.label }]}
+          >
+            {record.title}
+          </ThemedText>
+        </PressScale>
+      ))}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  hint: { flex: 1, paddingHorizontal: 14, paddingVertical: 10 },
+  chip: {
+    height: 38,
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 14,
+    borderRadius: radius.full,
+  },
+  title: { flexShrink: 1 },
+});

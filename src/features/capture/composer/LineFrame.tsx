@@ -1,0 +1,93 @@
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import Animated, {
+  interpolate,
+  LayoutAnimationConfig,
+  type SharedValue,
+  useAnimatedStyle,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { spacing, useThemeColor } from '@/design';
+import { barBottomInset, COLUMN_MAX } from '@/ui/barMetrics';
+import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardInset } from '@/ui/keyboard';
+import { noRing } from '@/ui/noRing';
+import { useOneTap } from '@/ui/useOneTap';
+
+const RISE = 18;
+
+type Props = {
+  progress: SharedValue<number>;
+  isLeaving: boolean;
+  onClose: () => void;
+  /** The second half of the double tap that opened the line. */
+  onStrayTap: () => void;
+  children: ReactNode;
+};
+
+/**
+ * The scrim, and the rows that stand on the keyboard. Their column keeps the whole height: each
+ * row then glides to its place by itself, and the field stands still while a ticket grows over it.
+ */
+export function LineFrame({ progress, isLeaving, onClose, onStrayTap, children }: Props) {
+  const palette = useThemeColor();
+  const { top, bottom } = useSafeAreaInsets();
+  const keyboardInset = useKeyboardInset();
+  const { isResting } = useOneTap();
+
+  const dimming = useAnimatedStyle(() => ({ opacity: progress.get() }));
+  const rising = useAnimatedStyle(() => ({
+    opacity: interpolate(progress.get(), [0, 0.6], [0, 1], 'clamp'),
+    transform: [{ translateY: RISE * (1 - progress.get()) }],
+  }));
+  const room = {
+    paddingTop: top + spacing.sm,
+    paddingBottom: barBottomInset(bottom) + keyboardInset,
+  };
+
+  return (
+    <LayoutAnimationConfig skipExiting>
+      <View style={StyleSheet.absoluteFill}>
+        <Animated.View
+          style={[StyleSheet.absoluteFill, { backgroundColor: palette.scrim }, dimming]}
+        />
+        <Pressable
+          accessibilityRole="button"
+          accessibilityLabel="Закрыть"
+          // Keyboards have Escape, and the round button.
+          tabIndex={-1}
+          onPress={onClose}
+          style={[StyleSheet.absoluteFill, noRing]}
+        />
+        <KeyboardAvoidingView
+          behavior={KEYBOARD_AVOIDING_BEHAVIOR}
+          pointerEvents="box-none"
+          style={styles.screen}
+        >
+          <Animated.View pointerEvents="box-none" style={[styles.column, room, rising]}>
+            {children}
+          </Animated.View>
+        </KeyboardAvoidingView>
+        {(isResting || isLeaving) && (
+          <Pressable
+            aria-hidden
+            tabIndex={-1}
+            onPress={isLeaving ? undefined : onStrayTap}
+            style={[StyleSheet.absoluteFill, noRing]}
+          />
+        )}
+      </View>
+    </LayoutAnimationConfig>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center' },
+  column: {
+    flex: 1,
+    width: '100%',
+    maxWidth: COLUMN_MAX,
+    justifyContent: 'flex-end',
+    gap: 10,
+    paddingHorizontal: spacing.md,
+  },
+});

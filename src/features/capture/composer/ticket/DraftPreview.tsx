@@ -1,0 +1,152 @@
+import type { ComponentProps, ReactNode } from 'react';
+import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { radius, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { PencilIcon } from '@/design/icons';
+import type { AskKind } from '@/time/recordForm/draft';
+import { useKeyboardInset } from '@/ui/keyboard';
+import { Mascot } from '@/ui/mascot/Mascot';
+import { GlassSurface } from '@/ui/primitives/GlassSurface';
+import { glassGround } from '@/ui/primitives/glassGround';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { isAskKind } from '../../phrase/kinds';
+import { DraftTicket } from './DraftTicket';
+
+const ASK_HINTS = {
+  question: 'Похоже на вопрос — отправь, Тамиро ответит по календарю семьи',
+  edit: 'Похоже на правку записи — отправь, Тамиро найдёт её и поправит',
+};
+
+type Props = Omit<ComponentProps<typeof DraftTicket>, 'cornerReserved'> & {
+  error: string | null;
+  /** The fields of an event or a task. */
+  details?: ReactNode;
+};
+
+/** What the typed words will become: a record's ticket, or a message for Тамиро. */
+export function DraftPreview({ error, details, ...ticket }: Props) {
+  const palette = useThemeColor();
+  const still = useMotionReduced();
+  const glide = useKitLayout();
+  const { height } = useWindowDimensions();
+  const maxHeight = Math.max(height * 0.62 - useKeyboardInset() - 150, 160);
+
+  const { draft, expanded, onExpand } = ticket;
+  const hasDetails = Boolean(details) && !isAskKind(draft.kind);
+  const hasPencil = hasDetails && !expanded;
+
+  return (
+    <Animated.View
+      entering={still ? undefined : FadeIn.duration(160)}
+      exiting={still ? undefined : FadeOut.duration(120)}
+      layout={glide}
+      // The glass takes a new size at once; this ground glides.
+      style={[styles.card, glassGround(palette.background)]}
+    >
+      <GlassSurface
+        fill={palette.barFill}
+        stroke={palette.barStroke}
+        blur={28}
+        radius={radius.lg}
+      />
+      <ScrollView {...SCROLLING} style={styles.ticket} contentContainerStyle={styles.ticketContent}>
+        {isAskKind(draft.kind) ? (
+          <AskHint kind={draft.kind} />
+        ) : (
+          <DraftTicket {...ticket} cornerReserved={hasPencil} />
+        )}
+        {hasPencil && <EditButton onPress={onExpand} />}
+      </ScrollView>
+      {error !== null && <DraftError text={error} />}
+      {hasDetails && expanded && (
+        <ScrollView
+          {...SCROLLING}
+          style={[styles.details, { maxHeight, borderColor: palette.barStroke }]}
+          contentContainerStyle={styles.detailsContent}
+        >
+          {details}
+        </ScrollView>
+      )}
+    </Animated.View>
+  );
+}
+
+const SCROLLING = {
+  showsVerticalScrollIndicator: false,
+  keyboardShouldPersistTaps: 'always',
+  nestedScrollEnabled: true,
+} as const;
+
+function AskHint({ kind }: { kind: AskKind }) {
+  const palette = useThemeColor();
+  return (
+    <View style={styles.hint}>
+      <Mascot size={28} />
+      <ThemedText style={[styles.hintText, { color: palette.secondaryLabel }]}>
+        {ASK_HINTS[kind]}
+      </ThemedText>
+    </View>
+  );
+}
+
+function EditButton({ onPress }: { onPress: () => void }) {
+  const palette = useThemeColor();
+  return (
+    <PressScale
+      to={0.92}
+      haptic
+      accessibilityRole="button"
+      accessibilityLabel="Изменить"
+      accessibilityHint="Название, время, кто, где и заметка"
+      hitSlop={8}
+      onPress={onPress}
+      style={[styles.pencil, { backgroundColor: palette.tabActiveFill }]}
+    >
+      <PencilIcon size={15} color={palette.label} />
+    </PressScale>
+  );
+}
+
+function DraftError({ text }: { text: string }) {
+  const { danger } = useThemeColor();
+  return (
+    <ThemedText
+      accessibilityRole="alert"
+      aria-live="assertive"
+      style={[styles.error, { color: danger }]}
+    >
+      {text}
+    </ThemedText>
+  );
+}
+
+// The card's margin lies inside what scrolls, so rails and touch areas are not cut off by it.
+const styles = StyleSheet.create({
+  card: { flexShrink: 1, borderRadius: radius.lg, overflow: 'hidden' },
+  /** It scrolls only as the last resort: many people, a long title and a keyboard. */
+  ticket: { flexGrow: 0, flexShrink: 1 },
+  ticketContent: { padding: spacing.md },
+  details: { flexGrow: 0, flexShrink: 1000, minHeight: 120, borderTopWidth: 1 },
+  detailsContent: { paddingHorizontal: spacing.md },
+  hint: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  hintText: { flex: 1 },
+  pencil: {
+    position: 'absolute',
+    right: spacing.md,
+    bottom: spacing.md,
+    width: 32,
+    height: 32,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+  },
+  error: {
+    marginTop: -6,
+    marginHorizontal: spacing.md,
+    marginBottom: spacing.md,
+    fontSize: 13,
+    lineHeight: 17,
+  },
+});

@@ -1,0 +1,97 @@
+import { StyleSheet, View } from 'react-native';
+import { spacing } from '@/design';
+import type { RecordDraft } from '@/time/recordForm/draft';
+import { MAX_REMINDERS } from '@/time/recordForm/reminderChoices';
+import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
+import { wallDateTimeToUtc } from '@/time/wallDate';
+import {
+  DayField,
+  DetailsField,
+  PeopleField,
+  RepeatField,
+  RewardField,
+  TimeField,
+  useFamilyWindow,
+} from '@/ui/recordForm';
+import { useSteady } from '@/ui/useSteady';
+import type { SmartDraft } from '../../draft/useSmartDraft';
+import { EVENT_MINUTES } from '../../request';
+
+/** The fields under an opened ticket. What is set here beats what the phrase says. */
+export function TicketDetails({ draft, smart }: { draft: RecordDraft; smart: SmartDraft }) {
+  const { today, timeZone, members, edits, selfId, reminderPick, defaultReminders } = smart;
+  const { edit, setReminders } = smart;
+  const toggleMember = useSteady(smart.toggleMember);
+  const entries = useFamilyWindow(today, timeZone);
+
+  const { day, time, repeat, participantIds, reward } = draft;
+  const isTask = draft.kind === 'task';
+  // A task repeats only for stars, and then until somebody stops it.
+  const canRepeat = isTask ? typeof reward?.stars === 'number' : day !== null;
+
+  return (
+    <View style={styles.fields}>
+      <DayField
+        day={day}
+        today={today}
+        timeZone={timeZone}
+        members={members}
+        entries={entries}
+        optional={isTask}
+        onChange={(day) => edit({ day })}
+      />
+      {day && (
+        <TimeField
+          day={day}
+          time={time}
+          durationMin={draft.durationMin ?? EVENT_MINUTES}
+          isTask={isTask}
+          participantIds={participantIds}
+          members={members}
+          entries={entries}
+          timeZone={timeZone}
+          onChange={(time) => edit({ time })}
+          onDuration={(durationMin) => edit({ durationMin })}
+        />
+      )}
+      {canRepeat && (
+        <RepeatField
+          weekdays={repeat}
+          day={day ?? today}
+          timeZone={timeZone}
+          openEnded={isTask}
+          months={draft.repeatMonths ?? DEFAULT_REPEAT_MONTHS}
+          until={draft.repeatUntil ?? null}
+          onWeekdays={(repeat) => edit({ repeat })}
+          onMonths={(repeatMonths) => edit({ repeatMonths, repeatUntil: null })}
+          onUntil={(repeatUntil) => edit({ repeatUntil })}
+        />
+      )}
+      <PeopleField
+        label={isTask ? 'КТО ДЕЛАЕТ' : 'КТО'}
+        isTask={isTask}
+        members={members}
+        selected={participantIds}
+        onlyMine={draft.onlyMine === true}
+        selfId={selfId}
+        onToggle={toggleMember}
+      />
+      {isTask && reward && <RewardField value={reward} onChange={(reward) => edit({ reward })} />}
+      <DetailsField
+        isTask={isTask}
+        location={edits.location}
+        note={edits.note}
+        reminders={reminderPick ?? defaultReminders.slice(0, MAX_REMINDERS)}
+        remindersInherited={reminderPick === null}
+        time={time}
+        dated={day !== null}
+        startsAt={day && wallDateTimeToUtc(day, time, timeZone)}
+        onLocation={(location) => edit({ location })}
+        onNote={(note) => edit({ note })}
+        onReminders={setReminders}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { gap: spacing.md, paddingVertical: spacing.md } });

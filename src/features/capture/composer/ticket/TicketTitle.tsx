@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { fontFamily, useThemeColor } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { TitleInput } from '@/ui/recordForm';
+
+const LINE_HEIGHT = 24;
+/** A longer title scrolls in its field, and leaves the room to the details. */
+const MOST_LINES = 4;
+
+type Props = {
+  title: string;
+  placeholder: string;
+  isEditing: boolean;
+  /** Without it the title can't be tapped. */
+  onExpand?: () => void;
+  onTitle: (title: string) => void;
+  onSubmit: () => void;
+};
+
+export function TicketTitle({ title, placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
+  const palette = useThemeColor();
+  // Opened by the pencil or by a screen, the ticket leaves the cursor in the line.
+  const [isWanted, setWanted] = useState(false);
+
+  if (isEditing) {
+    return (
+      <TitleInput
+        value={title}
+        placeholder={placeholder}
+        accessibilityLabel="Название"
+        multiline
+        autoFocus={isWanted}
+        onFocus={() => setWanted(false)}
+        onChangeText={onTitle}
+        onSubmitEditing={onSubmit}
+        returnKeyType="done"
+        submitBehavior="blurAndSubmit"
+        // The same for a browser.
+        blurOnSubmit
+        style={[styles.title, styles.input]}
+      />
+    );
+  }
+
+  const words = (
+    <ThemedText
+      numberOfLines={2}
+      style={[styles.title, !title && { color: palette.tertiaryLabel }]}
+    >
+      {title || placeholder}
+    </ThemedText>
+  );
+  if (!onExpand) return words;
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Изменить название"
+      accessibilityHint={title}
+      onPress={() => {
+        setWanted(true);
+        onExpand();
+      }}
+    >
+      {words}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: {
+    fontSize: 20,
+    lineHeight: LINE_HEIGHT,
+    fontFamily: fontFamily.display,
+    letterSpacing: 0,
+  },
+  input: { maxHeight: MOST_LINES * LINE_HEIGHT, padding: 0 },
+});

@@ -1,0 +1,162 @@
+import { useEffect, useRef, useState } from 'react';
+import { Keyboard } from 'react-native';
+import { trackUsage } from '@/data/analytics/usage';
+import { useMe } from '@/data/session/useMe';
+import type { ComposerPreset, RecordDraft } from '@/time/recordForm/draft';
+import { pulseTab } from '@/ui/tabPulse';
+import { useSteady } from '@/ui/useSteady';
+import { composerActionMode } from '../draft/actionMode';
+import {
+  composerDraftKey,
+  draftHasContent,
+  recallComposerDraft,
+  useDraftMemory,
+} from '../draft/memory';
+import { useSmartCreate } from '../draft/useSmartCreate';
+import { useSmartDraft } from '../draft/useSmartDraft';
+import { type FrequentRecord, frequentPhrase } from '../phrase/frequent';
+import { draftReady, isAsk } from '../phrase/kinds';
+import { useAsk } from './useAsk';
+
+const CALENDAR = { name: 'calendar', slot: 1 };
+const LISTS = { name: 'lists', slot: 2 };
+/** By then the line has faded far enough for the tabs to be seen. */
+const PULSE_AFTER_MS = 180;
+
+type Options = {
+  preset?: ComposerPreset;
+  isClosing: boolean;
+  onClose: () => void;
+  onSent: (messageId: string) => void;
+  fly: (slot: number, onLanded: () => void) => void;
+};
+
+/** The words in the line, the draft that they make, and the ways in which they leave. */
+export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
+  const key = composerDraftKey(useMe().memberId, preset);
+  const [recalled, setRecalled] = useState(() => recallComposerDraft(key));
+  const [text, setText] = useState(recalled?.text ?? '');
+  const [expanded, setExpanded] = useState(recalled?.expanded ?? preset !== undefined);
+  // The field looks empty from then on, but the words stay: the ticket must not change as it leaves.
+  const [isSent, setSent] = useState(false);
+
+  const smart = useSmartDraft(text, preset, recalled);
+  const create = useSmartCreate(smart.timeZone, recalled?.attempt);
+  const { draft, kind, edits, reminderPick } = smart;
+  const { attempt } = create;
+  const seal = useDraftMemory(key, { text, kind, edits, reminderPick, expanded, attempt });
+  const pending = create.pending || isSent;
+
+  // A slow answer may find another line in this one's place, which is not its to close.
+  const hasGone = useHasGone(isClosing);
+  const close = useSteady(() => {
+    if (!hasGone()) onClose();
+  });
+
+  const follow = (messageId: string | null) => {
+    close();
+    if (messageId !== null) onSent(messageId);
+  };
+
+  const ask = useAsk({
+    hasGone,
+    onSent: (messageId) => {
+      seal();
+      setSent(true);
+      follow(messageId);
+    },
+  });
+
+  const file = (record: RecordDraft) => {
+    const tab = record.kind === 'event' ? CALENDAR : LISTS;
+    const land = () => {
+      close();
+      setTimeout(() => pulseTab(tab.name), PULSE_AFTER_MS);
+    };
+
+    create.add(record, () => {
+      seal();
+      if (hasGone()) return land();
+      setSent(true);
+      // It stands in front of the tabs.
+      Keyboard.dismiss();
+      fly(tab.slot, land);
+    });
+  };
+
+  const write = (words: string) => {
+    setText(words);
+    ask.startOver();
+    // «Напиши, что купить» has its answer as soon as the words change.
+    if (create.error) create.clearError();
+    if (!preset && words.trim() === '') setExpanded(false);
+  };
+
+  const submit = useSteady(() => {
+    if (!draft || pending || ask.pending || hasGone()) return;
+    if (isAsk(draft)) void ask.send(text.trim());
+    else file(draft);
+  });
+
+  const shownText = isSent ? '' : text;
+
+  return {
+    smart,
+    text: shownText,
+    expanded,
+    isSent,
+    isAsking: ask.pending,
+    isBusy: create.pending || ask.pending,
+    error: create.error ?? ask.error,
+    mode: isSent ? 'close' : composerActionMode({ draft, hasText: text.trim() !== '' }),
+    canDiscard: recalled !== null && !pending && draftHasContent({ text, edits }),
+
+    submit,
+    close,
+    follow,
+    clearError: useSteady(ask.clearError),
+    expand: useSteady(() => setExpanded(true)),
+
+    type: useSteady((words: string) => {
+      if (!pending) write(words);
+    }),
+
+    retitle: useSteady((title: string) => {
+      if (pending) return;
+      smart.edit({ title });
+      create.clearError();
+    }),
+
+    submitTitle: useSteady(() => {
+      if (draftReady(draft)) submit();
+    }),
+
+    pick: useSteady((record: FrequentRecord) => {
+      trackUsage('compose_picked', { kind: 'frequent' });
+      write(frequentPhrase(record));
+      smart.edit({ added: record.participantIds });
+    }),
+
+    discard: useSteady(() => {
+      write('');
+      smart.reset();
+      setExpanded(preset !== undefined);
+      setRecalled(null);
+    }),
+  } as const;
+}
+
+export type Line = ReturnType<typeof useLine>;
+
+function useHasGone(isClosing: boolean) {
+  const isGone = useRef(false);
+
+  useEffect(() => {
+    isGone.current = isClosing;
+    return () => {
+      isGone.current = true;
+    };
+  }, [isClosing]);
+
+  return () => isGone.current;
+}

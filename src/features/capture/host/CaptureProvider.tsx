@@ -1,0 +1,37 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
+import { CaptureContext, registerComposer, registerVoiceCapture } from '@/ui/capture';
+import { noRing } from '@/ui/noRing';
+import { Overlays } from './Overlays';
+import { useCaptureHost } from './useCaptureHost';
+import { useFocusOver } from './useFocusOver';
+
+/** Its children, and over them whatever a member is saying at the moment. */
+export function CaptureProvider({ children }: { children: ReactNode }) {
+  const host = useCaptureHost();
+  const { openComposer, holdToRecord, openCamera, active } = host;
+  const composer = host.composer.progress;
+  const voice = host.voice.progress;
+  const page = useRef<ViewInstance>(null);
+  const layer = useRef<ViewInstance>(null);
+
+  useEffect(() => registerComposer(openComposer), [openComposer]);
+  useEffect(() => registerVoiceCapture(holdToRecord), [holdToRecord]);
+  useFocusOver(active, layer, page);
+
+  return (
+    <CaptureContext value={{ openComposer, holdToRecord, openCamera, active, composer, voice }}>
+      <View ref={page} aria-hidden={active} collapsable={false} style={styles.page}>
+        {children}
+      </View>
+      <View ref={layer} tabIndex={-1} pointerEvents="box-none" style={styles.layer}>
+        <Overlays host={host} />
+      </View>
+    </CaptureContext>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  layer: { ...StyleSheet.absoluteFill, ...noRing },
+});

@@ -1,0 +1,50 @@
+import { later } from '@/ui/later';
+import { composerDraftKey } from '../draft/memory';
+import type { CaptureHost } from './useCaptureHost';
+
+const SmartLine = later(() => import('../composer/SmartLine').then((file) => file.SmartLine));
+const CaptureToast = later(() => import('../toast/CaptureToast').then((file) => file.CaptureToast));
+const VoicePanel = later(() => import('../voice/VoicePanel').then((file) => file.VoicePanel));
+const CameraSheet = later(() =>
+  import('@/ui/media/camera/CameraSheet').then((file) => file.CameraSheet),
+);
+
+/** From the bottom up. The first screen waits for none of them. */
+export function Overlays({ host }: { host: CaptureHost }) {
+  const { composer, voice, camera, recorder, preset, messageId } = host;
+  const { openCamera, closeComposer, closeVoice, closeCamera, followMessage } = host;
+
+  return (
+    <>
+      {composer.isOpen && (
+        <SmartLine
+          key={`${composerDraftKey('', preset)}:${composer.generation}`}
+          preset={preset}
+          progress={composer.progress}
+          isClosing={composer.isClosing}
+          recorder={recorder}
+          onClose={closeComposer}
+          onSent={followMessage}
+          onCamera={() => {
+            closeComposer();
+            openCamera();
+          }}
+        />
+      )}
+      {messageId !== null && !composer.isOpen && !voice.isOpen && (
+        <CaptureToast key={messageId} messageId={messageId} onDismiss={() => followMessage(null)} />
+      )}
+      {voice.isOpen && (
+        <VoicePanel progress={voice.progress} recorder={recorder} onFinish={closeVoice} />
+      )}
+      {camera.isOpen && (
+        <CameraSheet
+          key={camera.generation}
+          progress={camera.progress}
+          onSent={() => closeCamera('chat')}
+          onClose={() => closeCamera('none')}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,84 @@
+import { router } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { useMe } from '@/data/session/useMe';
+import type { ComposerPreset } from '@/time/recordForm/draft';
+import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
+import { haptics } from '@/ui/primitives/haptics';
+import { useOnChange } from '@/ui/useOnChange';
+import { useSteady } from '@/ui/useSteady';
+import { forgetComposerDrafts } from '../draft/memory';
+import { useOverlay } from './useOverlay';
+
+const LINE_FADE_MS = 220;
+const CARD_FADE_MS = 300;
+
+const openChat = () => router.push('/chat');
+
+/** What is open over the tabs, and how one thing leads to the next. */
+export function useCaptureHost() {
+  const composer = useOverlay(LINE_FADE_MS);
+  const voice = useOverlay(CARD_FADE_MS);
+  const camera = useOverlay(CARD_FADE_MS);
+  const recorder = useVoiceRecorder();
+  const [preset, setPreset] = useState<ComposerPreset>();
+  /** The message whose answer the toast is waiting for. */
+  const [messageId, setMessageId] = useState<string | null>(null);
+
+  const openComposer = useSteady((wanted?: ComposerPreset) => {
+    // The two share one recorder: the line would end the panel's recording without a word.
+    if (voice.isOpen) return;
+    setMessageId(null);
+    setPreset(wanted);
+    composer.open();
+  });
+
+  const holdToRecord = useSteady(() => {
+    if (composer.isOpen || voice.isOpen) return;
+    haptics.selection();
+    voice.open();
+    recorder.begin();
+  });
+
+  const openCamera = useSteady(camera.open);
+
+  const closeComposer = useSteady(() => {
+    recorder.idle();
+    composer.close();
+  });
+
+  const closeVoice = useSteady((result: 'chat' | 'none') => {
+    recorder.idle();
+    voice.close(result === 'chat' ? openChat : undefined);
+  });
+
+  const closeCamera = useSteady((result: 'chat' | 'none') =>
+    camera.close(result === 'chat' ? openChat : undefined),
+  );
+
+  // A parent's effect runs after its children's: the line has written its last draft by then.
+  useOnChange(useMe().memberId, () => {
+    forgetComposerDrafts();
+    recorder.idle();
+    composer.vanish();
+  });
+  useEffect(() => () => forgetComposerDrafts(), []);
+
+  return {
+    composer,
+    voice,
+    camera,
+    recorder,
+    preset,
+    messageId,
+    active: composer.isOpen || voice.isOpen || camera.isOpen,
+    openComposer,
+    holdToRecord,
+    openCamera,
+    closeComposer,
+    closeVoice,
+    closeCamera,
+    followMessage: setMessageId,
+  };
+}
+
+export type CaptureHost = ReturnType<typeof useCaptureHost>;

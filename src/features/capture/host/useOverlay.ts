@@ -1,0 +1,49 @@
+import { useEffect, useRef, useState } from 'react';
+import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
+import { calmTiming, useMotionReduced } from '@/design';
+
+/** An overlay stays for this long after its fade, so that the last frame is drawn. */
+const AFTER_FADE_MS = 20;
+
+/** Something that rises over the tabs and fades away again. It counts as open until it has gone. */
+export function useOverlay(fadeMs: number) {
+  const still = useMotionReduced();
+  const progress = useSharedValue(0);
+  const [phase, setPhase] = useState<'closed' | 'open' | 'closing'>('closed');
+  const [generation, setGeneration] = useState(0);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  return {
+    progress,
+    isOpen: phase !== 'closed',
+    isClosing: phase === 'closing',
+    /** Changes when it is opened again in the middle of its fade: what was fading is not reused. */
+    generation,
+
+    open() {
+      clearTimeout(timer.current);
+      if (phase === 'closing') setGeneration(generation + 1);
+      setPhase('open');
+      progress.set(still ? 1 : withTiming(1, calmTiming));
+    },
+
+    close(onGone?: () => void) {
+      clearTimeout(timer.current);
+      // A late answer may ask for what has happened already.
+      setPhase((now) => (now === 'closed' ? now : 'closing'));
+      progress.set(still ? 0 : withTiming(0, { duration: fadeMs, easing: Easing.in(Easing.quad) }));
+      timer.current = setTimeout(() => {
+        setPhase('closed');
+        onGone?.();
+      }, fadeMs + AFTER_FADE_MS);
+    },
+
+    vanish() {
+      clearTimeout(timer.current);
+      setPhase('closed');
+      progress.set(0);
+    },
+  };
+}

@@ -1,0 +1,12 @@
+import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import type { FamilyService } from '../familyService';
+
+/** Four more join the demo family. Gives Анна's session. */
+export async function familyOfEight({ client }: FamilyService) {
+  for (const displayName of ['Екатерина', 'Максимилиан', 'Вера', 'Игорь']) {
+    const body = { code: DEMO_FAMILY_CODE, displayName, consentGranted: true };
+    const { status } = await client.send('POST /auth/join', { body });
+    if (status >= 300) throw new Error(`${displayName} could not join: ${status}`);
+  }
+  return client.signIn();
+}
