@@ -24,15 +24,23 @@ import { rewardsEndpoints } from './rewards';
 import type { Service } from './service';
 import { testSwitches } from './testing/switches';
 
-const isThisMachine = (origin: string) =>
-  URL.canParse(origin) && ['localhost', '127.0.0.1', '[::1]'].includes(new URL(origin).hostname);
+/** A phone on its cable uses the same names. */
+const THIS_MACHINE = ['localhost', '127.0.0.1', '[::1]'];
+/** So the scenarios and Android's emulator call it. Nobody outside can own either name. */
+const OWN_NAMES = [...THIS_MACHINE, 'service.test', '10.0.2.2'];
+
+const isAmong = (names: string[], url: string) =>
+  URL.canParse(url) && names.includes(new URL(url).hostname);
 
 export function createApp(service: Service, withTestSwitches: boolean) {
   const app = new Hono();
   // Any page that a developer has open could otherwise reach the family's data.
   app.use(async (c, next) => {
     const origin = c.req.header('Origin');
-    if (origin && !isThisMachine(origin)) return c.json({ message: 'Чужая страница' }, 403);
+    if (origin && !isAmong(THIS_MACHINE, origin)) return c.json({ message: 'Чужая страница' }, 403);
+    // A page that points its own name at this machine reads from it without any Origin.
+    const address = `http://${c.req.header('Host') ?? ''}`;
+    if (!isAmong(OWN_NAMES, address)) return c.json({ message: 'Чужой адрес' }, 403);
     return next();
   });
   app.use(

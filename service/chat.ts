@@ -35,7 +35,9 @@ async function readParts(c: Context): Promise<() => Message> {
     const text = await c.req.text();
     return () => check(chatSendRequestSchema, readJson(text));
   }
-  const { payload, media } = await c.req.parseBody();
+  const { payload, media } = await c.req.parseBody().catch(() => {
+    throw new Refusal(400, 'Файл не дошёл');
+  });
   return () => {
     if (!(media instanceof File) || media.size === 0) throw new Refusal(400, 'Файл не дошёл');
     return check(chatSendMediaRequestSchema, readJson(String(payload)));

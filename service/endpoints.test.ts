@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import { request } from 'node:http';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { startService } from './startService';
@@ -7,7 +8,7 @@ let service: Awaited<ReturnType<typeof startService>>;
 let client: ReturnType<typeof createClient>;
 let token: string;
 beforeAll(async () => {
-  service = await startService();
+  service = await startService({ testSwitches: true });
   client = createClient(service.url);
   token = await client.signIn();
 });
@@ -43,11 +44,27 @@ test.each([
   expect(await client.send(route, { token, body })).toEqual({ status: 400, body: { message } });
 });
 
-test('a recording whose words are torn is refused, not a breakdown', async () => {
-  const form = new FormData();
-  form.set('payload', '{"externalId":');
-  form.set('media', new File(['sound'], 'voice.m4a'));
+const tornWords = new FormData();
+tornWords.set('payload', '{"externalId":');
+tornWords.set('media', new File(['sound'], 'voice.m4a'));
+
+test.each([
+  ['words are', tornWords],
+  ['form is', new Blob(['--x\r\nsound'], { type: 'multipart/form-data; boundary=x' })],
+])('a recording whose %s torn is refused, not a breakdown', async (_name, body) => {
   const headers = { Authorization: `Bearer ${token}` };
-  const sent = await fetch(`${service.url}/chat/messages`, { method: 'POST', headers, body: form });
+  const sent = await fetch(`${service.url}/chat/messages`, { method: 'POST', headers, body });
   expect(sent.status).toBe(400);
+});
+
+test.each([
+  ['localhost:4310', 200],
+  ['127.0.0.1:4310', 200],
+  ['service.test', 200],
+  ['evil.example:4310', 403],
+  ['localhost.evil.example', 403],
+])('the letters, asked for under the name %s: %i', async (host, status) => {
+  const asking = request(`${service.url}/_letters`, { headers: { Host: host } }).end();
+  const [answer] = await once(asking, 'response');
+  expect(answer.resume().statusCode).toBe(status);
 });

@@ -24,7 +24,9 @@ async function readBody(request: HonoRequest): Promise<unknown> {
   if (!request.header('Content-Type')?.startsWith('multipart/')) {
     return readText(await request.text());
   }
-  const form = await request.formData();
+  // A torn form is the endpoint's to refuse.
+  const form = await request.formData().catch(() => null);
+  if (!form) return null;
   const parts = [...form].map(([name, part]) => [
     name,
     typeof part === 'string'
