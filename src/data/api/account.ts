@@ -59,7 +59,12 @@ export const account = {
   verifyEmail: (body: VerifyEmailRequest) =>
     request<unknown>({ ...POST, path: '/auth/email/verify', body }),
 
-  me: (token: string) => request<MeResponse>({ path: '/auth/me', token }),
+  me: (token: string) =>
+    request<MeResponse>({
+      path: '/auth/me',
+      token,
+      isWhole: ({ member, family }) => Boolean(member && family),
+    }),
   logout: (token: string, body: LogoutRequest = {}) =>
     request<unknown>({
       ...POST,

@@ -15,14 +15,35 @@ import { request, requestMultipart } from './transport';
 
 const POST = { method: 'POST' } as const;
 
+const isFilled = (text: unknown) => typeof text === 'string' && text !== '';
+
+/** Only its id at the service says that a message has arrived. */
+const hasMessageId = ({ messageId }: { messageId?: unknown }) => isFilled(messageId);
+
 /** Talking with the assistant. */
 export const chat = {
   sendChatMessage: (token: string, body: ChatSendRequest) =>
-    request<ChatSendResponse>({ ...POST, path: '/chat/messages', token, body }),
+    request<ChatSendResponse>({
+      ...POST,
+      path: '/chat/messages',
+      token,
+      body,
+      isWhole: hasMessageId,
+    }),
   sendChatMedia: (token: string, payload: ChatSendMediaRequest, media: LocalFile) =>
-    requestMultipart<ChatSendResponse>({ path: '/chat/messages', token, payload, media }),
+    requestMultipart<ChatSendResponse>({
+      path: '/chat/messages',
+      token,
+      payload,
+      media,
+      isWhole: hasMessageId,
+    }),
   chatHistory: (token: string, page: { cursor?: string | null; limit?: number } = {}) =>
-    request<ChatHistoryResponse>({ path: `/chat/messages${query(page)}`, token }),
+    request<ChatHistoryResponse>({
+      path: `/chat/messages${query(page)}`,
+      token,
+      isWhole: ({ entries }) => Array.isArray(entries),
+    }),
   /** Stays open until something changes or the wait is over. */
   chatUpdates: (
     token: string,
@@ -34,6 +55,7 @@ export const chat = {
       token,
       timeoutMs: 10_000 + waitMs,
       signal,
+      isWhole: ({ cursor }) => isFilled(cursor),
     }),
   chatMarkShown: (token: string, body: ChatDeliveriesShownRequest) =>
     request<unknown>({ ...POST, path: '/chat/deliveries/shown', token, body }),

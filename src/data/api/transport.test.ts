@@ -4,6 +4,7 @@ import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import { settings } from '@/contracts/settings';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { showActionToast } from '../stores/actionToast';
+import { api } from '.';
 import { noteUnauthorized } from './passwordNotice';
 import { request, requestMultipart } from './transport';
 
@@ -48,10 +49,27 @@ test.each<[string, RequestListener, object]>([
     },
     SILENT,
   ],
+  ['a hotel’s page that calls itself a success', reply(200, '<html>Wi-Fi</html>'), SILENT],
   ['a dropped connection', (incoming) => incoming.destroy(), SILENT],
 ])('%s is no answer', async (_name, listener, error) => {
   answer = listener;
   await expect(request({ path: '/', timeoutMs: 500 })).rejects.toMatchObject(error);
+});
+
+const voice = { uri: 'file:///cache/voice.m4a', name: 'voice.m4a', mimeType: 'audio/mp4' };
+
+test.each([
+  ['a message', () => api.sendChatMessage('abc', { externalId: '1', text: 'Купи хлеб' })],
+  ['a recording', () => api.sendChatMedia('abc', { externalId: '1', kind: 'voice' }, voice)],
+  ['a page of the chat', () => api.chatHistory('abc')],
+  ['the chat’s news', () => api.chatUpdates('abc', { waitMs: 0 })],
+  ['the session', () => api.me('abc')],
+])('for %s, a success with nothing in it is no answer', async (_name, ask) => {
+  disk.set(voice.uri, 'звук');
+  for (const body of ['', 'null', '{}', '<html>Wi-Fi</html>']) {
+    answer = reply(200, body);
+    await expect(ask()).rejects.toMatchObject(SILENT);
+  }
 });
 
 test.each([
@@ -92,7 +110,7 @@ test('headers go out only when there is something behind them', async () => {
 });
 
 test('a recording travels with what belongs to it', async () => {
-  disk.set('file:///cache/voice.m4a', 'звук');
+  disk.set(voice.uri, 'звук');
   let form = new Map<string, FormDataEntryValue>();
   answer = async (incoming, outgoing) => {
     const body = Buffer.concat(await incoming.toArray());
@@ -101,8 +119,7 @@ test('a recording travels with what belongs to it', async () => {
     form = new Map(received as Iterable<[string, FormDataEntryValue]>);
     outgoing.end('{"messageId":"1"}');
   };
-  const media = { uri: 'file:///cache/voice.m4a', name: 'voice.m4a', mimeType: 'audio/mp4' };
-  await requestMultipart({ path: '/', token: 'abc', payload: { kind: 'voice' }, media });
+  await requestMultipart({ path: '/', token: 'abc', payload: { kind: 'voice' }, media: voice });
 
   expect(form.get('payload')).toBe('{"kind":"voice"}');
   const file = form.get('media') as File;

@@ -6,6 +6,7 @@ import { noteUnauthorized } from './passwordNotice';
 
 const TIMEOUT_MS = 10_000;
 const UPLOAD_TIMEOUT_MS = 60_000;
+const NOT_JSON = Symbol('not JSON');
 
 type Options = {
   path: string;
@@ -14,6 +15,8 @@ type Options = {
   body?: object;
   timeoutMs?: number;
   signal?: AbortSignal;
+  /** What the app can't do without. A success that lacks it isn't the service's. */
+  isWhole?: (answer: Record<string, unknown>) => boolean;
 };
 
 type Answer = { ok: boolean; status: number; body: unknown };
@@ -67,11 +70,17 @@ const send = ({ method = 'GET', token, body, ...rest }: Options) =>
     body: body && JSON.stringify(body),
   });
 
+/** A hotel's network or a proxy says 200, too, with a page of its own: nothing has arrived then. */
+function replyOf<Reply>(body: unknown, isWhole: Options['isWhole']): Reply {
+  if (body === NOT_JSON || (isWhole && !isWhole(fieldsOf(body)))) throw transportError(false);
+  return body as Reply;
+}
+
 /** The service's answer, as its contract promises it. An empty one is null. */
 export async function request<Reply>(options: Options): Promise<Reply> {
   const epoch = sessionEpoch();
   const { ok, status, body } = await send(options);
-  if (ok) return body as Reply;
+  if (ok) return replyOf(body, options.isWhole);
   const message = errorText(body);
   noteUnauthorized(status, message);
   throw new ApiError(status, message, retryAfterOf(body), epoch);
@@ -83,8 +92,8 @@ export async function requestMultipart<Reply>({
   token,
   payload,
   media,
-}: {
-  path: string;
+  isWhole,
+}: Pick<Options, 'path' | 'isWhole'> & {
   token: string;
   payload: object;
   media: LocalFile;
@@ -98,15 +107,15 @@ export async function requestMultipart<Reply>({
     { path, timeoutMs: UPLOAD_TIMEOUT_MS },
     { method: 'POST', headers: bearer(token), body: form },
   );
-  if (ok) return body as Reply;
+  if (ok) return replyOf(body, isWhole);
   throw new ApiError(status, errorText(body), null, epoch);
 }
 
 function parseJson(text: string): unknown {
   try {
-    return JSON.parse(text);
+    return text.trim() ? JSON.parse(text) : null;
   } catch {
-    return null;
+    return NOT_JSON;
   }
 }
 

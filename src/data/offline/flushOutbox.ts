@@ -5,7 +5,7 @@ export type FlushResult = 'done' | 'offline' | 'stopped';
 
 type Flush = {
   memberId: string;
-  send: (item: OutboxItem) => Promise<{ messageId?: unknown } | null>;
+  send: (item: OutboxItem) => Promise<{ messageId: string }>;
   /** The day of an instant where the member lives. */
   dayOf: (at: number) => string;
   now: () => number;
@@ -82,9 +82,8 @@ async function flushStep(
 
   updateOutboxItem(externalId, { state: 'sending' });
   try {
-    const messageId = (await send(item))?.messageId;
-    const serverMessageId = typeof messageId === 'string' && messageId ? messageId : undefined;
-    updateOutboxItem(externalId, { state: 'sent', serverMessageId });
+    const { messageId } = await send(item);
+    updateOutboxItem(externalId, { state: 'sent', serverMessageId: messageId });
     return null;
   } catch (error) {
     const status = error instanceof ApiError ? error.status : null;

@@ -30,10 +30,8 @@ const restart = async (memberId = 'anna') => {
   await loadOutbox(memberId);
 };
 
-const flush = (
-  send: (item: OutboxItem) => Promise<{ messageId?: string }>,
-  today = 'понедельник',
-) => flushOutbox({ memberId: 'anna', send, dayOf: (at) => (at ? today : 'раньше'), now: () => 1 });
+const flush = (send: (item: OutboxItem) => Promise<{ messageId: string }>, today = 'понедельник') =>
+  flushOutbox({ memberId: 'anna', send, dayOf: (at) => (at ? today : 'раньше'), now: () => 1 });
 
 /** The service takes every message, and remembers the order. */
 const listener = () => {
