@@ -33,6 +33,10 @@ export const isUnauthorizedError = (error: unknown) => hasStatus(error, 401);
 /** The service already has what we sent. */
 export const isDuplicateError = (error: unknown) => hasStatus(error, 409);
 
+/** Silence, or a service that is busy: the same request may well succeed later. */
+export const mayPass = (error: unknown) =>
+  error instanceof ApiError && (error.status === 0 || error.status === 429 || error.status >= 500);
+
 /** In place of words that the service didn't give. */
 export const UNEXPLAINED = 'Что-то пошло не так, попробуй ещё раз';
 

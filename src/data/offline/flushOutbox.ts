@@ -1,4 +1,4 @@
-import { ApiError } from '../api/errors';
+import { ApiError, isDuplicateError, isUnauthorizedError, mayPass } from '../api/errors';
 import { type OutboxItem, outboxItems, outboxOwner, updateOutboxItem } from './outbox';
 
 export type FlushResult = 'done' | 'offline' | 'stopped';
@@ -86,16 +86,15 @@ async function flushStep(
     updateOutboxItem(externalId, { state: 'sent', serverMessageId: messageId });
     return null;
   } catch (error) {
-    const status = error instanceof ApiError ? error.status : null;
-    if (status === 409) {
+    if (isDuplicateError(error)) {
       updateOutboxItem(externalId, { state: 'sent' });
       return null;
     }
-    if (status === 0 || status === 429 || (status !== null && status >= 500)) {
+    if (mayPass(error)) {
       updateOutboxItem(externalId, { state: 'waiting' });
       return 'offline';
     }
-    if (status === 401) {
+    if (isUnauthorizedError(error)) {
       updateOutboxItem(externalId, { state: 'waiting' });
       return 'stopped';
     }

@@ -1,6 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { api } from '../api';
-import { ApiError, isUnauthorizedError } from '../api/errors';
+import { isUnauthorizedError, mayPass } from '../api/errors';
 import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { clearOfflineStorage } from '../offline/files';
 import { restoreOfflineSnapshot } from '../offline/restoreSnapshot';
@@ -62,11 +62,10 @@ export async function probeSession({ session, client, isCancelled }: Probe) {
       return;
     } catch (error) {
       if (await isOutdated()) return;
-      const mayPass = error instanceof ApiError && (error.status === 0 || error.status >= 500);
-      if (mayPass && attempt <= RETRIES) {
+      if (mayPass(error) && attempt <= RETRIES) {
         await pause(RETRY_DELAY_MS * attempt);
         if (await isOutdated()) return;
-      } else if (mayPass && snapshot) {
+      } else if (mayPass(error) && snapshot) {
         noteRequestFailed(error);
         return;
       } else if (isUnauthorizedError(error)) {
@@ -75,7 +74,7 @@ export async function probeSession({ session, client, isCancelled }: Probe) {
       } else {
         session.stepOut();
         // What the service refuses isn't shown at the next start either, not even for a moment.
-        if (!mayPass) clearOfflineStorage(['cache']);
+        if (!mayPass(error)) clearOfflineStorage(['cache']);
         return;
       }
     }

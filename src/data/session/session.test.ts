@@ -87,6 +87,7 @@ describe('at start', () => {
   test.each([
     ['no answer', SILENCE, 'signedIn anna', 'offline', 3, true],
     ['a busy server', new ApiError(503, ''), 'signedIn anna', 'online', 3, true],
+    ['too many requests', new ApiError(429, ''), 'signedIn anna', 'online', 3, true],
     ['a dead session', UNAUTHORIZED, 'anonymous', 'online', 1, false],
     ['another refusal', new ApiError(403, ''), 'anonymous', 'online', 1, true],
   ])('%s, with saved data', async (_name, error, expected, reach, requests, keepsMessages) => {
