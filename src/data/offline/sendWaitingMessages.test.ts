@@ -3,6 +3,8 @@ import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { chatHistoryKey } from '../cache/keys';
+import { sendOutboxItem } from '../chat/post';
+import { sendOrQueue } from '../chat/sendOrQueue';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { noteRequestFailed, noteServerReached, resetConnectivity } from './connectivity';
 import { clearOutbox, loadOutbox, outboxItems, queueMedia, queueText } from './outbox';
@@ -92,6 +94,28 @@ test('a start without a connection: the messages go out the moment it is back', 
   await vi.advanceTimersByTimeAsync(5000);
   expect(states()).toEqual(['1 sent']);
   leaveChat();
+});
+
+test('a message that dies while all else works is tried once more, then every 15 seconds', async () => {
+  const began = Date.now();
+  const tries: number[] = [];
+  service.sendChatMessage.mockImplementation(async () => {
+    tries.push(Math.floor((Date.now() - began) / 1000));
+    throw SILENCE;
+  });
+  start();
+  const otherRequests = setInterval(noteServerReached, 100);
+  const message = { kind: 'text', externalId: '1', text: '1' } as const;
+  await sendOrQueue({ memberId: 'anna', message, post: (token) => sendOutboxItem(message, token) });
+  await vi.advanceTimersByTimeAsync(5000);
+  queueText('anna', { externalId: '2', text: '2' });
+  await vi.advanceTimersByTimeAsync(35_000);
+  expect(tries).toEqual([0, 0, 15, 30]);
+
+  service.sendChatMessage.mockResolvedValue(answer('id'));
+  await vi.advanceTimersByTimeAsync(6000);
+  expect(states()).toEqual(['1 sent', '2 sent']);
+  clearInterval(otherRequests);
 });
 
 test('a recording that is gone fails alone and holds nobody up', async () => {

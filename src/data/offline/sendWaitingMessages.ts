@@ -4,7 +4,7 @@ import { knownTimezone } from '@/contracts/rules/timezone';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { chatHistoryKey } from '../cache/keys';
 import { flattenChatPages } from '../chat/pages';
-import { sendOutboxItem } from '../chat/post';
+import { failedSends, sendOutboxItem } from '../chat/post';
 import { requireToken } from '../session/tokenStore';
 import { connectivity, noteRequestFailed, noteServerReached, onReconnect } from './connectivity';
 import { type FlushResult, flushOutbox } from './flushOutbox';
@@ -18,7 +18,7 @@ import {
   subscribeOutbox,
 } from './outbox';
 
-const BUSY_SERVER_PAUSE_MS = 15_000;
+const PAUSE_MS = 15_000;
 
 type Options = { client: QueryClient; memberId: string; timezone: string };
 
@@ -29,26 +29,31 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
   let isRunning = false;
   /** The service came back while the last attempt was still waiting for the chat. */
   let isReachedAgain = false;
-  let retry: ReturnType<typeof setTimeout> | null = null;
+  let pause: ReturnType<typeof setTimeout> | undefined;
 
   const tryToSend = async () => {
     const isWanted = connectivity().reach === 'online' && outboxHasWaiting();
-    if (isStopped || isRunning || !isWanted) return;
+    // A proxy may cut off one large photo and let all else pass: then every failure is followed
+    // by a reconnection. One more try goes at once, the next ones sit out the pause.
+    const mustWait = pause !== undefined && failedSends() > 1;
+    if (isStopped || isRunning || mustWait || !isWanted) return;
     isRunning = true;
     isReachedAgain = false;
     const result = await flush().catch((): FlushResult => 'stopped');
     isRunning = false;
 
-    if (result === 'done' || isReachedAgain) {
-      void tryToSend();
-    } else if (result === 'offline' && !isStopped) {
-      // Only a busy service is asked again by the clock; after a silence the reconnection calls.
-      retry ??= setTimeout(() => {
-        retry = null;
-        void tryToSend();
-      }, BUSY_SERVER_PAUSE_MS);
-    }
+    if (result === 'offline' && !isStopped) beginPause();
+    if (result === 'done' || isReachedAgain) void tryToSend();
   };
+
+  /** If the app is still offline at its end, the reconnection calls. */
+  function beginPause() {
+    clearTimeout(pause);
+    pause = setTimeout(() => {
+      pause = undefined;
+      void tryToSend();
+    }, PAUSE_MS);
+  }
 
   async function flush() {
     const result = await flushOutbox({
@@ -109,7 +114,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
 
   return () => {
     isStopped = true;
-    if (retry) clearTimeout(retry);
+    clearTimeout(pause);
     for (const unsubscribe of subscriptions) unsubscribe();
   };
 }
