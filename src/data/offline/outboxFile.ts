@@ -30,6 +30,15 @@ export type OutboxItem = Message & {
 export const writeOutbox = (memberId: string, items: readonly OutboxItem[]): boolean =>
   writeOfflineJson(FILE, { v: VERSION, memberId, items });
 
+/** Whose messages lie on the disk, as far as can be told. */
+export function outboxFileOwner(): unknown {
+  try {
+    return Object(readOfflineJson(FILE)).memberId;
+  } catch {
+    return null;
+  }
+}
+
 /** What the member left unsent. Null when there is a file that can't be read now. */
 export function readOutbox(memberId: string): OutboxItem[] | null {
   let file: unknown;

@@ -12,7 +12,8 @@ import {
   readOfflineJson,
   writeOfflineJson,
 } from './files';
-import { clearOutbox } from './outbox';
+import { clearOutbox, outboxOwner } from './outbox';
+import { outboxFileOwner } from './outboxFile';
 import {
   buildSnapshot,
   isPersistedKey,
@@ -40,6 +41,15 @@ export const forgetOfflineData = () => forget(clearOfflineStorage);
 
 /** The session may still be alive: what it kept stays on disk and waits for its return. */
 export const setOfflineDataAside = () => forget();
+
+/** Somebody signs in. Of all that was kept, only their own unsent messages stay. */
+export function handOfflineDataTo(memberId: string) {
+  if (outboxFileOwner() !== memberId) return forgetOfflineData();
+  epoch += 1;
+  if (outboxOwner() !== memberId) clearOutbox();
+  clearOfflineStorage(['cache']);
+  resetConnectivity();
+}
 
 function forget(wipe?: () => void) {
   epoch += 1;

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { AuthSession, MeResponse } from '@/contracts/auth';
 import { clearCalendarCache } from '../cache/familyData';
-import { forgetOfflineData } from '../offline/snapshot';
+import { handOfflineDataTo } from '../offline/snapshot';
 import { releaseNativeDeviceOnAccountSwitch, syncNativeDevice } from '../push/device';
 import { childJoinStore } from './childJoinStore';
 import { sessionStore } from './tokenStore';
@@ -20,7 +20,7 @@ export async function acceptSession(
   // No pause from here on: the new token must not speak for the member before. Until here their
   // messages stay, so a sign-in that fails costs nobody anything.
   clearCalendarCache(client);
-  forgetOfflineData();
+  handOfflineDataTo(answer.member.id);
   signInWith(answer);
   void syncNativeDevice();
   // A child who once asked from this phone must not take it over when an adult approves later.

@@ -168,6 +168,19 @@ describe('at start', () => {
   });
 });
 
+test.each([
+  ['anna', ['привет']],
+  ['oleg', []],
+])('anna’s unsent message, when %s signs in at the front door: %j', async (id, texts) => {
+  await openAnnasPhone({ withSnapshot: false });
+  const recording = 'file:///documents/offline/outbox-media/voice.m4a';
+  disk.set(recording, 'звук');
+  await accept(personOf(id));
+  await loadOutbox(id);
+  expect(outboxItems()).toMatchObject(texts.map((text) => ({ text, state: 'waiting' })));
+  expect([disk.has(OUTBOX), disk.has(recording)]).toEqual([id === 'anna', id === 'anna']);
+});
+
 test('a first phrase survives the front door, but not the end of a session', async () => {
   offerFirstPhrase('Купи хлеб');
   await probe();
