@@ -90,6 +90,20 @@ export function createSession(client: QueryClient) {
     await closeSession(token, clearStoredNativePushToken);
   }
 
+  let signingOut: { epoch: number; done: Promise<void> } | null = null;
+
+  /** Every list on the screen finds a session dead at the same moment: the service hears it once. */
+  function signOut() {
+    if (signingOut?.epoch === sessionEpoch()) return signingOut.done;
+    const done = endSession((token, pushToken) =>
+      api.logout(token, pushToken ? { pushDeviceToken: pushToken } : undefined),
+    ).finally(() => {
+      if (signingOut?.done === done) signingOut = null;
+    });
+    signingOut = { epoch: sessionEpoch(), done };
+    return done;
+  }
+
   return {
     state,
     signInWith,
@@ -99,10 +113,7 @@ export function createSession(client: QueryClient) {
     requireSessionToken,
     refresh,
 
-    signOut: () =>
-      endSession((token, pushToken) =>
-        api.logout(token, pushToken ? { pushDeviceToken: pushToken } : undefined),
-      ),
+    signOut,
     signOutAll: () => endSession((token) => api.logoutAll(token)),
 
     sessionEpoch,

@@ -202,6 +202,16 @@ test.each([
   expect(vault.has(TOKEN)).toBe(expected !== 'anonymous');
 });
 
+test('five lists that find the session dead sign out once, and again if nobody answered', async () => {
+  await accept(anna);
+  service.logout.mockRejectedValueOnce(SILENCE).mockRejectedValue(UNAUTHORIZED);
+  const fiveLists = () => Promise.allSettled([1, 2, 3, 4, 5].map(() => session.signOut()));
+  await fiveLists();
+  expect([status(), service.logout.mock.calls.length]).toEqual(['signedIn anna', 1]);
+  await fiveLists();
+  expect([status(), service.logout.mock.calls.length]).toEqual(['anonymous', 2]);
+});
+
 test('whoever signs in while a dead session is being left stays', async () => {
   await accept(anna);
   service.logout.mockImplementation(async () => {
