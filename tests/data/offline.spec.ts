@@ -107,3 +107,18 @@ test('a service that falls silent in the middle of its answer keeps nobody out',
   await page.clock.runFor(1500);
   await expect(page.getByTestId('session')).toHaveText('Анна');
 });
+
+test('a recording for which the browser has no room is not called kept', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const browser = await page.context().newCDPSession(page);
+  const { origin } = new URL(page.url());
+  await browser.send('Storage.overrideQuotaForOrigin', { origin, quotaSize: 1000 });
+  await page.goto('/data');
+  await expect(page.getByTestId('said').first()).toBeVisible();
+  await service.stop();
+  await page.getByRole('button', { name: 'Голосовое сообщение' }).click();
+  await expect(page.getByText('кончилось место')).toBeVisible();
+  await expect(page.getByTestId('queued')).toHaveCount(0);
+});

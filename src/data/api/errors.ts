@@ -21,6 +21,14 @@ export class ApiError extends Error {
   }
 }
 
+/** A message had to wait, and the phone couldn't keep it: the internet is not to blame. */
+export class NoRoomError extends Error {
+  constructor() {
+    super('Не удалось сохранить сообщение — похоже, на телефоне кончилось место');
+    this.name = 'NoRoomError';
+  }
+}
+
 const hasStatus = (error: unknown, status: number): error is ApiError =>
   error instanceof ApiError && error.status === status;
 
@@ -42,4 +50,5 @@ export const UNEXPLAINED = 'Что-то пошло не так, попробуй
 
 /** What the family reads about a failure. */
 export const apiErrorMessage = (error: unknown): string =>
-  (error instanceof ApiError && error.message) || 'Проверь интернет и попробуй снова';
+  ((error instanceof ApiError || error instanceof NoRoomError) && error.message) ||
+  'Проверь интернет и попробуй снова';

@@ -1,4 +1,5 @@
 import type { ChatSendResponse } from '@/contracts/chat/requests';
+import { NoRoomError } from '../api/errors';
 import { noteRequestFailed } from '../offline/connectivity';
 import { outboxBusy, trackDirectSend } from '../offline/flushOutbox';
 import {
@@ -26,14 +27,15 @@ type Sending = {
 export async function sendOrQueue({ memberId, message, post }: Sending) {
   const since = departure(memberId);
 
-  const queue = async () =>
-    message.kind === 'text'
-      ? queueText(memberId, message, since)
-      : queueMedia(memberId, message, since);
-
-  const result = (isQueued: boolean) => {
-    if (!isQueued) throw new Error('Не удалось сохранить сообщение');
-    return queuedResult(message.externalId);
+  const queue = async () => {
+    const isQueued =
+      message.kind === 'text'
+        ? queueText(memberId, message, since)
+        : await queueMedia(memberId, message, since).catch(() => false);
+    if (isQueued) return queuedResult(message.externalId);
+    throw isStillTheirs(memberId, since)
+      ? new NoRoomError()
+      : new Error('Не удалось сохранить сообщение');
   };
 
   const postOrQueue = async () => {
@@ -44,16 +46,13 @@ export async function sendOrQueue({ memberId, message, post }: Sending) {
     } catch (error) {
       if (!canQueue(memberId, error)) throw error;
       noteRequestFailed(error);
-      const isQueued = await queue().catch(() => {
-        throw error;
-      });
-      return result(isQueued);
+      return queue();
     }
   };
 
   const strikeOut = writeDown(memberId, message, since);
   try {
-    if (outboxBusy(memberId)) return result(await queue());
+    if (outboxBusy(memberId)) return await queue();
     // The queue counts as part of the way: what was written later must not slip past.
     return await trackDirectSend(memberId, postOrQueue);
   } finally {

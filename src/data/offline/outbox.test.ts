@@ -1,6 +1,6 @@
 import type { ChatSendResponse } from '@/contracts/chat/requests';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
-import { ApiError } from '../api/errors';
+import { ApiError, apiErrorMessage } from '../api/errors';
 import { sendOrQueue } from '../chat/sendOrQueue';
 import { disk, fileSystem } from '../platform/__mocks__/fileSystem';
 import { flushOutbox } from './flushOutbox';
@@ -48,6 +48,7 @@ beforeEach(async () => {
   disk.clear();
   await restart();
 });
+afterEach(() => vi.restoreAllMocks());
 
 test('queued messages survive a restart and go out once, in order', async () => {
   for (const id of ['1', '2', '3']) queueText('anna', text(id));
@@ -147,14 +148,22 @@ describe.each(['oleg', 'anna'])(
   },
 );
 
-test('a full disk is told to the member, not swallowed', async () => {
-  vi.spyOn(console, 'warn').mockImplementationOnce(() => {});
-  vi.spyOn(fileSystem, 'writeText').mockImplementationOnce(() => {
-    throw new Error('no space');
-  });
-  expect(queueText('anna', text('1'))).toBe(false);
-  expect(outboxItems()).toEqual([]);
-});
+test.each([
+  ['a text', 'writeText', sayText],
+  ['a recording', 'copy', record],
+] as const)(
+  'a full disk that can’t keep %s is named, not the internet',
+  async (_name, step, send) => {
+    vi.spyOn(console, 'warn').mockImplementation(() => {});
+    vi.spyOn(fileSystem, step).mockImplementation(() => {
+      throw new Error('no space');
+    });
+    const message = send('1');
+    message.reject(NO_ANSWER);
+    expect(await message.sent.catch(apiErrorMessage)).toContain('кончилось место');
+    expect(outboxItems()).toEqual([]);
+  },
+);
 
 test.each<[string, Error, string[], string]>([
   ['a refusal', new ApiError(400, 'Слишком длинно'), ['1 sent', '2 failed', '3 sent'], 'done'],

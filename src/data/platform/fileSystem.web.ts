@@ -72,17 +72,19 @@ async function inStore<Result>(
   step: (store: IDBObjectStore) => IDBRequest<Result>,
 ): Promise<Result> {
   database ??= openDatabase();
-  return settled(step((await database).transaction(STORE, mode).objectStore(STORE)));
+  const transaction = (await database).transaction(STORE, mode);
+  const request = step(transaction.objectStore(STORE));
+  // On a full disk the request still succeeds: only the end of the transaction tells.
+  return new Promise((resolve, reject) => {
+    transaction.oncomplete = () => resolve(request.result);
+    transaction.onabort = () => reject(transaction.error);
+  });
 }
 
-function openDatabase() {
-  const opening = indexedDB.open('tamiro', 1);
-  opening.onupgradeneeded = () => opening.result.createObjectStore(STORE);
-  return settled(opening);
-}
-
-const settled = <Result>(request: IDBRequest<Result>) =>
-  new Promise<Result>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
+const openDatabase = () =>
+  new Promise<IDBDatabase>((resolve, reject) => {
+    const opening = indexedDB.open('tamiro', 1);
+    opening.onupgradeneeded = () => opening.result.createObjectStore(STORE);
+    opening.onsuccess = () => resolve(opening.result);
+    opening.onerror = () => reject(opening.error);
   });
