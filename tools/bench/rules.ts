@@ -1,6 +1,7 @@
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { occurrencesAfter } from '@/contracts/rules/repeats';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { readPhrase } from '@/features/capture/phrase/readPhrase';
 import { sampleEntry } from '@/time/sampleEntry';
 import { buildTodayModel } from '@/time/todayModel';
 import { dayRange } from '@/time/wallDate';
@@ -19,6 +20,23 @@ const PHRASES = [
 measure('a phrase of eight words', (round) => {
   // A digit at the end makes every phrase new, as every keystroke does.
   parseWhenText(`${PHRASES[round % PHRASES.length]} ${round % 1000}`, { now, timeZone });
+});
+
+const eight = ['Анна', 'Андрей', 'Лев', 'Ася', 'Павел', 'Игорь', 'Любовь', 'Мария'].map(
+  (name, at) => ({
+    id: name,
+    displayName: name,
+    aliases: [['мама', 'папа', 'Лёва', 'дочка', 'Паша', 'дедушка', 'бабушка', 'Маша'][at] ?? ''],
+    role: at < 2 || at > 4 ? ('ADULT' as const) : ('CHILD' as const),
+  }),
+);
+const LINES = [
+  'каждый вторник и четверг в 17 отвезти Льва на футбол',
+  'завтра 10 врач с Асей и бабушкой, взять её полис',
+  'напомни в пятницу вечером в 7 позвонить дедушке про дачу',
+];
+measure('a line of ten words, read for a family of eight', (round) => {
+  readPhrase(`${LINES[round % LINES.length]}${round % 1000}`, { now, timeZone, members: eight });
 });
 
 const HOUR = 3_600_000;

@@ -15,12 +15,15 @@ const WEEKDAY = `${anyOf(STEMS)}(?:[ая](?:ми?|х)?|[уюеыи]|о[мвй]|�
 const listAfter = (opening: string) =>
   `${opening}\\s+${WEEKDAY}(?:\\s*[,и]\\s*(?:${opening}\\s+)?${WEEKDAY})*`;
 
+/** «с понедельника по пятницу» doesn't come back every Friday; «с субботы по средам» does repeat. */
+const END_OF_SPAN = `по\\s(?<=со?\\s+${WEEKDAY}\\s+по\\s)(?!\\s*[а-я]+[ая]м)`;
+
 // The first row that occurs wins, wherever it stands in the phrase.
 const REPEATS = [
   { pattern: wholeWords('по\\s+будням'), weekdays: [1, 2, 3, 4, 5] },
   { pattern: wholeWords('по\\s+выходным'), weekdays: [0, 6] },
   { pattern: wholeWords('каждый\\s+день|ежедневно'), weekdays: [0, 1, 2, 3, 4, 5, 6] },
-  { pattern: wholeWords(listAfter('по')) },
+  { pattern: wholeWords(`(?!${END_OF_SPAN})${listAfter('по')}`) },
   { pattern: wholeWords(listAfter('кажд(?:ый|ую|ое)')) },
 ];
 

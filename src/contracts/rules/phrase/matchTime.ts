@@ -77,6 +77,9 @@ const DAYPART_WORDS = [
 ];
 const ANY_DAYPART_WORD = /утром|днем|обед|вечером/;
 
+const DAYPART_BEFORE = /(?<![а-я])(утром|днем|вечером)\s+$/;
+const DAYPART_AFTER = /^\s+(утра|дня|вечера|утром|днем|вечером)(?![а-я]|\s+рожден)/;
+
 const DIGIT = /\d/;
 
 /** The clock time of a phrase; the order of the matchers decides, as in `matchDate`. */
@@ -102,7 +105,8 @@ function matchClock(norm: string): TimeMatch | null {
   const hour = Number(match[1]);
   const minute = Number(match[2]);
   if (hour === 24 && minute === 0) return { hour: 0, minute: 0, nextDay: true, text };
-  return hour <= 23 && minute <= 59 ? { hour, minute, text } : null;
+  if (hour > 23 || minute > 59) return null;
+  return withDaypart(match, hour, minute) ?? { hour, minute, text };
 }
 
 /** «полвторого», «половина восьмого вечера» */
@@ -143,16 +147,35 @@ function matchHourDaypart(norm: string): TimeMatch | null {
 
 /** «в 3 часа» is three at night. */
 function matchHourWord(norm: string): TimeMatch | null {
-  const [text, digits] = HOUR_WORD.exec(norm) ?? [];
-  return text === undefined ? null : wholeHour(Number(digits), text);
+  const match = HOUR_WORD.exec(norm);
+  const hour = Number(match?.[1]);
+  return match && (withDaypart(match, hour) ?? wholeHour(hour, match[0]));
 }
 
 /** «в 3» is three in the afternoon; «в 3 класс» is no time. */
 function matchBareHour(norm: string): TimeMatch | null {
-  const [text, digits] = BARE_HOUR.exec(norm) ?? [];
-  if (text === undefined) return null;
-  const hour = Number(digits);
-  return wholeHour(hour >= 1 && hour <= SMALL_HOUR ? hour + 12 : hour, text);
+  const match = BARE_HOUR.exec(norm);
+  if (!match) return null;
+  const hour = Number(match[1]);
+  const meant = hour >= 1 && hour <= SMALL_HOUR ? hour + 12 : hour;
+  return withDaypart(match, hour) ?? wholeHour(meant, match[0]);
+}
+
+/** «вечером в 7», «в 7:30 вечера»: a part of the day right beside the digits says which seven. */
+function withDaypart(match: RegExpExecArray, hour: number, minute = 0): TimeMatch | null {
+  const { 0: digits, index, input } = match;
+  const after = DAYPART_AFTER.exec(input.slice(index + digits.length));
+  const said = after ?? DAYPART_BEFORE.exec(input.slice(0, index));
+  if (!said || hour > 23) return null;
+  const [beside, word = ''] = said;
+  // «днём в 11» is still before noon.
+  const lastLateHour = word.startsWith('вечер') ? 11 : word.startsWith('дн') ? SMALL_HOUR : 0;
+  const isLater = hour >= 1 && hour <= lastLateHour;
+  return {
+    hour: isLater ? hour + 12 : hour,
+    minute,
+    text: after ? digits + beside : beside + digits,
+  };
 }
 
 function matchDaypartWord(norm: string): TimeMatch | null {

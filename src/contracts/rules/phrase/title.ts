@@ -1,9 +1,17 @@
 import { capitalize } from '../capitalize';
 import { normalizePhrase, wordsOf } from './words';
 
+/** Stands where a piece was, until the gap is closed. */
+const CUT = '\uFFFC';
+
+// «на завтра», «до 12 марта», «в ближайшую субботу»: what leads to a piece goes with it.
+// A capital counts only at the very start, so «витамин С завтра» keeps its name.
+const LEAD_IN =
+  /(?:^(?:Во?|Ко?|Со?|На|До)|(?<!\S)(?:во?|ко?|со?|на|до))\s+(?:(?:эт|ближайш)[а-я]{1,2}\s+)?$/;
+
 const WORD_CHARACTER = /[a-zа-я\d]/;
 // The look-behind keeps a long row of dashes from being walked once for each of them.
-const OUTER_SEPARATORS = /^[ ,.;:—-]+|(?<![ ,.;:—-])[ ,.;:—-]+$/g;
+const OUTER_SEPARATORS = /^[ ,.;:—–-]+|(?<![ ,.;:—–-])[ ,.;:—–-]+$/g;
 
 /** « , врач  у Аси. » → «Врач у Аси» */
 export const tidyTitle = (text: string): string =>
@@ -17,11 +25,22 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
   let rest = text;
   for (const piece of pieces) {
     const at = placeOf(piece, norm);
-    if (at >= 0)
-      rest = rest.slice(0, at) + ' '.repeat(piece.length) + rest.slice(at + piece.length);
+    if (at < 0) continue;
+    const from = at - (LEAD_IN.exec(text.slice(0, at))?.[0].length ?? 0);
+    const to = at + piece.length;
+    rest = rest.slice(0, from) + CUT.repeat(to - from) + rest.slice(to);
   }
-  return tidyTitle(rest);
+  return tidyTitle(closeGaps(rest));
 }
+
+/** «врач, завтра, в 10, кабинет 5» and «врач (завтра)» keep no marks around nothing. */
+const closeGaps = (text: string): string =>
+  text
+    .replace(/\s+/g, ' ')
+    .replace(/ ?\uFFFC[ \uFFFC]*/g, CUT)
+    .replace(/\(\uFFFC\)/g, CUT)
+    .replace(/,?\uFFFC(?=[,.;!)])/g, '')
+    .replaceAll(CUT, ' ');
 
 /** «завтра» is not the one in «завтрак», as long as there is another. */
 function placeOf(piece: string, norm: string): number {

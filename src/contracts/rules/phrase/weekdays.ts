@@ -13,7 +13,7 @@ type Mention = { start: number; end: number; weekday: number; determiner?: strin
 
 const WEEKDAY = anyOf(WEEKDAY_WORDS.keys());
 const PREPOSITION = '(?:(?:в|во|до|ко|к|по|со)\\s+)?';
-const DETERMINER = 'этот|эту|следующий|следующую|прошлый|прошлую|прошлое|каждый|каждую';
+const DETERMINER = 'этот|эту|следующий|следующую|следующее|прошлый|прошлую|прошлое|каждый|каждую';
 
 const ANY_WEEKDAY = wholeWords(WEEKDAY);
 // «не в пятницу» names no day.
@@ -29,12 +29,14 @@ const NUMBERS = ['перв', 'втор', 'трет', 'четверт'];
 
 const ADJACENT = /^\s+(?:(?:в|во|на|к)\s+)?$/;
 
+const LIST_JOINER = /^[^а-яa-z\d]*(?:(?:и|или|либо)\s+)?$/;
+
 const AFTER_WEEKEND = wholeWords('после\\s+(?:\\S+\\s+)?выходн[а-я]*');
 const WEEKEND = wholeWords('(?:(?:на|в|к)\\s*)?выходн(?:ые|ых|ым)');
 
 /** «в пятницу», «в следующий вторник», «в понедельник и среду» */
 export function matchWeekdayPhrase({ norm, nowParts }: PhraseContext): DateMatch | null {
-  const mentions = findMentions(norm);
+  const mentions = firstList(findMentions(norm), norm);
   const first = mentions[0];
   const last = mentions.at(-1);
   if (!first || !last || ORDINAL.test(norm)) return null;
@@ -52,6 +54,14 @@ export function matchWeekdayPhrase({ norm, nowParts }: PhraseContext): DateMatch
     listedDistances: distances,
     text: norm.slice(first.start, last.end),
   };
+}
+
+/** In «в пятницу испечь торт к субботе» the second day is part of what is to be done. */
+function firstList(mentions: Mention[], norm: string): Mention[] {
+  const apart = mentions.findIndex(
+    ({ start }, at) => at > 0 && !LIST_JOINER.test(norm.slice(mentions[at - 1]?.end, start)),
+  );
+  return apart < 0 ? mentions : mentions.slice(0, apart);
 }
 
 /** Weeks run from Monday: «в следующий вторник» is Tuesday of the next one. */

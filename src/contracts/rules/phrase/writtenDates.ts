@@ -6,7 +6,11 @@ import { anyOf, type DateMatch, type PhraseContext, wholeWords } from './words';
 const MONTH_NAME = anyOf(MONTHS_GENITIVE);
 
 const ISO_DATE = /(?<![\d.-])(\d{4})-(\d{2})-(\d{2})(?![\d-])/;
-const NUMERIC_DATE = /(?<!\w)(\d{1,2})[./](\d{1,2})(?:[./](\d{2,4}))?(?!\w)/;
+// «2.5 мл» is a dose, not the second of May.
+const MEASURE = '(?:%|(?:мл|мг|кг|км|л|(?:литр|таблет|ложк|стакан)[а-я]*)(?![а-я]))';
+const NUMERIC_DATE = new RegExp(
+  `(?<!\\w)(\\d{1,2})[./](\\d{1,2})(?:[./](\\d{2,4}))?(?!\\w|\\s*${MEASURE})`,
+);
 const MONTH_NAME_DATE = new RegExp(
   `(?<!\\w)(\\d{1,2})(?:\\s*-\\s*(?:го|е))?\\s+(${MONTH_NAME})(?:\\s+(\\d{4}))?(?![а-я])`,
 );

@@ -1,7 +1,7 @@
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { titleWithout } from '@/contracts/rules/phrase/title';
-import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
+import { wholeWords } from '@/contracts/rules/phrase/words';
 import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
 import {
   addWallDays,
@@ -10,6 +10,7 @@ import {
   wallOfInstant,
   wallWeekday,
 } from '@/time/wallDate';
+import { spellOut, withoutLastDay } from './spellOut';
 
 export type Moment = { now: Date; timeZone: string };
 
@@ -26,28 +27,24 @@ const DAYPARTS = [
 
 /**
  * «по выходным в 10 бассейн»: the coming Saturday, 10:00, both days and «Бассейн». Null when the
- * phrase names no day, time or repeat. The title is cut from `typed`, a text of the same length.
+ * phrase names no day, time or repeat.
  */
-export function draftFromPhrase(
-  phrase: string,
-  moment: Moment,
-  typed = phrase,
-): DatedPhrase | null {
+export function draftFromPhrase(phrase: string, moment: Moment): DatedPhrase | null {
   const { now, timeZone } = moment;
-  const norm = normalizePhrase(phrase);
-  const repeat = matchRepeat(norm);
-  const parsed = parseOrNull(phrase, moment);
+  const { heard, typed } = spellOut(phrase);
+  const repeat = matchRepeat(heard);
+  const parsed = parseOrNull(repeat ? withoutLastDay(heard) : heard, moment);
   if (!parsed && !repeat) return null;
 
   const day = wallOfInstant(parsed?.startsAt ?? now, { timeZone });
-  const daypart = parsed?.hasTime ? null : daypartIn(norm);
+  const daypart = parsed?.hasTime ? null : daypartIn(heard);
   const time = parsed?.hasTime ? timeOfInstant(parsed.startsAt, timeZone) : (daypart?.time ?? null);
   const pieces = [...(parsed?.fragments ?? []), daypart?.text, repeat?.text];
   return {
     title: titleWithout(
       typed,
       pieces.filter((piece) => piece !== undefined),
-      norm,
+      heard,
     ),
     day: repeat ? firstDayAhead({ day, time }, repeat.weekdays, moment) : day,
     time,

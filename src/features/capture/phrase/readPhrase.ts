@@ -1,10 +1,9 @@
 import type { FamilyMember } from '@/contracts/members';
 import { capitalize } from '@/contracts/rules/capitalize';
-import { MONTHS_GENITIVE } from '@/contracts/rules/formats';
 import { isNamed } from '@/contracts/rules/phrase/names';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
-import { anyOf, normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { draftFromPhrase, type Moment } from './draftFromPhrase';
 
@@ -18,16 +17,6 @@ const EDIT = wholeWords(
 );
 const PURCHASE = /^(?:(?:надо|нужно)\s+)?(?:купить|купи|куплю|докупить|докупи)(?:\s+|$)/;
 const REMINDER = /^(?:напомни|напомнить|напоминание)(?:\s+мне)?(?:\s*,\s*|\s+|$)(?:что(?:бы)?\s+)?/;
-
-const DAY_WORD =
-  'пн|вт|ср|чт|пт|сб|вс|сегодня|завтра|послезавтра|' +
-  'понедельник|вторник|среду|четверг|пятницу|субботу|воскресенье';
-const DATE_WORD = `(?:${anyOf(MONTHS_GENITIVE)}|числ(?:о|а|у|ом))(?![а-я])`;
-/** «завтра 10 врач», «пт 18:30, кино»; the number in «в субботу 15 марта» is no time. */
-const DAY_BEFORE_CLOCK = new RegExp(
-  `(?<!\\S)(?:${DAY_WORD})(?=\\s+\\d{1,2}(?::\\d{2})?(?=\\s|$|,(?!\\d))(?!\\s+${DATE_WORD}))`,
-  'gi',
-);
 
 /** What the typed line would become. Null while it is blank. */
 export function readPhrase(
@@ -48,9 +37,7 @@ export function readPhrase(
 
   const reminding = REMINDER.exec(norm)?.[0] ?? '';
   const body = phrase.slice(reminding.length);
-  // The parser hears the «в» that was left out; in the title a blank stands in its place.
-  const heard = body.replace(DAY_BEFORE_CLOCK, '$& в');
-  const dated = draftFromPhrase(heard, moment, body.replace(DAY_BEFORE_CLOCK, '$&  '));
+  const dated = draftFromPhrase(body, moment);
   if (!dated) return { ...plain, kind: 'task', title: capitalize(body) };
 
   const isTaskLike = reminding !== '' || soundsLikeTask(dated.title);

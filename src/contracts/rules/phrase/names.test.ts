@@ -1,0 +1,23 @@
+import { isNamed } from './names';
+import { wordsOf } from './words';
+
+test.each([
+  ['Ася', 'забрать Асю', true],
+  ['Ася', 'с Асей', true],
+  ['Лев', 'футбол Льва', true],
+  ['Лев', 'с Левом', true],
+  [' Лёва ', 'ЛЕВУ, не забыть', true],
+  ['Павел', 'с Павлом', true],
+  ['Игорёк', 'у Игорька', true],
+  ['Андрей', 'с Андреем', true],
+  ['Игорь', 'с Игорем', true],
+  ['Max', 'позвонить max', true],
+  ['Ия', 'Ия', true],
+  ['Ия', 'у Ии', false],
+  ['Аня', 'Анюта', false],
+  ['Олег', 'Ольга', false],
+  ['Анна Петрова', 'Анна Петрова', false],
+  ['', 'а у нас', false],
+])('%s in «%s»: %s', (name, phrase, isFound) => {
+  expect(isNamed(name, new Set(wordsOf(phrase)))).toBe(isFound);
+});

@@ -1,0 +1,79 @@
+import { DEFAULT_REWARD } from '@/data/records/taskReward';
+import type { RecordDraft } from '@/time/recordForm/draft';
+import { sampleDraft } from '../phrase/sampleDraft';
+import { composerActionMode } from './actionMode';
+import { type Choices, choicesOfPreset, liveDraft } from './liveDraft';
+
+type Me = NonNullable<Parameters<typeof liveDraft>[2]['me']>;
+
+const today = { year: 2025, month: 3, day: 1 };
+const members = new Map([['lev', { role: 'CHILD' as const }]]);
+
+const live = (read: Partial<RecordDraft>, choices: Partial<Choices> = {}, me: Partial<Me> = {}) =>
+  liveDraft(
+    sampleDraft(read),
+    { ...choicesOfPreset(), ...choices },
+    {
+      me: {
+        role: 'ADULT',
+        defaultRecordVisibility: 'FAMILY',
+        defaultReminderOffsetsMin: [60, 10],
+        ...me,
+      },
+      members,
+      today,
+      usualReward: DEFAULT_REWARD,
+    },
+  );
+
+test.each<[Partial<RecordDraft>, Choices['kind'], Partial<RecordDraft>]>([
+  [
+    { kind: 'purchase', title: 'купить молоко и хлеб', items: ['Молоко', 'Хлеб'], day: null },
+    'task',
+    { kind: 'task', title: 'Молоко, Хлеб', items: [], day: null },
+  ],
+  [{ kind: 'task', title: 'Молоко и хлеб' }, 'purchase', { items: ['Молоко', 'Хлеб'] }],
+  [{ kind: 'task', day: null }, 'event', { kind: 'event', day: today }],
+  [{ kind: 'question' }, 'task', { kind: 'question' }],
+])('%j switched to %s', (read, kind, expected) => {
+  expect(live(read, { kind })).toMatchObject(expected);
+});
+
+test('a member who keeps records private does so here, except in a task given to somebody', () => {
+  const secretive = { defaultRecordVisibility: 'PRIVATE' as const };
+  expect(live({}, {}, secretive).onlyMine).toBe(true);
+  const forLev = choicesOfPreset({ kind: 'task', participantIds: ['lev'] });
+  expect(live({}, forLev, secretive)).toMatchObject({ onlyMine: false, participantIds: ['lev'] });
+});
+
+test.each([
+  [null, undefined],
+  [[10, 60], undefined],
+  [[], []],
+  [
+    [60, 0],
+    [0, 60],
+  ],
+])('reminders picked as %j go out as %j', (reminderPick, reminders) => {
+  expect(live({}, { reminderPick }).reminders).toEqual(reminders);
+});
+
+test('only an adult’s task for a child carries stars, whatever was set before', () => {
+  const chore = { kind: 'task' as const, participantIds: ['lev'] };
+  const edits = { ...choicesOfPreset().edits, reward: { stars: 5, needsCheck: false } };
+  expect(live(chore).reward).toEqual(DEFAULT_REWARD);
+  expect(live(chore, { edits }).reward).toEqual(edits.reward);
+  expect(live(chore, { edits, kind: 'event' }).reward).toBeUndefined();
+  expect(live(chore, { edits: { ...edits, dropped: ['lev'] } }).reward).toBeUndefined();
+  expect(live(chore, { edits }, { role: 'CHILD' }).reward).toBeUndefined();
+});
+
+test.each<[Partial<RecordDraft> | null, boolean, string]>([
+  [null, false, 'close'],
+  [{ title: ' ' }, false, 'close'],
+  [{}, false, 'add'],
+  [{ kind: 'purchase' }, true, 'add'],
+  [{ kind: 'edit' }, true, 'send'],
+])('the button for %j, with text: %s, does %s', (fields, hasText, mode) => {
+  expect(composerActionMode({ draft: fields && sampleDraft(fields), hasText })).toBe(mode);
+});

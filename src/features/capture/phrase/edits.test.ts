@@ -1,0 +1,54 @@
+import type { DraftEdits } from '@/time/recordForm/draft';
+import { applyEdits, editsOfPreset, memberToggled, NO_EDITS, privacySwitched } from './edits';
+import { sampleDraft } from './sampleDraft';
+
+const football = sampleDraft({ participantIds: ['lev'], repeat: [3] });
+const ticket = (edits: DraftEdits) => applyEdits(football, edits);
+const tap = (edits: DraftEdits, memberId: string) =>
+  memberToggled(edits, ticket(edits), memberId, 'anna');
+const flip = (edits: DraftEdits, onlyMine: boolean) =>
+  privacySwitched(edits, {
+    onlyMine,
+    selfId: 'anna',
+    participantIds: ticket(edits).participantIds,
+  });
+
+test('a preset’s day beats the typed one; the typed time stays', () => {
+  const day = { year: 2025, month: 4, day: 1 };
+  expect(ticket(editsOfPreset({ kind: 'event', day }))).toMatchObject({ day, time: football.time });
+});
+
+test('null is a choice and takes the time along; undefined is none', () => {
+  const edits = { ...NO_EDITS, day: null, repeat: null, title: undefined };
+  expect(ticket(edits)).toMatchObject({ day: null, time: null, repeat: null, title: 'Врач' });
+});
+
+test('purchases and questions take no edits', () => {
+  const purchase = sampleDraft({ kind: 'purchase' });
+  expect(applyEdits(purchase, { ...NO_EDITS, title: 'Другое' })).toBe(purchase);
+});
+
+test('a named person can be sent away and brought back, others join behind', () => {
+  const away = tap(tap(NO_EDITS, 'asya'), 'lev');
+  expect(ticket(away).participantIds).toEqual(['asya']);
+  expect(ticket(tap(away, 'lev')).participantIds).toEqual(['lev', 'asya']);
+});
+
+describe('«Только я»', () => {
+  const mine = flip(tap(NO_EDITS, 'asya'), true);
+
+  test('leaves the author alone, and brings the others back when it is switched off', () => {
+    expect(ticket(mine)).toMatchObject({ onlyMine: true, participantIds: ['anna'] });
+    expect(ticket(flip(flip(mine, true), false))).toMatchObject({
+      onlyMine: false,
+      participantIds: ['lev', 'asya'],
+    });
+  });
+
+  test('ends when somebody else is added, not when the author taps themselves', () => {
+    expect(tap(mine, 'anna')).toBe(mine);
+    const shared = tap(mine, 'lev');
+    expect(ticket(shared)).toMatchObject({ onlyMine: false, participantIds: ['lev', 'anna'] });
+    expect(shared.beforePrivate).toBeUndefined();
+  });
+});

@@ -1,0 +1,38 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { timeOfInstant } from '@/time/recordForm/wallTime';
+import { sampleEntry } from '@/time/sampleEntry';
+import { frequentPhrase, frequentRecords } from './frequent';
+
+const suggest = (records: Partial<CalendarEntry>[]) =>
+  frequentRecords(records.map(sampleEntry), (instant) => timeOfInstant(instant, 'Europe/Moscow'));
+
+test('an event comes back under its last name, at its usual time, with its usual people', () => {
+  const records = suggest([
+    { title: 'ёлка', allDay: true, participantIds: [] },
+    { title: 'Елка', startsAt: '2025-03-01T06:05:00Z', participantIds: ['lev', 'asya'] },
+    { title: ' Ёлка ', startsAt: '2025-03-08T06:05:00Z', participantIds: ['asya', 'lev'] },
+  ]);
+  expect(records).toEqual([
+    { title: 'Ёлка', time: { hour: 9, minute: 5 }, participantIds: ['asya', 'lev'], count: 3 },
+  ]);
+  expect(records.map(frequentPhrase)).toEqual(['Ёлка в 9:05 ']);
+});
+
+test('of two times that are equally usual, the first counts', () => {
+  expect(suggest([{ allDay: true }, {}]).map(frequentPhrase)).toEqual(['Плавание ']);
+});
+
+test.each<Partial<CalendarEntry>>([
+  { seriesId: 'weekly' },
+  { status: 'CANCELLED' },
+  { recordType: 'TASK' },
+  { startsAt: null },
+])('%j is not a second time', (fields) => {
+  expect(suggest([{}, fields])).toEqual([]);
+});
+
+test('the four most frequent, equals by the alphabet', () => {
+  const titles = ['Хор', 'Ёлка', 'Дача', 'Баня', 'Театр'];
+  const records = suggest([...titles, ...titles, 'Хор'].map((title) => ({ title })));
+  expect(records.map(({ title }) => title)).toEqual(['Хор', 'Баня', 'Дача', 'Ёлка']);
+});

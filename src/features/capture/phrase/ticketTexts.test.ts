@@ -1,0 +1,37 @@
+import type { RecordDraft } from '@/time/recordForm/draft';
+import { sampleDraft } from './sampleDraft';
+import { repeatChip, ticketWhen } from './ticketTexts';
+
+const today = { year: 2025, month: 2, day: 27 };
+const march = (day: number) => ({ year: 2025, month: 3, day });
+
+test.each<[Partial<RecordDraft>, object | null]>([
+  [{ day: today }, { day: 'Сегодня', time: '10:00', date: '27 февраля', allDay: false }],
+  [
+    { day: march(1), time: null },
+    { day: 'Послезавтра', time: null, date: '1 марта', allDay: true },
+  ],
+  [
+    { kind: 'task', day: march(2), time: null },
+    { day: 'Воскресенье', time: null, date: '2 марта', allDay: false },
+  ],
+  [{ day: null }, null],
+  [{ kind: 'purchase' }, null],
+])('when: %j', (fields, labels) => {
+  expect(ticketWhen(sampleDraft(fields), today)).toEqual(labels);
+});
+
+test.each<[Partial<RecordDraft>, string | null]>([
+  [{ repeat: [3] }, 'каждую неделю · до 5 июн'],
+  [{ repeat: [1, 5], repeatMonths: 1 }, 'по пн, пт · до 7 апр'],
+  [{ repeat: [5], repeatUntil: march(20) }, 'по пт · до 20 мар'],
+  [{ repeat: [5], repeatUntil: march(6) }, 'по пт · до 7 июн'],
+  [
+    { kind: 'task', day: null, repeat: [4], reward: { stars: 1, needsCheck: true } },
+    'каждую неделю',
+  ],
+  [{ kind: 'task', repeat: [4], reward: { stars: null, needsCheck: true } }, null],
+  [{ kind: 'purchase', repeat: [4] }, null],
+])('repeat: %j', (fields, chip) => {
+  expect(repeatChip(sampleDraft(fields), today)).toBe(chip);
+});

@@ -1,0 +1,96 @@
+import { createEventRequestSchema } from '@/contracts/calendar';
+import type { RecordDraft } from '@/time/recordForm/draft';
+import { sampleDraft } from './phrase/sampleDraft';
+import { quickRequest } from './request';
+
+const requestKey = `app-${'0'.repeat(32)}`;
+const requestOf = (fields: Partial<RecordDraft>, timeZone = 'Europe/Moscow') =>
+  quickRequest(sampleDraft(fields), { requestKey, timeZone });
+
+const stars = { stars: 2, needsCheck: false };
+const timed = { startsAt: '2025-03-05T07:00:00.000Z', allDay: false };
+const wholeDay = { startsAt: '2025-03-04T21:00:00.000Z', allDay: true };
+
+test.each<[string, Partial<RecordDraft>, object]>([
+  [
+    'an event lasts an hour',
+    { location: ' ', note: ' ' },
+    { ...timed, endsAt: '2025-03-05T08:00:00.000Z' },
+  ],
+  [
+    'an event with everything, but never with stars',
+    {
+      durationMin: 90,
+      location: ' Школа ',
+      note: ' Полис ',
+      participantIds: ['lev'],
+      reminders: [],
+      onlyMine: true,
+      reward: stars,
+    },
+    {
+      ...timed,
+      endsAt: '2025-03-05T08:30:00.000Z',
+      location: 'Школа',
+      description: 'Полис',
+      participantIds: ['lev'],
+      reminderOffsetsMin: [],
+      visibility: 'PRIVATE',
+    },
+  ],
+  [
+    'a series ends three months after its first day',
+    { time: null, repeat: [5, 1] },
+    { ...wholeDay, repeat: { weekdays: [1, 5], endsOn: '2025-06-07' } },
+  ],
+  [
+    'a task has no end, no place, and without stars no repeat',
+    {
+      kind: 'task',
+      durationMin: 30,
+      location: 'Школа',
+      repeat: [3],
+      reward: { ...stars, stars: null },
+    },
+    { recordType: 'TASK', ...timed },
+  ],
+  [
+    'an undated task has no reminders, and repeats for stars',
+    { kind: 'task', day: null, time: null, reminders: [10], repeat: [3], reward: stars },
+    {
+      recordType: 'TASK',
+      startsAt: null,
+      repeat: { weekdays: [3], endsOn: null },
+      rewardStars: 2,
+      needsCheck: false,
+    },
+  ],
+])('%s', (_, fields, expected) => {
+  const body = {
+    requestKey,
+    recordType: 'EVENT',
+    title: 'Врач',
+    visibility: 'FAMILY',
+    ...expected,
+  };
+  expect(requestOf(fields)).toStrictEqual({ kind: 'record', body });
+  expect(createEventRequestSchema.safeParse(body).error).toBeUndefined();
+});
+
+test('purchases carry nothing but their titles', () => {
+  expect(requestOf({ kind: 'purchase', items: ['Молоко', 'Хлеб'], onlyMine: true })).toStrictEqual({
+    kind: 'purchases',
+    body: { items: [{ title: 'Молоко' }, { title: 'Хлеб' }] },
+  });
+});
+
+test.each<[Partial<RecordDraft>, string]>([
+  [{ kind: 'purchase' }, 'Напиши, что купить'],
+  [{ title: ' ', day: null }, 'Напиши, что за событие'],
+  [{ kind: 'task', title: '' }, 'Напиши, что за задача'],
+  [{ day: null }, 'Выбери дату события'],
+  // Samoa left this day out.
+  [{ day: { year: 2011, month: 12, day: 30 } }, 'Такой даты не существует — выберите другую'],
+])('%j: %s', (fields, message) => {
+  expect(requestOf(fields, 'Pacific/Apia')).toEqual({ kind: 'error', message });
+});
