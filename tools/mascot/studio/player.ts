@@ -24,8 +24,6 @@ export type Shot = {
   readonly score?: Score;
   readonly crop?: Crop;
   readonly background?: string;
-  /** Ends the picture in a half circle instead of cutting the figure off. */
-  readonly roundBottom?: boolean;
   /** All in white, with holes where the drawing is dark. */
   readonly silhouette?: boolean;
   readonly type?: 'image/png' | 'image/webp';
@@ -100,7 +98,6 @@ async function playInPage({
     score = [],
     crop = { left: 0, top: 0, side: 1 },
     background,
-    roundBottom,
     silhouette,
     type,
   } = shot;
@@ -128,13 +125,6 @@ async function playInPage({
     const context = print.getContext('2d');
     if (!context) throw new Error('This browser cannot draw');
     context.drawImage(canvas, 0, 0);
-    if (roundBottom) {
-      context.globalCompositeOperation = 'destination-in';
-      context.beginPath();
-      context.rect(0, 0, size, size / 2);
-      context.arc(size / 2, size / 2, size / 2, 0, Math.PI);
-      context.fill();
-    }
     if (silhouette) {
       const picture = context.getImageData(0, 0, size, size);
       const { data } = picture;

@@ -9,7 +9,8 @@ import { Player, type Shot } from './player';
 
 type Still = Omit<Shot, 'seconds'> & { readonly file: string };
 
-const HONEY = '#ffd23f';
+/** As behind the icon on phones (app.config.ts). On yellow his star would look like a hole. */
+const PAPER = '#fbf7f1';
 
 /** The square around the middle of his head that is so many times as large as the head. */
 const aroundHead = (times: number) => {
@@ -25,19 +26,13 @@ const ofFigure: readonly Still[] = [
     crop: { left: 0.0995, top: 0.1601, side: 0.801 },
     type: 'image/webp',
   },
-  {
-    file: 'images/mascot-head.webp',
-    size: 512,
-    crop: { left: 0.25, top: 0.15, side: 0.5 },
-    roundBottom: true,
-    type: 'image/webp',
-  },
   // The whole frame: the system's splash hands over to the animation in the same place.
   { file: 'images/splash.png', size: 960, score: [{ at: 0, set: { mood: 'sleeping' } }] },
 ];
 
 const ofHead: readonly Still[] = [
-  { file: 'app-icon.png', size: 1024, crop: aroundHead(1.24), background: HONEY },
+  { file: 'images/mascot-head.webp', size: 512, crop: aroundHead(1.08), type: 'image/webp' },
+  { file: 'app-icon.png', size: 1024, crop: aroundHead(1.24), background: PAPER },
   { file: 'app-icon-foreground.png', size: 1024, crop: aroundHead(1.72) },
   { file: 'notification-icon.png', size: 96, crop: aroundHead(1.06), silhouette: true },
 ];
