@@ -12,3 +12,19 @@ test('the tabs open from the keyboard as well', async ({ signedInPage: page }) =
     await expect(page).toHaveURL(url);
   }
 });
+
+test.describe('with motion', () => {
+  test.use({ reducedMotion: 'no-preference' });
+
+  test('only the mascot of the tab in front is drawn live', async ({ signedInPage: page }) => {
+    await page.goto('/lists');
+    const live = page.locator('canvas');
+    const liveInFront = page.getByRole('img', { name: 'Тамиро', exact: true }).locator('canvas');
+    for (const name of ['Сегодня', 'Семья', 'Списки']) {
+      await page.getByRole('tab', { name }).click();
+      await expect(page.getByRole('heading', { name })).toBeVisible();
+      await expect(liveInFront).toHaveCount(1);
+      await expect(live).toHaveCount(1);
+    }
+  });
+});

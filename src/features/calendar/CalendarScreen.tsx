@@ -5,5 +5,6 @@ export const CalendarScreen = () => (
     title="Календарь"
     message="Планы соберутся тут"
     hint="Врачи, кружки, поездки и дни рождения всей семьи"
+    mood="thinking"
   />
 );

@@ -5,5 +5,6 @@ export const FamilyScreen = () => (
     title="Семья"
     message="Здесь все свои"
     hint="Кто есть кто, звёзды за помощь и то, что важно помнить друг о друге"
+    mood="happy"
   />
 );

@@ -5,5 +5,6 @@ export const DeedsScreen = () => (
     title="Списки"
     message="Тут ничего не потеряется"
     hint="Дела, покупки и заметки, общие для всех домашних"
+    mood="writing"
   />
 );

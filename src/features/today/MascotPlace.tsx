@@ -1,7 +1,7 @@
 import { type ComponentRef, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { offerSpot, useSplashCovering } from '@/shell/splash/handoff';
-import { LiveMascot } from '@/ui/mascot';
+import { ScreenMascot } from '@/ui/mascot/ScreenMascot';
 
 type Place = ComponentRef<typeof View>;
 
@@ -27,7 +27,7 @@ export function MascotPlace({ size }: { size: number }) {
       onLayout={() => isCovered && offer(place.current, size)}
       style={isCovered && { opacity: 0 }}
     >
-      <LiveMascot size={size} />
+      <ScreenMascot size={size} />
     </View>
   );
 }

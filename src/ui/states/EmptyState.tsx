@@ -5,8 +5,9 @@ import { spacing, useMotionReduced, useThemeColor } from '@/design';
 import { Mascot } from '@/ui/mascot/Mascot';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 
-const MASCOT_SIZES = { head: 104, full: 168 };
+export const MASCOT_SIZES = { head: 104, full: 168 };
 
 type Props = {
   title: string;
@@ -39,7 +40,7 @@ export function EmptyState({ title, hint, children, mascot, actionLabel, onActio
           variant="subhead"
           style={[styles.centred, styles.hint, { color: palette.accentText }]}
         >
-          {hint}
+          {typesetSmall(hint)}
         </ThemedText>
       ) : null}
       {actionLabel && onAction && (

@@ -4,28 +4,47 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
+import { riveFrameLike } from '@/ui/mascot/frame';
+import type { MascotMood } from '@/ui/mascot/RiveMascot';
+import { ScreenMascot } from '@/ui/mascot/ScreenMascot';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { EmptyState } from './EmptyState';
+import { EmptyState, MASCOT_SIZES } from './EmptyState';
 import { SkyBackdrop, useSky } from './Sky';
 
 const SKY_HEIGHT = 300;
 
-type Props = { title: string; message: string; hint: string; children?: ReactNode };
+const { side, left, top } = riveFrameLike(MASCOT_SIZES.full);
+
+/** The same on every tab, so that he keeps his place while they change. */
+export const MASCOT_SIZE = side;
+
+type Props = {
+  title: string;
+  message: string;
+  hint: string;
+  mood?: MascotMood;
+  /** The screen's own mascot, `MASCOT_SIZE` large. */
+  children?: ReactNode;
+};
 
 /** A main screen that holds nothing yet: its sky, its name and a kind word. */
-export function EmptyTab({ title, message, hint, children }: Props) {
+export function EmptyTab({ title, message, hint, mood, children }: Props) {
   const { background } = useThemeColor();
-  const { top } = useSafeAreaInsets();
+  const insets = useSafeAreaInsets();
   const sky = useSky(useNow().getHours());
 
   return (
-    <View style={[styles.screen, { backgroundColor: background, paddingTop: top + spacing.md }]}>
+    <View
+      style={[styles.screen, { backgroundColor: background, paddingTop: insets.top + spacing.md }]}
+    >
       <SkyBackdrop look={sky} height={SKY_HEIGHT} />
       <ThemedText variant="screenTitle" accessibilityRole="header" style={{ color: sky.ink }}>
         {title}
       </ThemedText>
-      <EmptyState title={message} hint={hint} mascot="full" style={styles.message}>
-        {children}
+      <EmptyState title={message} hint={hint} style={styles.message}>
+        <View style={styles.picture}>
+          <View style={styles.frame}>{children ?? <ScreenMascot size={side} mood={mood} />}</View>
+        </View>
       </EmptyState>
     </View>
   );
@@ -34,4 +53,6 @@ export function EmptyTab({ title, message, hint, children }: Props) {
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: spacing.md, paddingBottom: FLOATING_BAR_CLEARANCE },
   message: { flex: 1, justifyContent: 'center' },
+  picture: { width: MASCOT_SIZES.full, height: MASCOT_SIZES.full },
+  frame: { position: 'absolute', left, top },
 });
