@@ -107,3 +107,12 @@ test('less motion leaves what is typed alone', async ({ page }) => {
   await page.getByRole('button', { name: 'Меньше движения' }).click();
   await expect(name).toHaveValue('Верочка');
 });
+
+test('a chip of 40 takes a press from 44', async ({ page }) => {
+  await page.goto('/?section=sheetKit');
+  const chip = page.getByRole('switch', { name: 'Каждую неделю' });
+  await chip.click({ trial: true });
+  const { x = 0, y = 0 } = (await chip.boundingBox()) ?? {};
+  await page.mouse.click(x + 60, y - 1.5);
+  await expect(chip).toBeChecked();
+});

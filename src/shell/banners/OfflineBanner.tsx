@@ -30,6 +30,7 @@ export function OfflineBanner() {
         >
           <PressScale
             to={0.96}
+            hitSlop={6}
             accessibilityRole="button"
             accessibilityLabel={`${text}. Проверить связь`}
             onPress={requestReconnectCheck}

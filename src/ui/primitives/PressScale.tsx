@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import {
   type GestureResponderEvent,
   Pressable,
@@ -8,6 +9,7 @@ import {
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { motion, useMotionReduced } from '@/design';
 import { haptics } from './haptics';
+import { TouchMargin } from './TouchMargin';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
@@ -25,11 +27,12 @@ export function usePressScale(to: number) {
   };
 }
 
-export type PressScaleProps = Omit<PressableProps, 'style'> & {
+export type PressScaleProps = Omit<PressableProps, 'style' | 'children'> & {
   /** How small it gets under the finger. */
   to?: number;
   haptic?: boolean;
   style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
 };
 
 export function PressScale({
@@ -38,6 +41,7 @@ export function PressScale({
   onPressIn,
   onPressOut,
   style,
+  children,
   ...rest
 }: PressScaleProps) {
   const { pressStyle, pressHandlers } = usePressScale(to);
@@ -58,6 +62,9 @@ export function PressScale({
       onPressIn={pressIn}
       onPressOut={pressOut}
       style={[style, pressStyle]}
-    />
+    >
+      {children}
+      {rest.hitSlop ? <TouchMargin hitSlop={rest.hitSlop} /> : null}
+    </AnimatedPressable>
   );
 }

@@ -52,6 +52,7 @@ function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress 
     <PressScale
       to={0.94}
       haptic
+      hitSlop={2}
       accessibilityRole="button"
       accessibilityLabel={`${title}: ${label}`}
       aria-disabled={isIdle}

@@ -37,6 +37,7 @@ export function ActionChip({
     <PressScale
       to={0.95}
       haptic
+      hitSlop={2}
       accessibilityRole={accessibilityRole}
       accessibilityLabel={accessibilityLabel}
       aria-checked={isSwitch ? active : undefined}

@@ -48,6 +48,7 @@ export function VisibilityChip({
   return (
     <PressScale
       to={0.95}
+      hitSlop={2}
       accessibilityRole="switch"
       aria-checked={onlyMine}
       accessibilityLabel={RECORD_LABELS.onlyMine}
