@@ -19,6 +19,9 @@ import { firstCharacter } from '@/ui/firstCharacter';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 
+/** 35 %, as the last two digits of a colour. */
+const DIMMED = '59';
+
 type Props = {
   color: string;
   colorKey: number;
@@ -31,10 +34,13 @@ type Props = {
 
 export function ColorSwatch({ color, colorKey, isChosen, owner, disabled, onChoose }: Props) {
   const palette = useThemeColor();
-  const { fill, ink } = memberSurface(color);
   const { ringStyle, dotStyle } = useChosenMotion(isChosen);
   const isTaken = owner !== undefined;
   const isIdle = isTaken || disabled;
+  const surface = memberSurface(color);
+  // The paper shows through a dimmed colour, so its letter is in the paper's ink.
+  const fill = isTaken ? surface.fill + DIMMED : surface.fill;
+  const ink = isTaken ? palette.label : surface.ink;
 
   const choose = () => {
     haptics.selection();
@@ -53,9 +59,7 @@ export function ColorSwatch({ color, colorKey, isChosen, owner, disabled, onChoo
       style={styles.slot}
     >
       <Animated.View style={[styles.ring, { borderColor: palette.ink }, ringStyle]} />
-      <Animated.View
-        style={[styles.dot, { backgroundColor: fill }, isTaken && styles.taken, dotStyle]}
-      >
+      <Animated.View style={[styles.dot, { backgroundColor: fill }, dotStyle]}>
         {isChosen && <CheckIcon size={20} color={ink} />}
         {isTaken && (
           <Text allowFontScaling={false} style={[styles.initial, { color: ink }]}>
@@ -105,6 +109,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  taken: { opacity: 0.35 },
   initial: { fontSize: 15, lineHeight: 19, fontFamily: fontFamily.textHeavy },
 });

@@ -5,6 +5,7 @@ import { Button } from '@/ui/primitives/Button';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Sheet } from '@/ui/sheet/Sheet';
+import { typesetSmall } from '@/ui/typeset';
 
 export type ConfirmSpec = {
   title: string;
@@ -53,7 +54,7 @@ export function ConfirmSheet({ visible, spec, onConfirm, onClose }: Props) {
           {before.label}
         </ThemedText>
       )}
-      {undo && <ThemedText variant="subhead">{undo}</ThemedText>}
+      {undo && <ThemedText variant="subhead">{typesetSmall(undo)}</ThemedText>}
       <View style={styles.list}>
         <Button variant="danger" title={action} onPress={closeAnd(onConfirm)} />
         <Button variant="soft" title={keep} onPress={onClose} />

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { Glyph, type GlyphName } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 
 type Tone = 'ink' | 'danger';
 
@@ -65,7 +66,7 @@ export function RowBody({
         ) : (
           <Text style={labelStyle}>{label}</Text>
         )}
-        {sublabel && <ThemedText variant="subhead">{sublabel}</ThemedText>}
+        {sublabel && <ThemedText variant="subhead">{typesetSmall(sublabel)}</ThemedText>}
       </View>
       {value && valueBeside && (
         <Text numberOfLines={2} style={[valueStyle, styles.shrinks]}>

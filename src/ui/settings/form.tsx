@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { noRing } from '@/ui/noRing';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 
 export function Pad({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) {
   return <View style={[styles.pad, style]}>{children}</View>;
@@ -29,7 +30,7 @@ export function StatusLine({
   const palette = useThemeColor();
   return (
     <ThemedText variant="subhead" style={danger && { color: palette.danger }}>
-      {children}
+      {typeof children === 'string' ? typesetSmall(children) : children}
     </ThemedText>
   );
 }

@@ -27,10 +27,11 @@ export function GroupCard({ children, style }: Props) {
   );
 }
 
-/** Starts where the labels of the rows start. */
+/** Starts where the labels of the rows start; faintly, since a record's time reaches past there. */
 export function Divider() {
-  const palette = useThemeColor();
-  return <View style={[styles.divider, { backgroundColor: palette.separator }]} />;
+  const { separator } = useThemeColor();
+  const backgroundImage = `linear-gradient(to right, ${separator}00, ${separator} 45px)`;
+  return <View style={[styles.divider, { backgroundImage }]} />;
 }
 
 const styles = StyleSheet.create({

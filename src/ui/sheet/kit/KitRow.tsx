@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { spacing, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import { haptics } from '@/ui/primitives/haptics';
+import { typesetSmall } from '@/ui/typeset';
 import { usePressed } from '@/ui/usePressed';
 import { kitText } from './kitText';
 
@@ -88,7 +89,7 @@ function KitRowBody({ icon, label, value, hint, hintDanger, chevron, danger }: B
               { color: hintDanger ? palette.danger : palette.secondaryLabel },
             ]}
           >
-            {hint}
+            {typesetSmall(hint)}
           </Text>
         ) : null}
       </View>

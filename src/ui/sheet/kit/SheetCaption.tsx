@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import Animated, { FadeIn, ReduceMotion } from 'react-native-reanimated';
 import { motion, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 
 const fadeIn = FadeIn.duration(motion.duration.microMs).reduceMotion(ReduceMotion.Never);
 
@@ -18,7 +19,7 @@ export function SheetCaption({
   return (
     <Animated.View entering={fadeIn}>
       <ThemedText variant="subhead" style={[styles.text, danger && { color: palette.danger }]}>
-        {children}
+        {typeof children === 'string' ? typesetSmall(children) : children}
       </ThemedText>
     </Animated.View>
   );
