@@ -1,13 +1,18 @@
-import { Children, type ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
-type Props = { label: string; selected: boolean; onPress: () => void; disabled?: boolean };
+type Props = {
+  label: string;
+  selected: boolean;
+  onPress: () => void;
+  disabled?: boolean;
+  style?: StyleProp<ViewStyle>;
+};
 
 /** One of the few answers that a sheet offers. Forms have a smaller chip of their own. */
-export function ChoiceChip({ label, selected, onPress, disabled = false }: Props) {
+export function ChoiceChip({ label, selected, onPress, disabled = false, style }: Props) {
   const palette = useThemeColor();
   return (
     <PressScale
@@ -24,6 +29,7 @@ export function ChoiceChip({ label, selected, onPress, disabled = false }: Props
           ? { backgroundColor: palette.ink, borderColor: palette.ink }
           : { backgroundColor: palette.surface, borderColor: palette.separator },
         disabled && styles.disabled,
+        style,
       ]}
     >
       <ThemedText
@@ -38,7 +44,7 @@ export function ChoiceChip({ label, selected, onPress, disabled = false }: Props
 }
 
 /** Chips that fill one line, and scroll sideways where it is too short. */
-export function ChoiceRail({ children }: { children: ReactNode }) {
+export function ChoiceRail({ choices }: { choices: readonly Props[] }) {
   return (
     <ScrollView
       horizontal
@@ -47,8 +53,8 @@ export function ChoiceRail({ children }: { children: ReactNode }) {
       style={styles.rail}
       contentContainerStyle={styles.chips}
     >
-      {Children.map(children, (chip) => (
-        <View style={styles.slot}>{chip}</View>
+      {choices.map((choice) => (
+        <ChoiceChip key={choice.label} {...choice} style={styles.inRail} />
       ))}
     </ScrollView>
   );
@@ -57,7 +63,7 @@ export function ChoiceRail({ children }: { children: ReactNode }) {
 const styles = StyleSheet.create({
   chip: {
     minHeight: 44,
-    paddingHorizontal: 11,
+    paddingHorizontal: 16,
     borderWidth: 1,
     borderRadius: radius.full,
     alignItems: 'center',
@@ -67,5 +73,5 @@ const styles = StyleSheet.create({
   label: { fontFamily: fontFamily.textMedium },
   rail: { flexGrow: 0 },
   chips: { flexGrow: 1, gap: 6 },
-  slot: { flexGrow: 1 },
+  inRail: { flexGrow: 1, paddingHorizontal: 9 },
 });

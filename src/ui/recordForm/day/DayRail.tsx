@@ -1,5 +1,5 @@
 import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, type TextProps, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, type TextProps, View } from 'react-native';
 import {
   fontFamily,
   memberColorOf,
@@ -9,8 +9,8 @@ import {
   useThemeColor,
 } from '@/design';
 import type { DayRailChip } from '@/time/recordForm/busy';
-import { haptics } from '@/ui/primitives/haptics';
 import type { FormMembers } from '../members';
+import { Choice } from '../pieces/Choice';
 import { formStyles } from '../pieces/formStyles';
 
 const TILE = { width: 52, wide: 76, gap: 6 };
@@ -123,15 +123,11 @@ type TileProps = RailTile & {
 function Tile({ label, selected, onPress, wide, ringed, disabled, children }: TileProps) {
   const { ink, surface } = useThemeColor();
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Choice
       accessibilityLabel={label}
-      aria-selected={selected}
+      selected={selected}
       disabled={disabled}
-      onPress={() => {
-        haptics.selection();
-        onPress();
-      }}
+      onPress={onPress}
       style={[
         styles.tile,
         wide && styles.wide,
@@ -140,7 +136,7 @@ function Tile({ label, selected, onPress, wide, ringed, disabled, children }: Ti
       ]}
     >
       {children}
-    </Pressable>
+    </Choice>
   );
 }
 

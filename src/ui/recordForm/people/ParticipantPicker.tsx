@@ -1,6 +1,11 @@
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, {
+  ReduceMotion,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
 import {
   calmEnter,
   calmTiming,
@@ -21,6 +26,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { FormMember, FormMembers } from '../members';
 
 const ENTER_STEP_MS = 40;
+const GROWING = { ...calmTiming, reduceMotion: ReduceMotion.Never };
 
 type Props = {
   members: FormMembers;
@@ -113,7 +119,7 @@ function CheckBadge({ on }: { on: boolean }) {
   const { ink, background, labelContrast } = useThemeColor();
   const target = on ? 1 : 0;
   const size = useSharedValue(target);
-  useEffect(() => size.set(withTiming(target, calmTiming)), [size, target]);
+  useEffect(() => size.set(withTiming(target, GROWING)), [size, target]);
   const growStyle = useAnimatedStyle(() => ({
     opacity: Math.min(1, size.get()),
     transform: [{ scale: size.get() }],

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
-import { haptics } from '@/ui/primitives/haptics';
+import { Choice } from './Choice';
 import { formStyles } from './formStyles';
 
 type Props = {
@@ -35,15 +35,11 @@ export function ChoiceChip({
   const resting = paper ? palette.track : palette.surface;
 
   return (
-    <Pressable
-      accessibilityRole="button"
+    <Choice
       accessibilityLabel={accessibilityLabel}
-      aria-selected={selected}
+      selected={selected}
       disabled={disabled}
-      onPress={() => {
-        haptics.selection();
-        onPress();
-      }}
+      onPress={onPress}
       style={[
         styles.chip,
         small && styles.small,
@@ -58,7 +54,7 @@ export function ChoiceChip({
       >
         {label}
       </Text>
-    </Pressable>
+    </Choice>
   );
 }
 

@@ -1,9 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
-import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { usePressed } from '@/ui/usePressed';
+import { Choice } from './Choice';
 import { formStyles } from './formStyles';
 
 type Props = { label: string; detail?: string; selected: boolean; onPress?: () => void };
@@ -13,13 +13,9 @@ export function SheetOption({ label, detail, selected, onPress }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   return (
-    <Pressable
-      accessibilityRole="button"
-      aria-selected={selected}
-      onPress={() => {
-        haptics.selection();
-        onPress?.();
-      }}
+    <Choice
+      selected={selected}
+      onPress={onPress}
       {...pressHandlers}
       style={[
         formStyles.block,
@@ -36,7 +32,7 @@ export function SheetOption({ label, detail, selected, onPress }: Props) {
         <ThemedText style={{ color: palette.secondaryLabel }}>{detail}</ThemedText>
       )}
       <View style={styles.tick}>{selected && <CheckIcon size={20} color={palette.ink} />}</View>
-    </Pressable>
+    </Choice>
   );
 }
 

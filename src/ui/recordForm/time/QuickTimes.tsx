@@ -1,5 +1,5 @@
 import { isSameTime, timeLabel, type WallTime } from '@/time/recordForm/wallTime';
-import { ChoiceChip, ChoiceRail } from '@/ui/sheet/ChoiceChip';
+import { ChoiceRail } from '@/ui/sheet/ChoiceChip';
 
 type Props = {
   times: readonly WallTime[];
@@ -10,16 +10,13 @@ type Props = {
 
 export function QuickTimes({ times, selected, allows, onPick }: Props) {
   return (
-    <ChoiceRail>
-      {times.map((time) => (
-        <ChoiceChip
-          key={timeLabel(time)}
-          label={timeLabel(time)}
-          selected={isSameTime(time, selected)}
-          disabled={allows && !allows(time)}
-          onPress={() => onPick(time)}
-        />
-      ))}
-    </ChoiceRail>
+    <ChoiceRail
+      choices={times.map((time) => ({
+        label: timeLabel(time),
+        selected: isSameTime(time, selected),
+        disabled: allows && !allows(time),
+        onPress: () => onPick(time),
+      }))}
+    />
   );
 }

@@ -9,7 +9,7 @@ import { addMonthsWall } from '@/time/recordForm/repeats';
 import { dayKey, type Month, type WallDate } from '@/time/wallDate';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { ChoiceChip, ChoiceRail } from '@/ui/sheet/ChoiceChip';
+import { ChoiceRail } from '@/ui/sheet/ChoiceChip';
 import { DayGrid } from './DayGrid';
 import { stepFade } from './stepFade';
 
@@ -30,16 +30,13 @@ export function DateStep({ date, today, month, hasQuickDays, onMonth, onPick }: 
   return (
     <>
       {hasQuickDays && (
-        <ChoiceRail>
-          {quickDayOptions(today).map(({ key, label, wall }) => (
-            <ChoiceChip
-              key={key}
-              label={label}
-              selected={dayKey(wall) === selectedKey}
-              onPress={() => onPick(wall)}
-            />
-          ))}
-        </ChoiceRail>
+        <ChoiceRail
+          choices={quickDayOptions(today).map(({ label, wall }) => ({
+            label,
+            selected: dayKey(wall) === selectedKey,
+            onPress: () => onPick(wall),
+          }))}
+        />
       )}
       <View style={styles.months}>
         <NavArrow label="Предыдущий месяц" Icon={ChevronLeftIcon} onPress={() => turn(-1)} />
