@@ -121,7 +121,7 @@ type TileProps = RailTile & {
 };
 
 function Tile({ label, selected, onPress, wide, ringed, disabled, children }: TileProps) {
-  const { ink, surface } = useThemeColor();
+  const { ink, surface, separator } = useThemeColor();
   return (
     <Choice
       accessibilityLabel={label}
@@ -131,7 +131,8 @@ function Tile({ label, selected, onPress, wide, ringed, disabled, children }: Ti
       style={[
         styles.tile,
         wide && styles.wide,
-        { backgroundColor: selected ? ink : surface },
+        // On the composer's glass the surface alone is not seen.
+        { backgroundColor: selected ? ink : surface, borderColor: selected ? ink : separator },
         ringed && { borderWidth: 2, borderColor: ink },
       ]}
     >
@@ -154,6 +155,7 @@ const styles = StyleSheet.create({
   tile: {
     width: TILE.width,
     height: 74,
+    borderWidth: 1,
     borderRadius: radius.card,
     borderCurve: 'continuous',
     alignItems: 'center',

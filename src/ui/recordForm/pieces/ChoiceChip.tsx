@@ -62,7 +62,7 @@ export function ChoiceChip({
 const sharing = (share: number, fontScale: number) => ({
   flexGrow: share,
   flexBasis: 0,
-  minWidth: (share > 1 ? 96 : 46) * fontScale,
+  minWidth: (share > 1 ? 92 : 44) * fontScale,
   paddingHorizontal: 0,
 });
 
