@@ -7,12 +7,12 @@ import {
   pendingChildJoinsResponseSchema,
 } from '@/contracts/childJoin';
 import { heading, tell } from './chatBook';
-import { usableCode } from './codes';
+import { isJustNow, usableCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { addMember, consentNow } from './newMember';
 import { found, Refusal } from './refusal';
 import { adultsOf, asAdult } from './relatives';
-import type { ChildJoinRow, MemberRow } from './rows';
+import type { ChildJoinRow, CodeRow, MemberRow } from './rows';
 import { newId, newToken } from './secrets';
 import type { Service } from './service';
 import { signIn } from './sessions';
@@ -61,30 +61,49 @@ function askAdults(service: Service, { id, familyId, displayName, knownMemberId 
   }
 }
 
+function ask(service: Service, { id: inviteCode, familyId }: CodeRow, displayName: string) {
+  const { store } = service;
+  const now = service.now();
+  const sameName = (one: MemberRow) =>
+    one.profile.role === 'CHILD' &&
+    one.profile.displayName.toLowerCase() === displayName.toLowerCase();
+  const request: ChildJoinRow = {
+    id: newId(),
+    familyId,
+    token: newToken(),
+    inviteCode,
+    displayName,
+    knownMemberId: store.members.ofFamily(familyId).find(sameName)?.id ?? null,
+    status: 'pending',
+    memberId: null,
+    createdAt: now.toISOString(),
+    expiresAt: new Date(now.getTime() + REQUEST_LIVES_MS).toISOString(),
+  };
+  store.childJoins.put(request);
+  askAdults(service, request);
+  return request;
+}
+
+/** After a no, asking again is a new request: the adult may have pressed it by accident. */
+const justAsked = (service: Service, code: CodeRow, name: string) =>
+  service.store.childJoins
+    .where('inviteCode', code.id)
+    .find(
+      (one) =>
+        one.displayName === name && one.status !== 'declined' && isJustNow(service, one.createdAt),
+    );
+
 export function childJoinEndpoints(service: Service, { open, member }: Endpoints) {
   const { store } = service;
 
   open(
     'POST /auth/child-requests',
     { body: childJoinRequestSchema, reply: childJoinCreatedSchema },
-    ({ body, now }) => {
-      const { familyId } = usableCode(service, ['family'], body.code);
-      const sameName = (one: MemberRow) =>
-        one.profile.role === 'CHILD' &&
-        one.profile.displayName.toLowerCase() === body.displayName.toLowerCase();
-      const request = store.childJoins.put({
-        id: newId(),
-        familyId,
-        token: newToken(),
-        displayName: body.displayName,
-        knownMemberId: store.members.ofFamily(familyId).find(sameName)?.id ?? null,
-        status: 'pending',
-        memberId: null,
-        createdAt: now.toISOString(),
-        expiresAt: new Date(now.getTime() + REQUEST_LIVES_MS).toISOString(),
-      });
-      askAdults(service, request);
-      const familyName = found(store.families.get(familyId)).name;
+    ({ body }) => {
+      const code = usableCode(service, ['family'], body.code);
+      const request =
+        justAsked(service, code, body.displayName) ?? ask(service, code, body.displayName);
+      const familyName = found(store.families.get(code.familyId)).name;
       return { token: request.token, familyName, expiresAt: request.expiresAt };
     },
   );

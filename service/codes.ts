@@ -1,3 +1,4 @@
+import { FAMILY_INVITE_MAX_USES } from '@/contracts/accountConstants';
 import { Refusal } from './refusal';
 import type { CodeRow } from './rows';
 import { newCode } from './secrets';
@@ -5,6 +6,12 @@ import type { Service } from './service';
 
 const HOUR_MS = 3_600_000;
 const LIVES_MS = { family: 7 * 24 * HOUR_MS, child: 7 * 24 * HOUR_MS, telegram: HOUR_MS };
+
+/** For this long the same request with a code is the first one again, whose answer got lost. */
+export const REPEAT_MS = 60_000;
+
+export const isJustNow = ({ now }: Service, instant: string) =>
+  now().getTime() - Date.parse(instant) < REPEAT_MS;
 
 type NewCode = Pick<CodeRow, 'familyId' | 'kind' | 'memberId'>;
 
@@ -21,6 +28,7 @@ export function usableCode(
   code: string,
 ): CodeRow {
   const row = store.codes.get(code);
-  if (row && kinds.includes(row.kind) && new Date(row.expiresAt) > now()) return row;
+  const works = row && row.uses < FAMILY_INVITE_MAX_USES && new Date(row.expiresAt) > now();
+  if (works && kinds.includes(row.kind)) return row;
   throw new Refusal(404, 'Код не подходит. Попроси свежий у того, кто звал.');
 }

@@ -6,7 +6,7 @@ import {
   pendingChildJoinsResponseSchema,
 } from '@/contracts/childJoin';
 import { memberChangeRequestsResponseSchema } from '@/contracts/family';
-import { DEMO_FAMILY_CODE } from './demoFamily';
+import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from './demoFamily';
 import { hintsReplySchema } from './hints';
 import { LIMITED_CODE } from './joining';
 import { startService } from './startService';
@@ -46,6 +46,50 @@ test('an invite admits five people, and who invited them hears of it', async () 
   ).toEqual([...Array(FAMILY_INVITE_MAX_USES - 1).fill([true, false]), [true, true]]);
   await client.send(`POST /hints/joined/${joined[0]?.id}/seen`, { token: anna });
   expect((await hints()).joined).toHaveLength(FAMILY_INVITE_MAX_USES - 1);
+});
+
+describe('an answer is lost, and the same is asked again', () => {
+  const aMinuteLater = () =>
+    client.send('POST /_test/clock', {
+      body: { now: new Date(Date.now() + 61_000).toISOString() },
+    });
+
+  test('for a minute it is the same member, who takes one place of the invite', async () => {
+    const { member } = await join('Света');
+    expect((await join('Света')).member.id).toBe(member.id);
+    await aMinuteLater();
+    expect((await join('Света')).member.id).not.toBe(member.id);
+
+    for (let guest = 3; guest < FAMILY_INVITE_MAX_USES; guest++) await join(`Гость ${guest}`);
+    const last = await join('Оля');
+    expect((await join('Оля')).member.id).toBe(last.member.id);
+
+    await client.send('DELETE /auth/invites', { token: anna });
+    await expect(join('Оля')).rejects.toThrow();
+  });
+
+  test('a child’s own code works for a minute more', async () => {
+    const enter = () => client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
+    const { member } = (await enter()).body;
+    expect((await enter()).body.member.id).toBe(member.id);
+    await aMinuteLater();
+    expect((await enter()).status).toBe(404);
+  });
+
+  test('the adults are asked once, until they have said no', async () => {
+    const body = { code: DEMO_FAMILY_CODE, displayName: 'Соня' };
+    const ask = () => client.read(childJoinCreatedSchema, 'POST /auth/child-requests', { body });
+    const first = await ask();
+    expect(await ask()).toEqual(first);
+
+    const { requests } = (await client.send('GET /families/child-joins', { token: anna })).body;
+    expect(requests).toHaveLength(1);
+    await client.send(`POST /families/child-joins/${requests[0].id}/decision`, {
+      token: anna,
+      body: { approve: false, asKnown: false },
+    });
+    expect((await ask()).token).not.toBe(first.token);
+  });
 });
 
 test('a child waits until an adult decides, and comes in as the child they are', async () => {

@@ -10,7 +10,7 @@ import {
 } from '@/contracts/auth';
 import { childEnterRequestSchema } from '@/contracts/childJoin';
 import { INVITE_ROLE_ALIASES } from '@/contracts/inviteRoles';
-import { issueCode, usableCode } from './codes';
+import { isJustNow, issueCode, REPEAT_MS, usableCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { addMember, consentNow } from './newMember';
 import { found, Refusal } from './refusal';
@@ -20,6 +20,15 @@ import { signIn } from './sessions';
 
 /** Always asks to wait, so that the screen's "Повторить" can be tried. */
 export const LIMITED_CODE = 'WAIT99';
+
+/** They may have taken the code's last place; but a code that was revoked lets nobody in. */
+function justJoined(service: Service, code: string, name: string) {
+  const { codes, members } = service.store;
+  if (!codes.get(code)) return undefined;
+  return members
+    .where('inviteCode', code)
+    .find((one) => one.profile.displayName === name && isJustNow(service, one.joinedAt));
+}
 
 export function joiningEndpoints(service: Service, { open, member }: Endpoints) {
   const { store } = service;
@@ -62,11 +71,13 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
 
   open('POST /auth/join', { body: joinRequestSchema, reply: joinResponseSchema }, ({ body }) => {
     const { displayName, inviteRole, aliases } = body;
+    const joined = justJoined(service, body.code, displayName);
+    if (joined) return signIn(service, joined.id);
+
     const code = usableCode(service, ['family'], body.code);
     const uses = code.uses + 1;
     const inviteExhausted = uses >= FAMILY_INVITE_MAX_USES;
-    if (inviteExhausted) store.codes.remove(code.id);
-    else store.codes.put({ ...code, uses });
+    store.codes.put({ ...code, uses });
 
     const me = addMember(
       service,
@@ -76,7 +87,12 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
         role: 'ADULT',
         aliases: aliases ?? (inviteRole ? [INVITE_ROLE_ALIASES[inviteRole]] : []),
       },
-      { consent: consentNow(service), invitedById: code.memberId, inviteExhausted },
+      {
+        consent: consentNow(service),
+        invitedById: code.memberId,
+        inviteCode: code.id,
+        inviteExhausted,
+      },
     );
     return signIn(service, me.id);
   });
@@ -84,9 +100,11 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
   open(
     'POST /auth/join-child',
     { body: childEnterRequestSchema, reply: joinResponseSchema },
-    ({ body }) => {
+    ({ body, now }) => {
       const code = usableCode(service, ['child'], body.code);
-      store.codes.remove(code.id);
+      // Spent, but not before the child could try again.
+      const end = Math.min(Date.parse(code.expiresAt), now.getTime() + REPEAT_MS);
+      store.codes.put({ ...code, expiresAt: new Date(end).toISOString() });
       return signIn(service, code.memberId);
     },
   );

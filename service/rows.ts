@@ -34,6 +34,8 @@ export type MemberRow = Row & {
   /** Ids of the news and the joined notices that need not be shown again. */
   seenHints: string[];
   invitedById: string | null;
+  /** The family's code with which they joined. */
+  inviteCode?: string;
   inviteExhausted: boolean;
 };
 
@@ -62,6 +64,7 @@ export type LetterRow = Row & {
 
 export type ChildJoinRow = Row & {
   token: string;
+  inviteCode?: string;
   displayName: string;
   knownMemberId: string | null;
   status: 'pending' | 'declined' | 'approved';
