@@ -32,7 +32,13 @@ function useSessionValue() {
   const requireToken = session.requireSessionToken;
   const joining = useJoining((answer) => acceptSession(answer, { client, signInWith }));
   const emailAuth = useEmailAuth({ queryClient: client, signInWith, requireToken });
-  const actions = useFamilyActions({ requireToken, refresh, closeSession, noteFamilyDeletion });
+  const actions = useFamilyActions({
+    requireToken,
+    refresh,
+    state: session.state,
+    closeSession,
+    noteFamilyDeletion,
+  });
 
   useSessionProbe(session, client);
   useOfflineSnapshotWriter(client, state.member, state.family);

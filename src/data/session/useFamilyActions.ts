@@ -1,3 +1,4 @@
+import type { MeResponse } from '@/contracts/auth';
 import type { UpdateFamilySettingsRequest, UpdateSelfRequest } from '@/contracts/family';
 import type { InviteSource } from '@/contracts/invites';
 import type { StoredUsageEvent } from '@/contracts/usage';
@@ -10,11 +11,15 @@ import {
 import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
 import { clientPlatform } from '../platform/client';
+import { addChildOnce } from './addChildOnce';
+import type { Session } from './createSession';
 import { saveDataExport } from './dataExport';
+import { noSession } from './tokenStore';
 
 type Options = {
   requireToken: () => Promise<string>;
-  refresh: () => Promise<unknown>;
+  refresh: () => Promise<MeResponse>;
+  state: Session['state'];
   closeSession: (token: string) => Promise<void>;
   noteFamilyDeletion: (cancelAt: string | null) => void;
 };
@@ -23,6 +28,7 @@ type Options = {
 export function useFamilyActions({
   requireToken,
   refresh,
+  state,
   closeSession,
   noteFamilyDeletion,
 }: Options) {
@@ -35,12 +41,18 @@ export function useFamilyActions({
     issueInvite: async (source: InviteSource) => api.issueInvite(await requireToken(), { source }),
     revokeInvites: async () => api.revokeInvites(await requireToken()),
 
-    createChild: async (displayName: string, aliases: string[] = []) =>
-      api.createChild(await requireToken(), {
-        displayName,
-        guardianConsent: true,
-        aliases: aliases.length ? aliases : undefined,
-      }),
+    async createChild(displayName: string, aliases: string[] = []) {
+      const token = await requireToken();
+      const { family } = state.get();
+      if (!family) throw noSession();
+      const send = () =>
+        api.createChild(token, {
+          displayName,
+          guardianConsent: true,
+          aliases: aliases.length ? aliases : undefined,
+        });
+      return addChildOnce({ name: displayName.trim(), family, send, refresh });
+    },
     updateChildAliases: async (memberId: string, aliases: string[]) =>
       api.updateChildAliases(await requireToken(), memberId, { aliases }),
     async grantGuardianConsent(memberId: string) {

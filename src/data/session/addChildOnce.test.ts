@@ -1,0 +1,31 @@
+import { api } from '../api';
+import { openPhone } from '../testing/openPhone';
+import { addChildOnce } from './addChildOnce';
+import { sessionStore } from './tokenStore';
+
+const lost = { path: '/families/members', connection: 'cut', carriedOut: true };
+const neverArrived = { path: '/families/members', connection: 'cut' };
+const blind = { path: '/auth/me', connection: 'cut' };
+
+// The family has a Лёва already: he must not be taken for the new one.
+test.each([
+  ['the answer is lost', [lost], 1],
+  ['the answer is lost, and so is the first look', [lost, blind], 2],
+  ['the answer is lost, and the network stays away', [lost, { ...blind, times: 2 }], 3],
+  ['the request never arrived', [neverArrived], 2],
+])('%s: one child is added', async (_case, faults, expectedTries) => {
+  const phone = await openPhone();
+  onTestFinished(phone.close);
+  const token = (await sessionStore.loadToken()) ?? '';
+  const refresh = () => api.me(token);
+  const { family } = await refresh();
+  const send = () => api.createChild(token, { displayName: 'Лёва', guardianConsent: true });
+  const add = () => addChildOnce({ name: 'Лёва', family, send, refresh }).catch(() => null);
+
+  for (const fault of faults) await phone.break(fault);
+  for (let tries = 1; tries < expectedTries; tries++) expect(await add()).toBeNull();
+  const answer = await add();
+
+  const newcomers = (await refresh()).family.members.slice(family.members.length);
+  expect(newcomers).toEqual([answer?.member]);
+});
