@@ -23,14 +23,18 @@ export function useSignIn(destination: string, onFailure: () => void) {
 
   useEffect(() => disarm, []);
 
-  const signIn = (email: string, password: string) => {
-    // The guard takes new arrivals to Today, which would get in the way of any other place.
-    joinNavBypass.armed = destination !== DEFAULT_LOGIN_DESTINATION;
+  // The guard takes new arrivals to Today by itself, and has to be held back for any other place.
+  const goesElsewhere = destination !== DEFAULT_LOGIN_DESTINATION;
+  const signIn = (email: string, password: string) =>
     run(
-      () => loginWithEmail(email, password),
-      () => leaveFor(destination),
+      () => {
+        joinNavBypass.armed = goesElsewhere;
+        return loginWithEmail(email, password);
+      },
+      () => {
+        if (goesElsewhere) leaveFor(destination);
+      },
     );
-  };
 
   return { ...state, signIn };
 }
