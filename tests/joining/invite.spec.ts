@@ -26,10 +26,14 @@ test('a code typed on a Russian keyboard is understood', async ({ page }) => {
   await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
 });
 
-test('a double tap makes nobody younger', async ({ page }) => {
+test('a double tap makes nobody younger, however slow it is', async ({ page }) => {
   await page.goto(`/invite?code=${CODE}`);
+  await expect(button(page, 'Дальше')).toBeEnabled();
+  const tapped = await button(page, 'Дальше').boundingBox();
   await button(page, 'Дальше').dblclick();
   await expect(page.getByRole('heading', { name: 'Сколько тебе лет?' })).toBeVisible();
+  const minor = await button(page, 'Мне ещё нет 18').boundingBox();
+  expect(minor && minor.y + minor.height).toBeLessThanOrEqual(tapped?.y ?? 0);
 });
 
 test('a revoked code stops at the door, a fresh one opens it', async ({ page, service }) => {
@@ -131,4 +135,11 @@ test('a signed-in person is asked before they leave their family', async ({
     r: 'mom',
     a: 'мамуля',
   });
+});
+
+test('the link of their own family offers to stay first', async ({ signedInPage: page }) => {
+  await page.goto(`/join?code=${CODE.toLowerCase()}`);
+  await expect(page.getByText(/ссылка твоей\sже\sсемьи/)).toBeVisible();
+  await button(page, 'Всё равно выйти и присоединиться').click();
+  await expect(codeField(page)).toHaveValue(CODE);
 });

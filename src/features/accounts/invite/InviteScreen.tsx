@@ -62,15 +62,7 @@ export function InviteScreen() {
       }
       footer={
         <>
-          <CtaButton
-            title={ctaTitle(model, step, minor)}
-            onPress={() => {
-              if (step === 'who') setMinor(false);
-              next();
-            }}
-            disabled={!canGo && !model.busy}
-            loading={model.busy}
-          />
+          {/* Above the main button, which stays where it is: a second tap on «Дальше» can't land here. */}
           {step === 'who' && (
             <QuietAction
               title="Мне ещё нет 18"
@@ -80,6 +72,15 @@ export function InviteScreen() {
               }}
             />
           )}
+          <CtaButton
+            title={ctaTitle(model, step, minor)}
+            onPress={() => {
+              if (step === 'who') setMinor(false);
+              next();
+            }}
+            disabled={!canGo && !model.busy}
+            loading={model.busy}
+          />
         </>
       }
     >

@@ -20,7 +20,7 @@ export function JoinScreen() {
 
   if (status === 'signedIn') {
     // Without an invite the guard is already taking the member to Today.
-    return code ? <SwitchFamilyPanel familyName={family.name} /> : <Passage />;
+    return code ? <SwitchFamilyPanel familyName={family.name} code={code} /> : <Passage />;
   }
   if (status === 'loading' || isChildWaiting === undefined) return <Passage />;
   if (isChildWaiting) return <Passage to="/child-wait" />;
