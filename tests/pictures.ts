@@ -15,6 +15,14 @@ export type Picture = {
 /** Every screen that `npm run pictures` photographs, in the order in which a person meets them. */
 export const pictures: Picture[] = [
   { name: 'start', route: '/' },
+  { name: 'new family: its name', route: '/create-family' },
+  ...['own name', 'aliases', 'colour', 'address', 'password'].map((question, index) => ({
+    name: `new family: ${question}`,
+    route: '/create-family',
+    after: answerQuestions(index + 1),
+  })),
+  { name: 'new family: code of the letter', route: '/family-ready', before: foundFamily },
+  { name: 'invite: no code yet', route: '/invite' },
   { name: 'invite', route: '/join?code=SEMYA2' },
   { name: 'invite: dead code', route: '/invite?code=ABCDEF' },
   { name: 'invite: how old', route: '/invite?code=SEMYA2', after: press('Дальше') },
@@ -28,7 +36,8 @@ export const pictures: Picture[] = [
     },
   },
   { name: 'invite: own code of a child', route: '/invite?code=LEVA22' },
-  { name: 'invite: member of another family', route: '/join?code=SEMYA2', before: signIn },
+  { name: 'invite: member of another family', route: '/join?code=SEMYA2', before: foundFamily },
+  { name: 'invite: member of the same family', route: '/join?code=SEMYA2', before: signIn },
   { name: 'child waits', route: '/child-wait', before: silenceAdults },
   { name: 'joined', route: '/joined', before: signInToLargeFamily },
   { name: 'family ready', route: '/family-ready', before: signInToLargeFamily },
@@ -37,6 +46,12 @@ export const pictures: Picture[] = [
     route: '/family-ready',
     before: signInToLargeFamily,
     after: press('Добавить в семью взрослого или ребёнка', 'Взрослого — войдёт по ссылке'),
+  },
+  {
+    name: 'family ready: add a child',
+    route: '/family-ready',
+    before: signInToLargeFamily,
+    after: press('Добавить в семью взрослого или ребёнка', 'Ребёнка — с твоим согласием'),
   },
   { name: 'sign in: address', route: '/login' },
   { name: 'sign in: wrong password', route: '/login', after: mistypePassword },
@@ -76,6 +91,27 @@ export const pictures: Picture[] = [
   },
   { name: 'no such page', route: '/nowhere' },
 ];
+
+const FOUNDER = { familyName: 'Ковалёвы', displayName: 'Вера', email: 'vera@pochta.example' };
+
+/** The first questions about a new family; those without a field need no answer. */
+function answerQuestions(count: number) {
+  const answers = [FOUNDER.familyName, FOUNDER.displayName, null, null, FOUNDER.email];
+  return async (page: Page) => {
+    for (const answer of answers.slice(0, count)) {
+      if (answer) await page.getByRole('textbox').fill(answer);
+      await press('Дальше')(page);
+    }
+  };
+}
+
+/** Her letter is on its way. */
+async function foundFamily(page: Page, service: FamilyService) {
+  const { body } = await service.client.send('POST /auth/register', {
+    body: { ...FOUNDER, password: 'parol-very', consentGranted: true, requestKey: 'a'.repeat(32) },
+  });
+  await keepSession(page, body.token);
+}
 
 async function mistypePassword(page: Page) {
   await page.getByRole('textbox', { name: 'Почта' }).fill(DEMO_ACCOUNT.email);
