@@ -16,6 +16,7 @@ test('a code is taken back only after a second word', async ({ page }) => {
 
 test('«Поделиться» hands the message over, and says when it could not', async ({ page }) => {
   await page.addInitScript(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error('not allowed'));
     const answers = ['taken', 'refused'];
     navigator.share = async (data) => {
       if (answers.shift() === 'refused') throw new Error('no messenger');

@@ -149,6 +149,8 @@ test('a child added at once gets a link; a failure keeps what was typed', async 
   await service.spoil({ path: '/families/members', status: 500, message: 'Не записалось' });
   await button(page, /^Даю согласие/).click();
   await expect(page.getByText('Не записалось')).toBeVisible();
+  // This time it is carried out, and only the answer is lost.
+  await service.spoil({ path: '/families/members', connection: 'cut', carriedOut: true });
   await button(page, /^Даю согласие/).click();
   await expect(page.getByText('Лёва в семье')).toBeVisible();
   await expect(page.getByLabel('Лёва, ребёнок')).toBeVisible();
@@ -156,4 +158,45 @@ test('a child added at once gets a link; a failure keeps what was typed', async 
   await button(page, 'Отправить ему ссылку').click();
   await expect(button(page, 'Ссылка отправлена')).toBeVisible();
   expect(await lastMessage(page)).toContain('нажми «Мне ещё нет 18»');
+});
+
+test('the child’s form shows itself, and its name is not dropped without a word', async ({
+  signedInPage: page,
+}) => {
+  await page.goto('/family-ready');
+  await button(page, /^Добавить в семью/).click();
+  await button(page, 'Ребёнка — с твоим согласием').click();
+  await expect(button(page, 'Дальше — согласие')).toBeInViewport({ ratio: 1 });
+  // What a keyboard leaves of the screen.
+  await page.setViewportSize({ width: 390, height: 500 });
+  await expect(page.getByLabel('Имя ребёнка')).toBeInViewport({ ratio: 1 });
+  await page.getByLabel('Имя ребёнка').fill('Митя');
+
+  await button(page, 'Начать пользоваться').click();
+  await expect(page.getByRole('heading', { name: 'Митя ещё не в семье' })).toBeVisible();
+  await button(page, 'Вернуться и добавить').click();
+  await expect(page.getByLabel('Имя ребёнка')).toHaveValue('Митя');
+  await button(page, 'Начать пользоваться').click();
+  await button(page, 'Начать без ребёнка').click();
+  await expect(page).toHaveURL('/today');
+});
+
+test('a desktop browser copies the invite; where it may not, the code shows', async ({
+  signedInPage: page,
+  context,
+}) => {
+  await context.grantPermissions(['clipboard-read', 'clipboard-write']);
+  await page.addInitScript(() => Object.defineProperty(navigator, 'share', { value: undefined }));
+  await page.goto('/family-ready');
+  await button(page, /семейный чат/).click();
+  await expect(page.getByText(/^Текст приглашения скопирован/)).toBeInViewport();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+
+  await page.evaluate(() => {
+    navigator.clipboard.writeText = () => Promise.reject(new Error('not allowed'));
+  });
+  await button(page, /семейный чат/).click();
+  await expect(
+    page.getByLabel(`Код приглашения: ${joinPathOf(copied).slice(-6)}`),
+  ).toBeInViewport();
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, ReduceMotion } from 'react-native-reanimated';
 import { fontFamily, radius, useThemeColor } from '@/design';
-import { useShowFormEnd } from '@/ui/screen/useShowFormEnd';
+import { useShowFormEnd } from '@/ui/screen/formScroll';
 import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 import { typesetSmall } from '@/ui/typeset';
 

@@ -33,7 +33,7 @@ export function FieldGroup({ invalid = false, shakeKey, style, children }: Props
 
   return (
     <FocusContext value={report}>
-      <Animated.View style={[!isOnStage && card, shakeStyle, style]}>
+      <Animated.View style={[isOnStage ? styles.free : card, shakeStyle, style]}>
         {Children.toArray(children).map((field, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the fields have no other name, and stay in place
           <Fragment key={index}>
@@ -64,5 +64,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     ...shadows.card,
   },
+  // Without a card the fields' own inset would set them off from the title and the button.
+  free: { marginLeft: -18 },
   rule: { height: StyleSheet.hairlineWidth, marginLeft: 18 },
 });

@@ -5,7 +5,7 @@ import { AdultForm } from '@/ui/members/invite/AdultForm';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useShowFormEnd } from '@/ui/screen/useShowFormEnd';
+import { useShowFormEnd } from '@/ui/screen/formScroll';
 import { ChildForm } from './ChildForm';
 
 export type Panel = 'choose' | 'adult' | 'child';

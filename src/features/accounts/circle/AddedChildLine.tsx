@@ -10,6 +10,7 @@ import type { AddedChild } from './useAddedChildren';
 export function AddedChildLine({ child, onShare }: { child: AddedChild; onShare?: () => void }) {
   const { success } = useThemeColor();
   const Icon = child.shared ? CheckIcon : ShareIcon;
+  const done = child.copied ? 'Ссылка скопирована' : 'Ссылка отправлена';
   return (
     <FadeIn duration={180} style={styles.line}>
       <View style={styles.name}>
@@ -20,7 +21,7 @@ export function AddedChildLine({ child, onShare }: { child: AddedChild; onShare?
       </View>
       {onShare && (
         <ActionChip
-          label={child.shared ? 'Ссылка отправлена' : 'Отправить ему ссылку'}
+          label={child.shared ? done : 'Отправить ему ссылку'}
           icon={(color) => <Icon size={16} color={color} />}
           onPress={onShare}
         />

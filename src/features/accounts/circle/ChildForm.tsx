@@ -1,11 +1,15 @@
-import { useState } from 'react';
+import { createContext, use, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
 import { ChildFlow } from '@/ui/members/ChildFlow';
 import { parseAliases } from '@/ui/profile/parseAliases';
+import { useShowFormPart } from '@/ui/screen/formScroll';
 import { useAttempt } from '@/ui/useAttempt';
 import { StatusText } from '../kit/StatusText';
+
+/** Tells the screen around the name of a child who isn't in the family yet; empty without one. */
+export const TypedChildContext = createContext((_name: string) => {});
 
 type Props = { onAdded: (name: string) => void; onCancel: () => void };
 
@@ -17,6 +21,13 @@ export function ChildForm({ onAdded, onCancel }: Props) {
   const [step, setStep] = useState<'name' | 'consent'>('name');
   const [name, setName] = useState('');
   const [aliases, setAliases] = useState('');
+  const form = useShowFormPart(step);
+
+  const tellTyped = use(TypedChildContext);
+  useEffect(() => {
+    tellTyped(name.trim());
+    return () => tellTyped('');
+  }, [name, tellTyped]);
 
   const add = async () => {
     const { member } = await createChild(name.trim(), parseAliases(aliases));
@@ -26,7 +37,7 @@ export function ChildForm({ onAdded, onCancel }: Props) {
   };
 
   return (
-    <View style={{ gap: spacing.sm }}>
+    <View ref={form} collapsable={false} style={{ gap: spacing.sm }}>
       <ChildFlow
         embedded
         step={step}

@@ -23,7 +23,7 @@ export function FamilyCircle({ code, inviterName, onShared }: Props) {
   const { family, member } = useSession();
   const [panel, setPanel] = useState<Panel | null>(null);
   const [invited, setInvited] = useState<PendingInvite[]>([]);
-  const { children, addChild, shareChild } = useAddedChildren(code);
+  const { children, addChild, shareChild } = useAddedChildren(code, onShared);
   const members = family?.members ?? [];
 
   return (

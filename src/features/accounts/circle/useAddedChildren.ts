@@ -1,22 +1,26 @@
 import { useState } from 'react';
 import { childInviteMessage } from '@/ui/members/invite/inviteMessages';
-import { shareText } from '@/ui/members/invite/share';
+import { type ShareResult, shareText } from '@/ui/members/invite/share';
 
 export type AddedChild = {
   name: string;
   /** Their invite has gone out. */
   shared: boolean;
+  /** Only as far as the clipboard. */
+  copied?: boolean;
 };
 
 /** The children added while this screen is open. `code` is the family's invite code. */
-export function useAddedChildren(code: string | null) {
+export function useAddedChildren(code: string | null, onShared: (result: ShareResult) => void) {
   const [children, setChildren] = useState<AddedChild[]>([]);
 
   const shareChild = async (child: AddedChild) => {
     if (code === null) return;
     const result = await shareText(childInviteMessage(code));
+    onShared(result);
     if (result !== 'shared' && result !== 'copied') return;
-    setChildren((list) => list.map((it) => (it === child ? { ...child, shared: true } : it)));
+    const shared = { ...child, shared: true, copied: result === 'copied' };
+    setChildren((list) => list.map((it) => (it === child ? shared : it)));
   };
 
   return {

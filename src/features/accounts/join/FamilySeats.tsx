@@ -116,9 +116,9 @@ const styles = StyleSheet.create({
   ownLetter: { fontSize: 19, lineHeight: 24 },
   name: {
     maxWidth: '100%',
-    paddingHorizontal: 3,
-    fontSize: 12,
-    lineHeight: 16,
+    paddingHorizontal: 1,
+    fontSize: 11,
+    lineHeight: 14,
     fontFamily: fontFamily.textSemi,
   },
 });

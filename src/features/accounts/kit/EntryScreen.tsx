@@ -5,7 +5,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { ENTRY_CANVAS } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
-import { FormEndContext } from '@/ui/screen/useShowFormEnd';
+import { type FormPart, FormScrollContext } from '@/ui/screen/formScroll';
 import { EntryStageTheme } from '@/ui/stage/EntryStageTheme';
 import { type FreeBand, LiveYear, type Year } from '../stage';
 import { EntryHero, type Hero } from './EntryHero';
@@ -23,9 +23,18 @@ type Props = {
 export function EntryScreen({ children, footer, year, hero, noHero = false }: Props) {
   const canvas = useRef<ComponentRef<typeof View>>(null);
   const form = useRef<ComponentRef<typeof ScrollView>>(null);
+  const content = useRef<FormPart>(null);
   const [free, setFree] = useState<FreeBand>();
   // The keyboard covers the system's strip at the bottom; room for both would be a gap.
   const isTyping = useKeyboardHeight() > 0;
+
+  const scroll = {
+    showEnd: () => form.current?.scrollToEnd(),
+    showFrom: (part: FormPart) => {
+      if (!content.current) return;
+      part.measureLayout(content.current, (_left, y) => form.current?.scrollTo({ y }));
+    },
+  };
 
   return (
     <EntryStageTheme>
@@ -41,7 +50,9 @@ export function EntryScreen({ children, footer, year, hero, noHero = false }: Pr
               style={styles.form}
               contentContainerStyle={styles.inset}
             >
-              <FormEndContext value={() => form.current?.scrollToEnd()}>{children}</FormEndContext>
+              <View ref={content} collapsable={false}>
+                <FormScrollContext value={scroll}>{children}</FormScrollContext>
+              </View>
             </ScrollView>
             <EntryHero {...hero} isEmpty={noHero} canvas={canvas} onFree={setFree} />
             {footer ? <View style={[styles.inset, styles.footer]}>{footer}</View> : null}

@@ -1,7 +1,7 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import { useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useShowFormEnd } from '@/ui/screen/useShowFormEnd';
+import { useShowFormEnd } from '@/ui/screen/formScroll';
 
 type Props = { danger?: boolean; style?: StyleProp<TextStyle>; children: string };
 

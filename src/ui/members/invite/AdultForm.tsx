@@ -8,7 +8,7 @@ import { nameInput } from '@/ui/fields/nameInput';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useShowFormEnd } from '@/ui/screen/useShowFormEnd';
+import { useShowFormEnd } from '@/ui/screen/formScroll';
 import { ADULT_ALIASES, AliasPicker, inviteRoleOfAlias } from '../aliases/AliasPicker';
 import { cleanAliases } from '../aliases/aliases';
 import { personalInviteMessage } from './inviteMessages';

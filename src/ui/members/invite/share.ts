@@ -1,13 +1,9 @@
 import { Share } from 'react-native';
+import { copyText } from '@/data/platform/copyText';
 
 export type ShareResult = 'shared' | 'dismissed' | 'copied' | 'failed';
 
-/** Phones give us no way to write to the clipboard, so no screen offers to copy. */
-export const canCopy = false;
-
-export const copyText = async (_text: string): Promise<boolean> => false;
-
-/** Hands the text to whichever messenger the family uses. */
+/** Hands the text to whichever messenger the family uses; a desktop browser copies it instead. */
 export async function shareText(message: string): Promise<ShareResult> {
   try {
     // Browsers say nothing when it worked.

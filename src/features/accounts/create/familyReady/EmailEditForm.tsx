@@ -3,7 +3,7 @@ import { emailInput } from '@/ui/fields/emailInput';
 import { FieldGroup } from '@/ui/fields/FieldGroup';
 import { GroupField } from '@/ui/fields/GroupField';
 import { QuietAction } from '@/ui/primitives/QuietAction';
-import { useShowFormEnd } from '@/ui/screen/useShowFormEnd';
+import { useShowFormEnd } from '@/ui/screen/formScroll';
 import { CtaButton } from '@/ui/stage/CtaButton';
 
 type Props = {

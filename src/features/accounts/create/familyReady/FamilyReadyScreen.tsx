@@ -1,12 +1,14 @@
-import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
 import { Appear } from '@/ui/screen/Appear';
 import { CtaButton } from '@/ui/stage/CtaButton';
+import { TypedChildContext } from '../../circle/ChildForm';
 import { EntryScreen, EntryTitle } from '../../kit';
 import { YEAR_FULL } from '../../stage';
 import { Confetti } from '../../status';
+import { ChildLeftSheet } from './ChildLeftSheet';
 import { InviteCodeCard } from './InviteCodeCard';
 import { useFirstInvite } from './useFirstInvite';
 import { useFirstSteps } from './useFirstSteps';
@@ -25,11 +27,19 @@ export function FamilyReadyScreen() {
     joinNavBypass.armed = false;
   }, []);
 
+  const [typedChild, setTypedChild] = useState('');
+  const [leftChild, setLeftChild] = useState<string | null>(null);
+  const leave = () => {
+    if (typedChild === '') return start();
+    Keyboard.dismiss();
+    setLeftChild(typedChild);
+  };
+
   if (!member) return null;
   return (
     <EntryScreen
       year={{ lit: YEAR_FULL }}
-      footer={<CtaButton title="Начать пользоваться" onPress={start} loading={busy} arrow />}
+      footer={<CtaButton title="Начать пользоваться" onPress={leave} loading={busy} arrow />}
     >
       <View style={styles.confetti}>
         <Confetti delay={260} />
@@ -45,8 +55,11 @@ export function FamilyReadyScreen() {
         step={2}
       />
       <Appear index={4} style={styles.cards}>
-        {needsVerify ? <VerifyBlock /> : <InviteCodeCard {...invite} />}
+        <TypedChildContext value={setTypedChild}>
+          {needsVerify ? <VerifyBlock /> : <InviteCodeCard {...invite} />}
+        </TypedChildContext>
       </Appear>
+      <ChildLeftSheet name={leftChild} onClose={() => setLeftChild(null)} onLeave={start} />
     </EntryScreen>
   );
 }

@@ -1,15 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
-import { radius, useThemeColor } from '@/design';
+import { fontFamily, radius, useThemeColor } from '@/design';
 import { adultInviteMessage } from '@/ui/members/invite/inviteMessages';
 import { ShareButton } from '@/ui/members/invite/ShareButton';
 import { personalShareNote, type ShareResult, shareText } from '@/ui/members/invite/share';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { CtaButton } from '@/ui/stage/CtaButton';
+import { typesetSmall } from '@/ui/typeset';
 import { FamilyCircle } from '../../circle/FamilyCircle';
 import { StageCard } from '../../kit/StageCard';
+import { StatusText } from '../../kit/StatusText';
 import type { FirstInvite } from './useFirstInvite';
 
 const NOTES: Record<ShareResult, string | null> = {
@@ -22,9 +24,9 @@ const NOTES: Record<ShareResult, string | null> = {
 /** Calls the family together: each by a word of their own, or all at once. */
 export function InviteCodeCard({ code, error, issue }: FirstInvite) {
   const { member } = useSession();
-  const { separator, muted, danger, label, secondaryLabel } = useThemeColor();
+  const { separator, muted, danger } = useThemeColor();
   const [hasShared, setShared] = useState(false);
-  const [note, setNote] = useState<string | null>(null);
+  const [last, setLast] = useState<{ result: ShareResult; note: string | null } | null>(null);
   const inviterName = member?.displayName ?? '';
 
   const share = async () => {
@@ -34,7 +36,7 @@ export function InviteCodeCard({ code, error, issue }: FirstInvite) {
       haptics.success();
       setShared(true);
     }
-    setNote(NOTES[result]);
+    setLast({ result, note: NOTES[result] });
   };
 
   return (
@@ -42,7 +44,7 @@ export function InviteCodeCard({ code, error, issue }: FirstInvite) {
       <FamilyCircle
         code={code}
         inviterName={inviterName}
-        onShared={(result) => setNote(personalShareNote(result))}
+        onShared={(result) => setLast({ result, note: personalShareNote(result) })}
       />
       <View style={[styles.divider, { backgroundColor: separator }]} />
       <ThemedText variant="eyebrow" accessibilityRole="header" style={{ color: muted }}>
@@ -64,13 +66,21 @@ export function InviteCodeCard({ code, error, issue }: FirstInvite) {
           <CtaButton title="Выпустить код" tone="soft" onPress={issue} />
         </>
       )}
-      <ThemedText
-        variant="subhead"
-        accessibilityLiveRegion="polite"
-        style={{ color: note ? label : secondaryLabel }}
-      >
-        {note ?? 'Ссылка действует сутки.'}
-      </ThemedText>
+      {last?.note ? (
+        <StatusText key={last.note}>{typesetSmall(last.note)}</StatusText>
+      ) : (
+        <ThemedText variant="subhead">Ссылка действует сутки.</ThemedText>
+      )}
+      {last?.result === 'failed' && (
+        <ThemedText
+          selectable
+          variant="title"
+          accessibilityLabel={`Код приглашения: ${code}`}
+          style={styles.code}
+        >
+          {code}
+        </ThemedText>
+      )}
     </StageCard>
   );
 }
@@ -81,5 +91,6 @@ const styles = StyleSheet.create({
     gap: 12,
     borderRadius: radius.group,
   },
+  code: { fontFamily: fontFamily.displayBold, letterSpacing: 4 },
   divider: { height: StyleSheet.hairlineWidth, marginVertical: 4 },
 });

@@ -58,7 +58,7 @@ export function VerifyBlock() {
 
   return (
     <View style={styles.block}>
-      <EmailCodeEntry />
+      <EmailCodeEntry onCard />
       <Text style={[styles.address, { color: secondaryLabel }]}>
         Код ушёл на <Strong>{member?.email}</Strong>
       </Text>
