@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   type GestureResponderEvent,
   Pressable,
@@ -6,23 +6,29 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import Animated, { makeMutable, type SharedValue, withSpring } from 'react-native-reanimated';
 import { motion, useMotionReduced } from '@/design';
 import { haptics } from './haptics';
 import { TouchMargin } from './TouchMargin';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
-/** A touched control gives way a little. With reduced motion it does so at once, without a spring. */
+/**
+ * A touched control gives way a little. With reduced motion it does so at once, without a spring.
+ * What moves it is made at the first touch: of a list's thousand rows hardly one is ever touched.
+ */
 export function usePressScale(to: number) {
-  const scale = useSharedValue(1);
+  const [scale, setScale] = useState<SharedValue<number>>();
   const still = useMotionReduced();
-  const pressStyle = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
 
-  const move = (target: number) => scale.set(still ? target : withSpring(target, motion.press));
+  const move = (target: number) => {
+    const moved = scale ?? makeMutable(1);
+    moved.set(still ? target : withSpring(target, motion.press));
+    setScale(moved);
+  };
 
   return {
-    pressStyle,
+    pressStyle: scale && { transform: [{ scale }] },
     pressHandlers: { onPressIn: () => move(to), onPressOut: () => move(1) },
   };
 }

@@ -27,17 +27,17 @@ export function PeopleMark({ people, max = 2, size = 24 }: Props) {
         />
       ))}
       {left > 0 && (
-        <View
-          style={[
-            styles.rest,
-            styles.overlap,
-            { width: size, height: size, backgroundColor: palette.surface },
-          ]}
-        >
-          {/* The tint lets through what lies beneath it: the last dot. */}
-          <View style={[styles.tint, { backgroundColor: palette.track }]} />
-          <Text allowFontScaling={false} style={[styles.count, { color: palette.secondaryLabel }]}>
-            +{left}
+        // The tint alone would let through what lies beneath it: the last dot.
+        <View style={[styles.rest, styles.overlap, { backgroundColor: palette.surface }]}>
+          <Text
+            allowFontScaling={false}
+            style={[
+              styles.count,
+              { width: size, height: size, lineHeight: size },
+              { color: palette.secondaryLabel, backgroundColor: palette.track },
+            ]}
+          >
+            {`+${left}`}
           </Text>
         </View>
       )}
@@ -48,7 +48,11 @@ export function PeopleMark({ people, max = 2, size = 24 }: Props) {
 const styles = StyleSheet.create({
   stack: { flexDirection: 'row', flexShrink: 0 },
   overlap: { marginLeft: -6 },
-  rest: { borderRadius: radius.full, alignItems: 'center', justifyContent: 'center' },
-  tint: { ...StyleSheet.absoluteFill, borderRadius: radius.full },
-  count: { fontFamily: fontFamily.textBold, fontSize: 11, lineHeight: 14 },
+  rest: { borderRadius: radius.full },
+  count: {
+    borderRadius: radius.full,
+    textAlign: 'center',
+    fontFamily: fontFamily.textBold,
+    fontSize: 11,
+  },
 });

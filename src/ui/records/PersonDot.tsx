@@ -1,9 +1,9 @@
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 import { fontFamily, memberSurface, radius } from '@/design';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { usePressed } from '@/ui/usePressed';
 
-type DotProps = { name: string; color: string; size?: number; style?: StyleProp<ViewStyle> };
+type DotProps = { name: string; color: string; size?: number; style?: StyleProp<TextStyle> };
 
 type Props = Omit<DotProps, 'style'> & {
   onPress?: () => void;
@@ -36,24 +36,17 @@ function PressableDot({
   );
 }
 
-/** The drawing alone. */
+/** The drawing alone: one round text, since a list draws three in a row. */
 export function Dot({ name, color, size = 24, style }: DotProps) {
   const { fill, ink } = memberSurface(color);
+  const shape = { width: size, height: size, lineHeight: size, fontSize: letterSize(size) };
   return (
-    <View
-      style={[
-        styles.dot,
-        { width: size, height: size, backgroundColor: fill, borderColor: `${fill}59` },
-        style,
-      ]}
+    <Text
+      allowFontScaling={false}
+      style={[styles.dot, shape, { color: ink, backgroundColor: fill }, style]}
     >
-      <Text
-        allowFontScaling={false}
-        style={[styles.letter, { color: ink, lineHeight: size - 4, fontSize: letterSize(size) }]}
-      >
-        {firstCharacter(name)}
-      </Text>
-    </View>
+      {firstCharacter(name)}
+    </Text>
   );
 }
 
@@ -67,11 +60,10 @@ function letterSize(diameter: number): number {
 
 const styles = StyleSheet.create({
   dot: {
+    flexShrink: 0,
     borderRadius: radius.full,
-    borderWidth: 2,
-    alignItems: 'center',
-    justifyContent: 'center',
+    textAlign: 'center',
+    fontFamily: fontFamily.textSemi,
   },
-  letter: { fontFamily: fontFamily.textSemi },
   pressed: { opacity: 0.7 },
 });

@@ -1,4 +1,4 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { LockIcon, RepeatIcon } from '@/design/icons';
 import { isPrivate, isRepeating, type MarkedRecord } from './recordTraits';
 
@@ -12,11 +12,14 @@ export const PrivateMark = ({ entry, color, size = 13 }: Props) =>
 
 /** The little icons after a record's title. */
 export function RecordMarks(props: Props) {
-  if (!isRepeating(props.entry) && !isPrivate(props.entry)) return null;
+  if (!isPrivate(props.entry)) return <RepeatMark {...props} />;
+  if (!isRepeating(props.entry)) return <PrivateMark {...props} />;
   return (
-    <View style={{ flexDirection: 'row', gap: 4 }}>
+    <View style={styles.both}>
       <RepeatMark {...props} />
       <PrivateMark {...props} />
     </View>
   );
 }
+
+const styles = StyleSheet.create({ both: { flexDirection: 'row', gap: 4 } });

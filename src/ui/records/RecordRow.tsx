@@ -87,7 +87,7 @@ function Time({ time, timeSub, palette }: TimeProps) {
   return (
     <View style={styles.time}>
       <Text
-        maxFontSizeMultiplier={1.3}
+        maxFontSizeMultiplier={1.15}
         style={[isClock ? styles.clock : styles.timeWord, { color: palette.label }]}
       >
         {time}

@@ -1,5 +1,5 @@
-import { useEffect, useRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -12,22 +12,41 @@ import Animated, {
 import { calmTiming, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 
+type Props = { done: boolean; size?: number };
+
 /** The round tick. It takes no touches: what lies around it does. */
-export function CheckBox({ done, size = 28 }: { done: boolean; size?: number }) {
-  const { surface, success, chevron, onMember } = useThemeColor();
+export function CheckBox({ done, size = 28 }: Props) {
+  const [wasDone] = useState(done);
+  const [hasChanged, setChanged] = useState(false);
+  if (done !== wasDone && !hasChanged) setChanged(true);
+
+  // Most boxes of a list scroll by as they are, and need nothing that could move them.
+  if (!hasChanged) return <RestingBox done={done} size={size} />;
+  return <MovingBox done={done} wasDone={wasDone} size={size} />;
+}
+
+function RestingBox({ done, size }: Required<Props>) {
+  const { surface, success, chevron } = useThemeColor();
+  const colors = {
+    backgroundColor: done ? success : surface,
+    borderColor: done ? success : chevron,
+  };
+  return <View style={[styles.box, round(size), colors]}>{done && <Tick size={size} />}</View>;
+}
+
+function MovingBox({ done, wasDone, size }: Required<Props> & { wasDone: boolean }) {
+  const { surface, success, chevron } = useThemeColor();
   const still = useMotionReduced();
   const target = done ? 1 : 0;
-  const progress = useSharedValue(target);
+  const progress = useSharedValue(wasDone ? 1 : 0);
   const pop = useSharedValue(1);
-  const isShown = useRef(false);
 
   useEffect(() => {
     progress.set(still ? target : withTiming(target, calmTiming));
-    // Only a fresh tick is a little joy: neither one from yesterday nor one taken back.
-    if (target === 1 && isShown.current && !still) {
+    // Only a fresh tick is a little joy, not one taken back.
+    if (target === 1 && !still) {
       pop.set(withSequence(withTiming(1.22, { duration: 90 }), withTiming(1, calmTiming)));
     }
-    isShown.current = true;
   }, [target, still, progress, pop]);
 
   const boxStyle = useAnimatedStyle(() => ({
@@ -41,16 +60,21 @@ export function CheckBox({ done, size = 28 }: { done: boolean; size?: number }) 
   }));
 
   return (
-    <Animated.View
-      style={[styles.box, { width: size, height: size, borderRadius: size / 2 }, boxStyle]}
-    >
+    <Animated.View style={[styles.box, round(size), boxStyle]}>
       <Animated.View style={tickStyle}>
-        <CheckIcon size={Math.round(size * 0.57)} color={onMember} />
+        <Tick size={size} />
       </Animated.View>
     </Animated.View>
   );
 }
 
+function Tick({ size }: { size: number }) {
+  const { onMember } = useThemeColor();
+  return <CheckIcon size={Math.round(size * 0.57)} color={onMember} />;
+}
+
+const round = (size: number) => ({ width: size, height: size, borderRadius: size / 2 });
+
 const styles = StyleSheet.create({
-  box: { borderWidth: 2.5, alignItems: 'center', justifyContent: 'center' },
+  box: { borderWidth: 2.5, alignItems: 'center', justifyContent: 'center', pointerEvents: 'none' },
 });
