@@ -1,10 +1,9 @@
 import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
-import { keepSession } from '../../tests/house';
 import { behindTestService, buildForBrowser, serveBuilt } from '../house/builtApp';
 import { provideChromium } from '../house/chromium';
 import { measureScrolling } from './scrolling';
-import { measureStart } from './starting';
+import { measureStarts } from './starting';
 import { measureTyping } from './typing';
 
 // How long a person waits for the app, beside an empty one of the same stack, and how evenly a
@@ -34,19 +33,15 @@ const browser = await chromium.launch({
   args: ['--disable-gpu', behindTestService(service.port)],
 });
 
-await measureStart('an empty app', browser, {
-  folder: EMPTY,
-  url: empty.url,
-  ready: '#root [dir]',
-});
-await measureStart('the way in', browser, { folder: APP, url: app.url, ready: '[role=button]' });
-await measureStart('the tabs of a member', browser, {
-  folder: APP,
-  url: app.url,
-  ready: '[role=tab]',
-  before: (page) => keepSession(page, token),
-});
-for (const slowdown of [1, 4]) await measureScrolling(browser, gallery.url, slowdown);
+await measureStarts(browser, [
+  { name: 'an empty app', folder: EMPTY, url: empty.url, ready: '#root [dir]' },
+  { name: 'the way in', folder: APP, url: app.url, ready: '[role=button]' },
+  { name: 'the tabs of a member', folder: APP, url: app.url, ready: '[role=tab]', token },
+]);
+await measureScrolling(browser, gallery.url, [
+  { name: 'plain text in a plain list', path: '/plain-list' },
+  { name: 'records in a long list', path: '/list' },
+]);
 await measureTyping(browser, app.url, service);
 
 await browser.close();

@@ -1,61 +1,78 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
-import type { Browser, Page } from '@playwright/test';
+import type { Browser } from '@playwright/test';
+import { keepSession } from '../../tests/house';
 import { median } from './measure';
 
-const STARTS = 15;
+const ROUNDS = 11;
 
 type Start = {
+  name: string;
   /** The built app and where it is served. */
   folder: string;
   url: string;
   /** What stands on the screen once the app can be used. */
   ready: string;
-  before?: (page: Page) => Promise<void>;
+  /** The session that an earlier visit has left. */
+  token?: string;
 };
+type Run = Awaited<ReturnType<typeof open>>;
 
-/** Opens an app over and over, each time in a browser that has never seen it. */
-export async function measureStart(name: string, browser: Browser, start: Start) {
-  const pictures: number[] = [];
-  const uses: number[] = [];
-  let scripts: string[] = [];
-
-  for (let round = 0; round < STARTS; round++) {
-    const context = await browser.newContext({
-      baseURL: start.url,
-      viewport: { width: 390, height: 844 },
-      reducedMotion: 'reduce',
-    });
-    const page = await context.newPage();
-    await start.before?.(page);
-    await page.addInitScript(markWhenThere, start.ready);
-    await page.goto('/');
-    await page.waitForFunction(
-      () =>
-        performance.getEntriesByName('ready').length > 0 &&
-        performance.getEntriesByName('first-contentful-paint').length > 0,
-    );
-    const timeline = await page.evaluate(() =>
-      performance.getEntries().map(({ name, startTime }) => ({ name, startTime })),
-    );
-    const at = (mark: string) => timeline.find(({ name }) => name === mark)?.startTime ?? 0;
-    pictures.push(at('first-contentful-paint'));
-    uses.push(at('ready'));
-    scripts = timeline
-      .filter(({ name, startTime }) => name.endsWith('.js') && startTime < at('ready'))
-      .map(({ name }) => new URL(name).pathname);
-    await context.close();
+/**
+ * Opens apps over and over, each time in a browser that has never seen them. They take turns, so
+ * that a busy moment of the machine hits them alike; the first is what the others are held to.
+ */
+export async function measureStarts(browser: Browser, starts: Start[]) {
+  const measured = starts.map((start) => ({ ...start, runs: [] as Run[] }));
+  for (let round = 0; round < ROUNDS; round++) {
+    for (const start of measured) start.runs.push(await open(browser, start));
   }
 
-  const files = scripts.map((script) => readFileSync(path.join(start.folder, script)));
+  const picture = (runs: Run[] = []) => median(runs.map((run) => run.picture));
   const kilobytes = (parts: Buffer[]) =>
     Math.round(parts.reduce((sum, part) => sum + part.length, 0) / 1024);
-  console.log(
-    `${name.padEnd(36)}${median(pictures).toFixed(0).padStart(5)} ms to the first picture` +
-      `${median(uses).toFixed(0).padStart(6)} ms to its use` +
-      `${String(kilobytes(files)).padStart(6)} KB, ${kilobytes(files.map((file) => gzipSync(file)))} compressed`,
+  for (const { name, folder, runs } of measured) {
+    const files = (runs[0]?.scripts ?? []).map((script) => readFileSync(path.join(folder, script)));
+    console.log(
+      `${name.padEnd(36)}${picture(runs).toFixed(0).padStart(5)} ms to the first picture ` +
+        `(×${(picture(runs) / picture(measured[0]?.runs)).toFixed(2)})` +
+        `${median(runs.map((run) => run.use))
+          .toFixed(0)
+          .padStart(6)} ms to its use` +
+        `${String(kilobytes(files)).padStart(6)} KB, ${kilobytes(files.map((file) => gzipSync(file)))} compressed`,
+    );
+  }
+}
+
+async function open(browser: Browser, { url, ready, token }: Start) {
+  const context = await browser.newContext({
+    baseURL: url,
+    viewport: { width: 390, height: 844 },
+    reducedMotion: 'reduce',
+  });
+  const page = await context.newPage();
+  if (token) await keepSession(page, token);
+  await page.addInitScript(markWhenThere, ready);
+  await page.goto('/');
+  await page.waitForFunction(
+    () =>
+      performance.getEntriesByName('ready').length > 0 &&
+      performance.getEntriesByName('first-contentful-paint').length > 0,
   );
+  const timeline = await page.evaluate(() =>
+    performance.getEntries().map(({ name, startTime }) => ({ name, startTime })),
+  );
+  await context.close();
+
+  const at = (mark: string) => timeline.find(({ name }) => name === mark)?.startTime ?? 0;
+  return {
+    picture: at('first-contentful-paint'),
+    use: at('ready'),
+    scripts: timeline
+      .filter(({ name, startTime }) => name.endsWith('.js') && startTime < at('ready'))
+      .map(({ name }) => new URL(name).pathname),
+  };
 }
 
 function markWhenThere(selector: string) {

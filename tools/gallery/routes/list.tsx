@@ -1,69 +1,69 @@
-import { FlatList } from 'react-native';
-import { useThemeColor } from '@/design';
+import { memo, useEffect, useState } from 'react';
+import { spacing, useThemeColor } from '@/design';
+import { LongList } from '@/ui/lists/LongList';
 import { RecordMarks } from '@/ui/records/RecordMarks';
 import { RecordRow } from '@/ui/records/RecordRow';
-import { people } from '../people';
-
-const TITLES = [
-  'Плавание',
-  'Забрать Льва из музыкальной школы',
-  'Врач',
-  'День рождения бабушки Константина Вячеславовича',
-  'Купить корм коту',
-];
-
-const rows = Array.from({ length: 1000 }, (_, index) => ({
-  id: String(index),
-  time: `${8 + (index % 12)}:${index % 2 ? '30' : '00'}`,
-  title: `${TITLES[index % TITLES.length]}, ${index + 1}`,
-  people: people.slice(0, index % 5),
-  isRepeating: index % 3 === 0,
-  isPrivate: index % 4 === 0,
-}));
-
-/** Title and second line between the row's own edges. */
-const ROW_HEIGHT = 56;
-
-type Row = (typeof rows)[number];
+import { TaskRow } from '@/ui/tasks/TaskRow';
+import { type DayRecord, longDay } from '../longDay';
 
 /** The most drawn thing in the app, a thousand times. */
 export default function LongListRoute() {
   const palette = useThemeColor();
+  const [records, setRecords] = useState(longDay);
+
+  // It takes the id and doesn't read `records`, so it stays the same function after a tick.
+  // The untouched records stay the same objects, as they do in the query cache.
+  const tick = (id: string) =>
+    setRecords((all) => all.map((one) => (one.id === id ? { ...one, done: !one.done } : one)));
+
   return (
-    <FlatList
-      testID="rows"
+    <LongList
       style={{ backgroundColor: palette.background }}
-      data={rows}
-      keyExtractor={(row) => row.id}
-      getItemLayout={(_, index) => ({ length: ROW_HEIGHT, offset: ROW_HEIGHT * index, index })}
-      windowSize={5}
-      maxToRenderPerBatch={4}
-      renderItem={({ item }) => <Line row={item} />}
+      contentContainerStyle={{ paddingVertical: spacing.sm }}
+      data={records}
+      keyExtractor={(record) => record.id}
+      renderItem={({ item }) => <Row record={item} onTick={tick} />}
     />
   );
 }
 
-const press = () => {};
+type RowProps = { record: DayRecord; onTick: (id: string) => void };
 
-function Line({ row }: { row: Row }) {
+/** One tick redraws one row. */
+const Row = memo(function Row({ record, onTick }: RowProps) {
+  const { id, title, time, people, done } = record;
   const { tertiaryLabel } = useThemeColor();
+  useCountedDraws(title);
+
+  if (record.isTask) {
+    return (
+      <TaskRow
+        title={title}
+        meta="До вечера"
+        done={done}
+        people={people}
+        onToggle={() => onTick(id)}
+        onPress={open}
+      />
+    );
+  }
   return (
     <RecordRow
-      time={row.time}
-      title={row.title}
+      time={time}
+      title={title}
       meta="Бассейн «Дельфин»"
-      marks={
-        <RecordMarks
-          entry={{
-            seriesId: row.isRepeating ? 'series' : undefined,
-            visibility: row.isPrivate ? 'PRIVATE' : 'FAMILY',
-          }}
-          color={tertiaryLabel}
-          size={12}
-        />
-      }
-      people={row.people}
-      onPress={press}
+      marks={<RecordMarks entry={record} color={tertiaryLabel} size={12} />}
+      people={people}
+      onPress={open}
     />
   );
+});
+
+const open = () => {};
+
+/** The gallery's own: its scenario reads from the page's timeline which rows were drawn. */
+function useCountedDraws(title: string) {
+  useEffect(() => {
+    performance.mark(title);
+  });
 }
