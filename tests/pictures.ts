@@ -12,6 +12,8 @@ export type Picture = {
   after?: (page: Page, service: FamilyService) => Promise<unknown>;
 };
 
+const FOUNDER = { familyName: 'Ковалёвы', displayName: 'Вера', email: 'vera@pochta.example' };
+
 /** Every screen that `npm run pictures` photographs, in the order in which a person meets them. */
 export const pictures: Picture[] = [
   { name: 'start', route: '/' },
@@ -91,8 +93,6 @@ export const pictures: Picture[] = [
   },
   { name: 'no such page', route: '/nowhere' },
 ];
-
-const FOUNDER = { familyName: 'Ковалёвы', displayName: 'Вера', email: 'vera@pochta.example' };
 
 /** The first questions about a new family; those without a field need no answer. */
 function answerQuestions(count: number) {
