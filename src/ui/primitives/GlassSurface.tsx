@@ -24,7 +24,12 @@ export function GlassSurface({ fill, stroke, blur = 24, radius, style }: Props) 
       style={[styles.frame, glassGround(palette.background), { borderRadius: radius }, style]}
       pointerEvents="none"
     >
-      <BlurView intensity={blur} tint={scheme} style={StyleSheet.absoluteFill} />
+      {/* Round by itself: inside another rounded card a browser would blur the corners, too. */}
+      <BlurView
+        intensity={blur}
+        tint={scheme}
+        style={[StyleSheet.absoluteFill, { borderRadius: radius }]}
+      />
       <View
         style={[styles.fill, { backgroundColor: fill, borderColor: stroke, borderRadius: radius }]}
       />
