@@ -26,7 +26,7 @@ export const microphone: typeof phone = {
 function tapeOf(stream: MediaStream): Tape {
   const mimeType = preferredWebAudioMime(MediaRecorder.isTypeSupported);
   const recorder = new MediaRecorder(stream, { mimeType, audioBitsPerSecond: 64_000 });
-  const meter = meterOf(stream);
+  let meter: ReturnType<typeof meterOf> | undefined;
   const pieces: Blob[] = [];
   recorder.ondataavailable = ({ data }) => pieces.push(data);
   // Heard from the start: a microphone that is unplugged stops the recorder by itself.
@@ -34,14 +34,18 @@ function tapeOf(stream: MediaStream): Tape {
 
   const discard = () => {
     recorder.stop();
-    meter.close();
+    meter?.close();
     closeStream(stream);
   };
 
   return {
-    record: () => recorder.start(),
+    record() {
+      recorder.start();
+      // Second, because it is slow to make and the first word is being said.
+      meter = meterOf(stream);
+    },
     // A browser's recorder doesn't count its time: the clock on the wall does.
-    read: () => ({ durationMillis: 0, metering: meter.read() }),
+    read: () => ({ durationMillis: 0, metering: meter?.read() }),
     discard,
     async stop() {
       discard();

@@ -40,9 +40,8 @@ export function FloatingStage({ label, progress, isModal = false, fill, children
         style={[StyleSheet.absoluteFill, { backgroundColor: scrim }, veiling]}
       />
       <Animated.View
-        role="dialog"
+        role="region"
         aria-label={label}
-        aria-modal={isModal}
         style={[styles.card, { backgroundColor: fill }, rising]}
       >
         {children}

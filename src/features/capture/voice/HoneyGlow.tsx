@@ -24,7 +24,7 @@ const PETALS = [
 
 type Props = { intensity?: number; level?: SharedValue<number>; style?: StyleProp<ViewStyle> };
 
-/** Soft petals in the member's accent, which drift along the bottom and rise with the voice. */
+/** Petals in the member's accent under a veil. They drift, and rise with the voice. */
 export function HoneyGlow({ intensity = 1, level, style }: Props) {
   const { prefs, palette } = useAppearance();
   const ramp = accentGlow(prefs.accent);
@@ -40,6 +40,7 @@ export function HoneyGlow({ intensity = 1, level, style }: Props) {
           level={level}
         />
       ))}
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: `${palette.surface}66` }]} />
     </View>
   );
 }

@@ -8,7 +8,7 @@ import { useTakeEnding } from '@/ui/media/voice/useTakeEnding';
 import { useRecorderState, type VoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { haptics } from '@/ui/primitives/haptics';
-import { useSystemBack } from '@/ui/screen/useSystemBack';
+import { useWayBack } from '@/ui/screen/useWayBack';
 import { CaptureView } from './CaptureView';
 import { HoneyGlow } from './HoneyGlow';
 import { ProcessingView } from './ProcessingView';
@@ -49,9 +49,8 @@ export function VoicePanel({ progress, recorder, onFinish }: Props) {
     haptics.tap();
     recorder.begin();
   };
-  useSystemBack(() => {
+  useWayBack(() => {
     if (!isOnItsWay && !isClosing) close();
-    return true;
   });
 
   const appearing = useAnimatedStyle(() => {

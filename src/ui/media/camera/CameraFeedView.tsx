@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type Facing, LiveCamera, type Shutter } from '@/data/platform/camera';
-import { radius, spacing, useThemeColor } from '@/design';
+import { paletteLight, radius, spacing, useThemeColor } from '@/design';
 import { FlipCameraIcon, PhotoLibraryIcon } from '@/design/icons';
 import { GlassCircle } from '../../primitives/GlassCircle';
 import { GlassFace } from '../../primitives/GlassFace';
@@ -21,11 +21,11 @@ type Props = {
 
 export function CameraFeedView(props: Props) {
   const { facing, error, onFailure, onShoot, onImport, onFlip, onClose } = props;
-  const { ink, label, labelContrast } = useThemeColor();
+  const { label } = useThemeColor();
   const shutter = useRef<Shutter>(null);
 
   return (
-    <View style={[styles.view, { backgroundColor: ink }]}>
+    <View style={styles.view}>
       <LiveCamera ref={shutter} facing={facing} onFailure={onFailure} />
       {error !== null && <FeedError text={error} />}
       <CloseCorner label="Закрыть камеру" onPress={onClose} />
@@ -34,12 +34,7 @@ export function CameraFeedView(props: Props) {
           <GlassCircle label="Выбрать из галереи" onPress={onImport}>
             <PhotoLibraryIcon size={22} color={label} />
           </GlassCircle>
-          <ThemedText
-            variant="caption"
-            aria-hidden
-            numberOfLines={1}
-            style={[styles.caption, { color: labelContrast, textShadowColor: ink }]}
-          >
+          <ThemedText variant="caption" aria-hidden numberOfLines={1} style={styles.caption}>
             Импорт
           </ThemedText>
         </View>
@@ -49,7 +44,7 @@ export function CameraFeedView(props: Props) {
           accessibilityRole="button"
           accessibilityLabel="Сделать снимок"
           onPress={() => onShoot(shutter.current)}
-          style={[styles.ring, { borderColor: labelContrast }]}
+          style={styles.ring}
         >
           <View style={styles.core}>
             <GlassFace />
@@ -67,25 +62,23 @@ export function CameraFeedView(props: Props) {
 
 /** Lies under the buttons: the other camera and the gallery are the ways out. */
 function FeedError({ text }: { text: string }) {
-  const { ink, labelContrast: color } = useThemeColor();
   return (
-    <View
-      accessibilityRole="alert"
-      accessibilityLiveRegion="polite"
-      style={[styles.error, { backgroundColor: `${ink}CC` }]}
-    >
-      <ThemedText variant="bodyMedium" style={[styles.centred, { color }]}>
+    <View accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
+      <ThemedText variant="bodyMedium" style={styles.errorText}>
         Камера не открылась — похоже, она занята другим приложением
       </ThemedText>
-      <ThemedText variant="caption" style={[styles.centred, { color }]}>
+      <ThemedText variant="caption" style={styles.errorText}>
         {text}
       </ThemedText>
     </View>
   );
 }
 
+// A viewfinder is dark in both schemes: the dark one's ink would flash white at night.
+const { ink, labelContrast } = paletteLight;
+
 const styles = StyleSheet.create({
-  view: { flex: 1, justifyContent: 'flex-end' },
+  view: { flex: 1, justifyContent: 'flex-end', backgroundColor: ink },
   controls: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -94,11 +87,18 @@ const styles = StyleSheet.create({
   },
   side: { width: 76, alignItems: 'center' },
   /** Hangs below its circle, which stays level with the other two. */
-  caption: { position: 'absolute', top: 56, textShadowRadius: 4 },
+  caption: {
+    position: 'absolute',
+    top: 56,
+    color: labelContrast,
+    textShadowColor: ink,
+    textShadowRadius: 4,
+  },
   ring: {
     width: 80,
     height: 80,
     borderWidth: 4,
+    borderColor: labelContrast,
     borderRadius: radius.full,
     alignItems: 'center',
     justifyContent: 'center',
@@ -109,6 +109,7 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: spacing.sm,
     padding: spacing.xl,
+    backgroundColor: `${ink}CC`,
   },
-  centred: { textAlign: 'center' },
+  errorText: { textAlign: 'center', color: labelContrast },
 });

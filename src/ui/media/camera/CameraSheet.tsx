@@ -8,7 +8,7 @@ import { useSessionDropOn401 } from '@/data/session/useSessionDropOn401';
 import { useStore } from '@/data/stores/createStore';
 import { useThemeColor } from '@/design';
 import { haptics } from '../../primitives/haptics';
-import { useSystemBack } from '../../screen/useSystemBack';
+import { useWayBack } from '../../screen/useWayBack';
 import { FloatingStage } from '../FloatingStage';
 import { CameraFeedView } from './CameraFeedView';
 import { createPhotoSession } from './createPhotoSession';
@@ -45,9 +45,8 @@ export function CameraSheet({ progress, initialPhoto, onSent, onClose }: Props) 
     return session.close;
   }, [session]);
 
-  useSystemBack(() => {
+  useWayBack(() => {
     if (!sending) onClose();
-    return true;
   });
 
   const openImport = () => {

@@ -1,7 +1,7 @@
 import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 import type { LocalFile } from '@/data/platform/fileSystem';
 import { usePhotoAddress } from '@/data/platform/photos';
-import { spacing, useThemeColor } from '@/design';
+import { paletteLight, spacing, useThemeColor } from '@/design';
 import { GlassPill } from '../../primitives/GlassPill';
 import { useOneTap } from '../../useOneTap';
 import { CloseCorner } from '../CloseCorner';
@@ -17,13 +17,13 @@ type Props = {
 };
 
 export function PreviewView({ photo, sending, error, onRetake, onSend, onClose }: Props) {
-  const { ink, label } = useThemeColor();
+  const { label } = useThemeColor();
   const uri = usePhotoAddress(photo);
   // «Отправить» comes up where the shutter was: a double tap would send a photo unseen.
   const { tapStyle } = useOneTap();
 
   return (
-    <View style={[styles.view, { backgroundColor: ink }]}>
+    <View style={styles.view}>
       {uri && (
         <Image
           source={{ uri }}
@@ -59,7 +59,7 @@ export function PreviewView({ photo, sending, error, onRetake, onSend, onClose }
 }
 
 const styles = StyleSheet.create({
-  view: { flex: 1, justifyContent: 'flex-end' },
+  view: { flex: 1, justifyContent: 'flex-end', backgroundColor: paletteLight.ink },
   controls: { flexDirection: 'row', gap: spacing.sm, padding: spacing.md },
   waiting: { opacity: 0.5 },
   send: { flex: 1 },
