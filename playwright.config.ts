@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { findChromium } from './tools/house/chromium';
+import { FAKE_DEVICES, findChromium } from './tools/house/chromium';
 
 const phone = { width: 390, height: 844 };
 
@@ -29,6 +29,7 @@ export default defineConfig({
         '--disable-background-networking',
         '--disable-component-update',
         '--disable-sync',
+        FAKE_DEVICES,
       ],
     },
   },

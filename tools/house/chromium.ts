@@ -4,6 +4,9 @@ import { run } from './processes';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
 
+/** A microphone that beeps and a camera with a test picture. A page must still be allowed them. */
+export const FAKE_DEVICES = '--use-fake-device-for-media-stream';
+
 const onPath = (name: string) =>
   (process.env.PATH ?? '')
     .split(path.delimiter)

@@ -2,9 +2,10 @@ import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
-import { type Picture, pictures } from '../../tests/pictures';
+import { mediaPictures } from '../../tests/mediaPictures';
+import { type Picture, pictures as screens } from '../../tests/pictures';
 import { APP_FOLDER, behindTestService, buildForBrowser, serveBuilt } from './builtApp';
-import { provideChromium } from './chromium';
+import { FAKE_DEVICES, provideChromium } from './chromium';
 
 const FOLDER = 'pictures';
 const PHONE = { width: 390, height: 844 };
@@ -15,6 +16,7 @@ const STYLE = `
   img { width: 195px; margin-right: 4px; border-radius: 8px }
 `;
 
+const pictures = [...screens, ...mediaPictures];
 const wanted = process.argv.slice(2);
 const chosen = wanted.length
   ? pictures.filter(({ name }) => wanted.some((part) => name.includes(part)))
@@ -30,7 +32,7 @@ const app = await serveBuilt(APP_FOLDER, 0);
 const service = await openFamilyService(app.url, 'pictures');
 const browser = await chromium.launch({
   executablePath: await provideChromium(),
-  args: ['--disable-gpu', behindTestService(service.port)],
+  args: ['--disable-gpu', FAKE_DEVICES, behindTestService(service.port)],
 });
 
 const fileOf = ({ name }: Picture, scheme: string) =>
