@@ -84,9 +84,9 @@ export function createRecorder(send: SendMedia) {
       if (take === current) {
         finishing = null;
         show({ status: 'error', sendErrorMessage: apiErrorMessage(error) });
-      } else if (epoch === sessionEpoch()) offerToSendAgain(send, recording);
-      // Whoever has signed in since must not send it under their name.
-      else take.drop();
+      } else {
+        offerToSendAgain(send, recording, epoch);
+      }
       return { kind: 'error' };
     }
   }

@@ -1,4 +1,5 @@
 import { MAX_VOICE_DURATION_SEC } from '@/contracts/chat/constants';
+import { sessionEpoch } from '@/data/session/epoch';
 import { showActionToast } from '@/data/stores/actionToast';
 import { removeLocalFile } from '@/data/stores/localFiles';
 import { type SendMedia, sendMediaOnce } from '../sendMediaOnce';
@@ -20,8 +21,11 @@ export async function sendRecording(send: SendMedia, recording: Recording) {
   return messageId;
 }
 
-/** For a recording that failed when its row or panel had gone already. */
-export function offerToSendAgain(send: SendMedia, recording: Recording) {
+/** For a recording that failed when its row or panel had gone already; it set out in `epoch`. */
+export function offerToSendAgain(send: SendMedia, recording: Recording, epoch: number) {
+  // Whoever has signed in since must not send it under their name.
+  if (epoch !== sessionEpoch()) return removeLocalFile(recording.uri);
+
   let isTaken = false;
   showActionToast({
     text: 'Голосовое не отправилось',
@@ -32,7 +36,7 @@ export function offerToSendAgain(send: SendMedia, recording: Recording) {
         isTaken = true;
         return sendRecording(send, recording).then(
           () => showActionToast({ text: 'Отправлено' }),
-          () => offerToSendAgain(send, recording),
+          () => offerToSendAgain(send, recording, epoch),
         );
       },
     },
