@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { FadeOutDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -39,42 +39,39 @@ export function ToastShell({ life, onDismiss, children }: Props) {
   }, [state, lifeMs, dismiss]);
 
   return (
-    // Fills the layer: a card that grows glides from its old place within a frame that stands still.
-    <View
+    // The frame carries the drag and the card its own transitions: on one view they would collide.
+    <Animated.View
       pointerEvents="box-none"
-      style={[styles.place, { paddingBottom: tabBarTop(bottom) + 12 }]}
+      style={[styles.frame, { paddingBottom: tabBarTop(bottom) + 12 }, dragStyle]}
     >
-      <Animated.View
-        entering={still ? undefined : calmEnter()}
-        exiting={still ? undefined : FadeOutDown.duration(180)}
-        layout={still ? undefined : calmLayout()}
-        style={styles.column}
-      >
-        <GestureDetector gesture={pan}>
-          <Animated.View
-            role="status"
-            accessibilityLiveRegion="polite"
-            layout={still ? undefined : calmLayout()}
-            style={[styles.card, { backgroundColor: surface }, dragStyle]}
-          >
-            {children}
-            {life && !life.isSilent && !still && <LifeBar key={life.of} ms={life.ms} />}
-          </Animated.View>
-        </GestureDetector>
-      </Animated.View>
-    </View>
+      <GestureDetector gesture={pan}>
+        <Animated.View
+          testID="capture-toast"
+          role="status"
+          accessibilityLiveRegion="polite"
+          entering={still ? undefined : calmEnter()}
+          exiting={still ? undefined : FadeOutDown.duration(180)}
+          layout={still ? undefined : calmLayout()}
+          style={[styles.card, { backgroundColor: surface }]}
+        >
+          {children}
+          {life && !life.isSilent && !still && <LifeBar key={`life of ${life.of}`} ms={life.ms} />}
+        </Animated.View>
+      </GestureDetector>
+    </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  place: {
+  frame: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
     justifyContent: 'flex-end',
     paddingHorizontal: spacing.md,
   },
-  column: { width: '100%', maxWidth: 358 },
   card: {
+    width: '100%',
+    maxWidth: 358,
     gap: 12,
     paddingHorizontal: 16,
     paddingVertical: 14,

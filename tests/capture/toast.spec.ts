@@ -1,0 +1,160 @@
+import type { Page } from '@playwright/test';
+import type { ChatEntry } from '@/contracts/chat/entries';
+import type { FamilyService } from '../familyService';
+import { test as capture, expect, holdAnswers, type lineOn } from './line';
+
+// «Как…» makes a question of them for the line; Тамиро finds a record in each.
+const POOL = 'Как обычно, бассейн с мамой завтра в 18:30';
+const CHOIR = 'Как обычно, хор с мамой в пятницу в 17';
+const POOL_CARD = 'Как обычно, бассейн с мамой';
+const CHOIR_CARD = 'Как обычно, хор с мамой';
+
+const ACTIONS = '/chat/deliveries/*/action';
+const NEVER_MS = 600_000;
+
+const thinkFor = (service: FamilyService, answerDelayMs: number) =>
+  service.client.send('POST /_test/habits', { body: { answerDelayMs } });
+
+const toastOn = (page: Page) => page.getByTestId('capture-toast');
+
+/** It stands for a second and a half: `expect` looks too seldom to be sure of seeing it. */
+const sayingAdded = (page: Page, title: string) =>
+  toastOn(page)
+    .filter({ hasText: new RegExp(`^${title}Добавил в календарь$`) })
+    .waitFor();
+
+async function say(line: ReturnType<typeof lineOn>, text: string) {
+  await line.open(text);
+  await line.press('Отправить');
+  await line.field.waitFor({ state: 'detached' });
+}
+
+/** Анна turns a card down on another phone. */
+async function rejectElsewhere({ client }: FamilyService, title: string) {
+  const token = await client.signIn();
+  const { body } = await client.send('GET /chat/messages', { token });
+  const card = (body.entries as ChatEntry[]).find(
+    (entry) =>
+      entry.kind === 'assistant' &&
+      entry.type === 'card' &&
+      entry.payload.records[0]?.title === title,
+  );
+  await client.send(`POST /chat/deliveries/${card?.id}/action`, {
+    token,
+    body: { action: 'reject' },
+  });
+}
+
+const test = capture.extend({
+  line: async ({ line, page, service }, use) => {
+    await thinkFor(service, 0);
+    await page.goto('/today');
+    await use(line);
+  },
+});
+
+test('an answer is announced, and «Открыть» leads to the chat', async ({ page, line }) => {
+  await say(line, 'что у нас завтра?');
+  await expect(toastOn(page)).toContainText('Ответ готовПодробности — в чате');
+  await expect(line.button('Добавить')).toHaveCount(0);
+  await line.press('Открыть');
+  await expect(page).toHaveURL('/chat');
+});
+
+test('a card is added with one tap, also after a tap that failed', async ({
+  page,
+  line,
+  service,
+}) => {
+  await service.spoil({ path: ACTIONS, status: 500 });
+  await say(line, POOL);
+  await expect(toastOn(page)).toContainText(`${POOL_CARD}Событие · завтра, 18:30`);
+  const refused = page.waitForResponse((answer) => answer.status() === 500);
+  await line.press('Добавить');
+  await refused;
+  const confirmed = page.waitForResponse(`**${ACTIONS}`);
+  await line.press('Добавить');
+
+  await sayingAdded(page, POOL_CARD);
+  expect((await confirmed).request().postDataJSON()).toEqual({ action: 'confirm' });
+  await expect(toastOn(page)).toHaveCount(0);
+  await expect(page).toHaveURL('/today');
+});
+
+test('a card that can no longer be added goes on in the chat', async ({ page, line, service }) => {
+  await say(line, POOL);
+  const release = await holdAnswers(page, ACTIONS);
+  await line.press('Добавить');
+  await rejectElsewhere(service, POOL_CARD);
+  release();
+  await expect(page).toHaveURL('/chat');
+});
+
+test('of two messages in a row the toast follows the second', async ({ page, line, service }) => {
+  await thinkFor(service, NEVER_MS);
+  await say(line, POOL);
+  await say(line, CHOIR);
+  await expect(toastOn(page)).toHaveText('Тамиро разбирает');
+  // Started anew, the service answers both at once, the first one first.
+  await service.stop();
+  await service.start();
+  await expect(toastOn(page)).toContainText(CHOIR_CARD);
+});
+
+test('a confirm that is answered late leaves a newer toast alone', async ({
+  page,
+  line,
+  service,
+}) => {
+  await say(line, POOL);
+  const release = await holdAnswers(page, ACTIONS);
+  await line.press('Добавить');
+  await expect(line.button('Добавить')).toBeDisabled();
+  await say(line, CHOIR);
+  await expect(toastOn(page)).toContainText(CHOIR_CARD);
+
+  await rejectElsewhere(service, POOL_CARD);
+  const answered = page.waitForResponse(`**${ACTIONS}`);
+  release();
+  expect(await (await answered).json()).toEqual({ result: 'expired' });
+  await line.press('Добавить');
+  await sayingAdded(page, CHOIR_CARD);
+  await expect(page).toHaveURL('/today');
+});
+
+test('without a reply it says where that will be, and goes', async ({ page, line, service }) => {
+  await thinkFor(service, NEVER_MS);
+  await say(line, POOL);
+  await expect(toastOn(page)).toHaveText('Тамиро разбирает');
+  await page.clock.fastForward(30_000);
+  await expect(toastOn(page)).toHaveText('Ещё разбираюОтвет появится в чатеОткрыть');
+  await page.clock.fastForward(7000);
+  await expect(toastOn(page)).toHaveCount(0, { timeout: 3000 });
+});
+
+test('offline it says that the message waits, and goes with motion reduced too', async ({
+  page,
+  line,
+  service,
+}) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await line.open('что у нас завтра?');
+  await service.stop();
+  await line.press('Отправить');
+  await expect(toastOn(page)).toContainText('Нет связиОтправлю, когда появится');
+  await expect(line.button('Открыть чат')).toBeVisible();
+  await page.clock.fastForward(7000);
+  await expect(toastOn(page)).toHaveCount(0, { timeout: 3000 });
+});
+
+test('a swipe down sends it away', async ({ page, line, service }) => {
+  await thinkFor(service, NEVER_MS);
+  await say(line, POOL);
+  await toastOn(page).hover();
+  const { x = 0, y = 0 } = (await toastOn(page).boundingBox()) ?? {};
+  await page.mouse.down();
+  await page.mouse.move(x + 179, y + 120, { steps: 8 });
+  await page.mouse.up();
+  await expect(toastOn(page)).toHaveCount(0);
+  await expect(line.field).toHaveCount(0);
+});
