@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../service/demoFamily';
 import type { FamilyService } from './familyService';
 import { keepSession } from './house';
+import { toastPictures } from './toastPictures';
 
 export type Picture = {
   name: string;
@@ -92,6 +93,7 @@ export const pictures: Picture[] = [
     },
   },
   { name: 'no such page', route: '/nowhere' },
+  ...toastPictures,
 ];
 
 /** The first questions about a new family; those without a field need no answer. */

@@ -1,19 +1,14 @@
 import type { Page } from '@playwright/test';
 import type { ChatEntry } from '@/contracts/chat/entries';
 import type { FamilyService } from '../familyService';
-import { test as capture, expect, holdAnswers, type lineOn } from './line';
+import { test as capture, expect, holdAnswers } from './line';
+import { ACTIONS, NEVER_MS, say, thinkFor } from './talk';
 
 // «Как…» makes a question of them for the line; Тамиро finds a record in each.
 const POOL = 'Как обычно, бассейн с мамой завтра в 18:30';
 const CHOIR = 'Как обычно, хор с мамой в пятницу в 17';
 const POOL_CARD = 'Как обычно, бассейн с мамой';
 const CHOIR_CARD = 'Как обычно, хор с мамой';
-
-const ACTIONS = '/chat/deliveries/*/action';
-const NEVER_MS = 600_000;
-
-const thinkFor = (service: FamilyService, answerDelayMs: number) =>
-  service.client.send('POST /_test/habits', { body: { answerDelayMs } });
 
 const toastOn = (page: Page) => page.getByTestId('capture-toast');
 
@@ -22,12 +17,6 @@ const sayingAdded = (page: Page, title: string) =>
   toastOn(page)
     .filter({ hasText: new RegExp(`^${title}Добавил в календарь$`) })
     .waitFor();
-
-async function say(line: ReturnType<typeof lineOn>, text: string) {
-  await line.open(text);
-  await line.press('Отправить');
-  await line.field.waitFor({ state: 'detached' });
-}
 
 /** Анна turns a card down on another phone. */
 async function rejectElsewhere({ client }: FamilyService, title: string) {

@@ -35,7 +35,7 @@ const LINES = [
   'завтра 10 врач с Асей и бабушкой, взять её полис',
   'напомни в пятницу вечером в 7 позвонить дедушке про дачу',
 ];
-measure('a line of ten words, read for a family of eight', (round) => {
+measure('ten words for a family of eight', (round) => {
   readPhrase(`${LINES[round % LINES.length]}${round % 1000}`, { now, timeZone, members: eight });
 });
 

@@ -8,6 +8,7 @@ const CUT = '\uFFFC';
 // A capital counts only at the very start, so «витамин С завтра» keeps its name.
 const LEAD_IN =
   /(?:^(?:Во?|Ко?|Со?|На|До)|(?<!\S)(?:во?|ко?|со?|на|до))\s+(?:(?:эт|ближайш)[а-я]{1,2}\s+)?$/;
+const OWN_PREPOSITION = /^(?:во?|ко?|со|на|до|по|через)\s/;
 
 const WORD_CHARACTER = /[a-zа-я\d]/;
 // The look-behind keeps a long row of dashes from being walked once for each of them.
@@ -26,7 +27,8 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
   for (const piece of pieces) {
     const at = placeOf(piece, norm);
     if (at < 0) continue;
-    const from = at - (LEAD_IN.exec(text.slice(0, at))?.[0].length ?? 0);
+    const leadIn = OWN_PREPOSITION.test(piece) ? null : LEAD_IN.exec(text.slice(0, at));
+    const from = leadIn?.index ?? at;
     const to = at + piece.length;
     rest = rest.slice(0, from) + CUT.repeat(to - from) + rest.slice(to);
   }

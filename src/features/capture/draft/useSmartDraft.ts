@@ -78,7 +78,6 @@ export function useSmartDraft(
     setReminders: (reminderPick: ReminderValue[] | null) =>
       setChoices((current) => ({ ...current, reminderPick })),
     toggleMember,
-    drop: toggleMember,
     setOnlyMine,
   };
 }
