@@ -4,12 +4,14 @@ import { FAKE_DEVICES, findChromium } from './tools/house/chromium';
 const phone = { width: 390, height: 844 };
 
 /** What is tried out on pages of the gallery, without the app's screens around it. */
-const onGallery = ['tests/gallery/**', 'tests/data/**', 'tests/capture/presets.spec.ts'];
+const onGallery = ['tests/{gallery,data}/**/*.spec.ts', 'tests/capture/presets.spec.ts'];
 
 export default defineConfig({
   testDir: './tests',
   outputDir: './.cache/scenarios',
   fullyParallel: true,
+  // A scenario spends part of its time waiting; the usual half of the cores leaves some idle.
+  workers: '75%',
   forbidOnly: Boolean(process.env.CI),
   reporter: [['list']],
   timeout: 45_000,

@@ -2,7 +2,12 @@ import { existsSync } from 'node:fs';
 import path from 'node:path';
 import { run } from './processes';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
+/**
+ * Chromium without its window. The whole browser builds one for every scenario, address bar and
+ * all, which takes more of the processor than the app does.
+ */
+const SHELL = 'chromium-headless-shell';
+const NAMES = [SHELL, 'chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
 
 /** A microphone that beeps and a camera with a test picture. A page must still be allowed them. */
 export const FAKE_DEVICES = '--use-fake-device-for-media-stream';
@@ -16,23 +21,31 @@ const onPath = (name: string) =>
 /** The browser of the scenarios: the one that CHROMIUM names, else the system's. */
 export const findChromium = () => process.env.CHROMIUM ?? NAMES.map(onPath).find(Boolean);
 
+async function installFromDebian(isRoot: boolean) {
+  console.log('Installing Chromium for the browser scenarios…');
+  const apt = (...step: string[]) => {
+    const options = { env: { DEBIAN_FRONTEND: 'noninteractive' } };
+    return isRoot
+      ? run('apt-get', step, options)
+      : run('sudo', ['-n', 'apt-get', ...step], options);
+  };
+  await apt('update');
+  for (const name of [SHELL, 'chromium']) {
+    await apt('install', '-y', '--no-install-recommends', name);
+    if (findChromium()) return;
+  }
+}
+
 /** The system's Chromium, installed from Debian's packages where that is possible. */
 export async function provideChromium(): Promise<string> {
-  const found = findChromium();
-  if (found) return found;
-
-  if (onPath('apt-get')) {
-    console.log('Installing Chromium for the browser scenarios…');
-    const asRoot = process.getuid?.() === 0 ? [] : ['sudo', '-n'];
-    for (const step of [['update'], ['install', '-y', '--no-install-recommends', 'chromium']]) {
-      const [command = 'apt-get', ...args] = [...asRoot, 'apt-get', ...step];
-      await run(command, args, { env: { DEBIAN_FRONTEND: 'noninteractive' } });
-    }
-  }
+  // A build machine gets the quicker one. On a person's own, any browser that is there will do.
+  const isRoot = process.getuid?.() === 0;
+  const isThere = isRoot ? (process.env.CHROMIUM ?? onPath(SHELL)) : findChromium();
+  if (!isThere && onPath('apt-get')) await installFromDebian(isRoot);
 
   const installed = findChromium();
   if (installed) return installed;
   throw new Error(
-    'The browser scenarios need Chromium: install it (on Debian: apt-get install chromium), or name its file in the variable CHROMIUM.',
+    'The browser scenarios need Chromium: install it (on Debian: apt-get install chromium-headless-shell), or name its file in the variable CHROMIUM.',
   );
 }

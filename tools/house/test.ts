@@ -26,7 +26,8 @@ type Check = {
   work: () => Promise<Outcome>;
 };
 
-const groundwork: Check[] = [
+/** Nothing waits for these. */
+const independent: Check[] = [
   {
     name: 'Types',
     inputs: [...CONFIG, 'src', 'service', 'tests', 'tools', 'playwright.config.ts'],
@@ -43,23 +44,13 @@ const groundwork: Check[] = [
     work: () => run('vitest', ['run']),
   },
   {
-    name: 'Browser build',
-    inputs: APP,
-    leaves: APP_FOLDER,
-    work: () => buildForBrowser(APP_FOLDER),
-  },
-  {
-    name: 'Gallery build',
-    inputs: GALLERY,
-    leaves: GALLERY_FOLDER,
-    work: () => buildForBrowser(GALLERY_FOLDER, './tools/gallery/routes'),
-  },
-  {
     name: 'Android build',
     inputs: APP,
     work: () =>
-      run('expo', ['export', '-p', 'android', '--output-dir', 'dist/android'], {
+      // Every worker has to warm up, and this build has time until the last scenario.
+      run('expo', ['export', '-p', 'android', '--max-workers=2', '--output-dir', 'dist/android'], {
         env: { CI: '1' },
+        isPatient: true,
       }),
   },
   {
@@ -69,15 +60,34 @@ const groundwork: Check[] = [
   },
 ];
 
+const appBuild: Check = {
+  name: 'Browser build',
+  inputs: APP,
+  leaves: APP_FOLDER,
+  work: () => buildForBrowser(APP_FOLDER),
+};
+
+const galleryBuild: Check = {
+  name: 'Gallery build',
+  inputs: GALLERY,
+  leaves: GALLERY_FOLDER,
+  work: () => buildForBrowser(GALLERY_FOLDER, './tools/gallery/routes'),
+};
+
+// If it has to be installed, that happens during the builds.
+const chromium = provideChromium().catch((error: Error) => error);
+
 const scenarios: Check = {
   name: 'Browser scenarios',
   inputs: [...GALLERY, 'service', 'tests', 'playwright.config.ts'],
   work: async () => {
+    const browser = await chromium;
+    if (browser instanceof Error) return { code: 1, output: browser.message };
     const app = await serveBuilt(APP_FOLDER, 0);
     const gallery = await serveBuilt(GALLERY_FOLDER, 0);
     try {
       return await run('playwright', ['test'], {
-        env: { APP_URL: app.url, GALLERY_URL: gallery.url, CHROMIUM: await provideChromium() },
+        env: { APP_URL: app.url, GALLERY_URL: gallery.url, CHROMIUM: browser },
       });
     } finally {
       app.close();
@@ -118,12 +128,22 @@ async function perform({ name, inputs, leaves, work }: Check, project: Map<strin
 mkdirSync(STAMPS, { recursive: true });
 const project = await readProject();
 const results = new Map<string, boolean>();
-await Promise.all(
-  groundwork.map(async (check) => results.set(check.name, await perform(check, project))),
-);
-// The scenarios press the built pages: without a build there is nothing to press.
-const isBuilt = results.get('Browser build') && results.get('Gallery build');
-results.set(scenarios.name, isBuilt ? await perform(scenarios, project) : false);
+
+async function passes(check: Check) {
+  const hasPassed = await perform(check, project);
+  results.set(check.name, hasPassed);
+  return hasPassed;
+}
+
+async function tryInBrowser() {
+  // One after the other: the second finds most of its modules in the cache of the first.
+  const built = [await passes(appBuild), await passes(galleryBuild)];
+  // The scenarios press the built pages: without a build there is nothing to press.
+  if (built.every(Boolean)) await passes(scenarios);
+  else results.set(scenarios.name, false);
+}
+
+await Promise.all([tryInBrowser(), ...independent.map(passes), chromium]);
 
 const failed = [...results].filter(([, passed]) => !passed).map(([name]) => name);
 if (failed.length > 0) console.log(`\nNot passed: ${failed.join(', ')}`);
