@@ -31,7 +31,7 @@ export default defineConfig({
         '--disable-background-networking',
         '--disable-component-update',
         '--disable-sync',
-        FAKE_DEVICES,
+        ...FAKE_DEVICES,
       ],
     },
   },

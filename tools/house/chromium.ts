@@ -9,8 +9,14 @@ import { run } from './processes';
 const SHELL = 'chromium-headless-shell';
 const NAMES = [SHELL, 'chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
 
-/** A microphone that beeps and a camera with a test picture. A page must still be allowed them. */
-export const FAKE_DEVICES = '--use-fake-device-for-media-stream';
+/**
+ * A microphone that beeps, a camera with a test picture, and a yes to whoever asks for them: the
+ * shell has no window to ask in. What a scenario has granted or refused, the page is told as usual.
+ */
+export const FAKE_DEVICES = [
+  '--use-fake-device-for-media-stream',
+  '--use-fake-ui-for-media-stream',
+];
 
 const onPath = (name: string) =>
   (process.env.PATH ?? '')

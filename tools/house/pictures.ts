@@ -32,7 +32,7 @@ const app = await serveBuilt(APP_FOLDER, 0);
 const service = await openFamilyService(app.url, 'pictures');
 const browser = await chromium.launch({
   executablePath: await provideChromium(),
-  args: ['--disable-gpu', FAKE_DEVICES, behindTestService(service.port)],
+  args: ['--disable-gpu', ...FAKE_DEVICES, behindTestService(service.port)],
 });
 
 const fileOf = ({ name }: Picture, scheme: string) =>

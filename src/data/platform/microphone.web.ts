@@ -6,8 +6,10 @@ import { askForMedia, closeStream, mediaPermission } from './userMedia';
 export type { Sound, Tape } from './microphone';
 
 export const microphone: typeof phone = {
-  askPermission: async () =>
-    (await mediaPermission('microphone')) === 'granted' || askForMedia({ audio: true }),
+  askPermission: async () => {
+    const state = await mediaPermission('microphone');
+    return state === 'prompt' ? askForMedia({ audio: true }) : state === 'granted';
+  },
 
   /** A page has no audio modes. */
   allowRecording: async () => {},
