@@ -14,6 +14,8 @@ type Props = {
   pose?: MascotPose;
   look?: MascotLook;
   cue?: MascotCue;
+  /** He stops in the middle of his movement, and goes on from there. */
+  paused?: boolean;
   onPress?: () => void;
   /** The part of the frame that can be pressed; all of it by default. */
   hitBox?: { left: number; top: number; width: number; height: number };
@@ -32,6 +34,7 @@ export function LiveMascot({
   pose,
   look,
   cue: asked,
+  paused,
   onPress,
   hitBox,
   onReady,
@@ -71,6 +74,7 @@ export function LiveMascot({
               pose={pose}
               look={look}
               cue={cue}
+              paused={paused}
               onReady={() => setReady(true)}
               onError={() => setFailed(true)}
             />

@@ -13,6 +13,7 @@ type Props = {
   pose?: MascotPose;
   look?: MascotLook;
   cue?: MascotCue;
+  paused?: boolean;
   onReady: () => void;
   onError: () => void;
 };
@@ -37,6 +38,7 @@ export default function RiveMascot({
   pose = 'stand',
   look: { x, y } = { x: 0, y: 0 },
   cue,
+  paused = false,
   onReady,
   onError,
 }: Props) {
@@ -88,5 +90,14 @@ export default function RiveMascot({
   };
 
   if (!file || !inputs) return null;
-  return <rive.View file={file} inputs={inputs} size={size} onDrawn={begin} onError={onError} />;
+  return (
+    <rive.View
+      file={file}
+      inputs={inputs}
+      size={size}
+      paused={paused && isPlaying}
+      onDrawn={begin}
+      onError={onError}
+    />
+  );
 }

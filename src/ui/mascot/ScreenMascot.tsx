@@ -1,5 +1,6 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { use, useEffect, useState } from 'react';
+import { CaptureContext } from '../capture';
 import { LiveMascot } from './LiveMascot';
 import type { MascotMood } from './RiveMascot';
 import { StillInFrame } from './StillInFrame';
@@ -11,11 +12,17 @@ const SCREEN_CHANGE_MS = 300;
 export function ScreenMascot({ size, mood }: { size: number; mood?: MascotMood }) {
   const isFocused = useIsFocused();
   const [isLive, setLive] = useState(isFocused);
+  // Under the scrim he holds his breath: every frame belongs to the words being typed.
+  const isCovered = use(CaptureContext)?.active;
 
   useEffect(() => {
     const timer = setTimeout(() => setLive(isFocused), SCREEN_CHANGE_MS);
     return () => clearTimeout(timer);
   }, [isFocused]);
 
-  return isLive ? <LiveMascot size={size} mood={mood} /> : <StillInFrame size={size} />;
+  return isLive ? (
+    <LiveMascot size={size} mood={mood} paused={isCovered} />
+  ) : (
+    <StillInFrame size={size} />
+  );
 }

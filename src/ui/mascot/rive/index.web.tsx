@@ -9,6 +9,7 @@ import {
 } from '@rive-app/canvas';
 import runtime from '@rive-app/canvas/rive.wasm';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useOnChange } from '../../useOnChange';
 import { ARTBOARD, type RiveRuntime, STATE_MACHINE } from './runtime';
 
 // Everything comes from the app's own address, also when that fails.
@@ -46,7 +47,7 @@ export const rive: RiveRuntime<RiveFile, ViewModelInstance> = {
   },
   fire: (inputs, trigger) => inputs.trigger(trigger)?.trigger(),
 
-  View({ file, inputs, size, onDrawn, onError }) {
+  View({ file, inputs, size, paused, onDrawn, onError }) {
     const canvas = useRef<HTMLCanvasElement>(null);
     const player = useRef<Rive>(null);
     const drawn = useEffectEvent(onDrawn);
@@ -72,6 +73,8 @@ export const rive: RiveRuntime<RiveFile, ViewModelInstance> = {
       player.current = started;
       return () => started.cleanup();
     }, [file, inputs]);
+
+    useOnChange(paused, () => (paused ? player.current?.pause() : player.current?.play()));
 
     const pixels = Math.round(size * window.devicePixelRatio);
     useEffect(() => {

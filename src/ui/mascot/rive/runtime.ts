@@ -16,6 +16,8 @@ export type RiveRuntime<File, Inputs> = {
     file: File;
     inputs: Inputs;
     size: number;
+    /** Never before `onDrawn`. */
+    paused: boolean;
     /** The first picture stands on the screen: what filled its place until now can go. */
     onDrawn: () => void;
     onError: () => void;
