@@ -1,47 +1,25 @@
-import type { ComponentProps, ComponentType, Ref } from 'react';
-import { StyleSheet, TextInput, type TextInputInstance } from 'react-native';
+import type { ComponentProps, ComponentType } from 'react';
+import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { calmPop, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
+import { calmPop, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CameraIcon, type IconProps, MicIcon } from '@/design/icons';
-import type { ComposerPreset } from '@/time/recordForm/draft';
 import { BAR_HEIGHT } from '@/ui/barMetrics';
 import { InlineVoiceRow } from '@/ui/media/voice/InlineVoiceRow';
-import { noRing } from '@/ui/noRing';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { LineInput } from './LineInput';
 import { VoiceWash } from './VoiceWash';
 
-const PROMPT = 'Напиши или спроси…';
-const PRESET_PROMPTS = { task: 'Что сделать?', event: 'Что за событие?' };
-
-type Props = ComponentProps<typeof InlineVoiceRow> & {
-  ref: Ref<TextInputInstance>;
-  text: string;
-  presetKind?: ComposerPreset['kind'];
-  editable: boolean;
-  /** Not when it comes back from a recording only to fade: the keyboard would jump up. */
-  takesFocus: boolean;
-  onType: (text: string) => void;
-  onSubmit: () => void;
-  onVoice: () => void;
-  onCamera: () => void;
-};
+type Props = ComponentProps<typeof InlineVoiceRow> &
+  ComponentProps<typeof LineInput> & {
+    hasText: boolean;
+    onVoice: () => void;
+    onCamera: () => void;
+  };
 
 /** The pill that one types into, or speaks into. */
-export function ComposerField({
-  ref,
-  text,
-  presetKind,
-  editable,
-  takesFocus,
-  voice,
-  recorder,
-  onType,
-  onSubmit,
-  onVoice,
-  onCamera,
-}: Props) {
+export function ComposerField({ hasText, voice, recorder, onVoice, onCamera, ...input }: Props) {
   const palette = useThemeColor();
   const still = useMotionReduced();
   const glide = useKitLayout();
@@ -63,25 +41,8 @@ export function ComposerField({
         </>
       ) : (
         <>
-          <TextInput
-            ref={ref}
-            value={text}
-            onChangeText={onType}
-            onSubmitEditing={onSubmit}
-            autoFocus={takesFocus}
-            editable={editable}
-            placeholder={presetKind ? PRESET_PROMPTS[presetKind] : PROMPT}
-            placeholderTextColor={palette.tertiaryLabel}
-            accessibilityLabel={PROMPT}
-            cursorColor={palette.ink}
-            autoComplete="off"
-            returnKeyType="send"
-            submitBehavior="submit"
-            // The same for a browser.
-            blurOnSubmit={false}
-            style={[styles.input, { color: palette.label }]}
-          />
-          {text.trim() === '' && (
+          <LineInput {...input} />
+          {!hasText && (
             <>
               <FieldButton label="Голос" Icon={MicIcon} onPress={onVoice} />
               <FieldButton label="Фото" Icon={CameraIcon} onPress={onCamera} />
@@ -119,19 +80,6 @@ const styles = StyleSheet.create({
     paddingRight: 8,
     borderRadius: radius.full,
     overflow: 'hidden',
-  },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: BAR_HEIGHT,
-    // A browser lays the glass over what has no position of its own.
-    position: 'relative',
-    paddingLeft: 22,
-    paddingRight: 0,
-    fontSize: 17,
-    lineHeight: 22,
-    fontFamily: fontFamily.text,
-    ...noRing,
   },
   voice: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingLeft: 6 },
   button: {

@@ -2,10 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { trackUsage } from '@/data/analytics/usage';
 import { useMe } from '@/data/session/useMe';
-import type { ComposerPreset, RecordDraft } from '@/time/recordForm/draft';
+import type { ComposerPreset, RecordDraft, RecordKind } from '@/time/recordForm/draft';
 import { pulseTab } from '@/ui/tabPulse';
 import { useSteady } from '@/ui/useSteady';
-import { composerActionMode } from '../draft/actionMode';
+import { type ComposerActionMode, composerActionMode } from '../draft/actionMode';
 import {
   composerDraftKey,
   draftHasContent,
@@ -53,10 +53,10 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     if (!hasGone()) onClose();
   });
 
-  const follow = (messageId: string | null) => {
+  const follow = useSteady((messageId: string | null) => {
     close();
     if (messageId !== null) onSent(messageId);
-  };
+  });
 
   const ask = useAsk({
     hasGone,
@@ -98,55 +98,76 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     else file(draft);
   });
 
+  const type = useSteady((words: string) => {
+    if (!pending) write(words);
+  });
+
+  const pick = useSteady((record: FrequentRecord) => {
+    trackUsage('compose_picked', { kind: 'frequent' });
+    write(frequentPhrase(record));
+    smart.edit({ added: record.participantIds });
+  });
+
+  const discard = useSteady(() => {
+    write('');
+    smart.reset();
+    setExpanded(preset !== undefined);
+    setRecalled(null);
+  });
+
+  const onTitle = useSteady((title: string) => {
+    if (pending) return;
+    smart.edit({ title });
+    create.clearError();
+  });
+
+  const onTitleSubmit = useSteady(() => {
+    if (draftReady(draft)) submit();
+  });
+
+  const onKind = useSteady((kind: RecordKind) => {
+    smart.setKind(kind);
+    create.clearError();
+  });
+
+  const onDropMember = useSteady(smart.toggleMember);
+  const onOnlyMine = useSteady(smart.setOnlyMine);
+  const clearError = useSteady(ask.clearError);
+  const onExpand = () => setExpanded(true);
+
   const shownText = isSent ? '' : text;
+  const hasText = shownText.trim() !== '';
+  const draftKind = draft?.kind ?? null;
+  const mode: ComposerActionMode = isSent ? 'close' : composerActionMode({ draft, hasText });
+  const canDiscard = recalled !== null && !pending && draftHasContent({ text, edits });
 
   return {
-    smart,
-    text: shownText,
-    expanded,
-    isSent,
-    isAsking: ask.pending,
-    isBusy: create.pending || ask.pending,
-    error: create.error ?? ask.error,
-    mode: isSent ? 'close' : composerActionMode({ draft, hasText: text.trim() !== '' }),
-    canDiscard: recalled !== null && !pending && draftHasContent({ text, edits }),
-
-    submit,
-    close,
-    follow,
-    clearError: useSteady(ask.clearError),
-    expand: useSteady(() => setExpanded(true)),
-
-    type: useSteady((words: string) => {
-      if (!pending) write(words);
-    }),
-
-    retitle: useSteady((title: string) => {
-      if (pending) return;
-      smart.edit({ title });
-      create.clearError();
-    }),
-
-    submitTitle: useSteady(() => {
-      if (draftReady(draft)) submit();
-    }),
-
-    pick: useSteady((record: FrequentRecord) => {
-      trackUsage('compose_picked', { kind: 'frequent' });
-      write(frequentPhrase(record));
-      smart.edit({ added: record.participantIds });
-    }),
-
-    discard: useSteady(() => {
-      write('');
-      smart.reset();
-      setExpanded(preset !== undefined);
-      setRecalled(null);
-    }),
-  } as const;
+    typed: { text: shownText, smart },
+    /** The same object from one keystroke to the next, unless one of its facts has changed. */
+    line: {
+      timeZone: smart.timeZone,
+      draftKind,
+      hasText,
+      mode,
+      expanded,
+      canDiscard,
+      isSent,
+      isAsking: ask.pending,
+      isBusy: create.pending || ask.pending,
+      error: create.error ?? ask.error,
+      type,
+      pick,
+      discard,
+      submit,
+      close,
+      follow,
+      clearError,
+      hands: { onKind, onDropMember, onOnlyMine, onTitle, onTitleSubmit, onExpand },
+    },
+  };
 }
 
-export type Line = ReturnType<typeof useLine>;
+export type Line = ReturnType<typeof useLine>['line'];
 
 function useHasGone(isClosing: boolean) {
   const isGone = useRef(false);

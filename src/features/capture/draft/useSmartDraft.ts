@@ -14,6 +14,9 @@ import { type Choices, choicesOfPreset, liveDraft } from './liveDraft';
 
 export type SmartDraft = ReturnType<typeof useSmartDraft>;
 
+/** «через час» counts from the last keystroke. */
+const typedNow = (text: string) => ({ text, now: new Date() });
+
 /** The draft that a line's text makes, and the ways to correct it by hand. */
 export function useSmartDraft(
   text: string,
@@ -30,17 +33,18 @@ export function useSmartDraft(
   }));
   const reset = () => setChoices(choicesOfPreset(preset));
 
-  // «через час» counts from the last keystroke.
-  const presetKey = JSON.stringify(preset ?? null);
-  const [typed, setTyped] = useState(() => ({ text, presetKey, now: new Date() }));
-  if (typed.text !== text || typed.presetKey !== presetKey) {
-    setTyped({ text, presetKey, now: new Date() });
-    if (!text.trim() && (typed.text.trim() || typed.presetKey !== presetKey)) reset();
+  // An emptied line starts from its preset again. Any other keystroke is drawn only once.
+  const emptyFor = text.trim() ? null : JSON.stringify(preset ?? null);
+  const [wasEmptyFor, setWasEmptyFor] = useState(emptyFor);
+  if (emptyFor !== wasEmptyFor) {
+    setWasEmptyFor(emptyFor);
+    if (emptyFor !== null) reset();
   }
 
   // Remembered by hand, where the compiler would work them out anew at every drawing: a phrase is
   // read once, and `today` stays the same object for the fields that a keystroke doesn't concern.
   const timeZone = knownTimezone(me?.timezone);
+  const typed = useMemo(() => typedNow(text), [text]);
   const todayKey = useMemo(() => dayKeyOfInstant(typed.now, { timeZone }), [typed, timeZone]);
   const today = useMemo(() => wallFromDayKey(todayKey), [todayKey]);
   const started = rewards?.started;

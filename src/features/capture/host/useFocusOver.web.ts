@@ -15,7 +15,9 @@ export const useFocusOver: typeof phone = (isCovering, over, under) => {
 
     const onFocus = ({ target, relatedTarget }: FocusEvent) => {
       if (!isCovering) {
-        opener.current = target as HTMLElement;
+        const element = target as HTMLElement;
+        // Only a keyboard gets its place back: for a finger the ring would be a blot.
+        opener.current = element.matches(':focus-visible') ? element : null;
         return;
       }
       const stops = [...layer.querySelectorAll<HTMLElement>(STOPS)];

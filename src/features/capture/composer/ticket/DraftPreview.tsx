@@ -1,40 +1,34 @@
-import type { ComponentProps, ReactNode } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { radius, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { PencilIcon } from '@/design/icons';
-import type { AskKind } from '@/time/recordForm/draft';
+import type { AskKind, DraftKind } from '@/time/recordForm/draft';
 import { useKeyboardInset } from '@/ui/keyboard';
 import { Mascot } from '@/ui/mascot/Mascot';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
-import { glassGround } from '@/ui/primitives/glassGround';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { isAskKind } from '../../phrase/kinds';
-import { DraftTicket } from './DraftTicket';
+import { DraftTicket, type TicketHands } from './DraftTicket';
+import { TicketDetails } from './TicketDetails';
 
 const ASK_HINTS = {
   question: 'Похоже на вопрос — отправь, Тамиро ответит по календарю семьи',
   edit: 'Похоже на правку записи — отправь, Тамиро найдёт её и поправит',
 };
 
-type Props = Omit<ComponentProps<typeof DraftTicket>, 'cornerReserved'> & {
-  error: string | null;
-  /** The fields of an event or a task. */
-  details?: ReactNode;
-};
+type Props = { kind: DraftKind; error: string | null; expanded: boolean; hands: TicketHands };
 
 /** What the typed words will become: a record's ticket, or a message for Тамиро. */
-export function DraftPreview({ error, details, ...ticket }: Props) {
+export function DraftPreview({ kind, error, expanded, hands }: Props) {
   const palette = useThemeColor();
   const still = useMotionReduced();
   const glide = useKitLayout();
   const { height } = useWindowDimensions();
   const maxHeight = Math.max(height * 0.62 - useKeyboardInset() - 150, 160);
 
-  const { draft, expanded, onExpand } = ticket;
-  const hasDetails = Boolean(details) && !isAskKind(draft.kind);
+  const hasDetails = kind === 'event' || kind === 'task';
   const hasPencil = hasDetails && !expanded;
 
   return (
@@ -42,8 +36,8 @@ export function DraftPreview({ error, details, ...ticket }: Props) {
       entering={still ? undefined : FadeIn.duration(160)}
       exiting={still ? undefined : FadeOut.duration(120)}
       layout={glide}
-      // The glass takes a new size at once; this ground glides.
-      style={[styles.card, glassGround(palette.background)]}
+      // Paper under the glass keeps the page out of the fields. It also glides, which glass doesn't.
+      style={[styles.card, { backgroundColor: `${palette.background}D9` }]}
     >
       <GlassSurface
         fill={palette.barFill}
@@ -52,12 +46,12 @@ export function DraftPreview({ error, details, ...ticket }: Props) {
         radius={radius.lg}
       />
       <ScrollView {...SCROLLING} style={styles.ticket} contentContainerStyle={styles.ticketContent}>
-        {isAskKind(draft.kind) ? (
-          <AskHint kind={draft.kind} />
+        {isAskKind(kind) ? (
+          <AskHint kind={kind} />
         ) : (
-          <DraftTicket {...ticket} cornerReserved={hasPencil} />
+          <DraftTicket hands={hands} expanded={expanded} cornerReserved={hasPencil} />
         )}
-        {hasPencil && <EditButton onPress={onExpand} />}
+        {hasPencil && <EditButton onPress={hands.onExpand} />}
       </ScrollView>
       {error !== null && <DraftError text={error} />}
       {hasDetails && expanded && (
@@ -66,7 +60,7 @@ export function DraftPreview({ error, details, ...ticket }: Props) {
           style={[styles.details, { maxHeight, borderColor: palette.barStroke }]}
           contentContainerStyle={styles.detailsContent}
         >
-          {details}
+          <TicketDetails />
         </ScrollView>
       )}
     </Animated.View>

@@ -1,6 +1,6 @@
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/design';
-import type { RecordDraft } from '@/time/recordForm/draft';
 import { MAX_REMINDERS } from '@/time/recordForm/reminderChoices';
 import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
 import { wallDateTimeToUtc } from '@/time/wallDate';
@@ -14,17 +14,30 @@ import {
   useFamilyWindow,
 } from '@/ui/recordForm';
 import { useSteady } from '@/ui/useSteady';
-import type { SmartDraft } from '../../draft/useSmartDraft';
 import { EVENT_MINUTES } from '../../request';
+import { useTyped } from '../typed';
+import { useByValue } from './useByValue';
 
 /** The fields under an opened ticket. What is set here beats what the phrase says. */
-export function TicketDetails({ draft, smart }: { draft: RecordDraft; smart: SmartDraft }) {
-  const { today, timeZone, members, edits, selfId, reminderPick, defaultReminders } = smart;
+export function TicketDetails() {
+  const { smart } = useTyped();
+  const { draft, today, timeZone, members, edits, selfId, reminderPick } = smart;
   const { edit, setReminders } = smart;
   const toggleMember = useSteady(smart.toggleMember);
   const entries = useFamilyWindow(today, timeZone);
 
-  const { day, time, repeat, participantIds, reward } = draft;
+  const day = useByValue(draft?.day ?? null);
+  const time = useByValue(draft?.time ?? null);
+  const repeat = useByValue(draft?.repeat ?? null);
+  const participantIds = useByValue(draft?.participantIds ?? []);
+  const reminders = useByValue(reminderPick ?? smart.defaultReminders.slice(0, MAX_REMINDERS));
+  const startsAt = useMemo(
+    () => day && wallDateTimeToUtc(day, time, timeZone),
+    [day, time, timeZone],
+  );
+  if (!draft) return null;
+
+  const { reward } = draft;
   const isTask = draft.kind === 'task';
   // A task repeats only for stars, and then until somebody stops it.
   const canRepeat = isTask ? typeof reward?.stars === 'number' : day !== null;
@@ -81,11 +94,11 @@ export function TicketDetails({ draft, smart }: { draft: RecordDraft; smart: Sma
         isTask={isTask}
         location={edits.location}
         note={edits.note}
-        reminders={reminderPick ?? defaultReminders.slice(0, MAX_REMINDERS)}
+        reminders={reminders}
         remindersInherited={reminderPick === null}
         time={time}
         dated={day !== null}
-        startsAt={day && wallDateTimeToUtc(day, time, timeZone)}
+        startsAt={startsAt}
         onLocation={(location) => edit({ location })}
         onNote={(note) => edit({ note })}
         onReminders={setReminders}

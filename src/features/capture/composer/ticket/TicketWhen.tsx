@@ -1,21 +1,31 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { fontFamily, memberColorOf, memberPalette, radius, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { WhenLabels } from '../../phrase/ticketTexts';
 
+/** Below this width the column is drawn smaller, and the title keeps its room. */
+const NARROW_PHONE = 375;
+/** «Послезавтра» and «Понедельник» fit in smaller letters only. */
+const LONG_DAY = 9;
+
 /** The day and the hour, large enough to be checked at a glance. */
 export function TicketWhen({ day, time, date, allDay }: WhenLabels) {
   const { secondaryLabel } = useThemeColor();
-  const quiet = [styles.date, { color: secondaryLabel }];
+  const scale = useWindowDimensions().width < NARROW_PHONE ? 0.82 : 1;
+  const sized = (size: number, line: number) => ({
+    fontSize: size * scale,
+    lineHeight: line * scale,
+  });
+  const quiet = [styles.date, sized(17, 22), { color: secondaryLabel }];
 
   return (
-    <View style={styles.when}>
-      <ThemedText {...ONE_LINE} style={styles.day}>
+    <View style={{ width: 118 * scale }}>
+      <ThemedText {...ONE_LINE} style={[styles.day, sized(day.length > LONG_DAY ? 17 : 20, 28)]}>
         {day}
       </ThemedText>
       {time && (
-        <ThemedText {...ONE_LINE} style={styles.time}>
+        <ThemedText {...ONE_LINE} style={[styles.time, sized(38, 44)]}>
           {time}
         </ThemedText>
       )}
@@ -53,13 +63,10 @@ export function TicketBand({ people, members }: BandProps) {
 
 const styles = StyleSheet.create({
   band: { width: 5, borderRadius: radius.full, overflow: 'hidden' },
-  when: { width: 118 },
-  day: { fontSize: 20, lineHeight: 28, fontFamily: fontFamily.display },
+  day: { fontFamily: fontFamily.display },
   time: {
-    fontSize: 38,
-    lineHeight: 44,
     fontFamily: fontFamily.display,
     fontVariant: ['tabular-nums'],
   },
-  date: { fontSize: 17, lineHeight: 22, fontFamily: fontFamily.textSemi },
+  date: { fontFamily: fontFamily.textSemi },
 });

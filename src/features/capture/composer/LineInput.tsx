@@ -1,0 +1,75 @@
+import type { Ref } from 'react';
+import { StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
+import { fontFamily, useThemeColor } from '@/design';
+import type { ComposerPreset } from '@/time/recordForm/draft';
+import { BAR_HEIGHT } from '@/ui/barMetrics';
+import { noRing } from '@/ui/noRing';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useTyped } from './typed';
+
+const INSET = 22;
+const PROMPT = 'Напиши или спроси…';
+const PRESET_PROMPTS = { task: 'Что сделать?', event: 'Что за событие?' };
+
+type Props = {
+  ref: Ref<TextInputInstance>;
+  presetKind?: ComposerPreset['kind'];
+  editable: boolean;
+  /** Not when it comes back from a recording only to fade: the keyboard would jump up. */
+  takesFocus: boolean;
+  onType: (text: string) => void;
+  onSubmit: () => void;
+};
+
+export function LineInput({ ref, presetKind, editable, takesFocus, onType, onSubmit }: Props) {
+  const palette = useThemeColor();
+  const { text } = useTyped();
+  const prompt = presetKind ? PRESET_PROMPTS[presetKind] : PROMPT;
+
+  return (
+    <View style={styles.words}>
+      {text === '' && <Prompt text={prompt} />}
+      <TextInput
+        ref={ref}
+        value={text}
+        onChangeText={onType}
+        onSubmitEditing={onSubmit}
+        autoFocus={takesFocus}
+        editable={editable}
+        accessibilityLabel={PROMPT}
+        cursorColor={palette.ink}
+        autoComplete="off"
+        returnKeyType="send"
+        submitBehavior="submit"
+        // The same for a browser.
+        blurOnSubmit={false}
+        style={[styles.letters, styles.input, { color: palette.label }]}
+      />
+    </View>
+  );
+}
+
+/** A text field would cut its own placeholder off in the middle of a letter on a narrow phone. */
+function Prompt({ text }: { text: string }) {
+  const { tertiaryLabel } = useThemeColor();
+  return (
+    <View aria-hidden pointerEvents="none" style={styles.prompt}>
+      <ThemedText
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.8}
+        style={[styles.letters, { color: tertiaryLabel }]}
+      >
+        {text}
+      </ThemedText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  words: { flex: 1 },
+  letters: { fontSize: 17, lineHeight: 22, fontFamily: fontFamily.text, letterSpacing: -0.3 },
+  input: { height: BAR_HEIGHT, paddingLeft: INSET, paddingRight: 8, ...noRing },
+  /** It may reach into the empty margin of the microphone. */
+  prompt: { ...StyleSheet.absoluteFill, left: INSET, right: -10, justifyContent: 'center' },
+});

@@ -1,0 +1,136 @@
+import { useRef } from 'react';
+import { StyleSheet, type TextInputInstance } from 'react-native';
+import Animated, { type SharedValue } from 'react-native-reanimated';
+import { radius, useThemeColor } from '@/design';
+import type { ComposerPreset } from '@/time/recordForm/draft';
+import { useInlineVoice } from '@/ui/media/voice/useInlineVoice';
+import type { VoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
+import { OnGlassContext } from '@/ui/OnGlassContext';
+import { ActionChip } from '@/ui/sheet/kit/ActionChip';
+import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { useFrequentRecords } from '../draft/useFrequentRecords';
+import type { FrequentRecord } from '../phrase/frequent';
+import { ComposerAction } from './ComposerAction';
+import { ComposerCaption } from './ComposerCaption';
+import { ComposerField } from './ComposerField';
+import { FrequentChips } from './FrequentChips';
+import { LineFrame } from './LineFrame';
+import { DraftPreview } from './ticket/DraftPreview';
+import type { useFlight } from './useFlight';
+import type { Line } from './useLine';
+
+type Props = Omit<ReturnType<typeof useFlight>, 'fly'> & {
+  line: Line;
+  presetKind?: ComposerPreset['kind'];
+  progress: SharedValue<number>;
+  isClosing: boolean;
+  recorder: VoiceRecorder;
+  onCamera: () => void;
+};
+
+/** What the line shows, from the top: suggestions or the ticket, a word, the field. */
+export function LineRows({
+  line,
+  presetKind,
+  progress,
+  isClosing,
+  recorder,
+  ticket,
+  flightStyle,
+  onCamera,
+}: Props) {
+  const { glassStroke } = useThemeColor();
+  const glide = useKitLayout();
+  const frequent = useFrequentRecords(line.timeZone);
+  const voice = useInlineVoice(recorder, { onSent: line.follow });
+  const input = useRef<TextInputInstance>(null);
+
+  const focus = () => input.current?.focus();
+
+  const pick = (record: FrequentRecord) => {
+    line.pick(record);
+    focus();
+  };
+
+  const discard = () => {
+    line.discard();
+    focus();
+  };
+
+  const beginVoice = () => {
+    input.current?.blur();
+    line.clearError();
+    voice.begin();
+  };
+
+  const { draftKind } = line;
+  // With a ticket on show an error stands in it. The microphone's word has no such place.
+  const caption = !draftKind && line.error ? { text: line.error, danger: true } : null;
+  const voiceCaption = line.hasText ? null : voice.caption;
+
+  return (
+    <LineFrame
+      progress={progress}
+      isLeaving={isClosing || line.isSent}
+      onClose={line.close}
+      onStrayTap={focus}
+    >
+      {!voice.recording && !draftKind && <FrequentChips records={frequent} onPick={pick} />}
+      {!voice.recording && draftKind && (
+        <Animated.View
+          ref={ticket}
+          layout={glide}
+          // What is under way can't be changed any more.
+          pointerEvents={line.isBusy ? 'box-only' : 'auto'}
+          testID="ticket"
+          style={[styles.preview, flightStyle]}
+        >
+          <DraftPreview
+            kind={draftKind}
+            error={line.error}
+            expanded={line.expanded}
+            hands={line.hands}
+          />
+        </Animated.View>
+      )}
+      <ComposerCaption caption={caption ?? voiceCaption} isAlert={caption !== null} />
+      {line.canDiscard && !voice.recording && (
+        <Animated.View layout={glide} style={[styles.discard, { borderColor: glassStroke }]}>
+          <OnGlassContext value>
+            <ActionChip label="Стереть черновик" disabled={line.isAsking} onPress={discard} />
+          </OnGlassContext>
+        </Animated.View>
+      )}
+      <Animated.View layout={glide} style={styles.inputRow}>
+        <ComposerField
+          ref={input}
+          hasText={line.hasText}
+          presetKind={presetKind}
+          editable={!line.isAsking}
+          takesFocus={!isClosing}
+          voice={voice}
+          recorder={recorder}
+          onType={line.type}
+          onSubmit={line.submit}
+          onVoice={beginVoice}
+          onCamera={onCamera}
+        />
+        {!voice.recording && (
+          <ComposerAction
+            mode={line.mode}
+            isBusy={line.isBusy}
+            onClose={line.close}
+            onSubmit={line.submit}
+          />
+        )}
+      </Animated.View>
+    </LineFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** Over the field while it flies, and never taller than the room above it. */
+  preview: { flexShrink: 1, zIndex: 1 },
+  discard: { alignSelf: 'flex-end', borderWidth: 1, borderRadius: radius.full },
+  inputRow: { flexDirection: 'row', gap: 12 },
+});
