@@ -2,8 +2,8 @@ import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { test as house, keepSession } from '../house';
 
-/** Nine in the morning in Moscow, long after the demo family's own week. */
-export const MONDAY = '2031-03-03T06:00:00.000Z';
+/** Nine in the morning in Moscow, long before the demo family's own week. */
+export const MONDAY = '2025-03-03T06:00:00.000Z';
 
 export const EVENTS = '/calendar/families/demo-family/events';
 export const PURCHASES = '/calendar/families/demo-family/purchases/batch';

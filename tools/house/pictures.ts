@@ -1,6 +1,7 @@
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
+import { composerPictures } from '../../tests/composerPictures';
 import { openFamilyService } from '../../tests/familyService';
 import { mediaPictures } from '../../tests/mediaPictures';
 import { type Picture, pictures as screens } from '../../tests/pictures';
@@ -16,7 +17,7 @@ const STYLE = `
   img { width: 195px; margin-right: 4px; border-radius: 8px }
 `;
 
-const pictures = [...screens, ...mediaPictures];
+const pictures = [...screens, ...composerPictures, ...mediaPictures];
 const wanted = process.argv.slice(2);
 const chosen = wanted.length
   ? pictures.filter(({ name }) => wanted.some((part) => name.includes(part)))

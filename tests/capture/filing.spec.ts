@@ -1,0 +1,180 @@
+import { A_REQUEST_KEY, AN_EXTERNAL_ID, EVENTS, expect, MESSAGES, PURCHASES, test } from './line';
+
+test.use({ reducedMotion: 'reduce' });
+
+const PHRASES = [
+  {
+    phrase: 'завтра в 10 врач',
+    shows: ['Завтра', '10:00', '4 марта', 'СОБЫТИЕ', 'Врач'],
+    path: EVENTS,
+    body: {
+      requestKey: A_REQUEST_KEY,
+      recordType: 'EVENT',
+      title: 'Врач',
+      startsAt: '2025-03-04T07:00:00.000Z',
+      allDay: false,
+      endsAt: '2025-03-04T08:00:00.000Z',
+      visibility: 'FAMILY',
+    },
+    says: /^Записано · .*4 мар.* 10:00.*Отменить/,
+  },
+  {
+    phrase: 'по будням в 19 Лёве делать уроки',
+    shows: ['Сегодня', '19:00', 'ЗАДАЧА', 'по будням', 'Лёва'],
+    path: EVENTS,
+    body: {
+      requestKey: A_REQUEST_KEY,
+      recordType: 'TASK',
+      title: 'Лёве делать уроки',
+      startsAt: '2025-03-03T16:00:00.000Z',
+      allDay: false,
+      participantIds: ['demo-leva'],
+      repeat: { weekdays: [1, 2, 3, 4, 5], endsOn: null },
+      rewardStars: 1,
+      needsCheck: true,
+      visibility: 'FAMILY',
+    },
+    says: /^Записано · .*19:00$/,
+  },
+  {
+    phrase: 'купить кефир 3,2% и гречку',
+    shows: ['ПОКУПКА', 'Кефир 3,2%, Гречку'],
+    path: PURCHASES,
+    body: { items: [{ title: 'Кефир 3,2%' }, { title: 'Гречку' }] },
+    says: 'В покупках · Кефир 3,2%, Гречку',
+  },
+];
+
+for (const { phrase, shows, path, body, says } of PHRASES) {
+  test(`«${phrase}» is filed once, by a double tap too`, async ({ page, line, posted }) => {
+    await page.goto('/today');
+    await line.open();
+    await expect(line.field).toBeFocused();
+    await page.keyboard.type(phrase);
+    for (const words of shows) await expect(line.ticket).toContainText(words);
+
+    await line.button('Добавить').dblclick();
+    const toast = page.getByRole('alert');
+    await expect(toast).toHaveText(says);
+    await expect(line.field).toHaveCount(0);
+    expect(await posted(path)).toEqual([body]);
+    expect(await posted(MESSAGES)).toEqual([]);
+    await expect(page).toHaveURL('/today');
+
+    await line.open();
+    await expect(line.field).toHaveValue('');
+  });
+}
+
+for (const [phrase, hint] of [
+  ['что у нас завтра?', 'Похоже на вопрос'],
+  ['перенеси футбол на пятницу', 'Похоже на правку записи'],
+]) {
+  test(`«${phrase}» goes to Тамиро`, async ({ page, line, posted }) => {
+    await page.goto('/calendar');
+    await line.open(`  ${phrase} `);
+    await expect(line.ticket).toContainText(`${hint} — отправь`);
+    await line.button('Отправить').dblclick();
+
+    await expect(line.button(/^(Открыть|Ответить)/)).toBeVisible();
+    expect(await posted(MESSAGES)).toEqual([{ text: phrase, externalId: AN_EXTERNAL_ID }]);
+    expect(await posted(EVENTS)).toEqual([]);
+
+    // A new line takes the toast's place, and starts empty.
+    await line.open();
+    await expect(line.field).toHaveValue('');
+    await line.close();
+    await expect(line.button(/^(Открыть|Ответить)/)).toHaveCount(0);
+  });
+}
+
+test('the toast stands clear of the dock and takes the record back', async ({
+  page,
+  line,
+  service,
+}) => {
+  await page.goto('/today');
+  await line.open('позвонить в школу');
+  await line.field.press('Enter');
+  const toast = await page.getByRole('alert').boundingBox();
+  const dock = await line.button('Спроси Тамиро').boundingBox();
+  expect(Number(toast?.y) + Number(toast?.height)).toBeLessThan(Number(dock?.y));
+
+  await line.press('Отменить');
+  await expect.poll(() => service.requests('', 'DELETE')).toHaveLength(1);
+});
+
+test('what the family files again and again is one tap away', async ({
+  page,
+  line,
+  service,
+  posted,
+}) => {
+  const token = await service.client.signIn();
+  for (const [key, day] of ['2025-02-18', '2025-02-25'].entries()) {
+    const body = {
+      requestKey: `app-${String(key).repeat(32)}`,
+      title: 'Шахматы',
+      startsAt: `${day}T14:30:00.000Z`,
+      participantIds: ['demo-elizaveta'],
+    };
+    await service.client.send(`POST ${EVENTS}`, { token, body });
+  }
+
+  await page.goto('/today');
+  await line.open();
+  await line.press('Ещё раз: Шахматы');
+  await expect(line.field).toHaveValue('Шахматы в 17:30 ');
+  await page.keyboard.type('завтра\n');
+  await expect(line.field).toHaveCount(0);
+  expect((await posted(EVENTS))[2]).toMatchObject({
+    title: 'Шахматы',
+    startsAt: '2025-03-04T14:30:00.000Z',
+    participantIds: ['demo-elizaveta'],
+  });
+});
+
+test.describe('in motion', () => {
+  test.use({ reducedMotion: 'no-preference' });
+
+  for (const [phrase, tab] of [
+    ['завтра в 10 врач', 'Календарь'],
+    ['купить гречку', 'Списки'],
+  ]) {
+    test(`«${phrase}» flies to the tab «${tab}», which hops`, async ({ page, line }) => {
+      await page.goto('/family');
+      const slot = await page.getByRole('tab', { name: tab }).boundingBox();
+      await line.open(phrase);
+      await line.button('Добавить').click({ trial: true });
+
+      // Watched from inside the page, which misses nothing on a busy machine.
+      const watching = await line.ticket.evaluateHandle((ticket) => {
+        const seen = { x: 0, y: 0, words: '', hopped: new Set<string | null>() };
+        const words = ticket.textContent;
+        new MutationObserver((changes) => {
+          const { x, y, width, height } = ticket.getBoundingClientRect();
+          // It has landed when it has faded: from then on it sinks with the closing line.
+          if (ticket.style.opacity === '0' && seen.x === 0) {
+            Object.assign(seen, { x: x + width / 2, y: y + height / 2 });
+          }
+          if (ticket.isConnected && ticket.textContent !== words) seen.words = 'changed';
+          for (const { target } of changes) {
+            const icon = target as HTMLElement;
+            const place = icon.closest('[role=tab]');
+            if (place && /scale\(1\.\d/.test(icon.style.transform))
+              seen.hopped.add(place.ariaLabel);
+          }
+        }).observe(document.body, { subtree: true, attributeFilter: ['style'] });
+        return seen;
+      });
+      await line.press('Добавить');
+
+      await expect.poll(() => watching.evaluate(({ hopped }) => [...hopped])).toEqual([tab]);
+      await expect(line.field).toHaveCount(0);
+      const { x, y, words } = await watching.jsonValue();
+      expect(words).toBe('');
+      expect(x).toBeCloseTo(Number(slot?.x) + Number(slot?.width) / 2, 0);
+      expect(y).toBeCloseTo(Number(slot?.y) + Number(slot?.height) / 2, 0);
+    });
+  }
+});

@@ -1,0 +1,114 @@
+import { A_REQUEST_KEY, EVENTS, expect, PURCHASES, test } from './line';
+
+test.use({ reducedMotion: 'reduce' });
+
+test.beforeEach(async ({ page, line }) => {
+  await page.goto('/today');
+  await line.button('Спроси Тамиро').waitFor();
+});
+
+test('every field of an event is changed by hand, and typing on keeps them', async ({
+  page,
+  line,
+  posted,
+}) => {
+  const textbox = (name: string) => page.getByRole('textbox', { name, exact: true });
+  const band = page.getByTestId('band').locator('div');
+  await line.open('завтра в 10 врач с Лизой и Лёвой');
+  await expect(band).toHaveCount(2);
+  await line.press('Убрать Лёва');
+  await expect(band).toHaveCount(1);
+
+  await line.press('Изменить название');
+  await expect(textbox('Название')).toBeFocused();
+  await textbox('Название').fill('логопед');
+  await line.press('6', '13:00', /^Окончание/, /^1 ч 30 мин/);
+  await line.press(/^Повтор/, 'Каждую неделю', 'до 6 апр', 'Готово');
+  await line.press('Анна', 'За час');
+  await textbox('Место').fill('Поликлиника');
+  await textbox('Заметка').fill('Взять полис');
+  await line.field.fill('в субботу в 9 врач с Лизой и Лёвой');
+  await expect(line.ticket).toContainText('каждую неделю · до 6 апр');
+
+  await textbox('Название').press('Enter');
+  await expect(line.field).toHaveCount(0);
+  expect(await posted(EVENTS)).toEqual([
+    {
+      requestKey: A_REQUEST_KEY,
+      recordType: 'EVENT',
+      title: 'Логопед',
+      startsAt: '2025-03-06T10:00:00.000Z',
+      allDay: false,
+      endsAt: '2025-03-06T11:30:00.000Z',
+      location: 'Поликлиника',
+      description: 'Взять полис',
+      participantIds: ['demo-elizaveta', 'demo-anna'],
+      reminderOffsetsMin: [60, 1440],
+      repeat: { weekdays: [4], endsOn: '2025-04-06' },
+      visibility: 'FAMILY',
+    },
+  ]);
+});
+
+test('a task repeats only while it has stars', async ({ page, line, posted }) => {
+  const repeat = line.button(/^Повтор/);
+  await line.open('полить цветы');
+  await line.press('Изменить');
+  await expect(page.getByRole('textbox', { name: 'Название' })).not.toBeFocused();
+  await expect(repeat).toHaveCount(0);
+  await expect(line.button('Без времени')).toHaveCount(0);
+
+  await line.press('Елизавета', /^Повтор/, 'Каждый день');
+  await expect(page.getByText('ДО КАКОГО ДНЯ')).toHaveCount(0);
+  await line.press('Готово', 'Без звёзд');
+  await expect(repeat).toHaveCount(0);
+  await line.press('Звёзд: 3');
+  await page.getByRole('switch', { name: 'Проверю, когда сделает' }).click();
+  await line.press('Добавить');
+
+  await expect(line.field).toHaveCount(0);
+  expect(await posted(EVENTS)).toEqual([
+    {
+      requestKey: A_REQUEST_KEY,
+      recordType: 'TASK',
+      title: 'Полить цветы',
+      startsAt: null,
+      participantIds: ['demo-elizaveta'],
+      repeat: { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null },
+      rewardStars: 3,
+      needsCheck: false,
+      visibility: 'FAMILY',
+    },
+  ]);
+});
+
+test('the kind and the privacy are switched on the ticket itself', async ({
+  page,
+  line,
+  posted,
+}) => {
+  await line.open('соль и спички');
+  await line.press('Задача, сменить тип');
+  await expect(line.ticket).toHaveText('ПОКУПКАСоль, Спички');
+  await expect(line.ticket.getByRole('button')).toHaveCount(1);
+  await line.press('Добавить');
+  await expect(line.field).toHaveCount(0);
+  expect(await posted(PURCHASES)).toEqual([{ items: [{ title: 'Соль' }, { title: 'Спички' }] }]);
+
+  await line.open('в пятницу подарок для Лизы');
+  await expect(line.ticket).toContainText('весь день');
+  await page.getByRole('switch', { name: 'Видно всей семье' }).click();
+  await line.press('Добавить');
+  await expect(line.field).toHaveCount(0);
+  expect(await posted(EVENTS)).toEqual([
+    {
+      requestKey: A_REQUEST_KEY,
+      recordType: 'EVENT',
+      title: 'Подарок для Лизы',
+      startsAt: '2025-03-06T21:00:00.000Z',
+      allDay: true,
+      participantIds: ['demo-anna'],
+      visibility: 'PRIVATE',
+    },
+  ]);
+});

@@ -1,0 +1,134 @@
+import { EVENTS, expect, holdAnswers, MESSAGES, PURCHASES, test } from './line';
+
+test.use({ reducedMotion: 'reduce' });
+
+test.beforeEach(async ({ page, line }) => {
+  await page.goto('/today');
+  await line.button('Спроси Тамиро').waitFor();
+});
+
+test('a draft that is not enough says what it lacks', async ({ page, line, posted }) => {
+  await line.open();
+  await line.field.press('Enter');
+  await line.field.fill('купить');
+  await line.press('Добавить');
+  await expect(page.getByRole('alert')).toHaveText('Напиши, что купить');
+  await line.field.fill('купить соль');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  expect(await posted(PURCHASES)).toEqual([]);
+});
+
+test('a record keeps its key through a failure and a reopening, until it is changed', async ({
+  page,
+  line,
+  service,
+  posted,
+}) => {
+  const alert = page.getByRole('alert');
+  await service.spoil({ path: EVENTS, method: 'POST', status: 503, message: 'Позже', times: 2 });
+  await line.open('завтра в 10 врач');
+  await line.press('Добавить');
+  await expect(alert).toHaveText('Позже');
+  await line.close();
+
+  await line.open();
+  await expect(line.field).toHaveValue('завтра в 10 врач');
+  await line.press('Добавить');
+  await expect(alert).toHaveText('Позже');
+  await line.field.fill('завтра в 11 врач');
+  await line.press('Добавить');
+  await expect(alert).toContainText('11:00');
+
+  const [first, again, changed] = await posted(EVENTS);
+  expect(again).toEqual(first);
+  expect(changed?.requestKey).not.toBe(first?.requestKey);
+});
+
+test('without a connection a record waits in the line, a question in the outbox', async ({
+  page,
+  line,
+  service,
+  posted,
+}) => {
+  await line.open('завтра в 10 врач');
+  await service.stop();
+  await line.press('Добавить');
+  await expect(line.ticket.getByRole('alert')).toHaveText('Нет связи с сервером, проверь интернет');
+  await expect(line.field).toHaveValue('завтра в 10 врач');
+
+  await line.field.fill('что у нас завтра?');
+  await line.press('Отправить');
+  await expect(page.getByText('Отправлю, когда появится')).toBeVisible();
+  await expect(line.field).toHaveCount(0);
+
+  await service.start();
+  await page.reload();
+  await expect.poll(() => posted(MESSAGES)).toMatchObject([{ text: 'что у нас завтра?' }]);
+});
+
+test('a refused question keeps its id until its words change; a known one closes the line', async ({
+  page,
+  line,
+  service,
+  posted,
+}) => {
+  const alert = page.getByRole('alert');
+  await line.open('что у нас завтра?');
+  for (const message of ['Слишком часто', 'Всё ещё часто']) {
+    await service.spoil({ path: MESSAGES, method: 'POST', status: 429, message });
+    await line.press('Отправить');
+    await expect(alert).toHaveText(message);
+  }
+  await line.field.fill('');
+  await expect(line.ticket).toHaveCount(0);
+  await expect(alert).toHaveText('Всё ещё часто');
+
+  await service.spoil({ path: MESSAGES, method: 'POST', status: 409 });
+  await line.field.fill('что у нас сегодня?');
+  await line.press('Отправить');
+  await expect(line.field).toHaveCount(0);
+  await expect(page.getByText('Тамиро разбирает')).toHaveCount(0);
+  await expect(alert).toHaveCount(0);
+
+  const [first, again, changed] = await posted(MESSAGES);
+  expect(again).toEqual(first);
+  expect(changed?.externalId).not.toBe(first?.externalId);
+  await line.open();
+  await expect(line.field).toHaveValue('');
+});
+
+for (const { phrase, path, refused, says } of [
+  { phrase: 'завтра в 10 врач', path: EVENTS, says: /^Записано/ },
+  { phrase: 'что у нас завтра?', path: MESSAGES },
+  { phrase: 'что в субботу?', path: MESSAGES, refused: true, says: 'Не отправлено · Позже' },
+]) {
+  test(`the late answer to «${phrase}» leaves a newer line alone`, async ({
+    page,
+    line,
+    service,
+  }) => {
+    if (refused) await service.spoil({ path, method: 'POST', status: 503, message: 'Позже' });
+    const release = await holdAnswers(page, path);
+    await line.open(phrase);
+    await line.field.press('Enter');
+    await expect(line.button(/^(Добавить|Отправить)$/)).toHaveAttribute('aria-busy', 'true');
+    await page.keyboard.type('!');
+    await expect(line.field).toHaveValue(phrase);
+    await line.close();
+
+    await line.open('купить соль');
+    const answered = page.waitForResponse(
+      (response) => response.url().endsWith(path) && response.request().method() === 'POST',
+    );
+    release();
+    await (await answered).finished();
+    if (says) await expect(page.getByRole('alert')).toHaveText(says);
+    await line.press('Покупка, сменить тип');
+    await expect(line.ticket).toContainText('СОБЫТИЕ');
+
+    await line.close();
+    if (!says) await expect(line.button(/^Открыть/)).toBeVisible();
+    await line.open();
+    await expect(line.field).toHaveValue('купить соль');
+  });
+}
