@@ -1,5 +1,11 @@
 import { ApiError, isDuplicateError, isUnauthorizedError, mayPass } from '../api/errors';
-import { type OutboxItem, outboxItems, outboxOwner, updateOutboxItem } from './outbox';
+import {
+  type OutboxItem,
+  outboxItems,
+  outboxOwner,
+  rereadOutbox,
+  updateOutboxItem,
+} from './outbox';
 
 export type FlushResult = 'done' | 'offline' | 'stopped';
 
@@ -61,6 +67,7 @@ async function flushAll(flush: Flush): Promise<FlushResult> {
       await directSendSettled();
       continue;
     }
+    rereadOutbox();
     const next = outboxItems().find(({ state }) => state === 'waiting');
     if (!next) return 'done';
     const end = await flushStep(next, flush);

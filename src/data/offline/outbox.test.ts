@@ -225,6 +225,23 @@ test('after a long journey the chat shows only the last messages: the first are 
   expect(states()).toEqual(['3 sent']);
 });
 
+test('what another tab has queued or deleted is not written over', async () => {
+  for (const id of ['1', '2']) queueText('anna', text(id));
+  const otherTab = (change: (items: OutboxItem[]) => unknown[]) => {
+    const file = JSON.parse(disk.get(FILE) ?? '');
+    disk.set(FILE, JSON.stringify({ ...file, items: change(file.items) }));
+  };
+  otherTab((items) => [...items, { ...items[0], ...text('3') }]);
+  queueText('anna', text('4'));
+  otherTab((items) => items.slice(1));
+
+  const { heard, send } = listener();
+  await flush(send);
+  expect(heard).toEqual(['2', '3', '4']);
+  await restart();
+  expect(states()).toEqual(['2 sent', '3 sent', '4 sent']);
+});
+
 test('a recording outlives its original, and goes when the message goes', async () => {
   disk.set('file:///cache/voice.m4a', 'звук');
   const payload = { externalId: 'app-1', kind: 'voice' as const, durationSec: 3 };

@@ -3,7 +3,13 @@ import { isTransportError } from '../api/errors';
 import type { LocalFile } from '../platform/fileSystem';
 import { createStore, useStore } from '../stores/createStore';
 import { dropOutboxMedia, keepOutboxMedia, offlineStorageAvailable } from './files';
-import { type Message, type OutboxItem, readOutbox, writeOutbox } from './outboxFile';
+import {
+  type Message,
+  type OutboxItem,
+  readChangedOutbox,
+  readOutbox,
+  writeOutbox,
+} from './outboxFile';
 
 export type { Message, OutboxItem };
 
@@ -22,6 +28,7 @@ let generation = 0;
 const underWay = new Map<string, OutboxItem>();
 /** In which order the messages of this run set out. Those of an earlier run go before them. */
 const turns = new Map<string, number>();
+let lastTurn = 0;
 
 export const useOutbox = () => useStore(outbox).items;
 export const subscribeOutbox = outbox.subscribe;
@@ -40,6 +47,22 @@ function inTurn(items: readonly OutboxItem[]) {
 
 const show = (items: readonly OutboxItem[]) => outbox.set({ ...outbox.get(), items });
 
+/** Before every change: takes in what another tab has queued, sent or deleted since. */
+export function rereadOutbox() {
+  const owner = outboxOwner();
+  const stored = owner === null || isUnreadable ? null : readChangedOutbox(owner);
+  if (!stored) return;
+  const items = stored.flatMap((item) => {
+    const own = outboxItems().find(({ externalId }) => externalId === item.externalId);
+    if (own) return own.state === 'sending' ? own : item;
+    if (underWay.has(item.externalId)) return [];
+    lastTurn += 1;
+    turns.set(item.externalId, lastTurn);
+    return item;
+  });
+  show(items);
+}
+
 function write(items: readonly OutboxItem[]): boolean {
   const owner = outboxOwner();
   if (owner === null || isUnreadable) return false;
@@ -56,6 +79,7 @@ function keep(items: readonly OutboxItem[]): boolean {
 
 /** The progress of a message shows at once; if it isn't written, the message is sent again. */
 export function updateOutboxItem(externalId: string, change: Partial<OutboxItem>) {
+  rereadOutbox();
   if (!has(outboxItems(), externalId)) return;
   show(
     outboxItems().map((item) =>
@@ -89,10 +113,9 @@ export function clearOutbox() {
 /** Taken when a message sets out. If it must queue after all, it keeps its turn. */
 export type Departure = { generation: number; at: number; turn: number };
 
-let lastTurn = 0;
-
 export function departure(memberId: string): Departure {
   if (memberId && outboxOwner() === null) open(memberId);
+  rereadOutbox();
   lastTurn += 1;
   return { generation, at: Date.now(), turn: lastTurn };
 }
@@ -114,6 +137,7 @@ export function writeDown(memberId: string, message: Message, since: Departure):
     write(outboxItems());
   }
   return () => {
+    rereadOutbox();
     if (underWay.delete(externalId) && !has(outboxItems(), externalId)) write(outboxItems());
   };
 }
@@ -145,6 +169,7 @@ export async function queueMedia(
 
 function enqueue(memberId: string, message: Message, since: Departure): boolean {
   if (!isStillTheirs(memberId, since)) return false;
+  rereadOutbox();
   const items = outboxItems();
   return has(items, message.externalId) || keep(inTurn([...items, waiting(message, since)]));
 }
@@ -170,7 +195,8 @@ export function removeOutboxItem({ externalId }: OutboxItem) {
 export function pruneSent(shown: ReadonlySet<string>) {
   const items = outboxItems();
   const latest = items.findLastIndex(({ serverMessageId = '' }) => shown.has(serverMessageId));
-  removeWhere((item) => item.state === 'sent' && items.indexOf(item) <= latest);
+  const upToIt = items.slice(0, latest + 1);
+  removeWhere(({ externalId, state }) => state === 'sent' && has(upToIt, externalId));
 }
 
 /**
@@ -182,6 +208,7 @@ export function pruneSentWithoutId() {
 }
 
 function removeWhere(isGone: (item: OutboxItem) => boolean) {
+  rereadOutbox();
   const gone = outboxItems().filter(isGone);
   if (gone.length === 0 || !keep(outboxItems().filter((item) => !isGone(item)))) return;
   for (const item of gone) if (item.kind === 'media') dropOutboxMedia(item.media.uri);

@@ -1,5 +1,6 @@
 import type { ChatSendMediaRequest } from '@/contracts/chat/requests';
 import type { LocalFile } from '../platform/fileSystem';
+import { tokenSlot } from '../platform/tokenSlot';
 import { readOfflineJson, writeOfflineJson } from './files';
 
 const FILE = 'chat-outbox.json';
@@ -27,32 +28,45 @@ export type OutboxItem = Message & {
   serverMessageId?: string;
 };
 
-export const writeOutbox = (memberId: string, items: readonly OutboxItem[]): boolean =>
-  writeOfflineJson(FILE, { v: VERSION, memberId, items });
+/** The file as this app last wrote or read it. In a browser, other tabs write it, too. */
+let lastSeen = '';
 
-/** Whose messages lie on the disk, as far as can be told. */
-export function outboxFileOwner(): unknown {
+export function writeOutbox(memberId: string, items: readonly OutboxItem[]): boolean {
+  const file = { v: VERSION, memberId, items };
+  // Whoever has signed in in another tab has their own messages there.
+  const isWritten = !tokenSlot.isTakenOver() && writeOfflineJson(FILE, file);
+  if (isWritten) lastSeen = JSON.stringify(file);
+  return isWritten;
+}
+
+/** Null when there is a file that can't be read now. */
+function readFile(): { v?: unknown; memberId?: unknown; items?: unknown } | null {
   try {
-    return Object(readOfflineJson(FILE)).memberId;
+    return Object(readOfflineJson(FILE));
   } catch {
     return null;
   }
 }
 
+/** Whose messages lie on the disk, as far as can be told. */
+export const outboxFileOwner = () => readFile()?.memberId;
+
 /** What the member left unsent. Null when there is a file that can't be read now. */
-export function readOutbox(memberId: string): OutboxItem[] | null {
-  let file: unknown;
-  try {
-    file = readOfflineJson(FILE);
-  } catch {
-    return null;
-  }
-  const { v, memberId: owner, items } = Object(file);
+export function readOutbox(memberId: string, file = readFile()): OutboxItem[] | null {
+  if (!file) return null;
+  lastSeen = JSON.stringify(file);
+  const { v, memberId: owner, items } = file;
   if (v !== VERSION || owner !== memberId || !Array.isArray(items)) return [];
   // The app was closed in the middle of sending: whether it arrived, the service will tell.
   return items
     .filter(isReadable)
     .map((item) => (item.state === 'sending' ? { ...item, state: 'waiting' } : item));
+}
+
+/** The same, but null unless another tab has changed it. */
+export function readChangedOutbox(memberId: string): OutboxItem[] | null {
+  const file = readFile();
+  return JSON.stringify(file) === lastSeen ? null : readOutbox(memberId, file);
 }
 
 const isReadable = (item: unknown): item is OutboxItem => {

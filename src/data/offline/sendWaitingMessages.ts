@@ -15,6 +15,7 @@ import {
   outboxOwner,
   pruneSent,
   pruneSentWithoutId,
+  rereadOutbox,
   subscribeOutbox,
 } from './outbox';
 
@@ -99,6 +100,8 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
     onReconnect(() => {
       isReachedAgain = true;
       void client.invalidateQueries();
+      // A tab that is closed by now may have left something.
+      rereadOutbox();
       void tryToSend();
     }),
     client.getQueryCache().subscribe(({ type, query, ...event }) => {

@@ -5,6 +5,7 @@ import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
 import { clearCalendarCache } from '../cache/familyData';
 import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
+import { tokenSlot } from '../platform/tokenSlot';
 import { clearStoredNativePushToken, storedNativePushToken } from '../push/deviceToken';
 import { createStore } from '../stores/createStore';
 import { clearFirstPhrase } from '../stores/firstPhrase';
@@ -47,20 +48,37 @@ export function createSession(client: QueryClient) {
   /** The same while the token may still be good: unsent messages wait for the member's return. */
   const stepOut = () => leave(setOfflineDataAside);
 
+  /** What another tab has stored is not this one's to delete: it only follows. */
+  async function deleteTokenAndReset() {
+    if (tokenSlot.isTakenOver()) return;
+    await sessionStore.clearToken().catch(() => {});
+    reset();
+  }
+
+  /** Another tab has signed in or out: this one lets go of its member, and starts anew. */
+  const followOtherTab = (start: () => void) =>
+    sessionStore.trackCleanup(async () => {
+      if (!tokenSlot.isTakenOver()) return;
+      beginEpoch();
+      stepOut();
+      tokenSlot.follow();
+      start();
+    });
+
   /** Ends the session of this token. Whoever has signed in meanwhile stays. */
   const closeSession = (token: string | null, clearMore?: () => Promise<void>) =>
     sessionStore.trackCleanup(async () => {
       if ((await sessionStore.loadToken().catch(() => token)) !== token) return;
       await clearMore?.();
-      await sessionStore.clearToken().catch(() => {});
-      reset();
+      await deleteTokenAndReset();
     });
 
   async function requireSessionToken(): Promise<string> {
+    const epoch = sessionEpoch();
     const token = await sessionStore.loadToken();
     if (token) return token;
     await closeSession(token);
-    throw noSession();
+    throw noSession(epoch);
   }
 
   async function refresh(): Promise<MeResponse> {
@@ -109,6 +127,7 @@ export function createSession(client: QueryClient) {
     signInWith,
     reset,
     stepOut,
+    followOtherTab,
     closeSession,
     requireSessionToken,
     refresh,
@@ -122,9 +141,7 @@ export function createSession(client: QueryClient) {
     sessionExpired(askedIn: number): boolean {
       if (askedIn !== sessionEpoch()) return false;
       void sessionStore.trackCleanup(async () => {
-        if (askedIn !== sessionEpoch()) return;
-        await sessionStore.clearToken().catch(() => {});
-        reset();
+        if (askedIn === sessionEpoch()) await deleteTokenAndReset();
       });
       return true;
     },

@@ -1,8 +1,8 @@
 import { secureStorage } from '@/design/platform/secureStorage';
 import { ApiError } from '../api/errors';
+import { tokenSlot } from '../platform/tokenSlot';
 import { sessionEpoch } from './epoch';
 
-const TOKEN_KEY = 'tamiro.session-token';
 const ONBOARDING_KEY = 'tamiro.onboarding-seen';
 
 // Saving a token and cleaning up an old one take turns: a new sign-in is never deleted by the
@@ -15,11 +15,11 @@ function takeTurn(step: () => Promise<void>): Promise<void> {
   return turn;
 }
 
-/** Where the token lives. It is read anew before every request and never kept in memory. */
+/** Where the token lives. It is read anew before every request. */
 export const sessionStore = {
-  loadToken: () => secureStorage.getItem(TOKEN_KEY),
-  saveToken: (token: string) => takeTurn(() => secureStorage.setItem(TOKEN_KEY, token)),
-  clearToken: () => secureStorage.deleteItem(TOKEN_KEY),
+  loadToken: tokenSlot.read,
+  saveToken: (token: string) => takeTurn(() => tokenSlot.write(token)),
+  clearToken: tokenSlot.clear,
 
   /** Runs the end of a session. A token saved meanwhile waits for it; its failure is its own. */
   trackCleanup: (cleanup: () => Promise<void>) => takeTurn(cleanup).catch(() => {}),
@@ -28,12 +28,13 @@ export const sessionStore = {
   markOnboardingSeen: () => secureStorage.setItem(ONBOARDING_KEY, '1'),
 };
 
-export const noSession = () =>
-  new ApiError(401, 'Сессия истекла, войди заново', null, sessionEpoch());
+export const noSession = (askedIn: number) =>
+  new ApiError(401, 'Сессия истекла, войди заново', null, askedIn);
 
 /** The token for a request about to be made. */
 export async function requireToken(): Promise<string> {
+  const epoch = sessionEpoch();
   const token = await sessionStore.loadToken();
-  if (!token) throw noSession();
+  if (!token) throw noSession(epoch);
   return token;
 }

@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { onAppActiveChange } from '../platform/appState';
+import { tokenSlot } from '../platform/tokenSlot';
 import type { Session } from './createSession';
 import { probeSession } from './probeSession';
 import { sessionStore } from './tokenStore';
@@ -25,10 +26,13 @@ export function useSessionProbe(session: Session, client: QueryClient) {
       if (token && !isRunning && !isCancelled) await probe();
     });
 
+    const stopFollowing = tokenSlot.onTakenOver(() => session.followOtherTab(probe));
+
     void probe();
     return () => {
       isCancelled = true;
       stopWatching();
+      stopFollowing();
     };
   }, [session, client]);
 }
