@@ -259,7 +259,7 @@ test('a recording outlives its original, and goes when the message goes', async 
 test.each([
   ['cut in half', '{"v":1,"memberId":"anna","items":[{"ki', []],
   ['of another member', '{"v":1,"memberId":"oleg","items":[{"externalId":"1"}]}', []],
-  ['with one damaged message', damagedFile(), ['2 waiting']],
+  ['with damaged messages', damagedFile(), ['2 waiting']],
 ])('a file %s never stops the start', async (_name, content, expected) => {
   disk.set(FILE, content);
   await restart();
@@ -269,5 +269,6 @@ test.each([
 
 function damagedFile() {
   const whole = { ...text('2'), kind: 'text', createdAt: 1, state: 'sending' };
-  return JSON.stringify({ v: 1, memberId: 'anna', items: [null, { externalId: '1' }, whole] });
+  const damaged = [null, { externalId: '1' }, { ...whole, createdAt: 'x' }, { ...whole, state: 7 }];
+  return JSON.stringify({ v: 1, memberId: 'anna', items: [...damaged, whole] });
 }

@@ -7,7 +7,7 @@ const FILE = 'chat-outbox.json';
 const VERSION = 1;
 
 /** "confirm": written on an earlier day, so «завтра» in it may no longer mean tomorrow. */
-type State = 'waiting' | 'sending' | 'sent' | 'failed' | 'confirm';
+const STATES = ['waiting', 'sending', 'sent', 'failed', 'confirm'] as const;
 
 /** A text, or a recording or a photo with what belongs to it. */
 export type Message = {
@@ -21,7 +21,7 @@ export type Message = {
 export type OutboxItem = Message & {
   /** When the member sent it, in epoch milliseconds. */
   createdAt: number;
-  state: State;
+  state: (typeof STATES)[number];
   /** The member has agreed to send it although its day is over. */
   confirmed?: boolean;
   error?: string;
@@ -70,8 +70,9 @@ export function readChangedOutbox(memberId: string): OutboxItem[] | null {
 }
 
 const isReadable = (item: unknown): item is OutboxItem => {
-  const { externalId, kind, text, payload, media } = Object(item);
-  if (typeof externalId !== 'string') return false;
+  const { externalId, createdAt, state, kind, text, payload, media } = Object(item);
+  const isDated = typeof createdAt === 'number' && !Number.isNaN(new Date(createdAt).getTime());
+  if (typeof externalId !== 'string' || !isDated || !STATES.includes(state)) return false;
   return kind === 'text'
     ? typeof text === 'string'
     : kind === 'media' && Boolean(payload) && typeof media?.uri === 'string';

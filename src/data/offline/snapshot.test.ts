@@ -47,7 +47,7 @@ const key = (kind: string, ...rest: string[]) => [kind, 'home', 'anna', ...rest]
 test('the next start has what this one saw: the newest ranges and the latest chat page', async () => {
   for (let week = 0; week < 10; week += 1) {
     vi.setSystemTime(NOW + week);
-    client.setQueryData(key('calendar-events', String(week)), [{ id: week }]);
+    client.setQueryData(key('calendar-events', String(week)), [{ id: String(week) }]);
   }
   client.setQueryData(key('deeds-tasks'), [{ id: 'task' }]);
   client.setQueryData(key('rewards'), {});
@@ -132,6 +132,10 @@ describe('a stored snapshot', () => {
     queryHash: 'tasks',
     state: { data, dataUpdatedAt },
   });
+  const chat = (...pages: unknown[]) => ({
+    ...query(NOW, { pages, pageParams: [null] }),
+    queryKey: ['chat-history', 'anna'],
+  });
   const snapshot = { v: 2, savedAt: NOW, tokenHash: 'hash', me: anna, state: { queries: [] } };
   const aged = (...ages: number[]) => ({
     ...snapshot,
@@ -146,6 +150,12 @@ describe('a stored snapshot', () => {
     ['with one list too old', aged(0, OFFLINE_MAX_AGE_MS + 1), 1],
     ['with one list damaged', { ...snapshot, state: { queries: [null, {}, query(NOW)] } }, 1],
     ['with no list for a list', { ...snapshot, state: { queries: [query(NOW, {})] } }, 0],
+    ['with a hole in a list', { ...snapshot, state: { queries: [query(NOW, [null])] } }, 0],
+    [
+      'with pages of the chat that have no entries',
+      { ...snapshot, state: { queries: [chat(null), chat({}), chat({ entries: [] })] } },
+      1,
+    ],
     ['of another version', { ...snapshot, v: 1 }, null],
     ['of another session', { ...snapshot, tokenHash: 'other' }, null],
     ['without a family', { ...snapshot, me: { member: { id: 'anna' } } }, null],

@@ -91,7 +91,7 @@ export function parseSnapshot(
     typeof snapshot.savedAt === 'number' &&
     typeof snapshot.me?.member?.id === 'string' &&
     typeof snapshot.me.family?.id === 'string' &&
-    Array.isArray(snapshot.me.family.members) &&
+    isListOfRecords(snapshot.me.family.members) &&
     Array.isArray(snapshot.state?.queries);
   if (!isWhole || !expectedHash || snapshot.tokenHash !== expectedHash) return null;
 
@@ -114,10 +114,18 @@ function isReadable(query: SavedQuery | null) {
     typeof queryHash === 'string' &&
     typeof state?.dataUpdatedAt === 'number' &&
     state.data instanceof Object &&
-    (!LISTS.includes(kind) || Array.isArray(state.data)) &&
-    (kind !== CHAT_HISTORY_KEY || Array.isArray(Object(state.data).pages))
+    (!LISTS.includes(kind) || isListOfRecords(state.data)) &&
+    (kind !== CHAT_HISTORY_KEY || isChat(state.data))
   );
 }
+
+const isListOfRecords = (list: unknown) =>
+  Array.isArray(list) && list.every((record) => typeof record?.id === 'string');
+
+const isChat = ({ pages, pageParams }: { pages?: unknown; pageParams?: unknown }) =>
+  Array.isArray(pageParams) &&
+  Array.isArray(pages) &&
+  pages.every((page) => isListOfRecords(page?.entries));
 
 /** When the freshest data of the snapshot came from the service. */
 export const snapshotFreshAt = ({ state, savedAt }: OfflineSnapshot) =>

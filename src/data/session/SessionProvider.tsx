@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, useContext, useState } from 'react';
+import { SavedDataBoundary } from '../offline/SavedDataBoundary';
 import { useOfflineSnapshotWriter } from '../offline/snapshot';
 import { useStore } from '../stores/createStore';
 import { acceptSession } from './acceptSession';
@@ -14,6 +15,14 @@ const SessionContext = createContext<ReturnType<typeof useSessionValue> | null>(
 
 /** Mounted once for the life of the app, inside the query cache. */
 export function SessionProvider({ children }: PropsWithChildren) {
+  return (
+    <SavedDataBoundary client={useQueryClient()}>
+      <SessionScope>{children}</SessionScope>
+    </SavedDataBoundary>
+  );
+}
+
+function SessionScope({ children }: PropsWithChildren) {
   return <SessionContext value={useSessionValue()}>{children}</SessionContext>;
 }
 

@@ -43,14 +43,12 @@ export async function probeSession({ session, client, isCancelled }: Probe) {
   };
 
   // Whatever is wrong with the saved data, the start goes on without it.
-  const snapshot = await hashSessionToken(token)
+  const saved = await hashSessionToken(token)
     .then(loadOfflineSnapshot)
     .catch(() => null);
   if (await isOutdated()) return;
-  if (snapshot) {
-    restoreOfflineSnapshot(client, snapshot);
-    session.signInWith(snapshot.me);
-  }
+  const snapshot = saved && restoreOfflineSnapshot(client, saved) ? saved : null;
+  if (snapshot) session.signInWith(snapshot.me);
 
   for (let attempt = 1; ; attempt += 1) {
     try {
