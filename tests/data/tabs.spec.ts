@@ -1,52 +1,53 @@
 import type { Page } from '@playwright/test';
+import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../house';
 
-const OLEG = { email: 'oleg@example.com', password: 'три белых коня' };
+const TOKEN = 'tamiro.session-token';
 
-const press = (tab: Page, name: string) => tab.getByRole('button', { name, exact: true }).click();
+const button = (tab: Page, name: string) => tab.getByRole('button', { name, exact: true });
 
-for (const { name, isAsleep } of [
-  { name: 'an open tab', isAsleep: false },
-  { name: 'a tab that missed the news', isAsleep: true },
+test('a tab follows whoever signs out and in next door', async ({
+  signedInPage: first,
+  context,
+}) => {
+  const second = await context.newPage();
+  // Its refusal would give the change away.
+  await second.route('**/chat/updates?*', () => {});
+  for (const tab of [first, second]) {
+    await tab.goto('/data');
+    await expect(tab.getByTestId('session')).toHaveText('Анна');
+  }
+
+  await button(first, 'Выйти').click();
+  await expect(second.getByTestId('session')).toHaveText('anonymous');
+  await first.getByLabel('Почта').fill(DEMO_SECOND_ACCOUNT.email);
+  await first.getByLabel('Пароль').fill(DEMO_SECOND_ACCOUNT.password);
+  await button(first, 'Войти').click();
+  await expect(second.getByTestId('session')).toContainText('Константин');
+});
+
+for (const { press, path } of [
+  { press: 'Отправить', path: '/chat/messages' },
+  { press: 'Выйти', path: '/auth/logout' },
 ]) {
-  test(`${name} follows who signs in next door, and says nothing in their name`, async ({
-    signedInPage: first,
-    context,
+  test(`«${press}» in a tab that missed the news leaves the new member alone`, async ({
+    signedInPage: tab,
     service,
   }) => {
-    const family = { familyName: 'Соседи', displayName: 'Олег', consentGranted: true };
-    const body = { ...OLEG, ...family, requestKey: 'the-neighbours-register' };
-    await service.client.send('POST /auth/register', { body });
+    const token = await service.client.signIn(DEMO_SECOND_ACCOUNT);
+    await tab.goto('/data');
+    await tab.getByRole('textbox', { name: 'Сообщение' }).fill('Подарок Косте');
+    // A tab isn't told of what it stores itself: like one that slept while another signed in.
+    await button(tab, press).evaluate(
+      (target: HTMLElement, { key, value }) => {
+        localStorage.setItem(key, value);
+        target.click();
+      },
+      { key: TOKEN, value: token },
+    );
 
-    const second = await context.newPage();
-    // Its refusal would give the change away.
-    await second.route('**/chat/updates?*', () => {});
-    if (isAsleep) {
-      await second.addInitScript(() =>
-        addEventListener('storage', (event) => event.stopImmediatePropagation()),
-      );
-    }
-    for (const tab of [first, second]) {
-      await tab.goto('/data');
-      await expect(tab.getByTestId('notes')).toContainText('домофон');
-    }
-
-    await press(first, 'Выйти');
-    await expect(first.getByTestId('session')).toHaveText('anonymous');
-    await first.getByLabel('Почта').fill(OLEG.email);
-    await first.getByLabel('Пароль').fill(OLEG.password);
-    await press(first, 'Войти');
-    await expect(first.getByTestId('session')).toHaveText('Олег');
-
-    if (isAsleep) {
-      await second.getByRole('textbox', { name: 'Сообщение' }).fill('Секрет Анны');
-      await press(second, 'Отправить');
-    }
-    await expect(second.getByTestId('session')).toHaveText('Олег');
-    expect(await service.requests('/chat/messages', 'POST')).toEqual([]);
-    expect(await service.requests('/auth/logout')).toHaveLength(1);
-
-    await first.reload();
-    await expect(first.getByTestId('session')).toHaveText('Олег');
+    await expect(tab.getByTestId('session')).toContainText('Константин');
+    expect(await service.requests(path, 'POST')).toEqual([]);
+    expect(await tab.evaluate((key) => localStorage.getItem(key), TOKEN)).toBe(token);
   });
 }

@@ -46,6 +46,25 @@ test('he flies to Today only, wherever a notification leads', async ({ signedInP
 test.describe('with reduced motion', () => {
   test.use({ reducedMotion: 'reduce' });
 
+  test('saved data that no screen can draw is left behind', async ({
+    signedInPage: page,
+    service,
+  }) => {
+    await page.goto('/');
+    await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
+    await page.goto('/metadata.json');
+    await page.evaluate((key) => {
+      const saved = JSON.parse(localStorage.getItem(key) ?? '');
+      saved.me.family.pendingDeletion = { cancelAt: 'никогда' };
+      localStorage.setItem(key, JSON.stringify(saved));
+    }, SAVED);
+    // The service's answer must not come first and mend it.
+    await service.spoil({ path: '/auth/me', connection: 'stall' });
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Календарь' }).click({ timeout: 8000 });
+    await expect(page).toHaveURL('/calendar');
+  });
+
   test('without a connection the app opens with what it saved', async ({
     signedInPage: page,
     service,

@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { Component, type PropsWithChildren } from 'react';
+import { reportError } from '../errors/reporting';
 import { discardRestoredSnapshot, hasRestoredSnapshot } from './restoreSnapshot';
 
 type Props = PropsWithChildren<{ client: QueryClient }>;
@@ -15,7 +16,9 @@ export class SavedDataBoundary extends Component<Props, State> {
 
   static getDerivedStateFromError = (error: unknown): State => ({ failure: { error } });
 
-  override componentDidCatch() {
+  override componentDidCatch(error: unknown) {
+    // Uncaught, it would have been reported as a crash.
+    reportError(error, 'saved-data');
     discardRestoredSnapshot(this.props.client);
     this.setState({ failure: null });
   }

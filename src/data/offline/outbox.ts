@@ -208,7 +208,7 @@ export function pruneSentWithoutId() {
 }
 
 function removeWhere(isGone: (item: OutboxItem) => boolean) {
-  rereadOutbox();
+  if (outboxItems().some(isGone)) rereadOutbox();
   const gone = outboxItems().filter(isGone);
   if (gone.length === 0 || !keep(outboxItems().filter((item) => !isGone(item)))) return;
   for (const item of gone) if (item.kind === 'media') dropOutboxMedia(item.media.uri);

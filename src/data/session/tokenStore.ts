@@ -28,7 +28,7 @@ export const sessionStore = {
   markOnboardingSeen: () => secureStorage.setItem(ONBOARDING_KEY, '1'),
 };
 
-export const noSession = (askedIn: number) =>
+export const noSession = (askedIn = sessionEpoch()) =>
   new ApiError(401, 'Сессия истекла, войди заново', null, askedIn);
 
 /** The token for a request about to be made. */
