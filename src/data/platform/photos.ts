@@ -7,11 +7,16 @@ type Picked = { uri: string; fileName?: string | null; mimeType?: string | null 
 /** One side; the other follows. */
 export type Resize = { width: number } | { height: number };
 
+const KEPT_TYPES = ['image/jpeg', 'image/png'];
+
 export const photos = {
   /** The system's own window, which needs no permission. It gives a copy, or null when closed. */
   async pick(quality: number): Promise<Picked | null> {
     const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', quality });
-    return assets?.[0] ?? null;
+    const picked = assets?.[0];
+    if (!picked) return null;
+    // Android makes a JPEG of a HEIC, a WebP or a GIF, and still tells the original's name and type.
+    return KEPT_TYPES.includes(picked.mimeType ?? '') ? picked : { uri: picked.uri };
   },
 
   measure: ({ uri }: LocalFile) =>
