@@ -182,6 +182,14 @@ describe('stopping', () => {
     expect(sent()[0]?.payload.durationSec).toBe(600);
   });
 
+  test('a take given up after a refusal counts as cancelled', async () => {
+    send.mockRejectedValue(REFUSAL);
+    await speak(2000);
+    await recorder.finish();
+    recorder.cancel();
+    expect(trackUsage).toHaveBeenLastCalledWith('voice_cancelled');
+  });
+
   test('a take cancelled at the limit is reported once', async () => {
     await speak(600_000);
     recorder.cancel();

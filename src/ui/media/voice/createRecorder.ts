@@ -91,14 +91,19 @@ export function createRecorder(send: SendMedia) {
     }
   }
 
-  /** Abandons the take; the status stays for `idle` to change. A send can't be called back. */
-  function cancel() {
-    const { status } = state.get();
-    if (current && status === 'recording') trackUsage('voice_cancelled');
-    if (status !== 'sending') current?.drop();
+  /** A send can't be called back: its file stays until it has ended. */
+  function letGo() {
+    if (state.get().status !== 'sending') current?.drop();
     current = null;
     finishing = null;
     stopListening();
+  }
+
+  /** Abandons the take; the status stays for `idle` to change. */
+  function cancel() {
+    const { status, sendErrorMessage } = state.get();
+    if (current && (status === 'recording' || sendErrorMessage)) trackUsage('voice_cancelled');
+    letGo();
   }
 
   return {
@@ -108,7 +113,7 @@ export function createRecorder(send: SendMedia) {
 
     /** Starts a new take, whatever went on before. */
     begin() {
-      cancel();
+      letGo();
       current = createTake();
       state.set({ ...RECORDER_IDLE, status: 'preparing' });
       void start(current);
@@ -124,8 +129,10 @@ export function createRecorder(send: SendMedia) {
     },
 
     idle() {
-      cancel();
-      if (state.get().status !== 'idle') show({ status: 'idle', stoppedReady: false });
+      const { status } = state.get();
+      if (status === 'recording') cancel();
+      else letGo();
+      if (status !== 'idle') show({ status: 'idle', stoppedReady: false });
     },
   };
 }
