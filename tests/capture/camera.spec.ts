@@ -32,8 +32,11 @@ test('a photo is taken, retaken, made smaller and sent once', async ({
   const openDevices = await watchDevices(page);
   await openCamera(page);
   await shoot(page);
-  await button(page, 'Выбрать другое фото').click();
+  let galleriesOpened = 0;
+  page.on('filechooser', () => galleriesOpened++);
+  await button(page, 'Выбрать другое фото').dblclick();
   await shoot(page);
+  expect(galleriesOpened).toBe(0);
   await expect(page.getByLabel('Выбранное фото')).toBeVisible();
   expect(await openDevices()).toBe(0);
   const kept = await keptMedia(page);

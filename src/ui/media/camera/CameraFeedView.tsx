@@ -7,6 +7,7 @@ import { GlassCircle } from '../../primitives/GlassCircle';
 import { GlassFace } from '../../primitives/GlassFace';
 import { PressScale } from '../../primitives/PressScale';
 import { ThemedText } from '../../primitives/ThemedText';
+import { useOneTap } from '../../useOneTap';
 import { CloseCorner } from '../CloseCorner';
 
 type Props = {
@@ -23,13 +24,15 @@ export function CameraFeedView(props: Props) {
   const { facing, error, onFailure, onShoot, onImport, onFlip, onClose } = props;
   const { label } = useThemeColor();
   const shutter = useRef<Shutter>(null);
+  // «Импорт» comes up where «Переснять» was: a double tap would open the gallery.
+  const { tapStyle } = useOneTap();
 
   return (
     <View style={styles.view}>
       <LiveCamera ref={shutter} facing={facing} onFailure={onFailure} />
       {error !== null && <FeedError text={error} />}
       <CloseCorner label="Закрыть камеру" onPress={onClose} />
-      <View style={styles.controls}>
+      <View style={[styles.controls, tapStyle]}>
         <View style={styles.side}>
           <GlassCircle label="Выбрать из галереи" onPress={onImport}>
             <PhotoLibraryIcon size={22} color={label} />

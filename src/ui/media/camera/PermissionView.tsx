@@ -49,7 +49,15 @@ export function PermissionView({ permission, onAsk, onImport, onClose }: Props) 
 }
 
 const styles = StyleSheet.create({
-  view: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: spacing.lg },
+  /** A little above the middle: two lines about a failed import must fit under the buttons. */
+  view: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    padding: spacing.lg,
+    paddingBottom: 80,
+  },
   hint: { textAlign: 'center' },
   /** As high as its two buttons from the start, so that nothing jumps when they come. */
   buttons: {
