@@ -6,6 +6,7 @@ import { createQueryClient } from '@/data/cache/queryClient';
 import { initErrorTracking } from '@/data/errors/reporting';
 import { clearExportCache } from '@/data/session/dataExport';
 import { SessionProvider } from '@/data/session/SessionProvider';
+import { afterFirstPicture } from '@/data/stores/firstPicture';
 import { AppearanceProvider } from '@/design';
 import { fonts } from '@/design/fonts';
 import { configureNativeNotifications } from './incoming/configureNativeNotifications';
@@ -15,7 +16,7 @@ import { Launch } from './Launch';
 initErrorTracking();
 configureNativeNotifications();
 keepSystemSplash().catch(() => {});
-clearExportCache();
+afterFirstPicture(clearExportCache);
 
 /** Around every screen. The session is looked up while the fonts load. */
 export function RootLayout() {

@@ -1,10 +1,12 @@
 import { useEffect } from 'react';
 import { markFirstPicture } from '@/data/stores/firstPicture';
 
-/** Lets everything else load once a screen has reached the glass. */
+/** From a frame's beginning until it is on the glass. What follows would get in its way. */
+const PAINTING_MS = 100;
+
+/** Lets everything else load once a screen stands. */
 export function useFirstPicture(hasScreen: boolean) {
   useEffect(() => {
-    // A frame's callback runs before the frame is painted, a timer set in it after.
-    if (hasScreen) requestAnimationFrame(() => setTimeout(markFirstPicture));
+    if (hasScreen) requestAnimationFrame(() => setTimeout(markFirstPicture, PAINTING_MS));
   }, [hasScreen]);
 }

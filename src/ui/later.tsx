@@ -19,23 +19,19 @@ export function later<Props extends object>(
   meanwhile: ReactNode = null,
 ) {
   const arrived = createStore<ComponentType<Props> | null>(null);
-  let isAsked = false;
-
-  function ask() {
-    if (isAsked) return;
-    isAsked = true;
-    fetchUntilThere();
-  }
-  function fetchUntilThere() {
-    load().then(arrived.set, () => setTimeout(fetchUntilThere, RETRY_MS));
-  }
+  const ask = () => void load().then(arrived.set, () => {});
   afterFirstPicture(ask);
 
   // biome-ignore lint/correctness/noComponentHookFactories: made once for each piece, never while drawing.
   return function Later(props: Props) {
     const Component = useStore(arrived);
-    // A link may lead straight here.
-    useEffect(ask, []);
+    useEffect(() => {
+      if (Component) return;
+      // A link has led straight here, or the network was away when the code should have come.
+      ask();
+      const retries = setInterval(ask, RETRY_MS);
+      return () => clearInterval(retries);
+    }, [Component]);
     return Component ? <Component {...props} /> : meanwhile;
   };
 }

@@ -12,6 +12,12 @@ const open = (from: number, to: number) => {
   for (let n = from; n <= to; n += 1) trackUsage('push_opened', { kind: `${n}` });
 };
 
+/** Lets time go by, and the schema arrive that checks what is sent. */
+async function pass(ms: number) {
+  await vi.advanceTimersByTimeAsync(ms);
+  await vi.dynamicImportSettled();
+}
+
 beforeEach(() => {
   vi.useFakeTimers();
   batches.length = 0;
@@ -27,9 +33,9 @@ test('only an opened notification leaves the phone, half a minute later', async 
   trackUsage('screen_view', { screen: 'today' });
   trackUsage('push_opened', { screen: 'Анна' });
   open(1, 2);
-  await vi.advanceTimersByTimeAsync(29_999);
+  await pass(29_999);
   expect(batches).toEqual([]);
-  await vi.advanceTimersByTimeAsync(1);
+  await pass(1);
   expect(batches).toEqual([['1', '2']]);
 });
 
@@ -40,9 +46,9 @@ test('while a batch is on its way, the newest two hundred are kept', async () =>
   });
   open(1, 300);
   arrive();
-  await vi.advanceTimersByTimeAsync(0);
+  await pass(0);
   expect(batches.map(([first]) => first)).toEqual(['1']);
-  await vi.advanceTimersByTimeAsync(120_000);
+  for (let batch = 0; batch < 4; batch += 1) await pass(30_000);
   expect(batches.map((batch) => `${batch[0]}–${batch.at(-1)}`)).toEqual([
     '1–50',
     '101–150',
@@ -56,6 +62,6 @@ test('one member’s events are never sent as another’s', async () => {
   open(1, 50);
   open(51, 60);
   setUsageSender('oleg', send);
-  await vi.advanceTimersByTimeAsync(60_000);
+  await pass(60_000);
   expect(batches).toEqual([['not sent']]);
 });

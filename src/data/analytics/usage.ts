@@ -1,5 +1,5 @@
 import { STORED_USAGE_ACTIONS, USAGE_BATCH_MAX } from '@/contracts/constants';
-import { type StoredUsageEvent, storedUsageEventSchema, type UsageEvent } from '@/contracts/usage';
+import type { StoredUsageEvent, UsageEvent } from '@/contracts/usage';
 
 const BUFFER_MAX = 200;
 const FLUSH_AFTER_MS = 30_000;
@@ -9,7 +9,7 @@ type Send = (events: StoredUsageEvent[], stillCurrent: () => boolean) => Promise
 
 let owner: string | null = null;
 let sender: Send | null = null;
-let buffer: StoredUsageEvent[] = [];
+let buffer: UsageEvent[] = [];
 let timer: ReturnType<typeof setTimeout> | null = null;
 let isFlushing = false;
 
@@ -28,16 +28,8 @@ export function trackUsage(
   action: UsageEvent['action'],
   fields: Omit<UsageEvent, 'action' | 'at'> = {},
 ) {
-  // Asked before the schema is: it takes a while to load, and the first screen reports too.
   if (!sender || !STORED_USAGE_ACTIONS.some((stored) => stored === action)) return;
-  const event = storedUsageEventSchema.safeParse({
-    ...fields,
-    action,
-    at: new Date().toISOString(),
-  });
-  if (!event.success) return;
-
-  buffer = [...buffer, event.data].slice(-BUFFER_MAX);
+  buffer = [...buffer, { ...fields, action, at: new Date().toISOString() }].slice(-BUFFER_MAX);
   if (buffer.length >= USAGE_BATCH_MAX) void flushUsage();
   else startTimer();
 }
@@ -50,9 +42,16 @@ export async function flushUsage() {
   buffer = buffer.slice(USAGE_BATCH_MAX);
 
   isFlushing = true;
-  await sender(batch, () => owner === countedFor).catch(() => {});
+  await sendChecked(sender, batch, () => owner === countedFor).catch(() => {});
   isFlushing = false;
   if (buffer.length > 0) startTimer();
+}
+
+/** The schema takes a while to load, and the notification that starts the app is counted too. */
+async function sendChecked(send: Send, batch: UsageEvent[], stillCurrent: () => boolean) {
+  const { storedUsageEventSchema } = await import('@/contracts/usage');
+  const events = batch.flatMap((event) => storedUsageEventSchema.safeParse(event).data ?? []);
+  if (events.length > 0) await send(events, stillCurrent);
 }
 
 function startTimer() {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { FamilyMember } from '@/contracts/members';
 import { deviceTimezone } from '@/contracts/rules/timezone';
+import { afterFirstPicture } from '../stores/firstPicture';
 
 type UpdateSelf = (patch: { timezone: string; timezoneSource: 'device' }) => Promise<void>;
 
@@ -15,7 +16,11 @@ export function useDeviceTimezone(member: FamilyMember | null, updateSelf: Updat
   });
 
   useEffect(() => {
-    const timezone = deviceTimezone();
-    if (stored && stored !== timezone) tellService(timezone);
+    if (!stored) return;
+    // The first question about zones makes the engine read all it knows of them.
+    return afterFirstPicture(() => {
+      const timezone = deviceTimezone();
+      if (stored !== timezone) tellService(timezone);
+    });
   }, [stored]);
 }

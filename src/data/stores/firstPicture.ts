@@ -5,11 +5,18 @@ const isDrawn = createStore(false);
 /** The shell says so once the first screen stands. */
 export const markFirstPicture = () => isDrawn.set(true);
 
-/** Runs what the first screen can do without: as soon as that stands, and at once ever after. */
-export function afterFirstPicture(work: () => void) {
-  if (isDrawn.get()) return work();
+/**
+ * Runs what the first screen can do without: as soon as that stands, and at once ever after.
+ * Returns the way to call it off.
+ */
+export function afterFirstPicture(work: () => void): () => void {
+  if (isDrawn.get()) {
+    work();
+    return () => {};
+  }
   const stop = isDrawn.subscribe(() => {
     stop();
     work();
   });
+  return stop;
 }

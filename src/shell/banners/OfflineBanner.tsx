@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
-import { knownTimezone } from '@/contracts/rules/timezone';
 import { requestReconnectCheck, useConnectivity } from '@/data/offline/connectivity';
 import { useOutbox } from '@/data/offline/outbox';
 import { useSession } from '@/data/session/SessionProvider';
@@ -16,7 +15,7 @@ export function OfflineBanner() {
   const place = useBannerPlace();
   const still = useMotionReduced();
   const { member } = useSession();
-  const timeZone = knownTimezone(member?.timezone ?? 'Europe/Moscow');
+  const timeZone = member?.timezone ?? 'Europe/Moscow';
   const waiting = waitingCount(useOutbox());
   const text = offlineBannerText(useConnectivity(), waiting, useNow(), timeZone);
 

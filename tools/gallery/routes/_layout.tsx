@@ -3,9 +3,11 @@ import { Slot } from 'expo-router';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { AppearanceProvider } from '@/design';
 import { fonts } from '@/design/fonts';
+import { useFirstPicture } from '@/shell/useFirstPicture';
 
 export default function GalleryLayout() {
   const [ready] = useFonts(fonts);
+  useFirstPicture(ready);
   if (!ready) return null;
   return (
     <GestureHandlerRootView style={{ flex: 1 }}>

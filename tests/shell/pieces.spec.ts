@@ -1,0 +1,40 @@
+import type { Page } from '@playwright/test';
+import { lineOn } from '../capture/line';
+import { expect, test } from '../house';
+
+test.use({ reducedMotion: 'reduce' });
+
+/** Every script but the two that the page itself names. */
+const PIECES = /\/js\/web\/(?!entry-|__expo-metro-runtime-)/;
+
+const calendar = (page: Page) => page.getByRole('heading', { name: 'Календарь' });
+const onItsWay = (page: Page) => page.getByRole('progressbar', { name: 'Загрузка' });
+
+test('what the first picture does without follows by itself', async ({ signedInPage: page }) => {
+  const asked = ['login', 'SmartLine'].map((name) => page.waitForRequest(`**/${name}-*.js`));
+  const first = page.waitForResponse('**/entry-*.js');
+  await page.goto('/');
+  await Promise.all(asked);
+  // A single schema imported by the shell or by Today would bring 240 KB along.
+  expect((await (await first).text()).includes('ZodError'), 'Zod in the first script').toBe(false);
+
+  await page.waitForFunction(() =>
+    [...document.scripts].every(({ src }) => !src || performance.getEntriesByName(src).length > 0),
+  );
+  await page.route(PIECES, (route) => route.abort());
+  await page.getByRole('tab', { name: 'Календарь' }).click();
+  await expect(calendar(page)).toBeVisible();
+  await lineOn(page).open();
+});
+
+test('a screen whose code is held up says so, and comes when it can', async ({
+  signedInPage: page,
+}) => {
+  await page.route(PIECES, (route) => route.abort());
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Сегодня' })).toBeVisible();
+  await page.getByRole('tab', { name: 'Календарь' }).click();
+  await expect(onItsWay(page)).toBeVisible();
+  await page.unroute(PIECES);
+  await expect(calendar(page)).toBeVisible();
+});
