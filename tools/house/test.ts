@@ -50,7 +50,6 @@ const independent: Check[] = [
       // Every worker has to warm up, and this build has time until the last scenario.
       run('expo', ['export', '-p', 'android', '--max-workers=2', '--output-dir', 'dist/android'], {
         env: { CI: '1' },
-        isPatient: true,
       }),
   },
   {
