@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { interpolate, useAnimatedStyle } from 'react-native-reanimated';
 import { radius, spacing, useThemeColor } from '@/design';
 import { CameraIcon, MicIcon } from '@/design/icons';
@@ -38,7 +38,9 @@ export function SayDock({ width }: { width?: number }) {
         onPress={() => router.push('/chat', { dangerouslySingular: true })}
         style={[styles.round, styles.mascot]}
       >
-        <Mascot size={32} />
+        <View aria-hidden>
+          <Mascot size={32} />
+        </View>
       </PressScale>
       <PressScale
         to={0.99}
