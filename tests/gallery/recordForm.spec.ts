@@ -118,6 +118,8 @@ test('the reminder picker adds a clock time, stops at three and forgets what was
   await expect(button(picker, 'В момент')).toBeDisabled();
   await button(picker, 'Готово').click();
   await expect(page.getByTestId('far')).toHaveText('60, 1440, -481');
+  // From sheet to sheet and back, the keys still know where they came from.
+  await expect(page.getByRole('button', { name: /^Нескоро, в 9:30/ })).toBeFocused();
 });
 
 test('reminders that are late are not offered, and dropping them is no change', async ({

@@ -4,6 +4,9 @@ import type { useSheetFocus as phone } from './useSheetFocus';
 
 const hush = (event: Event) => event.stopPropagation();
 
+/** Where the last sheet to close has sent the focus. */
+let returnedTo: Element | null = null;
+
 /**
  * The browser's modal holds the focus until it is removed, which is after its closing slide.
  * This hands the focus back as soon as the sheet starts to go. The ref is for the backdrop.
@@ -24,7 +27,8 @@ export const useSheetFocus: typeof phone = (visible) => {
     if (!visible) return;
     const first = backdrop.current as unknown as HTMLElement | null;
     const trap = first?.closest('[aria-modal]')?.parentElement;
-    const cameFrom = opener.current;
+    // A sheet that takes the place of another inherits its way back.
+    const cameFrom = opener.current?.closest('[inert]') ? returnedTo : opener.current;
     if (trap) trap.inert = false;
     // The modal notes who has the focus now, and returns it there when it is removed. By then
     // it may be elsewhere for a good reason, so let it note something that goes with it.
@@ -33,6 +37,7 @@ export const useSheetFocus: typeof phone = (visible) => {
 
     return () => {
       if (trap) trap.inert = true;
+      returnedTo = cameFrom;
       if (cameFrom instanceof HTMLElement) cameFrom.focus({ preventScroll: true });
     };
   }, [visible]);
