@@ -12,6 +12,8 @@ const started: ChildProcess[] = [];
 
 let isLeaving = false;
 let isAnnounced = false;
+/** Both programs name their address long before there is a page to see. Shown only in trouble. */
+let heldBack = '';
 
 async function leave(code: number) {
   if (isLeaving) return;
@@ -23,8 +25,6 @@ async function leave(code: number) {
 function launch(name: string, command: string, args: string[], env: Record<string, string>) {
   const child = keepRunning(command, args, { env });
   started.push(child);
-  // Each names its address long before there is a page to see.
-  let heldBack = '';
   child.stdout?.on('data', (text) => {
     if (isAnnounced) process.stdout.write(text);
     else heldBack += text;
@@ -93,8 +93,9 @@ launch('The app', 'expo', ['start', '--web', '--localhost', '--port', String(app
 
 const [isBuilt] = await Promise.all([buildFirstBundle(appUrl), answerOf(serviceUrl)]);
 isAnnounced = true;
+if (!isBuilt) process.stdout.write(heldBack);
 console.log(`
-  ${isBuilt ? 'Тамиро is running' : 'The app could not be built: its page says why, and works once that is mended'}
+  ${isBuilt ? 'Тамиро is running' : 'The app could not be built. Mend what Expo names here, then open it'}
 
   app       ${appUrl}
   sign in   ${DEMO_ACCOUNT.email}  ${DEMO_ACCOUNT.password}
