@@ -1,5 +1,12 @@
-import { expect, test } from '@playwright/test';
+import { expect, type Page, test } from '@playwright/test';
+import { stopTime } from '../stopTime';
 import { button, expectSelected, openSection, openSheet } from './pickers';
+
+/** As after a phone's sleep: it is later, and no timer has noticed. */
+async function wakeAt(page: Page, time: string) {
+  await page.clock.setSystemTime(time);
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')));
+}
 
 test('a clash names who is busy and offers the end of their event', async ({ page }) => {
   await openSection(page, 'recordForm');
@@ -39,6 +46,12 @@ test('a repeat ends after some months or on an own day, never before its first',
   await openSection(page, 'recordForm');
   const row = button(page, /^Повтор: /);
   const repeat = await openSheet(row, 'Повтор');
+  // The second tap comes down where «до 6 сен» has just appeared.
+  await stopTime(page);
+  await button(repeat, 'По будням').dblclick();
+  await page.clock.resume();
+  await expect(row).toHaveText('По будням · до 6 июн');
+
   await button(repeat, 'Каждую неделю').click();
   await button(repeat, 'до 6 апр').click();
   const end = await openSheet(button(repeat, 'Своя дата…'), 'Последний день повтора');
@@ -140,6 +153,23 @@ test('reminders that are late are not offered, and dropping them is no change', 
   await expectSelected(button(inherited, 'За 10 мин'));
   await button(inherited, 'В момент').click();
   await expect(inherited).toContainText('Форма слышала: picked 0+10.');
+});
+
+test('a reminder goes on the minute that it is late, and today is right after a night’s sleep', async ({
+  page,
+}) => {
+  await openSection(page, 'recordForm');
+  await button(page, 'Сегодня, 5').click();
+  await button(page, '13:00').click();
+  await stopTime(page);
+  await wakeAt(page, '2025-03-05T12:49:50+03:00');
+  await expectSelected(button(page, 'За 10 мин'));
+  await page.clock.runFor(10_000);
+  await expect(button(page, 'За 10 мин')).toHaveCount(0);
+  await expectSelected(button(page, 'В момент'));
+
+  await wakeAt(page, '2025-03-06T07:00:00+03:00');
+  await expect(button(page, 'Сегодня, 6')).toBeVisible();
 });
 
 test('a tap on the label of a text field starts the writing', async ({ page }) => {

@@ -6,7 +6,7 @@ import {
   toggleReminder,
 } from '@/time/recordForm/reminderChoices';
 import { isReminderReachable, reachableReminders } from '@/time/recordForm/reminderReach';
-import { useNow } from '@/time/useNow';
+import { useMinute } from '@/time/useNow';
 import { ChipRow, ChoiceChip } from '../pieces/ChoiceChip';
 
 type Props = {
@@ -29,7 +29,7 @@ export function ReminderChipList({
   startsAt = null,
   noneLabel,
 }: Props) {
-  const choices = reachableReminders(reminderChoices(reminders), startsAt, useNow());
+  const choices = reachableReminders(reminderChoices(reminders), startsAt, useMinute());
   const isFull = reminders.length >= MAX_REMINDERS;
 
   return (

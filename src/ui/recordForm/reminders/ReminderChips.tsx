@@ -5,7 +5,7 @@ import { useThemeColor } from '@/design';
 import { BellIcon } from '@/design/icons';
 import { toggleReminder } from '@/time/recordForm/reminderChoices';
 import { fitReminders } from '@/time/recordForm/reminderReach';
-import { useNow } from '@/time/useNow';
+import { useMinute } from '@/time/useNow';
 import { DetailRow } from '../pieces/DetailRow';
 import { ReminderChipList } from './ReminderChipList';
 import { ReminderTimeSheet } from './ReminderTimeSheet';
@@ -33,7 +33,7 @@ export function ReminderChips({
 }: Props) {
   const palette = useThemeColor();
   const [isAddingTime, setAddingTime] = useState(false);
-  const fitted = fitReminders(reminders, startsAt, useNow());
+  const fitted = fitReminders(reminders, startsAt, useMinute());
   const shown = inherited ? fitted : reminders;
 
   // A form that fails to save brings the old list back; answering that again would never end.

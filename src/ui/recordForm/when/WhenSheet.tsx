@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { formDayLabel } from '@/time/eventForm';
 import { QUICK_TIMES, timeLabel, type WallTime } from '@/time/recordForm/wallTime';
-import { useNow } from '@/time/useNow';
+import { useMinute } from '@/time/useNow';
 import { dayKey, type Month, type WallDate, wallOfInstant } from '@/time/wallDate';
 import { haptics } from '@/ui/primitives/haptics';
 import { Sheet } from '@/ui/sheet/Sheet';
@@ -71,7 +71,7 @@ type StepsProps = Props & {
 
 function Steps({ wheel, ...props }: StepsProps) {
   const { visible, timeZone, date, time, optional, dateOnly, onChange, leave, leaveWith } = props;
-  const today = wallOfInstant(useNow(), { timeZone });
+  const today = wallOfInstant(useMinute(), { timeZone });
   const [month, setMonth] = useShownMonth(date ?? today);
   const { step, goTo, goToTimeSoon } = useStep(props.initialStep);
 
