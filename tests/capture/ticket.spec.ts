@@ -112,3 +112,14 @@ test('the kind and the privacy are switched on the ticket itself', async ({
     },
   ]);
 });
+
+test('in the room that a keyboard leaves, the wheel comes into sight by itself', async ({
+  page,
+  line,
+}) => {
+  await page.setViewportSize({ width: 390, height: 500 });
+  await line.open('завтра в 10 врач');
+  await line.press('Изменить', '10:00');
+  await expect(line.button('Часы 09')).toBeInViewport({ ratio: 1 });
+  await expect(line.button('Часы 11')).toBeInViewport({ ratio: 1 });
+});

@@ -5,6 +5,7 @@ export { DayRail } from './day/DayRail';
 export { PeopleField } from './people/PeopleField';
 export { ChipRow, ChoiceChip } from './pieces/ChoiceChip';
 export { DetailRow } from './pieces/DetailRow';
+export { FieldScroll } from './pieces/FieldScroll';
 export { FieldSection } from './pieces/FieldSection';
 export { FormError } from './pieces/FormError';
 export { DetailInput, TitleInput } from './pieces/inputs';

@@ -6,6 +6,7 @@ import { isSameTime, shortTimeLabel, type WallTime } from '@/time/recordForm/wal
 import type { WallDate } from '@/time/wallDate';
 import type { FormMembers } from '../members';
 import { ChipRow, ChoiceChip } from '../pieces/ChoiceChip';
+import { Unfolded } from '../pieces/FieldScroll';
 import { FieldSection } from '../pieces/FieldSection';
 import { TimeWheel } from '../wheel/TimeWheel';
 import { ClashNote } from './ClashNote';
@@ -74,7 +75,11 @@ export function TimeField(props: Props) {
           onPress={() => pick(null)}
         />
       </ChipRow>
-      {isWheelOpen && time && <TimeWheel value={time} onChange={onChange} />}
+      {isWheelOpen && time && (
+        <Unfolded>
+          <TimeWheel value={time} onChange={onChange} />
+        </Unfolded>
+      )}
       {clash && <ClashNote clash={clash} members={members} onShift={pick} />}
       {!isTask && time && onDuration && (
         <DurationLine

@@ -8,6 +8,7 @@ import { Mascot } from '@/ui/mascot/Mascot';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { FieldScroll } from '@/ui/recordForm';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { isAskKind } from '../../phrase/kinds';
 import { DraftTicket, type TicketHands } from './DraftTicket';
@@ -55,13 +56,13 @@ export function DraftPreview({ kind, error, expanded, hands }: Props) {
       </ScrollView>
       {error !== null && <DraftError text={error} />}
       {hasDetails && expanded && (
-        <ScrollView
+        <FieldScroll
           {...SCROLLING}
           style={[styles.details, { maxHeight, borderColor: palette.barStroke }]}
           contentContainerStyle={styles.detailsContent}
         >
           <TicketDetails />
-        </ScrollView>
+        </FieldScroll>
       )}
     </Animated.View>
   );

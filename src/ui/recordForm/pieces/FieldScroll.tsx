@@ -1,0 +1,61 @@
+import { type ComponentRef, createContext, type ReactNode, use, useEffect, useRef } from 'react';
+import { ScrollView, type ScrollViewProps, View } from 'react-native';
+import { useMotionReduced } from '@/design';
+import { DOUBLE_TAP_MS } from '@/ui/useOneTap';
+
+type Part = ComponentRef<typeof View>;
+
+const RevealContext = createContext<((part: Part) => void) | null>(null);
+
+/** Fields in little room. Over the keyboard, what a tap unfolds would lie wholly out of sight. */
+export function FieldScroll({ children, ...rest }: Omit<ScrollViewProps, 'onLayout' | 'onScroll'>) {
+  const still = useMotionReduced();
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  const content = useRef<Part>(null);
+  const scrolled = useRef(0);
+  const room = useRef(0);
+
+  const reveal = (part: Part) => {
+    if (!content.current) return;
+    part.measureLayout(content.current, (_left, top, _width, height) => {
+      // What is too tall for the room shows its middle.
+      const excess = height - room.current;
+      const y = top + Math.min(excess, excess / 2);
+      if (y > scrolled.current) scroller.current?.scrollTo({ y, animated: !still });
+    });
+  };
+
+  return (
+    <ScrollView
+      {...rest}
+      ref={scroller}
+      scrollEventThrottle={16}
+      onScroll={({ nativeEvent }) => {
+        scrolled.current = nativeEvent.contentOffset.y;
+      }}
+      onLayout={({ nativeEvent }) => {
+        room.current = nativeEvent.layout.height;
+      }}
+    >
+      <View ref={content} collapsable={false}>
+        <RevealContext value={reveal}>{children}</RevealContext>
+      </View>
+    </ScrollView>
+  );
+}
+
+/** Comes into sight in a `FieldScroll`, once the second half of a double tap can't hit it. */
+export function Unfolded({ children }: { children: ReactNode }) {
+  const reveal = use(RevealContext);
+  const part = useRef<Part>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => part.current && reveal?.(part.current), DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
+  }, [reveal]);
+
+  return (
+    <View ref={part} collapsable={false}>
+      {children}
+    </View>
+  );
+}
