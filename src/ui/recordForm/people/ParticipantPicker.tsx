@@ -158,5 +158,5 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     pointerEvents: 'none',
   },
-  name: { maxWidth: 64, textAlign: 'center' },
+  name: { maxWidth: '100%', textAlign: 'center' },
 });

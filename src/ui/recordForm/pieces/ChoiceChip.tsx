@@ -43,7 +43,7 @@ export function ChoiceChip({
       style={[
         styles.chip,
         small && styles.small,
-        share !== undefined && sharing(share, fontScale),
+        share !== undefined && sharing(share, label, fontScale),
         { backgroundColor: selected ? palette.ink : resting },
       ]}
     >
@@ -59,10 +59,11 @@ export function ChoiceChip({
 }
 
 /** With large system text the row wraps before a word is cut. */
-const sharing = (share: number, fontScale: number) => ({
+const sharing = (share: number, label: string, fontScale: number) => ({
   flexGrow: share,
   flexBasis: 0,
-  minWidth: (share > 1 ? 92 : 44) * fontScale,
+  // A digit with its star fits at any size.
+  minWidth: label.length === 1 ? 34 : (share > 1 ? 92 : 44) * fontScale,
   paddingHorizontal: 0,
 });
 

@@ -37,6 +37,7 @@ export function FieldRow({ icon, text, muted = false, accessibilityLabel, onPres
       <ThemedText
         variant="bodyMedium"
         numberOfLines={1}
+        adjustsFontSizeToFit
         style={[formStyles.fill, muted && { color: palette.secondaryLabel }]}
       >
         {text}

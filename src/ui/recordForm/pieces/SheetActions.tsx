@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/design';
 import { Button } from '@/ui/primitives/Button';
-import { formStyles } from './formStyles';
 
 type Props = {
   /** «Без времени», «Без срока»; null where there is nothing to clear. */
@@ -15,9 +14,13 @@ export function SheetActions({ clearLabel, onClear, onDone, canBeDone = true }: 
   return (
     <View style={styles.actions}>
       {clearLabel !== null && <Button variant="soft" title={clearLabel} onPress={onClear} />}
-      <Button title="Готово" disabled={!canBeDone} onPress={onDone} style={formStyles.fill} />
+      <Button title="Готово" disabled={!canBeDone} onPress={onDone} style={styles.done} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ actions: { flexDirection: 'row', gap: spacing.sm } });
+const styles = StyleSheet.create({
+  // With large text on a narrow phone «Готово» takes a line of its own rather than break in two.
+  actions: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  done: { flexGrow: 1 },
+});

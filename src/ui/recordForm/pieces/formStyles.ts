@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 import { fontFamily, radius } from '@/design';
 
 export const formStyles = StyleSheet.create({
-  /** The words of chips and the labels of sections. */
+  /** The words of chips and tiles. */
   strong: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textBold },
   /** The rounded ground of a row, or of several. */
   block: { paddingHorizontal: 14, borderRadius: radius.lg, borderCurve: 'continuous' },

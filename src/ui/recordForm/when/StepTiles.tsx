@@ -47,7 +47,7 @@ function StepTile({ name, value, current, onPress }: TileProps) {
       <ThemedText variant="caption" style={onAccent}>
         {name}
       </ThemedText>
-      <ThemedText variant="heading" numberOfLines={1} style={onAccent}>
+      <ThemedText variant="heading" numberOfLines={1} adjustsFontSizeToFit style={onAccent}>
         {value}
       </ThemedText>
     </PressScale>
