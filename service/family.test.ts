@@ -68,6 +68,33 @@ describe('an answer is lost, and the same is asked again', () => {
     await expect(join('Оля')).rejects.toThrow();
   });
 
+  test.each<[string, (joined: AuthSession) => ReturnType<typeof client.send>]>([
+    [
+      'has set a password',
+      ({ token }) =>
+        client.send('POST /auth/email/bind', {
+          token,
+          body: { email: 'sveta@example.com', password: 'длинный пароль 1' },
+        }),
+    ],
+    [
+      'was made a child',
+      ({ member }) =>
+        client.send(`POST /families/members/${member.id}/role`, {
+          token: anna,
+          body: { role: 'CHILD', guardianConsent: true },
+        }),
+    ],
+    [
+      'was removed',
+      ({ member }) => client.send(`DELETE /families/members/${member.id}`, { token: anna }),
+    ],
+  ])('code and name don’t open the profile of one who %s', async (_name, change) => {
+    const joined = await join('Света');
+    expect((await change(joined)).status).toBeLessThan(300);
+    expect((await join('Света')).member.id).not.toBe(joined.member.id);
+  });
+
   test('a child’s own code works for a minute more', async () => {
     const enter = () => client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
     const { member } = (await enter()).body;

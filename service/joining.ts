@@ -21,13 +21,17 @@ import { signIn } from './sessions';
 /** Always asks to wait, so that the screen's "Повторить" can be tried. */
 export const LIMITED_CODE = 'WAIT99';
 
-/** They may have taken the code's last place; but a code that was revoked lets nobody in. */
+/**
+ * They may have taken the code's last place; but a code that was revoked lets nobody in. Whoever
+ * has set a password did get their answer, and from then on a name is no way into their profile.
+ */
 function justJoined(service: Service, code: string, name: string) {
   const { codes, members } = service.store;
   if (!codes.get(code)) return undefined;
   return members
     .where('inviteCode', code)
-    .find((one) => one.profile.displayName === name && isJustNow(service, one.joinedAt));
+    .filter(({ profile, passwordHash }) => profile.role === 'ADULT' && !passwordHash)
+    .find(({ profile, joinedAt }) => profile.displayName === name && isJustNow(service, joinedAt));
 }
 
 export function joiningEndpoints(service: Service, { open, member }: Endpoints) {
