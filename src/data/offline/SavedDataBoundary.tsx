@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { Component, type PropsWithChildren } from 'react';
 import { reportError } from '../errors/reporting';
-import { discardRestoredSnapshot, hasRestoredSnapshot } from './restoreSnapshot';
+import { hasRestoredSnapshot, suspectRestoredSnapshot } from './restoreSnapshot';
 
 type Props = PropsWithChildren<{ client: QueryClient }>;
 type State = { failure: { error: unknown } | null };
@@ -19,7 +19,7 @@ export class SavedDataBoundary extends Component<Props, State> {
   override componentDidCatch(error: unknown) {
     // Uncaught, it would have been reported as a crash.
     reportError(error, 'saved-data');
-    discardRestoredSnapshot(this.props.client);
+    suspectRestoredSnapshot(this.props.client);
     this.setState({ failure: null });
   }
 

@@ -1,30 +1,34 @@
 import { hydrate, type QueryClient } from '@tanstack/react-query';
 import { noteRestoredData } from './connectivity';
-import { clearOfflineStorage } from './files';
 import { setOfflineDataAside } from './snapshot';
 import { type OfflineSnapshot, snapshotFreshAt } from './snapshotFormat';
 
-let isRestored = false;
+let saved: 'unused' | 'restored' | 'suspected' = 'unused';
 
-/** Puts the saved lists on the screens, and says how old they are. False: the cache refused them. */
+/** Puts the saved lists on the screens, and says how old they are. False: go on without them. */
 export function restoreOfflineSnapshot(client: QueryClient, snapshot: OfflineSnapshot): boolean {
+  const isSuspected = saved === 'suspected';
+  saved = 'unused';
+  if (isSuspected) return false;
   try {
     hydrate(client, snapshot.state);
   } catch {
-    discardRestoredSnapshot(client);
+    client.clear();
     return false;
   }
-  isRestored = true;
+  saved = 'restored';
   noteRestoredData(snapshotFreshAt(snapshot));
   return true;
 }
 
-export const hasRestoredSnapshot = () => isRestored;
+export const hasRestoredSnapshot = () => saved === 'restored';
 
-/** It did more harm than good. Unsent messages stay. */
-export function discardRestoredSnapshot(client: QueryClient) {
-  isRestored = false;
+/**
+ * The next start leaves it out, once. The file stays: it may be innocent, and in a tunnel it is
+ * all the family has. A guilty one is replaced as soon as the service answers.
+ */
+export function suspectRestoredSnapshot(client: QueryClient) {
+  saved = 'suspected';
   client.clear();
   setOfflineDataAside();
-  clearOfflineStorage(['cache']);
 }

@@ -6,6 +6,7 @@ import { ApiError } from '../api/errors';
 import { DEEDS_TASKS_KEY } from '../cache/keys';
 import { connectivity, resetConnectivity } from '../offline/connectivity';
 import { loadOutbox, outboxItems, queueText } from '../offline/outbox';
+import { hasRestoredSnapshot, suspectRestoredSnapshot } from '../offline/restoreSnapshot';
 import { writeSnapshots } from '../offline/snapshot';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { offerFirstPhrase, peekFirstPhrase } from '../stores/firstPhrase';
@@ -123,6 +124,21 @@ describe('at start', () => {
     await loadOutbox('anna');
     expect(status()).toBe('signedIn anna');
     expect(outboxItems()).toMatchObject([{ externalId: '1', state: 'waiting' }]);
+  });
+
+  test('a screen that fails in a tunnel costs the saved data one start, not more', async () => {
+    await openAnnasPhone();
+    service.me.mockRejectedValue(SILENCE);
+    const start = () => Promise.all([probe(), vi.advanceTimersByTimeAsync(4500)]);
+    await start();
+
+    suspectRestoredSnapshot(client);
+    await start();
+    expect([status(), hasRestoredSnapshot()]).toEqual(['anonymous', false]);
+
+    await start();
+    expect([status(), disk.has(OUTBOX)]).toEqual(['signedIn anna', true]);
+    expect(client.getQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'])).toEqual([{ id: 'task' }]);
   });
 
   test('a vault that fails never leaves the app at its splash', async () => {
