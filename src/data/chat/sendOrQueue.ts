@@ -52,9 +52,9 @@ export async function sendOrQueue({ memberId, message, post }: Sending) {
 
   const strikeOut = writeDown(memberId, message, since);
   try {
-    if (outboxBusy(memberId)) return await queue();
-    // The queue counts as part of the way: what was written later must not slip past.
-    return await trackDirectSend(memberId, postOrQueue);
+    // The queue counts as part of the way: what was written later must not slip past a photo
+    // that is still being copied into it.
+    return await trackDirectSend(memberId, outboxBusy(memberId) ? queue : postOrQueue);
   } finally {
     strikeOut();
   }

@@ -242,6 +242,16 @@ test('what another tab has queued or deleted is not written over', async () => {
   expect(states()).toEqual(['2 sent', '3 sent', '4 sent']);
 });
 
+test('a tab that follows a new sign-in takes the order of the file', async () => {
+  queueText('anna', text('1'));
+  const file = JSON.parse(disk.get(FILE) ?? '');
+  file.items.push({ ...file.items[0], ...text('other tab') });
+  disk.set(FILE, JSON.stringify(file));
+  await restart();
+  queueText('anna', text('3'));
+  expect(states()).toEqual(['1 waiting', 'other tab waiting', '3 waiting']);
+});
+
 test('a recording outlives its original, and goes when the message goes', async () => {
   disk.set('file:///cache/voice.m4a', 'звук');
   const payload = { externalId: 'app-1', kind: 'voice' as const, durationSec: 3 };

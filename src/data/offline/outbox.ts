@@ -107,6 +107,7 @@ export function clearOutbox() {
   generation += 1;
   isUnreadable = false;
   underWay.clear();
+  turns.clear();
   outbox.set(EMPTY);
 }
 

@@ -5,9 +5,16 @@ import { ApiError } from '../api/errors';
 import { chatHistoryKey } from '../cache/keys';
 import { sendOutboxItem } from '../chat/post';
 import { sendOrQueue } from '../chat/sendOrQueue';
-import { disk } from '../platform/__mocks__/fileSystem';
+import { disk, fileSystem } from '../platform/__mocks__/fileSystem';
 import { noteRequestFailed, noteServerReached, resetConnectivity } from './connectivity';
-import { clearOutbox, loadOutbox, outboxItems, queueMedia, queueText } from './outbox';
+import {
+  clearOutbox,
+  loadOutbox,
+  type Message,
+  outboxItems,
+  queueMedia,
+  queueText,
+} from './outbox';
 import { sendWaitingMessages } from './sendWaitingMessages';
 
 vi.mock('../errors/reporting');
@@ -137,6 +144,29 @@ test('a recording that is gone fails alone and holds nobody up', async () => {
     { externalId: 'voice', state: 'failed', error: 'Не удалось отправить' },
     { externalId: '2', state: 'sent' },
   ]);
+});
+
+test('a photo that is still being copied into the outbox is not overtaken', async () => {
+  vi.spyOn(fileSystem, 'copy').mockImplementationOnce(
+    () => new Promise((resolve) => setTimeout(resolve, 500)),
+  );
+  service.sendChatMedia.mockImplementation((token, { externalId }) =>
+    service.sendChatMessage(token, { externalId, text: '' }),
+  );
+  const write = (message: Message) =>
+    sendOrQueue({ memberId: 'anna', message, post: (token) => sendOutboxItem(message, token) });
+  start();
+
+  void write({ kind: 'text', externalId: 'before', text: 'Вот расписание' });
+  void write({
+    kind: 'media',
+    externalId: 'photo',
+    payload: { externalId: 'photo', kind: 'photo' },
+    media: { uri: 'file:///cache/photo.jpg', name: 'photo.jpg', mimeType: 'image/jpeg' },
+  });
+  void write({ kind: 'text', externalId: 'after', text: 'Только среду' });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(heard()).toEqual(['before', 'photo', 'after']);
 });
 
 test('a member who has left sends nothing more', async () => {
