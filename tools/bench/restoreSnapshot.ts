@@ -1,6 +1,5 @@
-import { dehydrate, QueryClient } from '@tanstack/react-query';
+import { dehydrate, hydrate, QueryClient } from '@tanstack/react-query';
 import type { MeResponse } from '@/contracts/auth';
-import { restoreOfflineSnapshot } from '@/data/offline/restoreSnapshot';
 import { buildSnapshot, parseSnapshot } from '@/data/offline/snapshotFormat';
 import { measure } from './measure';
 
@@ -43,7 +42,8 @@ const restore = () => {
   const snapshot = parseSnapshot(JSON.parse(file), Date.now(), 'hash');
   if (!snapshot) throw new Error('the snapshot was refused');
   const next = new QueryClient();
-  restoreOfflineSnapshot(next, snapshot);
+  // All the work of `restoreOfflineSnapshot`, whose file needs a device.
+  hydrate(next, snapshot.state);
   return next;
 };
 
