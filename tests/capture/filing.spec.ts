@@ -153,10 +153,7 @@ test.describe('in motion', () => {
         const words = ticket.textContent;
         new MutationObserver((changes) => {
           const { x, y, width, height } = ticket.getBoundingClientRect();
-          // It has landed when it has faded: from then on it sinks with the closing line.
-          if (ticket.style.opacity === '0' && seen.x === 0) {
-            Object.assign(seen, { x: x + width / 2, y: y + height / 2 });
-          }
+          if (width > 0) Object.assign(seen, { x: x + width / 2, y: y + height / 2 });
           if (ticket.isConnected && ticket.textContent !== words) seen.words = 'changed';
           for (const { target } of changes) {
             const icon = target as HTMLElement;

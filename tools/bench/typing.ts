@@ -25,6 +25,11 @@ export async function measureTyping(browser: Browser, url: string, service: Fami
   await line.press('Изменить');
   // An empty line would fold the fields away.
   await typeRounds('the same with all fields open', page, () => line.field.fill('-'));
+
+  // What the browser itself takes for a letter, on this machine as busy as it is just now.
+  await page.goto('/metadata.json');
+  await page.setContent('<input>');
+  await typeRounds('the same in a bare text field', page, () => page.locator('input').fill(''));
   await context.close();
 }
 

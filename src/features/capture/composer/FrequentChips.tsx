@@ -1,11 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
-import { radius, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { radius, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import type { FrequentRecord } from '../phrase/frequent';
 
 const HINT =
@@ -16,18 +14,10 @@ type Props = { records: FrequentRecord[]; onPick: (record: FrequentRecord) => vo
 /** Over the empty line: what the family files again and again, or else how to begin. */
 export function FrequentChips({ records, onPick }: Props) {
   const palette = useThemeColor();
-  const still = useMotionReduced();
-  const glide = useKitLayout();
   const glass = { fill: palette.glassFill, stroke: palette.glassStroke };
 
   return (
-    <Animated.View
-      entering={still ? undefined : FadeIn.duration(180)}
-      exiting={still ? undefined : FadeOut.duration(120)}
-      layout={glide}
-      pointerEvents="box-none"
-      style={styles.row}
-    >
+    <View pointerEvents="box-none" style={styles.row}>
       {records.length === 0 && (
         <View style={styles.hint}>
           <GlassSurface {...glass} radius={radius.lg} />
@@ -57,7 +47,7 @@ export function FrequentChips({ records, onPick }: Props) {
           </ThemedText>
         </PressScale>
       ))}
-    </Animated.View>
+    </View>
   );
 }
 

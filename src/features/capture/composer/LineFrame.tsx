@@ -1,11 +1,6 @@
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
-import Animated, {
-  interpolate,
-  LayoutAnimationConfig,
-  type SharedValue,
-  useAnimatedStyle,
-} from 'react-native-reanimated';
+import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { barBottomInset, COLUMN_MAX } from '@/ui/barMetrics';
@@ -17,6 +12,8 @@ const RISE = 18;
 
 type Props = {
   progress: SharedValue<number>;
+  /** A ticket on its way to a tab doesn't fade and sink with the rest. */
+  flown: SharedValue<number>;
   isLeaving: boolean;
   onClose: () => void;
   /** The second half of the double tap that opened the line. */
@@ -28,55 +25,56 @@ type Props = {
  * The scrim, and the rows that stand on the keyboard. Their column keeps the whole height: each
  * row then glides to its place by itself, and the field stands still while a ticket grows over it.
  */
-export function LineFrame({ progress, isLeaving, onClose, onStrayTap, children }: Props) {
+export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, children }: Props) {
   const palette = useThemeColor();
   const { top, bottom } = useSafeAreaInsets();
   const keyboardInset = useKeyboardInset();
   const { isResting } = useOneTap();
 
   const dimming = useAnimatedStyle(() => ({ opacity: progress.get() }));
-  const rising = useAnimatedStyle(() => ({
-    opacity: interpolate(progress.get(), [0, 0.6], [0, 1], 'clamp'),
-    transform: [{ translateY: RISE * (1 - progress.get()) }],
-  }));
+  const rising = useAnimatedStyle(() => {
+    const risen = flown.get() > 0 ? 1 : progress.get();
+    return {
+      opacity: interpolate(risen, [0, 0.6], [0, 1], 'clamp'),
+      transform: [{ translateY: RISE * (1 - risen) }],
+    };
+  });
   const room = {
     paddingTop: top + spacing.sm,
     paddingBottom: barBottomInset(bottom) + keyboardInset,
   };
 
   return (
-    <LayoutAnimationConfig skipExiting>
-      <View style={StyleSheet.absoluteFill}>
-        <Animated.View
-          style={[StyleSheet.absoluteFill, { backgroundColor: palette.scrim }, dimming]}
-        />
+    <View style={StyleSheet.absoluteFill}>
+      <Animated.View
+        style={[StyleSheet.absoluteFill, { backgroundColor: palette.scrim }, dimming]}
+      />
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel="Закрыть"
+        // Keyboards have Escape, and the round button.
+        tabIndex={-1}
+        onPress={onClose}
+        style={[StyleSheet.absoluteFill, noRing]}
+      />
+      <KeyboardAvoidingView
+        behavior={KEYBOARD_AVOIDING_BEHAVIOR}
+        pointerEvents="box-none"
+        style={styles.screen}
+      >
+        <Animated.View pointerEvents="box-none" style={[styles.column, room, rising]}>
+          {children}
+        </Animated.View>
+      </KeyboardAvoidingView>
+      {(isResting || isLeaving) && (
         <Pressable
-          accessibilityRole="button"
-          accessibilityLabel="Закрыть"
-          // Keyboards have Escape, and the round button.
+          aria-hidden
           tabIndex={-1}
-          onPress={onClose}
+          onPress={isLeaving ? undefined : onStrayTap}
           style={[StyleSheet.absoluteFill, noRing]}
         />
-        <KeyboardAvoidingView
-          behavior={KEYBOARD_AVOIDING_BEHAVIOR}
-          pointerEvents="box-none"
-          style={styles.screen}
-        >
-          <Animated.View pointerEvents="box-none" style={[styles.column, room, rising]}>
-            {children}
-          </Animated.View>
-        </KeyboardAvoidingView>
-        {(isResting || isLeaving) && (
-          <Pressable
-            aria-hidden
-            tabIndex={-1}
-            onPress={isLeaving ? undefined : onStrayTap}
-            style={[StyleSheet.absoluteFill, noRing]}
-          />
-        )}
-      </View>
-    </LayoutAnimationConfig>
+      )}
+    </View>
   );
 }
 

@@ -13,13 +13,15 @@ import type { FrequentRecord } from '../phrase/frequent';
 import { ComposerAction } from './ComposerAction';
 import { ComposerCaption } from './ComposerCaption';
 import { ComposerField } from './ComposerField';
+import { Fading } from './Fading';
 import { FrequentChips } from './FrequentChips';
 import { LineFrame } from './LineFrame';
 import { DraftPreview } from './ticket/DraftPreview';
-import type { useFlight } from './useFlight';
+import type { Flight } from './useFlight';
 import type { Line } from './useLine';
 
-type Props = Omit<ReturnType<typeof useFlight>, 'fly'> & {
+type Props = {
+  flight: Flight;
   line: Line;
   presetKind?: ComposerPreset['kind'];
   progress: SharedValue<number>;
@@ -35,8 +37,7 @@ export function LineRows({
   progress,
   isClosing,
   recorder,
-  ticket,
-  flightStyle,
+  flight: { ticket, flown, pinned, moving, clearing },
   onCamera,
 }: Props) {
   const { glassStroke } = useThemeColor();
@@ -71,27 +72,33 @@ export function LineRows({
   return (
     <LineFrame
       progress={progress}
+      flown={flown}
       isLeaving={isClosing || line.isSent}
       onClose={line.close}
       onStrayTap={focus}
     >
-      {!voice.recording && !draftKind && <FrequentChips records={frequent} onPick={pick} />}
+      {!voice.recording && !draftKind && (
+        <Fading inMs={180} isClosing={isClosing} pointerEvents="box-none">
+          <FrequentChips records={frequent} onPick={pick} />
+        </Fading>
+      )}
       {!voice.recording && draftKind && (
-        <Animated.View
+        <Fading
           ref={ticket}
-          layout={glide}
+          inMs={160}
+          isClosing={isClosing}
           // What is under way can't be changed any more.
           pointerEvents={line.isBusy ? 'box-only' : 'auto'}
-          testID="ticket"
-          style={[styles.preview, flightStyle]}
+          style={[styles.preview, pinned]}
         >
           <DraftPreview
             kind={draftKind}
             error={line.error}
             expanded={line.expanded}
             hands={line.hands}
+            style={moving}
           />
-        </Animated.View>
+        </Fading>
       )}
       <ComposerCaption caption={caption ?? voiceCaption} isAlert={caption !== null} />
       {line.canDiscard && !voice.recording && (
@@ -101,7 +108,7 @@ export function LineRows({
           </OnGlassContext>
         </Animated.View>
       )}
-      <Animated.View layout={glide} style={styles.inputRow}>
+      <Animated.View layout={glide} style={[styles.inputRow, clearing]}>
         <ComposerField
           ref={input}
           hasText={line.hasText}

@@ -31,7 +31,7 @@ export function SmartLine({
   onSent,
   onCamera,
 }: Props) {
-  const { ticket, fly, flightStyle } = useFlight();
+  const { fly, flight } = useFlight(progress);
   const { typed, line } = useLine({ preset, isClosing, onClose, onSent, fly });
 
   useWayBack(line.close);
@@ -48,8 +48,7 @@ export function SmartLine({
         progress={progress}
         isClosing={isClosing}
         recorder={recorder}
-        ticket={ticket}
-        flightStyle={flightStyle}
+        flight={flight}
         onCamera={onCamera}
       />
     </TypedContext>

@@ -3,6 +3,7 @@ import { useWindowDimensions, type ViewInstance } from 'react-native';
 import {
   Easing,
   interpolate,
+  type SharedValue,
   useAnimatedStyle,
   useSharedValue,
   withTiming,
@@ -14,30 +15,35 @@ import { tabSlotCenter } from '@/ui/barMetrics';
 
 const FLIGHT = { duration: 420, easing: Easing.bezier(0.77, 0, 0.175, 1) };
 
+const CLEARING = { duration: 220, easing: Easing.linear };
+
 type Frame = { left: number; top: number; width: number; height: number };
 
-/** A filed ticket shrinks into the tab in which it now lives. */
-export function useFlight() {
+/**
+ * A filed ticket shrinks into the tab in which it now lives. The field and the scrim clear the
+ * way, so the tabs are there to be seen when it lands.
+ */
+export function useFlight(progress: SharedValue<number>) {
   const still = useMotionReduced();
   const window = useWindowDimensions();
   const { bottom } = useSafeAreaInsets();
   const ticket = useRef<ViewInstance>(null);
   const [start, setStart] = useState<Frame | null>(null);
   const way = useSharedValue({ dx: 0, dy: 0 });
-  const flight = useSharedValue(0);
+  const flown = useSharedValue(0);
 
   const moving = useAnimatedStyle(() => {
-    const flown = flight.get();
+    const part = flown.get();
     const { dx, dy } = way.get();
     return {
-      opacity: interpolate(flown, [0.65, 1], [1, 0], 'clamp'),
-      transform: [
-        { translateX: dx * flown },
-        { translateY: dy * flown },
-        { scale: 1 - 0.82 * flown },
-      ],
+      opacity: interpolate(part, [0.65, 1], [1, 0], 'clamp'),
+      transform: [{ translateX: dx * part }, { translateY: dy * part }, { scale: 1 - 0.82 * part }],
     };
   });
+
+  const clearing = useAnimatedStyle(() => ({
+    opacity: interpolate(flown.get(), [0, 0.1], [1, 0], 'clamp'),
+  }));
 
   const fly = (slot: number, onLanded: () => void) => {
     if (still || !ticket.current) return onLanded();
@@ -46,7 +52,8 @@ export function useFlight() {
       const { x, y } = tabSlotCenter(slot, window.width, window.height, bottom);
       setStart({ left, top, width, height });
       way.set({ dx: x - (pageX + width / 2), dy: y - (pageY + height / 2) });
-      flight.set(
+      progress.set(withTiming(0, CLEARING));
+      flown.set(
         withTiming(1, FLIGHT, (finished) => {
           if (finished) scheduleOnRN(onLanded);
         }),
@@ -57,5 +64,7 @@ export function useFlight() {
   // Pinned where it took off: the keyboard goes meanwhile, and would take the ticket down with it.
   const pinned = start && ({ position: 'absolute', ...start } as const);
 
-  return { ticket, fly, flightStyle: [pinned, moving] };
+  return { fly, flight: { ticket, flown, pinned, moving, clearing } };
 }
+
+export type Flight = ReturnType<typeof useFlight>['flight'];

@@ -1,6 +1,7 @@
+import type { ComponentProps } from 'react';
 import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native';
-import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
-import { radius, spacing, useMotionReduced, useThemeColor } from '@/design';
+import Animated from 'react-native-reanimated';
+import { radius, spacing, useThemeColor } from '@/design';
 import { PencilIcon } from '@/design/icons';
 import type { AskKind, DraftKind } from '@/time/recordForm/draft';
 import { useKeyboardInset } from '@/ui/keyboard';
@@ -19,12 +20,17 @@ const ASK_HINTS = {
   edit: 'Похоже на правку записи — отправь, Тамиро найдёт её и поправит',
 };
 
-type Props = { kind: DraftKind; error: string | null; expanded: boolean; hands: TicketHands };
+type Props = {
+  kind: DraftKind;
+  error: string | null;
+  expanded: boolean;
+  hands: TicketHands;
+  style: ComponentProps<typeof Animated.View>['style'];
+};
 
 /** What the typed words will become: a record's ticket, or a message for Тамиро. */
-export function DraftPreview({ kind, error, expanded, hands }: Props) {
+export function DraftPreview({ kind, error, expanded, hands, style }: Props) {
   const palette = useThemeColor();
-  const still = useMotionReduced();
   const glide = useKitLayout();
   const { height } = useWindowDimensions();
   const maxHeight = Math.max(height * 0.62 - useKeyboardInset() - 150, 160);
@@ -34,11 +40,10 @@ export function DraftPreview({ kind, error, expanded, hands }: Props) {
 
   return (
     <Animated.View
-      entering={still ? undefined : FadeIn.duration(160)}
-      exiting={still ? undefined : FadeOut.duration(120)}
+      testID="ticket"
       layout={glide}
       // Paper under the glass keeps the page out of the fields. It also glides, which glass doesn't.
-      style={[styles.card, { backgroundColor: `${palette.background}D9` }]}
+      style={[styles.card, { backgroundColor: `${palette.background}D9` }, style]}
     >
       <GlassSurface
         fill={palette.barFill}
