@@ -83,7 +83,9 @@ function AskHint({ kind }: { kind: AskKind }) {
   const palette = useThemeColor();
   return (
     <View style={styles.hint}>
-      <Mascot size={28} />
+      <View aria-hidden>
+        <Mascot size={28} />
+      </View>
       <ThemedText style={[styles.hintText, { color: palette.secondaryLabel }]}>
         {ASK_HINTS[kind]}
       </ThemedText>
