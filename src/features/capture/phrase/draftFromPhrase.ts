@@ -1,7 +1,7 @@
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
-import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
+import { type ParsedWhen, parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { titleWithout } from '@/contracts/rules/phrase/title';
-import { wholeWords } from '@/contracts/rules/phrase/words';
+import { WEEK_QUALIFIER, wholeWords } from '@/contracts/rules/phrase/words';
 import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
 import {
   addWallDays,
@@ -36,7 +36,8 @@ export function draftFromPhrase(phrase: string, moment: Moment): DatedPhrase | n
   const parsed = parseOrNull(repeat ? withoutLastDay(heard) : heard, moment);
   if (!parsed && !repeat) return null;
 
-  const day = wallOfInstant(parsed?.startsAt ?? now, { timeZone });
+  const isDated = parsed && !(repeat && namesNoStart(parsed, repeat.text, heard));
+  const day = wallOfInstant(isDated ? parsed.startsAt : now, { timeZone });
   const daypart = parsed?.hasTime ? null : daypartIn(heard);
   const time = parsed?.hasTime ? timeOfInstant(parsed.startsAt, timeZone) : (daypart?.time ?? null);
   const pieces = [...(parsed?.fragments ?? []), daypart?.text, repeat?.text];
@@ -60,6 +61,10 @@ function parseOrNull(phrase: string, moment: Moment) {
     return null;
   }
 }
+
+/** The parser takes «по средам» for a day, and on a Wednesday for the next one. Today counts. */
+const namesNoStart = ({ hasDate, fragments: [day = ''] }: ParsedWhen, repeat: string, norm: string) =>
+  hasDate && repeat.includes(day) && !WEEK_QUALIFIER.test(norm);
 
 function daypartIn(norm: string): { time: WallTime; text: string } | null {
   for (const { pattern, hour } of DAYPARTS) {

@@ -18,8 +18,8 @@ const DAY_BEFORE_CLOCK = new RegExp(
 /** «в пятницу в 9.05» is not the ninth of May. */
 const DOTTED_CLOCK = /(?<![а-я])(в\s+(?:[01]?\d|2[0-3]))\.(?=[0-5]\d(?!\.?\d))/g;
 
-/** «до 31 мая», «до пятницы», but not «до 9:00». */
-const LAST_DAY = new RegExp(`(?<![а-я])до\\s+(?!\\d{1,2}:)\\S+(?:\\s+${DATE_WORD})?`, 'g');
+/** «до 31 мая», «до пятницы», but not «до 9:00» or «до полудня». */
+const LAST_DAY = new RegExp(`(?<![а-я])до\\s+(?!\\d{1,2}:|пол)\\S+(?:\\s+${DATE_WORD})?`, 'g');
 
 /**
  * `heard` is the normalised phrase with its clock times written out. `typed` has the same
