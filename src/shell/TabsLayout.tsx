@@ -25,8 +25,12 @@ const REFRESHED: Partial<Record<string, string[]>> = {
 
 const tabOf = (route = '') => TAB_NAMES.find((name) => route.startsWith(name));
 
+type Props = Omit<ComponentProps<typeof GlassBar>, 'activeName'> & {
+  capture: { hasToast: boolean };
+};
+
 /** The four main screens. What captures new records over them is handed in by the route. */
-export function TabsLayout({ Dock, capture }: Omit<ComponentProps<typeof GlassBar>, 'activeName'>) {
+export function TabsLayout({ Dock, capture }: Props) {
   const client = useQueryClient();
   const still = useMotionReduced();
 
@@ -45,7 +49,8 @@ export function TabsLayout({ Dock, capture }: Omit<ComponentProps<typeof GlassBa
       <RemindersPoll />
       <ApkUpdateBanner />
       <FamilyDeletionBanner />
-      <OfflineBanner />
+      {/* The toast takes the banner's place, and would leave its edge showing. */}
+      {!capture.hasToast && <OfflineBanner />}
       <TabSwipe disabled={capture.active}>
         <Tabs
           screenOptions={{ headerShown: false, animation: still ? 'none' : 'shift' }}

@@ -10,6 +10,8 @@ export type Capture = {
   openCamera: () => void;
   /** One of the three is open, or still closing. */
   active: boolean;
+  /** The toast that follows a message stands above the dock. */
+  hasToast: boolean;
   /** From 0, closed, to 1, open. Whoever follows them does so without drawing anything anew. */
   composer: SharedValue<number>;
   voice: SharedValue<number>;

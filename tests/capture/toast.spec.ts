@@ -50,7 +50,7 @@ test('an answer is announced, and «Открыть» leads to the chat', async (
   await expect(page).toHaveURL('/chat');
 });
 
-test('a card is added with one tap, also after a tap that failed', async ({
+test('a card is added once, also by a double tap after a tap that failed', async ({
   page,
   line,
   service,
@@ -62,7 +62,7 @@ test('a card is added with one tap, also after a tap that failed', async ({
   await line.press('Добавить');
   await refused;
   const confirmed = page.waitForResponse(`**${ACTIONS}`);
-  await line.press('Добавить');
+  await line.button('Добавить').dblclick();
 
   await sayingAdded(page, POOL_CARD);
   expect((await confirmed).request().postDataJSON()).toEqual({ action: 'confirm' });
@@ -132,8 +132,11 @@ test('offline it says that the message waits, and goes with motion reduced too',
   await line.press('Отправить');
   await expect(toastOn(page)).toContainText('Нет связиОтправлю, когда появится');
   await expect(line.button('Открыть чат')).toBeVisible();
+  const banner = line.button(/Проверить связь$/);
+  await expect(banner).toHaveCount(0);
   await page.clock.fastForward(7000);
   await expect(toastOn(page)).toHaveCount(0, { timeout: 3000 });
+  await expect(banner).toBeVisible();
 });
 
 test('a swipe down sends it away', async ({ page, line, service }) => {

@@ -9,7 +9,7 @@ import { useFocusOver } from './useFocusOver';
 /** Its children, and over them whatever a member is saying at the moment. */
 export function CaptureProvider({ children }: { children: ReactNode }) {
   const host = useCaptureHost();
-  const { openComposer, holdToRecord, openCamera, active } = host;
+  const { openComposer, holdToRecord, openCamera, active, hasToast } = host;
   const composer = host.composer.progress;
   const voice = host.voice.progress;
   const page = useRef<ViewInstance>(null);
@@ -20,7 +20,9 @@ export function CaptureProvider({ children }: { children: ReactNode }) {
   useFocusOver(active, layer, page);
 
   return (
-    <CaptureContext value={{ openComposer, holdToRecord, openCamera, active, composer, voice }}>
+    <CaptureContext
+      value={{ openComposer, holdToRecord, openCamera, active, hasToast, composer, voice }}
+    >
       <View ref={page} aria-hidden={active} collapsable={false} style={styles.page}>
         {children}
       </View>

@@ -11,7 +11,7 @@ const CameraSheet = later(() =>
 
 /** From the bottom up. The first screen waits for none of them. */
 export function Overlays({ host }: { host: CaptureHost }) {
-  const { composer, voice, camera, recorder, preset, messageId } = host;
+  const { composer, voice, camera, recorder, preset, messageId, hasToast } = host;
   const { openCamera, closeComposer, closeVoice, closeCamera, followMessage } = host;
 
   return (
@@ -31,7 +31,7 @@ export function Overlays({ host }: { host: CaptureHost }) {
           }}
         />
       )}
-      {messageId !== null && !composer.isOpen && !voice.isOpen && (
+      {hasToast && messageId !== null && (
         <CaptureToast key={messageId} messageId={messageId} onDismiss={() => followMessage(null)} />
       )}
       {voice.isOpen && (

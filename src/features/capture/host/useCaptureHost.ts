@@ -71,6 +71,7 @@ export function useCaptureHost() {
     preset,
     messageId,
     active: composer.isOpen || voice.isOpen || camera.isOpen,
+    hasToast: messageId !== null && !composer.isOpen && !voice.isOpen,
     openComposer,
     holdToRecord,
     openCamera,

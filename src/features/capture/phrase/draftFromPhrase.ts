@@ -63,8 +63,11 @@ function parseOrNull(phrase: string, moment: Moment) {
 }
 
 /** The parser takes «по средам» for a day, and on a Wednesday for the next one. Today counts. */
-const namesNoStart = ({ hasDate, fragments: [day = ''] }: ParsedWhen, repeat: string, norm: string) =>
-  hasDate && repeat.includes(day) && !WEEK_QUALIFIER.test(norm);
+const namesNoStart = (
+  { hasDate, fragments: [day = ''] }: ParsedWhen,
+  repeat: string,
+  norm: string,
+) => hasDate && repeat.includes(day) && !WEEK_QUALIFIER.test(norm);
 
 function daypartIn(norm: string): { time: WallTime; text: string } | null {
   for (const { pattern, hour } of DAYPARTS) {

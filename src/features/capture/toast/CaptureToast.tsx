@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useChatDeliveryAction } from '@/data/chat/deliveries';
 import { useChatHistory } from '@/data/chat/history';
 import { flattenChatPages } from '@/data/chat/pages';
@@ -23,6 +23,8 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
   const now = useNow();
   const view = captureToast(flattenChatPages(history?.pages ?? []), messageId, now);
   const [isLate, setLate] = useState(false);
+  // A second tap comes sooner than the drawing that disables the button.
+  const isConfirming = useRef(false);
   const action = useChatDeliveryAction(({ result }) => {
     if (result === 'confirmed') haptics.success();
   });
@@ -37,7 +39,9 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
     router.navigate('/chat');
   };
 
-  const confirm = (deliveryId: string) =>
+  const confirm = (deliveryId: string) => {
+    if (isConfirming.current) return;
+    isConfirming.current = true;
     action.mutate(
       { deliveryId, request: { action: 'confirm' } },
       // Heard only while this toast is there: a late answer must not take a newer one away.
@@ -45,8 +49,12 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
         onSuccess: ({ result }) => {
           if (result !== 'confirmed') openChat();
         },
+        onError: () => {
+          isConfirming.current = false;
+        },
       },
     );
+  };
 
   // Every state stands in the same shell, which stays and changes its size.
   if (isQueuedMessageId(messageId)) {

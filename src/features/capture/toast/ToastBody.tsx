@@ -5,7 +5,8 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 
 type Props = {
   title: string;
-  detail?: string | null /** Stands before the detail. */;
+  detail?: string | null;
+  /** Stands before the detail. */
   badge?: ReactNode;
 };
 

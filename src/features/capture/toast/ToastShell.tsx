@@ -39,25 +39,32 @@ export function ToastShell({ life, onDismiss, children }: Props) {
   }, [state, lifeMs, dismiss]);
 
   return (
-    // The frame carries the drag and the card its own transitions: on one view they would collide.
+    // Coming and going, the drag and the change of size each have a view: on one they collide.
     <Animated.View
       pointerEvents="box-none"
-      style={[styles.frame, { paddingBottom: tabBarTop(bottom) + 12 }, dragStyle]}
+      entering={still ? undefined : calmEnter()}
+      exiting={still ? undefined : FadeOutDown.duration(180)}
+      style={StyleSheet.absoluteFill}
     >
-      <GestureDetector gesture={pan}>
-        <Animated.View
-          testID="capture-toast"
-          role="status"
-          accessibilityLiveRegion="polite"
-          entering={still ? undefined : calmEnter()}
-          exiting={still ? undefined : FadeOutDown.duration(180)}
-          layout={still ? undefined : calmLayout()}
-          style={[styles.card, { backgroundColor: surface }]}
-        >
-          {children}
-          {life && !life.isSilent && !still && <LifeBar key={`life of ${life.of}`} ms={life.ms} />}
-        </Animated.View>
-      </GestureDetector>
+      <Animated.View
+        pointerEvents="box-none"
+        style={[styles.frame, { paddingBottom: tabBarTop(bottom) + 12 }, dragStyle]}
+      >
+        <GestureDetector gesture={pan}>
+          <Animated.View
+            testID="capture-toast"
+            role="status"
+            accessibilityLiveRegion="polite"
+            layout={still ? undefined : calmLayout()}
+            style={[styles.card, { backgroundColor: surface }]}
+          >
+            {children}
+            {life && !life.isSilent && !still && (
+              <LifeBar key={`life of ${life.of}`} ms={life.ms} />
+            )}
+          </Animated.View>
+        </GestureDetector>
+      </Animated.View>
     </Animated.View>
   );
 }
