@@ -20,7 +20,8 @@ export function later<Props extends object>(
 ) {
   const arrived = createStore<ComponentType<Props> | null>(null);
   const ask = () => void load().then(arrived.set, () => {});
-  afterFirstPicture(ask);
+  // Each in a turn of its own: asked for in one go, dozens of pieces would hold up a touch.
+  afterFirstPicture(() => setTimeout(ask));
 
   // biome-ignore lint/correctness/noComponentHookFactories: made once for each piece, never while drawing.
   return function Later(props: Props) {
