@@ -13,8 +13,20 @@ const SOFTENING_VOWEL = /е(?=[вк]$)/;
 
 /** Whether one of a phrase's words (`wordsOf`) is this name, in any case. */
 export function isNamed(name: string, words: ReadonlySet<string>): boolean {
-  const plain = normalizePhrase(name.trim());
-  return words.has(plain) || casesOf(plain).some((word) => words.has(word));
+  return formsOf(name).some((word) => words.has(word));
+}
+
+// The same few names are looked for at every keystroke.
+const known = new Map<string, string[]>();
+
+function formsOf(name: string): string[] {
+  let forms = known.get(name);
+  if (!forms) {
+    const plain = normalizePhrase(name.trim());
+    forms = [plain, ...casesOf(plain)];
+    known.set(name, forms);
+  }
+  return forms;
 }
 
 /** Ася: «асю», «асей». Игорь: «игорем». Павел: «павла». Лев: «льва», and «леву» too. */

@@ -22,7 +22,13 @@ type Props = {
 };
 
 /** One line in the place of the tabs. What is typed into it grows into a ticket above. */
-export function SmartLine({
+export function SmartLine(props: Props) {
+  const { fly, flight } = useFlight(props.progress);
+  return <TypedLine {...props} fly={fly} flight={flight} />;
+}
+
+/** Drawn at every keystroke: what doesn't depend on the words stays outside. */
+function TypedLine({
   preset,
   progress,
   isClosing,
@@ -30,8 +36,9 @@ export function SmartLine({
   onClose,
   onSent,
   onCamera,
-}: Props) {
-  const { fly, flight } = useFlight(progress);
+  fly,
+  flight,
+}: Props & ReturnType<typeof useFlight>) {
   const { typed, line } = useLine({ preset, isClosing, onClose, onSent, fly });
 
   useWayBack(line.close);

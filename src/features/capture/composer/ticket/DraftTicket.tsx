@@ -40,10 +40,10 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
   const { width } = useWindowDimensions();
   const isPurchase = draft?.kind === 'purchase';
   const people = useByValue(draft && !isPurchase ? draft.participantIds : []);
+  const when = useByValue(draft && ticketWhen(draft, today));
   if (!draft || isAskKind(draft.kind)) return null;
 
   const { kind } = draft;
-  const when = ticketWhen(draft, today);
   const repeat = repeatChip(draft, today);
   const corner = cornerReserved && styles.besideCorner;
 
@@ -54,7 +54,6 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
   const words = (
     <View style={[styles.rows, people.length === 0 && corner]}>
       <TicketTitle
-        title={isPurchase ? draft.items.join(', ') : draft.title}
         placeholder={kind === 'task' ? 'Новая задача' : 'Новое событие'}
         isEditing={expanded && !isPurchase}
         onExpand={isPurchase ? undefined : onExpand}
@@ -73,11 +72,7 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
       {when && <TicketBand people={people} members={members} />}
       <View style={styles.main}>
         <View style={styles.columns}>
-          {when ? (
-            <TicketWhen day={when.day} time={when.time} date={when.date} allDay={when.allDay} />
-          ) : (
-            <TicketIcon isPurchase={isPurchase} />
-          )}
+          {when ? <TicketWhen {...when} /> : <TicketIcon isPurchase={isPurchase} />}
           <View style={styles.main}>
             <View style={styles.head}>
               <KindSwitch kind={kind} onKind={onKind} />

@@ -3,13 +3,13 @@ import { Pressable, StyleSheet } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { TitleInput } from '@/ui/recordForm';
+import { useTyped } from '../typed';
 
 const LINE_HEIGHT = 24;
 /** A longer title scrolls in its field, and leaves the room to the details. */
 const MOST_LINES = 4;
 
 type Props = {
-  title: string;
   placeholder: string;
   isEditing: boolean;
   /** Without it the title can't be tapped. */
@@ -18,8 +18,11 @@ type Props = {
   onSubmit: () => void;
 };
 
-export function TicketTitle({ title, placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
+export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
   const palette = useThemeColor();
+  // Most keystrokes change the title alone, so it looks for itself and the ticket stays as drawn.
+  const { draft } = useTyped().smart;
+  const title = (draft?.kind === 'purchase' ? draft.items.join(', ') : draft?.title) ?? '';
   // Opened by the pencil or by a screen, the ticket leaves the cursor in the line.
   const [isWanted, setWanted] = useState(false);
 
