@@ -1,10 +1,10 @@
 import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import path from 'node:path';
 import { chromium } from '@playwright/test';
-import { composerPictures } from '../../tests/composerPictures';
 import { openFamilyService } from '../../tests/familyService';
-import { mediaPictures } from '../../tests/mediaPictures';
-import { type Picture, pictures as screens } from '../../tests/pictures';
+import { pictures } from '../../tests/pictures';
+import type { Picture } from '../../tests/pictures/picture';
 import { APP_FOLDER, behindTestService, buildForBrowser, serveBuilt } from './builtApp';
 import { FAKE_DEVICES, provideChromium } from './chromium';
 
@@ -17,7 +17,6 @@ const STYLE = `
   img { width: 195px; margin-right: 4px; border-radius: 8px }
 `;
 
-const pictures = [...screens, ...composerPictures, ...mediaPictures];
 const wanted = process.argv.slice(2);
 const chosen = wanted.length
   ? pictures.filter(({ name }) => wanted.some((part) => name.includes(part)))
@@ -30,16 +29,28 @@ if (build.code !== 0) {
 }
 
 const app = await serveBuilt(APP_FOLDER, 0);
-const service = await openFamilyService(app.url, 'pictures');
-const browser = await chromium.launch({
-  executablePath: await provideChromium(),
-  args: ['--disable-gpu', ...FAKE_DEVICES, behindTestService(service.port)],
-});
+const executablePath = await provideChromium();
+
+/** A browser with a family of its own: several of them work side by side. */
+async function openStudio(index: number) {
+  const service = await openFamilyService(app.url, `pictures-${index}`);
+  const browser = await chromium.launch({
+    executablePath,
+    args: ['--disable-gpu', ...FAKE_DEVICES, behindTestService(service.port)],
+  });
+  return { service, browser };
+}
+
+type Studio = Awaited<ReturnType<typeof openStudio>>;
 
 const fileOf = ({ name }: Picture, scheme: string) =>
   `${name.replaceAll(/[^\w]+/g, '-')}-${scheme}.png`;
 
-async function photograph(picture: Picture, scheme: 'light' | 'dark') {
+async function photograph(
+  { service, browser }: Studio,
+  picture: Picture,
+  scheme: 'light' | 'dark',
+) {
   const { route, before, after } = picture;
   await service.reset();
   const context = await browser.newContext({
@@ -51,6 +62,8 @@ async function photograph(picture: Picture, scheme: 'light' | 'dark') {
     // The final state of every movement, at once.
     reducedMotion: 'reduce',
   });
+  // tsx wraps the inner functions of what a picture runs in the page in a helper of this name.
+  await context.addInitScript('globalThis.__name = (inner) => inner');
   const page = await context.newPage();
   await before?.(page, service);
   await page.goto(route);
@@ -70,21 +83,31 @@ async function contactSheet() {
   });
   const file = path.resolve(FOLDER, 'index.html');
   writeFileSync(file, `<meta charset="utf-8"><style>${STYLE}</style>${figures.join('\n')}`);
+  const browser = await chromium.launch({ executablePath });
   const page = await browser.newPage({ viewport: { width: 1640, height: 900 } });
   await page.goto(`file://${file}`);
   await page.screenshot({ path: `${FOLDER}/all.png`, fullPage: true });
+  await browser.close();
+}
+
+const waiting = [...chosen];
+
+async function photographWaiting(index: number) {
+  const studio = await openStudio(index);
+  for (let picture = waiting.shift(); picture; picture = waiting.shift()) {
+    for (const scheme of SCHEMES) await photograph(studio, picture, scheme);
+    console.log(picture.name);
+  }
+  await studio.browser.close();
+  await studio.service.close();
 }
 
 rmSync(FOLDER, { recursive: true, force: true });
 mkdirSync(FOLDER);
-for (const picture of chosen) {
-  for (const scheme of SCHEMES) await photograph(picture, scheme);
-  console.log(picture.name);
-}
+const studios = Math.min(chosen.length, Math.ceil(availableParallelism() / 2));
+await Promise.all(Array.from({ length: studios }, (_, index) => photographWaiting(index)));
 await contactSheet();
 console.log(`\n${chosen.length} screens, light and dark: ${FOLDER}/all.png`);
 
-await browser.close();
-await service.close();
 app.close();
 process.exit(0);

@@ -10,10 +10,10 @@ import {
   SEND,
   speak,
   speakToLimit,
-} from './capture/devices';
-import type { FamilyService } from './familyService';
-import { keepSession } from './house';
-import type { Picture } from './pictures';
+} from '../capture/devices';
+import type { FamilyService } from '../familyService';
+import { keepSession } from '../house';
+import type { Picture } from './picture';
 
 type Step = (page: Page, service: FamilyService) => Promise<unknown>;
 

@@ -1,22 +1,13 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../service/demoFamily';
-import type { FamilyService } from './familyService';
-import { keepSession } from './house';
-import { toastPictures } from './toastPictures';
-
-export type Picture = {
-  name: string;
-  route: string;
-  /** Puts the service and the browser in order before the screen opens: a member, a fault. */
-  before?: (page: Page, service: FamilyService) => Promise<unknown>;
-  /** Leads to what the picture shows: a tap, a text. */
-  after?: (page: Page, service: FamilyService) => Promise<unknown>;
-};
+import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import type { FamilyService } from '../familyService';
+import { keepSession } from '../house';
+import type { Picture } from './picture';
 
 const FOUNDER = { familyName: 'Ковалёвы', displayName: 'Вера', email: 'vera@pochta.example' };
 
-/** Every screen that `npm run pictures` photographs, in the order in which a person meets them. */
-export const pictures: Picture[] = [
+/** The app's screens, in the order in which a person meets them. */
+export const screenPictures: Picture[] = [
   { name: 'start', route: '/' },
   { name: 'new family: its name', route: '/create-family' },
   ...['own name', 'aliases', 'colour', 'address', 'password'].map((question, index) => ({
@@ -93,7 +84,6 @@ export const pictures: Picture[] = [
     },
   },
   { name: 'no such page', route: '/nowhere' },
-  ...toastPictures,
 ];
 
 /** The first questions about a new family; those without a field need no answer. */

@@ -1,9 +1,9 @@
 import type { Page } from '@playwright/test';
-import { familyOfEight } from './capture/familyOfEight';
-import { EVENTS, lineOn, MESSAGES } from './capture/line';
-import type { FamilyService } from './familyService';
-import { keepSession } from './house';
-import type { Picture } from './pictures';
+import { familyOfEight } from '../capture/familyOfEight';
+import { EVENTS, lineOn, MESSAGES } from '../capture/line';
+import type { FamilyService } from '../familyService';
+import { keepSession } from '../house';
+import type { Picture } from './picture';
 
 type Step = (
   line: ReturnType<typeof lineOn>,
