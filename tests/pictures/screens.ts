@@ -79,6 +79,8 @@ export const screenPictures: Picture[] = [
     before: signIn,
     after: async (page, service) => {
       await page.getByRole('tab', { name: 'Списки' }).waitFor();
+      // An answer of the start that is still on its way would take the banner away again.
+      await page.waitForTimeout(1000);
       await service.stop();
       await page.getByRole('button', { name: /^Нет связи/ }).waitFor();
     },
