@@ -1,3 +1,4 @@
+import { stopTime } from '../stopTime';
 import { A_REQUEST_KEY, EVENTS, expect, PURCHASES, test } from './line';
 
 test.use({ reducedMotion: 'reduce' });
@@ -48,6 +49,22 @@ test('every field of an event is changed by hand, and typing on keeps them', asy
       visibility: 'FAMILY',
     },
   ]);
+});
+
+test('a double tap on the ticket does not press what comes under the finger', async ({
+  page,
+  line,
+}) => {
+  await line.open('полить цветы с Лизой и Лёвой');
+  await line.button('Убрать Елизавета').click({ trial: true });
+  await stopTime(page);
+  await line.button('Убрать Елизавета').dblclick({ position: { x: 20, y: 15 } });
+  await expect(line.button(/^Убрать/)).toHaveAccessibleName('Убрать Лёва');
+
+  await line.field.fill('полить цветы');
+  await line.button('Изменить').dblclick();
+  await page.clock.runFor(1000);
+  await expect(page.getByRole('textbox', { name: 'Заметка' })).not.toBeFocused();
 });
 
 test('a task repeats only while it has stars', async ({ page, line, posted }) => {

@@ -4,6 +4,7 @@ import { fontFamily, memberColorOf, memberPalette, radius, useThemeColor } from 
 import { CloseIcon } from '@/design/icons';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useOneTap } from '@/ui/useOneTap';
 
 type Props = {
   people: string[];
@@ -13,15 +14,19 @@ type Props = {
 };
 
 export function PeopleRow({ people, members, onDrop, style }: Props) {
+  // The next person slides under the finger.
+  const { once, tapStyle } = useOneTap();
+  const drop = (id: string) => once(() => onDrop(id))();
+
   return (
-    <View style={[styles.row, style]}>
+    <View collapsable={false} style={[styles.row, style, tapStyle]}>
       {people.map((id) => (
         <PersonChip
           key={id}
           id={id}
           name={members.get(id)?.displayName ?? '—'}
           color={memberColorOf(memberPalette, members, id)}
-          onDrop={onDrop}
+          onDrop={drop}
         />
       ))}
     </View>

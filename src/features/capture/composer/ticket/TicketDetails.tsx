@@ -13,6 +13,7 @@ import {
   TimeField,
   useFamilyWindow,
 } from '@/ui/recordForm';
+import { useOneTap } from '@/ui/useOneTap';
 import { useSteady } from '@/ui/useSteady';
 import { EVENT_MINUTES } from '../../request';
 import { useTyped } from '../typed';
@@ -25,6 +26,8 @@ export function TicketDetails() {
   const { edit, setReminders } = smart;
   const toggleMember = useSteady(smart.toggleMember);
   const entries = useFamilyWindow(today, timeZone);
+  // They unfold right where the pencil was.
+  const { tapStyle } = useOneTap();
 
   const day = useByValue(draft?.day ?? null);
   const time = useByValue(draft?.time ?? null);
@@ -43,7 +46,7 @@ export function TicketDetails() {
   const canRepeat = isTask ? typeof reward?.stars === 'number' : day !== null;
 
   return (
-    <View style={styles.fields}>
+    <View collapsable={false} style={[styles.fields, tapStyle]}>
       <DayField
         day={day}
         today={today}
