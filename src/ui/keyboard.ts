@@ -21,7 +21,7 @@ export function useKeyboardHeight(): number {
   return height;
 }
 
-/** What the keyboard takes from a page that doesn't shrink for it. A phone's window does. */
+/** What the keyboard takes beyond an avoiding container's padding. On a phone, nothing. */
 export const useKeyboardInset = () => 0;
 
 export const keyboardInset = (

@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { barBottomInset, COLUMN_MAX } from '@/ui/barMetrics';
-import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardInset } from '@/ui/keyboard';
+import { useKeyboardInset } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
 import { useOneTap } from '@/ui/useOneTap';
 
@@ -45,7 +45,7 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
   };
 
   return (
-    <View style={StyleSheet.absoluteFill}>
+    <>
       <Animated.View
         style={[StyleSheet.absoluteFill, { backgroundColor: palette.scrim }, dimming]}
       />
@@ -57,15 +57,9 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
         onPress={onClose}
         style={[StyleSheet.absoluteFill, noRing]}
       />
-      <KeyboardAvoidingView
-        behavior={KEYBOARD_AVOIDING_BEHAVIOR}
-        pointerEvents="box-none"
-        style={styles.screen}
-      >
-        <Animated.View pointerEvents="box-none" style={[styles.column, room, rising]}>
-          {children}
-        </Animated.View>
-      </KeyboardAvoidingView>
+      <Animated.View pointerEvents="box-none" style={[styles.column, room, rising]}>
+        {children}
+      </Animated.View>
       {(isResting || isLeaving) && (
         <Pressable
           aria-hidden
@@ -74,14 +68,14 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
           style={[StyleSheet.absoluteFill, noRing]}
         />
       )}
-    </View>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center' },
   column: {
     flex: 1,
+    alignSelf: 'center',
     width: '100%',
     maxWidth: COLUMN_MAX,
     justifyContent: 'flex-end',

@@ -1,3 +1,5 @@
+import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { later } from '@/ui/later';
 import { composerDraftKey } from '../draft/memory';
 import type { CaptureHost } from './useCaptureHost';
@@ -16,21 +18,28 @@ export function Overlays({ host }: { host: CaptureHost }) {
 
   return (
     <>
-      {composer.isOpen && (
-        <SmartLine
-          key={`${composerDraftKey('', preset)}:${composer.generation}`}
-          preset={preset}
-          progress={composer.progress}
-          isClosing={composer.isClosing}
-          recorder={recorder}
-          onClose={closeComposer}
-          onSent={followMessage}
-          onCamera={() => {
-            closeComposer();
-            openCamera();
-          }}
-        />
-      )}
+      {/* Always there: it only hears of a keyboard that comes, and a screen may have one up already. */}
+      <KeyboardAvoidingView
+        behavior={KEYBOARD_AVOIDING_BEHAVIOR}
+        pointerEvents="box-none"
+        style={StyleSheet.absoluteFill}
+      >
+        {composer.isOpen && (
+          <SmartLine
+            key={`${composerDraftKey('', preset)}:${composer.generation}`}
+            preset={preset}
+            progress={composer.progress}
+            isClosing={composer.isClosing}
+            recorder={recorder}
+            onClose={closeComposer}
+            onSent={followMessage}
+            onCamera={() => {
+              closeComposer();
+              openCamera();
+            }}
+          />
+        )}
+      </KeyboardAvoidingView>
       {hasToast && messageId !== null && (
         <CaptureToast key={messageId} messageId={messageId} onDismiss={() => followMessage(null)} />
       )}
