@@ -97,6 +97,26 @@ test('a refused question keeps its id until its words change; a known one closes
   await expect(line.field).toHaveValue('');
 });
 
+test('a question that is closed on its way and sent again arrives once', async ({
+  page,
+  line,
+  posted,
+}) => {
+  const release = await holdAnswers(page, MESSAGES);
+  await line.open('что у нас завтра?');
+  await line.field.press('Enter');
+  await line.close();
+  await line.open();
+  release();
+  await expect.poll(() => posted(MESSAGES)).toHaveLength(1);
+
+  await line.press('Отправить');
+  await expect.poll(() => posted(MESSAGES)).toHaveLength(2);
+  const [first, again] = await posted(MESSAGES);
+  expect(again).toEqual(first);
+  await expect(line.button(/^Открыть/)).toBeVisible();
+});
+
 for (const { phrase, path, refused, says } of [
   { phrase: 'завтра в 10 врач', path: EVENTS, says: /^Записано/ },
   { phrase: 'что у нас завтра?', path: MESSAGES },

@@ -6,24 +6,24 @@ import { useSessionDropOn401 } from '@/data/session/useSessionDropOn401';
 import { showActionToast } from '@/data/stores/actionToast';
 import { haptics } from '@/ui/primitives/haptics';
 
-type Options = {
-  /** Without an id Тамиро had the message already, and there is no answer to wait for. */
-  onSent: (messageId: string | null) => void;
-  hasGone: () => boolean;
-};
+/** Without an id Тамиро had the message already, and there is no answer to wait for. */
+type OnSent = (messageId: string | null) => void;
 
-/** Hands a question or an edit request to Тамиро, now or through the outbox. */
-export function useAsk({ onSent, hasGone }: Options) {
+/**
+ * Hands a question or an edit request to Тамиро, now or through the outbox. `recalled` is the id
+ * that was remembered with the draft.
+ */
+export function useAsk(recalled: string | null, hasGone: () => boolean) {
   const { mutateAsync: post } = useSendChatMessage();
   const [pending, setPending] = useState(false);
   const [failure, setFailure] = useState<unknown>(null);
-  // Stays through a failure: what may have arrived after all is not asked twice.
-  const externalId = useRef<string>(null);
+  // Stays through a failure and a reopening: what may have arrived after all is not asked twice.
+  const [externalId, setExternalId] = useState(recalled);
   // A second tap comes sooner than the drawing that knows of the first.
   const isUnderWay = useRef(false);
   useSessionDropOn401(failure);
 
-  const fail = (error: unknown) => {
+  const fail = (error: unknown, onSent: OnSent) => {
     if (isDuplicateError(error)) onSent(null);
     else if (!hasGone()) setFailure(error);
     else if (!isUnauthorizedError(error)) {
@@ -31,17 +31,21 @@ export function useAsk({ onSent, hasGone }: Options) {
     }
   };
 
-  const send = async (text: string) => {
+  const send = async (text: string, onSent: OnSent) => {
     if (isUnderWay.current) return;
     isUnderWay.current = true;
     setPending(true);
     setFailure(null);
-    externalId.current = externalId.current ?? newExternalId();
+    const id = externalId ?? newExternalId();
+    setExternalId(id);
 
-    await post({ text, externalId: externalId.current }).then(({ messageId }) => {
-      haptics.tap();
-      onSent(messageId);
-    }, fail);
+    await post({ text, externalId: id }).then(
+      ({ messageId }) => {
+        haptics.tap();
+        onSent(messageId);
+      },
+      (error) => fail(error, onSent),
+    );
     isUnderWay.current = false;
     setPending(false);
   };
@@ -49,11 +53,10 @@ export function useAsk({ onSent, hasGone }: Options) {
   return {
     send,
     pending,
+    externalId,
     error: failure ? apiErrorMessage(failure) : null,
     clearError: () => setFailure(null),
     /** Other words are another message. */
-    startOver: () => {
-      externalId.current = null;
-    },
+    startOver: () => setExternalId(null),
   };
 }

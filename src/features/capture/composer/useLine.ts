@@ -43,8 +43,6 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const smart = useSmartDraft(text, preset, recalled);
   const create = useSmartCreate(smart.timeZone, recalled?.attempt);
   const { draft, kind, edits, reminderPick } = smart;
-  const { attempt } = create;
-  const seal = useDraftMemory(key, { text, kind, edits, reminderPick, expanded, attempt });
   const pending = create.pending || isSent;
 
   // A slow answer may find another line in this one's place, which is not its to close.
@@ -58,14 +56,16 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     if (messageId !== null) onSent(messageId);
   });
 
-  const ask = useAsk({
-    hasGone,
-    onSent: (messageId) => {
+  const ask = useAsk(recalled?.externalId ?? null, hasGone);
+  const tries = { attempt: create.attempt, externalId: ask.externalId };
+  const seal = useDraftMemory(key, { text, kind, edits, reminderPick, expanded, ...tries });
+
+  const send = () =>
+    ask.send(text.trim(), (messageId) => {
       seal();
       setSent(true);
       follow(messageId);
-    },
-  });
+    });
 
   const file = (record: RecordDraft) => {
     const tab = record.kind === 'event' ? CALENDAR : LISTS;
@@ -94,7 +94,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 
   const submit = useSteady(() => {
     if (!draft || pending || ask.pending || hasGone()) return;
-    if (isAsk(draft)) void ask.send(text.trim());
+    if (isAsk(draft)) void send();
     else file(draft);
   });
 

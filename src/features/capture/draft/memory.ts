@@ -9,6 +9,8 @@ export type ComposerDraftRecord = Choices & {
   expanded: boolean;
   /** The last try at filing it, which may have arrived though no answer came. */
   attempt: Attempt | null;
+  /** The same for words that went to Тамиро. */
+  externalId: string | null;
 };
 
 // For as long as the app runs. What was not sent is never written to the phone's storage.
@@ -39,15 +41,15 @@ export const forgetComposerDrafts = () => drafts.clear();
  * dropped, and the drawings of its closing can't write it back.
  */
 export function useDraftMemory(key: string, line: ComposerDraftRecord): () => void {
-  const { text, kind, edits, reminderPick, expanded, attempt } = line;
+  const { text, kind, edits, reminderPick, expanded, attempt, externalId } = line;
   const isSealed = useRef(false);
   const written = useRef<ComposerDraftRecord | null>(null);
 
   useEffect(() => {
     if (isSealed.current) return;
-    written.current = { text, kind, edits, reminderPick, expanded, attempt };
+    written.current = { text, kind, edits, reminderPick, expanded, attempt, externalId };
     rememberComposerDraft(key, written.current);
-  }, [key, text, kind, edits, reminderPick, expanded, attempt]);
+  }, [key, text, kind, edits, reminderPick, expanded, attempt, externalId]);
 
   return () => {
     isSealed.current = true;
