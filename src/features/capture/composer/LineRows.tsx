@@ -40,7 +40,7 @@ export function LineRows({
   flight: { ticket, flown, pinned, moving, clearing },
   onCamera,
 }: Props) {
-  const { glassStroke } = useThemeColor();
+  const { background, glassStroke } = useThemeColor();
   const glide = useKitLayout();
   const frequent = useFrequentRecords(line.timeZone);
   const voice = useInlineVoice(recorder, { onSent: line.follow });
@@ -102,7 +102,11 @@ export function LineRows({
       )}
       <ComposerCaption caption={caption ?? voiceCaption} isAlert={caption !== null} />
       {line.canDiscard && !voice.recording && (
-        <Animated.View layout={glide} style={[styles.discard, { borderColor: glassStroke }]}>
+        <Animated.View
+          layout={glide}
+          // The dark chip is sheer: the page's words would run through its own.
+          style={[styles.discard, { backgroundColor: background, borderColor: glassStroke }]}
+        >
           <OnGlassContext value>
             <ActionChip label="Стереть черновик" disabled={line.isAsking} onPress={discard} />
           </OnGlassContext>
