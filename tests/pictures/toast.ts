@@ -2,8 +2,8 @@ import { expect, type Page } from '@playwright/test';
 import { holdAnswers, lineOn, MESSAGES, signInOnMonday } from '../capture/line';
 import { ACTIONS, NEVER_MS, say, thinkFor } from '../capture/talk';
 import type { FamilyService } from '../familyService';
-import type { Picture } from './picture';
 import { stopTime } from '../stopTime';
+import type { Picture } from './picture';
 
 const QUESTION = 'что у нас завтра?';
 const TWO_RECORDS =

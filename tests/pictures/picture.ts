@@ -1,0 +1,11 @@
+import type { Page } from '@playwright/test';
+import type { FamilyService } from '../familyService';
+
+export type Picture = {
+  name: string;
+  route: string;
+  /** Puts the service and the browser in order before the screen opens: a member, a fault. */
+  before?: (page: Page, service: FamilyService) => Promise<unknown>;
+  /** Leads to what the picture shows: a tap, a text. */
+  after?: (page: Page, service: FamilyService) => Promise<unknown>;
+};
