@@ -6,8 +6,11 @@ const source = path.join(__dirname, 'src') + path.sep;
 
 // Our own files load when something they offer is first used, so the first screen waits for
 // nothing that it doesn't show (the schemas of `src/contracts` above all). Packages keep
-// loading at once: some of them set things up on the way.
-const loadedAtOnce = new Proxy({}, { has: (_, file) => !file.startsWith(source) });
+// loading at once: some of them set things up on the way. Not so these three, of which a screen
+// uses little, and which are made for it: React Native's own set-up loads them this way.
+const LOADED_ON_USE = /node_modules[\\/]react-native-(reanimated|gesture-handler|svg)[\\/]/;
+const isLoadedOnUse = (file) => file.startsWith(source) || LOADED_ON_USE.test(file);
+const loadedAtOnce = new Proxy({}, { has: (_, file) => !isLoadedOnUse(file) });
 config.transformer.getTransformOptions = async () => ({
   transform: {
     experimentalImportSupport: true,
