@@ -1,5 +1,4 @@
 import { QueryClientProvider } from '@tanstack/react-query';
-import { useFonts } from 'expo-font';
 import { preventAutoHideAsync as keepSystemSplash } from 'expo-splash-screen';
 import { useState } from 'react';
 import { createQueryClient } from '@/data/cache/queryClient';
@@ -8,7 +7,7 @@ import { clearExportCache } from '@/data/session/dataExport';
 import { SessionProvider } from '@/data/session/SessionProvider';
 import { afterFirstPicture } from '@/data/stores/firstPicture';
 import { AppearanceProvider } from '@/design';
-import { fonts } from '@/design/fonts';
+import { loadFonts, useFontsReady } from './fontsReady';
 import { configureNativeNotifications } from './incoming/configureNativeNotifications';
 import { Launch } from './Launch';
 
@@ -16,20 +15,18 @@ import { Launch } from './Launch';
 initErrorTracking();
 configureNativeNotifications();
 keepSystemSplash().catch(() => {});
+loadFonts();
 afterFirstPicture(clearExportCache);
 
 /** Around every screen. The session is looked up while the fonts load. */
 export function RootLayout() {
   const [client] = useState(createQueryClient);
-  const [areFontsLoaded, fontError] = useFonts(fonts);
+  const areFontsReady = useFontsReady();
 
   return (
     <QueryClientProvider client={client}>
       <AppearanceProvider>
-        <SessionProvider>
-          {/* With a face missing, the system's own one takes its place. */}
-          {(areFontsLoaded || fontError) && <Launch />}
-        </SessionProvider>
+        <SessionProvider>{areFontsReady && <Launch />}</SessionProvider>
       </AppearanceProvider>
     </QueryClientProvider>
   );
