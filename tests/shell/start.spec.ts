@@ -1,5 +1,7 @@
 import type { Page } from '@playwright/test';
+import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
 import { expect, test } from '../house';
+import { stopTime } from '../stopTime';
 import { happen } from './happen';
 
 const SAVED = 'tamiro.file:file:///cache/offline/snapshot.json';
@@ -69,6 +71,7 @@ test.describe('with reduced motion', () => {
     signedInPage: page,
     service,
   }) => {
+    await page.clock.install();
     await page.goto('/');
     await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
     await service.stop();
@@ -78,6 +81,10 @@ test.describe('with reduced motion', () => {
 
     const banner = page.getByRole('button', { name: /^Нет связи · данные на \d\d:\d\d/ });
     await expect(banner).toBeVisible();
+    // The app also tries again by itself. While time stands still, only the tap can ask.
+    await stopTime(page);
+    // A try that is under way is refused ahead of this one.
+    await page.evaluate((url) => fetch(url).catch(() => {}), TEST_SERVICE_URL);
     await service.start();
     await banner.click();
     await expect(banner).toBeHidden();
