@@ -1,5 +1,5 @@
 /// <reference types="expo/types/metro-require" />
-import { type ComponentType, createElement } from 'react';
+import type { ComponentType } from 'react';
 import { ScreenOnItsWay } from '@/shell/ScreenOnItsWay';
 import { later } from '@/ui/later';
 
@@ -21,7 +21,7 @@ const following = new Map<string, Route>();
 for (const file of all.keys()) {
   if (first.keys().includes(file)) continue;
   const load = async () => (await all<Promise<Route>>(file)).default;
-  following.set(file, { default: later(load, createElement(ScreenOnItsWay)) });
+  following.set(file, { default: later(load, ScreenOnItsWay) });
 }
 
 export const ctx = Object.assign((file: string) => following.get(file) ?? first(file), {

@@ -1,4 +1,4 @@
-import { type ComponentType, type ReactNode, useEffect } from 'react';
+import { type ComponentType, useEffect } from 'react';
 import { createStore, useStore } from '@/data/stores/createStore';
 import { afterFirstPicture } from '@/data/stores/firstPicture';
 
@@ -11,19 +11,20 @@ const RETRY_MS = 2000;
  *
  *     const Composer = later(() => import('./Composer').then((file) => file.Composer));
  *
+ * On a slow network it may be wanted sooner: then `Meanwhile` stands in, with the same props.
+ *
  * React's own `lazy` would ask only when the component is wanted, hold its fallback for 300 ms
  * however soon the code comes, and remember a failed download for good.
  */
 export function later<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  meanwhile: ReactNode = null,
+  Meanwhile: ComponentType<NoInfer<Props>> = () => null,
 ) {
   const arrived = createStore<ComponentType<Props> | null>(null);
   const ask = () => void load().then(arrived.set, () => {});
   // Each in a turn of its own: asked for in one go, dozens of pieces would hold up a touch.
   afterFirstPicture(() => setTimeout(ask));
 
-  // biome-ignore lint/correctness/noComponentHookFactories: made once for each piece, never while drawing.
   return function Later(props: Props) {
     const Component = useStore(arrived);
     useEffect(() => {
@@ -33,6 +34,6 @@ export function later<Props extends object>(
       const retries = setInterval(ask, RETRY_MS);
       return () => clearInterval(retries);
     }, [Component]);
-    return Component ? <Component {...props} /> : meanwhile;
+    return Component ? <Component {...props} /> : <Meanwhile {...props} />;
   };
 }

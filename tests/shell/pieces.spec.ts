@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { allowDevices } from '../capture/devices';
 import { lineOn } from '../capture/line';
 import { expect, test } from '../house';
 
@@ -37,4 +38,23 @@ test('a screen whose code is held up says so, and comes when it can', async ({
   await expect(onItsWay(page)).toBeVisible();
   await page.unroute(PIECES);
   await expect(calendar(page)).toBeVisible();
+});
+
+test('an overlay whose code is held up says so and can be left; the microphone is never on unseen', async ({
+  signedInPage: page,
+}) => {
+  const line = lineOn(page);
+  const standIn = page.getByRole('region', { name: 'Загрузка' });
+  await allowDevices(page);
+  await page.route(PIECES, (route) => route.abort());
+  await page.goto('/');
+
+  await line.press('Сказать голосом');
+  await expect(page.getByRole('region', { name: 'Голосовое сообщение' })).toBeVisible();
+  await line.press('Отменить и закрыть', 'Фото или скриншот');
+  await expect(standIn).toBeVisible();
+  await line.press('Закрыть', 'Спроси Тамиро');
+  await expect(standIn).toBeVisible();
+  await page.unroute(PIECES);
+  await expect(line.field).toBeFocused();
 });

@@ -2,16 +2,24 @@ import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { later } from '@/ui/later';
 import { composerDraftKey } from '../draft/memory';
+import { VoicePanel } from '../voice/VoicePanel';
+import { OverlayOnItsWay } from './OverlayOnItsWay';
 import type { CaptureHost } from './useCaptureHost';
 
-const SmartLine = later(() => import('../composer/SmartLine').then((file) => file.SmartLine));
+const SmartLine = later(
+  () => import('../composer/SmartLine').then((file) => file.SmartLine),
+  OverlayOnItsWay,
+);
 const CaptureToast = later(() => import('../toast/CaptureToast').then((file) => file.CaptureToast));
-const VoicePanel = later(() => import('../voice/VoicePanel').then((file) => file.VoicePanel));
-const CameraSheet = later(() =>
-  import('@/ui/media/camera/CameraSheet').then((file) => file.CameraSheet),
+const CameraSheet = later(
+  () => import('@/ui/media/camera/CameraSheet').then((file) => file.CameraSheet),
+  OverlayOnItsWay,
 );
 
-/** From the bottom up. The first screen waits for none of them. */
+/**
+ * From the bottom up. Only the voice panel comes with the first screen: the microphone is on from
+ * the tap, and must never listen unseen.
+ */
 export function Overlays({ host }: { host: CaptureHost }) {
   const { composer, voice, camera, recorder, preset, messageId, hasToast } = host;
   const { openCamera, closeComposer, closeVoice, closeCamera, followMessage } = host;
