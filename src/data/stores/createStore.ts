@@ -30,3 +30,12 @@ export function createStore<Value>(initial: Value): Store<Value> {
 
 export const useStore = <Value>(store: Store<Value>): Value =>
   useSyncExternalStore(store.subscribe, store.get, store.get);
+
+/** Draws again only when this part changes. `pick` takes it out of the value and builds nothing. */
+export function useStorePart<Value, Part>(
+  store: Pick<Store<Value>, 'get' | 'subscribe'>,
+  pick: (value: Value) => Part,
+): Part {
+  const read = () => pick(store.get());
+  return useSyncExternalStore(store.subscribe, read, read);
+}

@@ -15,15 +15,25 @@ type Props = {
   ref: Ref<TextInputInstance>;
   presetKind?: ComposerPreset['kind'];
   editable: boolean;
+  /** The words have left, though the draft keeps them for the ticket. */
+  isSent: boolean;
   /** Not when it comes back from a recording only to fade: the keyboard would jump up. */
   takesFocus: boolean;
   onType: (text: string) => void;
   onSubmit: () => void;
 };
 
-export function LineInput({ ref, presetKind, editable, takesFocus, onType, onSubmit }: Props) {
+export function LineInput({
+  ref,
+  presetKind,
+  editable,
+  isSent,
+  takesFocus,
+  onType,
+  onSubmit,
+}: Props) {
   const palette = useThemeColor();
-  const { text } = useTyped();
+  const text = useTyped(({ text }) => (isSent ? '' : text));
   const prompt = presetKind ? PRESET_PROMPTS[presetKind] : PROMPT;
 
   return (

@@ -64,9 +64,9 @@ export function LineRows({
     voice.begin();
   };
 
-  const { draftKind } = line;
+  const { hasDraft } = line;
   // With a ticket on show an error stands in it. The microphone's word has no such place.
-  const caption = !draftKind && line.error ? { text: line.error, danger: true } : null;
+  const caption = !hasDraft && line.error ? { text: line.error, danger: true } : null;
   const voiceCaption = line.hasText ? null : voice.caption;
 
   return (
@@ -77,12 +77,12 @@ export function LineRows({
       onClose={line.close}
       onStrayTap={focus}
     >
-      {!voice.recording && !draftKind && (
+      {!voice.recording && !hasDraft && (
         <Fading inMs={180} isClosing={isClosing} pointerEvents="box-none">
           <FrequentChips records={frequent} onPick={pick} />
         </Fading>
       )}
-      {!voice.recording && draftKind && (
+      {!voice.recording && hasDraft && (
         <Fading
           ref={ticket}
           inMs={160}
@@ -92,7 +92,6 @@ export function LineRows({
           style={[styles.preview, pinned]}
         >
           <DraftPreview
-            kind={draftKind}
             error={line.error}
             expanded={line.expanded}
             hands={line.hands}
@@ -118,6 +117,7 @@ export function LineRows({
           hasText={line.hasText}
           presetKind={presetKind}
           editable={!line.isAsking}
+          isSent={line.isSent}
           takesFocus={!isClosing}
           voice={voice}
           recorder={recorder}

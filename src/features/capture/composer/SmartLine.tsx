@@ -6,7 +6,7 @@ import type { ComposerPreset } from '@/time/recordForm/draft';
 import type { VoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { useWayBack } from '@/ui/screen/useWayBack';
 import { LineRows } from './LineRows';
-import { TypedContext } from './typed';
+import { SmartDraftContext } from './typed';
 import { useFlight } from './useFlight';
 import { useLine } from './useLine';
 
@@ -22,13 +22,7 @@ type Props = {
 };
 
 /** One line in the place of the tabs. What is typed into it grows into a ticket above. */
-export function SmartLine(props: Props) {
-  const { fly, flight } = useFlight(props.progress);
-  return <TypedLine {...props} fly={fly} flight={flight} />;
-}
-
-/** Drawn at every keystroke: what doesn't depend on the words stays outside. */
-function TypedLine({
+export function SmartLine({
   preset,
   progress,
   isClosing,
@@ -36,10 +30,9 @@ function TypedLine({
   onClose,
   onSent,
   onCamera,
-  fly,
-  flight,
-}: Props & ReturnType<typeof useFlight>) {
-  const { typed, line } = useLine({ preset, isClosing, onClose, onSent, fly });
+}: Props) {
+  const { fly, flight } = useFlight(progress);
+  const { smart, line } = useLine({ preset, isClosing, onClose, onSent, fly });
 
   useWayBack(line.close);
   useEffect(() => trackUsage('compose_opened'), []);
@@ -48,7 +41,7 @@ function TypedLine({
   }, [isClosing]);
 
   return (
-    <TypedContext value={typed}>
+    <SmartDraftContext value={smart}>
       <LineRows
         line={line}
         presetKind={preset?.kind}
@@ -58,6 +51,6 @@ function TypedLine({
         flight={flight}
         onCamera={onCamera}
       />
-    </TypedContext>
+    </SmartDraftContext>
   );
 }

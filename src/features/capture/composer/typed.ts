@@ -1,14 +1,19 @@
 import { createContext, use } from 'react';
-import type { SmartDraft } from '../draft/useSmartDraft';
+import { useStorePart } from '@/data/stores/createStore';
+import type { SmartDraft, Typed } from '../draft/smartDraft';
 
 /**
- * What every keystroke changes. It goes straight to the text field and the ticket, past the
- * glass, the scrolling and the movements around them, which are then not drawn again.
+ * What keystrokes change goes straight to the text field and the ticket, past the glass, the
+ * scrolling and the movements around them, which are then not drawn again.
  */
-export const TypedContext = createContext<{ text: string; smart: SmartDraft } | null>(null);
+export const SmartDraftContext = createContext<SmartDraft | null>(null);
 
-export function useTyped() {
-  const typed = use(TypedContext);
-  if (!typed) throw new Error('useTyped вне SmartLine');
-  return typed;
+export function useLineDraft() {
+  const smart = use(SmartDraftContext);
+  if (!smart) throw new Error('useLineDraft вне SmartLine');
+  return smart;
+}
+
+export function useTyped<Part>(pick: (typed: Typed) => Part) {
+  return useStorePart(useLineDraft(), pick);
 }

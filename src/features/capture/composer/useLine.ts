@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { trackUsage } from '@/data/analytics/usage';
 import { useMe } from '@/data/session/useMe';
+import { useStorePart } from '@/data/stores/createStore';
 import type { ComposerPreset, RecordDraft, RecordKind } from '@/time/recordForm/draft';
 import { pulseTab } from '@/ui/tabPulse';
 import { useSteady } from '@/ui/useSteady';
@@ -12,6 +13,7 @@ import {
   recallComposerDraft,
   useDraftMemory,
 } from '../draft/memory';
+import type { SmartDraft } from '../draft/smartDraft';
 import { useSmartCreate } from '../draft/useSmartCreate';
 import { useSmartDraft } from '../draft/useSmartDraft';
 import { type FrequentRecord, frequentPhrase } from '../phrase/frequent';
@@ -35,14 +37,13 @@ type Options = {
 export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const key = composerDraftKey(useMe().memberId, preset);
   const [recalled, setRecalled] = useState(() => recallComposerDraft(key));
-  const [text, setText] = useState(recalled?.text ?? '');
   const [expanded, setExpanded] = useState(recalled?.expanded ?? preset !== undefined);
   // The field looks empty from then on, but the words stay: the ticket must not change as it leaves.
   const [isSent, setSent] = useState(false);
 
-  const smart = useSmartDraft(text, preset, recalled);
-  const create = useSmartCreate(smart.timeZone, recalled?.attempt);
-  const { draft, kind, edits, reminderPick } = smart;
+  const smart = useSmartDraft(preset, recalled);
+  const { timeZone, hasDraft, hasWords, hasContent, action } = useFacts(smart);
+  const create = useSmartCreate(timeZone, recalled?.attempt);
   const pending = create.pending || isSent;
 
   // A slow answer may find another line in this one's place, which is not its to close.
@@ -58,10 +59,10 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 
   const ask = useAsk(recalled?.externalId ?? null, hasGone);
   const tries = { attempt: create.attempt, externalId: ask.externalId };
-  const seal = useDraftMemory(key, { text, kind, edits, reminderPick, expanded, ...tries });
+  const seal = useDraftMemory(key, smart, { expanded, ...tries });
 
   const send = () =>
-    ask.send(text.trim(), (messageId) => {
+    ask.send(smart.get().text.trim(), (messageId) => {
       seal();
       setSent(true);
       follow(messageId);
@@ -85,7 +86,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   };
 
   const write = (words: string) => {
-    setText(words);
+    smart.write(words);
     ask.startOver();
     // «Напиши, что купить» has its answer as soon as the words change.
     if (create.error) create.clearError();
@@ -93,6 +94,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   };
 
   const submit = useSteady(() => {
+    const { draft } = smart.get();
     if (!draft || pending || ask.pending || hasGone()) return;
     if (isAsk(draft)) void send();
     else file(draft);
@@ -122,7 +124,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   });
 
   const onTitleSubmit = useSteady(() => {
-    if (draftReady(draft)) submit();
+    if (draftReady(smart.get().draft)) submit();
   });
 
   const onKind = useSteady((kind: RecordKind) => {
@@ -130,23 +132,19 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     create.clearError();
   });
 
-  const onDropMember = useSteady(smart.toggleMember);
-  const onOnlyMine = useSteady(smart.setOnlyMine);
+  const { toggleMember: onDropMember, setOnlyMine: onOnlyMine } = smart;
   const clearError = useSteady(ask.clearError);
   const onExpand = () => setExpanded(true);
 
-  const shownText = isSent ? '' : text;
-  const hasText = shownText.trim() !== '';
-  const draftKind = draft?.kind ?? null;
-  const mode: ComposerActionMode = isSent ? 'close' : composerActionMode({ draft, hasText });
-  const canDiscard = recalled !== null && !pending && draftHasContent({ text, edits });
+  const hasText = hasWords && !isSent;
+  const mode: ComposerActionMode = isSent ? 'close' : action;
+  const canDiscard = recalled !== null && !pending && hasContent;
 
   return {
-    typed: { text: shownText, smart },
-    /** The same object from one keystroke to the next, unless one of its facts has changed. */
+    smart,
     line: {
-      timeZone: smart.timeZone,
-      draftKind,
+      timeZone,
+      hasDraft,
       hasText,
       mode,
       expanded,
@@ -168,6 +166,19 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 }
 
 export type Line = ReturnType<typeof useLine>['line'];
+
+/** What the line needs to know of its words. Most keystrokes change none of it. */
+function useFacts(smart: SmartDraft) {
+  return {
+    timeZone: useStorePart(smart, ({ household }) => household.timeZone),
+    hasDraft: useStorePart(smart, ({ draft }) => draft !== null),
+    hasWords: useStorePart(smart, ({ text }) => text.trim() !== ''),
+    hasContent: useStorePart(smart, ({ text, choices }) => draftHasContent({ text, ...choices })),
+    action: useStorePart(smart, ({ text, draft }) =>
+      composerActionMode({ draft, hasText: text.trim() !== '' }),
+    ),
+  };
+}
 
 function useHasGone(isClosing: boolean) {
   const isGone = useRef(false);

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { ComposerPreset } from '@/time/recordForm/draft';
 import type { Attempt } from './attempt';
 import type { Choices } from './liveDraft';
+import type { SmartDraft } from './smartDraft';
 
 /** A line as it was left. */
 export type ComposerDraftRecord = Choices & {
@@ -40,16 +41,28 @@ export const forgetComposerDrafts = () => drafts.clear();
  * Remembers the line at every change. Gives the seal for a line that has been sent: its draft is
  * dropped, and the drawings of its closing can't write it back.
  */
-export function useDraftMemory(key: string, line: ComposerDraftRecord): () => void {
-  const { text, kind, edits, reminderPick, expanded, attempt, externalId } = line;
+export function useDraftMemory(
+  key: string,
+  smart: SmartDraft,
+  {
+    expanded,
+    attempt,
+    externalId,
+  }: Pick<ComposerDraftRecord, 'expanded' | 'attempt' | 'externalId'>,
+): () => void {
   const isSealed = useRef(false);
   const written = useRef<ComposerDraftRecord | null>(null);
 
   useEffect(() => {
-    if (isSealed.current) return;
-    written.current = { text, kind, edits, reminderPick, expanded, attempt, externalId };
-    rememberComposerDraft(key, written.current);
-  }, [key, text, kind, edits, reminderPick, expanded, attempt, externalId]);
+    const remember = () => {
+      if (isSealed.current) return;
+      const { text, choices } = smart.get();
+      written.current = { text, ...choices, expanded, attempt, externalId };
+      rememberComposerDraft(key, written.current);
+    };
+    remember();
+    return smart.subscribe(remember);
+  }, [key, smart, expanded, attempt, externalId]);
 
   return () => {
     isSealed.current = true;

@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated from 'react-native-reanimated';
 import { radius, spacing, useThemeColor } from '@/design';
 import { PencilIcon } from '@/design/icons';
-import type { AskKind, DraftKind } from '@/time/recordForm/draft';
+import type { AskKind } from '@/time/recordForm/draft';
 import { useKeyboardInset } from '@/ui/keyboard';
 import { Mascot } from '@/ui/mascot/Mascot';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
@@ -12,6 +12,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FieldScroll } from '@/ui/recordForm';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { isAskKind } from '../../phrase/kinds';
+import { useTyped } from '../typed';
 import { DraftTicket, type TicketHands } from './DraftTicket';
 import { TicketDetails } from './TicketDetails';
 
@@ -21,7 +22,6 @@ const ASK_HINTS = {
 };
 
 type Props = {
-  kind: DraftKind;
   error: string | null;
   expanded: boolean;
   hands: TicketHands;
@@ -29,13 +29,14 @@ type Props = {
 };
 
 /** What the typed words will become: a record's ticket, or a message for Тамиро. */
-export function DraftPreview({ kind, error, expanded, hands, style }: Props) {
+export function DraftPreview({ error, expanded, hands, style }: Props) {
   const palette = useThemeColor();
   const glide = useKitLayout();
   const { height } = useWindowDimensions();
   const maxHeight = Math.max(height * 0.62 - useKeyboardInset() - 150, 160);
 
-  const hasDetails = kind === 'event' || kind === 'task';
+  const askKind = useTyped(({ draft }) => (draft && isAskKind(draft.kind) ? draft.kind : null));
+  const hasDetails = useTyped(({ draft }) => draft?.kind === 'event' || draft?.kind === 'task');
   const hasPencil = hasDetails && !expanded;
 
   return (
@@ -52,8 +53,8 @@ export function DraftPreview({ kind, error, expanded, hands, style }: Props) {
         radius={radius.lg}
       />
       <ScrollView {...SCROLLING} style={styles.ticket} contentContainerStyle={styles.ticketContent}>
-        {isAskKind(kind) ? (
-          <AskHint kind={kind} />
+        {askKind ? (
+          <AskHint kind={askKind} />
         ) : (
           <DraftTicket hands={hands} expanded={expanded} cornerReserved={hasPencil} />
         )}

@@ -8,10 +8,10 @@ import { KindSwitch, RepeatLine, TicketIcon } from './marks';
 import { PeopleRow } from './PeopleRow';
 import { TicketTitle } from './TicketTitle';
 import { TicketBand, TicketWhen } from './TicketWhen';
-import { useByValue } from './useByValue';
 
 const SMALLEST_PHONE = 340;
 const PEOPLE_BESIDE = 2;
+const NOBODY: string[] = [];
 
 /** How a ticket is corrected in place. */
 export type TicketHands = {
@@ -30,20 +30,19 @@ type Props = {
   cornerReserved: boolean;
 };
 
-/**
- * A record as it will be filed. Each keystroke brings a new draft, so the parts get plain values
- * from it: only those that have changed are drawn again.
- */
+/** A record as it will be filed. */
 export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
   const { onKind, onDropMember, onOnlyMine, onTitle, onTitleSubmit, onExpand } = hands;
-  const { draft, today, members } = useTyped().smart;
+  const draft = useTyped(({ outline }) => outline);
+  const today = useTyped(({ today }) => today);
+  const members = useTyped(({ household }) => household.members);
   const { width } = useWindowDimensions();
-  const isPurchase = draft?.kind === 'purchase';
-  const people = useByValue(draft && !isPurchase ? draft.participantIds : []);
-  const when = useByValue(draft && ticketWhen(draft, today));
   if (!draft || isAskKind(draft.kind)) return null;
 
   const { kind } = draft;
+  const isPurchase = kind === 'purchase';
+  const people = isPurchase ? NOBODY : draft.participantIds;
+  const when = ticketWhen(draft, today);
   const repeat = repeatChip(draft, today);
   const corner = cornerReserved && styles.besideCorner;
 

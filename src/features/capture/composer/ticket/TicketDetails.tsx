@@ -14,33 +14,30 @@ import {
   useFamilyWindow,
 } from '@/ui/recordForm';
 import { useOneTap } from '@/ui/useOneTap';
-import { useSteady } from '@/ui/useSteady';
 import { EVENT_MINUTES } from '../../request';
-import { useTyped } from '../typed';
-import { useByValue } from './useByValue';
+import { useLineDraft, useTyped } from '../typed';
 
 /** The fields under an opened ticket. What is set here beats what the phrase says. */
 export function TicketDetails() {
-  const { smart } = useTyped();
-  const { draft, today, timeZone, members, edits, selfId, reminderPick } = smart;
-  const { edit, setReminders } = smart;
-  const toggleMember = useSteady(smart.toggleMember);
+  const { edit, setReminders, toggleMember } = useLineDraft();
+  const draft = useTyped(({ outline }) => outline);
+  const today = useTyped(({ today }) => today);
+  const { edits, reminderPick } = useTyped(({ choices }) => choices);
+  const { me, members, timeZone } = useTyped(({ household }) => household);
   const entries = useFamilyWindow(today, timeZone);
   // They unfold right where the pencil was.
   const { tapStyle } = useOneTap();
 
-  const day = useByValue(draft?.day ?? null);
-  const time = useByValue(draft?.time ?? null);
-  const repeat = useByValue(draft?.repeat ?? null);
-  const participantIds = useByValue(draft?.participantIds ?? []);
-  const reminders = useByValue(reminderPick ?? smart.defaultReminders.slice(0, MAX_REMINDERS));
+  const day = draft?.day ?? null;
+  const time = draft?.time ?? null;
+  const reminders = reminderPick ?? (me?.defaultReminderOffsetsMin ?? []).slice(0, MAX_REMINDERS);
   const startsAt = useMemo(
     () => day && wallDateTimeToUtc(day, time, timeZone),
     [day, time, timeZone],
   );
   if (!draft) return null;
 
-  const { reward } = draft;
+  const { repeat, participantIds, reward } = draft;
   const isTask = draft.kind === 'task';
   // A task repeats only for stars, and then until somebody stops it.
   const canRepeat = isTask ? typeof reward?.stars === 'number' : day !== null;
@@ -89,7 +86,7 @@ export function TicketDetails() {
         members={members}
         selected={participantIds}
         onlyMine={draft.onlyMine === true}
-        selfId={selfId}
+        selfId={me?.id}
         onToggle={toggleMember}
       />
       {isTask && reward && <RewardField value={reward} onChange={(reward) => edit({ reward })} />}

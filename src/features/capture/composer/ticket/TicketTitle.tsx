@@ -21,8 +21,9 @@ type Props = {
 export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
   const palette = useThemeColor();
   // Most keystrokes change the title alone, so it looks for itself and the ticket stays as drawn.
-  const { draft } = useTyped().smart;
-  const title = (draft?.kind === 'purchase' ? draft.items.join(', ') : draft?.title) ?? '';
+  const title = useTyped(
+    ({ draft }) => (draft?.kind === 'purchase' ? draft.items.join(', ') : draft?.title) ?? '',
+  );
   // Opened by the pencil or by a screen, the ticket leaves the cursor in the line.
   const [isWanted, setWanted] = useState(false);
 

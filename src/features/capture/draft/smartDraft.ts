@@ -1,0 +1,100 @@
+import { replaceEqualDeep } from '@tanstack/react-query';
+import type { FamilyMember } from '@/contracts/members';
+import type { ReminderValue } from '@/contracts/reminders';
+import { createStore } from '@/data/stores/createStore';
+import type {
+  ComposerPreset,
+  DraftEdits,
+  RecordDraft,
+  RecordKind,
+  RewardValue,
+} from '@/time/recordForm/draft';
+import { type WallDate, wallOfInstant } from '@/time/wallDate';
+import { memberToggled, privacySwitched } from '../phrase/edits';
+import { presetDraft } from '../phrase/kinds';
+import { readPhrase } from '../phrase/readPhrase';
+import { type Choices, choicesOfPreset, liveDraft } from './liveDraft';
+
+export type Household = {
+  me: FamilyMember | null;
+  members: ReadonlyMap<string, FamilyMember>;
+  timeZone: string;
+  usualReward: RewardValue;
+};
+
+type Given = {
+  text: string;
+  /** «через час» counts from the last keystroke. */
+  now: Date;
+  choices: Choices;
+  household: Household;
+};
+
+/** Each part stays the same object for as long as it says the same. */
+export type Typed = Given & {
+  today: WallDate;
+  draft: RecordDraft | null;
+  /** The draft without its title and items, which are all that most keystrokes change. */
+  outline: RecordDraft | null;
+};
+
+export type SmartDraft = ReturnType<typeof createSmartDraft>;
+
+/**
+ * The words of a line, the draft that they make, and the ways to correct it by hand. A store, so
+ * that a keystroke draws only what it has changed.
+ */
+export function createSmartDraft(
+  household: Household,
+  preset?: ComposerPreset,
+  recalled?: (Choices & { text: string }) | null,
+) {
+  const untouched = choicesOfPreset(preset);
+  const { kind, edits, reminderPick } = recalled ?? untouched;
+  const choices = { kind: kind ?? untouched.kind, edits, reminderPick };
+  const { get, set, subscribe } = createStore(
+    withDraft({ text: recalled?.text ?? '', now: new Date(), choices, household }, preset),
+  );
+
+  const change = (part: Partial<Given>) =>
+    set(replaceEqualDeep(get(), withDraft({ ...get(), ...part }, preset)));
+  const choose = (part: Partial<Choices>) => change({ choices: { ...get().choices, ...part } });
+
+  return {
+    get,
+    subscribe,
+    setHousehold: (household: Household) => change({ household }),
+    reset: () => choose(untouched),
+    setKind: (kind: RecordKind | null) => choose({ kind }),
+    edit: (part: Partial<DraftEdits>) => choose({ edits: { ...get().choices.edits, ...part } }),
+    setReminders: (reminderPick: ReminderValue[] | null) => choose({ reminderPick }),
+
+    /** An emptied line starts from its preset again. */
+    write(text: string) {
+      const isEmptied = text.trim() === '' && get().text.trim() !== '';
+      change({ text, now: new Date(), choices: isEmptied ? untouched : get().choices });
+    },
+
+    toggleMember(memberId: string) {
+      const { draft, choices, household } = get();
+      if (draft) choose({ edits: memberToggled(choices.edits, draft, memberId, household.me?.id) });
+    },
+
+    setOnlyMine(onlyMine: boolean) {
+      const { draft, choices, household } = get();
+      const people = { selfId: household.me?.id, participantIds: draft?.participantIds ?? [] };
+      choose({ edits: privacySwitched(choices.edits, { onlyMine, ...people }) });
+    },
+  };
+}
+
+function withDraft(given: Given, preset?: ComposerPreset): Typed {
+  const { text, now, choices, household } = given;
+  const { timeZone, members } = household;
+  const today = wallOfInstant(now, { timeZone });
+  const read =
+    readPhrase(text, { now, timeZone, members: [...members.values()] }) ??
+    (preset ? presetDraft(preset, today) : null);
+  const draft = read && liveDraft(read, choices, { ...household, today });
+  return { ...given, today, draft, outline: draft && { ...draft, title: '', items: [] } };
+}
