@@ -21,7 +21,7 @@ import { GlassCircle } from '@/ui/primitives/GlassCircle';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useSheetFocus } from './useSheetFocus';
-import { useSheetMotion } from './useSheetMotion';
+import { useSheetMotion, useSheetPlace } from './useSheetMotion';
 
 /** The card reaches this far below the screen, so that a lift never shows its lower edge. */
 const SHEET_OVERHANG = radius.xl;
@@ -39,17 +39,24 @@ type Props = {
   testID?: string;
 };
 
-export function Sheet({ visible, title, onClose, action, header, children, testID }: Props) {
+/** A form holds many sheets and opens few: one that is away has no gesture and nothing that moves. */
+export function Sheet(props: Props) {
+  const { isMounted, takesTouches } = useSheetPlace(props.visible);
+  const backdrop = useSheetFocus(props.visible);
+  return isMounted ? (
+    <ShownSheet {...props} takesTouches={takesTouches} backdrop={backdrop} />
+  ) : null;
+}
+
+type ShownProps = Props & { takesTouches: boolean; backdrop: ReturnType<typeof useSheetFocus> };
+
+function ShownSheet(props: ShownProps) {
+  const { visible, title, onClose, action, header, children, testID, takesTouches, backdrop } =
+    props;
   const { scheme, palette } = useAppearance();
   const insets = useSafeAreaInsets();
-  const { isMounted, takesTouches, pan, backdropStyle, cardStyle } = useSheetMotion(
-    visible,
-    onClose,
-  );
-  const backdrop = useSheetFocus(visible);
+  const { pan, backdropStyle, cardStyle } = useSheetMotion(visible, onClose);
   const [headerHeight, setHeaderHeight] = useState(0);
-
-  if (!isMounted) return null;
 
   // Over the dimmed page clear glass looks grey, and on plain paper fields can't be seen.
   const ground = scheme === 'dark' ? palette.sheetBackdrop : palette.separator;

@@ -28,27 +28,37 @@ const CLOSING = {
   reduceMotion: ReduceMotion.Never,
 };
 
+/** A sheet stays until it has slid out. */
+export function useSheetPlace(visible: boolean) {
+  const [place, setPlace] = useState<'away' | 'coming' | 'here'>(visible ? 'coming' : 'away');
+  if (visible && place === 'away') setPlace('coming');
+  const isMounted = place !== 'away';
+
+  useEffect(() => {
+    if (!isMounted) return;
+    const timer = visible
+      ? setTimeout(() => setPlace('here'), DOUBLE_TAP_MS)
+      : setTimeout(() => setPlace('away'), CLOSING.duration + 30);
+    return () => clearTimeout(timer);
+  }, [visible, isMounted]);
+
+  // People tap twice where once is enough, and a sheet that comes or goes puts another button
+  // under the second tap.
+  return { isMounted, takesTouches: visible && place === 'here' };
+}
+
 /** Slides a sheet in and out and lets it follow the finger, all of it on the UI thread. */
 export function useSheetMotion(visible: boolean, onClose: () => void) {
   const { height } = useWindowDimensions();
   const still = useMotionReduced();
   const progress = useSharedValue(0);
   const drag = useSharedValue(0);
-  const [place, setPlace] = useState<'away' | 'coming' | 'here'>(visible ? 'coming' : 'away');
   const [throws, setThrows] = useState(0);
 
-  if (visible && place === 'away') setPlace('coming');
-
   useEffect(() => {
-    if (visible) {
-      drag.set(0);
-      progress.set(withTiming(1, still ? OPENING_REDUCED : calmTiming));
-      const timer = setTimeout(() => setPlace('here'), DOUBLE_TAP_MS);
-      return () => clearTimeout(timer);
-    }
-    progress.set(withTiming(0, CLOSING));
-    const timer = setTimeout(() => setPlace('away'), CLOSING.duration + 30);
-    return () => clearTimeout(timer);
+    if (!visible) return progress.set(withTiming(0, CLOSING));
+    drag.set(0);
+    progress.set(withTiming(1, still ? OPENING_REDUCED : calmTiming));
   }, [visible, still, drag, progress]);
 
   // The owner may have a reason to keep the sheet open. Left where the finger let go it would
@@ -83,13 +93,5 @@ export function useSheetMotion(visible: boolean, onClose: () => void) {
     transform: [{ translateY: (1 - progress.get()) * height + drag.get() }],
   }));
 
-  return {
-    isMounted: place !== 'away',
-    // People tap twice where once is enough, and a sheet that comes or goes puts another button
-    // under the second tap.
-    takesTouches: visible && place === 'here',
-    pan,
-    backdropStyle,
-    cardStyle,
-  };
+  return { pan, backdropStyle, cardStyle };
 }
