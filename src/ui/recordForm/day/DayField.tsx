@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { dayRail } from '@/time/recordForm/busy';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
@@ -23,7 +23,8 @@ type Props = {
 
 export function DayField({ day, today, timeZone, members, entries, optional, onChange }: Props) {
   const [isPicking, setPicking] = useState(false);
-  const chips = dayRail(today, entries, timeZone);
+  // Remembered by hand: the compiler would make every tile anew with each change of the day.
+  const chips = useMemo(() => dayRail(today, entries, timeZone), [today, entries, timeZone]);
   const selectedKey = day && dayKey(day);
   const isOffRail = day !== null && !chips.some(({ key }) => key === selectedKey);
 

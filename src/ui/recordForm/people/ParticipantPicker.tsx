@@ -46,24 +46,20 @@ export function ParticipantPicker({
   onlyMine = false,
   keepId,
 }: Props) {
-  const still = useMotionReduced();
   if (members.size === 0) return null;
 
   return (
     <View style={styles.tiles}>
       {[...members.values()].map((member, position) => (
-        <Animated.View
+        <ParticipantTile
           key={member.id}
-          entering={still ? undefined : calmEnter(position * ENTER_STEP_MS)}
-        >
-          <ParticipantTile
-            member={member}
-            on={selected.has(member.id)}
-            dimmed={onlyMine && member.id !== keepId}
-            disabled={disabled}
-            onToggle={onToggle}
-          />
-        </Animated.View>
+          member={member}
+          position={position}
+          on={selected.has(member.id)}
+          dimmed={onlyMine && member.id !== keepId}
+          disabled={disabled}
+          onToggle={onToggle}
+        />
       ))}
     </View>
   );
@@ -71,47 +67,51 @@ export function ParticipantPicker({
 
 type TileProps = Pick<Props, 'onToggle' | 'disabled'> & {
   member: FormMember;
+  position: number;
   on: boolean;
   dimmed: boolean;
 };
 
-function ParticipantTile({ member, on, dimmed, disabled, onToggle }: TileProps) {
+function ParticipantTile({ member, position, on, dimmed, disabled, onToggle }: TileProps) {
+  const still = useMotionReduced();
   const palette = useThemeColor();
   const { fill, ink } = memberSurface(memberColorByKey(memberPalette, member.colorKey));
 
   return (
-    <PressScale
-      accessibilityRole="button"
-      accessibilityLabel={member.displayName}
-      aria-selected={on}
-      disabled={disabled}
-      onPress={() => {
-        haptics.selection();
-        onToggle(member.id);
-      }}
-      style={[styles.tile, dimmed && styles.dimmed]}
-    >
-      <View>
-        <View style={[styles.avatar, { backgroundColor: fill }, !on && styles.off]}>
-          <Text allowFontScaling={false} style={[styles.initial, { color: ink }]}>
-            {firstCharacter(member.displayName)}
-          </Text>
-        </View>
-        <CheckBadge on={on} />
-      </View>
-      <ThemedText
-        variant="caption"
-        numberOfLines={1}
-        style={[
-          styles.name,
-          on
-            ? { color: palette.label, fontFamily: fontFamily.textSemi }
-            : { color: palette.secondaryLabel },
-        ]}
+    <Animated.View entering={still ? undefined : calmEnter(position * ENTER_STEP_MS)}>
+      <PressScale
+        accessibilityRole="button"
+        accessibilityLabel={member.displayName}
+        aria-selected={on}
+        disabled={disabled}
+        onPress={() => {
+          haptics.selection();
+          onToggle(member.id);
+        }}
+        style={[styles.tile, dimmed && styles.dimmed]}
       >
-        {member.displayName}
-      </ThemedText>
-    </PressScale>
+        <View>
+          <View style={[styles.avatar, { backgroundColor: fill }, !on && styles.off]}>
+            <Text allowFontScaling={false} style={[styles.initial, { color: ink }]}>
+              {firstCharacter(member.displayName)}
+            </Text>
+          </View>
+          <CheckBadge on={on} />
+        </View>
+        <ThemedText
+          variant="caption"
+          numberOfLines={1}
+          style={[
+            styles.name,
+            on
+              ? { color: palette.label, fontFamily: fontFamily.textSemi }
+              : { color: palette.secondaryLabel },
+          ]}
+        >
+          {member.displayName}
+        </ThemedText>
+      </PressScale>
+    </Animated.View>
   );
 }
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/design';
 import { MAX_REMINDERS } from '@/time/recordForm/reminderChoices';
 import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
+import type { WallTime } from '@/time/recordForm/wallTime';
 import { wallDateTimeToUtc } from '@/time/wallDate';
 import {
   DayField,
@@ -35,6 +36,9 @@ export function TicketDetails() {
     () => day && wallDateTimeToUtc(day, time, timeZone),
     [day, time, timeZone],
   );
+  // Written in place, after `day &&`, they would be made anew for every change of the people.
+  const setTime = (time: WallTime | null) => edit({ time });
+  const setDuration = (durationMin: number) => edit({ durationMin });
   if (!draft) return null;
 
   const { repeat, participantIds, reward } = draft;
@@ -63,8 +67,8 @@ export function TicketDetails() {
           members={members}
           entries={entries}
           timeZone={timeZone}
-          onChange={(time) => edit({ time })}
-          onDuration={(durationMin) => edit({ durationMin })}
+          onChange={setTime}
+          onDuration={setDuration}
         />
       )}
       {canRepeat && (
