@@ -1,4 +1,5 @@
 import { composerPictures } from './line';
+import { listsPictures } from './lists';
 import { mediaPictures } from './media';
 import { screenPictures } from './screens';
 import { toastPictures } from './toast';
@@ -9,4 +10,5 @@ export const pictures = [
   ...composerPictures,
   ...toastPictures,
   ...mediaPictures,
+  ...listsPictures,
 ];

@@ -33,14 +33,14 @@ test('a stranger gets no further than the way in', async ({ page }) => {
 test('a member is led past the way in', async ({ signedInPage: page }) => {
   await visit(page, '/', '/today');
   await visit(page, '/login', '/today');
-  await visit(page, '/lists?tab=notes', null);
+  await visit(page, '/lists', null);
   await visit(page, '/joined', null);
   await visit(page, '/verify', null);
 });
 
 test('an address with a slip leads back home', async ({ signedInPage: page }) => {
   await page.goto('/lists');
-  const tabs = page.getByRole('tablist', { includeHidden: true });
+  const tabs = page.getByRole('tab', { name: 'Сегодня', includeHidden: true });
   await expect(tabs).toHaveCount(1);
   await happen(page, 'notification-tap', { id: '1', data: { url: '/calender' } });
   await expect(page.getByText(NOT_FOUND)).toBeVisible();

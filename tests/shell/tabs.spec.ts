@@ -17,10 +17,10 @@ test.describe('with motion', () => {
   test.use({ reducedMotion: 'no-preference' });
 
   test('only the mascot of the tab in front is drawn live', async ({ signedInPage: page }) => {
-    await page.goto('/lists');
+    await page.goto('/calendar');
     const live = page.locator('canvas');
     const liveInFront = page.getByRole('img', { name: 'Тамиро', exact: true }).locator('canvas');
-    for (const name of ['Сегодня', 'Семья', 'Списки']) {
+    for (const name of ['Сегодня', 'Семья', 'Календарь']) {
       await page.getByRole('tab', { name }).click();
       await expect(page.getByRole('heading', { name })).toBeVisible();
       await expect(liveInFront).toHaveCount(1);

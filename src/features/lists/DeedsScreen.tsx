@@ -1,10 +1,75 @@
-import { EmptyTab } from '@/ui/states/EmptyTab';
+import { useIsFocused } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { StyleSheet, View } from 'react-native';
+import Animated, { FadeOut } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { knownTimezone } from '@/contracts/rules/timezone';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { useSession } from '@/data/session/SessionProvider';
+import { useMembers } from '@/data/session/useMembers';
+import { calmPop, spacing, useMotionReduced } from '@/design';
+import { useNow } from '@/time/useNow';
+import { MotionRow } from '@/ui/lists/MotionRow';
+import { ScrollPage } from '@/ui/lists/ScrollPage';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SkyBackdrop, useSky } from '@/ui/states/Sky';
+import type { ListsSection } from './ListsSection';
+import { SectionTabs } from './SectionTabs';
+import { useCurrentSection } from './useCurrentSection';
 
-export const DeedsScreen = () => (
-  <EmptyTab
-    title="Списки"
-    message="Тут ничего не потеряется"
-    hint="Дела, покупки и заметки, общие для всех домашних"
-    mood="writing"
-  />
-);
+const SKY_HEIGHT = 200;
+
+export function DeedsScreen() {
+  const [section, choose] = useCurrentSection();
+  const { member } = useSession();
+  const members = useMembers();
+  const now = useNow();
+  const timeZone = knownTimezone(member?.timezone);
+  const sky = useSky(getZonedParts(now, timeZone).hour);
+  const { top } = useSafeAreaInsets();
+  const still = useMotionReduced();
+  const isInFront = useIsFocused();
+
+  return (
+    <ScrollPage>
+      <View style={[styles.head, { paddingTop: top + 18 }]}>
+        <SkyBackdrop look={sky} height={top + SKY_HEIGHT} />
+        {sky.dark && isInFront && <StatusBar style="light" />}
+        <View style={styles.titleRow}>
+          <ThemedText variant="screenTitle" accessibilityRole="header" style={{ color: sky.ink }}>
+            Списки
+          </ThemedText>
+          <HeaderActionSlot section={section} />
+        </View>
+        <SectionTabs value={section} onChange={choose} />
+        <MotionRow key={section.key} phase={still ? 'resting' : 'arriving'}>
+          <section.View members={members} now={now} timeZone={timeZone} />
+        </MotionRow>
+      </View>
+    </ScrollPage>
+  );
+}
+
+function HeaderActionSlot({ section: { key, HeaderAction } }: { section: ListsSection }) {
+  const still = useMotionReduced();
+  if (!HeaderAction) return null;
+  return (
+    <Animated.View
+      key={key}
+      entering={still ? undefined : calmPop()}
+      exiting={still ? undefined : FadeOut.duration(120)}
+    >
+      <HeaderAction />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { paddingHorizontal: spacing.md, gap: spacing.md },
+  titleRow: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+});

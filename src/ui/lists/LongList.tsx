@@ -6,6 +6,7 @@ import {
 } from '@legendapp/list/react-native';
 import type { ReactNode, Ref } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { GlidingList } from './gliding';
 
 /** A `RecordRow` of the usual size. Only a first guess: every row is measured. */
 const ROW_HEIGHT = 56;
@@ -19,6 +20,8 @@ type Props<Item> = Omit<
   data: readonly Item[];
   keyExtractor: (item: Item) => string;
   renderItem: (row: LegendListRenderItemProps<Item>) => ReactNode;
+  /** Rows slide to their new places. `ScrollPage` shows what else that takes. */
+  glides?: boolean;
   ref?: Ref<LongListRef>;
 };
 
@@ -33,9 +36,10 @@ type Props<Item> = Omit<
  *
  * A browser cuts off what reaches out of a row: a card leaves room for its shadow inside its own.
  */
-export function LongList<Item>({ style, contentContainerStyle, ...list }: Props<Item>) {
+export function LongList<Item>({ style, contentContainerStyle, glides, ...list }: Props<Item>) {
+  const List = glides ? GlidingList : LegendList;
   return (
-    <LegendList
+    <List
       estimatedItemSize={ROW_HEIGHT}
       {...list}
       style={{ flex: 1, ...spelledOut(style) }}

@@ -1,0 +1,32 @@
+import { usePurchases } from '@/data/records/purchases';
+import { splitPurchases } from '@/data/records/splitPurchases';
+import { useTasks } from '@/data/records/tasks';
+import type { ListsSection } from './ListsSection';
+
+const tasksSection: ListsSection = {
+  key: 'tasks',
+  label: 'Задачи',
+  useCount: function useOpenTasks() {
+    return useTasks().data?.filter(({ completedAt }) => !completedAt).length ?? null;
+  },
+  View: () => null,
+};
+
+const purchasesSection: ListsSection = {
+  key: 'purchases',
+  label: 'Покупки',
+  useCount: function useLeftToBuy() {
+    const { data } = usePurchases();
+    return data ? splitPurchases(data).toBuy.length : null;
+  },
+  View: () => null,
+};
+
+const notesSection: ListsSection = {
+  key: 'notes',
+  label: 'Заметки',
+  View: () => null,
+};
+
+/** From left to right. The first one shows until another is chosen. */
+export const LISTS_SECTIONS = [tasksSection, purchasesSection, notesSection] as const;

@@ -1,0 +1,77 @@
+import { type ReactNode, useId, useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { radius, spacing, useThemeColor } from '@/design';
+import { Divider } from '@/ui/sheet/kit/GroupCard';
+import { glidingRow } from './gliding';
+import { MotionRow } from './MotionRow';
+import { useScrollPage } from './ScrollPage';
+import type { PageRow, RowPhase } from './shownRows';
+import { useShownRows } from './useShownRows';
+
+type Props<Row> = {
+  rows: readonly Row[];
+  /**
+   * Returns a `memo`. A row that is gone is drawn once more as it was, while it fades. Rows stand
+   * outside whoever hands them in, and see none of its contexts.
+   */
+  renderRow: (row: Row, isLeaving: boolean) => ReactNode;
+};
+
+/** The long part of a `ScrollPage`. It draws nothing where it stands: the rows follow the head. */
+export function PageRows<Row extends PageRow>({ rows, renderRow }: Props<Row>) {
+  const { show } = useScrollPage();
+  const owner = useId();
+  const shown = useShownRows(rows);
+
+  useLayoutEffect(() => {
+    show(
+      shown.map(({ row, phase }, index) => ({
+        key: owner + row.key,
+        draw: () => (
+          <RowFrame
+            phase={phase}
+            isInCard={row.card !== undefined}
+            isFirst={shown[index - 1]?.row.card !== row.card}
+            isLast={shown[index + 1]?.row.card !== row.card}
+          >
+            {renderRow(row, phase === 'leaving')}
+          </RowFrame>
+        ),
+      })),
+    );
+    return () => show([]);
+  }, [show, owner, shown, renderRow]);
+
+  return null;
+}
+
+type FrameProps = {
+  phase: RowPhase;
+  isInCard: boolean;
+  isFirst: boolean;
+  isLast: boolean;
+  children: ReactNode;
+};
+
+function RowFrame({ phase, isInCard, isFirst, isLast, children }: FrameProps) {
+  const { surface } = useThemeColor();
+  const card = [{ backgroundColor: surface }, isFirst && styles.first, isLast && styles.last];
+  return (
+    <MotionRow ref={glidingRow} phase={phase} style={[styles.row, isInCard && card]}>
+      {isInCard && !isFirst && (
+        <View style={styles.divider}>
+          <Divider />
+        </View>
+      )}
+      {children}
+    </MotionRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { marginHorizontal: spacing.md },
+  first: { borderTopLeftRadius: radius.group, borderTopRightRadius: radius.group },
+  last: { borderBottomLeftRadius: radius.group, borderBottomRightRadius: radius.group },
+  /** Takes no room, so that a row that becomes the first keeps its height. */
+  divider: { position: 'absolute', top: 0, left: 0, right: 0 },
+});

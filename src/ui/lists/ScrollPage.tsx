@@ -1,0 +1,49 @@
+import { createContext, type ReactElement, type ReactNode, use, useState } from 'react';
+import { createStore, type Store } from '@/data/stores/createStore';
+import { useMotionReduced, useThemeColor } from '@/design';
+import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
+import { LongList } from './LongList';
+
+export type PageItem = { key: string; draw: () => ReactNode };
+
+type Page = {
+  show: (items: PageItem[]) => void;
+  /** How far the page has been scrolled, for what keeps its own cards out of memory. */
+  scrolled: Store<number>;
+};
+
+const PageContext = createContext<Page | null>(null);
+
+export function useScrollPage(): Page {
+  const page = use(PageContext);
+  if (!page) throw new Error('useScrollPage вне ScrollPage');
+  return page;
+}
+
+/**
+ * A tab that scrolls as one, however long it grows. Its children are its head, an ordinary view
+ * that stays mounted; a `PageRows` anywhere among them hands in the rows that follow.
+ */
+export function ScrollPage({ children }: { children: ReactElement }) {
+  const { background } = useThemeColor();
+  const still = useMotionReduced();
+  const [items, show] = useState<PageItem[]>([]);
+  const [page] = useState(() => ({ show, scrolled: createStore(0) }));
+
+  return (
+    <PageContext value={page}>
+      <LongList
+        data={items}
+        keyExtractor={({ key }) => key}
+        renderItem={({ item }) => item.draw()}
+        glides={!still}
+        ListHeaderComponent={children}
+        onScroll={({ nativeEvent }) => page.scrolled.set(nativeEvent.contentOffset.y)}
+        keyboardShouldPersistTaps="handled"
+        showsVerticalScrollIndicator={false}
+        style={{ backgroundColor: background }}
+        contentContainerStyle={{ paddingBottom: FLOATING_BAR_CLEARANCE }}
+      />
+    </PageContext>
+  );
+}

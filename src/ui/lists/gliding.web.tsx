@@ -1,0 +1,33 @@
+import { LegendList } from '@legendapp/list/react-native';
+import { useLayoutEffect, useRef } from 'react';
+import type * as phone from './gliding';
+
+const GLIDE = '--row-glide';
+const GLIDE_MS = 220;
+
+export const GlidingList: typeof phone.GlidingList = (list) => {
+  const frame = useRef<HTMLDivElement>(null);
+
+  // Only right after a change: while it scrolls, the list corrects the places that it had guessed.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new rows are the reason.
+  useLayoutEffect(() => {
+    const style = frame.current?.style;
+    style?.setProperty(GLIDE, `${GLIDE_MS}ms`);
+    const timer = setTimeout(() => style?.removeProperty(GLIDE), GLIDE_MS);
+    return () => clearTimeout(timer);
+  }, [list.data]);
+
+  return (
+    <div ref={frame} style={{ display: 'contents' }}>
+      <LegendList {...list} />
+    </div>
+  );
+};
+
+export const glidingRow: typeof phone.glidingRow = (row) => {
+  const place = (row as HTMLElement | null)?.parentElement;
+  if (!place) return;
+  place.style.transition = `top var(${GLIDE}, 0s) cubic-bezier(0.33, 1, 0.67, 1)`;
+  // As on the phone, a row on its way in may reach out of its place.
+  place.style.contain = 'layout style';
+};

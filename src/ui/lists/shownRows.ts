@@ -1,0 +1,43 @@
+export type PageRow = {
+  key: string;
+  /** Neighbours that name the same card are drawn as one, with hairlines between them. */
+  card?: string;
+};
+
+/** `arriving` with the whole list, `entering` one that is already there. */
+export type RowPhase = 'arriving' | 'entering' | 'resting' | 'leaving';
+
+export type ShownRow<Row> = { row: Row; phase: RowPhase };
+
+/** More than a screenful is another list, and nobody wants to watch the old one go. */
+const MOST_LEAVING = 15;
+
+export const inPhase = <Row>(rows: readonly Row[], phase: RowPhase): ShownRow<Row>[] =>
+  rows.map((row) => ({ row, phase }));
+
+/** The new rows, and between them those that are gone, each still behind its old neighbour. */
+export function followRows<Row extends PageRow>(
+  shown: readonly ShownRow<Row>[],
+  rows: readonly Row[],
+): ShownRow<Row>[] {
+  const staying = new Set(rows.map(({ key }) => key));
+  const phases = new Map(shown.map(({ row, phase }) => [row.key, phase]));
+  const gone = shown.filter(({ row }) => !staying.has(row.key));
+
+  const leavingAfter = new Map<string | null, ShownRow<Row>[]>();
+  if (gone.length <= MOST_LEAVING) {
+    let above: string | null = null;
+    for (const { row } of shown) {
+      if (staying.has(row.key)) above = row.key;
+      else leavingAfter.set(above, [...(leavingAfter.get(above) ?? []), { row, phase: 'leaving' }]);
+    }
+  }
+
+  const next = leavingAfter.get(null) ?? [];
+  for (const row of rows) {
+    const phase = phases.get(row.key) ?? 'entering';
+    next.push({ row, phase: phase === 'leaving' ? 'resting' : phase });
+    next.push(...(leavingAfter.get(row.key) ?? []));
+  }
+  return next;
+}

@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import { useMotionReduced } from '@/design';
+import { ROW_MS } from './MotionRow';
+import { followRows, inPhase, type PageRow } from './shownRows';
+
+/**
+ * A long list mounts and drops rows as it scrolls, so a row can't tell by itself whether it is new.
+ * Here they are compared with those before, and one that is gone stays until it has faded.
+ */
+export function useShownRows<Row extends PageRow>(rows: readonly Row[]) {
+  const still = useMotionReduced();
+  const [seen, setSeen] = useState(rows);
+  const [shown, setShown] = useState(() => inPhase(rows, still ? 'resting' : 'arriving'));
+
+  if (rows !== seen) {
+    setSeen(rows);
+    setShown(still ? inPhase(rows, 'resting') : followRows(shown, rows));
+  }
+
+  useEffect(() => {
+    if (shown.every(({ phase }) => phase === 'resting')) return;
+    const staying = shown.filter(({ phase }) => phase !== 'leaving');
+    const timer =
+      staying.length < shown.length
+        ? setTimeout(() => setShown(staying), ROW_MS.leaving)
+        : setTimeout(() => setShown(inPhase(seen, 'resting')), ROW_MS.arriving);
+    return () => clearTimeout(timer);
+  }, [shown, seen]);
+
+  return shown;
+}
