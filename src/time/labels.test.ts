@@ -6,6 +6,7 @@ import {
   dayStartLabel,
   greeting,
   monthTitle,
+  relativeDayLabel,
   shortDateLabel,
   weekdayDateLabel,
   weekdayShort,
@@ -28,6 +29,15 @@ test.each([
   [monthTitle(wednesday), 'Март 2025'],
 ])('%s', (label, expected) => {
   expect(label).toBe(expected);
+});
+
+test.each([
+  ['2026-01-01T21:00Z', 'сегодня'],
+  ['2026-01-01T20:59Z', 'вчера'],
+  ['2025-12-31T09:00Z', '31 дек 2025'],
+  ['2026-01-03T09:00Z', '3 янв'],
+])('what happened at %s, told on 2 January at 00:30: %s', (instant, label) => {
+  expect(relativeDayLabel(instant, '2026-01-01T21:30Z', MOSCOW.timeZone)).toBe(label);
 });
 
 test.each([

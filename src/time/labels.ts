@@ -122,6 +122,20 @@ export const dateShortLabel = ({ day, month }: WallDate): string =>
 const otherYear = ({ year }: WallDate, currentYear: number) =>
   year === currentYear ? '' : ` ${year}`;
 
+/** When something happened: «сегодня», «вчера», «6 мар», «31 дек 2025». Never «завтра». */
+export function relativeDayLabel(
+  instant: Instant,
+  now: Instant,
+  timeZone: string,
+  dateLabel: (date: WallDate, currentYear: number) => string = dayMonthShort,
+): string {
+  const day = wallOfInstant(instant, { timeZone });
+  const today = wallOfInstant(now, { timeZone });
+  if (dayKey(day) === dayKey(today)) return 'сегодня';
+  if (dayKey(day) === dayKey(addWallDays(today, -1))) return 'вчера';
+  return dateLabel(day, today.year);
+}
+
 // A record as one of its days shows it
 
 /** «09:00», «вчера», «с 03.03» */

@@ -3,6 +3,7 @@ import { useThemeColor } from '@/design';
 import { EyeIcon } from '@/design/icons';
 import { TextField } from '@/ui/fields/TextField';
 import { RewardStar } from '@/ui/rewards/RewardStar';
+import { StarBadge } from '@/ui/rewards/StarBadge';
 import { Sample } from '../Sample';
 
 export const title = 'Текстовое поле и звезда';
@@ -35,6 +36,8 @@ export default function TextFields() {
         <RewardStar />
         <RewardStar size={32} dim />
         <RewardStar size={96} />
+        <StarBadge count={3} />
+        <StarBadge count={128} size="large" />
       </Sample>
     </>
   );
