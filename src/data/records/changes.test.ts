@@ -90,6 +90,23 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   expect(outOfDate()).toEqual(expected);
 });
 
+test('changes of one record reach the service in order, and hold up no other record', async () => {
+  const refusals: (() => void)[] = [];
+  service.updateEvent.mockImplementation(
+    () => new Promise((_, refuse) => refusals.push(() => refuse(new ApiError(500, 'Сбой')))),
+  );
+  const sent = () => service.updateEvent.mock.calls.map(([, , id, { done }]) => `${id} ${done}`);
+  const tick = runHook(client, useSetTaskDone).mutate;
+  tick({ eventId: 'tea', done: true });
+  tick({ eventId: 'tea', done: false });
+  tick({ eventId: 'milk', done: true });
+  await vi.waitFor(() => expect(sent()).toEqual(['tea true', 'milk true']));
+
+  for (const refuse of refusals.splice(0)) refuse();
+  await vi.waitFor(() => expect(sent()).toEqual(['tea true', 'milk true', 'tea false']));
+  refusals.pop()?.();
+});
+
 test('a record whose request had to be repeated is counted once', async () => {
   const create = runHook(client, useCreateEvent).mutateAsync;
   const record = { requestKey: 'app-1', recordType: 'TASK' as const, title: 'Чай', startsAt: null };

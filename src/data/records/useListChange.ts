@@ -1,4 +1,5 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
+import { inTurn } from '../cache/inTurn';
 import { optimisticListUpdate } from '../cache/optimisticList';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
@@ -25,7 +26,11 @@ export function useListChange<Item extends { id: string }, Input>({
   const { familyId, memberId } = useMe();
 
   const change = useMutation({
-    mutationFn: async (input: Input) => send({ token: await requireToken(), familyId }, input),
+    // Side by side, a tick and its taking back could reach the service the wrong way round.
+    mutationFn: (input: Input) =>
+      inTurn(`${memberId} ${shown.idOf(input)}`, async () =>
+        send({ token: await requireToken(), familyId }, input),
+      ),
     ...optimisticListUpdate({ client, queryKey: [list, familyId, memberId], ...shown }),
   });
   useSessionDropOn401(change.error);

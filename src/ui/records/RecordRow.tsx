@@ -1,5 +1,11 @@
 import type { ReactNode } from 'react';
-import { type AccessibilityRole, StyleSheet, Text, View } from 'react-native';
+import {
+  type AccessibilityRole,
+  type GestureResponderEvent,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
 import { fontFamily, type Palette, spacing, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { PeopleMark, type Person } from './PeopleMark';
@@ -28,7 +34,7 @@ export type RecordRowProps = {
   done?: boolean;
   size?: 'compact' | 'regular' | 'large';
   selectable?: boolean;
-  onPress?: () => void;
+  onPress?: (event: GestureResponderEvent) => void;
   accessibilityRole?: AccessibilityRole;
   accessibilityLabel?: string;
   accessibilityHint?: string;

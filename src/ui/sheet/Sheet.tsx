@@ -36,6 +36,8 @@ type Props = {
   /** Takes the place of the heading; `title` still names the sheet. */
   header?: ReactNode;
   children?: ReactNode;
+  /** Stays in sight under content that scrolls. */
+  footer?: ReactNode;
   testID?: string;
 };
 
@@ -128,7 +130,9 @@ function ShownSheet(props: ShownProps) {
               </View>
             </GestureDetector>
             <OnGlassContext value>
-              <SheetContent headerHeight={headerHeight}>{children}</SheetContent>
+              <SheetContent headerHeight={headerHeight} footer={props.footer}>
+                {children}
+              </SheetContent>
             </OnGlassContext>
           </Animated.View>
         </KeyboardAvoidingView>
@@ -137,12 +141,15 @@ function ShownSheet(props: ShownProps) {
   );
 }
 
+type ContentProps = Pick<Props, 'children' | 'footer'> & { headerHeight: number };
+
 /** Scrolls only when the content is taller than the room between the header and the keyboard. */
-function SheetContent({ headerHeight, children }: { headerHeight: number; children: ReactNode }) {
+function SheetContent({ headerHeight, footer, children }: ContentProps) {
   const { height } = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const keyboardHeight = useKeyboardHeight();
   const [contentHeight, setContentHeight] = useState(0);
+  const [footerHeight, setFooterHeight] = useState(0);
 
   const isMeasured = headerHeight > 0;
   const room =
@@ -151,20 +158,28 @@ function SheetContent({ headerHeight, children }: { headerHeight: number; childr
     insets.top -
     spacing.md -
     headerHeight -
+    (footer ? footerHeight + spacing.md : 0) -
     Math.max(insets.bottom, spacing.md) -
     spacing.sm -
     2 * spacing.md;
 
   return (
-    <ScrollView
-      style={[styles.scroller, isMeasured && { maxHeight: Math.max(0, room) }]}
-      contentContainerStyle={styles.content}
-      scrollEnabled={isMeasured && contentHeight > room}
-      keyboardShouldPersistTaps="handled"
-      onContentSizeChange={(_width, tall) => setContentHeight(tall)}
-    >
-      {children}
-    </ScrollView>
+    <>
+      <ScrollView
+        style={[styles.scroller, isMeasured && { maxHeight: Math.max(0, room) }]}
+        contentContainerStyle={styles.content}
+        scrollEnabled={isMeasured && contentHeight > room}
+        keyboardShouldPersistTaps="handled"
+        onContentSizeChange={(_width, tall) => setContentHeight(tall)}
+      >
+        {children}
+      </ScrollView>
+      {footer && (
+        <View onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
+          {footer}
+        </View>
+      )}
+    </>
   );
 }
 

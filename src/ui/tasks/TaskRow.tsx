@@ -1,6 +1,7 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { type GestureResponderEvent, Pressable, StyleSheet } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
+import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import type { Person } from '@/ui/records/PeopleMark';
@@ -23,10 +24,11 @@ type Props = CheckProps & {
   people?: Person[];
 };
 
-export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, ...task }: Props) {
+export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, onPress, ...task }: Props) {
   return (
     <RecordRow
       {...task}
+      onPress={onPress && ((event) => isStrayTap(event) || onPress())}
       titleLines={2}
       metaTone={metaDanger ? 'danger' : 'quiet'}
       lead={
@@ -42,6 +44,7 @@ export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, ...task 
 }
 
 function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckProps) {
+  const id = useId();
   const toggle = () => {
     if (done) haptics.tap();
     else haptics.success();
@@ -50,6 +53,8 @@ function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckPr
   const press = (event: GestureResponderEvent) => {
     // Otherwise the tick would also open the task.
     event.stopPropagation();
+    if (isStrayTap(event, id)) return;
+    noteTap(id, event);
     toggle();
   };
 

@@ -1,0 +1,12 @@
+const lastInLine = new Map<string, Promise<unknown>>();
+
+/** Begins once everything that joined the same line earlier has ended, well or badly. */
+export function inTurn<Answer>(line: string, send: () => Promise<Answer>): Promise<Answer> {
+  const own = lastInLine.get(line)?.then(send, send) ?? send();
+  lastInLine.set(line, own);
+  const leave = () => {
+    if (lastInLine.get(line) === own) lastInLine.delete(line);
+  };
+  own.then(leave, leave);
+  return own;
+}
