@@ -1,4 +1,5 @@
-import type { CreatePurchasesBatchRequest, UpdatePurchaseRequest } from '@/contracts/lists';
+import { useQueryClient } from '@tanstack/react-query';
+import type { CreatePurchasesBatchRequest, Purchase, UpdatePurchaseRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { apiErrorMessage, isUnauthorizedError } from '../api/errors';
@@ -28,14 +29,26 @@ export const useCreatePurchases = () =>
     refresh: [DEEDS_PURCHASES_KEY],
   });
 
-export const useUpdatePurchase = () =>
-  useFamilyChange({
-    send: (
-      { token, familyId },
-      { purchaseId, patch }: { purchaseId: string; patch: UpdatePurchaseRequest },
-    ) => api.updatePurchase(token, familyId, purchaseId, patch),
+type PurchaseEdit = { purchaseId: string; patch: UpdatePurchaseRequest };
+
+export function useUpdatePurchase() {
+  const client = useQueryClient();
+  return useFamilyChange({
+    send: ({ token, familyId }, { purchaseId, patch }: PurchaseEdit) =>
+      api.updatePurchase(token, familyId, purchaseId, patch),
+    // In a shop the signal may be gone again before the new list comes: bought stays bought.
+    show: (_answer, { purchaseId, patch }) =>
+      client.setQueriesData<Purchase[]>({ queryKey: [DEEDS_PURCHASES_KEY] }, (purchases) =>
+        purchases?.map((one) => (one.id === purchaseId ? patched(one, patch) : one)),
+      ),
     refresh: PURCHASE_VIEWS,
   });
+}
+
+function patched(purchase: Purchase, { bought, ...fields }: UpdatePurchaseRequest): Purchase {
+  if (bought === undefined) return { ...purchase, ...fields };
+  return { ...purchase, ...fields, boughtAt: bought ? new Date().toISOString() : null };
+}
 
 export const useDeletePurchase = () =>
   useFamilyChange({
@@ -53,3 +66,6 @@ export const useClearBoughtPurchases = () =>
 /** Null also for a dead session: the member is being signed out, there is nothing to read. */
 export const deedsCommandErrorMessage = (error: unknown): string | null =>
   error && !isUnauthorizedError(error) ? apiErrorMessage(error) : null;
+
+export const firstCommandError = (...errors: unknown[]): string | null =>
+  errors.map(deedsCommandErrorMessage).find((message) => message !== null) ?? null;

@@ -16,7 +16,7 @@ type Options<Input, Answer> = {
   /** Counts what was made. The ticket says whose doing it was. */
   report?: (answer: Answer, input: Input, ticket: number) => void;
   /** Shows what the answer already tells. */
-  show?: (answer: Answer) => void;
+  show?: (answer: Answer, input: Input) => void;
   /** The kinds of data that the change touches. */
   refresh: readonly string[];
 };
@@ -38,8 +38,8 @@ export function useFamilyChange<Input = void, Answer = unknown>({
       report?.(answer, input, ticket);
       return answer;
     },
-    onSuccess: (answer) => {
-      show?.(answer);
+    onSuccess: (answer, input) => {
+      show?.(answer, input);
       // It is done: nobody has to wait for the lists behind it.
       void refreshKinds(client, refresh);
     },

@@ -2,6 +2,8 @@ import { usePurchases } from '@/data/records/purchases';
 import { splitPurchases } from '@/data/records/splitPurchases';
 import { useTasks } from '@/data/records/tasks';
 import type { ListsSection } from './ListsSection';
+import { PurchasesView } from './purchases/PurchasesView';
+import { ShopToggle } from './purchases/ShopToggle';
 
 const tasksSection: ListsSection = {
   key: 'tasks',
@@ -19,7 +21,8 @@ const purchasesSection: ListsSection = {
     const { data } = usePurchases();
     return data ? splitPurchases(data).toBuy.length : null;
   },
-  View: () => null,
+  HeaderAction: ShopToggle,
+  View: PurchasesView,
 };
 
 const notesSection: ListsSection = {

@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import {
+  ActivityIndicator,
+  StyleSheet,
+  TextInput,
+  type TextInputKeyPressEvent,
+  View,
+} from 'react-native';
+import { radius, spacing, useThemeColor } from '@/design';
+import { CheckIcon, PlusIcon } from '@/design/icons';
+import { noRing } from '@/ui/noRing';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { kitText } from '@/ui/sheet/kit/kitText';
+import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
+import { AddRow, addRow } from '../AddRow';
+import { useAddPurchases } from './useAddPurchases';
+import { VisibilityLock } from './VisibilityLock';
+
+const MAX_LENGTH = 1000;
+const LABEL = 'Добавить покупку';
+
+/** `compact`: it waits as a button until somebody wants it. */
+export function AddPurchaseField({ compact }: { compact: boolean }) {
+  const palette = useThemeColor();
+  const autoHeight = useWebAutoHeight();
+  const { text, type, isLocked, setLock, isBusy, submit, problem, alreadyListed } =
+    useAddPurchases();
+  const [isFocused, setFocused] = useState(false);
+  const hasText = text.trim() !== '';
+
+  // A browser knows no `submitBehavior`, and would begin a new line.
+  const submitByKey = (event: TextInputKeyPressEvent) => {
+    if (event.nativeEvent.key !== 'Enter') return;
+    event.preventDefault();
+    submit();
+  };
+
+  return (
+    <View style={styles.field}>
+      {compact && !isFocused && !hasText ? (
+        <AddRow label="Новая покупка" onPress={() => setFocused(true)} />
+      ) : (
+        <View style={[addRow.shape, { backgroundColor: palette.surface }]}>
+          <PlusIcon size={20} color={palette.tertiaryLabel} />
+          <TextInput
+            {...autoHeight.input}
+            accessibilityLabel={LABEL}
+            placeholder="Молоко, хлеб, 2 кг яблок…"
+            placeholderTextColor={palette.tertiaryLabel}
+            cursorColor={palette.ink}
+            autoFocus={isFocused}
+            // A field of one line would turn a pasted list into one long purchase.
+            multiline
+            // What comes back unsent has grown by its blanks, and must not lose its end.
+            maxLength={Math.max(MAX_LENGTH, text.length)}
+            returnKeyType="done"
+            submitBehavior="submit"
+            value={text}
+            onChangeText={type}
+            onSubmitEditing={submit}
+            onKeyPress={submitByKey}
+            onFocus={() => setFocused(true)}
+            onBlur={() => setFocused(false)}
+            style={[kitText.input, styles.input, autoHeight.style, { color: palette.label }]}
+          />
+          {hasText && (
+            <>
+              <VisibilityLock value={isLocked} onChange={setLock} noun="покупку" />
+              <SubmitButton isBusy={isBusy} onPress={submit} />
+            </>
+          )}
+        </View>
+      )}
+      {problem && (
+        <ThemedText
+          variant="subhead"
+          accessibilityRole="alert"
+          style={[styles.note, { color: palette.danger }]}
+        >
+          {problem}
+        </ThemedText>
+      )}
+      {alreadyListed.length > 0 && (
+        <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={styles.note}>
+          Уже в списке: {alreadyListed.join(', ')}
+        </ThemedText>
+      )}
+    </View>
+  );
+}
+
+function SubmitButton({ isBusy, onPress }: { isBusy: boolean; onPress: () => void }) {
+  const { ink, labelContrast } = useThemeColor();
+  return (
+    <PressScale
+      to={0.92}
+      haptic
+      hitSlop={4}
+      accessibilityRole="button"
+      accessibilityLabel={LABEL}
+      aria-busy={isBusy}
+      onPress={onPress}
+      style={[styles.submit, { backgroundColor: ink }]}
+    >
+      {isBusy ? (
+        <ActivityIndicator color={labelContrast} />
+      ) : (
+        <CheckIcon size={18} color={labelContrast} />
+      )}
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { gap: spacing.sm },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    maxHeight: 142,
+    lineHeight: 22,
+    paddingHorizontal: 0,
+    paddingVertical: 16,
+    ...noRing,
+  },
+  submit: {
+    width: 40,
+    height: 40,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  note: { paddingHorizontal: spacing.xs },
+});

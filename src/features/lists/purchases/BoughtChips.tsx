@@ -1,0 +1,64 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { LayoutAnimationConfig } from 'react-native-reanimated';
+import type { Purchase } from '@/contracts/lists';
+import { purchaseChipLabel } from '@/contracts/rules/purchaseWording';
+import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { MotionChip } from '@/ui/lists/MotionChip';
+
+type Props = {
+  purchases: Purchase[];
+  isReturning: (purchase: Purchase) => boolean;
+  onReturn: (id: string) => void;
+};
+
+export function BoughtChips({ purchases, isReturning, onReturn }: Props) {
+  return (
+    // Chips that only scroll into sight and out of it stay calm.
+    <LayoutAnimationConfig skipEntering skipExiting>
+      <View style={styles.chips}>
+        {purchases.map((purchase) => (
+          <BoughtChip
+            key={purchase.id}
+            purchase={purchase}
+            isReturning={isReturning(purchase)}
+            onReturn={onReturn}
+          />
+        ))}
+      </View>
+    </LayoutAnimationConfig>
+  );
+}
+
+type ChipProps = Pick<Props, 'onReturn'> & { purchase: Purchase; isReturning: boolean };
+
+const BoughtChip = memo(function BoughtChip({ purchase, isReturning, onReturn }: ChipProps) {
+  const palette = useThemeColor();
+  const label = purchaseChipLabel(purchase);
+  return (
+    <MotionChip>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={`Вернуть в список: ${label}`}
+        aria-busy={isReturning}
+        hitSlop={4}
+        onPress={() => isReturning || onReturn(purchase.id)}
+        style={[styles.chip, { backgroundColor: isReturning ? palette.surface : palette.sage }]}
+      >
+        <Text
+          numberOfLines={1}
+          style={[styles.label, { color: palette.secondaryLabel }, !isReturning && styles.bought]}
+        >
+          {label}
+        </Text>
+      </Pressable>
+    </MotionChip>
+  );
+});
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm, paddingBottom: spacing.sm },
+  chip: { height: 36, paddingHorizontal: 14, borderRadius: radius.full, justifyContent: 'center' },
+  label: { fontFamily: fontFamily.textMedium, fontSize: 15, lineHeight: 20 },
+  bought: { textDecorationLine: 'line-through' },
+});

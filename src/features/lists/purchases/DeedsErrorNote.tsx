@@ -1,0 +1,24 @@
+import { Pressable, StyleSheet } from 'react-native';
+import { radius, spacing, useThemeColor } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+
+export function DeedsErrorNote({ message, onDismiss }: { message: string; onDismiss: () => void }) {
+  const { reminder, danger } = useThemeColor();
+  return (
+    <Pressable
+      accessibilityRole="alert"
+      accessibilityLabel={message}
+      accessibilityLiveRegion="polite"
+      onPress={onDismiss}
+      style={[styles.note, { backgroundColor: reminder }]}
+    >
+      <ThemedText variant="bodyMedium" style={{ color: danger }}>
+        {message}
+      </ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { paddingHorizontal: spacing.md, paddingVertical: 12, borderRadius: radius.lg },
+});

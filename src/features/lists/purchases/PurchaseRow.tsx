@@ -1,0 +1,128 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Purchase } from '@/contracts/lists';
+import type { FamilyMember } from '@/contracts/members';
+import { fontFamily, memberColorByKey, memberPalette, spacing, useThemeColor } from '@/design';
+import { LockIcon } from '@/design/icons';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { PersonDot } from '@/ui/records/PersonDot';
+import { CheckBox } from '@/ui/tasks/CheckBox';
+import { purchaseForRecordLabel } from './purchaseLabels';
+
+type Props = {
+  purchase: Purchase;
+  /** Who wrote it down, unless that was the one who reads it. */
+  foreignAuthor?: FamilyMember;
+  /** Bought, or about to be, and still in its place. */
+  isTicked: boolean;
+  shopping: boolean;
+  onBuy: (id: string) => void;
+  onOpen: (id: string) => void;
+};
+
+export const PurchaseRow = memo(function PurchaseRow(props: Props) {
+  const { purchase, foreignAuthor, isTicked, shopping, onBuy, onOpen } = props;
+  const { id, title, forRecord } = purchase;
+  const palette = useThemeColor();
+  const open = () => onOpen(id);
+  const buy = () => {
+    if (!isTicked) onBuy(id);
+  };
+
+  return (
+    <View style={[styles.row, shopping && styles.largeRow]}>
+      <Pressable
+        accessibilityRole="checkbox"
+        aria-checked={isTicked}
+        accessibilityLabel={`Куплено: ${title}`}
+        onPress={buy}
+        {...pressBySpace(buy)}
+        style={styles.check}
+      >
+        <CheckBox done={isTicked} />
+      </Pressable>
+      <Pressable
+        accessibilityRole="button"
+        accessibilityLabel={shopping ? `Отметить купленным: ${title}` : `Покупка: ${title}`}
+        accessibilityHint={shopping ? undefined : 'Открыть и изменить'}
+        onPress={shopping ? buy : open}
+        onLongPress={shopping ? open : undefined}
+        style={({ pressed }) => [styles.body, pressed && styles.pressed]}
+      >
+        <View style={styles.texts}>
+          <Text
+            style={[
+              styles.title,
+              shopping && styles.largeTitle,
+              { color: isTicked ? palette.tertiaryLabel : palette.label },
+              isTicked && styles.ticked,
+            ]}
+          >
+            {title}
+          </Text>
+          {forRecord && (
+            <Text numberOfLines={1} style={[styles.record, { color: palette.secondaryLabel }]}>
+              {purchaseForRecordLabel(forRecord)}
+            </Text>
+          )}
+        </View>
+        <RowMeta purchase={purchase} foreignAuthor={foreignAuthor} />
+      </Pressable>
+    </View>
+  );
+});
+
+function RowMeta({ purchase, foreignAuthor }: Pick<Props, 'purchase' | 'foreignAuthor'>) {
+  const { secondaryLabel } = useThemeColor();
+  return (
+    <>
+      {purchase.details ? (
+        <Text numberOfLines={3} style={[styles.details, { color: secondaryLabel }]}>
+          {purchase.details}
+        </Text>
+      ) : null}
+      {purchase.visibility === 'PRIVATE' && <LockBadge color={secondaryLabel} />}
+      {foreignAuthor && (
+        <PersonDot
+          name={foreignAuthor.displayName}
+          color={memberColorByKey(memberPalette, foreignAuthor.colorKey)}
+        />
+      )}
+    </>
+  );
+}
+
+const LockBadge = ({ size = 12, color }: { size?: number; color: string }) => (
+  <View accessible accessibilityRole="image" accessibilityLabel="Только ты" style={styles.lock}>
+    <LockIcon size={size} color={color} />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { minHeight: 56, flexDirection: 'row' },
+  largeRow: { minHeight: 72 },
+  /** The whole left end of the row: no tap falls between the ring and the title. */
+  check: { width: 56, paddingLeft: spacing.md, justifyContent: 'center' },
+  body: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingVertical: 9,
+    paddingRight: spacing.md,
+  },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1, minWidth: 0, gap: 1 },
+  title: { fontFamily: fontFamily.textSemi, fontSize: 17, lineHeight: 22 },
+  largeTitle: { fontSize: 20, lineHeight: 26 },
+  ticked: { textDecorationLine: 'line-through' },
+  record: { fontFamily: fontFamily.textMedium, fontSize: 13, lineHeight: 17 },
+  details: {
+    maxWidth: '38%',
+    textAlign: 'right',
+    fontFamily: fontFamily.textMedium,
+    fontSize: 15,
+    lineHeight: 20,
+  },
+  lock: { width: 14, height: 14, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import type { Purchase } from '@/contracts/lists';
+import { firstCommandError, useDeletePurchase, useUpdatePurchase } from '@/data/records/purchases';
+import { useMe } from '@/data/session/useMe';
+import { fontFamily } from '@/design';
+import { Button } from '@/ui/primitives/Button';
+import {
+  ArmedTrash,
+  GroupCard,
+  KitRow,
+  SheetCaption,
+  SheetInput,
+  VisibilityChip,
+} from '@/ui/sheet/kit';
+import { Sheet } from '@/ui/sheet/Sheet';
+import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import type { SectionProps } from '../ListsSection';
+import { purchaseAddedLabel } from './purchaseLabels';
+import { purchasePatch } from './purchasePatch';
+
+type Props = SectionProps & { purchase?: Purchase; onClose: () => void };
+
+export function PurchaseSheet({ purchase, ...sheet }: Props) {
+  const { shown, key, visible } = useSheetBody(purchase);
+  return shown && <PurchaseSheetBody key={key} {...sheet} purchase={shown} visible={visible} />;
+}
+
+type BodyProps = Required<Props> & { visible: boolean };
+
+function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone }: BodyProps) {
+  const { id: purchaseId, authorMemberId, visibility } = purchase;
+  const isAuthor = useMe().memberId === authorMemberId;
+  const [opened] = useState(purchase);
+  const [title, setTitle] = useState(purchase.title);
+  const [details, setDetails] = useState(purchase.details ?? '');
+  const saving = useUpdatePurchase();
+  const deleting = useDeletePurchase();
+  const hiding = useUpdatePurchase();
+
+  const isBusy = saving.isPending || deleting.isPending;
+  const hasTitle = title.trim() !== '';
+  const trouble = firstCommandError(saving.error, deleting.error, hiding.error);
+  const author = members.get(authorMemberId ?? '')?.displayName;
+
+  const save = () => {
+    if (!hasTitle || isBusy) return;
+    const patch = purchasePatch({ title, details }, opened, purchase);
+    if (patch) saving.mutate({ purchaseId, patch }, { onSuccess: onClose });
+    else onClose();
+  };
+  const hide = (onlyMine: boolean) =>
+    hiding.mutate({ purchaseId, patch: { visibility: onlyMine ? 'PRIVATE' : 'FAMILY' } });
+
+  return (
+    <Sheet
+      visible={visible}
+      title="Покупка"
+      onClose={onClose}
+      action={
+        <ArmedTrash
+          label="покупку"
+          tone="surface"
+          disabled={isBusy}
+          onConfirm={() => deleting.mutate(purchaseId, { onSuccess: onClose })}
+        />
+      }
+    >
+      <SheetInput
+        accessibilityLabel="Что купить"
+        returnKeyType="done"
+        value={title}
+        onChangeText={setTitle}
+        onSubmitEditing={save}
+        style={styles.title}
+      />
+      <SheetInput
+        accessibilityLabel="Уточнение"
+        placeholder="Сколько или какой — 2 л, 35 размер"
+        returnKeyType="done"
+        value={details}
+        onChangeText={setDetails}
+        onSubmitEditing={save}
+      />
+      <GroupCard>
+        <KitRow
+          label="Кто увидит"
+          hint={isAuthor ? undefined : 'Видимость меняет автор покупки'}
+          value={
+            <VisibilityChip
+              noun="покупку"
+              onlyMine={visibility === 'PRIVATE'}
+              onToggle={isAuthor ? hide : undefined}
+              disabled={hiding.isPending}
+            />
+          }
+        />
+      </GroupCard>
+      <SheetCaption danger={trouble !== null}>
+        {trouble ?? purchaseAddedLabel(purchase, author, now, timeZone)}
+      </SheetCaption>
+      <Button large title="Сохранить" disabled={!hasTitle} loading={saving.isPending} onPress={save} />
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({ title: { fontSize: 20, fontFamily: fontFamily.textBold } });

@@ -1,0 +1,120 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { Purchase } from '@/contracts/lists';
+import {
+  firstCommandError,
+  useClearBoughtPurchases,
+  usePurchases,
+} from '@/data/records/purchases';
+import { useMe } from '@/data/session/useMe';
+import { spacing, useThemeColor } from '@/design';
+import { PageRows } from '@/ui/lists/PageRows';
+import { haptics } from '@/ui/primitives/haptics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSteady } from '@/ui/useSteady';
+import { AwaitedList } from '../AwaitedList';
+import type { SectionProps } from '../ListsSection';
+import { AddPurchaseField } from './AddPurchaseField';
+import { BoughtChips } from './BoughtChips';
+import { BoughtHeader } from './BoughtHeader';
+import { DeedsErrorNote } from './DeedsErrorNote';
+import { PurchaseRow } from './PurchaseRow';
+import { PurchaseSheet } from './PurchaseSheet';
+import { type PurchasesRow, purchaseRows } from './purchaseRows';
+import { useShoppingMode } from './shoppingMode';
+import { useHeldStill } from './useHeldStill';
+import { useTicks } from './useTicks';
+import { useToastIfUnseen } from './useToastIfUnseen';
+
+/**
+ * After a tap nothing changes its place for so long, whoever else is shopping: the second half of
+ * a double tap finds the same row, and in the shop the thumb has time for the next one.
+ */
+const STILL_MS = { atHome: 500, inShop: 1500 };
+
+export function PurchasesView(section: SectionProps) {
+  const query = usePurchases();
+  if (!query.data) return <AwaitedList query={query} rows={4} />;
+  return <ShoppingList {...section} purchases={query.data} />;
+}
+
+function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Purchase[] }) {
+  const { members } = section;
+  const { memberId } = useMe();
+  const { secondaryLabel } = useThemeColor();
+  const { height } = useWindowDimensions();
+  const shopping = useShoppingMode();
+  const [openId, setOpenId] = useState<string | null>(null);
+  const { send, isBought, error: tickError, forgetError } = useTicks(purchases);
+  const { mutateAsync: clearBought, error: clearError, reset } = useClearBoughtPurchases();
+  const toastIfUnseen = useToastIfUnseen();
+  const [shown, hold] = useHeldStill(
+    { purchases, trouble: firstCommandError(tickError, clearError) },
+    shopping ? STILL_MS.inShop : STILL_MS.atHome,
+  );
+
+  const buy = useSteady((id: string) => {
+    haptics.success();
+    hold();
+    send({ id, bought: true });
+  });
+  const putBack = useSteady((id: string) => {
+    haptics.tap();
+    hold();
+    send({ id, bought: false });
+  });
+  const dismiss = () => {
+    forgetError();
+    reset();
+  };
+
+  const renderRow = (row: PurchasesRow) => {
+    switch (row.kind) {
+      case 'toBuy': {
+        const { id, authorMemberId: author } = row.purchase;
+        return (
+          <PurchaseRow
+            purchase={row.purchase}
+            foreignAuthor={author && author !== memberId ? members.get(author) : undefined}
+            isTicked={isBought(id)}
+            shopping={shopping}
+            onBuy={buy}
+            onOpen={setOpenId}
+          />
+        );
+      }
+      case 'quiet':
+        return <ThemedText style={[styles.quiet, { color: secondaryLabel }]}>{row.text}</ThemedText>;
+      case 'boughtHeader':
+        return <BoughtHeader count={row.count} onClear={() => clearBought().catch(toastIfUnseen)} />;
+      case 'chips':
+        return (
+          <BoughtChips
+            purchases={row.purchases}
+            isReturning={({ id }) => !isBought(id)}
+            onReturn={putBack}
+          />
+        );
+      case 'room':
+        return <View style={{ height: height / 2 }} />;
+    }
+  };
+
+  return (
+    <View style={styles.head}>
+      {shown.trouble && <DeedsErrorNote message={shown.trouble} onDismiss={dismiss} />}
+      <AddPurchaseField compact={purchases.length > 0} />
+      <PageRows rows={purchaseRows(shown.purchases, shopping)} renderRow={renderRow} />
+      <PurchaseSheet
+        {...section}
+        purchase={purchases.find(({ id }) => id === openId)}
+        onClose={() => setOpenId(null)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { gap: spacing.sm, paddingBottom: spacing.md },
+  quiet: { paddingVertical: 18, textAlign: 'center' },
+});

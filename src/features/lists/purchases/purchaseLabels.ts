@@ -1,0 +1,25 @@
+import type { Purchase, PurchaseRecordRef } from '@/contracts/lists';
+import { knownTimezone } from '@/contracts/rules/timezone';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { dateShortLabel, relativeDayLabel } from '@/time/labels';
+
+/** «Мама · добавлено вчера» */
+export function purchaseAddedLabel(
+  { createdAt }: Pick<Purchase, 'createdAt'>,
+  author: string | undefined,
+  now: Date,
+  timeZone: string,
+): string {
+  const added = `добавлено ${relativeDayLabel(createdAt, now, timeZone)}`;
+  return author ? `${author} · ${added}` : `Покупка ${added}`;
+}
+
+/** «к «Поход» · 14.03»: the day is the record's own, wherever its reader is. */
+export function purchaseForRecordLabel({
+  title,
+  startsAt,
+  timezone,
+}: Pick<PurchaseRecordRef, 'title' | 'startsAt' | 'timezone'>): string {
+  if (!startsAt) return `к «${title}»`;
+  return `к «${title}» · ${dateShortLabel(getZonedParts(startsAt, knownTimezone(timezone)))}`;
+}
