@@ -1,5 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
-import type { CreatePurchasesBatchRequest, Purchase, UpdatePurchaseRequest } from '@/contracts/lists';
+import type {
+  CreatePurchasesBatchRequest,
+  Purchase,
+  UpdatePurchaseRequest,
+} from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { apiErrorMessage, isUnauthorizedError } from '../api/errors';

@@ -1,3 +1,4 @@
 import type { Picture } from '../picture';
+import { purchasesPictures } from './purchases';
 
-export const listsPictures: Picture[] = [];
+export const listsPictures: Picture[] = [...purchasesPictures];

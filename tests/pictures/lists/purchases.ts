@@ -12,7 +12,9 @@ async function fill(service: FamilyService) {
   const token = await service.client.signIn(DEMO_SECOND_ACCOUNT);
   const body = { items: [{ title: LONG, details: 'две бутылки по полтора литра' }] };
   await service.client.send(`POST ${PURCHASES}/batch`, { token, body });
-  await ask('POST /purchases/batch', { items: [{ title: 'Подарок Косте', visibility: 'PRIVATE' }] });
+  await ask('POST /purchases/batch', {
+    items: [{ title: 'Подарок Косте', visibility: 'PRIVATE' }],
+  });
   for (const { id, title } of await listed(service)) {
     if (/Хлеб|Яйца|порошок/.test(title)) await ask(`PATCH /purchases/${id}`, { bought: true });
   }

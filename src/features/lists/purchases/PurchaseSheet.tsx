@@ -99,7 +99,13 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
       <SheetCaption danger={trouble !== null}>
         {trouble ?? purchaseAddedLabel(purchase, author, now, timeZone)}
       </SheetCaption>
-      <Button large title="Сохранить" disabled={!hasTitle} loading={saving.isPending} onPress={save} />
+      <Button
+        large
+        title="Сохранить"
+        disabled={!hasTitle}
+        loading={saving.isPending}
+        onPress={save}
+      />
     </Sheet>
   );
 }

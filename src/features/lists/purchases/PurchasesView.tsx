@@ -1,11 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Purchase } from '@/contracts/lists';
-import {
-  firstCommandError,
-  useClearBoughtPurchases,
-  usePurchases,
-} from '@/data/records/purchases';
+import { firstCommandError, useClearBoughtPurchases, usePurchases } from '@/data/records/purchases';
 import { useMe } from '@/data/session/useMe';
 import { spacing, useThemeColor } from '@/design';
 import { PageRows } from '@/ui/lists/PageRows';
@@ -45,13 +41,17 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const { height } = useWindowDimensions();
   const shopping = useShoppingMode();
   const [openId, setOpenId] = useState<string | null>(null);
-  const { send, isBought, error: tickError, forgetError } = useTicks(purchases);
+  const { send, isBought, error: tickError, forgetError } = useTicks();
   const { mutateAsync: clearBought, error: clearError, reset } = useClearBoughtPurchases();
   const toastIfUnseen = useToastIfUnseen();
   const [shown, hold] = useHeldStill(
     { purchases, trouble: firstCommandError(tickError, clearError) },
     shopping ? STILL_MS.inShop : STILL_MS.atHome,
   );
+
+  const open = purchases.find(({ id }) => id === openId);
+  // Hidden by its author and shown again, it would open by itself.
+  if (openId && !open) setOpenId(null);
 
   const buy = useSteady((id: string) => {
     haptics.success();
@@ -84,9 +84,13 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
         );
       }
       case 'quiet':
-        return <ThemedText style={[styles.quiet, { color: secondaryLabel }]}>{row.text}</ThemedText>;
+        return (
+          <ThemedText style={[styles.quiet, { color: secondaryLabel }]}>{row.text}</ThemedText>
+        );
       case 'boughtHeader':
-        return <BoughtHeader count={row.count} onClear={() => clearBought().catch(toastIfUnseen)} />;
+        return (
+          <BoughtHeader count={row.count} onClear={() => clearBought().catch(toastIfUnseen)} />
+        );
       case 'chips':
         return (
           <BoughtChips
@@ -105,11 +109,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
       {shown.trouble && <DeedsErrorNote message={shown.trouble} onDismiss={dismiss} />}
       <AddPurchaseField compact={purchases.length > 0} />
       <PageRows rows={purchaseRows(shown.purchases, shopping)} renderRow={renderRow} />
-      <PurchaseSheet
-        {...section}
-        purchase={purchases.find(({ id }) => id === openId)}
-        onClose={() => setOpenId(null)}
-      />
+      <PurchaseSheet {...section} purchase={open} onClose={() => setOpenId(null)} />
     </View>
   );
 }

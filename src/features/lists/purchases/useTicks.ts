@@ -1,13 +1,14 @@
 import { useState } from 'react';
-import type { Purchase } from '@/contracts/lists';
-import { useUpdatePurchase } from '@/data/records/purchases';
+import { usePurchases, useUpdatePurchase } from '@/data/records/purchases';
 import { haptics } from '@/ui/primitives/haptics';
 import { useToastIfUnseen } from './useToastIfUnseen';
 
 type Tick = { id: string; bought: boolean };
 
 /** Buying and returning. The list waits for the service; the tick on a row doesn't. */
-export function useTicks(purchases: readonly Purchase[]) {
+export function useTicks() {
+  // Read here: handed down, the list would come a frame after the answer, and the tick blink.
+  const { data: purchases = [] } = usePurchases();
   const { mutateAsync: update } = useUpdatePurchase();
   const toastIfUnseen = useToastIfUnseen();
   const [asked, setAsked] = useState<readonly Tick[]>([]);
