@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import type { ImageStyle, StyleProp } from 'react-native';
+import { Image, type ImageProps, type ImageStyle, type StyleProp } from 'react-native';
 import Animated, {
   cancelAnimation,
   Easing,
@@ -26,7 +26,22 @@ type Props = {
 };
 
 /** Тамиро as a still picture. */
-export function Mascot({ variant = 'head', size = 96, float = false, style }: Props) {
+export function Mascot({ variant = 'head', size = 96, float, style }: Props) {
+  const picture = {
+    source: PICTURES[variant],
+    accessibilityLabel: 'Тамиро',
+    resizeMode: 'contain',
+    // Android would fade it in, and he would be missing for a moment.
+    fadeDuration: 0,
+    style: [{ width: size, height: size }, style],
+  } satisfies ImageProps;
+
+  // A conversation scrolls hundreds of heads by, and none of them needs anything that could move it.
+  if (float === undefined) return <Image {...picture} />;
+  return <Floating picture={picture} size={size} float={float} />;
+}
+
+function Floating({ picture, size, float }: { picture: ImageProps; size: number; float: boolean }) {
   const floats = !useMotionReduced() && float;
   const offset = useSharedValue(0);
   const floating = useAnimatedStyle(() => ({ transform: [{ translateY: offset.get() }] }));
@@ -39,14 +54,5 @@ export function Mascot({ variant = 'head', size = 96, float = false, style }: Pr
     return () => cancelAnimation(offset);
   }, [floats, size, offset]);
 
-  return (
-    <Animated.Image
-      source={PICTURES[variant]}
-      accessibilityLabel="Тамиро"
-      resizeMode="contain"
-      // Android would fade it in, and he would be missing for a moment.
-      fadeDuration={0}
-      style={[{ width: size, height: size }, floating, style]}
-    />
-  );
+  return <Animated.Image {...picture} style={[picture.style, floating]} />;
 }

@@ -1,0 +1,22 @@
+import type { ComponentType } from 'react';
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import type { useMembers } from '@/data/session/useMembers';
+import type { EntryProps } from '../turn';
+import { TextEntry } from './notice/TextEntry';
+
+type EntryType = ChatAssistantEntry['type'];
+
+export type RendererProps<Type extends EntryType = EntryType> = EntryProps<Type> & {
+  members: ReturnType<typeof useMembers>;
+};
+
+const ENTRY_RENDERERS: { [Type in EntryType]?: ComponentType<RendererProps<Type>> } = {
+  chat_reply: TextEntry,
+  clarification: TextEntry,
+};
+
+export function AssistantEntryView(props: RendererProps) {
+  const Renderer = ENTRY_RENDERERS[props.entry.type] as ComponentType<RendererProps> | undefined;
+  // A newer service may send kinds that this version can't draw.
+  return Renderer ? <Renderer {...props} /> : null;
+}

@@ -1,0 +1,79 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ASSISTANT_FEEDBACK_NOTE_MAX } from '@/contracts/chat/constants';
+import type { ChatAssistantFeedbackRequest } from '@/contracts/feedback';
+import { apiErrorMessage } from '@/data/api/errors';
+import { useAssistantFeedback } from '@/data/chat/deliveries';
+import { spacing } from '@/design';
+import { TextField } from '@/ui/fields/TextField';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ChatPill, ChatPills, EntryError } from '../../turn';
+
+const FEEDBACK_REASONS = [
+  { category: 'wrong_when', label: 'Не то время' },
+  { category: 'wrong_who', label: 'Не те люди' },
+  { category: 'wrong_what', label: 'Не то записал' },
+  { category: 'other', label: 'Другое' },
+] as const;
+
+export const FEEDBACK_QUESTION = 'Что не так?';
+
+export function FeedbackForm({ deliveryId }: { deliveryId: string }) {
+  const { mutate, isPending, isSuccess, error } = useAssistantFeedback();
+  const [isNoteOpen, setNoteOpen] = useState(false);
+  const send = (feedback: ChatAssistantFeedbackRequest) => {
+    if (!isPending) mutate({ deliveryId, ...feedback });
+  };
+
+  if (isSuccess) {
+    return (
+      <ThemedText variant="subhead" role="status" aria-live="polite">
+        Спасибо, исправлюсь
+      </ThemedText>
+    );
+  }
+  return (
+    <View style={feedbackStyles.form}>
+      <ChatPills>
+        {FEEDBACK_REASONS.map(({ category, label }) => (
+          <ChatPill
+            key={category}
+            kind="plain"
+            label={label}
+            disabled={isPending}
+            onPress={() => (category === 'other' ? setNoteOpen(true) : send({ category }))}
+          />
+        ))}
+      </ChatPills>
+      {isNoteOpen && (
+        <OwnWords
+          pending={isPending}
+          onSend={(note) => send({ category: 'other', ...(note !== '' && { note }) })}
+        />
+      )}
+      <EntryError error={error && apiErrorMessage(error)} />
+    </View>
+  );
+}
+
+function OwnWords({ pending, onSend }: { pending: boolean; onSend: (note: string) => void }) {
+  const [note, setNote] = useState('');
+  const send = () => onSend(note.trim());
+  return (
+    <>
+      <TextField
+        label="Своими словами"
+        value={note}
+        onChangeText={setNote}
+        maxLength={ASSISTANT_FEEDBACK_NOTE_MAX}
+        autoFocus
+        returnKeyType="send"
+        onSubmitEditing={send}
+      />
+      <Button title="Отправить" loading={pending} onPress={send} />
+    </>
+  );
+}
+
+export const feedbackStyles = StyleSheet.create({ form: { gap: spacing.sm } });

@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { Mascot } from '@/ui/mascot/Mascot';
+import { CHAT_GUTTER, HEAD_GAP, HEAD_SIZE, TURN_INSET } from './metrics';
+import { useEntering } from './useEntering';
+
+type Props = {
+  /** The first of Тамиро's entries in a row: his head stands beside it. */
+  start: boolean;
+  children: ReactNode;
+};
+
+export function AssistantTurn({ start, children }: Props) {
+  const entering = useEntering();
+  const style = [turnStyles.row, start && turnStyles.start];
+  const content = (
+    <>
+      {start ? <TurnHead /> : <View style={turnStyles.head} />}
+      <View style={turnStyles.body}>{children}</View>
+    </>
+  );
+
+  return entering ? (
+    <Animated.View entering={entering} style={style}>
+      {content}
+    </Animated.View>
+  ) : (
+    <View style={style}>{content}</View>
+  );
+}
+
+/** A screen reader goes straight to what he says. */
+export function TurnHead({ float }: { float?: boolean }) {
+  return (
+    <View aria-hidden style={turnStyles.head}>
+      <Mascot size={HEAD_SIZE} float={float} />
+    </View>
+  );
+}
+
+export const turnStyles = StyleSheet.create({
+  // Padding, not margin: the list measures a row without its margins.
+  row: {
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: HEAD_GAP,
+    paddingTop: 6,
+    paddingLeft: TURN_INSET,
+    paddingRight: CHAT_GUTTER,
+  },
+  start: { paddingTop: 14 },
+  head: { width: HEAD_SIZE },
+  body: { flex: 1, minWidth: 0, gap: 10 },
+});

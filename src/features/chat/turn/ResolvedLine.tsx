@@ -1,0 +1,49 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useThemeColor } from '@/design';
+import { CheckIcon, CloseIcon } from '@/design/icons';
+import { sharedStyles } from './sharedStyles';
+
+/** `done`: it happened. `dropped`: it didn't. `struck`: it had, and was taken back. */
+type Props = { text: string; outcome: 'done' | 'dropped' | 'struck' };
+
+/** What is left of an entry once it is decided. */
+export function ResolvedLine({ text, outcome }: Props) {
+  const palette = useThemeColor();
+  const isDone = outcome === 'done';
+  const isStruck = outcome === 'struck';
+  return (
+    <View
+      accessible
+      // A line through the words can't be heard.
+      accessibilityLabel={isStruck ? `Отменено: ${text}` : text}
+      style={[sharedStyles.resolvedLine, { backgroundColor: palette.surface }]}
+    >
+      <ResolvedDot done={isDone} />
+      <Text
+        numberOfLines={isStruck ? 2 : undefined}
+        style={[
+          sharedStyles.resolvedText,
+          { color: isDone ? palette.label : palette.secondaryLabel },
+          isStruck && styles.struck,
+        ]}
+      >
+        {text}
+      </Text>
+    </View>
+  );
+}
+
+export function ResolvedDot({ done }: { done: boolean }) {
+  const { success, track, onMember, secondaryLabel } = useThemeColor();
+  return (
+    <View style={[sharedStyles.resolvedDot, { backgroundColor: done ? success : track }]}>
+      {done ? (
+        <CheckIcon size={14} color={onMember} />
+      ) : (
+        <CloseIcon size={14} color={secondaryLabel} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ struck: { textDecorationLine: 'line-through' } });

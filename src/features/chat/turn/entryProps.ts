@@ -1,0 +1,12 @@
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+
+export type EntryOf<Type extends ChatAssistantEntry['type']> = Extract<
+  ChatAssistantEntry,
+  { type: Type }
+>;
+
+export type EntryProps<Type extends ChatAssistantEntry['type']> = {
+  entry: EntryOf<Type>;
+  /** It opens Тамиро's turn. */
+  start: boolean;
+};

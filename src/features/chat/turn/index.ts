@@ -1,0 +1,17 @@
+export { AssistantTurn } from './AssistantTurn';
+export { assistantActionLinks } from './assistantActionLinks';
+export { ChatCard } from './ChatCard';
+export { ChatPill, ChatPills } from './ChatPill';
+export type { EntryOf, EntryProps } from './entryProps';
+export { isOpen } from './isOpen';
+export { AssistantActionPills, LinkPill } from './LinkPill';
+export { CHAT_GUTTER } from './metrics';
+export { openFromChat } from './openFromChat';
+export { ResolvedDot, ResolvedLine } from './ResolvedLine';
+export { sharedStyles } from './sharedStyles';
+export { ThinkingRow } from './ThinkingRow';
+export { AssistantText, EntryError, EntryNote } from './texts';
+export { DaySeparator, EntryTime } from './timeMarks';
+export { ArrivalContext, useEntering } from './useEntering';
+export { type EntryAction, useEntryAction } from './useEntryAction';
+export { useUndoAvailable } from './useUndoAvailable';

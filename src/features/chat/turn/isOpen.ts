@@ -1,0 +1,5 @@
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+
+/** It still waits for the member. */
+export const isOpen = ({ status }: ChatAssistantEntry) =>
+  status === 'PENDING' || status === 'SHOWN';

@@ -1,0 +1,8 @@
+import { spacing } from '@/design';
+
+/** The side inset of the chat's rows. */
+export const CHAT_GUTTER = spacing.md;
+
+export const HEAD_SIZE = 30;
+export const HEAD_GAP = 10;
+export const TURN_INSET = 12;

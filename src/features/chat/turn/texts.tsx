@@ -1,0 +1,40 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { fontFamily, text, useThemeColor } from '@/design';
+import { sharedStyles } from './sharedStyles';
+
+export function AssistantText({ strong, children }: { strong?: boolean; children: ReactNode }) {
+  const { label } = useThemeColor();
+  return (
+    <Text selectable style={[styles.words, strong && styles.strong, { color: label }]}>
+      {children}
+    </Text>
+  );
+}
+
+/** A quiet remark under an entry: «Уже не отменить: прошли сутки.» */
+export function EntryNote({ text }: { text: string }) {
+  const { secondaryLabel } = useThemeColor();
+  return (
+    <Text aria-live="polite" style={[sharedStyles.error, { color: secondaryLabel }]}>
+      {text}
+    </Text>
+  );
+}
+
+/** Why the last action failed; nothing while none has. */
+export function EntryError({ error }: { error: string | null }) {
+  const { danger } = useThemeColor();
+  if (error === null) return null;
+  return (
+    <Text role="alert" aria-live="polite" style={[sharedStyles.error, { color: danger }]}>
+      {error}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** The first line stands level with the head. */
+  words: { ...text.body, paddingTop: 3 },
+  strong: { fontFamily: fontFamily.textSemi },
+});

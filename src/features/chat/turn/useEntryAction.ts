@@ -1,0 +1,51 @@
+import { useRef, useState } from 'react';
+import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
+import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import { apiErrorMessage, isTransportError } from '@/data/api/errors';
+import { useChatDeliveryAction } from '@/data/chat/deliveries';
+import { isOpen } from './isOpen';
+
+type OnReply = (reply: DeliveryActionReply) => void;
+
+export type EntryAction = ReturnType<typeof useEntryAction>;
+
+/** One action at a time on an entry. `onEveryReply` comes before a single run's own `onReply`. */
+export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply) {
+  const { mutate, isPending, error, reset } = useChatDeliveryAction(onEveryReply);
+  const isRunning = useRef(false);
+  const [askedOn, setAskedOn] = useState('');
+
+  const run = (request: ChatDeliveryActionRequest, onReply?: OnReply, onFailure?: () => void) => {
+    // Two taps can come before the first redraw, when `isPending` still reads false.
+    if (isRunning.current) return;
+    isRunning.current = true;
+    setAskedOn(versionOf(entry));
+    mutate(
+      { deliveryId: entry.id, request },
+      {
+        onSuccess: onReply,
+        onError: onFailure,
+        onSettled: () => {
+          isRunning.current = false;
+        },
+      },
+    );
+  };
+
+  // Only the answer was lost: the history shows that the request did arrive.
+  const hasWorked = isTransportError(error) && askedOn !== versionOf(entry);
+
+  return {
+    run,
+    pending: isPending,
+    error: error && !hasWorked ? apiErrorMessage(error) : null,
+    clearError: () => {
+      if (!isRunning.current) reset();
+    },
+  };
+}
+
+/** The same for as long as the entry says the same, however often the history is fetched. */
+export const versionOf = (entry: ChatAssistantEntry) =>
+  JSON.stringify([isOpen(entry), entry.payload]);
