@@ -33,6 +33,7 @@ test('an edit shows what it names and leaves the rest alone', () => {
   expect(applyTaskPatch(before, { title: 'Кофе', rewardStars: 3 }, now)).toEqual({
     ...before,
     title: 'Кофе',
+    rewardStars: 3,
   });
   expect(applyTaskPatch(before, { startsAt: null, done: false }, now)).toEqual({
     ...before,

@@ -35,13 +35,16 @@ export function applyTaskPatch(
     description = task.description,
     participantIds = task.participantIds,
     reminderOffsetsMin = task.reminderOffsetsMin,
+    rewardStars = task.rewardStars,
+    needsCheck = task.needsCheck,
     done,
   }: EventPatch,
   now: string,
 ): CalendarEntry {
   const shown = { title, startsAt, allDay, description, participantIds, reminderOffsetsMin };
-  if (done === undefined) return { ...task, ...shown };
-  return { ...task, ...shown, completedAt: done ? now : null };
+  // The stars too: the switch beside them sends their number along, and it must be the new one.
+  const edited = { ...task, ...shown, rewardStars, needsCheck };
+  return done === undefined ? edited : { ...edited, completedAt: done ? now : null };
 }
 
 /** Children change only what they wrote themselves. */

@@ -4,6 +4,7 @@ import { useTasks } from '@/data/records/tasks';
 import type { ListsSection } from './ListsSection';
 import { PurchasesView } from './purchases/PurchasesView';
 import { ShopToggle } from './purchases/ShopToggle';
+import { TasksView } from './tasks/TasksView';
 
 const tasksSection: ListsSection = {
   key: 'tasks',
@@ -11,7 +12,7 @@ const tasksSection: ListsSection = {
   useCount: function useOpenTasks() {
     return useTasks().data?.filter(({ completedAt }) => !completedAt).length ?? null;
   },
-  View: () => null,
+  View: TasksView,
 };
 
 const purchasesSection: ListsSection = {

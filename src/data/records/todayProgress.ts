@@ -1,0 +1,26 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { type Instant, toMs } from '@/contracts/rules/zonedTime';
+import { dayRange, wallOfInstant } from '@/time/wallDate';
+
+type Task = Pick<CalendarEntry, 'startsAt' | 'completedAt'>;
+
+/**
+ * Tells where a due moment lies from today. It compares instants: a thousand tasks are sorted anew
+ * at each tick, and naming each one's day would take longer than a frame.
+ */
+export function dueSorter(now: Instant, timeZone: string) {
+  const { from, to } = dayRange(wallOfInstant(now, { timeZone }), { timeZone });
+  return (startsAt: string | null) => {
+    if (startsAt === null) return 'noDue';
+    const start = toMs(startsAt);
+    if (start < from.getTime()) return 'overdue';
+    return start < to.getTime() ? 'today' : 'later';
+  };
+}
+
+/** How many tasks are due today, and how many of those are done. */
+export function todayProgress(tasks: readonly Task[], now: Instant, timeZone: string) {
+  const dueOf = dueSorter(now, timeZone);
+  const today = tasks.filter(({ startsAt }) => dueOf(startsAt) === 'today');
+  return { total: today.length, done: today.filter(({ completedAt }) => completedAt).length };
+}

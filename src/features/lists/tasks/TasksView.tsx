@@ -1,0 +1,99 @@
+import { useState } from 'react';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { awaitsCheck, taskReopenLockedFor } from '@/data/records/taskRules';
+import { useTasks } from '@/data/records/tasks';
+import { useSession } from '@/data/session/SessionProvider';
+import { memberColorByKey, memberPalette } from '@/design';
+import { requestComposer } from '@/ui/capture';
+import { PageRows } from '@/ui/lists/PageRows';
+import { EmptyState } from '@/ui/states/EmptyState';
+import { AddRow } from '../AddRow';
+import { AwaitedList } from '../AwaitedList';
+import type { SectionProps } from '../ListsSection';
+import { AllDone, CompletedHeader, GroupHeader, TickError } from './groupLines';
+import { TaskSheet } from './sheet/TaskSheet';
+import { TaskLine } from './TaskLine';
+import { taskOwnerId } from './taskChanges';
+import { type TasksRow, taskCaption, taskRows } from './taskRows';
+import { useTicks } from './useTicks';
+
+export function TasksView(section: SectionProps) {
+  const query = useTasks();
+  if (!query.data) return <AwaitedList query={query} rows={4} />;
+  return <Tasks tasks={query.data} {...section} />;
+}
+
+function Tasks({ tasks, members, now, timeZone }: SectionProps & { tasks: CalendarEntry[] }) {
+  const [openId, open] = useState<string | null>(null);
+  const openTask = tasks.find(({ id }) => id === openId) ?? null;
+  // Deleted or hidden by somebody else. Should it come back, its sheet must not.
+  if (openId !== null && !openTask) open(null);
+
+  return (
+    <>
+      <AddRow label="Новая задача" onPress={() => requestComposer({ kind: 'task' })} />
+      {tasks.length === 0 && <EmptyState title="Задач нет" hint="Добавь задачу кнопкой выше" />}
+      <TaskGroups tasks={tasks} members={members} now={now} timeZone={timeZone} onOpen={open} />
+      <TaskSheet
+        task={openTask}
+        members={members}
+        now={now}
+        timeZone={timeZone}
+        onClose={() => open(null)}
+      />
+    </>
+  );
+}
+
+type GroupsProps = SectionProps & { tasks: CalendarEntry[]; onOpen: (id: string) => void };
+
+function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
+  const { member: viewer } = useSession();
+  const { tick, error } = useTicks(tasks);
+  const [showsCompleted, showCompleted] = useState(false);
+
+  const drawTask = (task: CalendarEntry, isOverdue: boolean, isLeaving: boolean) => {
+    const owner = members.get(taskOwnerId(task) ?? '');
+    // A row on its way out shows the tick that sends it away, if it was one.
+    const { completedAt } = (isLeaving && tasks.find(({ id }) => id === task.id)) || task;
+    return (
+      <TaskLine
+        id={task.id}
+        title={task.title}
+        caption={taskCaption(task, now, timeZone)}
+        isLate={isOverdue && !awaitsCheck(task)}
+        done={completedAt !== null}
+        isLocked={taskReopenLockedFor(viewer, task)}
+        stars={task.rewardStars ?? null}
+        ownerName={owner?.displayName}
+        ownerColor={memberColorByKey(memberPalette, owner?.colorKey ?? 0)}
+        onTick={tick}
+        onOpen={onOpen}
+      />
+    );
+  };
+
+  const drawRow = (row: TasksRow, isLeaving: boolean) => {
+    switch (row.kind) {
+      case 'task':
+        return drawTask(row.task, row.card === 'overdue', isLeaving);
+      case 'header':
+        return <GroupHeader label={row.label} counter={row.counter} isDanger={row.isDanger} />;
+      case 'allDone':
+        return <AllDone />;
+      case 'error':
+        return <TickError message={row.message} />;
+      case 'completed':
+        return (
+          <CompletedHeader
+            count={row.count}
+            isExpanded={showsCompleted}
+            onPress={() => showCompleted(!showsCompleted)}
+          />
+        );
+    }
+  };
+
+  const rows = taskRows(tasks, { now, timeZone, showsCompleted, error });
+  return <PageRows rows={rows} renderRow={drawRow} />;
+}

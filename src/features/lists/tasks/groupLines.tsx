@@ -1,0 +1,69 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { spacing, text, useThemeColor } from '@/design';
+import { ChevronRightIcon } from '@/design/icons';
+import { isStrayTap } from '@/ui/doubleTap';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { FormError } from '@/ui/recordForm/pieces/FormError';
+import { SectionHeader } from '@/ui/screen/SectionHeader';
+import { usePressed } from '@/ui/usePressed';
+
+// What stands between the tasks.
+
+type HeaderProps = { label: string; counter?: string; isDanger: boolean };
+
+export const GroupHeader = ({ label, counter, isDanger }: HeaderProps) => (
+  <View style={styles.header}>
+    <SectionHeader label={label} counter={counter} tone={isDanger ? 'danger' : 'muted'} />
+  </View>
+);
+
+export const AllDone = () => (
+  <ThemedText variant="subhead" style={styles.line}>
+    На сегодня всё
+  </ThemedText>
+);
+
+export const TickError = ({ message }: { message: string }) => (
+  <View style={styles.error}>
+    <FormError message={message} />
+  </View>
+);
+
+type CompletedProps = { count: number; isExpanded: boolean; onPress: () => void };
+
+export function CompletedHeader({ count, isExpanded, onPress }: CompletedProps) {
+  const { secondaryLabel } = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Выполненные дела"
+      accessibilityHint="Показать или скрыть список"
+      aria-expanded={isExpanded}
+      onPress={(event) => isStrayTap(event) || onPress()}
+      {...pressHandlers}
+      style={[styles.completed, pressed && styles.pressed]}
+    >
+      <Text style={[text.eyebrow, { color: secondaryLabel }]}>{`ВЫПОЛНЕННЫЕ (${count})`}</Text>
+      <View style={isExpanded && styles.turned}>
+        <ChevronRightIcon size={16} color={secondaryLabel} />
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { paddingTop: spacing.md, paddingBottom: spacing.xs },
+  line: { paddingHorizontal: spacing.xs, paddingBottom: spacing.xs },
+  error: { paddingHorizontal: spacing.xs, paddingTop: spacing.md },
+  completed: {
+    minHeight: 44,
+    marginTop: spacing.sm,
+    paddingHorizontal: spacing.xs,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  pressed: { opacity: 0.7 },
+  turned: { transform: [{ rotate: '-90deg' }] },
+});

@@ -1,0 +1,137 @@
+import { useState } from 'react';
+import type { CalendarEntry, CreateRepeat } from '@/contracts/calendar';
+import { useCalendarEntry } from '@/data/records/calendar';
+import {
+  rewardAvailable,
+  rewardOf,
+  rewardPatch,
+  taskRepeatChange,
+} from '@/data/records/taskReward';
+import { useSession } from '@/data/session/SessionProvider';
+import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
+import type { Due } from '@/time/taskLabels';
+import { type WallDate, wallOfInstant } from '@/time/wallDate';
+import {
+  DayField,
+  PeopleField,
+  RepeatField,
+  RewardField,
+  TimeField,
+  useFamilyWindow,
+} from '@/ui/recordForm';
+import type { SectionProps } from '../../ListsSection';
+import { type DueChoice, dueChange, dueOf, peopleChange } from '../taskChanges';
+import type { TaskCommands } from './useTaskCommands';
+
+type Props = SectionProps &
+  Pick<TaskCommands, 'send' | 'isUpdating'> & {
+    task: CalendarEntry;
+    onDue: (due: Due | null) => void;
+  };
+
+/** When, who, how often and for what. */
+export function TaskFields({ task, members, now, timeZone, send, isUpdating, onDue }: Props) {
+  const { member: viewer } = useSession();
+  const [today] = useState(() => wallOfInstant(now, { timeZone }));
+  const entries = useFamilyWindow(today, timeZone);
+  const { participantIds } = task;
+  const due = dueOf(task, timeZone);
+  const isPrivate = task.visibility === 'PRIVATE';
+  const mayReward = rewardAvailable(viewer, participantIds, members);
+
+  const chooseDue = (choice: DueChoice) => onDue(dueChange(task, choice, timeZone));
+  const toggleWho = (memberId: string) => {
+    if (isPrivate) return;
+    const others = participantIds.filter((id) => id !== memberId);
+    const chosen = participantIds.includes(memberId) ? others : [...others, memberId];
+    void send(peopleChange(task, chosen, viewer, members));
+  };
+
+  return (
+    <>
+      <DayField
+        optional
+        day={due.date}
+        today={today}
+        timeZone={timeZone}
+        members={members}
+        entries={entries}
+        onChange={(date) => chooseDue({ date, time: date && due.time })}
+      />
+      {due.date && (
+        <TimeField
+          isTask
+          day={due.date}
+          time={due.time}
+          durationMin={null}
+          participantIds={participantIds}
+          members={members}
+          entries={entries}
+          timeZone={timeZone}
+          ignoreId={task.id}
+          onChange={(time) => chooseDue({ date: due.date, time })}
+        />
+      )}
+      <PeopleField
+        isTask
+        label="Кто делает"
+        members={members}
+        selected={participantIds}
+        onlyMine={isPrivate}
+        selfId={viewer?.id === task.authorId ? task.authorId : null}
+        onToggle={toggleWho}
+      />
+      {mayReward && task.rewardStars != null && (
+        <TaskRepeat
+          taskId={task.id}
+          day={due.date ?? today}
+          timeZone={timeZone}
+          send={send}
+          isUpdating={isUpdating}
+        />
+      )}
+      {mayReward && !task.completedAt && (
+        <RewardField
+          value={rewardOf(task)}
+          onChange={(value) => send(rewardPatch(task, value, { available: true, adult: true }))}
+        />
+      )}
+    </>
+  );
+}
+
+type RepeatProps = Pick<Props, 'timeZone' | 'send' | 'isUpdating'> & {
+  taskId: string;
+  day: WallDate;
+};
+
+/** The list knows nothing of repeats: they come with the whole record. */
+function TaskRepeat({ taskId, day, timeZone, send, isUpdating }: RepeatProps) {
+  const { data: detail, isFetching } = useCalendarEntry(taskId);
+  // Until the record has been fetched anew, a second choice is measured against the first.
+  const [chosen, setChosen] = useState<CreateRepeat | null>();
+  if (chosen !== undefined && !isUpdating && !isFetching) setChosen(undefined);
+
+  // «The 5th of each month» is nothing that this field could show.
+  if (!detail || detail.repeat?.cadence) return null;
+  const repeat = chosen === undefined ? detail.repeat : chosen;
+
+  const choose = (weekdays: number[] | null) => {
+    const next = taskRepeatChange(repeat, weekdays);
+    if (next === undefined) return;
+    setChosen(next);
+    void send({ repeat: next });
+  };
+
+  return (
+    <RepeatField
+      openEnded
+      weekdays={repeat?.weekdays ?? null}
+      day={day}
+      timeZone={timeZone}
+      months={DEFAULT_REPEAT_MONTHS}
+      until={null}
+      onWeekdays={choose}
+    />
+  );
+}

@@ -1,0 +1,65 @@
+import { Pressable, StyleSheet, View } from 'react-native';
+import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+import { TouchMargin } from '@/ui/primitives/TouchMargin';
+import { SheetTitleInput } from '@/ui/sheet/kit';
+import { CheckBox } from '@/ui/tasks/CheckBox';
+import { useOneTap } from '@/ui/useOneTap';
+
+type Props = {
+  title: string;
+  done: boolean;
+  isReadOnly: boolean;
+  isReopenLocked: boolean;
+  onDone: (done: boolean) => void;
+  onType: (title: string) => void;
+  onTyped: () => void;
+};
+
+export function TaskHeader(props: Props) {
+  const { title, done, isReadOnly, isReopenLocked, onDone, onType, onTyped } = props;
+  const { once, tapStyle } = useOneTap();
+  const toggle = once(() => {
+    if (done) haptics.tap();
+    else haptics.success();
+    onDone(!done);
+  });
+
+  return (
+    <View style={styles.header}>
+      <Pressable
+        accessibilityRole="checkbox"
+        aria-checked={done}
+        accessibilityLabel={done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}
+        disabled={isReopenLocked}
+        hitSlop={6}
+        onPress={toggle}
+        {...(!isReopenLocked && pressBySpace(toggle))}
+        style={tapStyle}
+      >
+        <CheckBox done={done} size={34} />
+        <TouchMargin hitSlop={6} />
+      </Pressable>
+      <SheetTitleInput
+        accessibilityLabel="Название задачи"
+        value={title}
+        done={done}
+        readOnly={isReadOnly}
+        multiline
+        returnKeyType="done"
+        blurOnSubmit
+        onChangeText={onType}
+        onSubmitEditing={onTyped}
+        onBlur={onTyped}
+        style={styles.title}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  /** Five lines, then it scrolls: with the keyboard up, the longest would fill all that is left. */
+  title: { maxHeight: 140 },
+});

@@ -1,0 +1,159 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { apiErrorMessage } from '@/data/api/errors';
+import { awaitsCheck, taskLockedFor, taskReopenLockedFor } from '@/data/records/taskRules';
+import { useSession } from '@/data/session/SessionProvider';
+import { spacing } from '@/design';
+import { type Due, taskAddedCaption, taskDueTime } from '@/time/taskLabels';
+import { TextLink } from '@/ui/primitives/TextLink';
+import { DetailsField } from '@/ui/recordForm';
+import { ArmedTrash, SheetCaption, VisibilityChip } from '@/ui/sheet/kit';
+import { Sheet } from '@/ui/sheet/Sheet';
+import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import type { SectionProps } from '../../ListsSection';
+import { peopleChange, quickActionsOf, tomorrowStartsAt } from '../taskChanges';
+import { DoneBanner } from './DoneBanner';
+import { QuickActions } from './QuickActions';
+import { TaskFields } from './TaskFields';
+import { TaskHeader } from './TaskHeader';
+import { useTaskCommands } from './useTaskCommands';
+import { useTaskTexts } from './useTaskTexts';
+
+type Props = SectionProps & { task: CalendarEntry | null; onClose: () => void };
+
+export function TaskSheet({ task, ...host }: Props) {
+  const { shown, key, visible } = useSheetBody(task);
+  return shown && <TaskSheetBody key={key} task={shown} visible={visible} {...host} />;
+}
+
+type BodyProps = Props & { task: CalendarEntry; visible: boolean };
+
+function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyProps) {
+  const { member: viewer } = useSession();
+  const { send, isUpdating, error, ...commands } = useTaskCommands(task.id, visible);
+  const texts = useTaskTexts(task, visible, send);
+  const [isMoving, setMoving] = useState(false);
+  const [movedTo, setMovedTo] = useState<string | null>();
+
+  const done = task.completedAt !== null;
+  const isDated = task.startsAt !== null;
+  const isReadOnly = taskLockedFor(viewer, task.authorId);
+  const isBusy = commands.isBusy || isMoving;
+  const authorName = members.get(task.authorId ?? '')?.displayName ?? null;
+  const added = taskAddedCaption(task, authorName, now, timeZone);
+
+  const dismiss = () => {
+    texts.drop();
+    onClose();
+  };
+  const remove = async () => {
+    if (await commands.remove()) dismiss();
+  };
+  // The purchase is made of the title and the note as the service has them.
+  const moveToPurchases = async () => {
+    setMoving(true);
+    if ((await texts.save()) && (await commands.moveToPurchases())) dismiss();
+    else setMoving(false);
+  };
+  const setDue = (due: Due | null) => {
+    if (due) setMovedTo(due.startsAt);
+    void send(due);
+  };
+  const openCard = () => {
+    onClose();
+    router.push(`/today/${encodeURIComponent(task.id)}`);
+  };
+
+  return (
+    <Sheet
+      visible={visible}
+      title="Задача"
+      onClose={onClose}
+      header={
+        <TaskHeader
+          title={texts.title.text}
+          done={done}
+          isReadOnly={isReadOnly}
+          isReopenLocked={taskReopenLockedFor(viewer, task)}
+          onDone={commands.setDone}
+          onType={texts.title.type}
+          onTyped={texts.commitTitle}
+        />
+      }
+      action={
+        !isReadOnly && (
+          <ArmedTrash label="задачу" tone="surface" disabled={isBusy} onConfirm={remove} />
+        )
+      }
+      footer={error ? <SheetCaption danger>{apiErrorMessage(error)}</SheetCaption> : null}
+    >
+      {done && <DoneBanner text="Готово — семья видит отметку" />}
+      {awaitsCheck(task) && <DoneBanner text="Сделано — ждёт проверки взрослого" />}
+      {!isReadOnly && (
+        <>
+          <QuickActions
+            task={task}
+            offered={quickActionsOf(
+              { ...task, description: texts.note.text },
+              members,
+              now,
+              timeZone,
+            )}
+            isUpdating={isUpdating}
+            isBusy={isBusy}
+            onTomorrow={() => setDue(tomorrowStartsAt(task, now, timeZone))}
+            onHandOff={(memberId) => send(peopleChange(task, [memberId], viewer, members))}
+            onPurchases={moveToPurchases}
+          />
+          <TaskFields
+            task={task}
+            members={members}
+            now={now}
+            timeZone={timeZone}
+            send={send}
+            isUpdating={isUpdating}
+            onDue={setDue}
+          />
+        </>
+      )}
+      {(!isReadOnly || (isDated && !done)) && (
+        <DetailsField
+          isTask
+          location=""
+          note={texts.note.text}
+          reminders={task.reminderOffsetsMin}
+          remindersInherited={false}
+          remindersOnly={isReadOnly}
+          time={taskDueTime(task, timeZone)}
+          dated={isDated}
+          startsAt={task.startsAt === null ? null : new Date(task.startsAt)}
+          onLocation={() => {}}
+          onNote={texts.note.type}
+          onReminders={(reminderOffsetsMin, cause) => {
+            // Looking at a task changes nothing: reminders are fitted only to a day chosen here.
+            if (cause === 'picked' || task.startsAt === movedTo) void send({ reminderOffsetsMin });
+          }}
+        />
+      )}
+      <View style={styles.footer}>
+        {task.visibility === 'PRIVATE' && <VisibilityChip onlyMine tone="surface" />}
+        <TextLink
+          title="Открыть запись"
+          accessibilityRole="link"
+          accessibilityLabel="Открыть запись задачи"
+          hitSlop={8}
+          onPress={openCard}
+        />
+      </View>
+      {!error && (
+        <SheetCaption>{isReadOnly ? added : `Изменения сохраняются сразу · ${added}`}</SheetCaption>
+      )}
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: spacing.md },
+});

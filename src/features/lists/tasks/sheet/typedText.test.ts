@@ -1,0 +1,66 @@
+import { createTypedText } from './typedText';
+
+function openField() {
+  const field = createTypedText();
+  const sent: string[] = [];
+  const answers: ((isTaken: boolean) => void)[] = [];
+  const send = (text: string) =>
+    new Promise<boolean>((answer) => {
+      sent.push(text);
+      answers.push(answer);
+    });
+  return {
+    sent,
+    type: (text: string) => field.type(text, 'Чай'),
+    commit: (stored = 'Чай') => field.commit(stored, send),
+    typed: () => field.draft.get()?.text,
+    answer: async (isTaken: boolean) => {
+      answers.shift()?.(isTaken);
+      await Promise.resolve();
+    },
+  };
+}
+
+test.each([
+  ['untouched', []],
+  ['typed in and put back', ['Чайн', 'Чай ']],
+])('a field %s leaves another member’s newer text alone', async (_name, keystrokes) => {
+  const field = openField();
+  for (const text of keystrokes) field.type(text);
+  expect(await field.commit('Какао')).toBe(true);
+  expect(field.sent).toEqual([]);
+  expect(field.typed()).toBeUndefined();
+});
+
+test('return and blur send a text once, and both hear how it went', async () => {
+  const field = openField();
+  field.type('Кофе ');
+  const both = Promise.all([field.commit(), field.commit('Кофе')]);
+  await field.answer(false);
+  expect(await both).toEqual([false, false]);
+  expect(field.sent).toEqual(['Кофе']);
+});
+
+test('a refused text stays in its field and is sent again; a taken one is not', async () => {
+  const field = openField();
+  field.type('Кофе');
+  void field.commit();
+  await field.answer(false);
+  expect(field.typed()).toBe('Кофе');
+
+  void field.commit();
+  await field.answer(true);
+  await field.commit('Какао');
+  expect(field.sent).toEqual(['Кофе', 'Кофе']);
+});
+
+test.each(['before', 'after'])('the old text, sent %s the answer, undoes the new', async (when) => {
+  const field = openField();
+  field.type('Кофе');
+  void field.commit();
+  field.type('Чай');
+  if (when === 'after') await field.answer(true);
+  void field.commit('Кофе');
+  expect(field.sent).toEqual(['Кофе', 'Чай']);
+  expect(field.typed()).toBe('Чай');
+});

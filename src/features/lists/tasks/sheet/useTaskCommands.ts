@@ -1,0 +1,68 @@
+import { useEffect, useRef, useState } from 'react';
+import type { EventPatch } from '@/contracts/calendar';
+import {
+  useDeleteTask,
+  useMoveTaskToPurchases,
+  useSetTaskDone,
+  useUpdateTask,
+} from '@/data/records/tasks';
+import { tellUnsaved } from '../tellUnsaved';
+
+function unsavedOf(patch: EventPatch) {
+  if ('description' in patch) return 'Заметка не сохранилась';
+  return 'title' in patch ? 'Название не сохранилось' : 'Изменение не сохранилось';
+}
+
+export type TaskCommands = ReturnType<typeof useTaskCommands>;
+
+/** All that a task's sheet asks of the service. Each command answers whether it went through. */
+export function useTaskCommands(eventId: string, visible: boolean) {
+  const { mutateAsync: update } = useUpdateTask();
+  const { mutateAsync: tick } = useSetTaskDone();
+  const removal = useDeleteTask();
+  const move = useMoveTaskToPurchases();
+  // A mutation knows only its latest call, and several edits may be on their way at once.
+  const [editsUnderWay, setEditsUnderWay] = useState(0);
+  const [editError, setEditError] = useState<unknown>(null);
+
+  const isInSight = useRef(visible);
+  useEffect(() => {
+    isInSight.current = visible;
+    return () => {
+      isInSight.current = false;
+    };
+  }, [visible]);
+
+  /** Once the sheet is gone, so is the caption that would tell of a failure. */
+  const follow = (request: Promise<unknown>, unsaved: string, show?: (error: unknown) => void) =>
+    request.then(
+      () => true,
+      (error) => {
+        if (isInSight.current) show?.(error);
+        else tellUnsaved(unsaved, error);
+        return false;
+      },
+    );
+
+  const followEdit = async (request: Promise<unknown>, unsaved: string) => {
+    setEditError(null);
+    setEditsUnderWay((count) => count + 1);
+    const isTaken = await follow(request, unsaved, setEditError);
+    setEditsUnderWay((count) => count - 1);
+    return isTaken;
+  };
+
+  return {
+    /** A rule's «nothing has changed» may be handed on as it is. */
+    send: async (patch: EventPatch | null) =>
+      !patch ||
+      Object.keys(patch).length === 0 ||
+      followEdit(update({ eventId, patch }), unsavedOf(patch)),
+    setDone: (done: boolean) => followEdit(tick({ eventId, done }), 'Отметка не сохранилась'),
+    remove: () => follow(removal.mutateAsync(eventId), 'Задача не удалилась'),
+    moveToPurchases: () => follow(move.mutateAsync(eventId), 'Задача не перенеслась в покупки'),
+    isUpdating: editsUnderWay > 0,
+    isBusy: removal.isPending || move.isPending,
+    error: editError ?? removal.error ?? move.error,
+  };
+}

@@ -1,0 +1,94 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { sampleEntry } from '@/time/sampleEntry';
+import {
+  dueChange,
+  noteChange,
+  peopleChange,
+  quickActionsOf,
+  tomorrowStartsAt,
+  validTitle,
+} from './taskChanges';
+
+const BERLIN = 'Europe/Berlin';
+/** Saturday noon; in the coming night the clocks go from 2:00 to 3:00. */
+const now = '2026-03-28T11:00Z';
+const saturday = { year: 2026, month: 3, day: 28 };
+
+const anna = { id: 'anna', displayName: 'Анна', role: 'ADULT' } as const;
+const lev = { id: 'lev', displayName: 'Лев', role: 'CHILD' } as const;
+const oleg = { id: 'oleg', displayName: 'Олег', role: 'ADULT' } as const;
+type Member = typeof anna | typeof lev | typeof oleg;
+const familyOf = (...members: Member[]) => new Map(members.map((one) => [one.id, one]));
+const task = (fields: Partial<CalendarEntry>) => sampleEntry({ recordType: 'TASK', ...fields });
+
+test.each([
+  ['at 14:30', { startsAt: '2026-03-28T13:30Z' }, '2026-03-29T12:30:00.000Z', false],
+  [
+    'at 2:30, which tomorrow lacks',
+    { startsAt: '2026-03-28T01:30Z' },
+    '2026-03-29T01:00:00.000Z',
+    false,
+  ],
+  ['at midnight', { startsAt: '2026-03-20T23:00Z' }, '2026-03-28T23:00:00.000Z', true],
+  ['without a day', { startsAt: null }, '2026-03-28T23:00:00.000Z', true],
+])('a task %s is put off until tomorrow', (_name, due, startsAt, allDay) => {
+  expect(tomorrowStartsAt(due, now, BERLIN)).toEqual({ startsAt, allDay });
+});
+
+const AT_TEN = { startsAt: '2026-03-28T09:00:00Z', allDay: false };
+const MIDNIGHT = '2026-03-27T23:00:00.000Z';
+
+test.each([
+  ['its own day and time', AT_TEN, saturday, { hour: 10, minute: 0 }, null],
+  ['no time', AT_TEN, saturday, null, { startsAt: MIDNIGHT, allDay: true }],
+  ['no day', AT_TEN, null, null, { startsAt: null }],
+  ['no day, as before', { startsAt: null }, null, null, null],
+  ['a first day', { startsAt: null }, saturday, null, { startsAt: MIDNIGHT, allDay: true }],
+  [
+    '00:00 in place of the whole day',
+    { startsAt: MIDNIGHT },
+    saturday,
+    { hour: 0, minute: 0 },
+    { startsAt: MIDNIGHT, allDay: false },
+  ],
+])('a task is given %s', (_name, due, date, time, patch) => {
+  expect(dueChange(due, { date, time }, BERLIN)).toEqual(patch);
+});
+
+test.each<[string, Partial<CalendarEntry>, Member[], object]>([
+  ['overdue', {}, [anna, lev], { tomorrow: true, handOff: true, purchases: true, target: anna }],
+  ['due tomorrow', { startsAt: '2026-03-28T23:00Z' }, [anna], { tomorrow: false, handOff: false }],
+  ['due the day after', { startsAt: '2026-03-29T22:00Z' }, [anna], { tomorrow: true }],
+  ['done', { completedAt: now }, [anna], { tomorrow: false, purchases: true }],
+  ['left to its author', { participantIds: [] }, [anna, lev], { target: lev }],
+  ['of somebody who has left', {}, [anna, oleg], { target: null }],
+  ['in a family of three', {}, [anna, lev, oleg], { handOff: true, target: null }],
+  ['private', { visibility: 'PRIVATE' }, [anna, lev], { handOff: false, target: null }],
+  ['with a note of 200', { description: ` ${'я'.repeat(200)} ` }, [anna], { purchases: true }],
+  ['with a note of 201', { description: 'я'.repeat(201) }, [anna], { purchases: false }],
+])('quick actions of a task %s', (_name, fields, members, offered) => {
+  expect(quickActionsOf(task(fields), familyOf(...members), now, BERLIN)).toMatchObject(offered);
+});
+
+test.each([
+  ['the same in another order', ['oleg', 'lev'], anna, null],
+  ['one more', ['oleg', 'lev', 'anna'], anna, { participantIds: ['anna', 'lev', 'oleg'] }],
+  ['no child any more', ['oleg'], anna, { participantIds: ['oleg'], rewardStars: null }],
+  ['no child, by a child', ['oleg'], lev, { participantIds: ['oleg'] }],
+])('people of a task for stars: %s', (_name, chosen, viewer, patch) => {
+  const starred = task({ participantIds: ['lev', 'oleg'], rewardStars: 2 });
+  expect(peopleChange(starred, chosen, viewer, familyOf(anna, lev, oleg))).toEqual(patch);
+});
+
+test('a title is trimmed, and neither blank nor too long', () => {
+  expect([' Чай ', '  ', 'я'.repeat(201)].map(validTitle)).toEqual(['Чай', null, null]);
+});
+
+test.each([
+  ['Чай', ' Чай ', null],
+  [null, ' ', null],
+  ['Чай', '', { description: null }],
+  [null, ' Кофе\n', { description: 'Кофе' }],
+])('the note %j becomes %j', (description, text, patch) => {
+  expect(noteChange({ description }, text)).toEqual(patch);
+});

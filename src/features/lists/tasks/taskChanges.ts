@@ -1,0 +1,107 @@
+import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
+import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import type { FamilyMember } from '@/contracts/members';
+import { type Instant, toMs } from '@/contracts/rules/zonedTime';
+import { rewardAvailable, rewardOf, rewardPatch } from '@/data/records/taskReward';
+import type { WallTime } from '@/time/recordForm/wallTime';
+import { type Due, taskDueTime } from '@/time/taskLabels';
+import {
+  addWallDays,
+  dayKey,
+  dayKeyOfInstant,
+  type WallDate,
+  wallDateTimeToUtc,
+  wallOfInstant,
+} from '@/time/wallDate';
+
+// What a tap in a task's sheet asks of the service. Null: there is nothing to ask.
+
+type Member = Pick<FamilyMember, 'id' | 'displayName' | 'role'>;
+type Members = ReadonlyMap<string, Member>;
+
+export type DueChoice = { date: WallDate | null; time: WallTime | null };
+
+export const dueOf = (task: Due, timeZone: string): DueChoice => ({
+  date: task.startsAt === null ? null : wallOfInstant(task.startsAt, { timeZone }),
+  time: taskDueTime(task, timeZone),
+});
+
+function dueAt(date: WallDate, time: WallTime | null, timeZone: string) {
+  const start = wallDateTimeToUtc(date, time, timeZone);
+  return start && { startsAt: start.toISOString(), allDay: time === null };
+}
+
+export function dueChange(task: Due, { date, time }: DueChoice, timeZone: string): Due | null {
+  if (!date) return task.startsAt === null ? null : { startsAt: null };
+  const due = dueAt(date, time, timeZone);
+  if (!due || task.startsAt === null) return due;
+  const wasAllDay = taskDueTime(task, timeZone) === null;
+  return toMs(due.startsAt) === toMs(task.startsAt) && due.allDay === wasAllDay ? null : due;
+}
+
+const tomorrowOf = (now: Instant, timeZone: string) =>
+  addWallDays(wallOfInstant(now, { timeZone }), 1);
+
+/** The time of day goes along. */
+export const tomorrowStartsAt = (task: Due, now: Instant, timeZone: string): Due | null =>
+  dueAt(tomorrowOf(now, timeZone), taskDueTime(task, timeZone), timeZone);
+
+export const dueIsTomorrow = ({ startsAt }: Due, now: Instant, timeZone: string): boolean =>
+  startsAt !== null &&
+  dayKeyOfInstant(startsAt, { timeZone }) === dayKey(tomorrowOf(now, timeZone));
+
+export const taskOwnerId = ({ participantIds, authorId }: CalendarEntry): string | null =>
+  participantIds[0] ?? authorId;
+
+/** Only where there is nobody else to choose from. */
+export function handoffTarget(task: CalendarEntry, members: Members): Member | null {
+  const [other, ...more] = [...members.values()].filter(({ id }) => id !== taskOwnerId(task));
+  return other && more.length === 0 ? other : null;
+}
+
+export function quickActionsOf(
+  task: CalendarEntry,
+  members: Members,
+  now: Instant,
+  timeZone: string,
+) {
+  const isShared = task.visibility !== 'PRIVATE';
+  return {
+    tomorrow: task.completedAt === null && !dueIsTomorrow(task, now, timeZone),
+    handOff: isShared && members.size >= 2,
+    // The note becomes the purchase's details, which are short.
+    purchases: (task.description ?? '').trim().length <= MAX_EVENT_FIELD_LENGTH,
+    target: isShared ? handoffTarget(task, members) : null,
+  };
+}
+
+export function validTitle(text: string): string | null {
+  const title = text.trim();
+  return title === '' || title.length > MAX_EVENT_FIELD_LENGTH ? null : title;
+}
+
+export function noteChange({ description }: Pick<CalendarEntry, 'description'>, text: string) {
+  const note = text.trim();
+  return note === (description ?? '') ? null : { description: note || null };
+}
+
+export function participantsChange(task: CalendarEntry, chosen: Iterable<string>) {
+  const participantIds = [...chosen].sort();
+  const isSame = participantIds.join() === [...task.participantIds].sort().join();
+  return isSame ? null : { participantIds };
+}
+
+/** Other people do the task. With the last child its stars go too. */
+export function peopleChange(
+  task: CalendarEntry,
+  chosen: readonly string[],
+  viewer: Member | null,
+  members: Members,
+): EventPatch | null {
+  const people = participantsChange(task, chosen);
+  const may = {
+    adult: viewer?.role === 'ADULT',
+    available: rewardAvailable(viewer, chosen, members),
+  };
+  return people && { ...people, ...rewardPatch(task, rewardOf(task), may) };
+}

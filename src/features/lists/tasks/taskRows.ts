@@ -1,0 +1,78 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import type { Instant } from '@/contracts/rules/zonedTime';
+import { awaitsCheck } from '@/data/records/taskRules';
+import { dueSorter, todayProgress } from '@/data/records/todayProgress';
+import { taskDoneLabel, taskDueLabel } from '@/time/taskLabels';
+
+export type TaskGroup = 'overdue' | 'today' | 'later' | 'noDue' | 'completed';
+
+export function groupTasks(tasks: readonly CalendarEntry[], now: Instant, timeZone: string) {
+  const dueOf = dueSorter(now, timeZone);
+  const groups: Record<TaskGroup, CalendarEntry[]> = {
+    overdue: [],
+    today: [],
+    later: [],
+    noDue: [],
+    completed: [],
+  };
+  for (const task of tasks) {
+    groups[task.completedAt ? 'completed' : dueOf(task.startsAt)].push(task);
+  }
+  return groups;
+}
+
+export type TasksRow = { key: string; card?: TaskGroup } & (
+  | { kind: 'header'; label: string; counter?: string; isDanger: boolean }
+  | { kind: 'task'; card: TaskGroup; task: CalendarEntry }
+  | { kind: 'allDone' }
+  | { kind: 'completed'; count: number }
+  | { kind: 'error'; message: string }
+);
+
+const OPEN_GROUPS = [
+  ['overdue', 'ПРОСРОЧЕНО'],
+  ['today', 'СЕГОДНЯ'],
+  ['later', 'СКОРО'],
+  ['noDue', 'КОГДА-НИБУДЬ'],
+] as const;
+
+type View = { now: Instant; timeZone: string; showsCompleted: boolean; error: string | null };
+
+/** The section from top to bottom. */
+export function taskRows(
+  tasks: readonly CalendarEntry[],
+  { now, timeZone, showsCompleted, error }: View,
+): TasksRow[] {
+  if (tasks.length === 0) return [];
+  const groups = groupTasks(tasks, now, timeZone);
+  const { total, done } = todayProgress(tasks, now, timeZone);
+  const rows: TasksRow[] = [];
+  // In another group a task is another row: it fades here and appears there, and flies nowhere.
+  const list = (card: TaskGroup) => {
+    for (const task of groups[card])
+      rows.push({ kind: 'task', key: `${card}:${task.id}`, card, task });
+  };
+
+  for (const [group, label] of OPEN_GROUPS) {
+    const isEmpty = groups[group].length === 0;
+    if (isEmpty && group !== 'today') continue;
+    const counter = group === 'today' && total > 0 ? `${done} из ${total}` : undefined;
+    rows.push({ kind: 'header', key: group, label, counter, isDanger: group === 'overdue' });
+    if (isEmpty) rows.push({ kind: 'allDone', key: 'allDone' });
+    list(group);
+  }
+  if (groups.completed.length > 0) {
+    rows.push({ kind: 'completed', key: 'completed', count: groups.completed.length });
+    if (showsCompleted) list('completed');
+  }
+  if (error) rows.push({ kind: 'error', key: 'error', message: error });
+  return rows;
+}
+
+/** The line under a task's title. A bare «сегодня» would only repeat its group's name. */
+export function taskCaption(task: CalendarEntry, now: Instant, timeZone: string): string {
+  if (task.completedAt) return taskDoneLabel(task, now, timeZone);
+  if (awaitsCheck(task)) return 'Сделано — ждёт проверки';
+  const due = taskDueLabel(task, now, timeZone);
+  return due === 'сегодня' ? '' : due;
+}

@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { truncateCodepoints } from '@/contracts/chat/truncate';
+import { apiErrorMessage } from '@/data/api/errors';
+import { useSetTaskDone } from '@/data/records/tasks';
+import { useSteady } from '@/ui/useSteady';
+import { tellUnsaved } from './tellUnsaved';
+
+const NAME_LENGTH = 24;
+
+function nameOf(title: string) {
+  const start = truncateCodepoints(title, NAME_LENGTH);
+  return start === title ? title : `${start.trimEnd()}…`;
+}
+
+export function useTicks(tasks: readonly CalendarEntry[]) {
+  const { mutateAsync } = useSetTaskDone();
+  // The mutation's own error is that of the latest tick only, and they come in bursts.
+  const [error, setError] = useState<string | null>(null);
+
+  const tick = useSteady((eventId: string, done: boolean) => {
+    const title = tasks.find(({ id }) => id === eventId)?.title ?? '';
+    setError(null);
+    mutateAsync({ eventId, done }).catch((failure) => {
+      setError(apiErrorMessage(failure));
+      // The line under the groups may be a thousand rows away.
+      tellUnsaved(`Отметка «${nameOf(title)}» не сохранилась`, failure);
+    });
+  });
+
+  return { tick, error };
+}

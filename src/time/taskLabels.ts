@@ -1,0 +1,48 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import type { Instant } from '@/contracts/rules/zonedTime';
+import { dayMonthLabel, relativeDayLabel, shortDateLabel } from './labels';
+import { timeLabel, timeOfInstant, type WallTime } from './recordForm/wallTime';
+import { isAllDayEvent } from './recordTiming';
+import { addWallDays, dayKey, type WallDate, wallOfInstant } from './wallDate';
+
+export type Due = Pick<CalendarEntry, 'startsAt' | 'allDay'>;
+
+export function taskDueTime({ startsAt, allDay }: Due, timeZone: string): WallTime | null {
+  if (startsAt === null || isAllDayEvent({ startsAt, endsAt: null, allDay }, timeZone)) return null;
+  return timeOfInstant(startsAt, timeZone);
+}
+
+/** «без срока», «сегодня», «завтра в 18:30», «пн, 2 мар». Never «вчера». */
+export function taskDueLabel(task: Due, now: Instant, timeZone: string): string {
+  if (task.startsAt === null) return 'без срока';
+  const day = dueDayLabel(
+    wallOfInstant(task.startsAt, { timeZone }),
+    wallOfInstant(now, { timeZone }),
+  );
+  const time = taskDueTime(task, timeZone);
+  return time ? `${day} в ${timeLabel(time)}` : day;
+}
+
+function dueDayLabel(day: WallDate, today: WallDate) {
+  if (dayKey(day) === dayKey(today)) return 'сегодня';
+  if (dayKey(day) === dayKey(addWallDays(today, 1))) return 'завтра';
+  return shortDateLabel(day, today.year);
+}
+
+/** «вчера», «5 мар»; nothing while it is open. */
+export const taskDoneLabel = (
+  { completedAt }: Pick<CalendarEntry, 'completedAt'>,
+  now: Instant,
+  timeZone: string,
+): string => (completedAt === null ? '' : relativeDayLabel(completedAt, now, timeZone));
+
+/** «Анна · добавлено вчера», «Добавлено 5 марта» */
+export function taskAddedCaption(
+  { createdAt }: Pick<CalendarEntry, 'createdAt'>,
+  authorName: string | null,
+  now: Instant,
+  timeZone: string,
+): string {
+  const day = relativeDayLabel(createdAt, now, timeZone, dayMonthLabel);
+  return authorName === null ? `Добавлено ${day}` : `${authorName} · добавлено ${day}`;
+}
