@@ -2,6 +2,9 @@ import type { ComponentType } from 'react';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import type { useMembers } from '@/data/session/useMembers';
 import type { EntryProps } from '../turn';
+import { AnswerEntry } from './answer/AnswerEntry';
+import { AssistantMessageEntry } from './message/AssistantMessageEntry';
+import { NoticeEntry } from './notice/NoticeEntry';
 import { TextEntry } from './notice/TextEntry';
 
 type EntryType = ChatAssistantEntry['type'];
@@ -11,6 +14,9 @@ export type RendererProps<Type extends EntryType = EntryType> = EntryProps<Type>
 };
 
 const ENTRY_RENDERERS: { [Type in EntryType]?: ComponentType<RendererProps<Type>> } = {
+  answer: AnswerEntry,
+  assistant_message: AssistantMessageEntry,
+  notice: NoticeByReason,
   chat_reply: TextEntry,
   clarification: TextEntry,
 };
@@ -19,4 +25,8 @@ export function AssistantEntryView(props: RendererProps) {
   const Renderer = ENTRY_RENDERERS[props.entry.type] as ComponentType<RendererProps> | undefined;
   // A newer service may send kinds that this version can't draw.
   return Renderer ? <Renderer {...props} /> : null;
+}
+
+function NoticeByReason({ entry, start }: EntryProps<'notice'>) {
+  return <NoticeEntry entry={entry} start={start} />;
 }

@@ -16,9 +16,10 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply
   const isRunning = useRef(false);
   const [askedOn, setAskedOn] = useState('');
 
+  /** Tells whether the request went out. */
   const run = (request: ChatDeliveryActionRequest, onReply?: OnReply, onFailure?: () => void) => {
     // Two taps can come before the first redraw, when `isPending` still reads false.
-    if (isRunning.current) return;
+    if (isRunning.current) return false;
     isRunning.current = true;
     setAskedOn(versionOf(entry));
     mutate(
@@ -31,6 +32,7 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply
         },
       },
     );
+    return true;
   };
 
   // Only the answer was lost: the history shows that the request did arrive.
@@ -47,5 +49,4 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply
 }
 
 /** The same for as long as the entry says the same, however often the history is fetched. */
-export const versionOf = (entry: ChatAssistantEntry) =>
-  JSON.stringify([isOpen(entry), entry.payload]);
+const versionOf = (entry: ChatAssistantEntry) => JSON.stringify([isOpen(entry), entry.payload]);

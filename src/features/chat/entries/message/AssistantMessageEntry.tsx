@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import {
+  AssistantText,
+  AssistantTurn,
+  ChatCard,
+  ChatPill,
+  ChatPills,
+  EntryError,
+  type EntryProps,
+  isOpen,
+  useEntryAction,
+} from '../../turn';
+import { assistantMessageParts, assistantMessagePills } from './messageParts';
+import { Section } from './Section';
+import { useTicks } from './useTicks';
+
+/** What Тамиро writes of his own accord: the day's plan, news of the family, a child's request. */
+export function AssistantMessageEntry({ entry, start }: EntryProps<'assistant_message'>) {
+  const { run, pending, error } = useEntryAction(entry);
+  const { isDone, tick } = useTicks(entry, run);
+  const [tapped, setTapped] = useState<ReadonlySet<number>>(new Set());
+  const pills = isOpen(entry) ? assistantMessagePills(entry.payload, tapped) : [];
+
+  const tap = (index: number) =>
+    run({ action: 'tap', recordIndex: index }, () => setTapped((last) => new Set(last).add(index)));
+
+  return (
+    <AssistantTurn start={start}>
+      {assistantMessageParts(entry.payload).map((part) =>
+        part.kind === 'text' ? (
+          <AssistantText key={part.key} strong={part.strong}>
+            {part.text}
+          </AssistantText>
+        ) : (
+          <ChatCard key={part.key}>
+            {part.sections.map((section) => (
+              <Section
+                key={section.key}
+                section={section}
+                isDone={isDone}
+                canTick={isOpen(entry) && !pending}
+                onTick={tick}
+              />
+            ))}
+          </ChatCard>
+        ),
+      )}
+      {pills.length > 0 && (
+        <ChatPills>
+          {pills.map(({ index, label, primary }) => (
+            <ChatPill
+              key={index}
+              kind={primary ? 'primary' : 'plain'}
+              label={label}
+              makesWay
+              disabled={pending}
+              onPress={() => tap(index)}
+            />
+          ))}
+        </ChatPills>
+      )}
+      <EntryError error={error} />
+    </AssistantTurn>
+  );
+}
