@@ -117,10 +117,11 @@ const styles = StyleSheet.create({
   input: {
     flex: 1,
     minWidth: 0,
-    maxHeight: 142,
+    maxHeight: 122,
     lineHeight: 22,
     paddingHorizontal: 0,
-    paddingVertical: 16,
+    paddingVertical: 6,
+    marginVertical: 10,
     ...noRing,
   },
   submit: {

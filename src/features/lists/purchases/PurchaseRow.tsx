@@ -9,6 +9,9 @@ import { PersonDot } from '@/ui/records/PersonDot';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { purchaseForRecordLabel } from './purchaseLabels';
 
+/** «2 л» stands beside the title. A sentence there would break the title's words apart. */
+const SHORT_DETAILS = 12;
+
 type Props = {
   purchase: Purchase;
   /** Who wrote it down, unless that was the one who reads it. */
@@ -22,12 +25,16 @@ type Props = {
 
 export const PurchaseRow = memo(function PurchaseRow(props: Props) {
   const { purchase, foreignAuthor, isTicked, shopping, onBuy, onOpen } = props;
-  const { id, title, forRecord } = purchase;
+  const { id, title, details, forRecord } = purchase;
   const palette = useThemeColor();
   const open = () => onOpen(id);
   const buy = () => {
     if (!isTicked) onBuy(id);
   };
+  const isShort = (details?.length ?? 0) <= SHORT_DETAILS;
+  const detailsText = details ? (
+    <Text style={[styles.details, { color: palette.secondaryLabel }]}>{details}</Text>
+  ) : null;
 
   return (
     <View style={[styles.row, shopping && styles.largeRow]}>
@@ -60,37 +67,25 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
           >
             {title}
           </Text>
+          {!isShort && detailsText}
           {forRecord && (
             <Text numberOfLines={1} style={[styles.record, { color: palette.secondaryLabel }]}>
               {purchaseForRecordLabel(forRecord)}
             </Text>
           )}
         </View>
-        <RowMeta purchase={purchase} foreignAuthor={foreignAuthor} />
+        {isShort && detailsText}
+        {purchase.visibility === 'PRIVATE' && <LockBadge color={palette.secondaryLabel} />}
+        {foreignAuthor && (
+          <PersonDot
+            name={foreignAuthor.displayName}
+            color={memberColorByKey(memberPalette, foreignAuthor.colorKey)}
+          />
+        )}
       </Pressable>
     </View>
   );
 });
-
-function RowMeta({ purchase, foreignAuthor }: Pick<Props, 'purchase' | 'foreignAuthor'>) {
-  const { secondaryLabel } = useThemeColor();
-  return (
-    <>
-      {purchase.details ? (
-        <Text numberOfLines={3} style={[styles.details, { color: secondaryLabel }]}>
-          {purchase.details}
-        </Text>
-      ) : null}
-      {purchase.visibility === 'PRIVATE' && <LockBadge color={secondaryLabel} />}
-      {foreignAuthor && (
-        <PersonDot
-          name={foreignAuthor.displayName}
-          color={memberColorByKey(memberPalette, foreignAuthor.colorKey)}
-        />
-      )}
-    </>
-  );
-}
 
 const LockBadge = ({ size = 12, color }: { size?: number; color: string }) => (
   <View accessible accessibilityRole="image" accessibilityLabel="Только ты" style={styles.lock}>
@@ -117,12 +112,6 @@ const styles = StyleSheet.create({
   largeTitle: { fontSize: 20, lineHeight: 26 },
   ticked: { textDecorationLine: 'line-through' },
   record: { fontFamily: fontFamily.textMedium, fontSize: 13, lineHeight: 17 },
-  details: {
-    maxWidth: '38%',
-    textAlign: 'right',
-    fontFamily: fontFamily.textMedium,
-    fontSize: 15,
-    lineHeight: 20,
-  },
+  details: { fontFamily: fontFamily.textMedium, fontSize: 15, lineHeight: 20 },
   lock: { width: 14, height: 14, alignItems: 'center', justifyContent: 'center' },
 });

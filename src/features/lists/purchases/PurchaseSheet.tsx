@@ -15,6 +15,7 @@ import {
 } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
 import type { SectionProps } from '../ListsSection';
 import { purchaseAddedLabel } from './purchaseLabels';
 import { purchasePatch } from './purchasePatch';
@@ -31,6 +32,7 @@ type BodyProps = Required<Props> & { visible: boolean };
 function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone }: BodyProps) {
   const { id: purchaseId, authorMemberId, visibility } = purchase;
   const isAuthor = useMe().memberId === authorMemberId;
+  const autoHeight = useWebAutoHeight();
   const [opened] = useState(purchase);
   const [title, setTitle] = useState(purchase.title);
   const [details, setDetails] = useState(purchase.details ?? '');
@@ -67,12 +69,15 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
       }
     >
       <SheetInput
+        {...autoHeight.input}
         accessibilityLabel="Что купить"
+        multiline
+        blurOnSubmit
         returnKeyType="done"
         value={title}
-        onChangeText={setTitle}
+        onChangeText={(text) => setTitle(text.replaceAll('\n', ' '))}
         onSubmitEditing={save}
-        style={styles.title}
+        style={[styles.title, autoHeight.style]}
       />
       <SheetInput
         accessibilityLabel="Уточнение"
@@ -110,4 +115,12 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
   );
 }
 
-const styles = StyleSheet.create({ title: { fontSize: 20, fontFamily: fontFamily.textBold } });
+const styles = StyleSheet.create({
+  title: {
+    height: 'auto',
+    paddingVertical: 13,
+    lineHeight: 26,
+    fontSize: 20,
+    fontFamily: fontFamily.textBold,
+  },
+});

@@ -41,7 +41,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const { height } = useWindowDimensions();
   const shopping = useShoppingMode();
   const [openId, setOpenId] = useState<string | null>(null);
-  const { send, isBought, error: tickError, forgetError } = useTicks();
+  const { send, bought, error: tickError, forgetError } = useTicks();
   const { mutateAsync: clearBought, error: clearError, reset } = useClearBoughtPurchases();
   const toastIfUnseen = useToastIfUnseen();
   const [shown, hold] = useHeldStill(
@@ -76,7 +76,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
           <PurchaseRow
             purchase={row.purchase}
             foreignAuthor={author && author !== memberId ? members.get(author) : undefined}
-            isTicked={isBought(id)}
+            isTicked={bought.get(id) === true}
             shopping={shopping}
             onBuy={buy}
             onOpen={setOpenId}
@@ -95,7 +95,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
         return (
           <BoughtChips
             purchases={row.purchases}
-            isReturning={({ id }) => !isBought(id)}
+            isReturning={({ id }) => bought.get(id) === false}
             onReturn={putBack}
           />
         );

@@ -8,13 +8,16 @@ type Tick = { id: string; bought: boolean };
 /** Buying and returning. The list waits for the service; the tick on a row doesn't. */
 export function useTicks() {
   // Read here: handed down, the list would come a frame after the answer, and the tick blink.
-  const { data: purchases = [] } = usePurchases();
+  const { data: purchases = [], refetch } = usePurchases();
   const { mutateAsync: update } = useUpdatePurchase();
   const toastIfUnseen = useToastIfUnseen();
   const [asked, setAsked] = useState<readonly Tick[]>([]);
   // The mutation knows the latest tick only: one that worked would hide its refused neighbour.
   const [error, setError] = useState<unknown>(null);
-  const toBuy = new Set(purchases.filter(({ boughtAt }) => !boughtAt).map(({ id }) => id));
+  const bought = new Map([
+    ...purchases.map(({ id, boughtAt }) => [id, boughtAt !== null] as const),
+    ...asked.map((tick) => [tick.id, tick.bought] as const),
+  ]);
 
   const send = async (tick: Tick) => {
     setError(null);
@@ -23,13 +26,16 @@ export function useTicks() {
       haptics.warning();
       setError(refusal);
       toastIfUnseen(refusal);
+      // Somebody may have deleted it, or only the answer was lost.
+      refetch();
     });
     setAsked((all) => all.filter((one) => one !== tick));
   };
 
   return {
     send,
-    isBought: (id: string) => asked.findLast((tick) => tick.id === id)?.bought ?? !toBuy.has(id),
+    /** By id, as it will be if the service agrees. */
+    bought,
     error,
     forgetError: () => setError(null),
   };

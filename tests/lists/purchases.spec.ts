@@ -1,0 +1,119 @@
+import { expect, test } from '../house';
+import { secondPhone, sectionTab } from './deeds';
+import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
+
+test.use({ reducedMotion: 'reduce' });
+
+const BATCH = `${PURCHASES}/batch`;
+
+test('the list fails, loads, is empty, fills and is emptied again', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  const tab = sectionTab(page, 'Покупки');
+  await stock(service, []);
+  await service.spoil({ path: PURCHASES, status: 500, message: 'Уже чиним', times: null });
+  await page.goto(ADDRESS);
+  await expect(page.getByText('Уже чиним')).toBeVisible();
+
+  const { promise: answered, resolve: answer } = Promise.withResolvers<void>();
+  await page.route(`**${PURCHASES}`, (route) => answered.then(() => route.continue()));
+  await service.mend();
+  await shop.button('Повторить').click();
+  await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toBeVisible();
+  await expect(tab).toHaveText('Покупки');
+  answer();
+  await expect(page.getByText('Список пуст — впиши, что купить')).toBeVisible();
+  await expect(shop.field).not.toBeFocused();
+
+  await shop.field.fill(`хлеб, ${'я'.repeat(39)}${'🍎'.repeat(81)}`);
+  await shop.field.press('Enter');
+  await expect(page.getByRole('alert')).toHaveText(
+    `Слишком длинная позиция: «${'я'.repeat(39)}…» — сократи её`,
+  );
+  await shop.field.fill('1,5 л молока');
+  await expect(page.getByRole('alert')).toBeHidden();
+  await page.getByRole('switch', { name: 'Только я' }).click();
+  await shop.field.press('Enter');
+  await expect(tab).toHaveText('Покупки · 1');
+  await expect(shop.field).toBeFocused();
+  await expect(shop.field).toHaveValue('');
+  await expect(page.getByRole('img', { name: 'Только ты' })).toBeVisible();
+
+  await shop.box('1,5 л молока').click();
+  await expect(page.getByText('Всё куплено')).toBeVisible();
+  await shop.chip('1,5 л молока').click();
+  await expect(shop.box('1,5 л молока')).not.toBeChecked();
+  await shop.box('1,5 л молока').click();
+  await shop.button('Очистить купленное').click();
+  await shop.button('Точно очистить купленное').click();
+  await expect(page.getByText('Список пуст')).toBeVisible();
+});
+
+test('of 65 pasted at once, what was refused comes back into the field', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  const pasted = ['хлеб', ...goods(64)];
+  await stock(service, ['Хлеб']);
+  await service.spoil({ path: BATCH, delayMs: 300 });
+  await service.spoil({ path: BATCH, status: 429, message: 'Слишком часто' });
+  await page.goto(ADDRESS);
+  await shop.newOne.click();
+  await expect(shop.field).toBeFocused();
+  await page.keyboard.insertText(pasted.join('\n'));
+  await shop.button('Добавить покупку').evaluate((button: HTMLElement) => {
+    button.click();
+    button.click();
+  });
+
+  await expect(page.getByRole('alert')).toHaveText('Слишком часто');
+  await expect(shop.field).toHaveValue(pasted.slice(30).join(', '));
+  await expect(page.getByText('Уже в списке: Хлеб')).toBeVisible();
+  await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 30');
+
+  await shop.field.press('Enter');
+  await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 65');
+  await expect(page.getByText('Уже в списке')).toBeHidden();
+  expect((await listed(service)).map(({ title }) => title)).toEqual(['Хлеб', ...goods(64)]);
+  const batches = (await service.requests(BATCH, 'POST')).slice(1);
+  expect(batches.map(({ body }) => (body as { items: [] }).items.length)).toEqual([30, 30, 30, 5]);
+});
+
+test('two phones work on one list', async ({ signedInPage: page, service, browser }) => {
+  const other = await secondPhone(browser, service);
+  const [anna, konstantin] = [shopOn(page), shopOn(other)];
+  await Promise.all([page.goto(ADDRESS), other.goto(ADDRESS)]);
+  await anna.row('Молоко').click();
+
+  await konstantin.row('Молоко').click();
+  await expect(other.getByText('Видимость меняет автор покупки')).toBeVisible();
+  await other.getByLabel('Что купить').fill('Кефир');
+  await other.getByLabel('Что купить').press('Enter');
+  await expect(konstantin.row('Кефир')).toBeVisible();
+
+  await page.getByLabel('Уточнение').fill('1 л');
+  await service.spoil({ path: `${PURCHASES}/*`, method: 'PATCH', status: 500, message: 'Сбой' });
+  await anna.button('Сохранить').click();
+  await expect(anna.sheet.getByText('Сбой')).toBeVisible();
+  await anna.button('Сохранить').click();
+  await expect(anna.row('Кефир')).toContainText('1 л');
+
+  await anna.row('Хлеб').click();
+  await anna.button('Удалить покупку').click();
+  await anna.button('Точно удалить покупку').click();
+  await expect(anna.sheet).toBeHidden();
+  await anna.row('Яйца').click();
+  await anna.sheet.getByRole('switch', { name: 'Только я' }).click();
+  await expect(anna.sheet.getByRole('switch', { name: 'Только я' })).toBeChecked();
+
+  // He still sees what she has deleted; it mustn't stay on his list for good.
+  await konstantin.box('Хлеб').click();
+  await expect(other.getByRole('alert')).toHaveText('Этой покупки в списке уже нет');
+  await expect(konstantin.row('Хлеб')).toBeHidden();
+  await expect(konstantin.row('Яйца')).toBeHidden();
+  await expect(konstantin.row('Кефир')).toContainText('1 л');
+  await other.context().close();
+});

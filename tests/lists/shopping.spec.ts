@@ -1,0 +1,117 @@
+import type { Page, Route } from '@playwright/test';
+import type { FamilyService } from '../familyService';
+import { expect, test } from '../house';
+import { stopTime } from '../stopTime';
+import { sectionTab } from './deeds';
+import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
+
+const changesOf = async (service: FamilyService) =>
+  (await service.requests('', 'PATCH'))
+    .filter(({ path }) => path.startsWith(PURCHASES))
+    .map(({ body }) => body);
+
+const isSaved = (page: Page, text: string) =>
+  page.waitForFunction(
+    (wanted) => localStorage['tamiro.file:file:///cache/offline/snapshot.json']?.includes(wanted),
+    text,
+  );
+
+test('shopping mode outlives the section and the tab; a reload in the basement keeps the list', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  await page.goto(ADDRESS);
+  await shop.toggle.click();
+  await sectionTab(page, 'Задачи').click();
+  await page.getByRole('tab', { name: 'Семья' }).click();
+  await page.getByRole('tab', { name: 'Списки' }).click();
+  await sectionTab(page, 'Покупки').click();
+  await expect(shop.toggle).toBeChecked();
+
+  await shop.largeRow('Хлеб').click({ delay: 900 });
+  await expect(page.getByLabel('Что купить')).toHaveValue('Хлеб');
+  await shop.button('Сохранить').click();
+  await expect(shop.sheet).toBeHidden();
+  expect(await changesOf(service)).toEqual([]);
+
+  await shop.largeRow('Молоко').click();
+  await expect(shop.chip('Молоко 2 л')).toBeVisible();
+  await isSaved(page, '"title":"Молоко","details":"2 л","boughtAt":"');
+  await service.stop();
+  await page.reload();
+  await sectionTab(page, 'Покупки').click();
+  await expect(shop.chip('Молоко 2 л')).toBeVisible();
+  await expect(shop.toggle).not.toBeChecked();
+
+  await shop.box('Хлеб').click();
+  const note = page.getByRole('alert', { name: 'Нет связи с сервером' });
+  await expect(note).toBeVisible();
+  await expect(shop.box('Хлеб')).not.toBeChecked();
+  await note.click();
+  await expect(note).toBeHidden();
+});
+
+test('ten quick ticks, answered backwards and one refused, end as they look', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  const ten = goods(10);
+  await stock(service, goods(11));
+  await page.setViewportSize({ width: 390, height: 1200 });
+  const waiting: Route[] = [];
+  await page.route(`**${PURCHASES}/*`, (route) => void waiting.push(route));
+  await page.goto(ADDRESS);
+  await shop.toggle.click();
+  for (const title of ten) {
+    await shop.largeRow(title).click();
+    await expect(shop.box(title)).toBeChecked();
+  }
+
+  await expect.poll(() => waiting.length).toBe(10);
+  for (const [place, route] of [...waiting.entries()].reverse()) {
+    if (place === 3) await service.spoil({ path: `${PURCHASES}/*`, status: 500, message: 'Сбой' });
+    await route.continue();
+    await route.request().response();
+  }
+
+  await expect(page.getByRole('alert', { name: 'Сбой' })).toBeVisible();
+  await expect(page.getByRole('checkbox')).toHaveCount(2);
+  await expect(shop.box('Товар 4')).not.toBeChecked();
+  await expect(shop.box('Товар 11')).not.toBeChecked();
+  await expect(page.getByText('КУПЛЕНО · 9')).toBeVisible();
+  const left = (await listed(service)).filter(({ boughtAt }) => !boughtAt);
+  expect(left.map(({ title }) => title)).toEqual(['Товар 4', 'Товар 11']);
+});
+
+test.describe('with rows that leave at once', () => {
+  test.use({ reducedMotion: 'reduce' });
+
+  test('the second half of a double tap finds the same row, however quick the service', async ({
+    signedInPage: page,
+    service,
+  }) => {
+    const shop = shopOn(page);
+    await page.clock.install();
+    await page.goto(ADDRESS);
+    await shop.toggle.click();
+    await shop.largeRow('Молоко').hover();
+    await stopTime(page);
+    const tap = async () => {
+      await page.mouse.down();
+      await page.mouse.up();
+    };
+
+    const answered = page.waitForResponse(`**${PURCHASES}`);
+    await tap();
+    await answered;
+    await page.clock.runFor(300);
+    await tap();
+    await page.clock.resume();
+
+    await expect(shop.chip('Молоко 2 л')).toBeVisible();
+    await expect(shop.box('Хлеб')).not.toBeChecked();
+    expect(await changesOf(service)).toEqual([{ bought: true }]);
+  });
+});
