@@ -2,7 +2,9 @@ import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
 import { behindTestService, buildForBrowser, serveBuilt } from '../house/builtApp';
 import { provideChromium } from '../house/chromium';
-import { measureScrolling } from './scrolling';
+import { isWanted } from './isWanted';
+import { longDeeds } from './longDeeds';
+import { type List, measureScrolling } from './scrolling';
 import { measureStarts } from './starting';
 import { measureTyping } from './typing';
 
@@ -33,16 +35,29 @@ const browser = await chromium.launch({
   args: ['--disable-gpu', behindTestService(service.port)],
 });
 
-await measureStarts(browser, [
-  { name: 'an empty app', folder: EMPTY, url: empty.url, ready: '#root [dir]' },
-  { name: 'the way in', folder: APP, url: app.url, ready: '[role=button]' },
-  { name: 'the tabs of a member', folder: APP, url: app.url, ready: '[role=tab]', token },
-]);
-await measureScrolling(browser, gallery.url, [
-  { name: 'plain text in a plain list', path: '/plain-list' },
-  { name: 'records in a long list', path: '/list' },
-]);
-await measureTyping(browser, app.url, service);
+const inGallery = (name: string, path: string): List => ({
+  name,
+  async open(page) {
+    await page.goto(gallery.url + path);
+    return page.getByText('Врач, 3', { exact: true });
+  },
+});
+
+if (isWanted('start')) {
+  await measureStarts(browser, [
+    { name: 'an empty app', folder: EMPTY, url: empty.url, ready: '#root [dir]' },
+    { name: 'the way in', folder: APP, url: app.url, ready: '[role=button]' },
+    { name: 'the tabs of a member', folder: APP, url: app.url, ready: '[role=tab]', token },
+  ]);
+}
+if (isWanted('lists')) {
+  await measureScrolling(browser, [
+    inGallery('plain text in a plain list', '/plain-list'),
+    inGallery('records in a long list', '/list'),
+    ...(await longDeeds(app.url, service)),
+  ]);
+}
+if (isWanted('typing')) await measureTyping(browser, app.url, service);
 
 await browser.close();
 await service.close();

@@ -1,4 +1,4 @@
-import type { Browser } from '@playwright/test';
+import type { Browser, Locator, Page } from '@playwright/test';
 import { median } from './measure';
 
 const FRAMES = 600;
@@ -6,20 +6,25 @@ const ROUNDS = 3;
 const SLOWDOWN = 4;
 const LATE_MS = 50;
 
-type List = { name: string; path: string };
+export type List = {
+  name: string;
+  /** Leads to the list, and answers with something that scrolls along. */
+  open: (page: Page) => Promise<Locator>;
+};
+
 type Run = Awaited<ReturnType<typeof flick>>;
 
 /**
- * How evenly lists of 1,000 rows move at a quick flick's pace, on a slow phone. They take turns,
+ * How evenly long lists move at a quick flick's pace, on a slow phone. They take turns,
  * so that a busy moment of the machine hits them alike; the first is what the others are held to.
  */
-export async function measureScrolling(browser: Browser, url: string, lists: List[]) {
+export async function measureScrolling(browser: Browser, lists: List[]) {
   const measured = lists.map((list) => ({ ...list, runs: [] as Run[] }));
   for (let round = 0; round < ROUNDS; round++) {
-    for (const { path, runs } of measured) runs.push(await flick(browser, url + path));
+    for (const { open, runs } of measured) runs.push(await flick(browser, open));
   }
 
-  console.log(`1,000 rows for ${FRAMES} frames, processor slowed ${SLOWDOWN} times:`);
+  console.log(`Long lists for up to ${FRAMES} frames, processor slowed ${SLOWDOWN} times:`);
   const middle = (runs: Run[], figure: keyof Run) => median(runs.map((run) => run[figure]));
   const plain = measured[0]?.runs ?? [];
   for (const { name, runs } of measured) {
@@ -28,7 +33,7 @@ export async function measureScrolling(browser: Browser, url: string, lists: Lis
       return runs === plain || base === 0 ? '' : ` (×${(middle(runs, figure) / base).toFixed(2)})`;
     };
     console.log(
-      `  ${name.padEnd(34)}${middle(runs, 'late')} frames over ${LATE_MS} ms${times('late')}, ` +
+      `  ${name.padEnd(34)}${middle(runs, 'late')} of ${middle(runs, 'frames')} frames over ${LATE_MS} ms${times('late')}, ` +
         `95 % within ${middle(runs, 'slow').toFixed(0)} ms${times('slow')}, ` +
         `${middle(runs, 'mean').toFixed(1)} ms on average${times('mean')}, ` +
         `${middle(runs, 'blank')} with a gap in the list`,
@@ -36,12 +41,12 @@ export async function measureScrolling(browser: Browser, url: string, lists: Lis
   }
 }
 
-async function flick(browser: Browser, url: string) {
+async function flick(browser: Browser, open: List['open']) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   const page = await context.newPage();
-  await page.goto(url);
-  const row = page.getByText('Врач, 3', { exact: true });
-  await row.waitFor();
+  const row = await open(page);
+  // Until it takes a tap, the app is still waking up.
+  await row.hover();
   const device = await context.newCDPSession(page);
   await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   const { frames, blank } = await row.evaluate(scroll, FRAMES);
@@ -50,6 +55,7 @@ async function flick(browser: Browser, url: string) {
   const gaps = frames.slice(1).map((time, index) => time - (frames[index] ?? 0));
   gaps.sort((a, b) => a - b);
   return {
+    frames: frames.length,
     late: gaps.filter((gap) => gap > LATE_MS).length,
     slow: gaps[Math.floor(gaps.length * 0.95)] ?? 0,
     mean: gaps.reduce((sum, gap) => sum + gap, 0) / gaps.length,
@@ -57,7 +63,7 @@ async function flick(browser: Browser, url: string) {
   };
 }
 
-/** Runs in the page: 40 pixels a frame, looking each time whether there is a row in the middle. */
+/** Runs in the page: 40 pixels a frame, looking each time whether there is a row near the middle. */
 async function scroll(row: Element, count: number) {
   let list: Element | null = row;
   while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
@@ -65,12 +71,16 @@ async function scroll(row: Element, count: number) {
 
   const frames: number[] = [];
   let blank = 0;
-  while (frames.length < count) {
+  while (frames.length < count && list.scrollTop + list.clientHeight < list.scrollHeight - 900) {
     frames.push(await new Promise(requestAnimationFrame));
-    if (!document.elementFromPoint(195, 422)?.closest('[dir], [role=button]')) blank++;
+    // One point could fall between two cards.
+    const seen = [422, 440, 470].some((y) =>
+      document.elementFromPoint(130, y)?.closest('[dir], [role=button]'),
+    );
+    if (!seen) blank++;
     list.scrollTop += 40;
   }
-  if (list.scrollTop < count * 30)
+  if (frames.length < count / 3 || list.scrollTop < frames.length * 30)
     throw new Error('the list has not moved as far as it was pushed');
   return { frames, blank };
 }

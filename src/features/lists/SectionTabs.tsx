@@ -9,6 +9,8 @@ import { LISTS_SECTIONS } from './sections';
 
 const MARGIN = 4;
 const HEIGHT = 40;
+/** «Покупки · 39» in the usual type, with some air around it. */
+const ROOMY = 104;
 
 type Props = { value: ListsSection; onChange: (section: ListsSection) => void };
 
@@ -40,7 +42,11 @@ export function SectionTabs({ value, onChange }: Props) {
             {...pressBySpace(choose)}
             style={[styles.tab, isCurrent && !isMeasured && { backgroundColor: ink }]}
           >
-            <SegmentLabel section={section} isCurrent={isCurrent} />
+            <SegmentLabel
+              section={section}
+              isCurrent={isCurrent}
+              isNarrow={isMeasured && tabWidth < ROOMY}
+            />
           </Pressable>
         );
       })}
@@ -60,7 +66,9 @@ function Thumb({ index, width }: { index: number; width: number }) {
 
 const useNoCount = () => null;
 
-function SegmentLabel({ section, isCurrent }: { section: ListsSection; isCurrent: boolean }) {
+type LabelProps = { section: ListsSection; isCurrent: boolean; isNarrow: boolean };
+
+function SegmentLabel({ section, isCurrent, isNarrow }: LabelProps) {
   // The compiler takes no hook from a prop. A tab keeps its section, so it is always the same one.
   'use no memo';
   const palette = useThemeColor();
@@ -70,7 +78,11 @@ function SegmentLabel({ section, isCurrent }: { section: ListsSection; isCurrent
     <Text
       numberOfLines={1}
       maxFontSizeMultiplier={1.15}
-      style={[styles.label, { color: isCurrent ? palette.labelContrast : palette.label }]}
+      style={[
+        styles.label,
+        isNarrow && styles.small,
+        { color: isCurrent ? palette.labelContrast : palette.label },
+      ]}
     >
       {count ? `${label} · ${count}` : label}
     </Text>
@@ -94,4 +106,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.full,
   },
   label: { fontFamily: fontFamily.textBold, fontSize: 14, lineHeight: 18 },
+  small: { fontSize: 12 },
 });

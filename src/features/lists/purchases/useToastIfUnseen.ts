@@ -5,6 +5,7 @@ import { useScrollPage } from '@/ui/lists/ScrollPage';
 
 /** About where the section begins, under the title and the tabs. */
 const HEAD_HEIGHT = 120;
+const SHOWN_MS = 6000;
 
 /** Trouble is told at the top of the section. Whoever has scrolled on, or left, gets a toast too. */
 export function useToastIfUnseen() {
@@ -20,6 +21,7 @@ export function useToastIfUnseen() {
 
   return (error: unknown) => {
     const text = deedsCommandErrorMessage(error);
-    if (text && (!isShown.current || scrolled.get() > HEAD_HEIGHT)) showActionToast({ text });
+    if (text && (!isShown.current || scrolled.get() > HEAD_HEIGHT))
+      showActionToast({ text, shownMs: SHOWN_MS });
   };
 }
