@@ -3,10 +3,8 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { calmPop, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { TypingDots } from '@/ui/TypingDots';
+import type { ThinkingState, ThinkingStep } from '../model/thinking';
 import { TurnHead, turnStyles } from './AssistantTurn';
-
-type ThinkingStep = { label: string; state: 'todo' | 'active' | 'done' };
-type ThinkingState = { label: string; steps: readonly ThinkingStep[] };
 
 const BUBBLE_HEIGHT = 40;
 

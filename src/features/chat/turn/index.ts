@@ -1,9 +1,9 @@
+export { isOpen } from '../model/isOpen';
 export { AssistantTurn } from './AssistantTurn';
 export { assistantActionLinks } from './assistantActionLinks';
 export { ChatCard } from './ChatCard';
 export { ChatPill, ChatPills } from './ChatPill';
 export type { EntryOf, EntryProps } from './entryProps';
-export { isOpen } from './isOpen';
 export { AssistantActionPills, LinkPill } from './LinkPill';
 export { CHAT_GUTTER } from './metrics';
 export { openFromChat } from './openFromChat';

@@ -4,7 +4,7 @@ import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { apiErrorMessage, isTransportError } from '@/data/api/errors';
 import { useChatDeliveryAction } from '@/data/chat/deliveries';
-import { isOpen } from './isOpen';
+import { isOpen } from '../model/isOpen';
 
 type OnReply = (reply: DeliveryActionReply) => void;
 

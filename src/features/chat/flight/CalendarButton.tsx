@@ -1,0 +1,79 @@
+import { use, useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, {
+  Easing,
+  FadeIn,
+  FadeOut,
+  useAnimatedStyle,
+  useSharedValue,
+  withSequence,
+  withTiming,
+} from 'react-native-reanimated';
+import { createStore, useStore } from '@/data/stores/createStore';
+import { calmTiming, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
+import { CalendarIcon } from '@/design/icons';
+import { SkyButton } from '@/ui/primitives/SkyButton';
+import { openTab } from '@/ui/screen/openTab';
+import { FlightsContext } from './CalendarFlightProvider';
+
+const BADGE_MS = 1600;
+const SWELL = { duration: 110, easing: Easing.out(Easing.quad) };
+const NO_LANDINGS = createStore(0);
+
+/** Opens the calendar, and counts the cards that have just landed in it. */
+export function CalendarButton() {
+  const { label } = useThemeColor();
+  const flights = use(FlightsContext);
+  const landed = useStore(flights?.landed ?? NO_LANDINGS);
+  const [acknowledged, setAcknowledged] = useState(landed);
+  const scale = useSharedValue(1);
+  const pulse = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+
+  useEffect(() => {
+    if (landed === acknowledged) return;
+    scale.set(withSequence(withTiming(1.18, SWELL), withTiming(1, calmTiming)));
+    const timer = setTimeout(() => setAcknowledged(landed), BADGE_MS);
+    return () => clearTimeout(timer);
+  }, [landed, acknowledged, scale]);
+
+  return (
+    <View ref={(view) => flights?.setTarget(view)} collapsable={false}>
+      <Animated.View style={pulse}>
+        <SkyButton label="Открыть календарь" onPress={() => openTab('/calendar')}>
+          <CalendarIcon size={22} color={label} />
+        </SkyButton>
+      </Animated.View>
+      {landed > acknowledged && <Badge count={landed - acknowledged} />}
+    </View>
+  );
+}
+
+function Badge({ count }: { count: number }) {
+  const { success, onMember } = useThemeColor();
+  const still = useMotionReduced();
+  return (
+    <Animated.View
+      entering={still ? undefined : FadeIn.duration(140)}
+      exiting={still ? undefined : FadeOut.duration(220)}
+      style={[styles.badge, { backgroundColor: success }]}
+    >
+      <Text style={[styles.count, { color: onMember }]}>{`+${count}`}</Text>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: {
+    position: 'absolute',
+    top: -4,
+    right: -6,
+    minWidth: 22,
+    height: 20,
+    paddingHorizontal: 5,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+    pointerEvents: 'none',
+  },
+  count: { fontSize: 11, lineHeight: 14, fontFamily: fontFamily.textHeavy },
+});

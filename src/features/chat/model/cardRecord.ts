@@ -1,0 +1,31 @@
+import type { CardRecord } from '@/contracts/chat/cards';
+import type { FamilyMember } from '@/contracts/members';
+import { formatTime } from '@/contracts/rules/formats';
+import { weekdayDateLabel } from '@/time/labels';
+import { dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
+
+/** The members whom a record names, in its order. Strangers are left out. */
+export function recordMembers<Member extends Pick<FamilyMember, 'displayName'>>(
+  { participants }: Pick<CardRecord, 'participants'>,
+  members: Iterable<Member>,
+): Member[] {
+  const byName = new Map([...members].map((member) => [member.displayName.toLowerCase(), member]));
+  return participants.flatMap((name) => byName.get(name.toLowerCase()) ?? []);
+}
+
+/** «Пт, 7 марта» and «09:00» */
+export function recordWhenParts(
+  { startsAt, hasExplicitTime }: Pick<CardRecord, 'startsAt' | 'hasExplicitTime'>,
+  timeZone: string,
+): { day: string; time: string | null } | null {
+  if (startsAt === null) return null;
+  const day = wallOfInstant(startsAt, { timeZone });
+  return {
+    day: weekdayDateLabel(day, day.year),
+    time: hasExplicitTime ? formatTime(startsAt, timeZone) : null,
+  };
+}
+
+/** For `/calendar?day=`. */
+export const recordDayParam = (startsAt: string | null, timeZone: string) =>
+  startsAt === null ? null : dayKeyOfInstant(startsAt, { timeZone });

@@ -1,0 +1,42 @@
+import type { ChatEntry, ChatUserEntry } from '@/contracts/chat/entries';
+
+export type ThinkingStep = { label: string; state: 'todo' | 'active' | 'done' };
+export type ThinkingState = { label: string; steps: readonly ThinkingStep[] };
+
+const WORKING = 'Разбираю';
+const FIRST_STEP = { text: null, voice: 'Слушаю', photo: 'Смотрю фото' };
+
+/** What Тамиро is doing with the newest message that he hasn't answered yet. */
+export function thinkingState(entries: readonly ChatEntry[]): ThinkingState | null {
+  const last = entries.at(-1);
+  // An answer to his question sets him to work on the message that he asked about.
+  if (last?.kind === 'user' && last.status === 'ANSWERED' && entries.some(isInFlight)) {
+    return stepsAt(WORKING, null);
+  }
+
+  const message = entries.findLast(
+    (entry, index): entry is ChatUserEntry =>
+      isInFlight(entry) && entries[index + 1]?.kind !== 'assistant',
+  );
+  if (!message) return null;
+  const first = FIRST_STEP[message.inputType] ?? null;
+  return stepsAt(first && message.status !== 'PROCESSING' ? first : WORKING, first);
+}
+
+/** He is still hearing a recording or looking at a photo. */
+export const isTakingIn = ({ steps }: ThinkingState) =>
+  steps.length > 2 && steps[0]?.state === 'active';
+
+const isInFlight = ({ kind, status }: ChatEntry) =>
+  kind === 'user' &&
+  (status === 'PENDING' || status === 'PROCESSING' || status === 'AWAITING_CONTENT');
+
+function stepsAt(active: string, first: string | null): ThinkingState {
+  const labels = [...(first ? [first] : []), WORKING, 'Готово'];
+  const at = labels.indexOf(active);
+  const stateOf = (index: number) => {
+    if (index === at) return 'active';
+    return index < at ? 'done' : 'todo';
+  };
+  return { label: active, steps: labels.map((label, index) => ({ label, state: stateOf(index) })) };
+}

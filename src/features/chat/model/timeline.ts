@@ -1,0 +1,54 @@
+import type { ChatEntry } from '@/contracts/chat/entries';
+import { formatTime } from '@/contracts/rules/formats';
+import { addWallDays, getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
+import { dayMonthLabel } from '@/time/labels';
+import type { WallDate } from '@/time/wallDate';
+
+export type DayItem = { kind: 'day'; key: string; label: string };
+
+export type EntryItem = {
+  kind: 'entry';
+  key: string;
+  entry: ChatEntry;
+  /** Тамиро begins to speak here. */
+  turnStart: boolean;
+  /** Only under the last entry of a run. */
+  time: string | null;
+};
+
+export type ChatTimelineItem = DayItem | EntryItem;
+
+/** The talk as it is read: oldest first, every day under its name. */
+export function chatTimeline(
+  entries: readonly ChatEntry[],
+  now: Instant,
+  timeZone: string,
+): ChatTimelineItem[] {
+  const days = entries.map(({ createdAt }) => keyOf(getZonedParts(createdAt, timeZone)));
+
+  return entries.flatMap((entry, index): ChatTimelineItem[] => {
+    const { id, kind, createdAt } = entry;
+    const day = days[index] ?? '';
+    const isOfRun = (other: number) => days[other] === day && entries[other]?.kind === kind;
+    const item: EntryItem = {
+      kind: 'entry',
+      key: id,
+      entry,
+      turnStart: kind === 'assistant' && !isOfRun(index - 1),
+      time: isOfRun(index + 1) ? null : formatTime(createdAt, timeZone),
+    };
+    if (days[index - 1] === day) return [item];
+    return [{ kind: 'day', key: day, label: chatDayLabel(createdAt, now, timeZone) }, item];
+  });
+}
+
+/** «Сегодня», «Вчера», «7 марта», «28 декабря 2024» */
+export function chatDayLabel(createdAt: Instant, now: Instant, timeZone: string): string {
+  const day = getZonedParts(createdAt, timeZone);
+  const today = getZonedParts(now, timeZone);
+  if (keyOf(day) === keyOf(today)) return 'Сегодня';
+  if (keyOf(day) === keyOf(addWallDays(today, -1))) return 'Вчера';
+  return day.year === today.year ? dayMonthLabel(day) : `${dayMonthLabel(day)} ${day.year}`;
+}
+
+const keyOf = ({ year, month, day }: WallDate) => `day-${year}-${month}-${day}`;
