@@ -8,6 +8,7 @@ import {
 } from '@/contracts/childJoin';
 import { heading, tell } from './chatBook';
 import { isJustNow, usableCode } from './codes';
+import { closeDecided } from './decisions';
 import type { Endpoints } from './endpoints';
 import { addMember, consentNow } from './newMember';
 import { found, Refusal } from './refusal';
@@ -22,6 +23,7 @@ const REQUEST_LIVES_MS = 24 * 3_600_000;
 /** Lets a child into the family: the adult who approves stands for the guardian. */
 export function decideChildJoin(
   service: Service,
+  me: MemberRow,
   request: ChildJoinRow,
   { approve, asKnown }: { approve: boolean; asKnown: boolean },
 ) {
@@ -29,6 +31,12 @@ export function decideChildJoin(
   if (request.status !== 'pending' || new Date(request.expiresAt) <= now()) {
     throw new Refusal(409, 'Эту просьбу уже решили');
   }
+  closeDecided(
+    service,
+    request.familyId,
+    (one) => one.type === 'child_join' && one.requestId === request.id,
+    approve ? 'Впустили.' : 'Не впустили.',
+  );
   if (!approve) return store.childJoins.put({ ...request, status: 'declined' });
 
   const { familyId, displayName } = request;
@@ -40,6 +48,10 @@ export function decideChildJoin(
       { displayName, role: 'CHILD' },
       { consent: consentNow(service, true) },
     );
+  for (const adult of adultsOf(service, familyId).filter(({ id }) => id !== me.id)) {
+    const blocks = [heading(`${me.profile.displayName}: ${displayName} теперь с нами`)];
+    tell(service, adult, { kind: 'child_join_done', blocks, buttons: [] });
+  }
   return store.childJoins.put({ ...request, status: 'approved', memberId: child.id });
 }
 
@@ -137,7 +149,7 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
       asAdult(me);
       const request = store.childJoins.get(part('requestId'));
       if (request?.familyId !== me.familyId) throw new Refusal(404, 'Такой просьбы нет');
-      decideChildJoin(service, request, body);
+      decideChildJoin(service, me, request, body);
     },
   );
 }

@@ -1,56 +1,36 @@
-import type { AssistantMessagePayload } from '@/contracts/chat/messages';
-import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
+import type { AssistantMessageKind } from '@/contracts/chat/messages';
+import { slotsClash } from '@/contracts/rules/clash';
 import { heading, tell } from './chatBook';
+import { dayAndClockOf, lineOf, sectionOf } from './recordLines';
+import { relativesAmong } from './relatives';
 import type { EventRow, MemberRow } from './rows';
 import type { Service } from './service';
+import { canSee } from './visibility';
 
 // What the assistant tells members of each other's changes, as far as they wish to hear it.
 
-const whenOf = ({ startsAt, allDay, timezone }: EventRow) => {
-  if (!startsAt) return null;
-  const day = formatDayLabel(startsAt, timezone);
-  return allDay ? day : `${day} ${formatTime(startsAt, timezone)}`;
-};
-
-function news(
-  kind: 'assigned' | 'family_changes',
+function tellOf(
+  service: Service,
+  member: MemberRow,
+  kind: AssistantMessageKind,
   what: string,
-  row: EventRow,
-): AssistantMessagePayload {
-  return {
-    kind,
-    blocks: [
-      heading(what),
-      {
-        type: 'section',
-        title: null,
-        lines: [
-          {
-            time: whenOf(row),
-            text: row.title,
-            meta: row.location,
-            eventId: row.id,
-            done: false,
-            checkable: kind === 'assigned',
-          },
-        ],
-      },
-    ],
-    buttons: [],
-  };
+  rows: EventRow[],
+) {
+  const lines = rows.map((row) => lineOf(row, dayAndClockOf(row, member.profile.timezone)));
+  tell(service, member, { kind, blocks: [heading(what), ...sectionOf(null, lines)], buttons: [] });
 }
+
+const othersAmong = (service: Service, me: MemberRow, ids: (string | null)[]) =>
+  relativesAmong(service, me, [...new Set(ids.filter((id) => id !== null))]).filter(
+    ({ id }) => id !== me.id,
+  );
 
 /** Somebody gave a member a task. `before`: who had it already. */
 export function tellAssigned(service: Service, me: MemberRow, row: EventRow, before: string[]) {
   if (row.recordType !== 'TASK' || row.visibility === 'PRIVATE') return;
-  for (const id of row.participantIds) {
-    const member = service.store.members.get(id);
-    if (member?.profile.notifyAssigned && id !== me.id && !before.includes(id)) {
-      tell(
-        service,
-        member,
-        news('assigned', `${me.profile.displayName}: новое дело для тебя`, row),
-      );
+  for (const member of othersAmong(service, me, row.participantIds)) {
+    if (member.profile.notifyAssigned && !before.includes(member.id)) {
+      tellOf(service, member, 'assigned', `${me.profile.displayName}: новое дело для тебя`, [row]);
     }
   }
 }
@@ -65,10 +45,38 @@ export function tellChanged(
   if (after.visibility === 'PRIVATE' || (before.startsAt === after.startsAt && what === 'moved'))
     return;
   const deed = what === 'moved' ? 'запись перенесена' : 'запись отменена';
-  for (const id of new Set([...before.participantIds, before.authorId])) {
-    const member = id && id !== me.id ? service.store.members.get(id) : undefined;
-    if (member?.profile.notifyFamilyChanges) {
-      tell(service, member, news('family_changes', `${me.profile.displayName}: ${deed}`, after));
+  for (const member of othersAmong(service, me, [...before.participantIds, before.authorId])) {
+    if (member.profile.notifyFamilyChanges) {
+      tellOf(service, member, 'family_changes', `${me.profile.displayName}: ${deed}`, [after]);
+    }
+  }
+}
+
+/** Only an event with a time of day keeps its people busy. */
+function clashesFor({ id }: MemberRow, one: EventRow, other: EventRow) {
+  const [a, b] = [one, other].map(({ recordType, status, startsAt, endsAt, allDay, ...row }) =>
+    recordType === 'EVENT' && status === 'CONFIRMED' && startsAt && !allDay
+      ? {
+          startMs: Date.parse(startsAt),
+          endMs: endsAt ? Date.parse(endsAt) : null,
+          participantIds: row.participantIds.filter((one) => one === id),
+        }
+      : null,
+  );
+  return Boolean(a && b && one.id !== other.id && slotsClash(a, b));
+}
+
+/** Somebody has put a member in two places at once. `before`: the record as it stood till now. */
+export function tellOverlap(service: Service, me: MemberRow, row: EventRow, before?: EventRow) {
+  if (row.recordType !== 'EVENT' || row.visibility === 'PRIVATE') return;
+  for (const member of othersAmong(service, me, row.participantIds)) {
+    if (!member.profile.notifyOverlaps) continue;
+    const others = service.store.events
+      .ofFamily(me.familyId)
+      .filter((other) => canSee(member, other) && clashesFor(member, row, other))
+      .filter((other) => !before || !clashesFor(member, before, other));
+    if (others.length > 0) {
+      tellOf(service, member, 'overlap', 'Накладка: у тебя это в одно время', [row, ...others]);
     }
   }
 }

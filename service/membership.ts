@@ -33,7 +33,11 @@ export function setRole(service: Service, member: MemberRow, role: 'ADULT' | 'CH
   if (role === 'CHILD' && isLastAdult) {
     throw new Refusal(409, 'В семье должен остаться хотя бы один взрослый');
   }
+  if (member.profile.role === role) return;
   editProfile(service, member, { role });
+  const news =
+    role === 'ADULT' ? 'Теперь у тебя взрослый профиль' : 'Теперь у тебя детский профиль';
+  tell(service, member, { kind: 'member_role', blocks: [heading(news)], buttons: [] });
 }
 
 /** Whoever has been in the family longer is asked first. */

@@ -7,7 +7,7 @@ import type {
   EventSource,
 } from '@/contracts/calendar';
 import { MAX_RECORD_PURCHASES } from '@/contracts/constants';
-import { tellAssigned, tellChanged } from './familyNews';
+import { tellAssigned, tellChanged, tellOverlap } from './familyNews';
 import { atTimeOf, movedTo } from './movedRecord';
 import { Refusal } from './refusal';
 import { relativesAmong } from './relatives';
@@ -86,6 +86,7 @@ export function createRecord(
   const note = fromNoteId ? store.notes.get(fromNoteId) : undefined;
   if (note?.familyId === me.familyId && canSee(me, note)) store.notes.remove(note.id);
   tellAssigned(service, me, row, []);
+  tellOverlap(service, me, row);
   return repeat ? startSeries(service, row, repeat) : row;
 }
 
@@ -177,6 +178,7 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, wish:
 
   tellAssigned(service, me, edited, row.participantIds);
   if (patch.startsAt !== undefined) tellChanged(service, me, row, 'moved', edited);
+  tellOverlap(service, me, edited, row);
   return edited;
 }
 

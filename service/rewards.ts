@@ -10,6 +10,7 @@ import {
 } from '@/contracts/rewards';
 import { prizeQuestionText } from '@/contracts/starWording';
 import { heading, tell } from './chatBook';
+import { closeDecided } from './decisions';
 import type { Endpoints } from './endpoints';
 import { found, Refusal } from './refusal';
 import { adultsOf, asAdult, childOf } from './relatives';
@@ -32,9 +33,19 @@ export function decidePrize(service: Service, request: PrizeRequestRow, grant: b
       title: prizeTitle,
     });
   }
-  store.prizeRequests.put({ ...request, status: grant ? 'GRANTED' : 'DECLINED' });
+  closeRequest(service, request, grant);
   const prize = store.prizes.get(request.prizeId);
   if (grant && prize && !prize.repeatable) archivePrize(service, prize);
+}
+
+function closeRequest(service: Service, request: PrizeRequestRow, grant: boolean) {
+  service.store.prizeRequests.put({ ...request, status: grant ? 'GRANTED' : 'DECLINED' });
+  closeDecided(
+    service,
+    request.familyId,
+    (one) => one.type === 'prize_decide' && one.requestId === request.id,
+    grant ? 'Приз выдан.' : 'Приз не выдан — звёзды остались на месте.',
+  );
 }
 
 /** Off the shelf; whoever else still asks for it won't get it. */
@@ -42,7 +53,7 @@ function archivePrize(service: Service, prize: PrizeRow) {
   const { store } = service;
   store.prizes.put({ ...prize, archived: true });
   for (const request of openRequests(service, prize.familyId)) {
-    if (request.prizeId === prize.id) store.prizeRequests.put({ ...request, status: 'DECLINED' });
+    if (request.prizeId === prize.id) closeRequest(service, request, false);
   }
 }
 

@@ -1,5 +1,6 @@
 import { checkQuestionText } from '@/contracts/starWording';
 import { heading, tell } from './chatBook';
+import { closeDecided } from './decisions';
 import { Refusal } from './refusal';
 import { adultsOf } from './relatives';
 import type { EventRow, MemberRow } from './rows';
@@ -30,6 +31,7 @@ function complete(service: Service, me: MemberRow, row: EventRow): EventRow {
   const completed = store.events.put({ ...row, ...OPEN, completedAt: at, updatedAt: at });
   payForTask(service, completed, reporter ?? me);
   bringNext(service, completed);
+  closeCheck(service, row, 'Засчитано.');
   return completed;
 }
 
@@ -40,7 +42,22 @@ function reopen(service: Service, me: MemberRow, row: EventRow): EventRow {
   }
   takeStarsBack(service, row);
   takeNextBack(service, row);
+  closeCheck(service, row, 'Не засчитано — дело снова открыто.');
   return service.store.events.put({ ...row, ...OPEN, updatedAt: service.now().toISOString() });
+}
+
+function closeCheck(
+  service: Service,
+  { id, familyId, checkRequestedAt }: EventRow,
+  outcome: string,
+) {
+  if (!checkRequestedAt) return;
+  closeDecided(
+    service,
+    familyId,
+    (one) => one.type === 'task_check' && one.eventId === id,
+    outcome,
+  );
 }
 
 function askForCheck(service: Service, child: MemberRow, task: EventRow) {

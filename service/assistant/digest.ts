@@ -1,48 +1,81 @@
-import type { AssistantLine, AssistantMessagePayload } from '@/contracts/chat/messages';
-import { formatTime } from '@/contracts/rules/formats';
-import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
+import { ASSISTANT_MESSAGE_BUTTONS_LIMIT } from '@/contracts/chat/constants';
+import type { AssistantBlock, AssistantButton } from '@/contracts/chat/messages';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { wholeWords } from '@/contracts/rules/phrase/words';
 import { addWallDays, getZonedParts } from '@/contracts/rules/zonedTime';
 import { dayKey, dayKeyOfInstant } from '@/time/wallDate';
+import { heading, putEntry } from '../chatBook';
+import { clockOf, dayAndClockOf, lineOf, sectionOf } from '../recordLines';
+import type { EventRow } from '../rows';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
 import type { Heard } from './heard';
+import { type DatedRow, plansOf } from './plans';
 import type { Reply } from './reply';
 
 const ASKED = wholeWords('сводк[ау]|план на (?:день|сегодня|завтра)');
 
-/** «сводка»: the day as the morning and the evening message tell it. */
-export function tellDay({ store }: Service, heard: Heard): Reply | null {
-  const { me, now, timeZone } = heard;
-  if (!ASKED.test(normalizePhrase(heard.text)) || /^(?:вы|от|в)ключи/.test(heard.norm)) return null;
-  const isEvening = heard.norm.includes('завтра');
+const words = (text: string): AssistantBlock => ({ type: 'text', text: truncateUnits(text, 500) });
+
+/** «сводка», «план на завтра»: the day as the morning and the evening message tell it. */
+export function tellDay(service: Service, heard: Heard): Reply | null {
+  const { norm, now, timeZone } = heard;
+  if (!ASKED.test(norm) || /^(?:вы|от|в)ключи/.test(norm)) return null;
+  const isEvening = norm.includes('завтра');
+  const kind = isEvening ? 'digest_evening' : 'digest_morning';
   const day = dayKey(addWallDays(getZonedParts(now, timeZone), isEvening ? 1 : 0));
+  const dayOf = ({ startsAt }: DatedRow) => dayKeyOfInstant(startsAt, { timeZone });
 
-  const rows = store.events
-    .ofFamily(me.familyId)
-    .filter((row) => row.status === 'CONFIRMED' && canSee(me, row))
-    .filter((row) => row.startsAt && dayKeyOfInstant(row.startsAt, { timeZone }) === day)
-    .sort((a, b) => Date.parse(a.startsAt ?? '') - Date.parse(b.startsAt ?? ''))
-    .slice(0, 20);
-  const lines = rows.map(
-    (row): AssistantLine => ({
-      time: row.startsAt && !row.allDay ? formatTime(row.startsAt, timeZone) : null,
-      text: row.title,
-      meta: row.location,
-      eventId: row.id,
-      done: row.completedAt !== null,
-      checkable: row.recordType === 'TASK',
-    }),
+  const plans = plansOf(service, heard.me);
+  const linesOf = (type: EventRow['recordType']) =>
+    plans
+      .filter((row) => row.recordType === type && dayOf(row) === day)
+      .map((row) => lineOf(row, clockOf(row, timeZone)));
+  const ofDay = [...sectionOf('События', linesOf('EVENT')), ...sectionOf('Дела', linesOf('TASK'))];
+  const left = plans.filter(
+    (row) => row.recordType === 'TASK' && !row.completedAt && dayOf(row) < day,
   );
+  const overdue = left.map((row) => lineOf(row, dayAndClockOf(row, timeZone)));
 
-  const payload: AssistantMessagePayload = {
-    kind: isEvening ? 'digest_evening' : 'digest_morning',
-    blocks: [
-      { type: 'heading', text: isEvening ? 'План на завтра' : 'Сегодня у вас' },
-      lines.length > 0
-        ? { type: 'section', title: null, lines }
-        : { type: 'text', text: 'День свободен — ни дел, ни событий.' },
-    ],
-    buttons: [],
+  const blocks = [
+    heading(isEvening ? 'План на завтра' : 'Сегодня у вас'),
+    ...(ofDay.length > 0 ? ofDay : [words('День свободен — ни дел, ни событий.')]),
+    ...(isEvening ? askOf(left) : [...sectionOf('Просрочено', overdue), ...toBuy(service, heard)]),
+  ];
+  const buttons = isEvening ? left.slice(0, ASSISTANT_MESSAGE_BUTTONS_LIMIT).map(doneButton) : [];
+  closeEarlier(service, heard, kind);
+  return { delivery: { type: 'assistant_message', payload: { kind, blocks, buttons } } };
+}
+
+const askOf = (left: EventRow[]) =>
+  left.length > 0 ? [words('Кое-что осталось незакрытым. Если уже сделано — отметь:')] : [];
+
+function doneButton({ id, title }: EventRow): AssistantButton {
+  const label = `Готово: ${title}`;
+  return {
+    label: label.length > 40 ? `${truncateUnits(label, 39).trimEnd()}…` : label,
+    action: { type: 'record_done', eventId: id },
+    used: false,
   };
-  return { delivery: { type: 'assistant_message', payload } };
+}
+
+function toBuy({ store }: Service, { me }: Heard) {
+  const titles = store.purchases
+    .ofFamily(me.familyId)
+    .filter((row) => !row.boughtAt && canSee(me, row))
+    .map(({ title }) => title);
+  if (titles.length === 0) return [];
+  const more = titles.length > 3 ? ` и ещё ${titles.length - 3}` : '';
+  return [words(`В покупках: ${titles.slice(0, 3).join(', ')}${more}.`)];
+}
+
+/** Ticks are set in the newest one: an older list shows the day as it no longer is. */
+function closeEarlier(service: Service, { me }: Heard, kind: string) {
+  for (const row of service.store.chat.where('memberId', me.id)) {
+    const { entry } = row;
+    if (entry.kind !== 'assistant' || entry.type !== 'assistant_message') continue;
+    if (entry.payload.kind === kind && entry.status !== 'CANCELED') {
+      putEntry(service, { ...row, entry: { ...entry, status: 'CANCELED' } });
+    }
+  }
 }

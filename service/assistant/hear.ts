@@ -3,17 +3,22 @@ import type { ChatSendResponse } from '@/contracts/chat/requests';
 import { addMessage, setMessageStatus } from '../chatBook';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
+import { buy } from './buying';
 import { openQuestion, takeAnswer } from './clarifying';
 import { tellDay } from './digest';
 import { editExisting } from './edits';
 import { type Heard, heardOf } from './heard';
+import { mishap } from './mishaps';
 import { propose, remind } from './proposals';
 import { answer } from './questions';
-import { type Reply, sayText, send } from './reply';
-import { buy, memorize, note, setUp } from './storing';
+import { notice, type Reply, sayText, send } from './reply';
+import { smallTalk } from './smallTalk';
+import { memorize, note, setUp } from './storing';
 
 /** The first that has something to say answers. */
 const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
+  mishap,
+  smallTalk,
   buy,
   memorize,
   setUp,
@@ -25,14 +30,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   propose,
 ];
 
-const HELP = /^(?:привет|помощь|помоги|что ты умеешь|спасибо)/;
-
 function reply(service: Service, heard: Heard): Reply {
-  if (HELP.test(heard.norm)) {
-    const text = 'Привет! Запишу дело или событие, соберу покупки, напомню и отвечу, что в планах.';
-    const payload = { messageId: heard.messageId, text, actions: ['HELP' as const] };
-    return { delivery: { type: 'chat_reply', payload } };
-  }
   for (const rule of RULES) {
     const found = rule(service, heard);
     if (found) return found;
@@ -44,12 +42,10 @@ function reply(service: Service, heard: Heard): Reply {
 }
 
 /** Nothing here listens or looks: without words, a recording and a photo hold none. */
-const wordless = ({ messageId }: Heard, inputType: ChatInputType): Reply => ({
-  delivery: {
-    type: 'notice',
-    payload: { messageId, reason: inputType === 'photo' ? 'photo_empty' : 'voice_empty' },
-  },
-});
+function wordless(service: Service, heard: Heard, inputType: ChatInputType): Reply {
+  if (openQuestion(service, heard.me)) return notice(heard, { reason: 'clarification_pending' });
+  return notice(heard, { reason: inputType === 'photo' ? 'photo_empty' : 'voice_empty' });
+}
 
 /**
  * Takes in a member's message. What it means for an open question is known at once; the
@@ -77,7 +73,11 @@ function answerMessage(service: Service, messageId: string) {
   const heard = heardOf(service, me, row);
   try {
     store.transaction(() =>
-      send(service, heard, heard.text ? reply(service, heard) : wordless(heard, inputType)),
+      send(
+        service,
+        heard,
+        heard.text ? reply(service, heard) : wordless(service, heard, inputType),
+      ),
     );
   } catch (error) {
     console.error(`«${heard.text}»`, error);

@@ -4,11 +4,12 @@ import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import type { AssistantBlock, AssistantButtonAction } from '@/contracts/chat/messages';
 import { putEntry } from '../chatBook';
 import { decideChildJoin } from '../childJoins';
+import { tickOf } from '../recordLines';
 import { findRecord } from '../records';
 import { found, Refusal } from '../refusal';
 import { asAdult } from '../relatives';
 import { decidePrize } from '../rewards';
-import type { ChatRow, MemberRow } from '../rows';
+import type { ChatRow, EventRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { setDone } from '../taskDone';
 
@@ -16,11 +17,13 @@ export type MessageRow = ChatRow & {
   entry: Extract<ChatAssistantEntry, { type: 'assistant_message' }>;
 };
 
-const withTick = (block: AssistantBlock, eventId: string, done: boolean): AssistantBlock =>
+const withTick = (block: AssistantBlock, task: EventRow): AssistantBlock =>
   block.type === 'section'
     ? {
         ...block,
-        lines: block.lines.map((line) => (line.eventId === eventId ? { ...line, done } : line)),
+        lines: block.lines.map((line) =>
+          line.eventId === task.id ? { ...line, ...tickOf(task) } : line,
+        ),
       }
     : block;
 
@@ -56,7 +59,7 @@ function press(
       const request = found(store.childJoins.get(action.requestId));
       if (request.status !== 'pending') return { result: 'already_done' };
       const { approve, asKnown = false } = action;
-      decideChildJoin(service, request, { approve, asKnown });
+      decideChildJoin(service, me, request, { approve, asKnown });
       return { result: approve ? 'completed' : 'rejected' };
     }
   }
@@ -75,22 +78,22 @@ export function actOnMessage(
 
   if (action === 'check') {
     const task = findRecord(service, me, eventId);
-    const isSame = done === (task.completedAt !== null);
+    // A child has done their part by reporting it; an adult's tick is the check itself.
+    const isDone = me.profile.role === 'CHILD' ? tickOf(task).done : task.completedAt !== null;
+    const isSame = done ? isDone : !tickOf(task).done;
     const after = isSame ? task : setDone(service, me, task, done);
-    const isTicked = after.completedAt !== null;
-    keep({ blocks: payload.blocks.map((block) => withTick(block, eventId, isTicked)) });
+    keep({ blocks: payload.blocks.map((block) => withTick(block, after)) });
     return { result: isSame ? 'already_done' : 'completed' };
   }
   if (action !== 'tap') throw new Refusal(400, 'С этим сообщением так нельзя');
 
   const button = found(payload.buttons[recordIndex], 'Такой кнопки здесь нет');
   const reply = press(service, me, button.action);
-  // The other answers to the same question go with the pressed one.
-  const { type } = button.action;
-  keep({
-    buttons: payload.buttons.map((one) =>
-      one.action.type === type ? { ...one, used: true } : one,
-    ),
-  });
+  const isDecision = button.action.type !== 'record_done';
+  // A decision that was taken just now has closed its question by itself.
+  if (!isDecision || reply.result === 'already_done') {
+    const isSpent = (one: typeof button) => isDecision || one === button;
+    keep({ buttons: payload.buttons.map((one) => (isSpent(one) ? { ...one, used: true } : one)) });
+  }
   return reply;
 }

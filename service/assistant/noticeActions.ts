@@ -2,23 +2,20 @@ import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { undoAvailable } from '@/contracts/rules/undoWindow';
-import { addDelivery, putEntry } from '../chatBook';
-import { addPurchase } from '../purchases';
+import { putEntry } from '../chatBook';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
-import { applySettings, kitOf, settingsNow } from './storing';
+import { expandKit, takePurchasesBack } from './kits';
+import { applySettings, settingsNow } from './storing';
 
 export type NoticeRow = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'notice' }> };
-type Memo = { purchases?: string[]; memory?: { id: string; updatedAt: string }[] };
+type Memo = { memory?: { id: string; updatedAt: string }[] };
 
 /** Takes back what the notice tells of; false when somebody has changed it since. */
 function takeBack(service: Service, me: MemberRow, { entry, memo }: NoticeRow): boolean {
   const { store } = service;
-  const { purchases = [], memory = [] } = memo as Memo;
-  for (const id of purchases) {
-    if (!store.purchases.get(id)?.boughtAt) store.purchases.remove(id);
-  }
+  const { memory = [] } = memo as Memo;
   if (memory.some(({ id, updatedAt }) => store.memory.get(id)?.updatedAt !== updatedAt))
     return false;
   for (const { id } of memory) store.memory.remove(id);
@@ -38,46 +35,19 @@ export function actOnNotice(
   { action, recordIndex = 0 }: ChatDeliveryActionRequest,
 ): DeliveryActionReply {
   const { entry } = row;
-  const { payload, status, createdAt } = entry;
+  const { status, createdAt } = entry;
+  // The first answer may have been lost on its way.
+  if (status === 'DONE' && action === 'undo') return { result: 'undone' };
   if (status === 'DONE' || status === 'CANCELED') return { result: 'expired' };
 
   if (action === 'undo') {
     if (!undoAvailable(createdAt, [], service.now())) return { result: 'expired' };
     if (!takeBack(service, me, row)) return { result: 'already_done' };
+    takePurchasesBack(service, me, row);
     putEntry(service, { ...row, entry: { ...entry, status: 'DONE' } });
     return { result: 'undone' };
   }
   if (action !== 'expand') throw new Refusal(400, 'С этим ответом так нельзя');
 
-  const kit = payload.items?.[recordIndex];
-  const parts = kit && kitOf(kit.title);
-  if (!kit || !parts) throw new Refusal(404, 'Такого набора здесь нет');
-  const { messageId } = payload;
-  if (!service.store.purchases.get(kit.id)) {
-    addDelivery(service, me, { type: 'notice', payload: { messageId, reason: 'kit_gone' } });
-    return { result: 'expanding' };
-  }
-
-  service.store.purchases.remove(kit.id);
-  const added = parts
-    .map((title) => addPurchase(service, me, { title }))
-    .filter(({ alreadyListed }) => !alreadyListed)
-    .map(({ purchase: { id, title } }) => ({ id, title }));
-  const items = payload.items?.map((item) =>
-    item === kit ? { ...item, expanded: true as const } : item,
-  );
-  putEntry(service, { ...row, entry: { ...entry, payload: { ...payload, items } } });
-  const told = added.length > 0;
-  addDelivery(
-    service,
-    me,
-    {
-      type: 'notice',
-      payload: told
-        ? { messageId, reason: 'kit_expanded', items: added, replaced: { title: kit.title } }
-        : { messageId, reason: 'kit_covered' },
-    },
-    { purchases: added.map(({ id }) => id) },
-  );
-  return { result: 'expanding' };
+  return expandKit(service, me, row, recordIndex);
 }

@@ -1,138 +1,112 @@
-import type { AnswerPayload } from '@/contracts/chat/answers';
-import { endOrHourLater } from '@/contracts/rules/clash';
-import { parseWhenPeriod } from '@/contracts/rules/phrase/period';
-import { wholeWords } from '@/contracts/rules/phrase/words';
-import { addWallDays, dayStart, getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
-import type { EventRow } from '../rows';
+import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
-import { type Heard, whenIn } from './heard';
-import type { Reply } from './reply';
+import { type Heard, peopleIn, whenIn } from './heard';
+import {
+  busyTimeOf,
+  type DatedRow,
+  freeIn,
+  hoursIn,
+  plansOf,
+  type Span,
+  spanIn,
+  touches,
+} from './plans';
+import { notice, type Reply } from './reply';
 
-const HOUR_MS = 3_600_000;
-const AHEAD_DAYS = 60;
-/** When free time is worth offering. */
-const WAKING_HOURS = { from: 9, to: 21 };
+const HORIZON_MS = 2 * 365 * MS_PER_DAY;
+const MAX_FOUND = 10;
 
-type Span = { from: number; to: number };
-type DatedRow = EventRow & { startsAt: string };
-
-/** The day or the period that the question names; without one, the coming weeks. */
-function spanOf(heard: Heard): Span {
-  const { norm, now, timeZone } = heard;
-  const period = parseWhenPeriod(norm, { now, timeZone });
-  if (period) return { from: period.from.getTime(), to: period.to.getTime() };
-
-  const when = whenIn(heard.text, heard);
-  if (!when?.hasDate) return { from: now.getTime(), to: now.getTime() + AHEAD_DAYS * MS_PER_DAY };
-  const first = getZonedParts(when.startsAt, timeZone);
-  const days = norm.includes('выходн') && first.weekday === 6 ? 2 : 1;
-  const from = dayStart(first, timeZone)?.getTime() ?? when.startsAt.getTime();
-  const to = dayStart(addWallDays(first, days), timeZone)?.getTime() ?? from + days * MS_PER_DAY;
-  return { from, to };
-}
-
-function plansIn({ store }: Service, { me }: Heard, { from, to }: Span): DatedRow[] {
-  return store.events
-    .ofFamily(me.familyId)
-    .filter((row): row is DatedRow => row.startsAt !== null)
-    .filter((row) => row.status === 'CONFIRMED' && !row.completedAt && canSee(me, row))
-    .filter((row) => Date.parse(row.startsAt) >= from && Date.parse(row.startsAt) < to)
-    .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt));
-}
-
-const endOf = ({ startsAt, endsAt }: DatedRow) => endOrHourLater(startsAt, endsAt);
-
-function freeIn(plans: DatedRow[], { from, to }: Span, { now, timeZone }: Heard): Span[] {
-  const slots: Span[] = [];
-  for (let day = from; day < to && slots.length < 20; day += MS_PER_DAY) {
-    const midnight = dayStart(getZonedParts(day, timeZone), timeZone)?.getTime() ?? day;
-    let free = Math.max(midnight + WAKING_HOURS.from * HOUR_MS, now.getTime());
-    const end = midnight + WAKING_HOURS.to * HOUR_MS;
-    for (const plan of plans.filter((one) => !one.allDay)) {
-      const start = Date.parse(plan.startsAt);
-      if (start >= end || endOf(plan) <= free) continue;
-      if (start - free >= HOUR_MS) slots.push({ from: free, to: start });
-      free = endOf(plan);
-    }
-    if (end - free >= HOUR_MS) slots.push({ from: free, to: end });
-  }
-  return slots.slice(0, 20);
-}
-
-const QUESTION_WORDS = wholeWords(
-  'что|когда|где|какие|какой|какая|есть ли|свободн[а-я]+|ли|кто|у|на|в|во|нас|меня|планы|запланировано',
+const IS_QUESTION = wholeWords(
+  'что|когда|где|какие|какой|какая|есть ли|во сколько|найди|покажи|(?:кто )?свобод[а-я]+',
+);
+const ASKING_WORDS = wholeWords(
+  'что|когда|где|как[а-я]{2}|есть|сколько|кто|нас|меня|мне|про|там|это|было|буд[еу]т|найди|покажи|планы?|планах|запланировано|дела|делаем|записано|заметк[а-я]+|календар[ье]',
   'g',
 );
 
-/** The words that carry the question's subject, without their endings. */
-const subjectsOf = (norm: string) =>
-  norm
-    .replace(QUESTION_WORDS, ' ')
-    .split(/[^а-яa-z0-9]+/)
-    .filter((word) => word.length > 2)
+/** The words that carry the question's subject, without their endings. Names are no subject. */
+function subjectsOf(heard: Heard): string[] {
+  const fragments = whenIn(heard.text, heard)?.fragments ?? [];
+  const rest = fragments.reduce((text, piece) => text.replace(piece, ' '), heard.norm);
+  return wordsOf(rest.replace(ASKING_WORDS, ' '))
+    .filter((word) => word.length > 2 && peopleIn({ ...heard, norm: word }).length === 0)
     .map((word) => word.slice(0, Math.max(3, word.length - 2)));
+}
 
-const speaksOf = (text: string, subjects: string[]) => {
-  const norm = text.toLowerCase().replaceAll('ё', 'е');
-  return subjects.some((subject) => norm.includes(subject));
-};
+const speaksOf = (text: string, subjects: string[]) =>
+  wordsOf(text).some((word) => subjects.some((subject) => word.startsWith(subject)));
 
-const IS_QUESTION = wholeWords('что|когда|где|какие|какой|какая|есть ли|свободн[а-я]+');
+type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
 /** «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой код домофона?» */
 export function answer(service: Service, heard: Heard): Reply | null {
-  const { norm, me, messageId, timeZone } = heard;
+  const { norm, now, messageId, timeZone } = heard;
   if (!norm.endsWith('?') && norm.search(IS_QUESTION) !== 0) return null;
-
-  const span = spanOf(heard);
-  const subjects = subjectsOf(norm);
+  const span = spanIn(heard);
+  if (span && span.from > now.getTime() + HORIZON_MS) {
+    return notice(heard, { reason: 'query_horizon_capped' });
+  }
   const empty = { messageId, timezone: timeZone, events: [], slots: [], notes: [] };
-  const reply = (payload: AnswerPayload): Reply => ({ delivery: { type: 'answer', payload } });
+  return { delivery: { type: 'answer', payload: { ...empty, ...lookUp(service, heard, span) } } };
+}
 
-  if (/свободн/.test(norm)) {
-    const slots = freeIn(plansIn(service, heard, span), span, heard);
-    return reply({
-      ...empty,
-      kind: 'FREE_SLOTS',
-      slots: slots.map(({ from, to }) => ({
-        from: new Date(from).toISOString(),
-        to: new Date(to).toISOString(),
-      })),
-    });
-  }
+function lookUp(service: Service, heard: Heard, span: Span | null): Found {
+  const { norm, me, now } = heard;
+  const ahead = (days: number) => ({ from: now.getTime(), to: now.getTime() + days * MS_PER_DAY });
+  const people = peopleIn(heard).map(({ id }) => id);
+  const plans = plansOf(service, me)
+    .filter((row) => !row.completedAt)
+    .filter((row) => people.length === 0 || row.participantIds.some((id) => people.includes(id)));
+  if (/свобод/.test(norm)) return freeTime(heard, span ?? ahead(7), plans);
 
-  if (/^(?:где|как(?:ой|ая|ие))/.test(norm)) {
-    const notes = service.store.notes
-      .ofFamily(me.familyId)
-      .filter((row) => canSee(me, row) && speaksOf(row.text, subjects))
-      .slice(0, 10);
-    if (notes.length > 0) {
-      return reply({
-        ...empty,
-        kind: 'NOTE_SEARCH',
-        notes: notes.map(({ id, text, createdAt }) => ({
-          id,
-          snippet: text.slice(0, 200),
-          createdAt,
-        })),
-      });
-    }
-  }
+  const subjects = subjectsOf(heard);
+  const notes = notesOn(service, heard, subjects);
+  if (norm.includes('заметк')) return { kind: 'NOTE_SEARCH', notes };
 
-  const isSearch = /^когда/.test(norm);
-  const names = new Map(heard.family.map(({ id, profile }) => [id, profile.displayName]));
-  const events = plansIn(service, heard, span)
-    .filter((row) => !isSearch || speaksOf(row.title, subjects))
-    .slice(0, 10)
-    .map((row) => ({
-      recordType: row.recordType,
-      title: row.title,
-      startsAt: row.startsAt,
-      hasExplicitTime: !row.allDay,
-      location: row.location,
-      details: row.description?.slice(0, 200) || null,
-      participants: row.participantIds.flatMap((id) => names.get(id) ?? []).slice(0, 20),
-    }));
-  return reply({ ...empty, kind: isSearch ? 'SEARCH' : 'LIST', events });
+  const isSearch = subjects.length > 0 && (!span || /^(?:когда|где|во сколько|найди)/.test(norm));
+  const events = plans
+    .filter((row) => touches(span ?? ahead(isSearch ? 365 : 60), row))
+    .filter((row) => !isSearch || speaksOf(row.title, subjects));
+  if (isSearch && events.length === 0 && notes.length > 0) return { kind: 'NOTE_SEARCH', notes };
+  return { kind: isSearch ? 'SEARCH' : 'LIST', events: shown(heard, events) };
+}
+
+/** The windows, and who is busy with what between them. */
+function freeTime(heard: Heard, span: Span, plans: DatedRow[]): Found {
+  const hours = hoursIn(span, heard);
+  const inTheWay = plans.filter((plan) => {
+    const busy = busyTimeOf(plan);
+    return busy && hours.some(({ from, to }) => busy.from < to && busy.to > from);
+  });
+  const slots = freeIn(hours, inTheWay).map(({ from, to }) => ({
+    from: new Date(from).toISOString(),
+    to: new Date(to).toISOString(),
+  }));
+  return { kind: 'FREE_SLOTS', slots, events: shown(heard, inTheWay) };
+}
+
+/** With no subject, all of them: «что в заметках?» */
+const notesOn = ({ store }: Service, { me }: Heard, subjects: string[]) =>
+  store.notes
+    .ofFamily(me.familyId)
+    .filter((row) => canSee(me, row) && (subjects.length === 0 || speaksOf(row.text, subjects)))
+    .reverse()
+    .slice(0, MAX_FOUND)
+    .map(({ id, text, createdAt }) => ({ id, snippet: truncateUnits(text, 200), createdAt }));
+
+function shown({ family }: Heard, rows: DatedRow[]): AnswerEvent[] {
+  const names = new Map(family.map(({ id, profile }) => [id, profile.displayName]));
+  return rows.slice(0, MAX_FOUND).map((row) => ({
+    recordType: row.recordType,
+    title: row.title,
+    startsAt: row.startsAt,
+    hasExplicitTime: !row.allDay,
+    location: row.location,
+    details: truncateUnits(row.description ?? '', 200) || null,
+    participants: row.participantIds.flatMap((id) => names.get(id) ?? []).slice(0, 20),
+  }));
 }

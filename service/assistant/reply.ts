@@ -1,4 +1,5 @@
 import type { ChatMessageStatus } from '@/contracts/chat/entries';
+import type { NoticePayload } from '@/contracts/chat/notices';
 import { addDelivery, type Delivery, setMessageStatus } from '../chatBook';
 import type { Service } from '../service';
 import type { Heard } from './heard';
@@ -20,3 +21,9 @@ export function send(service: Service, { me, messageId }: Heard, reply: Reply) {
 export const sayText = (messageId: string, text: string): Reply => ({
   delivery: { type: 'chat_reply', payload: { messageId, text } },
 });
+
+export const notice = (
+  { messageId }: Heard,
+  payload: Omit<NoticePayload, 'messageId'>,
+  memo?: Reply['memo'],
+): Reply => ({ delivery: { type: 'notice', payload: { messageId, ...payload } }, memo });

@@ -1,57 +1,13 @@
-import type { NoticeItem, NoticePayload } from '@/contracts/chat/notices';
 import type { SettingsChange } from '@/contracts/chat/settingsChange';
 import type { FamilyMember } from '@/contracts/members';
-import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
-import { splitPurchaseQuantity } from '@/contracts/rules/purchaseWording';
 import { remember } from '../memory';
 import { editProfile } from '../newMember';
 import { addNote } from '../notes';
-import { addPurchase } from '../purchases';
 import type { Service } from '../service';
 import { asTitle, type Heard, peopleIn } from './heard';
-import type { Reply } from './reply';
+import { notice, type Reply } from './reply';
 
 // What the assistant puts away without asking, and says so in a notice.
-
-const notice = (
-  { messageId }: Heard,
-  payload: Omit<NoticePayload, 'messageId'>,
-  memo?: Reply['memo'],
-): Reply => ({ delivery: { type: 'notice', payload: { messageId, ...payload } }, memo });
-
-/** Dishes that can be written out item by item. */
-const KITS: Record<string, string[]> = {
-  борщ: ['Свёкла', 'Капуста', 'Картофель', 'Морковь', 'Лук', 'Говядина'],
-  оливье: ['Картофель', 'Морковь', 'Яйца', 'Горошек', 'Колбаса', 'Майонез'],
-  блин: ['Мука', 'Молоко', 'Яйца'],
-};
-export const kitOf = (title: string) =>
-  Object.entries(KITS).find(([dish]) => title.toLowerCase().includes(dish))?.[1];
-
-/** «купить молоко 2 л, хлеб и яблоки» */
-export function buy(service: Service, heard: Heard): Reply | null {
-  const [, list] =
-    /^(?:купи(?:ть)?|добавь в покупки|в покупки)[\s:]+(.+)$/is.exec(heard.text) ?? [];
-  if (!list) return null;
-  const wanted = list.split('\n').flatMap(purchaseItems).map(asTitle).filter(Boolean).slice(0, 30);
-  if (wanted.length === 0) return null;
-  const items = wanted.map((part): NoticeItem & { isNew: boolean } => {
-    const { title, quantity } = splitPurchaseQuantity(part);
-    const { purchase, alreadyListed } = addPurchase(service, heard.me, {
-      title,
-      details: quantity,
-    });
-    return {
-      id: purchase.id,
-      title: purchase.title,
-      ...(purchase.details && { details: purchase.details }),
-      ...(kitOf(title) && { kit: true as const }),
-      isNew: !alreadyListed,
-    };
-  });
-  const added = items.filter((item) => item.isNew).map((item) => item.id);
-  return notice(heard, { reason: 'purchase_stored', items }, { purchases: added });
-}
 
 /** «запомни: у Лёвы аллергия на орехи» */
 export function memorize(service: Service, heard: Heard): Reply | null {

@@ -1,0 +1,57 @@
+import type { AssistantAction } from '@/contracts/chat/assistantActions';
+import { wholeWords } from '@/contracts/rules/phrase/words';
+import type { Heard } from './heard';
+import { notice, type Reply } from './reply';
+
+type Topic = [about: RegExp, text: string, ...actions: AssistantAction[]];
+
+const COURTESIES: Topic[] = [
+  [
+    /^(?:привет|здравствуй(?:те)?|помощь|помоги|что ты умеешь)[^а-я]*(?:тамиро[^а-я]*)?$/,
+    'Привет! Запишу дело или событие, соберу покупки, напомню и отвечу, что в планах.',
+    'HELP',
+  ],
+  [/^(?:спасибо|благодарю)/, 'Пожалуйста! Пиши, если что.'],
+];
+
+/** Only asked as a question: «пригласить бабушку в субботу» is a task. */
+const HOW_TO = /^(?:как|где|можно ли)\s/;
+const CHANGING = '(?:смени|поменя|измени)ть';
+
+const APP_TOPICS: Topic[] = [
+  [
+    /пригласить|позвать в семью/,
+    'На вкладке «Семья» есть код и ссылка — отправь их, и человек окажется с вами.',
+    'INVITE',
+    'ADD_CHILD',
+  ],
+  [/добавить ребенка/, 'Ребёнка добавляет взрослый — на вкладке «Семья».', 'ADD_CHILD'],
+  [/телеграм|telegram|мессенджер/, 'Подключи Telegram — и пиши мне прямо оттуда.', 'TELEGRAM'],
+  [
+    /уведомлен|пуш/,
+    'Напоминания — в «Уведомлениях», а сводки и новости семьи настраиваются отдельно.',
+    'NOTIFICATIONS',
+    'PROACTIVE',
+  ],
+  [
+    /(?:удалить|скачать|выгрузить) (?:мои |свои )?(?:данные|аккаунт)|приватност/,
+    'Свои данные можно скачать или удалить в любой момент.',
+    'PRIVACY',
+  ],
+  [new RegExp(`${CHANGING} (?:пароль|почту)|выйти`), 'Почта, пароль и выход — здесь.', 'ACCOUNT'],
+  [/переименовать семью|название семьи/, 'Название меняет любой взрослый.', 'FAMILY_SETTINGS'],
+  [new RegExp(`${CHANGING} (?:имя|цвет)`), 'Имя и цвет меняются в профиле.', 'PROFILE'],
+  [wholeWords('тему|тема|оформление'), 'Тема, цвет и небо — в «Оформлении».', 'APPEARANCE'],
+  [/приложени/, 'Всё, что я записал, видно на вкладках приложения.', 'OPEN_APP'],
+];
+
+const IDLE = /^(?:а?(?:ха-?){2,}х?|лол|как дела|как ты|расскажи анекдот|какая погода)[^а-я]*$/;
+
+/** Greetings, questions about the app itself, and what has nothing to do with plans. */
+export function smallTalk(_: unknown, heard: Heard): Reply | null {
+  const { norm, messageId } = heard;
+  if (IDLE.test(norm)) return notice(heard, { reason: 'trash_ignored' });
+  const topics = HOW_TO.test(norm) ? APP_TOPICS : COURTESIES;
+  const [, text, ...actions] = topics.find(([about]) => about.test(norm)) ?? [];
+  return text ? { delivery: { type: 'chat_reply', payload: { messageId, text, actions } } } : null;
+}

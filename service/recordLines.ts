@@ -1,0 +1,31 @@
+import type { AssistantBlock, AssistantLine } from '@/contracts/chat/messages';
+import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
+import type { EventRow } from './rows';
+
+// Records as lines of the assistant's messages.
+
+/** A child's tick that an adult has yet to look at stands ticked, and says so. */
+export const tickOf = ({ completedAt, checkRequestedAt, location }: EventRow) => ({
+  done: Boolean(completedAt ?? checkRequestedAt),
+  meta: checkRequestedAt ? 'ждёт проверки' : location,
+});
+
+export const lineOf = (row: EventRow, time: string | null): AssistantLine => ({
+  time,
+  text: row.title,
+  eventId: row.id,
+  checkable: row.recordType === 'TASK' && row.status === 'CONFIRMED',
+  ...tickOf(row),
+});
+
+/** «18:00», where the message has named the day already. */
+export const clockOf = ({ startsAt, allDay }: EventRow, zone: string) =>
+  startsAt && !allDay ? formatTime(startsAt, zone) : null;
+
+/** «вт, 4 мар. 18:00» */
+export const dayAndClockOf = (row: EventRow, zone: string) =>
+  row.startsAt && [formatDayLabel(row.startsAt, zone), clockOf(row, zone) ?? []].flat().join(' ');
+
+/** None for no lines. */
+export const sectionOf = (title: string | null, lines: AssistantLine[]): AssistantBlock[] =>
+  lines.length > 0 ? [{ type: 'section', title, lines: lines.slice(0, 20) }] : [];
