@@ -63,6 +63,7 @@ export {
   calmEnter,
   calmLayout,
   calmPop,
+  calmSlide,
   calmTiming,
   calmTurn,
 } from './transitions';

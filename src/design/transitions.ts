@@ -6,6 +6,8 @@ import {
   FadeInRight,
   FadeInUp,
   LinearTransition,
+  SlideInRight,
+  SlideOutLeft,
 } from 'react-native-reanimated';
 import { CALM_MS } from './tokens';
 
@@ -34,3 +36,9 @@ export const calmDrop = (delay = 0) => FadeInUp.delay(delay).duration(260).easin
 /** The next page of a form, from the side that one is heading for. */
 export const calmTurn = (from: 'left' | 'right') =>
   (from === 'left' ? FadeInLeft : FadeInRight).duration(260).easing(calmCurve);
+
+/** Comes in from the right edge, and later leaves by the left one. */
+export const calmSlide = () => ({
+  entering: SlideInRight.duration(CALM_MS).easing(calmCurve),
+  exiting: SlideOutLeft.duration(CALM_MS).easing(calmCurve),
+});

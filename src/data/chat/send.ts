@@ -5,6 +5,8 @@ import { CHAT_HISTORY_KEY } from '../cache/keys';
 import type { Message } from '../offline/outbox';
 import { isQueuedResult } from '../offline/queuedResult';
 import { useMe } from '../session/useMe';
+import { isDuplicateError } from '../api/errors';
+import { showWhileSending } from './justSent';
 import { type ChatMedia, sendOutboxItem } from './post';
 import { sendOrQueue } from './sendOrQueue';
 
@@ -26,11 +28,16 @@ function useSend<Input>(messageOf: (input: Input) => Message) {
   return useMutation({
     mutationFn: (input: Input) => {
       const message = messageOf(input);
-      return sendOrQueue({ memberId, message, post: (token) => sendOutboxItem(message, token) });
+      return showWhileSending(client, memberId, message, () =>
+        sendOrQueue({ memberId, message, post: (token) => sendOutboxItem(message, token) }),
+      );
     },
     onSuccess: (result) => {
       // What waits in the outbox is shown from there.
       if (!isQueuedResult(result)) void refreshKinds(client, [CHAT_HISTORY_KEY]);
+    },
+    onError: (error) => {
+      if (isDuplicateError(error)) void refreshKinds(client, [CHAT_HISTORY_KEY]);
     },
   });
 }

@@ -1,18 +1,15 @@
+import { createStore, useStore } from './createStore';
+
 // What a newcomer writes at the end of the story waits here until there is a family to send it to.
-let phrase: string | null = null;
+const phrase = createStore<string | null>(null);
 
-export function offerFirstPhrase(text: string) {
-  phrase = text;
-}
-
-export const peekFirstPhrase = () => phrase;
+export const offerFirstPhrase = (text: string) => phrase.set(text);
+export const peekFirstPhrase = phrase.get;
+export const useFirstPhrase = () => useStore(phrase);
+export const clearFirstPhrase = () => phrase.set(null);
 
 export function takeFirstPhrase() {
-  const taken = phrase;
-  phrase = null;
+  const taken = phrase.get();
+  clearFirstPhrase();
   return taken;
-}
-
-export function clearFirstPhrase() {
-  phrase = null;
 }

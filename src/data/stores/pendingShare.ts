@@ -41,7 +41,17 @@ export function takeShare(): Share | null {
   return share;
 }
 
+/** The texts that the chat has taken and offers, the newest first. They outlive its screen. */
+const held = createStore<readonly string[]>([]);
+
+const heldBut = (text: string) => held.get().filter((other) => other !== text);
+
+export const holdSharedText = (text: string) => held.set([text, ...heldBut(text)]);
+export const releaseSharedText = (text: string) => held.set(heldBut(text));
+export const useHeldTexts = () => useStore(held);
+
 export function clearPendingShare() {
+  held.set([]);
   const left = photoOf(takeShare());
   if (left) removeLocalFile(left);
 }

@@ -9,7 +9,7 @@ import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { LineInput } from './LineInput';
-import { VoiceWash } from './VoiceWash';
+import { VoiceWash } from '@/ui/media/voice/VoiceWash';
 
 type Props = ComponentProps<typeof InlineVoiceRow> &
   ComponentProps<typeof LineInput> & {
@@ -34,7 +34,7 @@ export function ComposerField({ hasText, voice, recorder, onVoice, onCamera, ...
       />
       {voice.recording ? (
         <>
-          {!still && <VoiceWash />}
+          {!still && <VoiceWash right={52} reach={12} duration={420} />}
           <Animated.View entering={still ? undefined : calmPop()} style={styles.voice}>
             <InlineVoiceRow voice={voice} recorder={recorder} />
           </Animated.View>

@@ -7,10 +7,9 @@ import { haptics } from '@/ui/primitives/haptics';
 import { useOnChange } from '@/ui/useOnChange';
 import { useSteady } from '@/ui/useSteady';
 import { forgetComposerDrafts } from '../draft/memory';
-import { useOverlay } from './useOverlay';
+import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
 
 const LINE_FADE_MS = 220;
-const CARD_FADE_MS = 300;
 
 const openChat = () => router.push('/chat');
 

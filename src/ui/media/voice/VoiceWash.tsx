@@ -7,26 +7,34 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { radius, useThemeColor } from '@/design';
-import { BAR_HEIGHT } from '@/ui/barMetrics';
 
 const SIZE = 44;
-const SPREAD = { duration: 420, easing: Easing.out(Easing.quad) };
+
+type Props = {
+  /** From the field's right edge to its microphone. */
+  right: number;
+  /** By how many of its own widths it grows. */
+  reach: number;
+  duration: number;
+};
 
 /** A flash that spreads over the field from where its microphone stood. */
-export function VoiceWash() {
+export function VoiceWash({ right, reach, duration }: Props) {
   const { accent } = useThemeColor();
   const wash = useSharedValue(0);
   const spreading = useAnimatedStyle(() => ({
     opacity: 1 - wash.get(),
-    transform: [{ scaleX: 1 + 12 * wash.get() }],
+    transform: [{ scaleX: 1 + reach * wash.get() }],
   }));
 
-  useEffect(() => wash.set(withTiming(1, SPREAD)), [wash]);
+  useEffect(() => {
+ wash.set(withTiming(1, { duration, easing: Easing.out(Easing.quad) }));
+ }, [wash, duration]);
 
   return (
     <Animated.View
       pointerEvents="none"
-      style={[styles.wash, { backgroundColor: accent }, spreading]}
+      style={[styles.wash, { right, backgroundColor: accent }, spreading]}
     />
   );
 }
@@ -34,8 +42,8 @@ export function VoiceWash() {
 const styles = StyleSheet.create({
   wash: {
     position: 'absolute',
-    top: (BAR_HEIGHT - SIZE) / 2,
-    right: 52,
+    top: '50%',
+    marginTop: -SIZE / 2,
     width: SIZE,
     height: SIZE,
     borderRadius: radius.full,

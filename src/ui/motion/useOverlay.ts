@@ -2,10 +2,13 @@ import { useEffect, useRef, useState } from 'react';
 import { Easing, useSharedValue, withTiming } from 'react-native-reanimated';
 import { calmTiming, useMotionReduced } from '@/design';
 
+/** How long the camera and the voice panel take to go. */
+export const CARD_FADE_MS = 300;
+
 /** An overlay stays for this long after its fade, so that the last frame is drawn. */
 const AFTER_FADE_MS = 20;
 
-/** Something that rises over the tabs and fades away again. It counts as open until it has gone. */
+/** Something that rises over a screen and fades away again. It counts as open until it has gone. */
 export function useOverlay(fadeMs: number) {
   const still = useMotionReduced();
   const progress = useSharedValue(0);

@@ -1,0 +1,69 @@
+import type { ChatEntry, ChatUserEntry } from '@/contracts/chat/entries';
+import type { OutboxItem } from '@/data/offline/outbox';
+import { saidIn } from './saidIn';
+
+export type Handover = {
+  /** Null until the history has been loaded. */
+  entries: readonly ChatEntry[] | null;
+  /** The messages on their way, in the order they were written. */
+  items: readonly OutboxItem[];
+  /** Stored entries that took the place of one of those: the entry's id → the message's key. */
+  heirs: ReadonlyMap<string, string>;
+};
+
+/**
+ * Finds the stored entry of each message on its way. The history doesn't carry our keys, and often
+ * comes before the answer that names the id, or instead of it: then a new entry with the same
+ * words is the one. A wrong guess hides a bubble for a moment; the message is sent all the same.
+ */
+export function handOver(
+  before: Handover,
+  entries: Handover['entries'],
+  items: Handover['items'],
+): Handover {
+  // The outbox lets go of a message in the very step in which the history brings it.
+  const known = [...before.items.filter((old) => !items.some(isSameAs(old))), ...items];
+  const heirs = new Map(before.heirs);
+  const hasHeir = ({ externalId }: OutboxItem) => [...heirs.values()].includes(externalId);
+
+  for (const { serverMessageId: id, externalId } of known) {
+    if (!id || heirs.get(id) === externalId) continue;
+    // The service's word holds against a guess.
+    for (const [guess, key] of heirs) if (key === externalId) heirs.delete(guess);
+    if (entries?.some((entry) => entry.id === id)) heirs.set(id, externalId);
+  }
+
+  for (const entry of newSince(before.entries, entries)) {
+    if (entry.kind !== 'user' || heirs.has(entry.id)) continue;
+    const item = known.find((one) => mayBe(one, entry) && !hasHeir(one));
+    if (item) heirs.set(entry.id, item.externalId);
+  }
+
+  const isSame =
+    heirs.size === before.heirs.size && [...heirs].every(([id, key]) => before.heirs.get(id) === key);
+  return { entries, items, heirs: isSame ? before.heirs : heirs };
+}
+
+/** What still needs a bubble of its own. One that needs the member is never hidden on a guess. */
+export function unstored({ items, heirs }: Handover): OutboxItem[] {
+  const stored = new Set(heirs.values());
+  return items.filter((item) => needsMember(item) || !stored.has(item.externalId));
+}
+
+const isSameAs = (one: OutboxItem) => (other: OutboxItem) => one.externalId === other.externalId;
+
+const needsMember = ({ state }: OutboxItem) => state === 'failed' || state === 'confirm';
+
+/** What has come at the foot. Older pages come at the top, and a first load is all old. */
+function newSince(before: Handover['entries'], entries: Handover['entries']) {
+  if (!before || !entries || before === entries) return [];
+  const newest = before.at(-1)?.id;
+  return entries.slice(entries.findLastIndex(({ id }) => id === newest) + 1);
+}
+
+function mayBe(item: OutboxItem, entry: ChatUserEntry) {
+  const { inputType, text, durationSec } = saidIn(item);
+  if (item.serverMessageId || needsMember(item) || inputType !== entry.inputType) return false;
+  // Beside a recording or a photo the service writes what it has heard or read.
+  return inputType === 'text' ? text === entry.text : durationSec === entry.durationSec;
+}

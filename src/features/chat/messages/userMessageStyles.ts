@@ -1,0 +1,20 @@
+import { StyleSheet } from 'react-native';
+import { fontFamily, spacing } from '@/design';
+import { CHAT_GUTTER } from '../turn';
+
+/** One look for stored and queued messages: when one becomes the other, nothing moves. */
+export const userMessageStyles = StyleSheet.create({
+  userRow: {
+    alignItems: 'flex-end',
+    gap: spacing.xs,
+    paddingTop: spacing.sm,
+    paddingHorizontal: CHAT_GUTTER,
+  },
+  userCaption: {
+    flexShrink: 1,
+    fontSize: 12,
+    lineHeight: 16,
+    fontFamily: fontFamily.textMedium,
+    textAlign: 'right',
+  },
+});

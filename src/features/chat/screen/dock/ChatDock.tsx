@@ -1,0 +1,41 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { spacing } from '@/design';
+import { useKeyboardHeight } from '@/ui/keyboard';
+import type { ChatSuggestion } from '../../model/suggestions';
+import { SharedTextOffer } from '../../shared/SharedTextOffer';
+import { ChatInput } from './ChatInput';
+import type { Composer } from './createComposer';
+import { DockSuggestions } from './DockSuggestions';
+
+type Props = {
+  composer: Composer;
+  hasEntries: boolean;
+  replies: readonly ChatSuggestion[];
+  /** Тамиро has asked something. */
+  waiting: boolean;
+  onCamera: () => void;
+};
+
+/** The foot of the chat: what another app has handed over, the chips, the input. */
+export function ChatDock({ composer, hasEntries, replies, waiting, onCamera }: Props) {
+  const { bottom } = useSafeAreaInsets();
+  // The keyboard covers the system's strip.
+  const paddingBottom = useKeyboardHeight() > 0 ? spacing.xs : Math.max(bottom, spacing.xs);
+
+  return (
+    <View style={[styles.dock, { paddingBottom }]}>
+      <SharedTextOffer onInsert={composer.append} />
+      <DockSuggestions composer={composer} replies={replies} mayStart={hasEntries && !waiting} />
+      <ChatInput
+        composer={composer}
+        placeholder={waiting ? 'Ответ Тамиро…' : 'Напиши Тамиро…'}
+        onCamera={onCamera}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dock: { gap: spacing.sm, paddingTop: spacing.sm },
+});

@@ -1,0 +1,85 @@
+import { useIsFocused } from 'expo-router';
+import { useRef } from 'react';
+import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useStorePart } from '@/data/stores/createStore';
+import { spacing, useThemeColor } from '@/design';
+import { CameraIcon } from '@/design/icons';
+import { useInlineVoice } from '@/ui/media/voice/useInlineVoice';
+import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { useOnChange } from '@/ui/useOnChange';
+import { useFades } from '@/ui/motion/useFades';
+import type { Composer } from './createComposer';
+import { InputCaptions } from './InputCaptions';
+import { MessageField } from './MessageField';
+import { PillShell } from './PillShell';
+import { RecordingRow } from './RecordingRow';
+import { SendSlot } from './SendSlot';
+
+type Props = { composer: Composer; placeholder: string; onCamera: () => void };
+
+/** The pill that one types into, or speaks into, and the word under it. */
+export function ChatInput({ composer, placeholder, onCamera }: Props) {
+  const { tertiaryLabel } = useThemeColor();
+  const recorder = useVoiceRecorder();
+  const voice = useInlineVoice(recorder);
+  const field = useRef<TextInputInstance>(null);
+  const fades = useFades(150, 100);
+
+  const focusSignal = useStorePart(composer.state, (state) => state.focusSignal);
+  useOnChange(focusSignal, () => field.current?.focus());
+
+  // Another screen has come over the chat: the microphone must not listen unseen.
+  useOnChange(useIsFocused(), (isOnTop) => {
+    if (!isOnTop && (voice.phase === 'preparing' || voice.phase === 'recording')) voice.cancel();
+  });
+
+  const submit = () => composer.submit(composer.state.get().text);
+
+  const beginVoice = () => {
+    field.current?.blur();
+    voice.begin();
+  };
+
+  return (
+    <View style={styles.input}>
+      <PillShell isRecording={voice.recording} level={recorder.level}>
+        {voice.recording ? (
+          <RecordingRow voice={voice} recorder={recorder} />
+        ) : (
+          <Animated.View {...fades} style={styles.row}>
+            <PressScale
+              to={0.92}
+              accessibilityRole="button"
+              accessibilityLabel="Фото"
+              onPress={onCamera}
+              style={styles.camera}
+            >
+              <CameraIcon size={22} color={tertiaryLabel} />
+            </PressScale>
+            <MessageField
+              ref={field}
+              composer={composer}
+              placeholder={placeholder}
+              onSubmit={submit}
+            />
+            <SendSlot composer={composer} onSubmit={submit} onVoice={beginVoice} />
+          </Animated.View>
+        )}
+      </PillShell>
+      <InputCaptions composer={composer} voiceCaption={voice.caption} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  input: { gap: spacing.xs, marginHorizontal: spacing.md },
+  row: {
+    ...StyleSheet.absoluteFill,
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 6,
+  },
+  camera: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,63 @@
+import { useRef } from 'react';
+import { StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useStorePart } from '@/data/stores/createStore';
+import { radius, useThemeColor } from '@/design';
+import { MicIcon, SendIcon } from '@/design/icons';
+import { useFades } from '@/ui/motion/useFades';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { DOUBLE_TAP_MS } from '@/ui/useOneTap';
+import type { Composer } from './createComposer';
+import { useIsSending } from './useChatComposer';
+
+type Props = { composer: Composer; onSubmit: () => void; onVoice: () => void };
+
+/** A microphone until there is something to send. */
+export function SendSlot({ composer, onSubmit, onVoice }: Props) {
+  const { accent, accentContrast } = useThemeColor();
+  const hasWords = useStorePart(composer.state, ({ text }) => text.trim() !== '');
+  const isSending = useIsSending(composer);
+  const fades = useFades(150, 80);
+  const sentAt = useRef(Number.NEGATIVE_INFINITY);
+
+  const press = () => {
+    if (hasWords) {
+      sentAt.current = performance.now();
+      onSubmit();
+    } else if (performance.now() - sentAt.current > DOUBLE_TAP_MS) {
+      // Sooner, it is the second half of a double tap on the arrow.
+      onVoice();
+    }
+  };
+
+  return (
+    <PressScale
+      to={0.92}
+      accessibilityRole="button"
+      accessibilityLabel={hasWords ? 'Отправить' : 'Голосовое сообщение'}
+      aria-disabled={isSending}
+      disabled={isSending}
+      onPress={press}
+      style={[styles.slot, { backgroundColor: accent }, isSending && styles.dimmed]}
+    >
+      <Animated.View key={hasWords ? 'arrow' : 'microphone'} {...fades} style={styles.icon}>
+        {hasWords ? (
+          <SendIcon size={22} color={accentContrast} />
+        ) : (
+          <MicIcon size={20} color={accentContrast} />
+        )}
+      </Animated.View>
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  slot: { width: 44, height: 44, borderRadius: radius.full },
+  dimmed: { opacity: 0.5 },
+  icon: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+  },
+});

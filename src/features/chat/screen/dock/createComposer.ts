@@ -1,0 +1,90 @@
+import type { ChatSendRequest } from '@/contracts/chat/requests';
+import { isDuplicateError, isTransportError } from '@/data/api/errors';
+import { newExternalId } from '@/data/api/random';
+import { createStore } from '@/data/stores/createStore';
+
+const RESEND_MS = 800;
+
+type ComposerState = {
+  text: string;
+  isSending: boolean;
+  /** The last send that failed. The same words go again under the same key. */
+  failed: { message: ChatSendRequest; error: unknown } | null;
+  /** Each rise asks the input to take the keyboard. */
+  focusSignal: number;
+};
+
+export type Composer = ReturnType<typeof createComposer>;
+
+/** What is typed into the chat, and its way to Тамиро. */
+export function createComposer(post: (message: ChatSendRequest) => Promise<unknown>) {
+  const state = createStore<ComposerState>({
+    text: '',
+    isSending: false,
+    failed: null,
+    focusSignal: 0,
+  });
+  let resend: ReturnType<typeof setTimeout> | undefined;
+  let isOpen = true;
+
+  const show = (change: Partial<ComposerState>) => state.set({ ...state.get(), ...change });
+  const fill = (text: string) => show({ text, focusSignal: state.get().focusSignal + 1 });
+
+  async function send(message: ChatSendRequest, mayResend: boolean) {
+    clearTimeout(resend);
+    // Words that came back after a failure. The same ones typed anew are the next message.
+    const isInInput = state.get().text === message.text;
+    show({ isSending: true, failed: null });
+    try {
+      await post(message);
+    } catch (error) {
+      // A duplicate has arrived before: only its answer was lost.
+      if (!isDuplicateError(error)) return fail(message, error, mayResend);
+    }
+    const { text } = state.get();
+    show({ isSending: false, text: isInInput && text === message.text ? '' : text });
+  }
+
+  function fail(message: ChatSendRequest, error: unknown, mayResend: boolean) {
+    show({ isSending: false, failed: { message, error }, text: state.get().text || message.text });
+    if (mayResend && isOpen && isTransportError(error)) {
+      resend = setTimeout(() => send(message, false), RESEND_MS);
+    }
+  }
+
+  return {
+    state,
+    setText: (text: string) => show({ text }),
+    /** Puts words into the input for the member to finish. */
+    fill,
+
+    /** The same, below whatever is written there already. */
+    append(text: string) {
+      const typed = state.get().text;
+      fill(typed.trim() ? `${typed}\n${text}` : text);
+    },
+
+    submit(raw: string) {
+      const text = raw.trim();
+      const { isSending, failed } = state.get();
+      if (text === '' || isSending) return;
+      show({ text: '' });
+      const message = failed?.message.text === text ? failed.message : null;
+      void send(message ?? { text, externalId: newExternalId() }, true);
+    },
+
+    retryFailed() {
+      const { failed } = state.get();
+      if (failed) void send(failed.message, true);
+    },
+
+    /** For as long as the screen is there. Nothing is sent again by itself after that. */
+    open() {
+      isOpen = true;
+      return () => {
+        isOpen = false;
+        clearTimeout(resend);
+      };
+    },
+  };
+}
