@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { ChatSendRequest } from '@/contracts/chat/requests';
+import { ApiError } from '@/data/api/errors';
+import { createComposer } from './createComposer';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+/** The service answers with these statuses in turn, then takes whatever comes. */
+function openComposer(...statuses: number[]) {
+  const posted: ChatSendRequest[] = [];
+  const composer = createComposer(async (message) => {
+    posted.push(message);
+    const status = statuses.shift();
+    if (status !== undefined) throw new ApiError(status, 'Не вышло');
+  });
+  const keys = () => new Set(posted.map(({ externalId }) => externalId)).size;
+  return { ...composer, posted, keys, shown: composer.state.get, close: composer.open() };
+}
+
+const pass = (ms = 0) => vi.advanceTimersByTimeAsync(ms);
+
+test('blanks are not sent, nor is anything while a message is on its way', async () => {
+  const { submit, setText, posted, shown } = openComposer();
+  submit('  ');
+  submit(' хлеб ');
+  setText('молоко');
+  submit('молоко');
+  await pass();
+  expect(posted).toEqual([{ text: 'хлеб', externalId: expect.stringMatching(/^app-\w{16}$/) }]);
+  expect(shown()).toMatchObject({ text: 'молоко', isSending: false });
+});
+
+test.each([
+  ['the same words go again under the same key', 'хлеб', 1],
+  ['other words are another message', 'батон', 2],
+])('after a refusal %s', async (_name, next, keyCount) => {
+  const { submit, keys, shown } = openComposer(500);
+  submit('хлеб');
+  await pass(5000);
+  expect(shown()).toMatchObject({ text: 'хлеб', failed: { error: { status: 500 } } });
+  submit(next);
+  await pass();
+  expect([keys(), shown().text, shown().failed]).toEqual([keyCount, '', null]);
+});
+
+test('what was typed meanwhile survives a failure and its retry', async () => {
+  const { submit, setText, retryFailed, posted, shown } = openComposer(500);
+  submit('хлеб');
+  setText('и молоко');
+  await pass();
+  retryFailed();
+  retryFailed();
+  await pass();
+  expect(posted.map(({ text }) => text)).toEqual(['хлеб', 'хлеб']);
+  expect(shown()).toMatchObject({ text: 'и молоко', failed: null });
+});
+
+test('the same words typed anew are the next message, and stay', async () => {
+  const { submit, setText, shown } = openComposer();
+  submit('да');
+  setText('да');
+  await pass();
+  expect(shown().text).toBe('да');
+});
+
+test('a duplicate counts as delivered', async () => {
+  const { submit, retryFailed, keys, shown } = openComposer(502, 409);
+  submit('хлеб');
+  await pass();
+  retryFailed();
+  await pass();
+  expect([keys(), shown().text, shown().failed]).toEqual([1, '', null]);
+});
+
+test('silence is tried once more after 800 ms, and only once', async () => {
+  const { submit, posted, keys, shown } = openComposer(0, 0, 0);
+  submit('хлеб');
+  await pass(799);
+  expect(posted).toHaveLength(1);
+  await pass(5000);
+  expect([posted.length, keys(), shown().text]).toEqual([2, 1, 'хлеб']);
+});
+
+test.each([
+  ['before', 0],
+  ['after', 100],
+])('a screen closed %s the failure sends nothing again', async (_when, ms) => {
+  const { submit, close, posted } = openComposer(0);
+  submit('хлеб');
+  if (ms) await pass(ms);
+  close();
+  await pass(5000);
+  expect(posted).toHaveLength(1);
+});
+
+test.each([
+  ['', 'адрес'],
+  ['  ', 'адрес'],
+  ['Запиши', 'Запиши\nадрес'],
+])('a shared text after «%s»', (typed, text) => {
+  const { setText, append, shown } = openComposer();
+  setText(typed);
+  append('адрес');
+  expect(shown()).toMatchObject({ text, focusSignal: 1 });
+});

@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { radius, useThemeColor } from '@/design';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { WELCOME_DEMOS } from '../model/suggestions';
+
+type Props = { current: number; onChoose: (index: number) => void };
+
+export function DemoDots({ current, onChoose }: Props) {
+  const { accent, labelContrast } = useThemeColor();
+  const glide = useKitLayout();
+
+  return (
+    <View accessibilityRole="tablist" style={styles.dots}>
+      {WELCOME_DEMOS.map(({ phrase }, index) => (
+        <PressScale
+          key={phrase}
+          accessibilityRole="tab"
+          accessibilityLabel={`Пример ${index + 1}`}
+          aria-selected={index === current}
+          onPress={() => onChoose(index)}
+          style={styles.touch}
+        >
+          <Animated.View
+            layout={glide}
+            style={[
+              styles.dot,
+              index === current
+                ? { width: 18, backgroundColor: accent }
+                : { opacity: 0.3, backgroundColor: labelContrast },
+            ]}
+          />
+        </PressScale>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  dots: { flexDirection: 'row', margin: -8 },
+  /** Room of its own for a finger: margins that reach over a neighbour would take its taps. */
+  touch: { padding: 8 },
+  dot: { width: 6, height: 6, borderRadius: radius.full },
+});

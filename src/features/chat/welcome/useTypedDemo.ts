@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import { useMotionReduced } from '@/design';
+import { WELCOME_DEMOS, type WelcomeDemo } from '../model/suggestions';
+
+const LETTER_MS = 34;
+const PAUSE_MS = 3200;
+
+/** The demos type themselves out in turn. With reduced motion the chosen one just stands there. */
+export function useTypedDemo() {
+  const still = useMotionReduced();
+  const [{ index, count }, setPlace] = useState({ index: 0, count: 0 });
+  const demo = WELCOME_DEMOS[index] as WelcomeDemo;
+  const isFinished = still || count >= demo.phrase.length;
+
+  useEffect(() => {
+    if (still) return;
+    const next = isFinished
+      ? { index: (index + 1) % WELCOME_DEMOS.length, count: 0 }
+      : { index, count: count + 1 };
+    const timer = setTimeout(() => setPlace(next), isFinished ? PAUSE_MS : LETTER_MS);
+    return () => clearTimeout(timer);
+  }, [still, isFinished, index, count]);
+
+  return {
+    index,
+    demo,
+    isFinished,
+    typed: isFinished ? demo.phrase : demo.phrase.slice(0, count),
+    choose: (chosen: number) => setPlace({ index: chosen, count: 0 }),
+  };
+}
