@@ -8,6 +8,7 @@ import { usePurchases } from '../records/purchases';
 import { session } from '../session/__mocks__/SessionProvider';
 import { openPhone } from '../testing/openPhone';
 import { useChatHistory } from './history';
+import { justSent } from './justSent';
 import { listenToChat } from './liveUpdates';
 import { flattenChatPages } from './pages';
 import { useSendChatMessage } from './send';
@@ -79,4 +80,25 @@ test('what the assistant has written down appears by itself', async () => {
   await vi.waitFor(() => expect(titles()).toContain('соль'));
   stop();
   leaveLists();
+});
+
+test.each([
+  ['taken', undefined, true],
+  ['known already', { status: 409 }, true],
+  ['refused', { status: 500 }, false],
+  ['queued', { connection: 'drop' }, false],
+])('a message that is %s is listed from the tap until it stands elsewhere', async (_name, fault, staysForHistory) => {
+  await ownMessages();
+  const externalId = messageId(7);
+  const isListed = () => justSent.get().some((item) => item.externalId === externalId);
+  if (fault) await phone.break({ path: '/chat/messages', method: 'POST', ...fault });
+
+  const { mutateAsync: send } = phone.use(useSendChatMessage);
+  const sending = send({ externalId, text: 'Привет' }).catch(() => null);
+  await new Promise(setImmediate);
+  expect(isListed()).toBe(true);
+  await sending;
+  expect(isListed()).toBe(staysForHistory);
+  await ownMessages();
+  await vi.waitFor(() => expect(isListed()).toBe(false));
 });

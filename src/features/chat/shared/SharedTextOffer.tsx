@@ -1,22 +1,15 @@
-import { clearFirstPhrase, useFirstPhrase } from '@/data/stores/firstPhrase';
-import { releaseSharedText, useHeldTexts } from '@/data/stores/pendingShare';
 import { SharedTextBanner } from './SharedTextBanner';
+import { useOfferedText } from './useOfferedText';
 
-/** Shared texts one by one, then the first phrase. Each waits until it is inserted or dismissed. */
 export function SharedTextOffer({ onInsert }: { onInsert: (text: string) => void }) {
-  const [shared] = useHeldTexts();
-  const firstPhrase = useFirstPhrase();
-  const text = shared ?? firstPhrase;
-  if (!text) return null;
+  const offer = useOfferedText();
+  if (!offer) return null;
+  const { text, letGo } = offer;
 
-  const dismiss = () => {
-    releaseSharedText(text);
-    if (text === firstPhrase) clearFirstPhrase();
-  };
   const accept = () => {
     onInsert(text);
-    dismiss();
+    letGo();
   };
 
-  return <SharedTextBanner key={text} text={text} onAccept={accept} onDismiss={dismiss} />;
+  return <SharedTextBanner key={text} text={text} onAccept={accept} onDismiss={letGo} />;
 }

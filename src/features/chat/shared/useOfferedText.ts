@@ -1,0 +1,18 @@
+import { clearFirstPhrase, useFirstPhrase } from '@/data/stores/firstPhrase';
+import { releaseSharedText, useHeldTexts } from '@/data/stores/pendingShare';
+
+/** Shared texts one by one, then the first phrase. Each waits until it is inserted or dismissed. */
+export function useOfferedText() {
+  const [shared] = useHeldTexts();
+  const firstPhrase = useFirstPhrase();
+  const text = shared ?? firstPhrase;
+  if (!text) return null;
+
+  return {
+    text,
+    letGo() {
+      releaseSharedText(text);
+      if (text === firstPhrase) clearFirstPhrase();
+    },
+  };
+}
