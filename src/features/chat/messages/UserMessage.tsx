@@ -1,11 +1,9 @@
-import { use } from 'react';
 import Animated from 'react-native-reanimated';
 import type { ChatMessageStatus, ChatUserEntry } from '@/contracts/chat/entries';
 import { useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useEntering } from '../turn';
 import { UserBubble } from './UserBubble';
-import { HeirsContext } from './useOwnMessages';
 import { userMessageStyles } from './userMessageStyles';
 
 /** A message that is still being worked on has none: the thinking row tells of that. */
@@ -19,12 +17,11 @@ const CAPTIONS: Partial<Record<ChatMessageStatus, string>> = {
 export function UserMessage({ entry }: { entry: ChatUserEntry }) {
   const { danger, secondaryLabel } = useThemeColor();
   const entering = useEntering();
-  const hasStoodHere = use(HeirsContext).has(entry.id);
   const caption = CAPTIONS[entry.status];
   const color = entry.status === 'FAILED' ? danger : secondaryLabel;
 
   return (
-    <Animated.View entering={hasStoodHere ? undefined : entering} style={userMessageStyles.userRow}>
+    <Animated.View entering={entering} style={userMessageStyles.userRow}>
       <UserBubble {...entry} />
       {caption && (
         <ThemedText style={[userMessageStyles.userCaption, { color }]}>{caption}</ThemedText>

@@ -1,13 +1,10 @@
-import { createContext, useState } from 'react';
+import { useState } from 'react';
 import { useJustSent } from '@/data/chat/justSent';
 import { useOutbox } from '@/data/offline/outbox';
 import { useMe } from '@/data/session/useMe';
 import { type Handover, handOver, unstored } from './handover';
 
 const NOTHING_YET: Handover = { entries: null, items: [], heirs: new Map() };
-
-/** A stored message that takes its bubble's place must not come in a second time. */
-export const HeirsContext = createContext(NOTHING_YET.heirs);
 
 /**
  * The member's messages that the history doesn't show yet: queued, or sent a moment ago. Call it
@@ -35,5 +32,9 @@ export function useOwnMessages(entries: Handover['entries']) {
     setLast({ outbox, justSent, handover, isFirst: false });
   }
 
-  return { items: unstored(handover), heirs: handover.heirs };
+  return {
+    items: unstored(handover),
+    /** The stored entries that took a bubble's place: they must not come in a second time. */
+    heirs: handover.heirs,
+  };
 }

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useMotionReduced } from '@/design';
-import { WELCOME_DEMOS, type WelcomeDemo } from '../model/suggestions';
+import { WELCOME_DEMOS } from '../model/suggestions';
 
 const LETTER_MS = 34;
 const PAUSE_MS = 3200;
@@ -9,7 +9,7 @@ const PAUSE_MS = 3200;
 export function useTypedDemo() {
   const still = useMotionReduced();
   const [{ index, count }, setPlace] = useState({ index: 0, count: 0 });
-  const demo = WELCOME_DEMOS[index] as WelcomeDemo;
+  const demo = WELCOME_DEMOS[index] ?? WELCOME_DEMOS[0];
   const isFinished = still || count >= demo.phrase.length;
 
   useEffect(() => {
