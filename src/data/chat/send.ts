@@ -1,11 +1,11 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 import type { ChatSendRequest } from '@/contracts/chat/requests';
+import { isDuplicateError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import { CHAT_HISTORY_KEY } from '../cache/keys';
 import type { Message } from '../offline/outbox';
 import { isQueuedResult } from '../offline/queuedResult';
 import { useMe } from '../session/useMe';
-import { isDuplicateError } from '../api/errors';
 import { showWhileSending } from './justSent';
 import { type ChatMedia, sendOutboxItem } from './post';
 import { sendOrQueue } from './sendOrQueue';

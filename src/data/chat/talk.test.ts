@@ -87,18 +87,21 @@ test.each([
   ['known already', { status: 409 }, true],
   ['refused', { status: 500 }, false],
   ['queued', { connection: 'drop' }, false],
-])('a message that is %s is listed from the tap until it stands elsewhere', async (_name, fault, staysForHistory) => {
-  await ownMessages();
-  const externalId = messageId(7);
-  const isListed = () => justSent.get().some((item) => item.externalId === externalId);
-  if (fault) await phone.break({ path: '/chat/messages', method: 'POST', ...fault });
+])(
+  'a message that is %s is listed from the tap until it stands elsewhere',
+  async (_name, fault, staysForHistory) => {
+    await ownMessages();
+    const externalId = messageId(7);
+    const isListed = () => justSent.get().some((item) => item.externalId === externalId);
+    if (fault) await phone.break({ path: '/chat/messages', method: 'POST', ...fault });
 
-  const { mutateAsync: send } = phone.use(useSendChatMessage);
-  const sending = send({ externalId, text: 'Привет' }).catch(() => null);
-  await new Promise(setImmediate);
-  expect(isListed()).toBe(true);
-  await sending;
-  expect(isListed()).toBe(staysForHistory);
-  await ownMessages();
-  await vi.waitFor(() => expect(isListed()).toBe(false));
-});
+    const { mutateAsync: send } = phone.use(useSendChatMessage);
+    const sending = send({ externalId, text: 'Привет' }).catch(() => null);
+    await new Promise(setImmediate);
+    expect(isListed()).toBe(true);
+    await sending;
+    expect(isListed()).toBe(staysForHistory);
+    await ownMessages();
+    await vi.waitFor(() => expect(isListed()).toBe(false));
+  },
+);

@@ -5,11 +5,11 @@ import { calmPop, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CameraIcon, type IconProps, MicIcon } from '@/design/icons';
 import { BAR_HEIGHT } from '@/ui/barMetrics';
 import { InlineVoiceRow } from '@/ui/media/voice/InlineVoiceRow';
+import { VoiceWash } from '@/ui/media/voice/VoiceWash';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { LineInput } from './LineInput';
-import { VoiceWash } from '@/ui/media/voice/VoiceWash';
 
 type Props = ComponentProps<typeof InlineVoiceRow> &
   ComponentProps<typeof LineInput> & {

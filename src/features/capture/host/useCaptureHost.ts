@@ -3,11 +3,11 @@ import { useEffect, useState } from 'react';
 import { useMe } from '@/data/session/useMe';
 import type { ComposerPreset } from '@/time/recordForm/draft';
 import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
+import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
 import { haptics } from '@/ui/primitives/haptics';
 import { useOnChange } from '@/ui/useOnChange';
 import { useSteady } from '@/ui/useSteady';
 import { forgetComposerDrafts } from '../draft/memory';
-import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
 
 const LINE_FADE_MS = 220;
 

@@ -60,15 +60,17 @@ function Caption({ item, caption }: { item: OutboxItem; caption: OutboxCaption }
   return (
     <>
       <ThemedText style={[userMessageStyles.userCaption, { color }]}>{caption.text}</ThemedText>
-      {caption.actions.length > 0 && (<View style={styles.controls}>
-        {caption.actions.map((action) => (
-          <CaptionButton
-            key={action}
-            label={CONTROLS[action].label}
-            onPress={() => CONTROLS[action].run(item)}
-          />
-        ))}
-      </View>)}
+      {caption.actions.length > 0 && (
+        <View style={styles.controls}>
+          {caption.actions.map((action) => (
+            <CaptionButton
+              key={action}
+              label={CONTROLS[action].label}
+              onPress={() => CONTROLS[action].run(item)}
+            />
+          ))}
+        </View>
+      )}
     </>
   );
 }

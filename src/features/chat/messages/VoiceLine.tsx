@@ -28,7 +28,9 @@ export function VoiceLine({ id, durationSec }: Props) {
           <View key={bar} style={[styles.bar, { height, backgroundColor: labelContrast }]} />
         ))}
       </View>
-      {length && <ThemedText style={[styles.length, { color: labelContrast }]}>{length}</ThemedText>}
+      {length && (
+        <ThemedText style={[styles.length, { color: labelContrast }]}>{length}</ThemedText>
+      )}
     </View>
   );
 }

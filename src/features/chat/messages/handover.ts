@@ -40,7 +40,8 @@ export function handOver(
   }
 
   const isSame =
-    heirs.size === before.heirs.size && [...heirs].every(([id, key]) => before.heirs.get(id) === key);
+    heirs.size === before.heirs.size &&
+    [...heirs].every(([id, key]) => before.heirs.get(id) === key);
   return { entries, items, heirs: isSame ? before.heirs : heirs };
 }
 

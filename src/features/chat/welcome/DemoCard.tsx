@@ -45,7 +45,12 @@ export function DemoCard({ onTry }: { onTry: (phrase: string) => void }) {
 }
 
 const styles = StyleSheet.create({
-  card: { gap: spacing.sm, padding: spacing.md, borderRadius: radius.xl, borderCurve: 'continuous' },
+  card: {
+    gap: spacing.sm,
+    padding: spacing.md,
+    borderRadius: radius.xl,
+    borderCurve: 'continuous',
+  },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   eyebrow: { opacity: 0.6 },
   phraseBox: { minHeight: 54 },

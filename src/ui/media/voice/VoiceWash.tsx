@@ -28,8 +28,8 @@ export function VoiceWash({ right, reach, duration }: Props) {
   }));
 
   useEffect(() => {
- wash.set(withTiming(1, { duration, easing: Easing.out(Easing.quad) }));
- }, [wash, duration]);
+    wash.set(withTiming(1, { duration, easing: Easing.out(Easing.quad) }));
+  }, [wash, duration]);
 
   return (
     <Animated.View

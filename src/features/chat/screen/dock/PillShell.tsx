@@ -25,7 +25,11 @@ export function PillShell({ isRecording, level, children }: Props) {
     <Animated.View style={[styles.pill, !isRecording && paper, breathing]}>
       {isRecording && (
         <Animated.View {...fades} pointerEvents="none" style={StyleSheet.absoluteFill}>
-          <GlassSurface fill={palette.glassFill} stroke={palette.glassStroke} radius={radius.full} />
+          <GlassSurface
+            fill={palette.glassFill}
+            stroke={palette.glassStroke}
+            radius={radius.full}
+          />
         </Animated.View>
       )}
       {children}
