@@ -16,7 +16,7 @@ function tellOf(
   what: string,
   rows: EventRow[],
 ) {
-  const lines = rows.map((row) => lineOf(row, dayAndClockOf(row, member.profile.timezone)));
+  const lines = rows.map((row) => lineOf(row, member, dayAndClockOf(row, member.profile.timezone)));
   tell(service, member, { kind, blocks: [heading(what), ...sectionOf(null, lines)], buttons: [] });
 }
 

@@ -1,21 +1,24 @@
 import type { AssistantBlock, AssistantLine } from '@/contracts/chat/messages';
 import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
-import type { EventRow } from './rows';
+import type { EventRow, MemberRow } from './rows';
 
 // Records as lines of the assistant's messages.
 
-/** A child's tick that an adult has yet to look at stands ticked, and says so. */
-export const tickOf = ({ completedAt, checkRequestedAt, location }: EventRow) => ({
-  done: Boolean(completedAt ?? checkRequestedAt),
+/** A child has done their part by reporting a task; for an adult it is open until it is checked. */
+export const tickOf = (
+  { completedAt, checkRequestedAt, location }: EventRow,
+  reader: MemberRow,
+) => ({
+  done: Boolean(completedAt ?? (reader.profile.role === 'CHILD' && checkRequestedAt)),
   meta: checkRequestedAt ? 'ждёт проверки' : location,
 });
 
-export const lineOf = (row: EventRow, time: string | null): AssistantLine => ({
+export const lineOf = (row: EventRow, reader: MemberRow, time: string | null): AssistantLine => ({
   time,
   text: row.title,
   eventId: row.id,
   checkable: row.recordType === 'TASK' && row.status === 'CONFIRMED',
-  ...tickOf(row),
+  ...tickOf(row, reader),
 });
 
 /** «18:00», where the message has named the day already. */

@@ -19,23 +19,23 @@ const words = (text: string): AssistantBlock => ({ type: 'text', text: truncateU
 
 /** «сводка», «план на завтра»: the day as the morning and the evening message tell it. */
 export function tellDay(service: Service, heard: Heard): Reply | null {
-  const { norm, now, timeZone } = heard;
+  const { me, norm, now, timeZone } = heard;
   if (!ASKED.test(norm) || /^(?:вы|от|в)ключи/.test(norm)) return null;
   const isEvening = norm.includes('завтра');
   const kind = isEvening ? 'digest_evening' : 'digest_morning';
   const day = dayKey(addWallDays(getZonedParts(now, timeZone), isEvening ? 1 : 0));
   const dayOf = ({ startsAt }: DatedRow) => dayKeyOfInstant(startsAt, { timeZone });
 
-  const plans = plansOf(service, heard.me);
+  const plans = plansOf(service, me);
   const linesOf = (type: EventRow['recordType']) =>
     plans
       .filter((row) => row.recordType === type && dayOf(row) === day)
-      .map((row) => lineOf(row, clockOf(row, timeZone)));
+      .map((row) => lineOf(row, me, clockOf(row, timeZone)));
   const ofDay = [...sectionOf('События', linesOf('EVENT')), ...sectionOf('Дела', linesOf('TASK'))];
   const left = plans.filter(
     (row) => row.recordType === 'TASK' && !row.completedAt && dayOf(row) < day,
   );
-  const overdue = left.map((row) => lineOf(row, dayAndClockOf(row, timeZone)));
+  const overdue = left.map((row) => lineOf(row, me, dayAndClockOf(row, timeZone)));
 
   const blocks = [
     heading(isEvening ? 'План на завтра' : 'Сегодня у вас'),

@@ -17,12 +17,12 @@ export type MessageRow = ChatRow & {
   entry: Extract<ChatAssistantEntry, { type: 'assistant_message' }>;
 };
 
-const withTick = (block: AssistantBlock, task: EventRow): AssistantBlock =>
+const withTick = (block: AssistantBlock, task: EventRow, me: MemberRow): AssistantBlock =>
   block.type === 'section'
     ? {
         ...block,
         lines: block.lines.map((line) =>
-          line.eventId === task.id ? { ...line, ...tickOf(task) } : line,
+          line.eventId === task.id ? { ...line, ...tickOf(task, me) } : line,
         ),
       }
     : block;
@@ -78,11 +78,9 @@ export function actOnMessage(
 
   if (action === 'check') {
     const task = findRecord(service, me, eventId);
-    // A child has done their part by reporting it; an adult's tick is the check itself.
-    const isDone = me.profile.role === 'CHILD' ? tickOf(task).done : task.completedAt !== null;
-    const isSame = done ? isDone : !tickOf(task).done;
+    const isSame = done === tickOf(task, me).done;
     const after = isSame ? task : setDone(service, me, task, done);
-    keep({ blocks: payload.blocks.map((block) => withTick(block, after)) });
+    keep({ blocks: payload.blocks.map((block) => withTick(block, after, me)) });
     return { result: isSame ? 'already_done' : 'completed' };
   }
   if (action !== 'tap') throw new Refusal(400, 'С этим сообщением так нельзя');

@@ -1,0 +1,199 @@
+import { answerView } from '@/time/answerView';
+import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE, DEMO_SECOND_ACCOUNT } from '../demoFamily';
+import { startService } from '../startService';
+import { createClient } from '../testing/client';
+import { type Conversation, conversationOf } from '../testing/conversation';
+
+const FAMILY = '/calendar/families/demo-family';
+
+let service: Awaited<ReturnType<typeof startService>>;
+let client: ReturnType<typeof createClient>;
+let anna: Conversation;
+let konstantin: Conversation;
+
+beforeAll(async () => {
+  // A Thursday, 8:00 in Moscow. The demo family's week is laid out from it.
+  vi.useFakeTimers({
+    toFake: ['Date'],
+    now: new Date('2027-03-04T05:00Z'),
+    shouldAdvanceTime: true,
+  });
+  service = await startService({ testSwitches: true });
+  client = createClient(service.url);
+});
+beforeEach(async () => {
+  await client.send('POST /_test/reset', { body: {} });
+  await client.send('POST /_test/habits', { body: { answerDelayMs: 0 } });
+  anna = conversationOf(client, await client.signIn());
+  konstantin = conversationOf(client, await client.signIn(DEMO_SECOND_ACCOUNT));
+});
+afterAll(() => service.stop());
+
+const newest = async (member: Conversation) => (await member.history()).at(-1);
+const joinAsLeva = async () => {
+  const { body } = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
+  return conversationOf(client, body.token);
+};
+
+describe('questions', () => {
+  const TRIP = 'Поездка к бабушке с ночёвкой и шашлыками на даче';
+
+  async function found(question: string, asker = anna) {
+    const reply = await asker.ask(question);
+    if (reply.type !== 'answer') throw new Error(reply.type);
+    const { kind, events, notes } = reply.payload;
+    const view = answerView(reply.payload);
+    return [
+      kind,
+      ...(view.kind === 'slots' ? view.slots.map(({ time }) => time) : []),
+      ...events.map(({ title }) => title),
+      ...notes.map(({ snippet }) => snippet),
+    ];
+  }
+
+  test.each([
+    ['Что завтра?', ['LIST', 'Стоматолог', 'Родительское собрание']],
+    ['Что завтра у папы?', ['LIST', 'Родительское собрание']],
+    ['Что на выходных?', ['LIST', 'Подарок Косте', TRIP, 'Бассейн']],
+    ['Что у нас на выходных?', ['LIST', 'Подарок Косте', TRIP, 'Бассейн']],
+    ['Что у Лизы на неделе?', ['LIST', TRIP]],
+    ['Что в понедельник?', ['LIST', TRIP]],
+    ['Что во вторник?', ['LIST']],
+    ['Когда у Лизы утренник?', ['SEARCH', 'Утренник']],
+    ['Где стоматолог?', ['SEARCH', 'Стоматолог']],
+    ['Когда у Лёвы шахматы?', ['SEARCH']],
+    ['Что свободно в субботу?', ['FREE_SLOTS', '09:00–19:00', '20:00–21:00', 'Подарок Косте']],
+    ['Кто свободен в субботу днём?', ['FREE_SLOTS', '12:00–18:00']],
+    ['Свободно в понедельник?', ['FREE_SLOTS', TRIP]],
+    ['Свободно вчера?', ['FREE_SLOTS']],
+    ['Какой код домофона?', ['NOTE_SEARCH', 'Код домофона у бабушки — 7314']],
+    ['Что за заметка про садик?', ['NOTE_SEARCH']],
+  ])('«%s»', async (question, expected) => {
+    expect(await found(question)).toEqual(expected);
+  });
+
+  test('a private record is neither listed nor in the way for others', async () => {
+    expect(await found('Что в субботу?', konstantin)).toEqual(['LIST']);
+    expect(await found('Свободно в субботу?', konstantin)).toEqual(['FREE_SLOTS', '09:00–21:00']);
+  });
+});
+
+test.each([
+  ['Что будет через 3 года?', { reason: 'query_horizon_capped' }],
+  ['Код домофона у бабушки — 7314', { reason: 'note_stored' }],
+  ['Ха-ха', { reason: 'trash_ignored' }],
+  ['Изобрази сбой', { reason: 'processing_failed' }],
+  ['Как пригласить бабушку?', { actions: ['INVITE', 'ADD_CHILD'] }],
+  ['Как выключить уведомления?', { actions: ['NOTIFICATIONS', 'PROACTIVE'] }],
+  ['Пригласить бабушку в субботу в 12', { records: [{ title: 'Пригласить бабушку' }] }],
+  ['Купить шарики к утреннику', { items: [{ title: 'Шарики', forRecord: 'Утренник' }] }],
+  ['Купить печенье к чаю', { items: [{ title: 'Печенье к чаю' }] }],
+  ['Купить всё для борща на 4 человека', { people: 4, items: [{ kit: true }] }],
+])('«%s» brings %j', async (text, payload) => {
+  expect((await anna.ask(text)).payload).toMatchObject(payload);
+});
+
+describe('kits', () => {
+  const list = async (): Promise<{ id: string; title: string }[]> =>
+    (await anna.call(`GET ${FAMILY}/purchases`)).purchases;
+  const titles = async () => (await list()).map(({ title }) => title);
+  const expand = { action: 'expand', recordIndex: 0 } as const;
+
+  test('a kit is written out once, and comes back whole', async () => {
+    const kit = await anna.ask('Купить всё для блинов');
+    const before = await titles();
+    await anna.act(kit.id, expand);
+    await anna.act(kit.id, expand);
+    const told = await newest(anna);
+    // Milk and eggs are on the list already.
+    expect(told).toMatchObject({ payload: { reason: 'kit_expanded', items: [{ title: 'Мука' }] } });
+    expect(await titles()).toEqual([...before.slice(0, -1), 'Мука']);
+    await anna.act(told?.id ?? '', { action: 'undo' });
+    expect(await titles()).toEqual(before);
+  });
+
+  test('one that the list covers, and one that is gone, add nothing', async () => {
+    const before = await titles();
+    const kits = await anna.ask('Купить всё для омлета и всё для борща');
+    await anna.act(kits.id, expand);
+    expect(await newest(anna)).toMatchObject({ payload: { reason: 'kit_covered' } });
+    await anna.call(`DELETE ${FAMILY}/purchases/${(await list()).at(-1)?.id}`);
+    await anna.act(kits.id, { ...expand, recordIndex: 1 });
+    expect(await newest(anna)).toMatchObject({ payload: { reason: 'kit_gone' } });
+    expect(await titles()).toEqual(before);
+  });
+});
+
+describe('messages of its own', () => {
+  async function messageOf(member: Conversation, kind: string) {
+    const message = (await member.history()).findLast(
+      (entry) =>
+        'type' in entry && entry.type === 'assistant_message' && entry.payload.kind === kind,
+    );
+    if (message?.kind !== 'assistant' || message.type !== 'assistant_message')
+      throw new Error(kind);
+    const lines = message.payload.blocks.flatMap((block) => ('lines' in block ? block.lines : []));
+    return { ...message, lines, last: message.payload.blocks.at(-1) };
+  }
+
+  test("a child's tick in the digest asks the adults, and one answer closes it for both", async () => {
+    const leva = await joinAsLeva();
+    const digest = await leva.ask('Сводка');
+    const homework = async () =>
+      (await messageOf(leva, 'digest_morning')).lines.find(({ text }) => text === 'Сделать уроки');
+    await leva.act(digest.id, {
+      action: 'check',
+      eventId: (await homework())?.eventId ?? '',
+      done: true,
+    });
+    expect(await homework()).toMatchObject({ done: true, meta: 'ждёт проверки' });
+
+    await anna.act((await messageOf(anna, 'task_check')).id, { action: 'tap', recordIndex: 0 });
+    const his = await messageOf(konstantin, 'task_check');
+    expect(his).toMatchObject({ status: 'DONE', last: { text: 'Засчитано.' } });
+    // His phone had not heard of it yet.
+    const late = await konstantin.act(his.id, { action: 'tap', recordIndex: 1 });
+    expect(late.result).toBe('already_done');
+    expect((await messageOf(konstantin, 'task_check')).last).toEqual(his.last);
+  });
+
+  test('each button of the evening plan closes its own task', async () => {
+    const plan = await anna.ask('План на завтра');
+    expect((await anna.act(plan.id, { action: 'tap', recordIndex: 1 })).result).toBe('completed');
+    const { buttons } = (await messageOf(anna, 'digest_evening')).payload;
+    expect(buttons.map(({ used }) => used)).toEqual([false, true, false]);
+  });
+
+  test('a join request decided in the app is closed in the chat, and the others hear of it', async () => {
+    const body = { code: DEMO_FAMILY_CODE, displayName: 'Миша' };
+    await client.send('POST /auth/child-requests', { body });
+    const { requests } = await anna.call('GET /families/child-joins');
+    await anna.call(`POST /families/child-joins/${requests[0].id}/decision`, {
+      approve: true,
+      asKnown: false,
+    });
+    expect((await messageOf(anna, 'child_join')).status).toBe('DONE');
+    expect(await newest(konstantin)).toMatchObject({ payload: { kind: 'child_join_done' } });
+  });
+
+  test('an overlap is told once, to whoever wants to hear of them', async () => {
+    await konstantin.call('PATCH /families/members/self', { notifyOverlaps: true });
+    const { id } = await anna.call(`POST ${FAMILY}/events`, {
+      recordType: 'EVENT',
+      title: 'Шиномонтаж',
+      startsAt: '2027-03-05T08:00:00Z',
+      participantIds: ['demo-konstantin'],
+      visibility: 'FAMILY',
+      requestKey: `app-${'0'.repeat(32)}`,
+    });
+    const told = await messageOf(konstantin, 'overlap');
+    expect(told.lines.map(({ text }) => text)).toEqual(['Шиномонтаж', 'Родительское собрание']);
+    await anna.call(`PATCH ${FAMILY}/events/${id}`, { title: 'Шины' });
+    expect((await newest(konstantin))?.id).toBe(told.id);
+  });
+
+  test('a member hears of a new role', async () => {
+    await anna.call('POST /families/members/demo-konstantin/role', { role: 'CHILD' });
+    expect(await newest(konstantin)).toMatchObject({ payload: { kind: 'member_role' } });
+  });
+});
