@@ -1,4 +1,5 @@
-import { useInfiniteQuery } from '@tanstack/react-query';
+import { type InfiniteData, useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import { api } from '../api';
 import { chatHistoryKey } from '../cache/keys';
 import { requireToken } from '../session/tokenStore';
@@ -21,4 +22,27 @@ export function useChatHistory(enabled: boolean, fast = false) {
   });
   useSessionDropOn401(history.error);
   return history;
+}
+
+/**
+ * Every refresh asks for all loaded pages, one after another. The screen that has loaded them
+ * lets go of them when it closes, so that the next visit is as quick as the first.
+ */
+export function useOlderPagesDropped() {
+  const client = useQueryClient();
+  const { memberId } = useMe();
+
+  useEffect(
+    () => () => {
+      const queryKey = chatHistoryKey(memberId);
+      const data = client.getQueryData<InfiniteData<unknown>>(queryKey);
+      if (!data || data.pages.length < 2) return;
+      const updatedAt = client.getQueryState(queryKey)?.dataUpdatedAt;
+      void client.cancelQueries({ queryKey });
+      const newest = { pages: data.pages.slice(0, 1), pageParams: data.pageParams.slice(0, 1) };
+      client.setQueryData(queryKey, newest, { updatedAt });
+      void client.invalidateQueries({ queryKey });
+    },
+    [client, memberId],
+  );
 }

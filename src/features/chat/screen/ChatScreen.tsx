@@ -1,0 +1,105 @@
+import { StatusBar } from 'expo-status-bar';
+import { useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import type { ChatEntry } from '@/contracts/chat/entries';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { useConnectivity } from '@/data/offline/connectivity';
+import { useThemeColor } from '@/design';
+import { offlineChatStatus, waitingCount } from '@/shell/banners/offlineWording';
+import { useNow } from '@/time/useNow';
+import { dayRange, deviceTimezone } from '@/time/wallDate';
+import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
+import { useMascotCue } from '@/ui/mascot';
+import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
+import { CalendarFlightProvider } from '../flight/CalendarFlightProvider';
+import { useOwnMessages } from '../messages/useOwnMessages';
+import { awaitingAnswer, quickReplies } from '../model/awaiting';
+import { headerState, mascotMood } from '../model/headerState';
+import { ChatWelcome } from '../welcome/ChatWelcome';
+import { ChatBody } from './ChatBody';
+import { ChatCamera, useChatCamera } from './dock/ChatCamera';
+import { ChatDock } from './dock/ChatDock';
+import { useChatComposer, useIsSending } from './dock/useChatComposer';
+import { ChatHeader } from './header/ChatHeader';
+import { LIST_FADE } from './list/ChatList';
+import { useCelebration } from './useCelebration';
+import { useMarkShown } from './useMarkShown';
+import { useTalk } from './useTalk';
+
+const SKY_BAND = 200;
+const NO_ENTRIES: readonly ChatEntry[] = [];
+const AT_THE_INPUT = { x: 0, y: 0.8 };
+
+export function ChatScreen() {
+  const { background } = useThemeColor();
+  const now = useNow();
+  const timeZone = deviceTimezone();
+  const clock = getZonedParts(now, timeZone);
+  const sky = useSky(clock.hour);
+  const [headerHeight, setHeaderHeight] = useState(0);
+
+  const { talk, thinking, error, loadOlder } = useTalk();
+  const entries = talk?.entries ?? NO_ENTRIES;
+  const own = useOwnMessages(talk?.entries ?? null);
+  const offline = offlineChatStatus(useConnectivity(), waitingCount(own.items));
+  const waiting = awaitingAnswer(entries);
+  useMarkShown(entries);
+
+  const composer = useChatComposer();
+  const sending = useIsSending(composer);
+  const camera = useChatCamera();
+
+  const [cue, setCue] = useMascotCue();
+  const celebrate = () => setCue('celebrate');
+  useCelebration(talk?.entries ?? null, celebrate);
+  const writing = false;
+  const mood = mascotMood({ writing, thinking });
+  const look = mood === 'idle' && waiting ? AT_THE_INPUT : undefined;
+
+  return (
+    <View style={[styles.fill, { backgroundColor: background }]}>
+      <CalendarFlightProvider entries={entries}>
+        {sky.dark && <StatusBar style="light" />}
+        <SkyBackdrop look={sky} height={SKY_BAND} />
+        <ChatHeader
+          {...headerState({ offline, writing, sending, thinking, waiting })}
+          live={{ mood, look, cue }}
+          ink={sky.ink}
+          sub={sky.sub}
+          onHeight={setHeaderHeight}
+        />
+        <KeyboardAvoidingView behavior={KEYBOARD_AVOIDING_BEHAVIOR} style={styles.fill}>
+          <ChatBody
+            talk={talk}
+            error={error}
+            thinking={thinking}
+            own={own}
+            today={dayRange(clock, { timeZone }).from.getTime()}
+            timeZone={timeZone}
+            fade={<SkyFade look={sky} band={SKY_BAND} top={headerHeight} height={LIST_FADE} />}
+            welcome={
+              <ChatWelcome
+                now={now}
+                timeZone={timeZone}
+                onFill={composer.fill}
+                onCamera={camera.open}
+                onAsk={composer.submit}
+              />
+            }
+            onOlder={loadOlder}
+          />
+          <ChatDock
+            composer={composer}
+            hasEntries={entries.length > 0}
+            replies={quickReplies(entries, now, timeZone)}
+            waiting={waiting}
+            onCamera={camera.open}
+          />
+        </KeyboardAvoidingView>
+        <ChatCamera camera={camera} />
+      </CalendarFlightProvider>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

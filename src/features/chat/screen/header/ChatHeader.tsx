@@ -1,0 +1,83 @@
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { FadeIn } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { ChevronLeftIcon } from '@/design/icons';
+import { SkyButton } from '@/ui/primitives/SkyButton';
+import { goBackOr } from '@/ui/screen/goBackOr';
+import { TypingDots } from '@/ui/TypingDots';
+import { CalendarButton } from '../../flight/CalendarButton';
+import type { HeaderMood } from '../../model/headerState';
+import { Avatar, type Live } from './Avatar';
+
+type Props = {
+  mood: HeaderMood;
+  live: Live;
+  status: string;
+  ink: string;
+  sub: string;
+  onHeight: (height: number) => void;
+};
+
+export function ChatHeader({ mood, live, status, ink, sub, onHeight }: Props) {
+  const { label } = useThemeColor();
+  const { top } = useSafeAreaInsets();
+
+  return (
+    <View
+      onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}
+      style={[styles.header, { paddingTop: top + spacing.sm }]}
+    >
+      <View style={styles.row}>
+        <SkyButton label="Назад" onPress={() => goBackOr('/today')}>
+          <ChevronLeftIcon size={20} color={label} />
+        </SkyButton>
+        <View style={styles.middle}>
+          <Avatar mood={mood} live={live} />
+          <Text accessibilityRole="header" style={[styles.name, { color: ink }]}>
+            Тамиро
+          </Text>
+        </View>
+        <CalendarButton />
+      </View>
+      <StatusLine mood={mood} status={status} sub={sub} />
+    </View>
+  );
+}
+
+/** As wide as the header: between the buttons a narrow phone would cut the longest status. */
+function StatusLine({ mood, status, sub }: Pick<Props, 'mood' | 'status' | 'sub'>) {
+  const { accentText } = useThemeColor();
+  const still = useMotionReduced();
+
+  return (
+    // The region itself stays: a screen reader tells only of changes in one that it already knows.
+    <View role="status" aria-live="polite" collapsable={false} style={styles.statusLine}>
+      {status !== '' && (
+        <Animated.View
+          key={status}
+          entering={still ? undefined : FadeIn.duration(220)}
+          style={styles.status}
+        >
+          {mood === 'busy' && <TypingDots size={4} color={sub} />}
+          <Text
+            numberOfLines={1}
+            style={[styles.statusText, { color: mood === 'waiting' ? accentText : sub }]}
+          >
+            {status}
+          </Text>
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: spacing.md, paddingBottom: spacing.xs },
+  row: { flexDirection: 'row', alignItems: 'flex-start' },
+  middle: { flex: 1, alignItems: 'center', gap: 6 },
+  name: { fontSize: 17, lineHeight: 22, letterSpacing: -0.2, fontFamily: fontFamily.textHeavy },
+  statusLine: { minHeight: 17 },
+  status: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 6 },
+  statusText: { flexShrink: 1, fontSize: 13, lineHeight: 17, fontFamily: fontFamily.textSemi },
+});

@@ -1,0 +1,70 @@
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { useStore } from '@/data/stores/createStore';
+import { fontFamily, radius, shadows, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { ArrowUpIcon } from '@/design/icons';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { outOfSight } from '../../model/outOfSight';
+import type { Sight } from './sight';
+
+type Props = {
+  sight: Sight;
+  openIds: readonly string[];
+  keys: readonly string[];
+  onShow: (id: string) => void;
+};
+
+/** Leads to what still waits for the member somewhere off the screen. */
+export function AwaitingPill({ sight, openIds, keys, onShow }: Props) {
+  const hidden = outOfSight(openIds, keys, useStore(sight.visible), useStore(sight.followsEnd));
+  if (!hidden) return null;
+  return <Pill key={String(hidden.above)} {...hidden} onShow={onShow} />;
+}
+
+type PillProps = NonNullable<ReturnType<typeof outOfSight>> & Pick<Props, 'onShow'>;
+
+function Pill({ count, target, above, onShow }: PillProps) {
+  const { ink, labelContrast } = useThemeColor();
+  const still = useMotionReduced();
+  const label = `Ждут ответа · ${count}`;
+
+  return (
+    <Animated.View
+      entering={still ? undefined : FadeIn.duration(180)}
+      exiting={still ? undefined : FadeOut.duration(140)}
+      style={[styles.place, above ? styles.atTop : styles.atBottom]}
+    >
+      <PressScale
+        to={0.95}
+        haptic
+        hitSlop={5}
+        accessibilityRole="button"
+        accessibilityLabel={`${label}: показать`}
+        onPress={() => onShow(target)}
+        style={[styles.pill, { backgroundColor: ink }]}
+      >
+        <View style={!above && styles.turnedDown}>
+          <ArrowUpIcon size={14} color={labelContrast} />
+        </View>
+        <Text style={[styles.label, { color: labelContrast }]}>{label}</Text>
+      </PressScale>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', alignSelf: 'center' },
+  atTop: { top: spacing.sm },
+  atBottom: { bottom: spacing.sm },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    minHeight: 34,
+    paddingHorizontal: 14,
+    borderRadius: radius.full,
+    ...shadows.card,
+  },
+  turnedDown: { transform: [{ rotate: '180deg' }] },
+  label: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textBold },
+});

@@ -1,0 +1,19 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import type { ChatEntry } from '@/contracts/chat/entries';
+import { acceptedCards, celebrationStep } from '../model/celebration';
+
+/** Calls `celebrate` for a card that has just been accepted. `entries` are null until loaded. */
+export function useCelebration(entries: readonly ChatEntry[] | null, celebrate: () => void) {
+  const count = entries && acceptedCards(entries);
+  const oldest = entries?.[0]?.id;
+  const last = useRef<{ seen: number | null; oldest?: string }>({ seen: null });
+  const onRise = useEffectEvent(celebrate);
+
+  useEffect(() => {
+    // An older page brings cards that were accepted long ago.
+    const hasOlderPage = last.current.oldest !== undefined && last.current.oldest !== oldest;
+    const { seen, fire } = celebrationStep(hasOlderPage ? null : last.current.seen, count);
+    last.current = { seen, oldest };
+    if (fire) onRise();
+  }, [count, oldest]);
+}

@@ -1,0 +1,5 @@
+import { ChatScreen } from '@/features/chat/screen/ChatScreen';
+
+export default function ChatRoute() {
+  return <ChatScreen />;
+}
