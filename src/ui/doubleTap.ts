@@ -17,6 +17,7 @@ export function noteTap(on: string, { timeStamp, nativeEvent }: GestureResponder
  */
 export function isStrayTap({ timeStamp, nativeEvent }: GestureResponderEvent, on?: string) {
   if (!first || first.on === on || timeStamp - first.at >= DOUBLE_TAP_MS) return false;
-  // A key and a screen reader press at no point at all.
+  // A key and a screen reader press at no point at all, which a browser may call zero.
+  if (!nativeEvent.pageX) return false;
   return Math.hypot(nativeEvent.pageX - first.x, nativeEvent.pageY - first.y) < SAME_SPOT;
 }

@@ -13,6 +13,10 @@ export const awaitsCheck = ({
 }: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>) =>
   completedAt === null && Boolean(checkRequestedAt);
 
+/** A child's word isn't enough for stars that an adult wants to check. */
+export const tickAsksForCheck = (task: CalendarEntry, role: MemberRole | undefined) =>
+  role === 'CHILD' && task.needsCheck === true && task.rewardStars != null && !task.completedAt;
+
 /** The task as the service will return it once it has heard of the tick. */
 export function optimisticDone(
   task: CalendarEntry,
@@ -20,8 +24,7 @@ export function optimisticDone(
   role: MemberRole,
   at: string,
 ): CalendarEntry {
-  const needsCheck = role === 'CHILD' && task.needsCheck && task.rewardStars != null;
-  if (done && needsCheck && !task.completedAt) return { ...task, checkRequestedAt: at };
+  if (done && tickAsksForCheck(task, role)) return { ...task, checkRequestedAt: at };
   return { ...task, completedAt: done ? at : null, checkRequestedAt: null };
 }
 

@@ -9,7 +9,7 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction }: Props) 
   return (
     <View style={[styles.card, { backgroundColor: palette.surface }]}>
       <Text
-        numberOfLines={2}
+        numberOfLines={4}
         style={[styles.text, { color: palette.label }, !action && styles.alone]}
       >
         {text}

@@ -1,4 +1,5 @@
-import { memo } from 'react';
+import { memo, useEffect, useState } from 'react';
+import { CALM_MS } from '@/design';
 import { StarBadge } from '@/ui/rewards/StarBadge';
 import { TaskRow } from '@/ui/tasks/TaskRow';
 
@@ -9,6 +10,8 @@ type Props = {
   isLate: boolean;
   done: boolean;
   isLocked: boolean;
+  /** The viewer's tick would only ask an adult to look. */
+  asksForCheck: boolean;
   stars: number | null;
   ownerName?: string;
   ownerColor: string;
@@ -22,16 +25,29 @@ type Props = {
  */
 export const TaskLine = memo(function TaskLine(line: Props) {
   const { id, done, stars, ownerName, onTick, onOpen } = line;
+  // The box answers in the frame of the touch; a long list takes a few more to be sorted anew.
+  const [touched, setTouched] = useState<boolean | null>(null);
+  useEffect(() => {
+    if (touched === null) return;
+    const timer = setTimeout(() => setTouched(null), CALM_MS);
+    return () => clearTimeout(timer);
+  }, [touched]);
+
+  const toggle = () => {
+    if (!line.asksForCheck) setTouched(!done);
+    onTick(id, !done);
+  };
+
   return (
     <TaskRow
       title={line.title}
       meta={line.caption}
       metaDanger={line.isLate}
-      done={done}
+      done={touched ?? done}
       trailing={stars !== null && <StarBadge count={stars} />}
       people={ownerName === undefined ? undefined : [{ name: ownerName, color: line.ownerColor }]}
       toggleDisabled={line.isLocked}
-      onToggle={() => onTick(id, !done)}
+      onToggle={toggle}
       onPress={() => onOpen(id)}
     />
   );

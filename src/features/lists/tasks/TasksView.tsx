@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { awaitsCheck, taskReopenLockedFor } from '@/data/records/taskRules';
+import { awaitsCheck, taskReopenLockedFor, tickAsksForCheck } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
 import { useSession } from '@/data/session/SessionProvider';
 import { memberColorByKey, memberPalette } from '@/design';
@@ -64,6 +64,7 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
         isLate={isOverdue && !awaitsCheck(task)}
         done={completedAt !== null}
         isLocked={taskReopenLockedFor(viewer, task)}
+        asksForCheck={tickAsksForCheck(task, viewer?.role)}
         stars={task.rewardStars ?? null}
         ownerName={owner?.displayName}
         ownerColor={memberColorByKey(memberPalette, owner?.colorKey ?? 0)}

@@ -23,7 +23,7 @@ export function ActionTile({ label, icon, onPress, disabled = false }: TileProps
       style={[styles.tile, { backgroundColor: palette.surface }, disabled && styles.disabled]}
     >
       {icon}
-      <Text numberOfLines={1} style={[kitText.chip, styles.label, { color: palette.label }]}>
+      <Text numberOfLines={2} style={[kitText.chip, styles.label, { color: palette.label }]}>
         {label}
       </Text>
     </PressScale>
@@ -31,10 +31,12 @@ export function ActionTile({ label, icon, onPress, disabled = false }: TileProps
 }
 
 const styles = StyleSheet.create({
-  tiles: { flexDirection: 'row', gap: spacing.sm },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: {
     flex: 1,
-    height: 48,
+    // «Передать» and its icon; the name takes a second line.
+    minWidth: 108,
+    minHeight: 48,
     paddingHorizontal: 10,
     borderRadius: radius.full,
     flexDirection: 'row',
@@ -43,5 +45,5 @@ const styles = StyleSheet.create({
     gap: 6,
   },
   disabled: { opacity: 0.5 },
-  label: { flexShrink: 1 },
+  label: { flexShrink: 1, lineHeight: 16 },
 });

@@ -7,6 +7,9 @@ import { SheetTitleInput } from '@/ui/sheet/kit';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { useOneTap } from '@/ui/useOneTap';
 
+/** As much as three lines of large type hold between the box and the buttons. */
+const SHORT_TITLE = 40;
+
 type Props = {
   title: string;
   done: boolean;
@@ -52,7 +55,7 @@ export function TaskHeader(props: Props) {
         onChangeText={onType}
         onSubmitEditing={onTyped}
         onBlur={onTyped}
-        style={styles.title}
+        style={[styles.title, title.length > SHORT_TITLE && styles.long]}
       />
     </View>
   );
@@ -60,6 +63,7 @@ export function TaskHeader(props: Props) {
 
 const styles = StyleSheet.create({
   header: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  /** Five lines, then it scrolls: with the keyboard up, the longest would fill all that is left. */
-  title: { maxHeight: 140 },
+  /** Then it scrolls: with the keyboard up, the longest would fill all that is left. */
+  title: { maxHeight: 136 },
+  long: { fontSize: 16, lineHeight: 21, letterSpacing: -0.2 },
 });

@@ -1,0 +1,188 @@
+import { expect, test } from '../house';
+import { anotherPhone } from '../joining/phones';
+import {
+  ANY_TASK,
+  HOMEWORK,
+  march,
+  openAs,
+  patchesOf,
+  plan,
+  shrinkFamily,
+  storedTasks,
+} from './chores';
+import { askAsAnna, FAMILY } from './deeds';
+
+test('a task edited in every field sends each change once, and nothing else', async ({
+  page,
+  service,
+}) => {
+  const [id] = await plan(service, [{ title: 'Уборка', participantIds: ['demo-konstantin'] }]);
+  const chores = await openAs('Анна', page, service);
+  const press = (name: string | RegExp) => chores.button(name).click();
+  await chores.open('Уборка');
+
+  await chores.title.fill('  ');
+  await chores.title.blur();
+  await expect(chores.title).toHaveValue('Уборка');
+  await chores.title.fill('убрать комнату ');
+  await chores.title.press('Enter');
+  await press('5');
+  await press('18:00');
+  await press('На завтра');
+  await expect(chores.button('На завтра')).toBeHidden();
+  await press('За час');
+  await press('Анна');
+  await press('Лёва');
+  await press('Звёзд: 3');
+  await chores.sheet.getByRole('switch', { name: 'Проверю, когда сделает' }).click();
+  await press('Лёва');
+  await press('Без времени');
+  await press('Без срока');
+  await chores.sheet.getByRole('checkbox').click();
+  await expect(page.getByText('Готово — семья видит отметку')).toBeVisible();
+  await chores.note.fill('И под кроватью ');
+  await chores.sheet.getByRole('link', { name: 'Открыть запись задачи' }).click();
+  await expect(page).toHaveURL(`/today/${id}`);
+
+  const adults = ['demo-anna', 'demo-konstantin'];
+  await expect
+    .poll(() => patchesOf(service, id))
+    .toEqual([
+      { title: 'Убрать комнату' },
+      { startsAt: march(5), allDay: true },
+      { startsAt: march(5, 18), allDay: false },
+      { startsAt: march(4, 18), allDay: false },
+      { reminderOffsetsMin: [60] },
+      { participantIds: adults },
+      { participantIds: [...adults, 'demo-leva'] },
+      { rewardStars: 3, needsCheck: true },
+      { rewardStars: 3, needsCheck: false },
+      { participantIds: adults, rewardStars: null },
+      { startsAt: march(4), allDay: true },
+      { startsAt: null },
+      { done: true },
+      { description: 'И под кроватью' },
+    ]);
+});
+
+test('a child’s task is repeated, comes back when done, and is handed over without its stars', async ({
+  page,
+  service,
+}) => {
+  await shrinkFamily(service);
+  const [id] = await plan(service, [{ ...HOMEWORK, startsAt: march(3), allDay: true }]);
+  const chores = await openAs('Анна', page, service);
+  await chores.open('Сделать уроки');
+  await chores.button('Повтор: Не повторять').click();
+  const repeat = page.getByRole('dialog', { name: 'Повтор' });
+  await repeat.getByText('По будням').click();
+  await repeat.getByRole('button', { name: 'Готово' }).click();
+  await expect(chores.button('Повтор: По будням')).toBeVisible();
+  await chores.close();
+  await chores.box('Сделать уроки').click();
+  await expect(chores.row('Сделать уроки').filter({ hasText: 'завтра' })).toBeVisible();
+  expect(await patchesOf(service, id)).toEqual([
+    { repeat: { weekdays: [1, 2, 3, 4, 5], endsOn: null } },
+    { done: true },
+  ]);
+
+  const [next] = await storedTasks(service);
+  await expect(chores.row('Сделать уроки')).toHaveCount(1);
+  await chores.open('Сделать уроки');
+  await chores.button('Передать Анна').click();
+  await expect(chores.button('Передать Лёва')).toBeEnabled();
+  expect(await patchesOf(service, next?.id)).toEqual([
+    { participantIds: ['demo-anna'], rewardStars: null },
+  ]);
+});
+
+test('what is typed goes along to the purchases, and nowhere with a deleted task', async ({
+  page,
+  service,
+}) => {
+  const [, spare] = await plan(service, [{ title: 'Лампочки' }, { title: 'Лишнее' }]);
+  const chores = await openAs('Анна', page, service);
+  await chores.open('Лампочки');
+  await chores.title.fill('Лампочки в коридор');
+  await chores.note.fill('я'.repeat(201));
+  await expect(chores.button('В покупки')).toBeHidden();
+  await chores.note.fill('Цоколь E14');
+  await service.spoil({
+    path: ANY_TASK,
+    method: 'PATCH',
+    status: 500,
+    message: 'Уже чиним',
+    times: null,
+  });
+  await chores.button('В покупки').click();
+  await expect(chores.sheet.getByText('Уже чиним')).toBeInViewport();
+  await service.mend();
+  await service.spoil({ path: ANY_TASK, method: 'PATCH', delayMs: 300 });
+  await chores.button('В покупки').click();
+  await expect(chores.sheet).toBeHidden();
+  const ask = await askAsAnna(service);
+  expect((await ask('GET /purchases')).purchases).toContainEqual(
+    expect.objectContaining({ title: 'Лампочки в коридор', details: 'Цоколь E14' }),
+  );
+
+  await expect(page.getByRole('checkbox')).toHaveCount(1);
+  await chores.open('Лишнее');
+  await chores.note.fill('Уже не нужно');
+  await chores.button('Удалить задачу').click();
+  await chores.button('Точно удалить задачу').click();
+  await expect(page.getByText('Задач нет')).toBeVisible();
+  await expect(chores.sheet).toBeHidden();
+  expect(await patchesOf(service, spare)).toEqual([]);
+});
+
+test('texts typed offline are not lost', async ({ page, service }) => {
+  const [id] = await plan(service, [{ title: 'Лампочки' }]);
+  const chores = await openAs('Анна', page, service);
+  await chores.open('Лампочки');
+  await service.stop();
+  await chores.title.fill('Лампочки в коридор');
+  await chores.title.press('Enter');
+  await expect(chores.sheet.getByText('Изменения сохраняются сразу')).toBeHidden();
+  await chores.note.fill('Цоколь E14');
+  await chores.close();
+  await expect(page.getByText(/Заметка не сохранилась\. ./)).toBeVisible();
+
+  await service.start();
+  await chores.open('Лампочки');
+  await expect(chores.note).toHaveValue('Цоколь E14');
+  await chores.close();
+  await expect
+    .poll(() => patchesOf(service, id))
+    .toEqual([{ title: 'Лампочки в коридор' }, { description: 'Цоколь E14' }]);
+});
+
+test('an open sheet follows another member’s edits, writes over none, and goes with its task', async ({
+  page,
+  browser,
+  service,
+}) => {
+  // Its reminder has rung already; merely looking at the task must not set another.
+  const soon = { startsAt: march(3, 10), reminderOffsetsMin: [1440] };
+  const [id] = await plan(service, [{ title: 'Врач', description: 'Кабинет 5', ...soon }]);
+  const anna = await openAs('Анна', page, service);
+  await anna.open('Врач');
+  const phone = await anotherPhone(browser);
+  const konstantin = await openAs('Константин', phone, service);
+  await konstantin.open('Врач');
+  await konstantin.note.fill('Кабинет 12');
+  await konstantin.close();
+  await expect.poll(() => patchesOf(service, id)).toHaveLength(1);
+
+  await page.clock.fastForward(15_000);
+  await expect(anna.note).toHaveValue('Кабинет 12');
+  await anna.close();
+  await anna.open('Врач');
+  await konstantin.open('Врач');
+  await konstantin.button('Удалить задачу').click();
+  await konstantin.button('Точно удалить задачу').click();
+  await expect.poll(() => service.requests(`${FAMILY}/events/${id}`, 'DELETE')).toHaveLength(1);
+  await page.clock.fastForward(15_000);
+  await expect(anna.sheet).toBeHidden();
+  expect(await patchesOf(service, id)).toEqual([{ description: 'Кабинет 12' }]);
+  await phone.context().close();
+});

@@ -1,0 +1,162 @@
+import { expect, test } from '../house';
+import { anotherPhone } from '../joining/phones';
+import {
+  ADDRESS,
+  ANY_TASK,
+  choresOn,
+  HOMEWORK,
+  march,
+  openAs,
+  patchesOf,
+  plan,
+  storedTasks,
+  TASKS,
+} from './chores';
+import { sectionTab } from './deeds';
+
+const numbered = (count: number) =>
+  Array.from({ length: count }, (_, at) => ({ title: `Дело ${at + 1}` }));
+
+test('the section loads, fails, is empty, gets a task and keeps it offline', async ({
+  page,
+  service,
+}) => {
+  await plan(service, []);
+  const { promise: released, resolve: release } = Promise.withResolvers<void>();
+  await page.route(`**${TASKS}`, (route) => released.then(() => route.continue()));
+  await service.spoil({ path: TASKS, status: 500, message: 'Уже чиним', times: null });
+  const chores = await openAs('Анна', page, service);
+  await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toBeVisible();
+  release();
+  await expect(page.getByText('Уже чиним')).toBeVisible();
+  await service.mend();
+  await page.getByRole('button', { name: 'Повторить' }).click();
+  await expect(page.getByText('Задач нет')).toBeVisible();
+
+  await page.getByRole('button', { name: 'Новая задача' }).click();
+  await page.getByTestId('ticket').waitFor();
+  await page.keyboard.type('Полить цветы');
+  await page.keyboard.press('Enter');
+  await expect(chores.box('Полить цветы')).toBeVisible();
+  await expect(page.getByText('На сегодня всё')).toBeVisible();
+
+  const saved = () => page.evaluate(() => JSON.stringify(localStorage));
+  await expect.poll(saved).toContain('Полить цветы');
+  await service.stop();
+  await page.reload();
+  await chores.box('Полить цветы').click();
+  await expect(page.getByText('Отметка «Полить цветы» не сохранилась')).toBeVisible();
+  await expect(chores.box('Полить цветы')).toBeVisible();
+});
+
+test('ten quick ticks, answered last to first and one refused, end as they are seen', async ({
+  page,
+  service,
+}) => {
+  await plan(service, numbered(40));
+  const held: (() => Promise<void>)[] = [];
+  await page.route(`**${ANY_TASK}`, async (route) => {
+    if (route.request().method() !== 'PATCH') return route.continue();
+    held.push(() => route.continue());
+  });
+  const chores = await openAs('Анна', page, service);
+  for (const { title } of numbered(10)) {
+    const beforeNextFrame = await chores.box(title).evaluate(async (box: HTMLElement) => {
+      box.click();
+      await Promise.resolve();
+      return box.ariaChecked;
+    });
+    expect(beforeNextFrame).toBe('true');
+  }
+  await expect(sectionTab(page, 'Задачи')).toHaveText('Задачи · 30');
+  await expect.poll(() => held.length).toBe(10);
+
+  for (const [place, letGo] of [...held.entries()].reverse()) {
+    if (place === 3) await service.spoil({ path: ANY_TASK, status: 500, message: 'Уже чиним' });
+    await Promise.all([page.waitForResponse(`**${ANY_TASK}`), letGo()]);
+    await expect(sectionTab(page, 'Задачи')).toHaveText(`Задачи · ${place > 3 ? 30 : 31}`);
+  }
+  await expect(page.getByText('Отметка «Дело 4» не сохранилась. Уже чиним')).toBeInViewport();
+  await expect(page.getByRole('checkbox').first()).toHaveAccessibleName(/Дело 4$/);
+  const done = (await storedTasks(service)).filter(({ completedAt }) => completedAt);
+  expect(done.map(({ title }) => title).sort()).toEqual(
+    [1, 10, 2, 3, 5, 6, 7, 8, 9].map((number) => `Дело ${number}`),
+  );
+});
+
+test('a double tap ticks one task, though the next has come under the finger', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await plan(service, numbered(3));
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  await page.goto(ADDRESS);
+  const chores = choresOn(page);
+  await chores.box('Дело 1').click({ trial: true });
+  const { x = 0, y = 0 } = (await chores.box('Дело 1').boundingBox()) ?? {};
+  // Each tap says when it was made, so that a slow machine doesn't stretch the pause.
+  const input = await page.context().newCDPSession(page);
+  const start = Date.now() / 1000;
+  const tapAt = async (seconds: number) => {
+    const tap = { x: x + 20, y: y + 20, button: 'left', clickCount: 1 } as const;
+    for (const type of ['mousePressed', 'mouseReleased'] as const) {
+      await input.send('Input.dispatchMouseEvent', { ...tap, type, timestamp: start + seconds });
+    }
+  };
+
+  await tapAt(0);
+  await expect.poll(async () => (await chores.box('Дело 2').boundingBox())?.y).toBe(y);
+  await tapAt(0.2);
+  await tapAt(0.6);
+  await expect(chores.box('Дело 2')).toBeHidden();
+  await expect.poll(async () => (await chores.box('Дело 3').boundingBox())?.y).toBe(y);
+  await tapAt(0.8);
+  await chores.completed.click();
+  await expect(chores.doneBox('Дело 2')).toBeVisible();
+  await expect(chores.box('Дело 3')).toBeVisible();
+});
+
+test('a child reports a task, an adult checks it, and each sees the other’s tick', async ({
+  page,
+  browser,
+  service,
+}) => {
+  const [homework] = await plan(service, [
+    { ...HOMEWORK, startsAt: march(3), allDay: true },
+    { title: 'Оплатить кружок', startsAt: march(3, 18) },
+  ]);
+  const anna = await openAs('Анна', page, service);
+  const phone = await anotherPhone(browser);
+  const leva = await openAs('Лёва', phone, service);
+  await expect(anna.row('Оплатить кружок')).toContainText('сегодня в 18:00');
+
+  await leva.open('Сделать уроки');
+  await expect(leva.title).not.toBeEditable();
+  await expect(leva.note).toBeHidden();
+  await expect(leva.button(/Удалить задачу|На завтра|Без срока/)).toHaveCount(0);
+  // No answer comes: what the sheet says, it says by itself.
+  await service.spoil({ path: ANY_TASK, method: 'PATCH', connection: 'stall', carriedOut: true });
+  await leva.sheet.getByRole('checkbox').click();
+  await expect(phone.getByText('Сделано — ждёт проверки взрослого')).toBeVisible({ timeout: 5000 });
+  await expect(leva.sheet.getByRole('checkbox')).not.toBeChecked();
+  await leva.close();
+  await expect.poll(() => patchesOf(service, homework)).toEqual([{ done: true }]);
+
+  await page.clock.fastForward(15_000);
+  await expect(anna.row('Сделать уроки')).toContainText('Сделано — ждёт проверки');
+  await anna.box('Сделать уроки').click();
+  await expect(page.getByText('1 из 2')).toBeVisible();
+  await anna.box('Оплатить кружок').press('Space');
+  await expect
+    .poll(async () => (await storedTasks(service)).every((one) => one.completedAt))
+    .toBe(true);
+
+  await expect(async () => {
+    await phone.clock.fastForward(15_000);
+    await expect(phone.getByText('2 из 2')).toBeVisible({ timeout: 2000 });
+  }).toPass();
+  await leva.completed.click();
+  await expect(leva.doneBox('Сделать уроки')).toBeEnabled();
+  await expect(leva.doneBox('Оплатить кружок')).toBeDisabled();
+  await phone.context().close();
+});
