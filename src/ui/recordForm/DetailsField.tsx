@@ -14,6 +14,8 @@ type Props = {
   isTask: boolean;
   location: string;
   note: string;
+  /** Where less than a record's usual note can be kept. */
+  noteLimit?: number;
   reminders: readonly ReminderValue[];
   /** They are the member's defaults, not a choice made for this record. */
   remindersInherited: boolean;
@@ -60,7 +62,7 @@ export function DetailsField(props: Props) {
             onChangeText={props.onNote}
             placeholder="Заметка"
             accessibilityLabel="Заметка"
-            maxLength={MAX_EVENT_DESCRIPTION_LENGTH}
+            maxLength={props.noteLimit ?? MAX_EVENT_DESCRIPTION_LENGTH}
           />
         </DetailRow>
       )}

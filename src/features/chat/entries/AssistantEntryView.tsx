@@ -6,6 +6,7 @@ import { AnswerEntry } from './answer/AnswerEntry';
 import { AssistantMessageEntry } from './message/AssistantMessageEntry';
 import { NoticeEntry } from './notice/NoticeEntry';
 import { TextEntry } from './notice/TextEntry';
+import { ProposalEntry } from './proposal/ProposalEntry';
 
 type EntryType = ChatAssistantEntry['type'];
 
@@ -14,6 +15,7 @@ export type RendererProps<Type extends EntryType = EntryType> = EntryProps<Type>
 };
 
 const ENTRY_RENDERERS: { [Type in EntryType]?: ComponentType<RendererProps<Type>> } = {
+  card: ProposalEntry,
   answer: AnswerEntry,
   assistant_message: AssistantMessageEntry,
   notice: NoticeByReason,

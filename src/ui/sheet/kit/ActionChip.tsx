@@ -61,6 +61,7 @@ export function ActionChip({
 export const chipShape = StyleSheet.create({
   chip: {
     height: 40,
+    maxWidth: '100%',
     paddingHorizontal: 14,
     borderRadius: radius.full,
     flexDirection: 'row',

@@ -1,0 +1,83 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { CardResolution } from '@/contracts/chat/entries';
+import type { FormMembers } from '@/ui/recordForm/members';
+import { AssistantTurn, EntryNote, type EntryProps } from '../../turn';
+import { FeedbackReasons } from '../feedback/FeedbackReasons';
+import { ResolvedProposal } from './card/ResolvedProposal';
+import { fillableRecords } from './fill/fillDraft';
+import { RecordFillForm } from './fill/RecordFillForm';
+import { UndecidedProposal } from './UndecidedProposal';
+import { useProposal } from './useProposal';
+import { useRestAfterChange } from './useRestAfterChange';
+
+const TOO_LATE =
+  'Уже не отменить: прошли сутки, время записи наступило или её меняли после карточки. Запись жива — поправь или отмени в её меню (⋯).';
+
+type Props = EntryProps<'card'> & { members: FormMembers };
+
+/** Records that Тамиро has read in a message, from the first sight of them to the line they leave. */
+export function ProposalEntry({ entry, start, members }: Props) {
+  const proposal = useProposal(entry);
+  const { card, open, decidable, autoSaved, action } = proposal;
+  const [wantsForm, setWantsForm] = useState(false);
+
+  const records = fillableRecords(card);
+  const [first] = records;
+  const isFilling = decidable && wantsForm && first !== undefined;
+  const resolution = open ? undefined : entry.resolution;
+  const tapStyle = useRestAfterChange([open, isFilling, proposal.replies].join());
+
+  const closeForm = () => setWantsForm(false);
+  const fix = () => {
+    action.clearError();
+    if (first) setWantsForm(true);
+    else action.run({ action: 'edit' });
+  };
+
+  return (
+    <AssistantTurn start={start}>
+      <View style={[styles.body, tapStyle]}>
+        {isFilling ? (
+          <RecordFillForm
+            payload={{ ...card, records }}
+            initial={first}
+            members={members}
+            pending={action.pending}
+            error={action.error}
+            onSave={(recordIndex, record) =>
+              action.run({ action: 'fill', recordIndex, record }, closeForm)
+            }
+            onSayInWords={() => {
+              closeForm();
+              action.run({ action: 'edit' });
+            }}
+            onCancel={() => {
+              action.clearError();
+              closeForm();
+            }}
+          />
+        ) : resolution ? (
+          <>
+            <ResolvedProposal id={entry.id} payload={entry.payload} resolution={resolution} />
+            {proposal.isExpired && <EntryNote text={TOO_LATE} />}
+            {autoSaved && isTakenBack(resolution) && !entry.feedbackGiven && (
+              <FeedbackReasons deliveryId={entry.id} />
+            )}
+          </>
+        ) : (
+          <UndecidedProposal
+            proposal={proposal}
+            createdAt={entry.createdAt}
+            members={members}
+            onFix={fix}
+          />
+        )}
+      </View>
+    </AssistantTurn>
+  );
+}
+
+const isTakenBack = ({ accepted, rejected }: CardResolution) => accepted === 0 && rejected > 0;
+
+const styles = StyleSheet.create({ body: { gap: 10 } });

@@ -1,0 +1,32 @@
+import { View } from 'react-native';
+import type { CardRecord } from '@/contracts/chat/cards';
+import { ActionChip } from '@/ui/sheet/kit/ActionChip';
+import { sharedStyles } from '../../turn';
+
+type Props = {
+  records: readonly CardRecord[];
+  selected: number;
+  disabled?: boolean;
+  onSelect: (record: CardRecord) => void;
+};
+
+/** Which of a card's records is being changed. Nothing, where there is no choice. */
+export function RecordChips({ records, selected, disabled, onSelect }: Props) {
+  if (records.length < 2) return null;
+  return (
+    <View style={sharedStyles.chipWrap}>
+      {records.map((record) => {
+        const isSelected = record.recordIndex === selected;
+        return (
+          <ActionChip
+            key={record.recordIndex}
+            label={record.title}
+            active={isSelected}
+            disabled={disabled}
+            onPress={() => isSelected || onSelect(record)}
+          />
+        );
+      })}
+    </View>
+  );
+}

@@ -1,0 +1,82 @@
+import { useState } from 'react';
+import Animated, { FadeOut } from 'react-native-reanimated';
+import { calmPop, motion, useMotionReduced } from '@/design';
+import type { FormMembers } from '@/ui/recordForm/members';
+import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { AssistantText, EntryError, EntryNote, useUndoAvailable } from '../../turn';
+import { AutoSavedActions } from './actions/AutoSavedActions';
+import { ProposalActions } from './actions/ProposalActions';
+import { ProposalCard } from './card/ProposalCard';
+import { leadText } from './card/wording';
+import { lastUndoMoment } from './cardState';
+import { ReminderSheet } from './ReminderSheet';
+import type { Proposal } from './useProposal';
+
+type Props = { proposal: Proposal; createdAt: string; members: FormMembers; onFix: () => void };
+
+/** The whole card: open, or closed by Тамиро with nothing decided. */
+export function UndecidedProposal({ proposal, createdAt, members, onFix }: Props) {
+  const { card, open, autoSaved, decidable, duplicate, whoQuestion } = proposal;
+  const { run, pending, error } = proposal.action;
+  const [reminderTarget, setReminderTarget] = useState<number | null>(null);
+  const sheet = useSheetBody(reminderTarget);
+  const canUndo = useUndoAvailable(createdAt, [lastUndoMoment(card)]);
+
+  const toggleVisibility = (recordIndex: number) => run({ action: 'visibility', recordIndex });
+
+  return (
+    <>
+      {open && <AssistantText>{leadText(card.records.length, autoSaved)}</AssistantText>}
+      <ProposalCard
+        payload={card}
+        members={members}
+        actionDisabled={pending}
+        onToggleVisibility={decidable ? toggleVisibility : undefined}
+        onReminder={decidable ? setReminderTarget : undefined}
+      >
+        {!open && <EntryNote text="Карточка закрыта" />}
+        {open && autoSaved && canUndo && (
+          <AutoSavedActions pending={pending} onCancel={() => run({ action: 'reject' })} />
+        )}
+        {open && !autoSaved && (
+          <ProposalActions
+            payload={card}
+            duplicate={duplicate}
+            whoQuestion={whoQuestion}
+            members={members}
+            pending={pending}
+            run={run}
+            onFill={onFix}
+          />
+        )}
+        {error !== null && <FadingError error={error} />}
+      </ProposalCard>
+      {sheet.shown !== null && (
+        <ReminderSheet
+          key={sheet.key}
+          visible={sheet.visible && decidable}
+          card={card}
+          target={sheet.shown}
+          pending={pending}
+          onSave={(recordIndex, reminderOffsetsMin) => {
+            setReminderTarget(null);
+            run({ action: 'reminder', recordIndex, reminderOffsetsMin });
+          }}
+          onClose={() => setReminderTarget(null)}
+        />
+      )}
+    </>
+  );
+}
+
+function FadingError({ error }: { error: string }) {
+  const still = useMotionReduced();
+  return (
+    <Animated.View
+      entering={still ? undefined : calmPop()}
+      exiting={still ? undefined : FadeOut.duration(motion.duration.microMs)}
+    >
+      <EntryError error={error} />
+    </Animated.View>
+  );
+}

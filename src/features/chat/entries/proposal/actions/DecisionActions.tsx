@@ -1,0 +1,129 @@
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import type { CardPayload } from '@/contracts/chat/cards';
+import { fontFamily, radius, text, useThemeColor } from '@/design';
+import { ChevronRightIcon, CloseIcon, PencilIcon } from '@/design/icons';
+import { formatWhen } from '@/time/delivery/whenText';
+import { haptics } from '@/ui/primitives/haptics';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { usePressed } from '@/ui/usePressed';
+import { sharedStyles } from '../../../turn';
+import { type ActionsProps, actionStyles, CircleButton, TickDisc } from './pieces';
+
+const HEIGHT = 54;
+/** On a narrower phone the word needs the tick's room. */
+const ROOM_FOR_TICK = 350;
+
+type Props = ActionsProps & { payload: CardPayload; onFill: () => void };
+
+export function DecisionActions({ payload: { records, timezone }, pending, run, onFill }: Props) {
+  const palette = useThemeColor();
+  const { width } = useWindowDimensions();
+  const isSeveral = records.length > 1;
+  const label = isSeveral ? 'Добавить все' : 'Добавить';
+
+  return (
+    <View style={actionStyles.block}>
+      <View style={actionStyles.row}>
+        <PressScale
+          haptic
+          accessibilityRole="button"
+          accessibilityLabel={label}
+          aria-busy={pending}
+          aria-disabled={pending}
+          disabled={pending}
+          onPress={() => {
+            haptics.success();
+            run({ action: 'confirm' });
+          }}
+          style={[styles.confirm, { backgroundColor: palette.ink }, pending && styles.busy]}
+        >
+          {width >= ROOM_FOR_TICK && (
+            <TickDisc fill={palette.accent} color={palette.accentContrast} />
+          )}
+          <Text style={[styles.confirmLabel, { color: palette.labelContrast }]}>{label}</Text>
+        </PressScale>
+        <CircleButton
+          label="Поправить"
+          size={HEIGHT}
+          disabled={pending}
+          onPress={onFill}
+          style={{ borderWidth: 1.5, borderColor: palette.separator }}
+        >
+          <PencilIcon size={22} color={palette.label} />
+        </CircleButton>
+        <CircleButton
+          label={isSeveral ? 'Не надо — отклонить все' : 'Не надо'}
+          size={HEIGHT}
+          disabled={pending}
+          onPress={() => run({ action: 'reject' })}
+          style={{ backgroundColor: palette.track }}
+        >
+          <CloseIcon size={20} color={palette.secondaryLabel} />
+        </CircleButton>
+      </View>
+      {records.flatMap(({ recordIndex, similarEvents }) =>
+        similarEvents.map(({ eventId, startsAt, hasExplicitTime }) => (
+          <RowButton
+            key={`${recordIndex} ${eventId}`}
+            label={`Заменить запись от ${formatWhen({ startsAt, hasExplicitTime, timezone })}`}
+            disabled={pending}
+            onPress={() => run({ action: 'move', recordIndex, eventId })}
+          />
+        )),
+      )}
+    </View>
+  );
+}
+
+type RowProps = { label: string; disabled: boolean; onPress: () => void };
+
+function RowButton({ label, disabled, onPress }: RowProps) {
+  const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={onPress}
+      {...pressHandlers}
+      style={[
+        actionStyles.row,
+        styles.rowButton,
+        { backgroundColor: pressed ? palette.separator : palette.track },
+        disabled && actionStyles.dimmed,
+      ]}
+    >
+      <Text style={[sharedStyles.flex, styles.rowLabel, { color: palette.label }]}>{label}</Text>
+      <ChevronRightIcon size={16} color={palette.chevron} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  confirm: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: HEIGHT,
+    paddingHorizontal: 8,
+    borderRadius: radius.full,
+  },
+  busy: { opacity: 0.6 },
+  confirmLabel: {
+    ...text.heading,
+    flexShrink: 1,
+    textAlign: 'center',
+    fontFamily: fontFamily.textBold,
+  },
+  rowButton: {
+    minHeight: 48,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: radius.lg,
+    borderCurve: 'continuous',
+  },
+  rowLabel: { ...text.body, fontFamily: fontFamily.textSemi },
+});

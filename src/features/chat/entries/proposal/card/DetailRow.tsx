@@ -1,0 +1,85 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { radius, text as type, useThemeColor } from '@/design';
+import { BellIcon, ChevronRightIcon } from '@/design/icons';
+import { usePressed } from '@/ui/usePressed';
+import { sharedStyles } from '../../../turn';
+
+export const DETAIL_ICON = 18;
+
+type Props = {
+  icon: ReactNode;
+  text: string;
+  /** It is not what it was on the card before this one. */
+  changed?: boolean;
+  quiet?: boolean;
+  /** Stands before the text. */
+  children?: ReactNode;
+};
+
+export function DetailRow({ changed, ...face }: Props) {
+  const { accentSoft } = useThemeColor();
+  return (
+    <View accessible style={[styles.row, changed && { backgroundColor: accentSoft }]}>
+      <RowFace {...face} />
+    </View>
+  );
+}
+
+type ReminderProps = Omit<Props, 'icon' | 'children'> & { onPress?: () => void };
+
+export function ReminderRow({ onPress, changed, ...face }: ReminderProps) {
+  const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  const icon = <BellIcon size={DETAIL_ICON} color={palette.secondaryLabel} />;
+  const ground = changed ? palette.accentSoft : undefined;
+
+  return (
+    <Pressable
+      accessibilityRole={onPress && 'button'}
+      accessibilityLabel={onPress && `${face.text} — изменить`}
+      disabled={!onPress}
+      onPress={onPress}
+      {...pressHandlers}
+      style={[styles.row, styles.tappable, { backgroundColor: pressed ? palette.track : ground }]}
+    >
+      <RowFace icon={icon} {...face} />
+      {/* Its place stays, or the text would wrap anew with every action. */}
+      <View style={styles.chevron}>
+        {onPress && <ChevronRightIcon size={16} color={palette.chevron} />}
+      </View>
+    </Pressable>
+  );
+}
+
+function RowFace({ icon, text, quiet, children }: Omit<Props, 'changed'>) {
+  const { label, secondaryLabel } = useThemeColor();
+  const look = quiet ? [type.subhead, { color: secondaryLabel }] : [type.body, { color: label }];
+  return (
+    <>
+      {icon}
+      <View style={[sharedStyles.flex, styles.words]}>
+        {children}
+        <Text style={[styles.text, look]}>{text}</Text>
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 38,
+    paddingVertical: 7,
+    paddingLeft: 14,
+    paddingRight: 10,
+    borderRadius: radius.lg,
+    borderCurve: 'continuous',
+  },
+  tappable: { minHeight: 44 },
+  chevron: { width: 16 },
+  words: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 4 },
+  text: { flexShrink: 1 },
+});

@@ -1,0 +1,116 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { CardRecord } from '@/contracts/chat/cards';
+import {
+  fontFamily,
+  memberColorByKey,
+  memberPalette,
+  memberSurface,
+  radius,
+  text,
+  useThemeColor,
+} from '@/design';
+import { undatedLabel } from '@/time/delivery/whenText';
+import type { FormMember } from '@/ui/recordForm/members';
+import { MemberStrip } from '@/ui/records/MemberStrip';
+import { recordWhenParts } from '../../../model/cardRecord';
+
+/** A whole sentence in the headline's type would fill the screen. */
+const LONG_TITLE = 48;
+
+type Inks = { ink: string; sub: string };
+
+type Props = {
+  record: CardRecord;
+  eyebrow: string;
+  people: readonly FormMember[];
+  timeZone: string;
+  /** Stands at the right of the top line. */
+  children: ReactNode;
+};
+
+/** What and when, in the colour of the one whose record it is. */
+export function RecordHero({ record, eyebrow, people, timeZone, children }: Props) {
+  const palette = useThemeColor();
+  const colors = people.map(({ colorKey }) => memberColorByKey(memberPalette, colorKey));
+  const own = colors.length === 1 ? colors[0] : undefined;
+  const { fill, ink, sub } = own
+    ? memberSurface(own)
+    : { fill: palette.accentSoft, ink: palette.label, sub: palette.secondaryLabel };
+  const isLong = record.title.length > LONG_TITLE;
+
+  return (
+    <View style={[styles.hero, { backgroundColor: fill }]}>
+      {colors.length > 1 && <MemberStrip colors={colors} style={styles.strip} />}
+      <View style={styles.top}>
+        <Text numberOfLines={1} style={[text.eyebrow, { color: sub }]}>
+          {eyebrow}
+        </Text>
+        {children}
+      </View>
+      <View accessible style={styles.words}>
+        <Text selectable style={[styles.title, isLong && styles.longTitle, { color: ink }]}>
+          {record.title}
+        </Text>
+        <RecordWhenRow record={record} timeZone={timeZone} ink={ink} sub={sub} />
+      </View>
+    </View>
+  );
+}
+
+function RecordWhenRow({ record, timeZone, ink, sub }: Pick<Props, 'record' | 'timeZone'> & Inks) {
+  const { accent, accentContrast } = useThemeColor();
+  const when = recordWhenParts(record, timeZone);
+  const isTask = record.recordType === 'TASK';
+
+  return (
+    <View style={styles.when}>
+      {when?.time && (
+        <Text style={[styles.time, { color: ink }]}>{isTask ? `к ${when.time}` : when.time}</Text>
+      )}
+      <Text style={[styles.day, { color: when?.time ? sub : ink }]}>
+        {when?.day ?? undatedLabel(isTask ? 'TASK' : 'EVENT')}
+      </Text>
+      {record.changedKeys?.includes('when') && (
+        <Text style={[styles.news, { backgroundColor: accent, color: accentContrast }]}>
+          новое время
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hero: {
+    gap: 4,
+    paddingTop: 10,
+    paddingBottom: 14,
+    paddingHorizontal: 14,
+    borderRadius: 22,
+    borderCurve: 'continuous',
+    overflow: 'hidden',
+  },
+  strip: { position: 'absolute', top: 0, left: 0, right: 0, height: 5 },
+  top: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 6,
+    marginRight: -4,
+  },
+  words: { gap: 6 },
+  title: { fontSize: 22, lineHeight: 27, letterSpacing: -0.5, fontFamily: fontFamily.displaySemi },
+  longTitle: { fontSize: 18, lineHeight: 23, letterSpacing: -0.3 },
+  when: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8, rowGap: 4 },
+  time: { fontSize: 28, lineHeight: 32, letterSpacing: -0.8, fontFamily: fontFamily.displaySemi },
+  day: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
+  news: {
+    paddingHorizontal: 8,
+    paddingVertical: 3,
+    borderRadius: radius.full,
+    fontSize: 12,
+    lineHeight: 16,
+    fontFamily: fontFamily.textBold,
+  },
+});

@@ -1,0 +1,106 @@
+import { StyleSheet, Text, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import type { CardPayload } from '@/contracts/chat/cards';
+import type { CardResolution } from '@/contracts/chat/entries';
+import { calmPop, fontFamily, radius, text, useThemeColor } from '@/design';
+import { CheckIcon, ChevronRightIcon, CloseIcon, RefreshIcon } from '@/design/icons';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { useLaunchToCalendar } from '../../../flight/useLaunchToCalendar';
+import { recordDayParam } from '../../../model/cardRecord';
+import { openFromChat, sharedStyles, useEntering } from '../../../turn';
+import { resolvedHeadline, resolvedSummary } from './wording';
+
+type Outcome = 'added' | 'declined' | 'superseded';
+
+type Props = { id: string; payload: CardPayload; resolution: CardResolution };
+
+/** The line that a decided card leaves. What was added flies to the calendar, and leads there. */
+export function ResolvedProposal({ id, payload, resolution }: Props) {
+  const palette = useThemeColor();
+  const entering = useEntering();
+  const outcome = outcomeOf(resolution);
+  const isAdded = outcome === 'added';
+  const headline = resolvedHeadline(resolution);
+  const summary = resolvedSummary(payload);
+  const source = useLaunchToCalendar(id, isAdded, summary);
+  const day = isAdded && recordDayParam(payload.records[0]?.startsAt ?? null, payload.timezone);
+  const { label, secondaryLabel } = palette;
+
+  const look = [styles.row, { backgroundColor: palette.surface }];
+  const face = (
+    <>
+      <ResolvedMark outcome={outcome} pops={entering !== undefined} />
+      <View style={sharedStyles.flex}>
+        <Text style={[styles.headline, { color: isAdded ? label : secondaryLabel }]}>
+          {headline}
+        </Text>
+        <Text
+          numberOfLines={2}
+          style={[text.subhead, { color: secondaryLabel }, outcome === 'declined' && styles.struck]}
+        >
+          {summary}
+        </Text>
+      </View>
+    </>
+  );
+
+  const row = (
+    <View ref={source} collapsable={false}>
+      {day ? (
+        <PressScale
+          to={0.98}
+          accessibilityRole="button"
+          accessibilityLabel={`${headline}: ${summary} — открыть в календаре`}
+          onPress={() => openFromChat(`/calendar?day=${day}`)}
+          style={look}
+        >
+          {face}
+          <ChevronRightIcon size={16} color={palette.chevron} />
+        </PressScale>
+      ) : (
+        <View accessible style={look}>
+          {face}
+        </View>
+      )}
+    </View>
+  );
+  return entering ? <Animated.View entering={entering}>{row}</Animated.View> : row;
+}
+
+function outcomeOf({ accepted, superseded }: CardResolution): Outcome {
+  if (superseded) return 'superseded';
+  return accepted > 0 ? 'added' : 'declined';
+}
+
+function ResolvedMark({ outcome, pops }: { outcome: Outcome; pops: boolean }) {
+  const { success, onMember, track, secondaryLabel } = useThemeColor();
+  if (outcome !== 'added') {
+    const Icon = outcome === 'superseded' ? RefreshIcon : CloseIcon;
+    return (
+      <View style={[styles.mark, { backgroundColor: track }]}>
+        <Icon size={16} color={secondaryLabel} />
+      </View>
+    );
+  }
+  const mark = (
+    <View style={[styles.mark, { backgroundColor: success }]}>
+      <CheckIcon size={16} color={onMember} />
+    </View>
+  );
+  return pops ? <Animated.View entering={calmPop(140)}>{mark}</Animated.View> : mark;
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    paddingVertical: 10,
+    paddingHorizontal: 14,
+    borderRadius: radius.card,
+    borderCurve: 'continuous',
+  },
+  mark: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  headline: { ...text.body, fontFamily: fontFamily.textBold },
+  struck: { textDecorationLine: 'line-through' },
+});

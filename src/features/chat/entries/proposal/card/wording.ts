@@ -1,0 +1,68 @@
+import type { CardChangedKey, CardPayload, CardRecord } from '@/contracts/chat/cards';
+import type { CardResolution } from '@/contracts/chat/entries';
+import { pluralRu } from '@/contracts/rules/plural';
+import { formatReminderOffsets, type ReminderMoment } from '@/contracts/rules/reminderWording';
+import { cardReminderLine, formatRecurrence } from '@/time/delivery/cardWording';
+import { recordWhenParts } from '../../../model/cardRecord';
+
+/** What Тамиро says above an open card. */
+export function leadText(count: number, autoSaved: boolean): string {
+  if (autoSaved) return 'Записал, напомню:';
+  if (count === 1) return 'Проверь, всё ли верно:';
+  return `Нашёл ${count} ${pluralRu(count, 'запись', 'записи', 'записей')} — проверь:`;
+}
+
+/** «НОВАЯ ЗАДАЧА», «СОБЫТИЕ · 3/4» */
+export function eyebrowOf({ recordType }: CardRecord, position: number, count: number): string {
+  const isTask = recordType === 'TASK';
+  if (count === 1) return isTask ? 'НОВАЯ ЗАДАЧА' : 'НОВОЕ СОБЫТИЕ';
+  return `${isTask ? 'ЗАДАЧА' : 'СОБЫТИЕ'} · ${position + 1}/${count}`;
+}
+
+export const reminderMomentOf = (
+  { startsAt, hasExplicitTime }: CardRecord,
+  { timezone, dayReminderMinute }: CardPayload,
+): ReminderMoment => ({ startsAt, hasExplicitTime, timeZone: timezone, dayReminderMinute });
+
+/** Null for a record that follows the family's habit. */
+export function ownRemindersText(record: CardRecord, card: CardPayload): string | null {
+  const reminders = record.reminderOffsetsMin;
+  if (reminders === null) return null;
+  if (reminders.length === 0) return 'Без напоминаний';
+  return `Напомню ${formatReminderOffsets(reminders, reminderMomentOf(record, card))}`;
+}
+
+export const familyRemindersText = (card: CardPayload) =>
+  cardReminderLine(card)?.replace('Напомню: ', 'Напомню, как принято в семье: ') ?? null;
+
+const CHANGES: Record<CardChangedKey, string> = {
+  title: 'название',
+  when: 'время',
+  place: 'место',
+  participants: 'участники',
+  reminder: 'напоминание',
+  details: 'заметка',
+};
+
+export const changesText = (keys: readonly CardChangedKey[]) =>
+  `Изменилось: ${keys.map((key) => CHANGES[key]).join(', ')}`;
+
+export function resolvedHeadline({ accepted, rejected, superseded }: CardResolution): string {
+  if (superseded) return 'Прежняя версия';
+  if (accepted === 0) return 'Не добавлено';
+  return rejected > 0 ? `Добавлено ${accepted} из ${accepted + rejected}` : 'Добавлено';
+}
+
+/** «Утренник и ещё 2 · Пт, 7 марта, 09:00» */
+export function resolvedSummary({ records, timezone }: CardPayload): string {
+  const [lead, ...others] = records;
+  if (!lead) return '';
+  const when = recordWhenParts(lead, timezone);
+  return [
+    others.length > 0 ? `${lead.title} и ещё ${others.length}` : lead.title,
+    when && (when.time ? `${when.day}, ${when.time}` : when.day),
+    others.length === 0 && lead.recurrence && formatRecurrence(lead.recurrence, timezone),
+  ]
+    .filter(Boolean)
+    .join(' · ');
+}

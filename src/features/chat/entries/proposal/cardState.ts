@@ -1,0 +1,41 @@
+import type {
+  DeliveryActionReply,
+  DuplicateFound,
+  ParticipantsQuestion,
+} from '@/contracts/chat/actionReply';
+import type { CardPayload } from '@/contracts/chat/cards';
+import { undoMomentOf } from '@/contracts/rules/undoWindow';
+
+/** What the replies to its actions have told a card, beyond what the history says. */
+export type CardState = {
+  duplicate: DuplicateFound | null;
+  whoQuestion: ParticipantsQuestion | null;
+  replacement: CardPayload | null;
+};
+
+export const UNTOUCHED: CardState = { duplicate: null, whoQuestion: null, replacement: null };
+
+export function cardStateAfterAction(state: CardState, reply: DeliveryActionReply): CardState {
+  const { result, card = null, duplicate, participantsQuestion } = reply;
+  if (result === 'duplicate_found' && duplicate) {
+    return { duplicate, whoQuestion: null, replacement: card };
+  }
+  if (result === 'participants_asked' && participantsQuestion) {
+    return { duplicate: null, whoQuestion: participantsQuestion, replacement: card };
+  }
+  return { duplicate: null, whoQuestion: null, replacement: card ?? state.replacement };
+}
+
+/** Тамиро has filed all of it without asking. */
+export const isAutoSaved = ({ records }: CardPayload) =>
+  records.length > 0 && records.every((record) => record.autoConfirmed);
+
+/** A card can be taken back while any of its records can. Null: one of them never gets too late. */
+export function lastUndoMoment({ records, timezone }: CardPayload): number | null {
+  const moments = records.map(
+    ({ startsAt, hasExplicitTime }) =>
+      undoMomentOf(startsAt, hasExplicitTime, timezone)?.getTime() ?? Infinity,
+  );
+  const last = Math.max(...moments);
+  return last === Infinity ? null : last;
+}

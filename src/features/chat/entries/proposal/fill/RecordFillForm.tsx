@@ -1,0 +1,130 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
+import type { CardRecordFill } from '@/contracts/chat/deliveryActions';
+import { fontFamily, spacing, text, useThemeColor } from '@/design';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { FormError, TitleInput } from '@/ui/recordForm';
+import type { FormMembers } from '@/ui/recordForm/members';
+import { ChatCard, sharedStyles } from '../../../turn';
+import { RecordChips } from '../RecordChips';
+import { FillFields } from './FillFields';
+import { type FillDraft, fillDraftOf, fillFromDraft } from './fillDraft';
+
+type Props = {
+  /** With its fillable records only. */
+  payload: CardPayload;
+  initial: CardRecord;
+  members: FormMembers;
+  pending: boolean;
+  error: string | null;
+  onSave: (recordIndex: number, fill: CardRecordFill) => void;
+  onSayInWords: () => void;
+  onCancel: () => void;
+};
+
+/** Stands in the card's place while one of its records is corrected by hand. */
+export function RecordFillForm(props: Props) {
+  const { payload, initial, members, pending, error, onSave, onSayInWords, onCancel } = props;
+  const [record, setRecord] = useState(initial);
+  const [draft, setDraft] = useState(() => fillDraftOf(initial, payload));
+  const [ownError, setOwnError] = useState<string | null>(null);
+  const isEvent = record.recordType === 'EVENT';
+
+  const patch = (change: Partial<FillDraft>) => setDraft((before) => ({ ...before, ...change }));
+
+  const turnTo = (other: CardRecord) => {
+    setRecord(other);
+    setDraft(fillDraftOf(other, payload));
+    setOwnError(null);
+  };
+
+  const save = () => {
+    const result = fillFromDraft(draft, record, payload.timezone);
+    setOwnError(result.error);
+    if (result.fill) onSave(record.recordIndex, result.fill);
+  };
+
+  return (
+    <ChatCard>
+      <ThemedText variant="eyebrow" accessibilityRole="header">
+        ПРАВКА
+      </ThemedText>
+      <RecordChips
+        records={payload.records}
+        selected={record.recordIndex}
+        disabled={pending}
+        onSelect={turnTo}
+      />
+      <TitleInput
+        accessibilityLabel="Название"
+        placeholder="Название"
+        value={draft.title}
+        onChangeText={(title) => patch({ title })}
+        multiline={!isEvent}
+        readOnly={pending}
+        style={styles.title}
+      />
+      <FillFields
+        key={record.recordIndex}
+        draft={draft}
+        patch={patch}
+        pending={pending}
+        isEvent={isEvent}
+        dayLocked={record.recurrence !== null}
+        members={members}
+        timeZone={payload.timezone}
+      />
+      <FormError message={ownError ?? error} />
+      <View style={styles.buttons}>
+        <Button
+          title="Сохранить"
+          loading={pending}
+          disabled={draft.title.trim() === ''}
+          onPress={save}
+          style={[sharedStyles.flex, styles.button]}
+        />
+        <Button
+          title="Отмена"
+          variant="soft"
+          disabled={pending}
+          onPress={onCancel}
+          style={styles.button}
+        />
+      </View>
+      <SayInWordsLink pending={pending} onPress={onSayInWords} />
+    </ChatCard>
+  );
+}
+
+function SayInWordsLink({ pending, onPress }: { pending: boolean; onPress: () => void }) {
+  const { secondaryLabel } = useThemeColor();
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel="Сказать словами"
+      disabled={pending}
+      onPress={onPress}
+      style={[styles.link, pending && styles.dimmed]}
+    >
+      <Text style={[styles.linkText, { color: secondaryLabel }]}>
+        Или скажи словами, что поправить
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { fontSize: 22, lineHeight: 28, letterSpacing: -0.5 },
+  buttons: { flexDirection: 'row', gap: spacing.sm },
+  button: { paddingHorizontal: spacing.md },
+  link: { minHeight: 44, marginVertical: -8, justifyContent: 'center' },
+  dimmed: { opacity: 0.5 },
+  linkText: {
+    ...text.subhead,
+    fontFamily: fontFamily.textSemi,
+    textAlign: 'center',
+    textDecorationLine: 'underline',
+  },
+});

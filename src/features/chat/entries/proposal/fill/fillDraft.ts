@@ -1,0 +1,84 @@
+import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
+import { MAX_RECORD_DETAILS_LENGTH } from '@/contracts/chat/constants';
+import type { CardRecordFill } from '@/contracts/chat/deliveryActions';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import type { ReminderValue } from '@/contracts/reminders';
+import { FORM_DATE_REQUIRED_ERROR, FORM_DATE_UNREACHABLE_ERROR } from '@/time/eventForm';
+import {
+  DEFAULT_DURATION_MIN,
+  MAX_DURATION_MIN,
+  MIN_DURATION_MIN,
+} from '@/time/recordForm/durations';
+import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
+import { type WallDate, wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
+
+/** A proposed record while it is corrected by hand. Day and time are those of the card's zone. */
+export type FillDraft = {
+  title: string;
+  date: WallDate | null;
+  time: WallTime | null;
+  durationMin: number | null;
+  location: string;
+  details: string;
+  participantIds: string[];
+  reminders: ReminderValue[];
+};
+
+type FillResult = { fill: CardRecordFill; error: null } | { fill: null; error: string };
+
+export const fillableRecords = ({ records }: CardPayload) =>
+  records.filter(({ recordType }) => recordType === 'EVENT' || recordType === 'TASK');
+
+export function fillDraftOf(record: CardRecord, card: CardPayload): FillDraft {
+  const { startsAt } = record;
+  const timeZone = card.timezone;
+  return {
+    title: record.title,
+    date: startsAt ? wallOfInstant(startsAt, { timeZone }) : null,
+    time: startsAt && record.hasExplicitTime ? timeOfInstant(startsAt, timeZone) : null,
+    durationMin:
+      record.recordType === 'EVENT' ? (record.durationMin ?? DEFAULT_DURATION_MIN) : null,
+    location: record.location ?? '',
+    details: record.details ?? '',
+    participantIds: [...record.participantIds],
+    reminders: [...(record.reminderOffsetsMin ?? card.reminderOffsetsMin)],
+  };
+}
+
+const refuse = (error: string) => ({ fill: null, error });
+
+// In the units that the service counts: there an emoji is two.
+const fitted = (text: string, limit: number) => truncateUnits(text.trim(), limit) || null;
+
+/** The record to send, or the one thing that keeps it from being sent. */
+export function fillFromDraft(draft: FillDraft, record: CardRecord, timeZone: string): FillResult {
+  const isEvent = record.recordType === 'EVENT';
+  const title = fitted(draft.title, MAX_EVENT_FIELD_LENGTH);
+  if (!title) return refuse('Нужно название');
+
+  const start = draft.date && wallDateTimeToUtc(draft.date, draft.time, timeZone);
+  if (!draft.date && isEvent) return refuse(FORM_DATE_REQUIRED_ERROR);
+  if (draft.date && !start) return refuse(FORM_DATE_UNREACHABLE_ERROR);
+
+  const hasExplicitTime = start !== null && draft.time !== null;
+  const durationMin = isEvent && hasExplicitTime ? draft.durationMin : null;
+  if (durationMin !== null && durationMin > MAX_DURATION_MIN) {
+    return refuse('Событие длится больше суток — выбери окончание пораньше или поправь словами');
+  }
+  if (durationMin !== null && durationMin < MIN_DURATION_MIN) {
+    return refuse(`Событие короче ${MIN_DURATION_MIN} минут — выбери окончание попозже`);
+  }
+
+  const fill = {
+    title,
+    startsAt: start?.toISOString() ?? null,
+    hasExplicitTime,
+    durationMin,
+    location: isEvent ? fitted(draft.location, MAX_EVENT_FIELD_LENGTH) : null,
+    details: fitted(draft.details, MAX_RECORD_DETAILS_LENGTH),
+    participantIds: draft.participantIds,
+    reminderOffsetsMin: start ? draft.reminders : [],
+  };
+  return { fill, error: null };
+}

@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { type EntryOf, isOpen, useEntryAction } from '../../turn';
+import { cardStateAfterAction, isAutoSaved, UNTOUCHED } from './cardState';
+
+export type Proposal = ReturnType<typeof useProposal>;
+
+/** A card as the history and the replies to its actions have left it. */
+export function useProposal(entry: EntryOf<'card'>) {
+  const [state, setState] = useState(UNTOUCHED);
+  const [replies, setReplies] = useState(0);
+  const [sawExpired, setSawExpired] = useState(false);
+
+  const action = useEntryAction(entry, (reply) => {
+    if (reply.result === 'expired') setSawExpired(true);
+    setState((before) => cardStateAfterAction(before, reply));
+    setReplies((count) => count + 1);
+  });
+
+  // A reply's card only stands in until the history has news of it. Held longer, it would hide
+  // a change from another phone, and «Добавить» would file what the member has never seen.
+  const [payload, setPayload] = useState(entry.payload);
+  if (payload !== entry.payload) {
+    setPayload(entry.payload);
+    if (state.replacement && JSON.stringify(payload) !== JSON.stringify(entry.payload)) {
+      setState({ ...state, replacement: null });
+    }
+  }
+
+  const { duplicate, whoQuestion, replacement } = state;
+  const open = isOpen(entry);
+  const card = (open && replacement) || entry.payload;
+  const autoSaved = isAutoSaved(card);
+
+  return {
+    card,
+    open,
+    autoSaved,
+    duplicate,
+    whoQuestion,
+    decidable: open && !autoSaved && !duplicate && !whoQuestion,
+    isExpired: sawExpired || entry.resolution?.expired === true,
+    replies,
+    action,
+  };
+}
