@@ -3,6 +3,8 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { startService } from '../service/startService';
 import { createClient } from '../service/testing/client';
+import type { GivenChat } from '../service/testing/givenChat';
+import type { ChatEntry } from '../src/contracts/chat/entries';
 
 export type Fault = {
   path: string;
@@ -50,7 +52,7 @@ export async function openFamilyService(appUrl: string, name: string) {
 
   async function ask<Answer>(route: string, body?: unknown): Promise<Answer> {
     const answer = await client.send(route, { body });
-    if (answer.status >= 300) throw new Error(`${route}: ${answer.status}`);
+    if (answer.status >= 300) throw new Error(`${route}: ${answer.status} ${answer.body?.message}`);
     return answer.body;
   }
 
@@ -65,13 +67,17 @@ export async function openFamilyService(appUrl: string, name: string) {
     start: async () => {
       running ??= await startService({ ...options, port });
     },
-    reset: async () => {
+    /** The demo family anew, with its week around `now`. */
+    reset: async (now?: string) => {
       await service.start();
-      await ask('POST /_test/reset', {});
+      await ask('POST /_test/reset', { now });
     },
     spoil: (fault: Fault) => ask('POST /_test/faults', fault),
     mend: () => ask('DELETE /_test/faults'),
     moveClock: (now: string | null) => ask('POST /_test/clock', { now }),
+    /** Puts entries into a chat that no phrase would bring, or a long history. */
+    giveChat: async (given: GivenChat) =>
+      (await ask<{ entries: ChatEntry[] }>('POST /_test/chat', given)).entries,
     linkTelegram: (code: string) => ask('POST /_test/telegram-link', { code }),
     requests: async (path: string, method?: string) => {
       const query = new URLSearchParams({ path, ...(method && { method }) });

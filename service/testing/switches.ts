@@ -8,6 +8,7 @@ import { found } from '../refusal';
 import { type Service, usualHabits } from '../service';
 import { linkTelegram } from '../telegram';
 import { createFaults, faultSchema } from './faults';
+import { giveChat, givenChatSchema } from './givenChat';
 import { createRequestLog } from './requestLog';
 
 const clockSchema = z.object({ now: instantSchema.nullable() });
@@ -55,6 +56,9 @@ export function testSwitches(service: Service) {
       Object.assign(service.habits, check(habitsSchema, await c.req.json()));
       return c.json(service.habits);
     })
+    .post('/_test/chat', async (c) =>
+      c.json({ entries: giveChat(service, check(givenChatSchema, await c.req.json())) }),
+    )
     .post('/_test/telegram-link', async (c) => {
       const { code, username } = check(linkSchema, await c.req.json());
       return c.json({ memberId: linkTelegram(service, code, username) });
@@ -64,10 +68,11 @@ export function testSwitches(service: Service) {
       sendLetter(service, 'enter', found(service.store.members.get(memberId)));
       return c.json(lastLetters(service)[0]);
     })
-    .post('/_test/reset', (c) => {
+    .post('/_test/reset', async (c) => {
+      const { now } = check(clockSchema.partial(), await c.req.json().catch(() => ({})));
       faults.clear();
       log.clear();
-      service.moveClock(null);
+      service.moveClock(now ? new Date(now) : null);
       Object.assign(service.habits, usualHabits());
       service.store.transaction(() => {
         service.store.clear();

@@ -1,3 +1,4 @@
+import { chatPictures } from './chat';
 import { composerPictures } from './line';
 import { listsPictures } from './lists';
 import { mediaPictures } from './media';
@@ -11,4 +12,5 @@ export const pictures = [
   ...toastPictures,
   ...mediaPictures,
   ...listsPictures,
+  ...chatPictures,
 ];

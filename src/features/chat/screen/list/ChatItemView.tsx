@@ -41,6 +41,7 @@ export const ChatItemView = memo(function ChatItemView({
       ) : (
         // It stays when the feedback is given: a new wrapper would start the entry afresh.
         <Pressable
+          testID={`answer-${id}`}
           accessible={false}
           tabIndex={-1}
           delayLongPress={LONG_PRESS_MS}

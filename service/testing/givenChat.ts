@@ -1,0 +1,63 @@
+import { z } from 'zod';
+import { type ChatEntry, chatEntrySchema } from '@/contracts/chat/entries';
+import { putEntry } from '../chatBook';
+import { check } from '../endpoints';
+import { found } from '../refusal';
+import { newId } from '../secrets';
+import type { Service } from '../service';
+import { longHistory } from './longHistory';
+
+type Given<Entry> = Entry extends { type: infer Type; payload: infer Payload }
+  ? Partial<Omit<Entry, 'payload'>> & { type: Type; payload: Omit<Payload, 'messageId'> }
+  : Partial<Entry> & { text: string };
+
+/** An entry without what goes without saying: `{ text }` is the member's, `{ type, payload }` his. */
+export type GivenEntry = Given<z.input<typeof chatEntrySchema>> & { agoMs?: number };
+
+export type GivenChat = {
+  memberId?: string;
+  /** Empties the chat first. */
+  clear?: boolean;
+  /** So many entries of every kind, decided long ago. */
+  history?: number;
+  entries?: GivenEntry[];
+};
+
+const givenEntrySchema = z.looseObject({
+  agoMs: z.number().default(0),
+  payload: z.looseObject({}).optional(),
+});
+
+export const givenChatSchema = z.object({
+  memberId: z.string().default('demo-anna'),
+  clear: z.boolean().default(false),
+  history: z.int().min(0).max(5000).default(0),
+  entries: z.array(givenEntrySchema).default([]),
+});
+
+function complete({ now }: Service, given: z.output<typeof givenEntrySchema>): ChatEntry {
+  const { agoMs, payload, ...rest } = given;
+  const usual = payload
+    ? { kind: 'assistant', status: 'SHOWN', payload: { messageId: newId(), ...payload } }
+    : { kind: 'user', status: 'PROCESSED', inputType: 'text' };
+  const createdAt = new Date(now().getTime() - agoMs).toISOString();
+  return check(chatEntrySchema, { id: newId(), createdAt, ...usual, ...rest });
+}
+
+/** Puts entries at the end of a member's chat, or, where their id is there already, in its place. */
+export function giveChat(service: Service, given: z.output<typeof givenChatSchema>) {
+  const { store } = service;
+  const me = found(store.members.get(given.memberId));
+  const entries = [
+    ...longHistory(service, me, given.history),
+    ...given.entries.map((entry) => complete(service, entry)),
+  ];
+  store.transaction(() => {
+    if (given.clear) store.chat.removeOfMember(me.id);
+    for (const entry of entries) {
+      const row = { id: entry.id, familyId: me.familyId, memberId: me.id, externalId: null };
+      putEntry(service, { ...row, memo: {}, ...store.chat.get(entry.id), entry });
+    }
+  });
+  return entries;
+}

@@ -1,0 +1,6 @@
+import type { Picture } from '../picture';
+import { conversation } from './conversation';
+
+export const chatPictures: Picture[] = [
+  conversation('a long history', { before: (_, service) => service.giveChat({ history: 100 }) }),
+];
