@@ -1,10 +1,14 @@
 import { type InfiniteData, useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
 import { chatHistoryKey } from '../cache/keys';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { useSessionDropOn401 } from '../session/useSessionDropOn401';
+import { withNewestPage } from './pages';
+
+type ChatPages = InfiniteData<ChatHistoryResponse>;
 
 const POLL_MS = 15_000;
 const FAST_POLL_MS = 3000;
@@ -14,7 +18,17 @@ export function useChatHistory(enabled: boolean, fast = false) {
   const { memberId } = useMe();
   const history = useInfiniteQuery({
     queryKey: chatHistoryKey(memberId),
-    queryFn: async ({ pageParam }) => api.chatHistory(await requireToken(), { cursor: pageParam }),
+    queryFn: async (context) => {
+      const { client, queryKey, pageParam: cursor } = context;
+      const page = await api.chatHistory(await requireToken(), { cursor });
+      const loaded = client.getQueryData<ChatPages>(queryKey);
+      // A refresh walks through all loaded pages, and an answer must not wait for the last one.
+      // Asking for the signal also ends the walk when a newer refresh has begun.
+      if (cursor === null && loaded && loaded.pages.length > 1 && !context.signal.aborted) {
+        client.setQueryData(queryKey, { ...loaded, pages: withNewestPage(loaded.pages, page) });
+      }
+      return page;
+    },
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
     enabled: enabled && memberId !== '',
@@ -35,7 +49,7 @@ export function useOlderPagesDropped() {
   useEffect(
     () => () => {
       const queryKey = chatHistoryKey(memberId);
-      const data = client.getQueryData<InfiniteData<unknown>>(queryKey);
+      const data = client.getQueryData<ChatPages>(queryKey);
       if (!data || data.pages.length < 2) return;
       const updatedAt = client.getQueryState(queryKey)?.dataUpdatedAt;
       void client.cancelQueries({ queryKey });

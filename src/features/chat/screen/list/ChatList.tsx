@@ -89,10 +89,9 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
     );
 
   return (
-    <View style={styles.fill}>
+    <View testID="chat-list" style={styles.fill}>
       <LongList
         ref={list}
-        testID="chat-list"
         data={items}
         keyExtractor={keyOf}
         getItemType={typeOf}
