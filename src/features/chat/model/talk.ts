@@ -7,14 +7,17 @@ export type Talk = {
   entries: readonly ChatEntry[];
   /** The ids of those that came at the foot during this visit. */
   arrived: ReadonlySet<string>;
-  /** The oldest entries are remembered only: the loaded pages no longer reach back to them. */
-  outgrown: boolean;
+  /** So many of the oldest are only remembered: the loaded pages no longer reach back to them. */
+  pushedOut: number;
+  /** The newest entry when the talk was opened. A talk that had to start afresh has another. */
+  openedOn: string;
 };
 
 export const openTalk = (entries: readonly ChatEntry[]): Talk => ({
   entries,
   arrived: new Set(),
-  outgrown: false,
+  pushedOut: 0,
+  openedOn: entries.at(-1)?.id ?? '',
 });
 
 /**
@@ -43,6 +46,7 @@ export function continueTalk(before: Talk, fetched: readonly ChatEntry[]): Talk 
   return {
     entries: isSame ? before.entries : entries,
     arrived: news.length > 0 ? new Set([...before.arrived, ...news]) : before.arrived,
-    outgrown: pushedOut > 0,
+    pushedOut,
+    openedOn: before.openedOn,
   };
 }

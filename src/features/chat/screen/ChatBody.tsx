@@ -31,7 +31,7 @@ export function ChatBody({ talk, error, today, welcome, ...list }: Props) {
 
   if (items.length > 0 || list.own.items.length > 0) {
     // A history that comes after the queued messages opens at its end, like any other.
-    return <ChatList key={talk ? 'talk' : 'queued'} talk={shown} items={items} {...list} />;
+    return <ChatList key={shown.openedOn} talk={shown} items={items} {...list} />;
   }
   if (talk) return <View style={styles.fill}>{welcome}</View>;
   if (error) return <ChatErrorView error={error} />;

@@ -29,7 +29,7 @@ export function useTalk() {
   const [error, setError] = useState<Error | null>(null);
   if (history.error && history.error !== error) setError(history.error);
 
-  const loadOlder = useOlderPages(history, talk?.outgrown ?? false);
+  const loadOlder = useOlderPages(history);
   return { talk, thinking, error, loadOlder };
 }
 
@@ -37,11 +37,11 @@ export function useTalk() {
  * A wish for the next page lasts until that page is there: a refresh would cancel the request, or
  * be cancelled by it. After a failure it waits for the next refresh that gets through.
  */
-function useOlderPages(history: History, outgrown: boolean) {
+function useOlderPages(history: History) {
   const { data, hasNextPage, isFetching, isError, fetchNextPage } = history;
   const pages = data?.pages.length ?? 0;
   const [wanted, setWanted] = useState(0);
-  const isDue = hasNextPage && !isFetching && !isError && (outgrown || wanted > pages);
+  const isDue = hasNextPage && !isFetching && !isError && wanted > pages;
 
   useEffect(() => {
     if (isDue) void fetchNextPage();

@@ -50,7 +50,7 @@ const KEEP_PLACE = {
 };
 
 export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }: Props) {
-  const { entries, arrived } = talk;
+  const { entries, arrived, pushedOut } = talk;
   const { items: outbox, heirs } = own;
   const members = useMembers();
   const still = useMotionReduced();
@@ -64,6 +64,16 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
   const loadOlder = useSteady(onOlder);
 
   useEffect(() => list.current?.getState().listen('isFollowingEnd', sight.followsEnd.set), [sight]);
+
+  // What is only remembered may be out of date: it is fetched again as soon as it shows.
+  useEffect(() => {
+    const remembered = entries.slice(0, pushedOut);
+    const check = () => {
+      if (remembered.some(({ id }) => sight.visible.get()?.has(id))) loadOlder();
+    };
+    check();
+    return sight.visible.subscribe(check);
+  }, [entries, pushedOut, sight, loadOlder]);
 
   // Whoever writes wants to see it, however far up they were reading.
   const [written] = useState(() => new Set(outbox.map(({ externalId }) => externalId)));
