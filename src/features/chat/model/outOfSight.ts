@@ -17,8 +17,8 @@ export function outOfSight(
 ): OutOfSight | null {
   if (!visible || openIds.length === 0) return null;
   const top = keys.findIndex((key) => visible.has(key));
-  // The foot alone may fill the screen: then everything is above.
-  const isAbove = (id: string) => top < 0 || keys.indexOf(id) < top;
+  const isAbove = (id: string) => keys.indexOf(id) < top;
+  if (top < 0) return null;
   // What arrives below a list that follows its end is about to slide in.
   const hidden = openIds.filter((id) => !visible.has(id) && (!followsEnd || isAbove(id)));
   const target = hidden.at(-1);

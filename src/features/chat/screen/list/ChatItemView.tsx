@@ -1,18 +1,17 @@
-import { memo, useEffect, useState } from 'react';
+import { memo } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { AssistantEntryView, type RendererProps } from '../../entries/AssistantEntryView';
 import { UserMessage } from '../../messages/UserMessage';
 import type { EntryItem } from '../../model/timeline';
-import { ArrivalContext, EntryTime } from '../../turn';
-import type { Entrances } from './useEntrances';
+import { EntryTime } from '../../turn';
+import { Entrance } from './Entrance';
 
 const LONG_PRESS_MS = 450;
 
 type Props = Pick<EntryItem, 'entry' | 'turnStart' | 'time'> & {
   members: RendererProps['members'];
-  /** It came while the chat was open. */
-  hasArrived: boolean;
-  entrances: Entrances;
+  isNews: boolean;
+  drawn: Set<string>;
   onFeedback: (deliveryId: string) => void;
 };
 
@@ -22,20 +21,17 @@ export const ChatItemView = memo(function ChatItemView({
   turnStart,
   time,
   members,
-  hasArrived,
-  entrances,
+  isNews,
+  drawn,
   onFeedback,
 }: Props) {
   const { id } = entry;
-  const [first] = useState(() => ({ entry, enters: hasArrived && entrances.isDue(id) }));
-  useEffect(() => entrances.spend(id), [entrances, id]);
 
   const takesFeedback =
     entry.kind === 'assistant' && entry.type !== 'assistant_message' && !entry.feedbackGiven;
 
   return (
-    // What an entry turns into before the member's eyes comes in as well.
-    <ArrivalContext value={first.enters || entry !== first.entry}>
+    <Entrance id={id} isNews={isNews} drawn={drawn} version={entry}>
       {entry.kind === 'user' ? (
         <UserMessage entry={entry} />
       ) : (
@@ -52,7 +48,7 @@ export const ChatItemView = memo(function ChatItemView({
         </Pressable>
       )}
       {time !== null && <EntryTime time={time} own={entry.kind === 'user'} />}
-    </ArrivalContext>
+    </Entrance>
   );
 });
 

@@ -14,8 +14,10 @@ import type { ChatTimelineItem } from '../../model/timeline';
 import { DaySeparator, ThinkingRow } from '../../turn';
 import { AwaitingPill } from './AwaitingPill';
 import { ChatItemView } from './ChatItemView';
+import { Entrance } from './Entrance';
+import { holdsPlace, keyOf, type Row, rowsOf, typeOf } from './rows';
 import { createSight } from './sight';
-import { useEntrances } from './useEntrances';
+import { useFollowing } from './useFollowing';
 import { useKeptOpen } from './useKeptOpen';
 import { useReveal } from './useReveal';
 
@@ -34,20 +36,7 @@ type Props = {
   onOlder: () => void;
 };
 
-const keyOf = ({ key }: ChatTimelineItem) => key;
-
-/** Each kind has a usual height, by which the list guesses what it hasn't drawn yet. */
-function typeOf(item: ChatTimelineItem) {
-  if (item.kind === 'day') return 'day';
-  return item.entry.kind === 'user' ? 'user' : item.entry.type;
-}
-
-/** A day's name moves up when an older page brings more of that day: nothing may hold on to it. */
-const KEEP_PLACE = {
-  data: true,
-  size: true,
-  shouldRestorePosition: ({ kind }: ChatTimelineItem) => kind === 'entry',
-};
+const KEEP_PLACE = { data: true, size: true, shouldRestorePosition: holdsPlace };
 
 export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }: Props) {
   const { entries, arrived, pushedOut } = talk;
@@ -56,14 +45,15 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
   const still = useMotionReduced();
   const list = useRef<LongListRef>(null);
   const [sight] = useState(createSight);
-  const entrances = useEntrances();
+  const [drawn] = useState(() => new Set<string>());
+  const rows = rowsOf(items, outbox, thinking);
   const [feedbackId, askFeedback] = useState<string | null>(null);
   const openIds = openEntryIds(entries);
   const kept = useKeptOpen(sight, openIds);
   const { reveal, giveUp } = useReveal(list, sight);
   const loadOlder = useSteady(onOlder);
 
-  useEffect(() => list.current?.getState().listen('isFollowingEnd', sight.followsEnd.set), [sight]);
+  useFollowing(list, sight, outbox);
 
   // What is only remembered may be out of date: it is fetched again as soon as it shows.
   useEffect(() => {
@@ -75,44 +65,43 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
     return sight.visible.subscribe(check);
   }, [entries, pushedOut, sight, loadOlder]);
 
-  // Whoever writes wants to see it, however far up they were reading.
-  const [written] = useState(() => new Set(outbox.map(({ externalId }) => externalId)));
-  useEffect(() => {
-    if (outbox.every(({ externalId }) => written.has(externalId))) return;
-    for (const { externalId } of outbox) written.add(externalId);
-    void list.current?.scrollToEnd({ animated: !still && sight.followsEnd.get() });
-  }, [outbox, written, sight, still]);
-
-  const renderItem = ({ item }: { item: ChatTimelineItem }) =>
-    item.kind === 'day' ? (
-      <DaySeparator label={item.label} />
-    ) : (
-      <ChatItemView
-        entry={item.entry}
-        turnStart={item.turnStart}
-        time={item.time}
-        members={members}
-        hasArrived={arrived.has(item.key) && !heirs.has(item.key)}
-        entrances={entrances}
-        onFeedback={askFeedback}
-      />
-    );
+  const renderItem = ({ item: row }: { item: Row }) => {
+    switch (row.kind) {
+      case 'day':
+        return <DaySeparator label={row.label} />;
+      case 'thinking':
+        return <ThinkingRow thinking={row.thinking} />;
+      case 'own':
+        return (
+          <Entrance id={row.key} isNews drawn={drawn}>
+            <OutboxMessages items={[row.item]} timeZone={timeZone} />
+          </Entrance>
+        );
+      case 'entry':
+        return (
+          <ChatItemView
+            entry={row.entry}
+            turnStart={row.turnStart}
+            time={row.time}
+            members={members}
+            isNews={arrived.has(row.key) && !heirs.has(row.key)}
+            drawn={drawn}
+            onFeedback={askFeedback}
+          />
+        );
+    }
+  };
 
   return (
     <View testID="chat-list" style={styles.fill}>
       <LongList
         ref={list}
-        data={items}
+        data={rows}
         keyExtractor={keyOf}
         getItemType={typeOf}
         renderItem={renderItem}
         estimatedItemSize={90}
-        ListFooterComponent={
-          <View style={styles.foot}>
-            <OutboxMessages items={outbox} timeZone={timeZone} />
-            {thinking && <ThinkingRow thinking={thinking} />}
-          </View>
-        }
+        contentContainerStyle={styles.content}
         initialScrollAtEnd
         alignItemsAtEnd
         maintainScrollAtEnd={{ animated: !still }}
@@ -126,7 +115,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
         showsVerticalScrollIndicator={false}
       />
       {fade}
-      <AwaitingPill sight={sight} openIds={openIds} keys={items.map(keyOf)} onShow={reveal} />
+      <AwaitingPill sight={sight} openIds={openIds} keys={rows.map(keyOf)} onShow={reveal} />
       <FeedbackSheet deliveryId={feedbackId} onClose={() => askFeedback(null)} />
     </View>
   );
@@ -134,5 +123,5 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  foot: { paddingBottom: spacing.sm },
+  content: { paddingBottom: spacing.sm },
 });

@@ -1,0 +1,34 @@
+import type { OutboxItem } from '@/data/offline/outbox';
+import type { ThinkingState } from '../../model/thinking';
+import type { ChatTimelineItem } from '../../model/timeline';
+
+export type Row =
+  | ChatTimelineItem
+  | { kind: 'own'; key: string; item: OutboxItem }
+  | { kind: 'thinking'; key: string; thinking: ThinkingState };
+
+/**
+ * What is on its way stands in rows like the rest. A footer would shrink a moment before the
+ * entry that replaces it is there, and the whole talk would twitch.
+ */
+export function rowsOf(
+  items: readonly ChatTimelineItem[],
+  outbox: readonly OutboxItem[],
+  thinking: ThinkingState | null,
+): Row[] {
+  const rows: Row[] = [...items];
+  for (const item of outbox) rows.push({ kind: 'own', key: item.externalId, item });
+  if (thinking) rows.push({ kind: 'thinking', key: 'thinking', thinking });
+  return rows;
+}
+
+export const keyOf = ({ key }: Row) => key;
+
+/** Each kind has a usual height, by which the list guesses what it hasn't drawn yet. */
+export function typeOf(row: Row) {
+  if (row.kind !== 'entry') return row.kind;
+  return row.entry.kind === 'user' ? 'user' : row.entry.type;
+}
+
+/** A day's name moves up when an older page brings more of that day: nothing may hold on to it. */
+export const holdsPlace = ({ kind }: Row) => kind === 'entry';
