@@ -5,6 +5,8 @@ const FRAMES = 600;
 const ROUNDS = 3;
 const SLOWDOWN = 4;
 const LATE_MS = 50;
+/** The splash, the screens that follow by themselves and the first snapshot belong to the start. */
+const WAKING_MS = 5000;
 
 export type List = {
   name: string;
@@ -45,8 +47,8 @@ async function flick(browser: Browser, open: List['open']) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   const page = await context.newPage();
   const row = await open(page);
-  // Until it takes a tap, the app is still waking up.
-  await row.hover();
+  await row.waitFor();
+  await page.waitForTimeout(WAKING_MS);
   const device = await context.newCDPSession(page);
   await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
   const { frames, blank } = await row.evaluate(scroll, FRAMES);
