@@ -1,3 +1,4 @@
+import { conversationOf } from '../../service/testing/conversation';
 import { expect, test } from '../house';
 import { happen } from '../shell/happen';
 import { sectionTab } from './deeds';
@@ -29,4 +30,23 @@ test('a link chooses the section once, and the choice stays', async ({ signedInP
   await follow('/lists?tab=x');
   await expect(page).toHaveURL('/lists');
   await shows('Покупки');
+});
+
+test('from the chat one comes back to the only set of tabs, even if there was none', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await conversationOf(service.client, await service.client.signIn()).ask('Купи гречку');
+  const openPurchases = async () => {
+    await page.getByText('Открыть покупки').last().click();
+    await expect(sectionTab(page, 'Покупки')).toHaveAttribute('aria-selected', 'true');
+    await expect(page.getByRole('tab', { name: 'Сегодня', includeHidden: true })).toHaveCount(1);
+    await expect(page.getByText('Открыть покупки')).toHaveCount(0);
+  };
+
+  await page.goto('/chat');
+  await openPurchases();
+  await sectionTab(page, 'Задачи').click();
+  await happen(page, 'notification-tap', { id: '1', data: { url: '/chat' } });
+  await openPurchases();
 });

@@ -22,7 +22,7 @@ test('a tap on a notification opens its screen, and the tabs only once', async (
     await happen(page, 'notification-tap', { id: url, data: { url } });
     await expect(page).toHaveURL(place);
   }
-  await expect(page.getByRole('tablist', { includeHidden: true })).toHaveCount(1);
+  await expect(page.getByRole('tab', { name: 'Сегодня', includeHidden: true })).toHaveCount(1);
   await page.goBack();
   await expect(page).toHaveURL('/joined');
 });

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useMotionReduced } from '@/design';
 import { ROW_MS } from './MotionRow';
-import { followRows, inPhase, type PageRow } from './shownRows';
+import { followRows, inPhase, type PageRow, type ShownRow } from './shownRows';
 
 /**
  * A long list mounts and drops rows as it scrolls, so a row can't tell by itself whether it is new.
@@ -19,13 +19,18 @@ export function useShownRows<Row extends PageRow>(rows: readonly Row[]) {
 
   useEffect(() => {
     if (shown.every(({ phase }) => phase === 'resting')) return;
-    const staying = shown.filter(({ phase }) => phase !== 'leaving');
-    const timer =
-      staying.length < shown.length
-        ? setTimeout(() => setShown(staying), ROW_MS.leaving)
-        : setTimeout(() => setShown(inPhase(seen, 'resting')), ROW_MS.arriving);
+    const timer = shown.some(isLeaving)
+      ? setTimeout(() => setShown(withoutLeaving), ROW_MS.leaving)
+      : setTimeout(() => setShown(atRest), ROW_MS.arriving);
     return () => clearTimeout(timer);
-  }, [shown, seen]);
+  }, [shown]);
 
   return shown;
 }
+
+const isLeaving = ({ phase }: ShownRow<unknown>) => phase === 'leaving';
+
+const withoutLeaving = <Row>(shown: ShownRow<Row>[]) => shown.filter((one) => !isLeaving(one));
+
+const atRest = <Row>(shown: ShownRow<Row>[]) =>
+  withoutLeaving(shown).map(({ row }): ShownRow<Row> => ({ row, phase: 'resting' }));
