@@ -2,6 +2,7 @@ import { usePurchases } from '@/data/records/purchases';
 import { splitPurchases } from '@/data/records/splitPurchases';
 import { useTasks } from '@/data/records/tasks';
 import type { ListsSection } from './ListsSection';
+import { NotesView } from './notes/NotesView';
 import { PurchasesView } from './purchases/PurchasesView';
 import { ShopToggle } from './purchases/ShopToggle';
 import { TasksView } from './tasks/TasksView';
@@ -29,7 +30,7 @@ const purchasesSection: ListsSection = {
 const notesSection: ListsSection = {
   key: 'notes',
   label: 'Заметки',
-  View: () => null,
+  View: NotesView,
 };
 
 /** From left to right. The first one shows until another is chosen. */

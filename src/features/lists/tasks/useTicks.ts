@@ -4,7 +4,7 @@ import { truncateCodepoints } from '@/contracts/chat/truncate';
 import { apiErrorMessage } from '@/data/api/errors';
 import { useSetTaskDone } from '@/data/records/tasks';
 import { useSteady } from '@/ui/useSteady';
-import { tellUnsaved } from './tellUnsaved';
+import { tellUnsaved } from '../tellUnsaved';
 
 const NAME_LENGTH = 24;
 

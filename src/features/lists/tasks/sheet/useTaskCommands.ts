@@ -6,7 +6,7 @@ import {
   useSetTaskDone,
   useUpdateTask,
 } from '@/data/records/tasks';
-import { tellUnsaved } from '../tellUnsaved';
+import { tellUnsaved } from '../../tellUnsaved';
 
 function unsavedOf(patch: EventPatch) {
   if ('description' in patch) return 'Заметка не сохранилась';

@@ -1,0 +1,59 @@
+import { useDeferredValue, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { Note } from '@/contracts/lists';
+import { useNotes } from '@/data/records/notes';
+import { spacing } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
+import { AwaitedList } from '../AwaitedList';
+import type { SectionProps } from '../ListsSection';
+import { filterNotes, sortNotes } from './noteSearch';
+import { SearchField } from './SearchField';
+import { NotesGrid } from './wall/NotesGrid';
+
+const WHAT_NOTES_ARE_FOR =
+  'Размеры, телефоны, адреса — всё, что нужно семье под рукой. Тамиро сам сохраняет сюда такие сообщения из чата.';
+
+export function NotesView(props: SectionProps) {
+  const query = useNotes();
+  if (!query.data) return <AwaitedList query={query} rows={3} />;
+  // The last note takes the search field with it, and must not leave its text behind.
+  if (query.data.length > 0) return <SearchedNotes notes={sortNotes(query.data)} {...props} />;
+  return (
+    <View style={styles.section}>
+      <NotesGrid notes={query.data} hasTile {...props} />
+      <QuietLine text={WHAT_NOTES_ARE_FOR} />
+    </View>
+  );
+}
+
+function SearchedNotes({ notes, ...props }: SectionProps & { notes: Note[] }) {
+  const [typed, setTyped] = useState('');
+  // The letter shows first; a slow phone skips the walls between two quick ones.
+  const search = useDeferredValue(typed).trim();
+  const found = filterNotes(notes, search);
+
+  return (
+    <View style={styles.section}>
+      <SearchField value={typed} onChange={setTyped} />
+      {found.length > 0 ? (
+        <NotesGrid notes={found} hasTile={search === ''} {...props} />
+      ) : (
+        <QuietLine text="Ничего не нашлось" />
+      )}
+    </View>
+  );
+}
+
+function QuietLine({ text }: { text: string }) {
+  return (
+    <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={styles.quiet}>
+      {typesetSmall(text)}
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  section: { gap: 12 },
+  quiet: { textAlign: 'center', paddingHorizontal: spacing.md, paddingTop: spacing.sm },
+});

@@ -1,0 +1,105 @@
+import { ScrollView, StyleSheet, View } from 'react-native';
+import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { calmEnter, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { BellIcon, CheckCircleIcon, PinIcon } from '@/design/icons';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ActionChip } from '@/ui/sheet/kit';
+import type { SheetMode } from '../toTask/NoteTaskSheet';
+import type { NoteEditor } from './useNoteEditor';
+
+type Props = {
+  editor: NoteEditor;
+  confirmation: string | null;
+  onSheet: (mode: SheetMode) => void;
+};
+
+export function NoteFooter({ editor, confirmation, onSheet }: Props) {
+  const { success, danger, secondaryLabel } = useThemeColor();
+  const still = useMotionReduced();
+  return (
+    <View style={styles.footer}>
+      {editor.note && (
+        <NoteChips
+          isPinned={Boolean(editor.note.pinnedAt)}
+          onPin={editor.togglePin}
+          onSheet={onSheet}
+        />
+      )}
+      {confirmation && (
+        <Animated.View
+          entering={still ? undefined : FadeIn.duration(180)}
+          exiting={still ? undefined : FadeOut.duration(120)}
+        >
+          <FooterLine text={confirmation} color={success} />
+        </Animated.View>
+      )}
+      {editor.error && <FooterLine text={editor.error} color={danger} />}
+      {editor.isEmptied && (
+        <FooterLine text="Пустую заметку не сохранить — удали её корзиной" color={secondaryLabel} />
+      )}
+      <Button
+        large
+        title="Готово"
+        disabled={editor.isBlocked}
+        loading={editor.isSaving}
+        onPress={editor.done}
+        style={styles.inset}
+      />
+    </View>
+  );
+}
+
+type ChipsProps = Pick<Props, 'onSheet'> & { isPinned: boolean; onPin: () => void };
+
+function NoteChips({ isPinned, onPin, onSheet }: ChipsProps) {
+  const still = useMotionReduced();
+  return (
+    <Animated.View entering={still ? undefined : calmEnter()}>
+      <ScrollView
+        horizontal
+        showsHorizontalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.chips}
+      >
+        <ActionChip
+          label="Сделать задачей"
+          icon={(color) => <CheckCircleIcon size={16} color={color} />}
+          onPress={() => onSheet('task')}
+        />
+        <ActionChip
+          label="Напомнить"
+          icon={(color) => <BellIcon size={16} color={color} />}
+          onPress={() => onSheet('remind')}
+        />
+        <ActionChip
+          label={isPinned ? 'Закреплено' : 'Закрепить'}
+          icon={(color) => <PinIcon size={16} color={color} />}
+          accessibilityRole="switch"
+          accessibilityLabel="Закрепить заметку"
+          active={isPinned}
+          onPress={onPin}
+        />
+      </ScrollView>
+    </Animated.View>
+  );
+}
+
+function FooterLine({ text, color }: { text: string; color: string }) {
+  return (
+    <ThemedText
+      variant="subhead"
+      accessibilityLiveRegion="polite"
+      style={[styles.inset, styles.line, { color }]}
+    >
+      {text}
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  footer: { gap: 12 },
+  chips: { gap: spacing.sm, paddingHorizontal: spacing.md },
+  inset: { marginHorizontal: spacing.md },
+  line: { textAlign: 'center' },
+});

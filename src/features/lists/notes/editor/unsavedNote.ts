@@ -1,0 +1,33 @@
+import { apiErrorMessage } from '@/data/api/errors';
+import { showActionToast } from '@/data/stores/actionToast';
+import { openNote } from '../openNote';
+
+/** Time to notice that the wrong button was pressed. */
+const SHOWN_MS = 10_000;
+
+export type UnsavedNote = { noteId: string | undefined; text: string; onlyMine: boolean };
+
+let takenBack: UnsavedNote | null = null;
+
+/** What the editor that is opening starts with, if «Вернуть» has opened it. */
+export const unsavedNote = (noteId: string | undefined) =>
+  takenBack?.noteId === noteId ? takenBack : null;
+
+export function forgetUnsavedNote() {
+  takenBack = null;
+}
+
+/** The editor has closed over words that the service hasn't got. They are one tap away. */
+export function offerUnsavedNote(note: UnsavedNote, error?: unknown) {
+  showActionToast({
+    text: error ? `Не сохранилось. ${apiErrorMessage(error)}` : 'Заметка не сохранена',
+    shownMs: SHOWN_MS,
+    action: {
+      label: 'Вернуть',
+      async run() {
+        takenBack = note;
+        openNote(note.noteId);
+      },
+    },
+  });
+}

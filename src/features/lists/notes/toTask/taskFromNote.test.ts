@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import {
+  customDueLabel,
+  noteTaskDueAllDay,
+  noteTaskDueStartsAt,
+  taskDraftFromNote,
+} from './taskFromNote';
+
+const letters = (count: number) => 'я'.repeat(count);
+
+test.each([
+  ['\n Позвонить в ЖЭК \n\n до обеда ', 'Позвонить в ЖЭК', 'до обеда'],
+  [letters(200), letters(200), null],
+  [`${letters(250)}\nещё `, `${letters(199)}…`, `${letters(250)}\nещё`],
+  [`${letters(198)} конец`, `${letters(198)}…`, `${letters(198)} конец`],
+  [`${letters(198)}🎂🎂`, `${letters(198)}…`, `${letters(198)}🎂🎂`],
+])('draft %#', (text, title, description) => {
+  expect(taskDraftFromNote(text)).toEqual({ title, description });
+});
+
+const today = { year: 2026, month: 2, day: 28 };
+const date = { year: 2026, month: 3, day: 7 };
+const time = { hour: 15, minute: 30 };
+
+test.each([
+  ['none', { date, time }, null, true, 'Другая дата'],
+  ['today', { date, time }, '2026-02-27T21:00:00.000Z', true, 'Другая дата'],
+  ['tomorrow', { date, time }, '2026-02-28T21:00:00.000Z', true, 'Другая дата'],
+  ['custom', { date, time: null }, '2026-03-06T21:00:00.000Z', true, '7.03'],
+  ['custom', { date, time }, '2026-03-07T12:30:00.000Z', false, '7.03, 15:30'],
+] as const)('due %s with %j', (due, custom, startsAt, allDay, label) => {
+  expect(noteTaskDueStartsAt(due, custom, today, 'Europe/Moscow')).toBe(startsAt);
+  expect(noteTaskDueAllDay(due, custom)).toBe(allDay);
+  expect(customDueLabel(due, custom)).toBe(label);
+});

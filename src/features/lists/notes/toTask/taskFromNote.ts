@@ -1,0 +1,34 @@
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import { twoDigits } from '@/contracts/rules/formats';
+import { timeLabel } from '@/time/recordForm/wallTime';
+import { addWallDays, type WallDate, wallDateTimeToUtc } from '@/time/wallDate';
+import type { When } from '@/ui/recordForm/when/WhenSheet';
+import { noteParts } from '../noteWording';
+
+export type DueChoice = 'none' | 'today' | 'tomorrow' | 'custom';
+
+/** A first line too long for a title loses nothing: the whole note becomes the description. */
+export function taskDraftFromNote(text: string) {
+  const { title, preview } = noteParts({ text });
+  if (title.length <= MAX_EVENT_FIELD_LENGTH) return { title, description: preview || null };
+  const start = truncateUnits(title, MAX_EVENT_FIELD_LENGTH - 1).trimEnd();
+  return { title: `${start}…`, description: text.trim() };
+}
+
+export function noteTaskDueStartsAt(due: DueChoice, custom: When, today: WallDate, zone: string) {
+  const day = { none: null, today, tomorrow: addWallDays(today, 1), custom: custom.date }[due];
+  const time = due === 'custom' ? custom.time : null;
+  return (day && wallDateTimeToUtc(day, time, zone)?.toISOString()) ?? null;
+}
+
+export const noteTaskDueAllDay = (due: DueChoice, custom: When) => due !== 'custom' || !custom.time;
+
+/** «Другая дата», «7.03», «7.03, 15:30» */
+export function customDueLabel(due: DueChoice, { date, time }: When) {
+  if (due !== 'custom' || !date) return 'Другая дата';
+  return time ? `${dayAndMonth(date)}, ${timeLabel(time)}` : dayAndMonth(date);
+}
+
+/** «7.03» */
+export const dayAndMonth = ({ day, month }: WallDate) => `${day}.${twoDigits(month)}`;

@@ -1,0 +1,76 @@
+import { useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import type { Note } from '@/contracts/lists';
+import { useStorePart } from '@/data/stores/createStore';
+import { useScrollPage } from '@/ui/lists/ScrollPage';
+import type { SectionProps } from '../../ListsSection';
+import { WallPlace } from './WallPlace';
+import {
+  GAP,
+  type Measured,
+  type Piece,
+  placePieces,
+  placesToDraw,
+  wallPieces,
+} from './wallLayout';
+
+/** The wall follows the page in steps of about a card. */
+const STEP = 100;
+/** Drawn above and below the screen. The page's head, which is left out of the sum, shifts both. */
+const BEHIND = 900;
+const AHEAD = 400;
+
+type Props = SectionProps & { notes: readonly Note[]; hasTile: boolean };
+
+/** Two columns of cards, of which only those near the screen exist. */
+export function NotesGrid({ notes, hasTile, members, now, timeZone }: Props) {
+  const screen = useWindowDimensions();
+  const scrolled = useStorePart(useScrollPage().scrolled, (y) => Math.round(y / STEP) * STEP);
+  const [measured, setMeasured] = useState<Measured>(new Map());
+  const pieces = wallPieces(notes, hasTile);
+  const { edition, isScrolled } = useEdition(notes, scrolled);
+  const { places, height } = placePieces(pieces, measured);
+
+  const measure = ({ key, note }: Piece, exact: number) =>
+    setMeasured((known) => {
+      const tall = Math.round(exact);
+      // A browser takes all height from a screen that lies under another.
+      if (tall === 0) return known;
+      const last = known.get(key);
+      if (last?.height === tall && last.note === note) return known;
+      return new Map(known).set(key, { height: tall, note });
+    });
+
+  return (
+    <View style={[styles.wall, { height }]}>
+      {placesToDraw(places, scrolled - BEHIND, scrolled + screen.height + AHEAD).map(
+        ({ piece, top }) => (
+          <WallPlace
+            key={piece.key}
+            piece={piece}
+            top={top}
+            edition={edition}
+            enters={!isScrolled}
+            onMeasure={measure}
+            members={members}
+            now={now}
+            timeZone={timeZone}
+          />
+        ),
+      )}
+    </View>
+  );
+}
+
+/** Counts the changes of the wall, and knows whether it has been scrolled since the last one. */
+function useEdition(notes: readonly Note[], scrolled: number) {
+  const [last, setLast] = useState({ notes, scrolled, edition: 0, isScrolled: false });
+  let next = last;
+  if (notes !== last.notes)
+    next = { notes, scrolled, edition: last.edition + 1, isScrolled: false };
+  else if (scrolled !== last.scrolled && !last.isScrolled) next = { ...last, isScrolled: true };
+  if (next !== last) setLast(next);
+  return next;
+}
+
+const styles = StyleSheet.create({ wall: { marginHorizontal: -GAP / 2 } });

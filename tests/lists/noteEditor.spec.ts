@@ -1,0 +1,248 @@
+import type { Page } from '@playwright/test';
+import type { FamilyService } from '../familyService';
+import { expect, test } from '../house';
+import { askAsAnna, FAMILY, sectionTab } from './deeds';
+import {
+  CODE,
+  editorOf,
+  idOf,
+  NEW_NOTE,
+  NOTES,
+  notesOn,
+  SIZES,
+  sentToNotes,
+  storedNotes,
+  WALL,
+} from './wall';
+
+const EVENTS = `${FAMILY}/events`;
+const ONE_NOTE = `${NOTES}/*`;
+
+const bodies = async (service: FamilyService, path: string, method: string) =>
+  (await service.requests(path, method)).map(({ body }) => body);
+
+/** Requests wait on their way until the answer of this is called. */
+async function hold(page: Page, path: string) {
+  let letGo = () => {};
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve;
+  });
+  await page.route(`**${path}`, (route) => held.then(() => route.continue()));
+  return letGo;
+}
+
+test('pin and visibility go at once, the text by «Готово», and the trash takes it', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  await page.goto(WALL);
+  await notes.card(CODE, 'закреплена').click();
+  await expect(page.getByText(/^Анна · .+, \d\d:\d\d$/)).toBeVisible();
+  await notes.field.fill('Код — 9021 ');
+
+  await service.spoil({ path: ONE_NOTE, status: 500, message: 'Уже чиним' });
+  await notes.pin.click();
+  await expect(page.getByText('Уже чиним')).toBeVisible();
+  await expect(notes.pin).toHaveText('Закреплено');
+  await notes.pin.click();
+  await expect(notes.pin).toHaveText('Закрепить');
+  await notes.onlyMine.click();
+  await notes.done.click();
+  await expect(notes.field).toBeHidden();
+  await notes.card('Код — 9021', 'только я').click();
+  expect(await sentToNotes(service, 'PATCH')).toEqual([
+    { pinned: false },
+    { pinned: false },
+    { visibility: 'PRIVATE' },
+    { text: 'Код — 9021' },
+  ]);
+
+  await notes.field.fill(' ');
+  await expect(notes.done).toBeDisabled();
+  await expect(page.getByText('Пустую заметку не сохранить')).toBeVisible();
+  await notes.button('Удалить заметку').click();
+  await notes.button('Точно удалить заметку').click();
+  await expect(notes.cards).toHaveText([new RegExp(SIZES)]);
+  expect(await sentToNotes(service, 'DELETE')).toHaveLength(1);
+});
+
+test('opened by a link, it is read-only until the note is there', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  const address = editorOf(await idOf(service, SIZES));
+  const letGo = await hold(page, NOTES);
+  await service.spoil({ path: NOTES, status: 500 });
+  await page.goto(address);
+  await expect(page.getByText('Открываю заметку…')).toBeVisible();
+  await expect(notes.field).not.toBeEditable();
+  await expect(notes.done).toBeDisabled();
+
+  letGo();
+  await notes.button('Повторить загрузку заметки').click();
+  await expect(notes.field).toHaveValue(SIZES);
+  await notes.field.fill(`${SIZES}\n`);
+  await notes.done.click();
+  await expect(page).toHaveURL('/lists');
+  expect(await sentToNotes(service, 'PATCH')).toEqual([]);
+});
+
+test('other links', async ({ signedInPage: page }) => {
+  await page.goto(`${editorOf('a')}&noteId=b`);
+  await expect(notesOn(page).field).toBeFocused();
+  await page.goto('/compose?mode=event');
+  await expect(page).toHaveURL('/calendar');
+  await page.goto('/compose?mode=constructor');
+  await expect(page.getByText('Экран не найден')).toBeVisible();
+  await notesOn(page).back.click();
+  await expect(page).toHaveURL('/lists');
+});
+
+test('typed words outlive the way back, a late refusal and a dead connection', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  await page.goto(WALL);
+  await notes.card(SIZES).click();
+  await notes.field.fill('Лёва — 152');
+  await page.goBack();
+  await expect(page.getByText('Заметка не сохранена')).toBeVisible();
+  await notes.button('Вернуть').click();
+  await expect(notes.field).toHaveValue('Лёва — 152');
+
+  const letGo = await hold(page, ONE_NOTE);
+  await service.spoil({ path: ONE_NOTE, status: 500, message: 'Уже чиним' });
+  await notes.done.click();
+  await notes.back.click();
+  await expect(notes.card('Лёва — 152')).toBeVisible();
+  letGo();
+  await expect(page.getByText('Не сохранилось. Уже чиним')).toBeVisible();
+  await notes.button('Вернуть').click();
+
+  await service.spoil({ path: ONE_NOTE, connection: 'drop', times: null });
+  await service.spoil({ path: NOTES, status: 503, times: null });
+  await notes.done.click();
+  await expect(page.getByText(/интернет/).last()).toBeVisible();
+  await expect(notes.button('Повторить загрузку заметки')).toBeVisible();
+  await expect(notes.done).toBeDisabled();
+  await service.mend();
+  await notes.button('Повторить загрузку заметки').click();
+  await notes.done.click();
+  await expect(notes.field).toBeHidden();
+  expect((await storedNotes(service)).map(({ text }) => text)).toContain('Лёва — 152');
+
+  // What was taken back once is not there again.
+  await notes.tile.click();
+  await expect(notes.field).toHaveValue('');
+});
+
+test('words typed into a note deleted elsewhere come back as a new note', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  const noteId = await idOf(service, SIZES);
+  await page.goto(editorOf(noteId));
+  await notes.field.fill('Лёва — 152');
+  await (await askAsAnna(service))(`DELETE /notes/${noteId}`);
+  await notes.done.click();
+  await expect(page.getByText('Заметка не найдена')).toBeVisible();
+  await expect(notes.field).not.toBeEditable();
+  await expect(notes.pin).toBeHidden();
+
+  await notes.done.click();
+  await notes.button('Вернуть').click();
+  await expect(page).toHaveURL(NEW_NOTE);
+  await notes.done.click();
+  await expect
+    .poll(() => bodies(service, NOTES, 'POST'))
+    .toEqual([{ text: 'Лёва — 152', visibility: 'FAMILY' }]);
+});
+
+test.describe('on Wednesday at three', () => {
+  const NOW = '2031-03-05T12:00:00.000Z';
+  const ordinary = {
+    requestKey: expect.stringMatching(/^app-[0-9a-f]{32}$/),
+    recordType: 'TASK',
+    visibility: 'FAMILY',
+    participantIds: ['demo-anna'],
+  };
+
+  test.beforeEach(async ({ signedInPage: page }) => {
+    await page.clock.install({ time: NOW });
+    await page.goto(WALL);
+    await notesOn(page).card(SIZES).click();
+  });
+
+  test('a note becomes one task, even if the first answer is lost', async ({ page, service }) => {
+    const notes = notesOn(page);
+    const sheet = notes.sheet('Сделать задачей');
+    const submit = sheet.getByRole('button', { name: 'Сделать задачей' });
+    const title = page.getByLabel('Название задачи');
+    const fromNoteId = await idOf(service, SIZES);
+    await notes.field.fill('Заказать форму\nЛёва — 146');
+    await notes.button('Сделать задачей').click();
+    await expect(title).toHaveValue('Заказать форму');
+    await title.fill(' ');
+    await expect(submit).toBeDisabled();
+    await title.fill('Заказать кеды ');
+
+    await notes.button('Другая дата').click();
+    await notes.sheet('Когда').getByText('Завтра', { exact: true }).click();
+    await notes.sheet('Когда').getByRole('button', { name: '18:00' }).click();
+    await notes.sheet('Когда').getByRole('button', { name: 'Готово' }).click();
+    await expect(notes.button('6.03, 18:00')).toBeVisible();
+
+    await service.spoil({ path: EVENTS, method: 'POST', status: 502, carriedOut: true });
+    await submit.click();
+    await expect(sheet.getByText(/перейдёт/)).toBeHidden();
+    await submit.click();
+    await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
+    await expect(page.getByRole('tab', { name: 'Списки', includeHidden: true })).toHaveCount(1);
+    await expect(page.getByText('Заметка не сохранена')).toBeHidden();
+
+    const [first, ...again] = await bodies(service, EVENTS, 'POST');
+    expect(first).toEqual({
+      ...ordinary,
+      title: 'Заказать кеды',
+      startsAt: '2031-03-06T15:00:00.000Z',
+      allDay: false,
+      description: 'Лёва — 146',
+      fromNoteId,
+    });
+    expect(again).toEqual([first]);
+    expect(await sentToNotes(service, 'PATCH')).toEqual([]);
+    await sectionTab(page, 'Заметки').click();
+    await expect(notes.cards).toHaveText([new RegExp(CODE)]);
+  });
+
+  test('reminders: none for a moment that has passed', async ({ page, service }) => {
+    const notes = notesOn(page);
+    const pick = async (day: string) => {
+      await notes.button('Выбрать день и время').click();
+      await notes.sheet('Когда').getByText(day, { exact: true }).last().click();
+      await page.keyboard.press('Escape');
+    };
+    await notes.button('Напомнить').click();
+    await pick('Сегодня');
+    await expect(notes.sheet('Напомнить').getByText(/прошло/)).toBeVisible();
+    await pick('Завтра');
+    await expect(page.getByText('Напомню завтра в 09:00 — задача в «Списках»')).toBeVisible();
+
+    await notes.button('Напомнить').click();
+    await notes.button('В субботу, 10:00').dblclick();
+    await expect(page.getByText('Напомню 8.03 в 10:00')).toBeVisible();
+    await expect(notes.field).toHaveValue(SIZES);
+
+    const sent = await bodies(service, EVENTS, 'POST');
+    const reminder = { ...ordinary, title: SIZES, allDay: false, description: null };
+    expect(sent).toEqual([
+      { ...reminder, startsAt: '2031-03-06T06:00:00.000Z', reminderOffsetsMin: [0] },
+      { ...reminder, startsAt: '2031-03-08T07:00:00.000Z', reminderOffsetsMin: [0] },
+    ]);
+    expect(new Set(sent.map((body) => (body as typeof ordinary).requestKey)).size).toBe(2);
+  });
+});

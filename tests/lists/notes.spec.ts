@@ -1,0 +1,148 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../house';
+import { secondPhone, sectionTab } from './deeds';
+import { CODE, clearWall, manyNotes, NOTES, notesOn, SIZES, sentToNotes, WALL } from './wall';
+
+test('the wall waits, fails, is empty, and gets its first note', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  await clearWall(service);
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route(`**${NOTES}`, (route) => held.then(() => route.continue()));
+  await service.spoil({ path: NOTES, status: 500, message: 'Уже чиним' });
+
+  await page.goto(WALL);
+  await expect(page.getByRole('progressbar')).toBeVisible();
+  answer();
+  await expect(page.getByText('Уже чиним')).toBeVisible();
+  await notes.button('Повторить').click();
+  await expect(page.getByText(/^Размеры, телефоны, адреса/)).toBeVisible();
+  await expect(notes.search).toBeHidden();
+
+  await notes.tile.dblclick();
+  await expect(notes.field).toBeFocused();
+  await notes.field.fill(' \n');
+  await notes.done.click();
+  await notes.tile.click();
+  await notes.field.fill('\nWi-Fi\nпароль на роутере ');
+  await notes.onlyMine.click();
+  await notes.done.dblclick();
+
+  await expect(notes.card('Wi-Fi', 'только я')).toContainText('Анна · сегодня');
+  expect((await service.requests(NOTES, 'POST')).map(({ body }) => body)).toEqual([
+    { text: 'Wi-Fi\nпароль на роутере', visibility: 'PRIVATE' },
+  ]);
+  await expect(page.getByText('Заметка не сохранена')).toBeHidden();
+});
+
+test('search works without the service, and is forgotten with the section', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  await page.goto(WALL);
+  await expect(notes.cards).toHaveText([new RegExp(CODE), new RegExp(SIZES)]);
+  await service.stop();
+
+  await notes.search.fill('обувь ЛЕВА');
+  await expect(notes.cards).toHaveText([new RegExp(SIZES)]);
+  await expect(notes.tile).toBeHidden();
+  await notes.search.fill('  ');
+  await expect(notes.tile).toBeVisible();
+  await notes.search.fill('гараж');
+  await expect(page.getByText('Ничего не нашлось')).toBeVisible();
+
+  await sectionTab(page, 'Задачи').click();
+  await sectionTab(page, 'Заметки').click();
+  await expect(notes.cards).toHaveCount(2);
+});
+
+test('two phones of one family', async ({ signedInPage: page, service, browser }) => {
+  const anna = notesOn(page);
+  const hisPage = await secondPhone(browser, service);
+  const kostya = notesOn(hisPage);
+  // His phone's notes grow old without anybody waiting for it.
+  const later = (minutes: number) => hisPage.clock.setFixedTime(Date.now() + minutes * 60_000);
+  await later(0);
+  await Promise.all([page.goto(WALL), hisPage.goto(WALL)]);
+  await expect(kostya.cards).toHaveCount(2);
+
+  await anna.card(SIZES).click();
+  await expect(page.getByLabel('Видимость: Видно семье')).toBeVisible();
+  await anna.field.fill('Лёва вырос: 152');
+  await anna.done.click();
+  await anna.card(CODE, 'закреплена').click();
+  await anna.onlyMine.click();
+  await expect.poll(async () => (await sentToNotes(service, 'PATCH')).length).toBe(2);
+
+  // He opens what his wall still shows. The editor must not hand the old text back.
+  await later(5);
+  await kostya.card(SIZES).click();
+  await expect(kostya.field).toHaveValue('Лёва вырос: 152');
+  await kostya.done.click();
+  await expect(kostya.cards).toHaveText([/Лёва вырос: 152/]);
+  expect(await sentToNotes(service, 'PATCH')).toHaveLength(2);
+  await hisPage.context().close();
+});
+
+/** Scrolls by a step in each frame, and tells what went wrong on the screen meanwhile. */
+const scrollWall = (page: Page, step: number, frames: number) =>
+  notesOn(page).search.evaluate(
+    async (field, { step, frames }) => {
+      let list = field;
+      while (getComputedStyle(list).overflowY !== 'auto' && list.parentElement)
+        list = list.parentElement;
+      const tops = new Map<string | null, number>();
+      const faults = new Set<string>();
+      for (let frame = 0; frame < frames; frame++) {
+        list.scrollTop += step;
+        await new Promise(requestAnimationFrame);
+        if (list.getAnimations({ subtree: true }).length > 0) faults.add('something is animated');
+        for (const card of list.querySelectorAll('[aria-label^="Заметка"]')) {
+          const { top, bottom } = card.getBoundingClientRect();
+          if (bottom < 0 || top > innerHeight) continue;
+          const place = Math.round(top + list.scrollTop);
+          if ((tops.get(card.ariaLabel) ?? place) !== place) faults.add(`${card.ariaLabel} moved`);
+          tops.set(card.ariaLabel, place);
+        }
+      }
+      return { faults: [...faults], seen: tops.size };
+    },
+    { step, frames },
+  );
+
+test('of 500 notes few are drawn; they stand still and keep their place', async ({
+  signedInPage: page,
+}) => {
+  const notes = notesOn(page);
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await page.route(`**${NOTES}`, (route) => route.fulfill({ json: { notes: manyNotes(500) } }));
+  await page.goto(WALL);
+  await notes.card('№0').hover();
+
+  await expect(async () => {
+    await scrollWall(page, 5000, 3);
+    expect(await notes.cards.last().textContent()).toMatch(/№\d{3}/);
+  }).toPass({ intervals: [0] });
+  const { faults, seen } = await scrollWall(page, -60, 60);
+  expect(faults).toEqual([]);
+  expect(seen).toBeGreaterThan(20);
+  expect(await notes.cards.count()).toBeLessThan(50);
+
+  const card = notes.cards.nth(12);
+  const name = (await card.getAttribute('aria-label')) ?? '';
+  await notes.button(name).hover();
+  const place = await notes.button(name).boundingBox();
+  await notes.button(name).click();
+  await notes.back.click();
+  await expect.poll(() => notes.button(name).boundingBox()).toEqual(place);
+
+  await notes.search.fill('№499');
+  await expect(notes.cards).toHaveText([/№499/]);
+  await expect(notes.cards).toBeInViewport();
+});
