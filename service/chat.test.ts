@@ -82,7 +82,7 @@ test.each([
   ['Сводка', 'assistant_message'],
   ['Привет', 'chat_reply'],
   ['абракадабра', 'chat_reply'],
-  ['Каждую субботу в 11 бассейн у Лёвы', 'clarification'],
+  ['По будням в 8 зарядка у Лёвы', 'clarification'],
   ['до 31 декабря', 'card'],
   ['через 3000000000 часов', 'chat_reply'],
 ])('«%s» is answered by %s', async (text, type) => {

@@ -1,222 +1,191 @@
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
-import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
+import type { CardRecord } from '@/contracts/chat/cards';
 import { cardRecordVisibility } from '@/contracts/chat/cardVisibility';
+import { PARTICIPANTS_LIMIT } from '@/contracts/chat/constants';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
-import type { ChatAssistantEntry } from '@/contracts/chat/entries';
-import { undoAvailable, undoMomentOf } from '@/contracts/rules/undoWindow';
-import { addDelivery, putEntry, setMessageStatus } from '../chatBook';
-import { deleteRecord, editRecord, findRecord } from '../records';
+import { putEntry, setMessageStatus } from '../chatBook';
+import { addNote } from '../notes';
+import { editRecord, findRecord } from '../records';
 import { Refusal } from '../refusal';
 import { relativesAmong } from '../relatives';
-import type { ChatRow, MemberRow } from '../rows';
+import type { MemberRow } from '../rows';
 import type { Service } from '../service';
+import { type CardMemo, type CardRow, isOpen } from './cardRow';
+import { askWhatToChange, dropQuestionAbout } from './clarifying';
+import { withRecord } from './drafts';
 import { eventView } from './eventView';
-import { saveRecord } from './proposals';
+import { asParticipants } from './readRecord';
+import { withChanges } from './rewording';
+import { saveRecord } from './saveRecord';
+import { duplicateOf, withSimilar } from './similar';
+import { undoSaved } from './undoSaved';
 
-type CardEntry = Extract<ChatAssistantEntry, { type: 'card' }>;
-export type CardRow = ChatRow & { entry: CardEntry };
-
-/** How far a card is: what was decided of each record, and whether the member said "add". */
-type Memo = {
-  decided?: Record<number, 'accepted' | 'rejected'>;
-  adding?: boolean;
-  saved?: string[];
-};
+type Request = ChatDeliveryActionRequest;
 
 export function actOnCard(
   service: Service,
   me: MemberRow,
   row: CardRow,
-  request: ChatDeliveryActionRequest,
+  request: Request,
 ): DeliveryActionReply {
-  const memo: Memo = { ...row.memo, decided: { ...(row.memo as Memo).decided } };
-  const decided = memo.decided ?? {};
-  let card = row.entry.payload;
-  const open = () => card.records.filter((record) => !decided[record.recordIndex]);
-
-  const change = (index: number, fields: (record: CardRecord) => Partial<CardRecord>) => {
-    card = {
-      ...card,
-      records: card.records.map((one) =>
-        one.recordIndex === index ? { ...one, ...fields(one) } : one,
-      ),
-    };
-  };
-
-  const keep = (): void => {
-    const results = Object.values(decided);
-    const isOver = open().length === 0;
-    const accepted = results.filter((result) => result === 'accepted').length;
-    putEntry(service, {
-      ...row,
-      entry: {
-        ...row.entry,
-        payload: card,
-        ...(isOver && {
-          status: accepted > 0 ? 'DONE' : 'CANCELED',
-          resolution: { accepted, rejected: results.length - accepted },
-        }),
-      },
-      memo,
-    });
-    if (isOver) {
-      setMessageStatus(service, card.messageId, accepted > 0 ? 'CONFIRMED' : 'REJECTED');
-    }
-  };
-
-  /** Adds the records one by one, until one of them raises a question. */
-  const add = (forcedIndex?: number): DeliveryActionReply => {
-    for (const record of open()) {
-      const { recordIndex } = record;
-      const [similar] = record.similarEvents;
-      if (similar && recordIndex !== forcedIndex) {
-        const { startsAt, hasExplicitTime } = similar;
-        const duplicate = { recordIndex, startsAt, hasExplicitTime, title: record.title };
-        keep();
-        return { result: 'duplicate_found', duplicate, card };
-      }
-      if (asksWho(record)) {
-        keep();
-        const options = service.store.members
-          .ofFamily(me.familyId)
-          .slice(0, 20)
-          .map(({ id, profile }) => ({ memberId: id, displayName: profile.displayName }));
-        const openRecords = open().length;
-        return {
-          result: 'participants_asked',
-          participantsQuestion: { recordIndex, options, openRecords },
-          card,
-        };
-      }
-      saveRecord(service, me, card, record);
-      decided[recordIndex] = 'accepted';
-    }
-    keep();
-    return { result: 'confirmed' };
-  };
-
-  /** The answer to a question raised while adding goes on with the rest. */
-  const goOn = (otherwise: DeliveryActionReply): DeliveryActionReply => {
-    if (memo.adding && open().length > 0) return add();
-    keep();
-    return otherwise;
-  };
-
-  const index = request.recordIndex ?? 0;
-  if (request.recordIndex !== undefined && !card.records.some((one) => one.recordIndex === index)) {
-    throw new Refusal(404, 'Такой записи на карточке нет');
+  if (!isOpen(row)) return { result: 'expired' };
+  const { saved } = row.memo as CardMemo;
+  if (saved && request.action === 'reject') return undoSaved(service, me, row, saved);
+  if (saved) throw new Refusal(400, 'Это уже записано — поправь саму запись');
+  if (request.action === 'edit') {
+    return { result: 'editing', clarificationId: askWhatToChange(service, me, row).id };
   }
-  if (row.entry.status === 'DONE' || row.entry.status === 'CANCELED') return { result: 'expired' };
-  if (memo.saved && request.action === 'reject') return undoSaved(service, me, row, memo.saved);
-  if (memo.saved) throw new Refusal(400, 'Это уже записано — поправь саму запись');
 
-  switch (request.action) {
-    case 'confirm':
-      memo.adding = true;
-      return add(request.force ? index : undefined);
-    case 'skip':
-      decided[index] = 'rejected';
-      return goOn({ result: 'rejected' });
-    case 'reject':
-      for (const record of open()) {
-        if (request.recordIndex === undefined || record.recordIndex === index) {
-          decided[record.recordIndex] = 'rejected';
-        }
+  // Whoever presses something on the card no longer means to correct it in words.
+  dropQuestionAbout(service, me, row.id);
+  const desk = deskOf(service, me, row);
+  const reply = carryOut(desk, request);
+  const card = desk.putAway();
+  return { ...reply, card };
+}
+
+type Desk = ReturnType<typeof deskOf>;
+
+/** A card while one action works on it. */
+function deskOf(service: Service, me: MemberRow, row: CardRow) {
+  const memo = { accepted: [], rejected: [], ...structuredClone(row.memo as CardMemo) };
+  const { accepted, rejected }: Record<'accepted' | 'rejected', CardRecord[]> = memo;
+  let card = row.entry.payload;
+
+  return {
+    service,
+    me,
+    memo,
+    card: () => card,
+    change(record: CardRecord) {
+      card = withSimilar(service, me, withRecord(card, record));
+    },
+    decide(record: CardRecord, verdict: 'accepted' | 'rejected') {
+      (verdict === 'accepted' ? accepted : rejected).push(record);
+      const records = card.records.filter((one) => one.recordIndex !== record.recordIndex);
+      card = { ...card, records };
+    },
+    isDecided: (index: number) =>
+      [...accepted, ...rejected].some(({ recordIndex }) => recordIndex === index),
+    /** Gives the card if it stays open. A decided one tells of what was added first. */
+    putAway() {
+      if (card.records.length > 0) {
+        putEntry(service, { ...row, entry: { ...row.entry, payload: card }, memo });
+        return card;
       }
-      return goOn({ result: 'rejected' });
+      const isAdded = accepted.length > 0;
+      const entry: CardRow['entry'] = {
+        ...row.entry,
+        payload: { ...card, records: [...accepted, ...rejected] },
+        status: isAdded ? 'DONE' : 'CANCELED',
+        resolution: { accepted: accepted.length, rejected: rejected.length },
+      };
+      putEntry(service, { ...row, entry, memo });
+      setMessageStatus(service, card.messageId, isAdded ? 'CONFIRMED' : 'REJECTED');
+      return undefined;
+    },
+  };
+}
+
+function carryOut(desk: Desk, request: Request): DeliveryActionReply {
+  const { action, recordIndex } = request;
+  if (action === 'confirm') {
+    desk.memo.adding = true;
+    return addAll(desk, request.force ? recordIndex : undefined);
+  }
+  if (recordIndex === undefined) {
+    if (action !== 'reject') throw new Refusal(400, 'С карточкой так нельзя');
+    for (const record of desk.card().records) desk.decide(record, 'rejected');
+    return { result: 'rejected' };
+  }
+  const record = desk.card().records.find((one) => one.recordIndex === recordIndex);
+  if (record) return actOnRecord(desk, record, request);
+  // The first answer was lost on its way, and the same is asked again.
+  if (desk.isDecided(recordIndex)) return goOn(desk, { result: 'already_done' });
+  throw new Refusal(404, 'Такой записи на карточке нет');
+}
+
+function actOnRecord(desk: Desk, record: CardRecord, request: Request): DeliveryActionReply {
+  const { service, me } = desk;
+  switch (request.action) {
+    case 'skip':
+    case 'reject':
+      desk.decide(record, 'rejected');
+      return goOn(desk, { result: 'rejected' });
     case 'who': {
-      const members = service.store.members
-        .ofFamily(me.familyId)
-        .filter(({ id }) => request.all || request.memberIds?.includes(id));
-      change(index, () => ({
-        participantIds: members.map(({ id }) => id),
-        participants: members.map(({ profile }) => profile.displayName),
-      }));
-      return goOn({ result: 'editing', card });
+      const people = request.all
+        ? service.store.members.ofFamily(me.familyId)
+        : relativesAmong(service, me, request.memberIds ?? []);
+      desk.change({ ...record, ...asParticipants(people) });
+      // It is asked only after the question of a duplicate has been settled.
+      return desk.memo.adding ? addAll(desk, record.recordIndex) : { result: 'editing' };
     }
     case 'move': {
-      const record = card.records.find((one) => one.recordIndex === index);
       const event = findRecord(service, me, request.eventId ?? '');
       const moved = editRecord(service, me, event, {
-        title: record?.title,
-        startsAt: record?.startsAt ?? event.startsAt,
-        allDay: !record?.hasExplicitTime,
+        title: record.title,
+        startsAt: record.startsAt ?? event.startsAt,
+        allDay: !record.hasExplicitTime,
       });
-      decided[index] = 'accepted';
-      keep();
+      desk.decide(record, 'accepted');
       return { result: 'moved', event: eventView(moved) };
     }
     case 'reminder':
-      change(index, () => ({ reminderOffsetsMin: request.reminderOffsetsMin ?? null }));
-      keep();
-      return { result: 'editing', card };
-    case 'visibility':
-      change(index, (record) => ({
-        visibility: cardRecordVisibility(card, record) === 'FAMILY' ? 'PRIVATE' : 'FAMILY',
-      }));
-      keep();
-      return { result: 'visibility', card };
-    case 'fill': {
-      const { record } = request;
-      if (record) {
-        const people = relativesAmong(service, me, record.participantIds);
-        const participants = people.map(({ profile }) => profile.displayName);
-        change(index, () => ({ ...record, participants, similarEvents: [] }));
-      }
-      keep();
-      return { result: 'editing', card };
+      desk.change({ ...record, reminderOffsetsMin: request.reminderOffsetsMin ?? null });
+      return { result: 'editing' };
+    case 'visibility': {
+      const isShared = cardRecordVisibility(desk.card(), record) === 'FAMILY';
+      desk.change({ ...record, visibility: isShared ? 'PRIVATE' : 'FAMILY' });
+      return { result: 'visibility' };
     }
-    case 'edit': {
-      const question = addDelivery(
-        service,
-        me,
-        {
-          type: 'clarification',
-          payload: {
-            messageId: card.messageId,
-            field: 'edit',
-            recordType: card.records[0]?.recordType ?? 'EVENT',
-            hasDate: true,
-            timezone: card.timezone,
-          },
-        },
-        { card, recordIndex: open()[0]?.recordIndex ?? 0, cardId: row.id },
-      );
-      return { result: 'editing', clarificationId: question.id };
+    case 'fill': {
+      const people = relativesAmong(service, me, request.record?.participantIds ?? []);
+      const filled = { ...record, ...request.record, ...asParticipants(people) };
+      desk.change(withChanges(record, filled, desk.card()));
+      return { result: 'editing' };
     }
     default:
       throw new Refusal(400, 'С карточкой так нельзя');
   }
 }
 
-/** «Забрать детей»: whose they are is clear, who goes is not. */
-const asksWho = ({ title, participantIds }: CardRecord) =>
-  participantIds.length === 0 && /(?:ребён|ребен|дет(?:и|ей|ям))/i.test(title);
+const goOn = (desk: Desk, otherwise: DeliveryActionReply) =>
+  desk.memo.adding && desk.card().records.length > 0 ? addAll(desk) : otherwise;
 
-/** Takes back what was saved without asking, while that is still possible. */
-function undoSaved(
-  service: Service,
-  me: MemberRow,
-  row: CardRow,
-  savedIds: string[],
-): DeliveryActionReply {
-  const { payload, createdAt } = row.entry;
-  const { records, timezone, messageId }: CardPayload = payload;
-  const saved = savedIds.flatMap((id) => service.store.events.get(id) ?? []);
-  const isInTime = records.some(({ startsAt, hasExplicitTime }) =>
-    undoAvailable(createdAt, [undoMomentOf(startsAt, hasExplicitTime, timezone)], service.now()),
-  );
-  const canUndo = isInTime && saved.every((event) => event.updatedAt === event.createdAt);
-  if (canUndo) for (const event of saved) deleteRecord(service, me, event);
-  const [accepted, rejected] = canUndo ? [0, records.length] : [records.length, 0];
-  putEntry(service, {
-    ...row,
-    entry: {
-      ...row.entry,
-      status: canUndo ? 'CANCELED' : 'DONE',
-      resolution: { accepted, rejected, ...(!canUndo && { expired: true }) },
-    },
-  });
-  if (canUndo) setMessageStatus(service, messageId, 'REJECTED');
-  return { result: canUndo ? 'rejected' : 'expired' };
+/** Adds the records one by one, until one of them raises a question. */
+function addAll(desk: Desk, forcedIndex?: number): DeliveryActionReply {
+  const { service, me } = desk;
+  for (const record of desk.card().records) {
+    const question = questionAbout(desk, record, record.recordIndex === forcedIndex);
+    if (question) return question;
+    if (record.recordType === 'NOTE') addNote(service, me, record.title);
+    else saveRecord(service, me, desk.card(), record);
+    desk.decide(record, 'accepted');
+  }
+  return { result: 'confirmed' };
+}
+
+/** «Забрать детей»: whose they are is clear, who goes is not. */
+const ABOUT_CHILDREN = /реб[её]н|дет(?:и|ей|ям)/i;
+
+function questionAbout(
+  { service, me, card }: Desk,
+  record: CardRecord,
+  isForced: boolean,
+): DeliveryActionReply | null {
+  const { recordIndex } = record;
+  const twin = !isForced && duplicateOf(service, me, record, card().timezone);
+  if (twin) {
+    const { title, startsAt, allDay } = twin;
+    const duplicate = { recordIndex, title, startsAt, hasExplicitTime: !allDay };
+    return { result: 'duplicate_found', duplicate };
+  }
+  const isForNobody = record.recordType !== 'NOTE' && record.participantIds.length === 0;
+  if (!isForNobody || !ABOUT_CHILDREN.test(record.title)) return null;
+  const options = service.store.members
+    .ofFamily(me.familyId)
+    .slice(0, PARTICIPANTS_LIMIT)
+    .map(({ id, profile }) => ({ memberId: id, displayName: profile.displayName }));
+  const participantsQuestion = { recordIndex, options, openRecords: card().records.length };
+  return { result: 'participants_asked', participantsQuestion };
 }

@@ -1,14 +1,26 @@
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
+import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
+import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import { truncateUnits } from '@/contracts/chat/truncate';
 import { wholeWords } from '@/contracts/rules/phrase/words';
 import { addDelivery, putEntry, setMessageStatus } from '../chatBook';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
-import { cardOrQuestion, type Draft, withAnswer } from './drafts';
-import { asTitle, type Heard } from './heard';
-import { type Reply, send } from './reply';
+import { type CardRow, closeCard, isOpen } from './cardRow';
+import {
+  cardOrQuestion,
+  cardReply,
+  type Draft,
+  quoteKindOf,
+  withAnswer,
+  withRecord,
+} from './drafts';
+import type { Heard } from './heard';
+import { notice, type Reply, send } from './reply';
+import { meantRecord, reworded, withChanges } from './rewording';
 
 export type QuestionRow = ChatRow & {
   entry: Extract<ChatAssistantEntry, { type: 'clarification' }>;
@@ -16,21 +28,48 @@ export type QuestionRow = ChatRow & {
 /** `cardId`: the open card that the member wants changed. */
 type Memo = Draft & { cardId?: string };
 
-const isOpen = ({ entry }: ChatRow) => entry.status === 'PENDING' || entry.status === 'SHOWN';
-
-/** The question that waits for the member's next message. */
-export const openQuestion = ({ store }: Service, me: MemberRow): QuestionRow | undefined =>
+const openQuestions = ({ store }: Service, me: MemberRow) =>
   store.chat
     .where('memberId', me.id)
     .filter(
       (row): row is QuestionRow =>
         row.entry.kind === 'assistant' && row.entry.type === 'clarification',
     )
-    .filter(isOpen)
-    .at(-1);
+    .filter(isOpen);
+
+/** The question that waits for the member's next message. */
+export const openQuestion = (service: Service, me: MemberRow): QuestionRow | undefined =>
+  openQuestions(service, me).at(-1);
 
 const closeQuestion = (service: Service, row: QuestionRow, status: 'DONE' | 'CANCELED') =>
   putEntry(service, { ...row, entry: { ...row.entry, status } });
+
+export function dropQuestionAbout(service: Service, me: MemberRow, cardId: string) {
+  for (const row of openQuestions(service, me)) {
+    if (row.memo.cardId === cardId) closeQuestion(service, row, 'CANCELED');
+  }
+}
+
+export function askWhatToChange(service: Service, me: MemberRow, { id, entry }: CardRow): ChatRow {
+  const waiting = openQuestion(service, me);
+  if (waiting?.memo.cardId === id) return waiting;
+  dropQuestionAbout(service, me, id);
+
+  const card = entry.payload;
+  const { messageId, timezone } = card;
+  const { recordType = 'EVENT', recordIndex = 0 } = card.records[0] ?? {};
+  const payload = { messageId, field: 'edit' as const, recordType, hasDate: true, timezone };
+  const memo: Memo = { card, recordIndex, cardId: id };
+  return addDelivery(service, me, { type: 'clarification', payload }, memo);
+}
+
+/** Nothing of the message is written down, and the card that was being corrected goes too. */
+function giveUp(service: Service, row: QuestionRow) {
+  const { cardId } = row.memo as Memo;
+  closeQuestion(service, row, 'CANCELED');
+  if (cardId) closeCard(service, cardId);
+  setMessageStatus(service, row.entry.payload.messageId, 'REJECTED');
+}
 
 const NEVER_MIND = wholeWords('отмена|не надо|забудь|неважно');
 
@@ -40,70 +79,56 @@ export function takeAnswer(
   row: QuestionRow,
   heard: Heard,
 ): 'answered' | 'canceled' {
-  const draft = row.memo as Memo;
   const { payload } = row.entry;
-  const { messageId } = payload;
-  const tell = (reason: 'clarification_canceled' | 'clarification_gave_up') =>
-    send(
-      service,
-      { ...heard, messageId },
-      {
-        delivery: { type: 'notice', payload: { messageId, reason } },
-        status: 'REJECTED',
-      },
-    );
+  const asked = { ...heard, messageId: payload.messageId };
+  const tell = (reason: 'clarification_canceled' | 'clarification_gave_up') => {
+    giveUp(service, row);
+    send(service, asked, { ...notice(asked, { reason }), status: 'REJECTED' });
+  };
 
   if (NEVER_MIND.test(heard.norm)) {
-    closeQuestion(service, row, 'CANCELED');
-    if (!draft.cardId) tell('clarification_canceled');
+    tell('clarification_canceled');
     return 'canceled';
   }
 
-  const card = draft.cardId ? rewritten(draft, heard) : withAnswer(draft, heard);
-  closeQuestion(service, row, 'DONE');
-  if (card) {
-    supersede(service, draft.cardId);
-    send(service, { ...heard, messageId }, cardOrQuestion(card));
-  } else if (payload.retried) {
+  const reply = replyTo(service, row, heard);
+  if (!reply && payload.retried) {
     tell('clarification_gave_up');
-  } else {
-    const again: Reply['delivery'] = {
-      type: 'clarification',
-      payload: { ...payload, retried: true },
-    };
-    addDelivery(service, heard.me, again, row.memo);
+    return 'answered';
   }
+  closeQuestion(service, row, 'DONE');
+  const again = { type: 'clarification' as const, payload: { ...payload, retried: true } };
+  if (reply) send(service, asked, reply);
+  else addDelivery(service, heard.me, again, row.memo);
   return 'answered';
 }
 
-/** A change told in words: a day and time, else a new title. */
-function rewritten(draft: Memo, heard: Heard) {
-  const changed = withAnswer(draft, heard);
-  const key = changed ? ('when' as const) : ('title' as const);
-  const card = changed ?? {
-    ...draft.card,
-    records: draft.card.records.map((record) =>
-      record.recordIndex === draft.recordIndex
-        ? { ...record, title: asTitle(heard.text) || record.title }
-        : record,
-    ),
-  };
-  return {
-    ...card,
-    records: card.records.map((record) =>
-      record.recordIndex === draft.recordIndex
-        ? { ...record, changedKeys: [key], sourceQuoteOrigin: 'answer' as const }
-        : record,
-    ),
-  };
+/** Null when the answer can't be read. */
+function replyTo(service: Service, row: QuestionRow, heard: Heard): Reply | null {
+  const { card, recordIndex, cardId } = row.memo as Memo;
+  if (cardId) {
+    const record = meantRecord(card, heard);
+    const changed = record && reworded(record, heard);
+    if (!changed) return null;
+    closeCard(service, cardId, { accepted: 0, rejected: 0, superseded: true });
+    const quoted: CardRecord = {
+      ...withChanges(record, changed, card),
+      sourceQuote: truncateUnits(heard.text, MAX_SOURCE_QUOTE_LENGTH),
+      sourceQuoteKind: quoteKindOf(service, heard),
+      sourceQuoteOrigin: 'answer',
+    };
+    return cardReply(service, heard.me, withRecord(unmarked(card), quoted));
+  }
+  const record = card.records.find((one) => one.recordIndex === recordIndex);
+  const answered = record && withAnswer(record, row.entry.payload.field, heard);
+  return answered ? cardOrQuestion(service, heard.me, withRecord(card, answered)) : null;
 }
 
-function supersede(service: Service, cardId: string | undefined) {
-  const row = cardId ? service.store.chat.get(cardId) : undefined;
-  if (row?.entry.kind !== 'assistant' || row.entry.type !== 'card') return;
-  const resolution = { accepted: 0, rejected: 0, superseded: true };
-  putEntry(service, { ...row, entry: { ...row.entry, status: 'CANCELED', resolution } });
-}
+/** What an earlier correction changed is no news on the next version. */
+const unmarked = (card: CardPayload): CardPayload => ({
+  ...card,
+  records: card.records.map(({ changedKeys: _, ...record }) => record),
+});
 
 export function actOnQuestion(
   service: Service,
@@ -117,7 +142,6 @@ export function actOnQuestion(
     return { result: 'resumed', cardDeliveryId: cardId };
   }
   if (action !== 'cancel_clarification') throw new Refusal(400, 'С этим вопросом так нельзя');
-  closeQuestion(service, row, 'CANCELED');
-  if (!cardId) setMessageStatus(service, row.entry.payload.messageId, 'REJECTED');
+  giveUp(service, row);
   return { result: 'dismissed' };
 }

@@ -1,25 +1,73 @@
-import type { CardPayload } from '@/contracts/chat/cards';
+import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { ClarificationField } from '@/contracts/chat/clarifications';
-import type { RepeatEnd } from '@/contracts/chat/records';
+import type { RepeatEnd, SourceQuoteKind } from '@/contracts/chat/records';
+import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { addMonthsWall, DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
+import { dayKeyOfInstant, dayRange, wallOfInstant } from '@/time/wallDate';
 import { atTimeOf } from '../movedRecord';
-import { type Heard, whenIn } from './heard';
+import type { MemberRow } from '../rows';
+import type { Service } from '../service';
+import { asTitle, type Heard, whenIn } from './heard';
+import { DAY_UNKNOWN, UNTITLED } from './readRecord';
 import type { Reply } from './reply';
+import { withSimilar } from './similar';
 
 /** What a question about an unfinished card remembers, to finish it with the answer. */
 export type Draft = { card: CardPayload; recordIndex: number };
 
-/** The card, or the question about what it still lacks. */
-export function cardOrQuestion(card: CardPayload): Reply {
-  const lacking = card.records.find(
-    ({ recordType, startsAt, recurrence, reminderOffsetsMin }) =>
-      // A task can wait without a day, unless there is something to remind of.
-      (!startsAt && (recordType === 'EVENT' || reminderOffsetsMin?.length)) ||
-      (recordType === 'EVENT' && recurrence && !recurrence.endsOn),
-  );
-  if (!lacking)
-    return { delivery: { type: 'card', payload: card }, status: 'AWAITING_CONFIRMATION' };
+export function quoteKindOf({ store }: Service, { messageId }: Heard): SourceQuoteKind {
+  const entry = store.chat.get(messageId)?.entry;
+  return entry?.kind === 'user' ? entry.inputType : 'text';
+}
 
-  const field: ClarificationField = lacking.startsAt ? 'seriesUntil' : 'startsAt';
+export const withRecord = (card: CardPayload, record: CardRecord): CardPayload => ({
+  ...card,
+  records: card.records.map((one) => (one.recordIndex === record.recordIndex ? record : one)),
+});
+
+const endingAt = (record: CardRecord, end: Date): CardRecord => ({
+  ...record,
+  recurrence: record.recurrence && { ...record.recurrence, endsOn: end.toISOString() as RepeatEnd },
+});
+
+/** A weekly class runs as long as in the app's own form. What fills most days is asked about. */
+export function withUsualEnd(record: CardRecord, timeZone: string): CardRecord {
+  const { recordType, startsAt, recurrence } = record;
+  if (recordType !== 'EVENT' || !startsAt || !recurrence || recurrence.weekdays.length > 3) {
+    return record;
+  }
+  const last = addMonthsWall(wallOfInstant(startsAt, { timeZone }), DEFAULT_REPEAT_MONTHS);
+  return endingAt(record, dayRange(last, { timeZone }).from);
+}
+
+/** Nobody meets for a whole day. */
+const NEEDS_HOUR = /^(?:встреча|прием)/;
+
+function lackOf(record: CardRecord): ClarificationField | null {
+  const { recordType, title, startsAt, recurrence, reminderOffsetsMin, sourceQuote } = record;
+  const isEvent = recordType === 'EVENT';
+  if (title === UNTITLED) return 'title';
+  if (DAY_UNKNOWN.test(sourceQuote ?? '')) return null;
+  // A task can wait without a day, unless there is something to remind of.
+  if (!startsAt) return isEvent || reminderOffsetsMin?.length ? 'startsAt' : null;
+  if (isEvent && !record.hasExplicitTime && NEEDS_HOUR.test(normalizePhrase(title))) {
+    return 'startsAt';
+  }
+  return isEvent && recurrence && !recurrence.endsOn ? 'seriesUntil' : null;
+}
+
+export const cardReply = (service: Service, me: MemberRow, card: CardPayload): Reply => ({
+  delivery: { type: 'card', payload: withSimilar(service, me, card) },
+  status: 'AWAITING_CONFIRMATION',
+});
+
+/** The card, or the question about what it still lacks. */
+export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayload): Reply {
+  const lacking = card.records.find(lackOf);
+  const field = lacking && lackOf(lacking);
+  if (!field) return cardReply(service, me, card);
+
   const { recordIndex, recordType } = lacking;
   return {
     delivery: {
@@ -38,21 +86,29 @@ export function cardOrQuestion(card: CardPayload): Reply {
   };
 }
 
-/** The answer to a question about the card put into its place; null when it can't be read. */
-export function withAnswer({ card, recordIndex }: Draft, answer: Heard): CardPayload | null {
-  const when = whenIn(answer.text, answer);
+/** «в 11» keeps the record's day, «в субботу» its time. */
+export function atWhen(record: CardRecord, when: ParsedWhen, zone: string): CardRecord {
+  const { startsAt: before } = record;
+  const keepsTime = !when.hasTime && record.hasExplicitTime;
+  const day = when.hasDate || !before ? when.startsAt : before;
+  const time = keepsTime && before ? before : when.startsAt;
+  const startsAt = atTimeOf(time, day, zone) ?? when.startsAt;
+  return {
+    ...record,
+    startsAt: startsAt.toISOString(),
+    hasExplicitTime: when.hasTime || keepsTime,
+  };
+}
+
+/** The record with the answer in its place; null when the answer can't be read. */
+export function withAnswer(record: CardRecord, field: ClarificationField, answer: Heard) {
+  const { text, timeZone } = answer;
+  if (field === 'title') return asTitle(text) ? { ...record, title: asTitle(text) } : null;
+  const when = whenIn(text, answer);
   if (!when) return null;
-  const records = card.records.map((record) => {
-    if (record.recordIndex !== recordIndex) return record;
-    if (record.startsAt && record.recurrence && !record.recurrence.endsOn) {
-      const endsOn = when.startsAt.toISOString() as RepeatEnd;
-      return { ...record, recurrence: { ...record.recurrence, endsOn } };
-    }
-    // «в 11» about a record that has its day means that day.
-    const day = when.hasDate ? null : record.startsAt;
-    const onThatDay = day ? atTimeOf(when.startsAt, day, answer.timeZone) : null;
-    const startsAt = onThatDay ?? when.startsAt;
-    return { ...record, startsAt: startsAt.toISOString(), hasExplicitTime: when.hasTime };
-  });
-  return { ...card, records };
+  if (field !== 'seriesUntil') return atWhen(record, when, timeZone);
+
+  const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, { timeZone });
+  const isInTime = when.hasDate && dayOf(when.startsAt) >= dayOf(record.startsAt ?? answer.now);
+  return isInTime ? endingAt(record, when.startsAt) : null;
 }

@@ -3,7 +3,6 @@ import { isNamed } from '@/contracts/rules/phrase/names';
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/title';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
-import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 
@@ -62,11 +61,4 @@ export function whenIn(text: string, { now, timeZone }: Heard) {
     if (error instanceof RangeError) return null;
     throw error;
   }
-}
-
-/** «…, напомни за час» */
-export function remindersIn(text: string): { values: number[]; text: string } | null {
-  const [wish] = /[,.]?\s*напомни(?:ть)?\s.+$/i.exec(text) ?? [];
-  const values = wish && parseReminderOffsetsMin(wish.replace(/^[,.\s]+/, ''));
-  return values ? { values, text: normalizePhrase(wish) } : null;
 }

@@ -60,7 +60,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
         ) : resolution ? (
           <>
             <ResolvedProposal id={entry.id} payload={entry.payload} resolution={resolution} />
-            {proposal.isExpired && <EntryNote text={TOO_LATE} />}
+            {proposal.isTooLate && <EntryNote text={TOO_LATE} />}
             {autoSaved && isTakenBack(resolution) && !entry.feedbackGiven && (
               <FeedbackReasons deliveryId={entry.id} />
             )}

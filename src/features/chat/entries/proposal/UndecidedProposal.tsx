@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import Animated, { FadeOut } from 'react-native-reanimated';
-import { calmPop, motion, useMotionReduced } from '@/design';
+import Animated from 'react-native-reanimated';
+import { useFades } from '@/ui/motion/useFades';
 import type { FormMembers } from '@/ui/recordForm/members';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
 import { AssistantText, EntryError, EntryNote, useUndoAvailable } from '../../turn';
@@ -70,12 +70,8 @@ export function UndecidedProposal({ proposal, createdAt, members, onFix }: Props
 }
 
 function FadingError({ error }: { error: string }) {
-  const still = useMotionReduced();
   return (
-    <Animated.View
-      entering={still ? undefined : calmPop()}
-      exiting={still ? undefined : FadeOut.duration(motion.duration.microMs)}
-    >
+    <Animated.View {...useFades(200, 150)}>
       <EntryError error={error} />
     </Animated.View>
   );

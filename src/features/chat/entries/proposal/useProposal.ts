@@ -27,6 +27,7 @@ export function useProposal(entry: EntryOf<'card'>) {
   }
 
   const { duplicate, whoQuestion, replacement } = state;
+  const { resolution } = entry;
   const open = isOpen(entry);
   const card = (open && replacement) || entry.payload;
   const autoSaved = isAutoSaved(card);
@@ -38,7 +39,8 @@ export function useProposal(entry: EntryOf<'card'>) {
     duplicate,
     whoQuestion,
     decidable: open && !autoSaved && !duplicate && !whoQuestion,
-    isExpired: sawExpired || entry.resolution?.expired === true,
+    // A decision that is sent again, its answer lost, is "expired" too, and is no failed undo.
+    isTooLate: resolution?.expired || (sawExpired && autoSaved && resolution?.accepted !== 0),
     replies,
     action,
   };

@@ -1,0 +1,192 @@
+import type { CardRecord } from '@/contracts/chat/cards';
+import { startService } from '../startService';
+import { createClient } from '../testing/client';
+import { type Conversation, conversationOf } from '../testing/conversation';
+
+const FAMILY = '/calendar/families/demo-family';
+/** A Wednesday noon in Moscow, far from the demo's own week. */
+const NOW = '2025-03-05T09:00:00.000Z';
+
+let service: Awaited<ReturnType<typeof startService>>;
+let client: ReturnType<typeof createClient>;
+let chat: Conversation;
+beforeAll(async () => {
+  service = await startService({ testSwitches: true });
+  client = createClient(service.url);
+});
+beforeEach(async () => {
+  await client.send('POST /_test/reset');
+  await client.send('POST /_test/clock', { body: { now: NOW } });
+  await client.send('POST /_test/habits', { body: { answerDelayMs: 0 } });
+  chat = conversationOf(client, await client.signIn());
+});
+afterAll(() => service.stop());
+
+async function propose(text: string) {
+  const entry = await chat.ask(text);
+  if (entry.type !== 'card') throw new Error(`«${text}» is answered by ${entry.type}`);
+  return entry;
+}
+const entryNow = async (id: string) => (await chat.history()).find((entry) => entry.id === id);
+
+async function planned(): Promise<{ id: string; title: string; startsAt: string }[]> {
+  const range = 'from=2025-03-05T00:00:00.000Z&to=2025-03-25T00:00:00.000Z';
+  return (await chat.call(`GET ${FAMILY}/events?${range}`)).events;
+}
+const plannedTitles = async () => (await planned()).map(({ title }) => title);
+
+test.each<[string, Partial<CardRecord>]>([
+  [
+    'В пятницу в 9 утренник у Аси, напомни накануне',
+    {
+      recordType: 'EVENT',
+      title: 'Утренник у Аси',
+      startsAt: '2025-03-07T06:00:00.000Z',
+      participants: ['Ася'],
+      reminderOffsetsMin: [1440],
+      sourceQuoteKind: 'text',
+    },
+  ],
+  [
+    'Каждую субботу в 11 бассейн у Льва',
+    {
+      startsAt: '2025-03-08T08:00:00.000Z',
+      participantIds: ['demo-leva'],
+      recurrence: { weekdays: [6], cadence: null, endsOn: '2025-06-07T21:00:00.000Z' },
+    },
+  ],
+  ['Каждую среду в 11 йога', { startsAt: '2025-03-12T08:00:00.000Z' }],
+  [
+    'Праздник завтра в 15, место: ул. Лесная, 12, на два часа, взять сменку, купить торт, свечи',
+    {
+      title: 'Праздник',
+      location: 'Ул. Лесная, 12',
+      durationMin: 120,
+      details: 'Взять сменку',
+      purchases: ['Торт', 'Свечи'],
+    },
+  ],
+  ['Поход в субботу в 9, на два дня', { title: 'Поход', durationMin: 2880 }],
+  ['Лёве пропылесосить завтра, за 3 звезды', { recordType: 'TASK', rewardStars: 3 }],
+  ['Массаж завтра в 19, только для меня', { title: 'Массаж', visibility: 'PRIVATE' }],
+  ['Добавь задачу: кран на кухне', { recordType: 'TASK', title: 'Кран на кухне', startsAt: null }],
+  ['Выпускной, дата уточняется', { recordType: 'EVENT', title: 'Выпускной', startsAt: null }],
+  ['Запиши заметку: ключи у соседки', { recordType: 'NOTE', title: 'Ключи у соседки' }],
+])('«%s» is proposed as it was said', async (text, record) => {
+  expect((await propose(text)).payload.records).toMatchObject([record]);
+});
+
+test.each<[string, object, string, Partial<CardRecord>]>([
+  ['Запиши окулиста', { field: 'startsAt', hasDate: false }, 'завтра', { title: 'Окулиста' }],
+  [
+    'Встреча с классным в пятницу',
+    { field: 'startsAt', hasDate: true },
+    'в 9:00',
+    { startsAt: '2025-03-07T06:00:00.000Z' },
+  ],
+  ['Завтра в 16', { field: 'title' }, 'плавание', { title: 'Плавание' }],
+  [
+    'По будням в 8 зарядка',
+    { field: 'seriesUntil' },
+    'до 31 марта',
+    { recurrence: expect.objectContaining({ endsOn: '2025-03-30T21:00:00.000Z' }) },
+  ],
+])('«%s» is asked about first', async (text, question, answer, record) => {
+  expect(await chat.ask(text)).toMatchObject({ type: 'clarification', payload: question });
+  expect((await propose(answer)).payload.records).toMatchObject([record]);
+});
+
+test('a second answer that says nothing ends the matter', async () => {
+  await chat.ask('Запиши окулиста');
+  expect(await chat.ask('потом')).toMatchObject({ payload: { retried: true } });
+  expect(await chat.ask('потом')).toMatchObject({ payload: { reason: 'clarification_gave_up' } });
+});
+
+test('adding stops at each question, and an answer sent twice does no harm', async () => {
+  await chat.act((await propose('Цирк завтра в 12')).id, { action: 'confirm' });
+  const { id } = await propose('Цирк завтра в 13; Каток завтра в 15; Ёлка для детей завтра в 17');
+  expect(await chat.act(id, { action: 'confirm' })).toMatchObject({
+    duplicate: { recordIndex: 0, startsAt: '2025-03-06T09:00:00.000Z' },
+  });
+  const asked = { participantsQuestion: { recordIndex: 2 }, card: { records: [{}] } };
+  expect(await chat.act(id, { action: 'skip', recordIndex: 0 })).toMatchObject(asked);
+  expect(await chat.act(id, { action: 'skip', recordIndex: 0 })).toMatchObject(asked);
+  expect((await chat.act(id, { action: 'who', recordIndex: 2, all: true })).result).toBe(
+    'confirmed',
+  );
+  expect((await chat.act(id, { action: 'confirm' })).result).toBe('expired');
+
+  expect(await plannedTitles()).toEqual(['Цирк', 'Каток', 'Ёлка для детей']);
+  expect(await entryNow(id)).toMatchObject({
+    resolution: { accepted: 2, rejected: 1 },
+    payload: { records: [{ title: 'Каток' }, {}, {}] },
+  });
+});
+
+test('who goes is asked once the duplicate is settled, and that is not asked again', async () => {
+  const first = await propose('Ёлка для детей завтра в 17');
+  const { id } = await propose('Ёлка для детей завтра в 18');
+  await chat.act(first.id, { action: 'who', recordIndex: 0, all: true });
+  await chat.act(first.id, { action: 'confirm' });
+  const replies = [
+    await chat.act(id, { action: 'confirm' }),
+    await chat.act(id, { action: 'confirm', recordIndex: 0, force: true }),
+    await chat.act(id, { action: 'who', recordIndex: 0, memberIds: ['demo-leva'] }),
+  ];
+  expect(replies.map(({ result }) => result)).toEqual([
+    'duplicate_found',
+    'participants_asked',
+    'confirmed',
+  ]);
+});
+
+test('a record of a day nearby can be replaced', async () => {
+  await chat.act((await propose('Цирк завтра в 12')).id, { action: 'confirm' });
+  const { id, payload } = await propose('Цирк в пятницу в 14');
+  const eventId = payload.records[0]?.similarEvents[0]?.eventId;
+  await chat.act(id, { action: 'move', recordIndex: 0, eventId });
+  expect(await planned()).toMatchObject([{ id: eventId, startsAt: '2025-03-07T11:00:00.000Z' }]);
+});
+
+test('purchases go on the list for their record, a note to the notes', async () => {
+  const { id } = await propose('Праздник завтра в 15, купить торт; заметка: гостей будет восемь');
+  await chat.act(id, { action: 'confirm' });
+  expect(await plannedTitles()).toEqual(['Праздник']);
+  expect((await chat.call(`GET ${FAMILY}/purchases`)).purchases).toContainEqual(
+    expect.objectContaining({
+      title: 'Торт',
+      forRecord: expect.objectContaining({ title: 'Праздник' }),
+    }),
+  );
+  expect(JSON.stringify(await chat.call(`GET ${FAMILY}/notes`))).toContain('Гостей будет восемь');
+});
+
+test.each<[string, Partial<CardRecord>]>([
+  ['в субботу', { startsAt: '2025-03-08T09:00:00.000Z', changedKeys: ['when'] }],
+  ['в 18', { startsAt: '2025-03-06T15:00:00.000Z', changedKeys: ['when'] }],
+  ['Шапито', { title: 'Шапито', changedKeys: ['title'] }],
+  ['с папой', { participantIds: ['demo-konstantin'], changedKeys: ['participants'] }],
+  [
+    'место: парк, напомни за 5 минут, взять воду',
+    { title: 'Цирк', changedKeys: ['place', 'reminder', 'details'] },
+  ],
+])('corrected by «%s», a card gives way to a new one', async (words, record) => {
+  const { id } = await propose('Цирк завтра в 12');
+  await chat.act(id, { action: 'edit' });
+  expect((await propose(words)).payload.records).toMatchObject([record]);
+  expect(await entryNow(id)).toMatchObject({ resolution: { superseded: true } });
+});
+
+test('the question of what to change and its card end together', async () => {
+  const kept = await propose('Цирк завтра в 12');
+  const asked = await chat.act(kept.id, { action: 'edit' });
+  await chat.act(kept.id, { action: 'confirm' });
+  expect(await entryNow(asked.clarificationId ?? '')).toMatchObject({ status: 'CANCELED' });
+
+  const dropped = await propose('Каток завтра в 15');
+  const { clarificationId = '' } = await chat.act(dropped.id, { action: 'edit' });
+  await chat.act(clarificationId, { action: 'cancel_clarification' });
+  const closed = await entryNow(dropped.id);
+  expect(closed?.status).toBe('CANCELED');
+  expect(closed).not.toHaveProperty('resolution');
+});

@@ -1,0 +1,99 @@
+import type { CardRecord } from '@/contracts/chat/cards';
+import { MAX_SOURCE_QUOTE_LENGTH, PARTICIPANTS_LIMIT } from '@/contracts/chat/constants';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
+import { soundsLikeTask } from '@/contracts/rules/phrase/title';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { firstOccurrenceFrom } from '@/contracts/rules/repeats';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
+import type { MemberRow } from '../rows';
+import { asTitle, type Heard, leaveOut, peopleIn, whenIn } from './heard';
+import { splitRemarks } from './remarks';
+
+export const UNTITLED = 'Без названия';
+export const DAY_UNKNOWN = /,?\s*(?:дату уточню|дата уточняется)/i;
+
+const REQUEST = /^(?:запиши|добавь)(?:те)?(?:\s+|$)/i;
+const NOTE = /^(?:заметк[ау])[\s:,]+/i;
+const TASK = /^(?:задач[ау]|дело)[\s:,]+/i;
+
+export const asParticipants = (people: readonly MemberRow[]) => {
+  const named = people.slice(0, PARTICIPANTS_LIMIT);
+  return {
+    participants: named.map(({ profile }) => profile.displayName),
+    participantIds: named.map(({ id }) => id),
+  };
+};
+
+/** «у Аси» in a family that has no Ася: the card names her all the same. */
+function strangerIn(text: string): string[] {
+  const [, name] = /(?:^|\s)[Уу] ([А-ЯЁ][а-яё]{2,20})(?![а-яё])/.exec(text) ?? [];
+  if (!name) return [];
+  if (name === 'Льва') return ['Лев'];
+  const endings: [RegExp, string][] = [
+    [/(?<=[гкхжшчщ])и$|ы$/, 'а'],
+    [/и$/, 'я'],
+    [/(?<=[аеи])я$/, 'й'],
+    [/я$/, 'ь'],
+    [/а$/, ''],
+  ];
+  const found = endings.find(([ending]) => ending.test(name));
+  return [found ? name.replace(...found) : name];
+}
+
+/** One record's worth of words. What it still lacks, and what it repeats, is found out later. */
+export function readRecord(heard: Heard, text: string, recordIndex: number): CardRecord {
+  const wish = text.replace(REQUEST, '');
+  const blank: CardRecord = {
+    recordIndex,
+    recordType: 'NOTE',
+    title: asTitle(wish.replace(NOTE, '')) || UNTITLED,
+    startsAt: null,
+    hasExplicitTime: false,
+    location: null,
+    details: null,
+    rewardStars: null,
+    participants: [],
+    participantIds: [],
+    durationMin: null,
+    similarEvents: [],
+    recurrence: null,
+    reminderOffsetsMin: null,
+    sourceQuote: truncateUnits(text, MAX_SOURCE_QUOTE_LENGTH),
+    sourceQuoteOrigin: 'message',
+  };
+  if (NOTE.test(wish)) return { ...blank, reminderOffsetsMin: [] };
+
+  const { remarks, rest: said } = splitRemarks(wish.replace(TASK, '').replace(DAY_UNKNOWN, ''), {
+    hasHead: true,
+  });
+  const repeat = matchRepeat(normalizePhrase(said));
+  const rest = repeat ? leaveOut(said, [repeat.text]) : said;
+  const when = whenIn(rest, heard);
+  const title = leaveOut(rest, when?.fragments ?? []);
+  const people = peopleIn({ ...heard, norm: normalizePhrase(said) });
+  const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
+  const isTask = TASK.test(wish) || soundsLikeTask(title) || rewardStars !== null;
+
+  let startsAt = when?.startsAt ?? null;
+  if (repeat && !when?.hasDate) {
+    const time = when && getZonedParts(when.startsAt, heard.timeZone);
+    const timeMinutes = time ? time.hour * 60 + time.minute : null;
+    const rule = { weekdays: repeat.weekdays, cadence: null, endsOn: null, timeMinutes };
+    // A time alone means the next one that comes: an hour that is over is not the series' first.
+    const from = getZonedParts(when?.startsAt ?? heard.now, heard.timeZone);
+    startsAt = firstOccurrenceFrom(rule, from, heard.timeZone);
+  }
+
+  return {
+    ...blank,
+    ...remarks,
+    ...(people.length > 0 ? asParticipants(people) : { participants: strangerIn(said) }),
+    recordType: isTask ? 'TASK' : 'EVENT',
+    title: title || UNTITLED,
+    startsAt: startsAt?.toISOString() ?? null,
+    hasExplicitTime: when?.hasTime ?? false,
+    rewardStars,
+    recurrence: repeat && { weekdays: repeat.weekdays, endsOn: null, cadence: null },
+  };
+}

@@ -1,0 +1,87 @@
+import type { CardRecord } from '@/contracts/chat/cards';
+import { MAX_MESSAGE_RECORDS, MAX_RECORD_DETAILS_LENGTH } from '@/contracts/chat/constants';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { MAX_REWARD_STARS } from '@/contracts/constants';
+import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import { tidyTitle } from '@/contracts/rules/phrase/title';
+import { amountValue, normalizePhrase } from '@/contracts/rules/phrase/words';
+import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
+import { asTitle } from './heard';
+
+// What is said of a record after a comma: «…, место: школа, на два часа, напомни накануне».
+
+type Remark = [opening: RegExp, read: (rest: string) => Partial<CardRecord> | null];
+
+const MINUTES: Record<string, number> = { мин: 1, час: 60, дн: 1440, сут: 1440 };
+
+const REMARKS: Remark[] = [
+  [/^(?:место|по адресу)[\s:]+/, (rest) => ({ location: asTitle(rest) || null })],
+  [/^заметка[\s:]+/, noted],
+  [/^(?=взять\s|не забыть\s)/, noted],
+  [
+    /^купить[\s:]+/,
+    (rest) => ({
+      purchases: purchaseItems(rest).map(asTitle).filter(Boolean).slice(0, MAX_MESSAGE_RECORDS),
+    }),
+  ],
+  [
+    /^(?=напомни(?:ть)?\s)/,
+    (rest) => {
+      const reminderOffsetsMin = parseReminderOffsetsMin(rest.replace(/[.!]+$/, ''));
+      return reminderOffsetsMin && { reminderOffsetsMin };
+    },
+  ],
+  [/^без напоминани[йя]/, () => ({ reminderOffsetsMin: [] })],
+  [/^только для меня/, () => ({ visibility: 'PRIVATE' })],
+  [
+    /^за (?=\S+ звезд)/,
+    (rest) => {
+      const stars = Math.min(amountIn(rest), MAX_REWARD_STARS);
+      return stars > 0 ? { rewardStars: stars } : null;
+    },
+  ],
+  [
+    /^на (?=\S+ (?:мин|час|дн|сут)[а-я]*\.?$)/,
+    (rest) => {
+      const [unit = ''] = /мин|час|дн|сут/.exec(normalizePhrase(rest).split(' ')[1] ?? '') ?? [];
+      const durationMin = Math.min(amountIn(rest), 999) * (MINUTES[unit] ?? 0);
+      return durationMin > 0 ? { durationMin } : null;
+    },
+  ],
+];
+
+const amountIn = (text: string) => amountValue(normalizePhrase(text).split(' ')[0] ?? '');
+
+function noted(text: string) {
+  return { details: truncateUnits(tidyTitle(text), MAX_RECORD_DETAILS_LENGTH) || null };
+}
+
+const remarkOpening = (text: string) =>
+  REMARKS.find(([opening]) => opening.test(normalizePhrase(text)));
+
+function readRemark(text: string) {
+  const [opening, read] = remarkOpening(text) ?? [];
+  const [words] = opening?.exec(normalizePhrase(text)) ?? [];
+  return read && words !== undefined ? read(text.slice(words.length)) : null;
+}
+
+/** A remark runs on to the next one: addresses and lists have commas of their own. */
+function clausesOf(text: string): string[] {
+  const clauses: string[] = [];
+  for (const piece of text.split(/[,.]\s+|\s+(?=напомни\s)/i)) {
+    if (clauses.length === 0 || remarkOpening(piece)) clauses.push(piece);
+    else clauses.push(`${clauses.pop()}${text.includes(`. ${piece}`) ? '.' : ','} ${piece}`);
+  }
+  return clauses;
+}
+
+/** A new record's words begin with the record itself, even if they are «купить торт». */
+export function splitRemarks(text: string, { hasHead }: { hasHead: boolean }) {
+  const remarks: Partial<CardRecord> = {};
+  const rest = clausesOf(text).filter((clause, position) => {
+    const remark = hasHead && position === 0 ? null : readRemark(clause);
+    Object.assign(remarks, remark);
+    return !remark;
+  });
+  return { remarks, rest: rest.join(', ') };
+}
