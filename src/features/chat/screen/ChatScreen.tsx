@@ -11,6 +11,7 @@ import { dayRange, deviceTimezone } from '@/time/wallDate';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { useMascotCue } from '@/ui/mascot';
 import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
+import { useWritingState, WritingReportProvider } from '../entries/memory/writingReport';
 import { CalendarFlightProvider } from '../flight/CalendarFlightProvider';
 import { useOwnMessages } from '../messages/useOwnMessages';
 import { awaitingAnswer, quickReplies } from '../model/awaiting';
@@ -52,7 +53,7 @@ export function ChatScreen() {
   const [cue, setCue] = useMascotCue();
   const celebrate = () => setCue('celebrate');
   useCelebration(talk?.entries ?? null, celebrate);
-  const writing = false;
+  const { writing, report } = useWritingState(celebrate);
   const mood = mascotMood({ writing, thinking });
   const look = mood === 'idle' && waiting ? AT_THE_INPUT : undefined;
 
@@ -69,25 +70,27 @@ export function ChatScreen() {
           onHeight={setHeaderHeight}
         />
         <KeyboardAvoidingView behavior={KEYBOARD_AVOIDING_BEHAVIOR} style={styles.fill}>
-          <ChatBody
-            talk={talk}
-            error={error}
-            thinking={thinking}
-            own={own}
-            today={dayRange(clock, { timeZone }).from.getTime()}
-            timeZone={timeZone}
-            fade={<SkyFade look={sky} band={SKY_BAND} top={headerHeight} height={LIST_FADE} />}
-            welcome={
-              <ChatWelcome
-                now={now}
-                timeZone={timeZone}
-                onFill={composer.fill}
-                onCamera={camera.open}
-                onAsk={composer.submit}
-              />
-            }
-            onOlder={loadOlder}
-          />
+          <WritingReportProvider report={report}>
+            <ChatBody
+              talk={talk}
+              error={error}
+              thinking={thinking}
+              own={own}
+              today={dayRange(clock, { timeZone }).from.getTime()}
+              timeZone={timeZone}
+              fade={<SkyFade look={sky} band={SKY_BAND} top={headerHeight} height={LIST_FADE} />}
+              welcome={
+                <ChatWelcome
+                  now={now}
+                  timeZone={timeZone}
+                  onFill={composer.fill}
+                  onCamera={camera.open}
+                  onAsk={composer.submit}
+                />
+              }
+              onOlder={loadOlder}
+            />
+          </WritingReportProvider>
           <ChatDock
             composer={composer}
             hasEntries={entries.length > 0}

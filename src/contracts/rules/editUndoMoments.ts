@@ -1,0 +1,14 @@
+import type { EditOfferPayload } from '../chat/editOffers';
+import { candidateNewStartsAt } from './editWording';
+import { undoMomentOf } from './undoWindow';
+
+/** A move can be taken back only while both its old start and its new one are ahead. */
+export function editUndoMoments(offer: EditOfferPayload): (Date | null)[] {
+  const { operation, candidates, resolution, timezone } = offer;
+  const moved = candidates.find(({ eventId }) => eventId === resolution?.eventId);
+  if (operation !== 'RESCHEDULE' || !moved) return [];
+  return [
+    undoMomentOf(moved.startsAt, moved.hasExplicitTime, timezone),
+    undoMomentOf(candidateNewStartsAt(offer, moved), offer.hasExplicitTime, timezone),
+  ];
+}

@@ -1,0 +1,47 @@
+import { useState } from 'react';
+import type { EditOfferPayload } from '@/contracts/chat/editOffers';
+import { editUndoMoments } from '@/contracts/rules/editUndoMoments';
+import {
+  AssistantText,
+  ChatPill,
+  ChatPills,
+  EntryError,
+  EntryNote,
+  type EntryOf,
+  useEntryAction,
+  useUndoAvailable,
+} from '../../turn';
+
+type Props = { entry: EntryOf<'edit_offer'>; summary: string };
+
+/** Тамиро has made the change without asking; for a while it can be taken back. */
+export function AutoEditEntry({ entry, summary }: Props) {
+  const [isTooLate, setTooLate] = useState(false);
+  const canUndo = useUndoAvailable(entry.createdAt, editUndoMoments(entry.payload));
+  const { run, pending, error } = useEntryAction(entry, ({ result }) => {
+    if (result === 'expired') setTooLate(true);
+  });
+
+  return (
+    <>
+      <AssistantText>{summary}</AssistantText>
+      {canUndo && (
+        <ChatPills>
+          <ChatPill
+            makesWay
+            label="Отменить"
+            disabled={pending}
+            onPress={() => run({ action: 'edit_undo' })}
+          />
+        </ChatPills>
+      )}
+      {isTooLate && <EntryNote text={tooLateNote(entry.payload)} />}
+      <EntryError error={error} />
+    </>
+  );
+}
+
+const tooLateNote = ({ operation, candidates }: EditOfferPayload) =>
+  operation === 'CANCEL' && candidates.every(({ kind }) => kind === 'PURCHASE')
+    ? 'Уже не отменить: время вышло или покупку меняли после отмены.'
+    : 'Уже не отменить: время вышло или запись меняли после правки. Запись жива — поправь или отмени в её меню (⋯).';

@@ -1,0 +1,52 @@
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { useSteady } from '@/ui/useSteady';
+
+type Report = (id: string, state: 'writing' | 'off' | 'done') => void;
+
+const WritingContext = createContext<{ report: Report; written: Set<string> } | null>(null);
+
+/** Carries to the chat's header what the memory entries inside it are doing. */
+export function WritingReportProvider(props: { report: Report; children: ReactNode }) {
+  const { report, children } = props;
+  const [written] = useState(() => new Set<string>());
+  return <WritingContext value={{ report, written }}>{children}</WritingContext>;
+}
+
+/** The screen's side: whether any entry is writing. `onDone` hears of each that has finished. */
+export function useWritingState(onDone: () => void) {
+  const [ids, setIds] = useState<readonly string[]>([]);
+
+  const report: Report = useSteady((id, state) => {
+    if (state === 'done') onDone();
+    const isWriting = state === 'writing';
+    setIds((before) => {
+      if (before.includes(id) === isWriting) return before;
+      return isWriting ? [...before, id] : before.filter((one) => one !== id);
+    });
+  });
+
+  return { writing: ids.length > 0, report };
+}
+
+/** The list mounts an entry each time it scrolls into view; it is written out only the first. */
+export function useWasWritten(id: string) {
+  const screen = use(WritingContext);
+  return useState(() => screen?.written.has(id) ?? false)[0];
+}
+
+/** The entry's side. */
+export function useReportWriting(id: string, isWriting: boolean, isDone: boolean) {
+  const screen = use(WritingContext);
+
+  useEffect(() => {
+    if (!isWriting) return;
+    screen?.report(id, 'writing');
+    return () => screen?.report(id, 'off');
+  }, [screen, id, isWriting]);
+
+  useEffect(() => {
+    if (!isDone || !screen || screen.written.has(id)) return;
+    screen.written.add(id);
+    screen.report(id, 'done');
+  }, [screen, id, isDone]);
+}
