@@ -39,10 +39,16 @@ const spoiled = (fault: object) => (service: FamilyService) =>
   service.spoil({ path: PURCHASES, times: null, ...fault });
 
 export const purchasesPictures: Picture[] = [
-  picture('full'),
-  picture('empty', { first: (service) => stock(service, []) }),
+  picture('full', { next: (shop) => shop.newOne.waitFor() }),
+  picture('empty', {
+    first: (service) => stock(service, []),
+    next: (shop) => shop.field.waitFor(),
+  }),
   picture('loading', { first: spoiled({ connection: 'stall' }) }),
-  picture('failed', { first: spoiled({ status: 500, message: 'Что-то сломалось, уже чиним' }) }),
+  picture('failed', {
+    first: spoiled({ status: 500, message: 'Что-то сломалось, уже чиним' }),
+    next: (shop) => shop.button('Повторить').click({ trial: true }),
+  }),
   picture('in the shop', {
     async next(shop, service) {
       await service.spoil({ path: `${PURCHASES}/*`, connection: 'stall', times: null });
