@@ -27,7 +27,7 @@ export const faultSchema = z.object({
 });
 export type Fault = z.infer<typeof faultSchema>;
 
-function pathMatches(pattern: string, path: string) {
+export function pathMatches(pattern: string, path: string) {
   const wanted = pattern.split('/');
   const given = path.split('/');
   return (

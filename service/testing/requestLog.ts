@@ -1,4 +1,5 @@
 import type { HonoRequest, MiddlewareHandler } from 'hono';
+import { pathMatches } from './faults';
 
 export type LoggedRequest = {
   at: string;
@@ -61,7 +62,9 @@ export function createRequestLog() {
   return {
     note,
     list: (path?: string, method?: string) =>
-      requests.filter((one) => (!path || one.path === path) && (!method || one.method === method)),
+      requests.filter(
+        (one) => (!path || pathMatches(path, one.path)) && (!method || one.method === method),
+      ),
     clear: () => {
       requests = [];
     },

@@ -1,4 +1,4 @@
-import type { Browser, Page } from '@playwright/test';
+import type { Browser, Locator, Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import type { GivenEntry } from '../../service/testing/givenChat';
@@ -62,6 +62,16 @@ export async function signInToRoom(page: Page, service: FamilyService, account =
     /** Where an entry of Тамиро's stands on the page. */
     entry,
     lastAnswer,
+    /** Holds an answer until «Что не так?» comes. A list that still moves lets go of the finger. */
+    hold: (answer: Locator) =>
+      expect(async () => {
+        await answer.hover();
+        await page.mouse.down();
+        await page
+          .getByRole('dialog')
+          .waitFor({ timeout: 3000 })
+          .finally(() => page.mouse.up());
+      }).toPass(),
     list: page.getByTestId('chat-list'),
     open: async () => {
       await page.goto('/chat');

@@ -1,0 +1,170 @@
+import { FAMILY } from '../lists/deeds';
+import { ACTIONS, expect, MONDAY, type Room, test } from './room';
+
+const REFUSED = { path: ACTIONS, status: 429, message: 'Слишком часто, подожди минуту' };
+const LOST = { path: ACTIONS, connection: 'cut', carriedOut: true } as const;
+const UNDO = 'Не надо — убрать из покупок';
+
+const listed = async ({ api }: Room): Promise<string[]> =>
+  (await api.call(`GET ${FAMILY}/purchases`)).purchases.map(
+    ({ title }: { title: string }) => title,
+  );
+
+test('what was found is read once, in order, and leads to its day or its note', async ({
+  room,
+}) => {
+  const { page } = room;
+  await room.open();
+  const free = await room.say('Свободно завтра?');
+  await expect(free).toMatchAriaSnapshot(`
+    - /children: equal
+    - text: "Свободные окна: Вт, 4 марта 09:00–10:00 Вт, 4 марта 11:30–21:00 Нашёл 2 записи:"
+    - heading "Вт, 4 марта"
+    - button "10:00 Стоматолог"
+    - button "10:30 Родительское собрание"
+  `);
+
+  await room.say('Какой код домофона?');
+  await room.press('Заметка: Код домофона у бабушки — 7314');
+  await expect(page.getByRole('textbox').filter({ hasText: '7314' })).toBeVisible();
+  await page.goBack();
+
+  await room.press('10:00 Стоматолог');
+  await expect(page).toHaveURL('/calendar?day=2025-03-04');
+});
+
+test('a link of a reply leads to the tabs that lie beneath the chat', async ({ room }) => {
+  const { page } = room;
+  await room.api.ask('Как пригласить бабушку?');
+  await page.goto('/today');
+  await page.getByRole('button', { name: 'Чат с Тамиро' }).click();
+  await expect(room.button('Добавить ребёнка')).toHaveCount(0);
+  await room.press('Пригласить');
+  await expect(page).toHaveURL('/family');
+  await expect(page.getByRole('tab', { name: 'Семья', includeHidden: true })).toHaveCount(1);
+  await expect(room.field).toHaveCount(0);
+});
+
+test('purchases are taken back after a refusal, also when the answer is lost', async ({
+  room,
+  service,
+}) => {
+  await room.open();
+  const notice = await room.say('Купить кефир 1 л, творог и яблоки');
+  await expect(notice).toContainText('Кефир · 1 л');
+  await service.spoil(REFUSED);
+  await room.press(UNDO);
+  await expect(notice.getByRole('alert')).toHaveText(REFUSED.message);
+  expect(await listed(room)).toContain('Творог');
+
+  await service.spoil(LOST);
+  await room.press(UNDO);
+  await expect(notice).toHaveText(/^Кефир и ещё 2$/);
+  expect(await listed(room)).not.toContain('Творог');
+});
+
+test('after a day purchases stay, by the clock of the service or of the phone', async ({
+  room,
+  service,
+}) => {
+  const nextDay = new Date(Date.parse(MONDAY) + 25 * 3_600_000);
+  await room.open();
+  const notice = await room.say('Купить кефир');
+  await service.moveClock(nextDay.toISOString());
+  await room.press(UNDO);
+  await expect(notice).toContainText('Уже не отменить — с сохранения прошли сутки.');
+
+  await room.page.clock.setSystemTime(nextDay);
+  await room.open();
+  await expect(notice.getByRole('button')).toHaveText(['Открыть покупки']);
+  await room.press('Открыть покупки');
+  await expect(room.page.getByRole('checkbox', { name: 'Кефир' })).toBeVisible();
+});
+
+test('kits are written out one by one, and come back whole', async ({ room, service }) => {
+  await room.open();
+  const notice = await room.say('Купить всё для борща, всё для блинов и всё для оливье');
+  const kits = notice.getByRole('button', { name: 'Расписать' });
+  await expect(kits).toHaveText(['Расписать: Всё для борща', 'Расписать: Всё для блинов']);
+  await kits.first().dblclick();
+  await expect(kits).toHaveText(['Расписать: Всё для блинов', 'Расписать: Всё для оливье']);
+
+  await service.spoil(LOST);
+  await kits.last().press('Enter');
+  await expect(kits).toHaveText(['Расписать по позициям']);
+  await expect(notice.getByRole('alert')).toHaveCount(0);
+  expect(await room.actions()).toMatchObject([{ recordIndex: 0 }, { recordIndex: 2 }]);
+
+  const salad = await room.lastAnswer();
+  await expect(salad).toContainText('Вместо «Всё для оливье» в списке покупок:');
+  await salad.getByRole('button', { name: UNDO }).press('Enter');
+  await expect(salad).toHaveText(/^Горошек и ещё 2$/);
+  expect(await listed(room)).toContain('Всё для оливье');
+});
+
+test('a question is closed, or left for the card that it is about', async ({ room, service }) => {
+  await room.open();
+  const when = await room.say('Запиши окулиста');
+  await service.spoil(REFUSED);
+  await room.press('Не надо — закрыть вопрос');
+  await expect(when.getByRole('alert')).toHaveText(REFUSED.message);
+  await service.spoil(LOST);
+  await room.press('Не надо — закрыть вопрос');
+  await expect(when).toHaveText('Когда это будет?');
+
+  const card = await room.api.ask('Окулист в пятницу в 16:40');
+  await room.api.act(card.id, { action: 'edit' });
+  const what = await room.lastAnswer();
+  await expect(what.getByRole('button')).toHaveText(['К карточке', 'Не надо']);
+  await room.press('К карточке — не править');
+  await expect(what.getByRole('button')).toHaveCount(0);
+  await expect(room.button('Добавить')).toBeEnabled();
+});
+
+test('feedback: the form is new each time, keeps its words when refused, and is asked once', async ({
+  room,
+  service,
+}) => {
+  const { page } = room;
+  const path = '/chat/deliveries/*/feedback';
+  const sheet = page.getByRole('dialog');
+  const note = sheet.getByRole('textbox', { name: 'Своими словами' });
+  const press = (name: string) => sheet.getByRole('button', { name }).last().click();
+  const close = async () => {
+    await press('Закрыть');
+    await sheet.waitFor({ state: 'detached' });
+  };
+  await room.open();
+  const answer = await room.say('Когда шахматы?');
+
+  await room.hold(answer);
+  await press('Другое');
+  await expect(note).toBeFocused();
+  await note.fill('Они есть');
+  await close();
+  await room.hold(answer);
+  await press('Другое');
+  await expect(note).toHaveValue('');
+
+  await service.spoil({ ...REFUSED, path });
+  await note.fill(' Шахматы по средам ');
+  await press('Отправить');
+  await expect(sheet.getByRole('alert')).toHaveText(REFUSED.message);
+  await expect(note).toHaveValue(' Шахматы по средам ');
+  await note.fill('  ');
+  await press('Отправить');
+  await expect(sheet).toContainText('Спасибо, исправлюсь');
+  await close();
+
+  const other = await room.say('Спасибо');
+  await answer.click({ delay: 900 });
+  await expect(sheet).toHaveCount(0);
+  await room.hold(other);
+  await press('Не те люди');
+  await expect(sheet).toContainText('Спасибо, исправлюсь');
+  expect((await service.requests(path, 'POST')).map(({ body }) => body)).toEqual([
+    { category: 'other', note: 'Шахматы по средам' },
+    { category: 'other' },
+    { category: 'wrong_who' },
+  ]);
+});

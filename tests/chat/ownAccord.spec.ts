@@ -1,0 +1,90 @@
+import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { FAMILY } from '../lists/deeds';
+import { raiseRequests } from './requests';
+import { ACTIONS, anotherRoom, expect, holdAnswers, type Room, test } from './room';
+
+const REFUSED = { path: ACTIONS, status: 429, message: 'Слишком часто, подожди минуту' };
+const LOST = { path: ACTIONS, connection: 'cut', carriedOut: true } as const;
+
+async function taskOf({ api }: Room, title: string) {
+  const { tasks } = await api.call(`GET ${FAMILY}/tasks`);
+  return tasks.find((task: { title: string }) => task.title === title);
+}
+
+test('a tick in the digest shows at once, returns when refused, and follows the service', async ({
+  room,
+  service,
+}) => {
+  const { page } = room;
+  const box = (name: string) => page.getByRole('checkbox', { name }).first();
+  const [club, homework] = [box('Оплатить кружок'), box('Сделать уроки')];
+  await room.open();
+  const digest = await room.say('Сводка');
+
+  await service.spoil(REFUSED);
+  const release = await holdAnswers(page, ACTIONS);
+  // The second half of the double tap meets a box that rests, and must not open the record.
+  await club.dblclick();
+  await expect(club).toBeChecked();
+  await expect(homework).toBeDisabled();
+  release();
+  await expect(digest.getByRole('alert')).toHaveText(REFUSED.message);
+  await expect(club).not.toBeChecked();
+
+  await service.spoil(LOST);
+  await club.click();
+  await expect.poll(room.actions).toHaveLength(2);
+  await expect(homework).toBeEnabled();
+  await expect(club).toHaveAccessibleName('Вернуть в открытые: Оплатить кружок');
+  await expect(digest.getByRole('alert')).toHaveCount(0);
+
+  // Opened here, and done again on her other phone: the old choice must not come back to life.
+  await club.click();
+  await expect.poll(async () => (await taskOf(room, 'Оплатить кружок')).completedAt).toBeNull();
+  await homework.click();
+  await expect(homework).toBeEnabled();
+  const { id } = await taskOf(room, 'Оплатить кружок');
+  const message = (await room.api.history()).at(-1);
+  await room.api.act(message?.id ?? '', { action: 'check', eventId: id, done: true });
+  await expect(club).toBeChecked();
+
+  // A newer digest closes this one.
+  await room.api.ask('Сводка');
+  await expect(digest.getByRole('checkbox', { disabled: true })).toHaveCount(3);
+  await (await room.lastAnswer()).getByRole('button', { name: 'Оплатить кружок' }).click();
+  await expect(page).toHaveURL(`/today/${id}`);
+});
+
+test('a pressed button of the evening plan goes, the others stay', async ({ room }) => {
+  await room.open();
+  const plan = await room.say('План на завтра');
+  await room.button('Готово: Оплатить кружок').dblclick();
+  await expect(plan.getByRole('button', { name: 'Готово' })).toHaveText([/заказ/, /уроки/]);
+  expect((await taskOf(room, 'Оплатить кружок')).completedAt).not.toBeNull();
+  expect(await room.actions()).toEqual([{ action: 'tap', recordIndex: 1 }]);
+});
+
+test("two adults are asked, and one's answer closes the question for both", async ({
+  room,
+  service,
+  browser,
+}) => {
+  const his = await anotherRoom(browser, service, DEMO_SECOND_ACCOUNT);
+  await Promise.all([room.open(), his.open()]);
+  await raiseRequests(room, service);
+
+  await service.spoil(REFUSED);
+  await room.press('Выдать');
+  await expect(room.list.getByRole('alert')).toHaveText(REFUSED.message);
+  await service.spoil(LOST);
+  await room.press('Выдать');
+  await his.press('Не впускать');
+
+  for (const { list } of [room, his]) {
+    await expect(list).toContainText('Приз выдан.');
+    await expect(list).toContainText('Не впустили.');
+    await expect(list.getByRole('button', { name: /Выдать|Не сейчас|пус/ })).toHaveCount(0);
+    await expect(list.getByRole('alert')).toHaveCount(0);
+  }
+  await his.page.context().close();
+});
