@@ -17,7 +17,7 @@ export type RendererProps<Type extends EntryType = EntryType> = EntryProps<Type>
   members: ReturnType<typeof useMembers>;
 };
 
-const ENTRY_RENDERERS: { [Type in EntryType]?: ComponentType<RendererProps<Type>> } = {
+const ENTRY_RENDERERS: { [Type in EntryType]: ComponentType<RendererProps<Type>> } = {
   card: ProposalEntry,
   answer: AnswerEntry,
   assistant_message: AssistantMessageEntry,
