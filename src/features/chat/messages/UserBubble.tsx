@@ -4,6 +4,7 @@ import type { ChatUserEntry } from '@/contracts/chat/entries';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { PhotoIcon } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useAccentOnInk } from './useAccentOnInk';
 import { VoiceLine } from './VoiceLine';
 
 const FOLDED_LINES = 3;
@@ -12,7 +13,8 @@ type Props = Pick<ChatUserEntry, 'id' | 'inputType' | 'text' | 'durationSec' | '
 
 /** What the member has said, whether the service has it yet or not. */
 export function UserBubble({ id, inputType, text, durationSec, forwarded }: Props) {
-  const { ink, accent, labelContrast: color } = useThemeColor();
+  const { ink, labelContrast: color } = useThemeColor();
+  const accent = useAccentOnInk();
 
   return (
     <View style={[styles.bubble, { backgroundColor: ink }]}>

@@ -26,11 +26,12 @@ export function handOver(
   const heirs = new Map(before.heirs);
   const hasHeir = ({ externalId }: OutboxItem) => [...heirs.values()].includes(externalId);
 
-  for (const { serverMessageId: id, externalId } of known) {
-    if (!id || heirs.get(id) === externalId) continue;
-    // The service's word holds against a guess.
+  for (const item of known) {
+    const { serverMessageId: id, externalId } = item;
+    if (!id && !needsMember(item)) continue;
+    // The service's word holds against a guess, and what needs the member is never hidden by one.
     for (const [guess, key] of heirs) if (key === externalId) heirs.delete(guess);
-    if (entries?.some((entry) => entry.id === id)) heirs.set(id, externalId);
+    if (id && entries?.some((entry) => entry.id === id)) heirs.set(id, externalId);
   }
 
   for (const entry of newSince(before.entries, entries)) {
@@ -45,10 +46,10 @@ export function handOver(
   return { entries, items, heirs: isSame ? before.heirs : heirs };
 }
 
-/** What still needs a bubble of its own. One that needs the member is never hidden on a guess. */
+/** What still needs a bubble of its own. */
 export function unstored({ items, heirs }: Handover): OutboxItem[] {
   const stored = new Set(heirs.values());
-  return items.filter((item) => needsMember(item) || !stored.has(item.externalId));
+  return items.filter(({ externalId }) => !stored.has(externalId));
 }
 
 const isSameAs = (one: OutboxItem) => (other: OutboxItem) => one.externalId === other.externalId;

@@ -3,13 +3,15 @@ import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { ArrowRightIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useAccentOnInk } from '../messages/useAccentOnInk';
 import { DemoDots } from './DemoDots';
 import { DemoResult } from './DemoResult';
 import { useTypedDemo } from './useTypedDemo';
 
 /** Shows what may be said to Тамиро, and what he makes of it. */
 export function DemoCard({ onTry }: { onTry: (phrase: string) => void }) {
-  const { ink, accent, labelContrast: color } = useThemeColor();
+  const { ink, labelContrast: color } = useThemeColor();
+  const accent = useAccentOnInk();
   const { index, demo, typed, isFinished, choose } = useTypedDemo();
 
   return (

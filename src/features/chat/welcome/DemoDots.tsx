@@ -3,12 +3,14 @@ import Animated from 'react-native-reanimated';
 import { radius, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { useAccentOnInk } from '../messages/useAccentOnInk';
 import { WELCOME_DEMOS } from '../model/suggestions';
 
 type Props = { current: number; onChoose: (index: number) => void };
 
 export function DemoDots({ current, onChoose }: Props) {
-  const { accent, labelContrast } = useThemeColor();
+  const { labelContrast } = useThemeColor();
+  const accent = useAccentOnInk();
   const glide = useKitLayout();
 
   return (

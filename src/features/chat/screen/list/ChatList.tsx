@@ -5,7 +5,7 @@ import { spacing, useMotionReduced } from '@/design';
 import { LongList, type LongListRef } from '@/ui/lists/LongList';
 import { useSteady } from '@/ui/useSteady';
 import { FeedbackSheet } from '../../entries/feedback/FeedbackSheet';
-import { OutboxMessages } from '../../messages/OutboxMessages';
+import { OutboxMessage } from '../../messages/OutboxMessage';
 import type { useOwnMessages } from '../../messages/useOwnMessages';
 import { openEntryIds } from '../../model/awaiting';
 import type { Talk } from '../../model/talk';
@@ -46,7 +46,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
   const list = useRef<LongListRef>(null);
   const [sight] = useState(createSight);
   const [drawn] = useState(() => new Set<string>());
-  const rows = rowsOf(items, outbox, thinking);
+  const rows = rowsOf(items, outbox, heirs, thinking);
   const [feedbackId, askFeedback] = useState<string | null>(null);
   const openIds = openEntryIds(entries);
   const kept = useKeptOpen(sight, openIds);
@@ -74,7 +74,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
       case 'own':
         return (
           <Entrance id={row.key} isNews drawn={drawn}>
-            <OutboxMessages items={[row.item]} timeZone={timeZone} />
+            <OutboxMessage item={row.item} timeZone={timeZone} />
           </Entrance>
         );
       case 'entry':
@@ -84,7 +84,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
             turnStart={row.turnStart}
             time={row.time}
             members={members}
-            isNews={arrived.has(row.key) && !heirs.has(row.key)}
+            isNews={arrived.has(row.entry.id) && !heirs.has(row.entry.id)}
             drawn={drawn}
             onFeedback={askFeedback}
           />

@@ -14,9 +14,14 @@ export type Row =
 export function rowsOf(
   items: readonly ChatTimelineItem[],
   outbox: readonly OutboxItem[],
+  heirs: ReadonlyMap<string, string>,
   thinking: ThinkingState | null,
 ): Row[] {
-  const rows: Row[] = [...items];
+  // A stored message takes over the row of its bubble, which the list has placed and measured.
+  const rows: Row[] = items.map((item) => {
+    const key = heirs.get(item.key);
+    return key ? { ...item, key } : item;
+  });
   for (const item of outbox) rows.push({ kind: 'own', key: item.externalId, item });
   if (thinking) rows.push({ kind: 'thinking', key: 'thinking', thinking });
   return rows;
@@ -26,6 +31,7 @@ export const keyOf = ({ key }: Row) => key;
 
 /** Each kind has a usual height, by which the list guesses what it hasn't drawn yet. */
 export function typeOf(row: Row) {
+  if (row.kind === 'own') return 'user';
   if (row.kind !== 'entry') return row.kind;
   return row.entry.kind === 'user' ? 'user' : row.entry.type;
 }

@@ -28,17 +28,10 @@ const CONTROLS = {
   remove: { label: 'Удалить', run: removeOutboxItem },
 };
 
-type Props = { items: readonly OutboxItem[]; timeZone: string };
+type Props = { item: OutboxItem; timeZone: string };
 
 /** What the member has said and the history doesn't hold yet. */
-export function OutboxMessages({ items, timeZone }: Props) {
-  return items.map((item) => (
-    <OutboxBubble key={item.externalId} item={item} timeZone={timeZone} />
-  ));
-}
-
-const OutboxBubble = memo(function OutboxBubble(props: { item: OutboxItem; timeZone: string }) {
-  const { item, timeZone } = props;
+export const OutboxMessage = memo(function OutboxMessage({ item, timeZone }: Props) {
   const entering = useEntering();
   const caption = outboxCaption(item, timeZone);
   const pulsing = usePulse(caption?.pulse ?? false);
