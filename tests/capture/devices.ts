@@ -75,9 +75,9 @@ export const keptMedia = (page: Page) =>
     return Promise.all(files.map(open));
   });
 
-/** Picks a school's notice of that size in the window that the button opens. */
-export async function importNotice(page: Page, opener: string, width: number, height: number) {
-  const address = await page.evaluate(
+/** A school's notice of that size, as an address that holds the picture. */
+export const drawNotice = (page: Page, width: number, height: number) =>
+  page.evaluate(
     (size) => {
       const canvas = Object.assign(document.createElement('canvas'), size);
       const pen = canvas.getContext('2d') as CanvasRenderingContext2D;
@@ -93,6 +93,10 @@ export async function importNotice(page: Page, opener: string, width: number, he
     },
     { width, height },
   );
+
+/** Picks one in the window that the button opens. */
+export async function importNotice(page: Page, opener: string, width: number, height: number) {
+  const address = await drawNotice(page, width, height);
   const buffer = Buffer.from(address.split(',')[1] ?? '', 'base64');
   await chooseFile(page, opener, { name: 'notice.png', mimeType: 'image/png', buffer });
   return buffer.length;

@@ -1,77 +1,74 @@
-import { allowDevices, button, shoot, speak, watchDevices } from '../capture/devices';
-import { expect, test } from '../house';
-import { inList, input, sharePhoto, shareText, signInNewcomer } from './dock';
+import { allowDevices, shoot, speak, watchDevices } from '../capture/devices';
+import { inList, saidIn, sharePhoto, shareText } from './dock';
+import { expect, test } from './room';
 
 test.use({ reducedMotion: 'reduce' });
 
 test('a voice message and a photo go from the input; a microphone left behind is off', async ({
+  room,
   page,
-  service,
 }) => {
-  const { said } = await signInNewcomer(page, service);
   await allowDevices(page);
   const heldDevices = await watchDevices(page);
-  await page.goto('/chat');
+  await room.open();
 
-  await button(page, 'Голосовое сообщение').click();
+  await room.press('Голосовое сообщение');
   await expect(page.getByText('Говори — я запишу')).toBeVisible();
-  await expect(input(page)).toHaveCount(0);
+  await expect(room.field).toHaveCount(0);
   await speak(page);
-  await button(page, 'Готово, отправить голосовое').click();
+  await room.press('Готово, отправить голосовое');
   await expect(page.getByLabel(/^Голосовое, 0:\d\d$/)).toBeVisible();
 
-  await button(page, 'Фото').click();
+  await room.press('Фото');
   await shoot(page);
-  await button(page, 'Отправить').click();
+  await room.press('Отправить');
   await expect(page.getByRole('region', { name: 'Камера' })).toHaveCount(0);
-  await expect(inList(page, 'Фото')).toBeVisible();
-  expect(await said()).toEqual(['voice', 'photo']);
+  await expect(inList(room, 'Фото')).toBeVisible();
+  expect(await saidIn(room)).toEqual(['voice', 'photo']);
 
-  await button(page, 'Голосовое сообщение').click();
+  await room.press('Голосовое сообщение');
   await expect.poll(heldDevices).toBe(1);
-  await button(page, 'Открыть календарь').click();
+  await room.press('Открыть календарь');
   await expect.poll(heldDevices).toBe(0);
 });
 
-test('a shared text waits until it is inserted or dismissed', async ({ page, service }) => {
-  const { said } = await signInNewcomer(page, service);
+test('a shared text waits until it is inserted or dismissed', async ({ room, page }) => {
   await page.goto('/today');
-  await button(page, 'Чат с Тамиро').waitFor();
+  await room.button('Чат с Тамиро').waitFor();
   const notice = 'Собрание в четверг в 18:30, кабинет 12. '.repeat(3).trim();
   const banner = page.getByText(`${notice.slice(0, 90)}…`);
 
-  await shareText(page, notice);
+  await shareText(room, notice);
   await expect(banner).toBeVisible();
-  await button(page, 'Назад').click();
+  await room.press('Назад');
   await expect(page).toHaveURL('/today');
-  await button(page, 'Чат с Тамиро').click();
+  await room.press('Чат с Тамиро');
   await expect(banner).toBeVisible();
 
-  await shareText(page, 'Реклама');
+  await shareText(room, 'Реклама');
   await expect(page.getByText('Реклама')).toBeVisible();
-  await button(page, 'Убрать присланный текст').click();
+  await room.press('Убрать присланный текст');
   await expect(banner).toBeVisible();
 
-  await input(page).fill('Запиши');
-  await button(page, 'Вставить').click();
+  await room.field.fill('Запиши');
+  await room.press('Вставить');
   await expect(banner).toHaveCount(0);
-  await expect(input(page)).toBeFocused();
-  await button(page, 'Отправить').click();
-  await expect.poll(said).toEqual([`Запиши\n${notice}`]);
+  await expect(room.field).toBeFocused();
+  await room.press('Отправить');
+  await expect.poll(() => saidIn(room)).toEqual([`Запиши\n${notice}`]);
 });
 
-test('a shared photo opens ready to be sent, and only once', async ({ page, service }) => {
-  const { said } = await signInNewcomer(page, service);
+test('a shared photo opens ready to be sent, and only once', async ({ room, page }) => {
   await allowDevices(page);
   await page.goto('/today');
-  await button(page, 'Чат с Тамиро').waitFor();
+  await room.button('Чат с Тамиро').waitFor();
 
-  await sharePhoto(page);
+  await sharePhoto(room);
   await expect(page.getByLabel('Выбранное фото')).toBeVisible();
-  await button(page, 'Отправить').click();
-  await expect(inList(page, 'Фото')).toBeVisible();
-  await expect.poll(said).toEqual(['photo']);
+  await room.press('Отправить');
+  await expect(inList(room, 'Фото')).toBeVisible();
+  await expect.poll(() => saidIn(room)).toEqual(['photo']);
 
-  await button(page, 'Фото').click();
-  await expect(button(page, 'Сделать снимок')).toBeVisible();
+  await room.press('Фото');
+  await expect(room.button('Сделать снимок')).toBeVisible();
 });

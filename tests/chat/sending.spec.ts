@@ -1,8 +1,7 @@
 import type { Page } from '@playwright/test';
-import { button, SEND } from '../capture/devices';
-import { thinkFor } from '../capture/talk';
-import { expect, test } from '../house';
-import { inList, input, leaveInOutbox, signInNewcomer, write } from './dock';
+import { SEND } from '../capture/devices';
+import { inList, leaveInOutbox, saidIn, YESTERDAY } from './dock';
+import { expect, holdAnswers, MESSAGES, test } from './room';
 
 const WORDS = 'Привет, Тамиро';
 
@@ -22,29 +21,24 @@ async function watchBubbles(page: Page, words: string) {
 }
 
 test('on a slow network the bubble stands at once, and the next message can be typed', async ({
+  room,
   page,
-  service,
 }) => {
-  await signInNewcomer(page, service);
-  await page.goto('/chat');
+  await room.open();
   await expect(page.getByText('Что запишем?')).toBeVisible();
-  const gate = Promise.withResolvers<void>();
-  await page.route('**/chat/messages', async (route) => {
-    if (route.request().method() === 'POST') await gate.promise;
-    await route.continue();
-  });
+  const release = await holdAnswers(page, MESSAGES);
   const counts = await watchBubbles(page, WORDS);
 
-  await write(page, WORDS);
-  await expect(inList(page, WORDS)).toBeVisible();
-  await expect(inList(page, 'отправляю')).toBeVisible();
-  await expect(button(page, 'Голосовое сообщение')).toBeDisabled();
+  await room.send(WORDS);
+  await expect(inList(room, WORDS)).toBeVisible();
+  await expect(inList(room, 'отправляю')).toBeVisible();
+  await expect(room.button('Голосовое сообщение')).toBeDisabled();
   await page.keyboard.type('И ещё');
 
-  gate.resolve();
-  await expect(inList(page, /^\d\d:\d\d$/)).toHaveCount(2);
-  await expect(input(page)).toBeFocused();
-  await expect(input(page)).toHaveValue('И ещё');
+  release();
+  await room.lastAnswer();
+  await expect(room.field).toBeFocused();
+  await expect(room.field).toHaveValue('И ещё');
   expect(await counts()).toEqual([0, 1]);
 });
 
@@ -52,121 +46,119 @@ test.describe(() => {
   test.use({ reducedMotion: 'reduce' });
 
   test('a refused message comes back into the input, and goes again under its key', async ({
+    room,
     page,
     service,
   }) => {
-    const { said } = await signInNewcomer(page, service);
-    await page.goto('/chat');
+    await room.open();
     await service.spoil({ ...SEND, status: 429, message: 'Слишком много сообщений' });
-    await write(page, WORDS);
+    await room.send(WORDS);
     await expect(page.getByRole('alert')).toHaveText('Слишком много сообщений');
-    await expect(input(page)).toHaveValue(WORDS);
-    await expect(inList(page, WORDS)).toHaveCount(0);
+    await expect(room.field).toHaveValue(WORDS);
+    await expect(inList(room, WORDS)).toHaveCount(0);
 
     // This one is stored, but a proxy on the way back knows nothing of that.
     await service.spoil({ ...SEND, status: 502, message: 'Сервер не ответил', carriedOut: true });
-    await button(page, 'Повторить отправку').click();
+    await room.press('Повторить отправку');
     await expect(page.getByRole('alert')).toHaveText('Сервер не ответил');
 
-    await button(page, 'Повторить отправку').click();
-    await expect(input(page)).toHaveValue('');
+    await room.press('Повторить отправку');
+    await expect(room.field).toHaveValue('');
     await expect(page.getByRole('alert')).toHaveCount(0);
-    await expect(inList(page, WORDS)).toHaveCount(1);
+    await expect(inList(room, WORDS)).toHaveCount(1);
     const posts = await service.requests(SEND.path, SEND.method);
     expect(posts.map(({ status }) => status)).toEqual([429, 502, 409]);
-    expect(await said()).toEqual([WORDS]);
+    expect(await saidIn(room)).toEqual([WORDS]);
   });
 
   test('a message whose answer is lost is never shown or stored twice', async ({
+    room,
     page,
     service,
   }) => {
-    const { said } = await signInNewcomer(page, service);
-    await page.goto('/chat');
+    await room.open();
     await expect(page.getByText('Что запишем?')).toBeVisible();
     const counts = await watchBubbles(page, WORDS);
     await service.spoil({ ...SEND, connection: 'cut', carriedOut: true });
-    await write(page, WORDS);
+    await room.send(WORDS);
 
     await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(2);
-    await expect(inList(page, /^\d\d:\d\d$/)).toHaveCount(2);
+    await room.lastAnswer();
     expect(await counts()).toEqual([0, 1]);
-    expect(await said()).toEqual([WORDS]);
+    expect(await saidIn(room)).toEqual([WORDS]);
   });
 
   test('ten messages written offline outlive the app and arrive once, in order', async ({
+    room,
     page,
     service,
   }) => {
-    const { said } = await signInNewcomer(page, service);
-    await thinkFor(service, 0);
-    await page.goto('/chat');
+    await room.open();
     await expect(page.getByText('Что запишем?')).toBeVisible();
     await page.waitForFunction(() => Object.keys(localStorage).some((key) => /snapshot/.test(key)));
 
     await service.stop();
     const messages = ['да', 'да', ...Array.from({ length: 8 }, (_, at) => `Привет ${at + 3}`)];
     for (const [at, text] of messages.entries()) {
-      await write(page, text);
-      await expect(inList(page, 'ждёт сети')).toHaveCount(at + 1);
+      await room.send(text);
+      await expect(inList(room, 'ждёт сети')).toHaveCount(at + 1);
     }
     await page.reload();
-    await expect(inList(page, /^(да|Привет \d+)$/)).toHaveText(messages);
+    await expect(inList(room, /^(да|Привет \d+)$/)).toHaveText(messages);
     await expect(page.getByText('нет связи · отправлю, когда появится')).toBeVisible();
 
     await service.start();
-    await page.reload();
-    await expect.poll(said).toEqual(messages);
-    await expect(inList(page, /^(ждёт сети|отправляю)$/)).toHaveCount(0);
-    await expect(inList(page, 'Привет 10')).toHaveCount(1);
+    await page.clock.fastForward(15_000);
+    await expect.poll(() => saidIn(room)).toEqual(messages);
+    await expect(inList(room, /^(ждёт сети|отправляю)$/)).toHaveCount(0);
+    await expect(inList(room, 'Привет 10')).toHaveCount(1);
     expect(await service.requests(SEND.path, SEND.method)).toHaveLength(10);
   });
 
   test('a queued message of yesterday asks first; a refused one is tried again or removed', async ({
-    page,
+    room,
     service,
   }) => {
-    const member = await signInNewcomer(page, service);
-    await leaveInOutbox(page, member, [
-      { text: 'Вчерашнее', state: 'waiting', createdAt: Date.now() - 86_400_000 },
+    await leaveInOutbox(room, [
+      { text: 'Вчерашнее', state: 'waiting', createdAt: YESTERDAY },
       { text: 'Лишнее', state: 'failed' },
     ]);
-    await page.goto('/chat');
-    await expect(inList(page, /^написано .+ — даты посчитаю от сегодня$/)).toBeVisible();
-    await expect(inList(page, 'не отправлено · попробуй ещё раз')).toBeVisible();
-    await button(page, 'Удалить').last().click();
-    await expect(inList(page, 'Лишнее')).toHaveCount(0);
+    await room.open();
+    await expect(inList(room, 'написано вс, 2 мар. — даты посчитаю от сегодня')).toBeVisible();
+    await expect(inList(room, 'не отправлено · попробуй ещё раз')).toBeVisible();
+    await room.button('Удалить').last().click();
+    await expect(inList(room, 'Лишнее')).toHaveCount(0);
 
     await service.spoil({ ...SEND, status: 400, message: 'Так нельзя' });
-    await button(page, 'Отправить').click();
-    await expect(inList(page, 'не отправлено · Так нельзя')).toBeVisible();
-    await button(page, 'Повторить').click();
-    await expect.poll(member.said).toEqual(['Вчерашнее']);
-    await expect(button(page, 'Удалить')).toHaveCount(0);
+    await room.press('Отправить');
+    await expect(inList(room, 'не отправлено · Так нельзя')).toBeVisible();
+    await room.press('Повторить');
+    await expect.poll(() => saidIn(room)).toEqual(['Вчерашнее']);
+    await expect(room.button('Удалить')).toHaveCount(0);
   });
 
-  test('the chips begin a message, send one, or answer a question', async ({ page, service }) => {
-    const { ask, said } = await signInNewcomer(page, service);
-    await ask('Привет');
-    await page.goto('/chat');
-    await button(page, 'Начать: Напомни').click();
-    await expect(input(page)).toHaveValue('Напомни ');
-    await expect(input(page)).toBeFocused();
+  test('the chips begin a message, send one, or answer a question', async ({ room }) => {
+    await room.api.ask('Привет');
+    await room.open();
+    await room.press('Начать: Напомни');
+    await expect(room.field).toHaveValue('Напомни ');
+    await expect(room.field).toBeFocused();
 
-    await input(page).fill(' ');
-    await expect(button(page, 'Что завтра?')).toHaveCount(0);
-    await expect(button(page, 'Голосовое сообщение')).toBeVisible();
-    await input(page).clear();
-    await button(page, 'Что свободно в субботу?').click();
-    await expect(inList(page, /^\d\d:\d\d$/)).toHaveCount(4);
+    await room.field.fill(' ');
+    await expect(room.button('Что завтра?')).toHaveCount(0);
+    await expect(room.button('Голосовое сообщение')).toBeVisible();
+    await room.field.clear();
+    await room.press('Что свободно в субботу?');
+    await expect(inList(room, 'Что свободно в субботу?')).toBeVisible();
+    await room.lastAnswer();
 
-    await write(page, 'Стоматолог завтра');
-    await expect(input(page)).toHaveAttribute('placeholder', 'Ответ Тамиро…');
-    await button(page, 'Ответить: в 15:00').click();
-    await expect(inList(page, 'ответ на уточнение')).toBeVisible();
-    expect((await said()).slice(1)).toEqual([
+    await room.send('Встреча с классным в пятницу');
+    await expect(room.field).toHaveAttribute('placeholder', 'Ответ Тамиро…');
+    await room.press('Ответить: в 15:00');
+    await expect(inList(room, 'ответ на уточнение')).toBeVisible();
+    expect((await saidIn(room)).slice(1)).toEqual([
       'Что свободно в субботу?',
-      'Стоматолог завтра',
+      'Встреча с классным в пятницу',
       'в 15:00',
     ]);
   });

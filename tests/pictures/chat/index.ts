@@ -1,9 +1,11 @@
 import type { Picture } from '../picture';
 import { answersPictures } from './answers';
 import { conversation } from './conversation';
+import { dockPictures } from './dock';
 import { proposalPictures } from './proposals';
 
 export const chatPictures: Picture[] = [
+  ...dockPictures,
   conversation('a long history', { before: (_, service) => service.giveChat({ history: 100 }) }),
   ...proposalPictures,
   ...answersPictures,

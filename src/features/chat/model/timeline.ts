@@ -42,6 +42,13 @@ export function chatTimeline(
   });
 }
 
+/** A message on its way will be stored today. The day's name is there before it, or it would push. */
+export function withToday(items: ChatTimelineItem[], now: Instant, timeZone: string) {
+  const key = keyOf(getZonedParts(now, timeZone));
+  const today: DayItem = { kind: 'day', key, label: chatDayLabel(now, now, timeZone) };
+  return items.some((item) => item.key === key) ? items : [...items, today];
+}
+
 /** «Сегодня», «Вчера», «7 марта», «28 декабря 2024» */
 export function chatDayLabel(createdAt: Instant, now: Instant, timeZone: string): string {
   const day = getZonedParts(createdAt, timeZone);

@@ -5,7 +5,7 @@ import { fontFamily, spacing, useThemeColor } from '@/design';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import { openTalk, type Talk } from '../model/talk';
 import type { ThinkingState } from '../model/thinking';
-import { chatTimeline } from '../model/timeline';
+import { chatTimeline, withToday } from '../model/timeline';
 import { ChatList, type OwnMessages } from './list/ChatList';
 
 const NO_TALK = openTalk([]);
@@ -27,9 +27,10 @@ type Props = {
 
 export function ChatBody({ talk, error, today, welcome, ...list }: Props) {
   const shown = talk ?? NO_TALK;
-  const items = chatTimeline(shown.entries, today, list.timeZone);
+  const stored = chatTimeline(shown.entries, today, list.timeZone);
+  const items = list.own.items.length > 0 ? withToday(stored, today, list.timeZone) : stored;
 
-  if (items.length > 0 || list.own.items.length > 0) {
+  if (items.length > 0) {
     // A history that comes after the queued messages opens at its end, like any other.
     return <ChatList key={shown.openedOn} talk={shown} items={items} {...list} />;
   }
