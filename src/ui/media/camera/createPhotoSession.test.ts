@@ -93,17 +93,18 @@ describe.each([LARGE, SMALL])('while a photo of %s is prepared', (size) => {
     expect(disk.size).toBe(shown ? 1 : 0);
   });
 
-  test('a shared one shows at once, and can be sent only afterwards', async () => {
+  test('a shared one shows at once, and a tap on «Отправить» waits for it', async () => {
     const prepared = holdPreparation();
     const shared = fileOf('shared.png', size);
     session = createPhotoSession(send, shared);
     session.open();
     expect(state().photo).toBe(shared);
-    expect(await session.send()).toBe(false);
+    const taps = [session.send(), session.send()];
+    await settle();
+    expect(send).not.toHaveBeenCalled();
 
     await prepared();
-    expect([...disk.keys()]).toEqual([state().photo?.uri]);
-    expect(await session.send()).toBe(true);
+    expect(await Promise.all(taps)).toEqual([true, false]);
     expect(sent().map(({ media }) => media.name)).toEqual([
       size === LARGE ? 'shared.jpg' : 'shared.png',
     ]);

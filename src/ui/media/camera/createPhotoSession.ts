@@ -36,6 +36,8 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
   let externalId: string | null = null;
   /** Only the latest photo counts, whichever is prepared first. */
   let adoptions = 0;
+  /** A shared photo is on show while it is still being prepared. */
+  let preparing: Promise<void> | undefined;
   let isShooting = false;
   let isClosed = false;
 
@@ -60,7 +62,7 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
     state,
 
     open() {
-      if (initialPhoto) void adopt(initialPhoto);
+      if (initialPhoto) preparing = adopt(initialPhoto);
     },
 
     /** A photo on its way stays until it has arrived or failed. */
@@ -108,8 +110,10 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
 
     /** Whether the photo has arrived, or is safe in the outbox. */
     async send(): Promise<boolean> {
+      const meant = adoptions;
+      if (!externalId) await preparing;
       const { photo, sending } = state.get();
-      if (!photo || !externalId || sending) return false;
+      if (!photo || !externalId || sending || meant !== adoptions) return false;
       show({ sending: true, sendError: null });
       try {
         await sendMediaOnce(send, { payload: { externalId, kind: 'photo' }, media: photo });
