@@ -10,7 +10,10 @@ import {
   shrinkFamily,
   storedTasks,
 } from './chores';
-import { askAsAnna, FAMILY } from './deeds';
+import { askAsAnna } from './deeds';
+
+// Spares each scenario the waking-up at the app's start.
+test.use({ contextOptions: { reducedMotion: 'reduce' } });
 
 test('a task edited in every field sends each change once, and nothing else', async ({
   page,
@@ -178,9 +181,11 @@ test('an open sheet follows another member’s edits, writes over none, and goes
   await anna.close();
   await anna.open('Врач');
   await konstantin.open('Врач');
+  await service.spoil({ path: ANY_TASK, method: 'DELETE', connection: 'cut', carriedOut: true });
   await konstantin.button('Удалить задачу').click();
   await konstantin.button('Точно удалить задачу').click();
-  await expect.poll(() => service.requests(`${FAMILY}/events/${id}`, 'DELETE')).toHaveLength(1);
+  // Its answer is lost, and he needn't wait for the next poll to learn that it worked.
+  await expect(konstantin.sheet).toBeHidden();
   await page.clock.fastForward(15_000);
   await expect(anna.sheet).toBeHidden();
   expect(await patchesOf(service, id)).toEqual([{ description: 'Кабинет 12' }]);

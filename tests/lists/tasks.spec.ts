@@ -22,6 +22,7 @@ test('the section loads, fails, is empty, gets a task and keeps it offline', asy
   service,
 }) => {
   await plan(service, []);
+  await page.emulateMedia({ reducedMotion: 'reduce' });
   const { promise: released, resolve: release } = Promise.withResolvers<void>();
   await page.route(`**${TASKS}`, (route) => released.then(() => route.continue()));
   await service.spoil({ path: TASKS, status: 500, message: 'Уже чиним', times: null });

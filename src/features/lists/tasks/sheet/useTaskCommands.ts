@@ -1,5 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef, useState } from 'react';
 import type { EventPatch } from '@/contracts/calendar';
+import { refreshKinds } from '@/data/cache/familyData';
+import { RECORD_VIEWS } from '@/data/records/recordViews';
 import {
   useDeleteTask,
   useMoveTaskToPurchases,
@@ -17,6 +20,7 @@ export type TaskCommands = ReturnType<typeof useTaskCommands>;
 
 /** All that a task's sheet asks of the service. Each command answers whether it went through. */
 export function useTaskCommands(eventId: string, visible: boolean) {
+  const client = useQueryClient();
   const { mutateAsync: update } = useUpdateTask();
   const { mutateAsync: tick } = useSetTaskDone();
   const removal = useDeleteTask();
@@ -52,6 +56,13 @@ export function useTaskCommands(eventId: string, visible: boolean) {
     return isTaken;
   };
 
+  const followRemoval = async (request: Promise<unknown>, unsaved: string) => {
+    const isGone = await follow(request, unsaved);
+    // It may be gone all the same: only the answer was lost, or somebody else was quicker.
+    if (!isGone) void refreshKinds(client, RECORD_VIEWS);
+    return isGone;
+  };
+
   return {
     /** A rule's «nothing has changed» may be handed on as it is. */
     send: async (patch: EventPatch | null) =>
@@ -59,8 +70,9 @@ export function useTaskCommands(eventId: string, visible: boolean) {
       Object.keys(patch).length === 0 ||
       followEdit(update({ eventId, patch }), unsavedOf(patch)),
     setDone: (done: boolean) => followEdit(tick({ eventId, done }), 'Отметка не сохранилась'),
-    remove: () => follow(removal.mutateAsync(eventId), 'Задача не удалилась'),
-    moveToPurchases: () => follow(move.mutateAsync(eventId), 'Задача не перенеслась в покупки'),
+    remove: () => followRemoval(removal.mutateAsync(eventId), 'Задача не удалилась'),
+    moveToPurchases: () =>
+      followRemoval(move.mutateAsync(eventId), 'Задача не перенеслась в покупки'),
     isUpdating: editsUnderWay > 0,
     isBusy: removal.isPending || move.isPending,
     error: editError ?? removal.error ?? move.error,
