@@ -17,6 +17,18 @@ import { canSee, refuseHiding, seenBy } from './visibility';
 
 const normal = (title: string) => title.trim().toLowerCase().replaceAll('ё', 'е');
 
+/** What is still to be bought under this name, on the list that it would go on. */
+export const listedPurchase = (
+  { store }: Service,
+  me: MemberRow,
+  { title, visibility }: Pick<PurchaseRow, 'title' | 'visibility'>,
+) =>
+  store.purchases
+    .ofFamily(me.familyId)
+    .filter((one) => !one.boughtAt && normal(one.title) === normal(title))
+    // One that only its author sees doesn't stand on the family's list.
+    .find((one) => one.visibility === 'FAMILY' || (visibility === 'PRIVATE' && canSee(me, one)));
+
 /** What is still to be bought under the same name stands on the list once. */
 export function addPurchase(
   service: Service,
@@ -26,11 +38,7 @@ export function addPurchase(
 ): { purchase: PurchaseRow; alreadyListed: boolean } {
   const { store, now } = service;
   const shownTo = visibility ?? me.profile.defaultRecordVisibility;
-  const listed = store.purchases
-    .ofFamily(me.familyId)
-    .filter((one) => !one.boughtAt && normal(one.title) === normal(title))
-    // One that only its author sees doesn't stand on the family's list.
-    .find((one) => one.visibility === 'FAMILY' || (shownTo === 'PRIVATE' && canSee(me, one)));
+  const listed = listedPurchase(service, me, { title, visibility: shownTo });
   if (listed) return { purchase: listed, alreadyListed: true };
   const purchase = store.purchases.put({
     id: newId(),

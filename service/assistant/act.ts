@@ -5,7 +5,7 @@ import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { actOnCard } from './cardActions';
 import { actOnQuestion } from './clarifying';
-import { actOnOffer } from './editActions';
+import { actOnOffer } from './edits/actOnOffer';
 import { actOnMessage } from './messageActions';
 import { actOnNotice } from './noticeActions';
 

@@ -6,14 +6,16 @@ import type { Service } from '../service';
 import { buy } from './buying';
 import { openQuestion, takeAnswer } from './clarifying';
 import { tellDay } from './digest';
-import { editExisting } from './edits';
+import { editExisting } from './edits/editExisting';
 import { type Heard, heardOf } from './heard';
 import { mishap } from './mishaps';
+import { note } from './noting';
 import { propose, remind } from './proposals';
 import { answer } from './questions';
+import { amendMemory, memorize } from './remembering';
 import { notice, type Reply, sayText, send } from './reply';
+import { setUp } from './settings';
 import { smallTalk } from './smallTalk';
-import { memorize, note, setUp } from './storing';
 
 /** The first that has something to say answers. */
 const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
@@ -21,6 +23,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   smallTalk,
   buy,
   memorize,
+  amendMemory,
   setUp,
   tellDay,
   editExisting,

@@ -7,26 +7,10 @@ import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { expandKit, takePurchasesBack } from './kits';
-import { applySettings, settingsNow } from './storing';
+import { takeFactsBack } from './remembering';
+import { takeSettingsBack } from './settings';
 
 export type NoticeRow = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'notice' }> };
-type Memo = { memory?: { id: string; updatedAt: string }[] };
-
-/** Takes back what the notice tells of; false when somebody has changed it since. */
-function takeBack(service: Service, me: MemberRow, { entry, memo }: NoticeRow): boolean {
-  const { store } = service;
-  const { memory = [] } = memo as Memo;
-  if (memory.some(({ id, updatedAt }) => store.memory.get(id)?.updatedAt !== updatedAt))
-    return false;
-  for (const { id } of memory) store.memory.remove(id);
-
-  const { settings } = entry.payload;
-  if (!settings) return true;
-  const current = settingsNow(me.profile, settings.after);
-  if (JSON.stringify(current) !== JSON.stringify(settings.after)) return false;
-  applySettings(service, me, settings.before);
-  return true;
-}
 
 export function actOnNotice(
   service: Service,
@@ -42,7 +26,9 @@ export function actOnNotice(
 
   if (action === 'undo') {
     if (!undoAvailable(createdAt, [], service.now())) return { result: 'expired' };
-    if (!takeBack(service, me, row)) return { result: 'already_done' };
+    const { settings } = entry.payload;
+    const isBack = settings ? takeSettingsBack(service, me, settings) : takeFactsBack(service, row);
+    if (!isBack) return { result: 'already_done' };
     takePurchasesBack(service, me, row);
     putEntry(service, { ...row, entry: { ...entry, status: 'DONE' } });
     return { result: 'undone' };

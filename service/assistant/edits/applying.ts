@@ -1,0 +1,113 @@
+import { isDeepStrictEqual } from 'node:util';
+import type { EventPatch } from '@/contracts/calendar';
+import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
+import { candidateNewStartsAt } from '@/contracts/rules/editWording';
+import { listedPurchase } from '../../purchases';
+import { cancelRecord, editRecord } from '../../records';
+import type { EventRow, MemberRow, NoteRow, PurchaseRow } from '../../rows';
+import { laterOnes } from '../../series';
+import type { Service } from '../../service';
+import { canSee } from '../../visibility';
+
+/** A row before an edit and right after it; no `after` for one that was removed. */
+export type Step =
+  | { table: 'events'; before: EventRow; after?: EventRow }
+  | { table: 'purchases'; before: PurchaseRow; after?: PurchaseRow }
+  | { table: 'notes'; before: NoteRow; after?: NoteRow };
+
+type Scope = 'one' | 'series' | undefined;
+
+function patchOf(offer: EditOfferPayload, meant: EditOfferCandidate, row: EventRow): EventPatch {
+  switch (offer.operation) {
+    case 'RESCHEDULE': {
+      const allDay = !offer.hasExplicitTime && !meant.newStartsAt;
+      return { startsAt: candidateNewStartsAt(offer, meant), allDay };
+    }
+    case 'REMINDER':
+      return { reminderOffsetsMin: offer.newOffsetsMin ?? [] };
+    case 'COMPLETE':
+      return { done: true };
+    default: {
+      const { title, location, descriptionAppend: more } = offer.changes ?? {};
+      return {
+        ...(title && { title }),
+        ...(location && { location }),
+        ...(more && { description: [row.description, more].filter(Boolean).join('\n') }),
+      };
+    }
+  }
+}
+
+/** Carries the offer out on one record. No steps: it is gone. */
+function applyTo(
+  service: Service,
+  me: MemberRow,
+  offer: EditOfferPayload,
+  meant: EditOfferCandidate,
+  scope: Scope,
+): Step[] {
+  const { store, now } = service;
+  const isCancel = offer.operation === 'CANCEL';
+  const { eventId: id } = meant;
+
+  const note = store.notes.get(id);
+  if (note && canSee(me, note)) {
+    store.notes.remove(id);
+    return [{ table: 'notes', before: note }];
+  }
+  const purchase = store.purchases.get(id);
+  if (purchase && canSee(me, purchase)) {
+    if (isCancel) store.purchases.remove(id);
+    else store.purchases.put({ ...purchase, boughtAt: purchase.boughtAt ?? now().toISOString() });
+    return [{ table: 'purchases', before: purchase, after: store.purchases.get(id) }];
+  }
+  const event = store.events.get(id);
+  if (event?.status !== 'CONFIRMED' || !canSee(me, event)) return [];
+  const touched = [event, ...(scope === 'series' ? laterOnes(service, event) : [])];
+  if (isCancel) cancelRecord(service, me, event, scope);
+  else {
+    const seriesScope = scope === 'series' && { seriesScope: scope };
+    editRecord(service, me, event, { ...patchOf(offer, meant, event), ...seriesScope });
+  }
+  return touched.map((before) => ({ table: 'events', before, after: store.events.get(before.id) }));
+}
+
+/** Changes the records that are still there, and keeps what an undo needs. */
+export function applyOffer(
+  service: Service,
+  me: MemberRow,
+  offer: EditOfferPayload,
+  meant: EditOfferCandidate[],
+  scope?: Scope,
+) {
+  const steps = meant.flatMap((one) => applyTo(service, me, offer, one, scope));
+  const appliedIds = meant
+    .map(({ eventId }) => eventId)
+    .filter((id) => steps.some(({ before }) => before.id === id));
+  return { steps, appliedIds };
+}
+
+function isUntouched(service: Service, me: MemberRow, { table, before, after }: Step) {
+  // A purchase that was put on the list anew must not come back beside itself.
+  if (table === 'purchases' && !after) return !listedPurchase(service, me, before);
+  return isDeepStrictEqual(service.store[table].get(before.id), after);
+}
+
+/** False, and nothing is taken back, when somebody has changed a record since. */
+export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boolean {
+  const { store, now } = service;
+  if (steps.length === 0 || !steps.every((step) => isUntouched(service, me, step))) return false;
+  for (const { table, before, after } of steps) {
+    if (table === 'notes') store.notes.put(before);
+    else if (table === 'purchases') store.purchases.put(before);
+    else {
+      // A task that is open again gives its stars back, and takes its next day away.
+      const wasTicked =
+        after?.completedAt !== before.completedAt ||
+        after?.checkRequestedAt !== before.checkRequestedAt;
+      if (after && wasTicked) editRecord(service, me, after, { done: false });
+      else store.events.put({ ...before, updatedAt: now().toISOString() });
+    }
+  }
+  return true;
+}

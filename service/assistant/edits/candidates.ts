@@ -1,0 +1,52 @@
+import type { EditOfferCandidate, EditRecordKind } from '@/contracts/chat/editOffers';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import { undoMomentOf } from '@/contracts/rules/undoWindow';
+import type { EventRow } from '../../rows';
+import type { Service } from '../../service';
+import { canSee } from '../../visibility';
+import type { Heard } from '../heard';
+
+const ofRecord = (row: EventRow): EditOfferCandidate => ({
+  eventId: row.id,
+  kind: row.recordType,
+  title: row.title,
+  startsAt: row.startsAt,
+  hasExplicitTime: row.startsAt !== null && !row.allDay,
+  seriesId: row.seriesId ?? null,
+});
+
+const undated = (kind: EditRecordKind, eventId: string, text: string): EditOfferCandidate => ({
+  eventId,
+  kind,
+  title: truncateUnits(text, MAX_EVENT_FIELD_LENGTH),
+  startsAt: null,
+  hasExplicitTime: false,
+});
+
+/** All of these kinds that the member sees and that is not over, the earliest first. */
+export function stillOpen({ store }: Service, { me, now }: Heard, kinds: EditRecordKind[]) {
+  const isOver = ({ recordType, startsAt, allDay, timezone }: EventRow) =>
+    recordType === 'EVENT' && (undoMomentOf(startsAt, !allDay, timezone) ?? now) < now;
+  const records = store.events
+    .ofFamily(me.familyId)
+    .filter((row) => canSee(me, row) && row.status === 'CONFIRMED')
+    .filter((row) => !row.completedAt && !isOver(row))
+    .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'))
+    .map(ofRecord);
+  const purchases = store.purchases
+    .ofFamily(me.familyId)
+    .filter((row) => canSee(me, row) && !row.boughtAt)
+    .map(({ id, title }) => undated('PURCHASE', id, title));
+  const notes = store.notes
+    .ofFamily(me.familyId)
+    .filter((row) => canSee(me, row))
+    .map(({ id, text }) => undated('NOTE', id, text));
+  return [...records, ...purchases, ...notes].filter(({ kind }) => kind && kinds.includes(kind));
+}
+
+/** A series is meant by its next day. */
+export const oneOfEachSeries = (candidates: EditOfferCandidate[]) =>
+  candidates.filter(
+    (one) => !one.seriesId || candidates.find(({ seriesId }) => seriesId === one.seriesId) === one,
+  );

@@ -1,0 +1,57 @@
+import type { EditOfferChanges, EditOperation, EditRecordKind } from '@/contracts/chat/editOffers';
+import { asTitle } from '../heard';
+
+export type EditWish = {
+  operation: EditOperation;
+  among: EditRecordKind[];
+  /** Told as a fact, or too small to ask about: done at once if only one record can be meant. */
+  isSettled: boolean;
+  /** The words for the record; those of a move hold the new time as well. */
+  name: string;
+  /** The words for a new reminder. */
+  value: string;
+  changes?: EditOfferChanges;
+};
+
+type Form = [
+  words: RegExp,
+  operation: EditOperation,
+  manner: 'asks' | 'settled',
+  among: EditRecordKind[],
+  field?: 'title' | 'location' | 'descriptionAppend',
+];
+
+const CALENDAR: EditRecordKind[] = ['EVENT', 'TASK'];
+
+const FORMS: Form[] = [
+  [/^(?:перенеси|передвинь|сдвинь)(?:те)?\s+(.+)$/is, 'RESCHEDULE', 'asks', CALENDAR],
+  [/^(.+\s(?:перенесли|переносится)\s.+)$/is, 'RESCHEDULE', 'settled', CALENDAR],
+  [/^(?:убери|удали)\s+(.+)\sиз (?:покупок|списка)/is, 'CANCEL', 'settled', ['PURCHASE']],
+  [/^удали заметку\s+(.+)$/is, 'CANCEL', 'settled', ['NOTE']],
+  [/^(?:отмени|удали)(?:те)?\s+(.+)$/is, 'CANCEL', 'asks', CALENDAR],
+  [/^(.+)\s(?:отменили|отменя[ею]тся)[.!]?$/is, 'CANCEL', 'settled', CALENDAR],
+  [/^купил[аи]?\s+(.+)$/is, 'COMPLETE', 'settled', ['PURCHASE']],
+  [/^(?:готово|сделано)[\s:,]+(.+)$/is, 'COMPLETE', 'settled', ['TASK']],
+  [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
+  [/^напоминай\s+(.+?)\s((?:за|накануне|утром|вечером|в\s+\d).*)$/is, 'REMINDER', 'asks', CALENDAR],
+  [/^переименуй\s+(.+?)\sв\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'title'],
+  [/^(?:смени|поменяй) место\s+(.+?)\sна\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'location'],
+  [/^допиши ко?\s+(.+?):(.+)$/is, 'UPDATE', 'settled', CALENDAR, 'descriptionAppend'],
+];
+
+/** What a phrase wants done to a record that exists, if anything. */
+export function editWishIn(text: string): EditWish | null {
+  for (const [words, operation, manner, among, field] of FORMS) {
+    const [, name, value = ''] = words.exec(text) ?? [];
+    if (!name || (field && !asTitle(value))) continue;
+    return {
+      operation,
+      among,
+      isSettled: manner === 'settled',
+      name: name.replace(/\s(?:перенесли|переносится)(?=\s)/i, ''),
+      value,
+      ...(field && { changes: { [field]: asTitle(value) } }),
+    };
+  }
+  return null;
+}

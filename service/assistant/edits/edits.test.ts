@@ -1,0 +1,119 @@
+import { expect, test } from 'vitest';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { DEMO_CHILD_CODE } from '../../demoFamily';
+import { conversationOf } from '../../testing/conversation';
+import { demoOn, MONDAY } from '../../testing/demoOn';
+
+const FAMILY = '/calendar/families/demo-family';
+const TWO_WEEKS = 'from=2025-03-01T00:00:00.000Z&to=2025-03-17T00:00:00.000Z';
+const UNDO = { action: 'edit_undo' } as const;
+const demo = demoOn(MONDAY);
+
+async function offer(text: string) {
+  const entry = await demo.anna.ask(text);
+  if (entry.type !== 'edit_offer') throw new Error(`«${text}» is answered by ${entry.type}`);
+  return { id: entry.id, eventId: entry.payload.candidates[0]?.eventId };
+}
+
+const get = (path: string) => demo.anna.call(`GET ${FAMILY}/${path}`);
+const named = async (title: string): Promise<CalendarEntry[]> =>
+  (await get(`events?${TWO_WEEKS}`)).events.filter((one: CalendarEntry) => one.title === title);
+const entryNow = async (id: string) => (await demo.anna.history()).find((one) => one.id === id);
+const moveClock = (now: string) => demo.client.send('POST /_test/clock', { body: { now } });
+
+test.each<[string, string, Partial<CalendarEntry>]>([
+  ['Перенеси стоматолога на пятницу', 'Стоматолог', { startsAt: '2025-03-07T07:00:00.000Z' }],
+  ['Перенеси стоматолога на 15:00', 'Стоматолог', { startsAt: '2025-03-04T12:00:00.000Z' }],
+  ['Сдвинь утренник на среду в 12', 'Утренник', { endsAt: '2025-03-05T10:00:00.000Z' }],
+  ['Перенеси кружок на завтра', 'Оплатить кружок', { allDay: true }],
+  ['Отмени стоматолога', 'Стоматолог', { status: 'CANCELLED' }],
+  ['Напоминай про стоматолога за 2 часа', 'Стоматолог', { reminderOffsetsMin: [120] }],
+  ['Переименуй утренник в Праздник в саду', 'Праздник в саду', { allDay: false }],
+  ['Смени место стоматолога на Садовая, 3', 'Стоматолог', { location: 'Садовая, 3' }],
+])('«%s», once applied', async (text, title, changed) => {
+  const { id, eventId } = await offer(text);
+  expect((await demo.anna.act(id, { action: 'edit_apply', eventId })).result).toBe('applied');
+  const [record] = await named(title);
+  expect(record && { allDay: false, ...record }).toMatchObject(changed);
+});
+
+test.each([
+  ['one', ['CANCELLED', 'CONFIRMED', 'CONFIRMED', 'CONFIRMED']],
+  ['series', ['CANCELLED', 'CANCELLED', 'CANCELLED', 'CANCELLED']],
+] as const)('cancelling a series with the scope %s', async (scope, statuses) => {
+  const { id, eventId } = await offer('Отмени бассейн');
+  await demo.anna.act(id, { action: 'edit_apply', eventId, scope });
+  expect((await named('Бассейн')).map(({ status }) => status)).toEqual(statuses);
+});
+
+test('of many records, one that was changed since the offer is left alone', async () => {
+  const { id } = await offer('Отмени всё завтра');
+  const [dentist] = await named('Стоматолог');
+  await demo.konstantin.call(`PATCH ${FAMILY}/events/${dentist?.id}`, { location: 'Садовая' });
+  const reply = await demo.anna.act(id, { action: 'edit_apply_all' });
+  expect(reply).toMatchObject({ appliedCount: 1, skippedCount: 1 });
+  expect(await named('Стоматолог')).toMatchObject([{ status: 'CONFIRMED' }]);
+  expect(await named('Родительское собрание')).toMatchObject([{ status: 'CANCELLED' }]);
+});
+
+test('an offer whose record is gone closes without an outcome', async () => {
+  const { id, eventId } = await offer('Перенеси стоматолога на пятницу');
+  await demo.anna.call(`DELETE ${FAMILY}/events/${eventId}`);
+  const reply = await demo.anna.act(id, { action: 'edit_apply', eventId });
+  expect(reply).toEqual({ result: 'expired', recordsGone: true });
+  const entry = await entryNow(id);
+  expect(entry?.status).toBe('CANCELED');
+  expect(entry).not.toHaveProperty('payload.resolution');
+});
+
+test.each([
+  ['Стоматолога перенесли на пятницу в 12', `events?${TWO_WEEKS}`],
+  ['Утренник отменяется', `events?${TWO_WEEKS}`],
+  ['Допиши к утреннику: взять корону', `events?${TWO_WEEKS}`],
+  ['Готово: оплатить кружок', `events?${TWO_WEEKS}`],
+  ['Купила хлеб', 'purchases'],
+  ['Убери яйца из покупок', 'purchases'],
+  ['Удали заметку про домофон', 'notes'],
+])('«%s» is done at once, and taken back whole', async (text, path) => {
+  const byId = async () => {
+    const [rows = []] = Object.values<{ id: string }[]>(await get(path));
+    return Object.fromEntries(rows.map((row) => [row.id, row]));
+  };
+  const before = await byId();
+  const { id } = await offer(text);
+  expect(await byId()).not.toEqual(before);
+  // The second time as after a lost answer.
+  for (const _ of [1, 2]) expect((await demo.anna.act(id, UNDO)).result).toBe('undone');
+  expect(await byId()).toMatchObject(before);
+});
+
+test('an undo comes too late once the old time has passed', async () => {
+  const { id } = await offer('Бассейн перенесли на среду');
+  await moveClock('2025-03-03T15:00:00.000Z');
+  expect((await demo.anna.act(id, UNDO)).result).toBe('expired');
+  expect((await named('Бассейн'))[0]?.startsAt).toBe('2025-03-05T14:30:00.000Z');
+});
+
+test('an undo never overwrites what somebody has changed since', async () => {
+  const { id, eventId } = await offer('Стоматолога перенесли на пятницу');
+  await demo.konstantin.call(`PATCH ${FAMILY}/events/${eventId}`, { location: 'Садовая' });
+  expect((await demo.anna.act(id, UNDO)).result).toBe('expired');
+  expect(await entryNow(id)).toMatchObject({ payload: { resolution: { outcome: 'stale' } } });
+  expect(await named('Стоматолог')).toMatchObject([{ location: 'Садовая' }]);
+});
+
+test('a removed purchase does not come back beside a new one of its name', async () => {
+  const { id } = await offer('Убери хлеб из покупок');
+  await demo.konstantin.ask('Купить хлеб');
+  expect((await demo.anna.act(id, UNDO)).result).toBe('expired');
+});
+
+test('nobody edits what they may not see or change', async () => {
+  expect((await demo.konstantin.ask('Отмени подарок')).type).toBe('notice');
+  const joined = await demo.client.send('POST /auth/join-child', {
+    body: { code: DEMO_CHILD_CODE },
+  });
+  const leva = conversationOf(demo.client, joined.body.token);
+  expect((await leva.ask('Уроки отменили')).type).toBe('chat_reply');
+  expect(await named('Сделать уроки')).toMatchObject([{ status: 'CONFIRMED' }]);
+});

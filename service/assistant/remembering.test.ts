@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import type { MemoryItem } from '@/contracts/memory';
+import { demoOn, MONDAY } from '../testing/demoOn';
+
+const KNOWN = ['Аллергия на орехи', 'Учительница Лёвы'];
+const demo = demoOn(MONDAY);
+
+const facts = async () =>
+  (await demo.anna.call('GET /memory')).items.map(({ text }: MemoryItem) => text);
+const undo = async ({ id }: { id: string }) => (await demo.anna.act(id, { action: 'undo' })).result;
+
+test('each fact is about whom it names, and all are taken back together', async () => {
+  const saved = await demo.anna.ask(
+    'Запомни: Лиза не ест рыбу; ключи у соседки; аллергия на орехи',
+  );
+  const items = [{ title: 'Лиза не ест рыбу', about: 'Елизавета' }, { title: 'Ключи у соседки' }];
+  expect(saved.payload).toMatchObject({ items });
+  expect(saved.payload).not.toHaveProperty('items.1.about');
+  expect(await facts()).toHaveLength(4);
+  expect(await undo(saved)).toBe('undone');
+  expect(await facts()).toEqual(KNOWN);
+});
+
+test('the undo of a correction brings the old fact back', async () => {
+  const corrected = await demo.anna.ask('Поправь в памяти: аллергия на арахис');
+  expect(await facts()).toEqual(['Аллергия на арахис', 'Учительница Лёвы']);
+  expect(await undo(corrected)).toBe('undone');
+  expect(await facts()).toEqual(KNOWN);
+});
+
+test('once one of the facts is forgotten, the undo leaves the others alone', async () => {
+  const saved = await demo.anna.ask('Запомни: Лиза не ест рыбу; ключи у соседки');
+  await demo.konstantin.ask('Забудь про ключи');
+  expect(await undo(saved)).toBe('already_done');
+  expect(await facts()).toEqual([...KNOWN, 'Лиза не ест рыбу']);
+});

@@ -1,0 +1,76 @@
+import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
+import type { NoticeItem } from '@/contracts/chat/notices';
+import { truncateUnits } from '@/contracts/chat/truncate';
+import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
+import { tidyTitle } from '@/contracts/rules/phrase/title';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { remember } from '../memory';
+import type { ChatRow, MemoryRow } from '../rows';
+import type { Service } from '../service';
+import { canSee } from '../visibility';
+import { type Heard, peopleIn } from './heard';
+import { mostLike } from './likeness';
+import { notice, type Reply, sayText } from './reply';
+
+/** A fact as it was written, and the one whose place it took. */
+type Written = { after: MemoryRow; before?: MemoryRow };
+
+const knownTo = ({ store }: Service, { me }: Heard) =>
+  store.memory.ofFamily(me.familyId).filter((item) => canSee(me, item));
+
+const asFact = (said: string) => truncateUnits(tidyTitle(said), MEMORY_TEXT_LIMIT);
+
+function saved(heard: Heard, memory: Written[]): Reply {
+  const items = memory.map(({ after: { id, text, subjectMemberId } }): NoticeItem => {
+    const about = heard.family.find((one) => one.id === subjectMemberId)?.profile.displayName;
+    return { id, title: text, about };
+  });
+  return notice(heard, { reason: 'memory_saved', items }, { memory });
+}
+
+/** «запомни: Лиза не ест рыбу; запасные ключи у соседки». What is known is not written twice. */
+export function memorize(service: Service, heard: Heard): Reply | null {
+  const [, said = ''] = /^запомни(?:ть)?[\s:,]+(?:что\s+)?(.+)$/is.exec(heard.text) ?? [];
+  const facts = said.split(/[;\n]/).map(asFact).filter(Boolean).slice(0, MAX_MESSAGE_RECORDS);
+  if (facts.length === 0) return null;
+
+  const written = facts.flatMap((text) => {
+    const norm = normalizePhrase(text);
+    if (knownTo(service, heard).some((one) => normalizePhrase(one.text) === norm)) return [];
+    const subjectMemberId = peopleIn({ ...heard, norm })[0]?.id ?? null;
+    const fact = { kind: 'FACT', label: null, subjectMemberId, text } as const;
+    return [{ after: remember(service, heard.me, fact, 'TOLD') }];
+  });
+  return saved(heard, written);
+}
+
+/** «поправь в памяти: аллергия на арахис», «забудь про аллергию» */
+export function amendMemory(service: Service, heard: Heard): Reply | null {
+  const { store, now } = service;
+  const [, forget, said] =
+    /^(?:(забудь)|(?:по|ис)правь в памяти)[\s:,]+(.+)$/is.exec(heard.text) ?? [];
+  if (!said) return null;
+  const { found, isExact } = mostLike(said, knownTo(service, heard), ({ text }) => text);
+  const before = found.at(-1);
+  if (!before || (forget && !isExact)) return sayText(heard.messageId, 'Такого я не помню.');
+
+  if (forget) {
+    store.memory.remove(before.id);
+    return sayText(heard.messageId, `Забыл: «${before.text}».`);
+  }
+  const after = store.memory.put({ ...before, text: asFact(said), updatedAt: now().toISOString() });
+  return saved(heard, [{ before, after }]);
+}
+
+/** False, and nothing is taken back, when somebody has changed one of the facts since. */
+export function takeFactsBack({ store }: Service, { memo }: ChatRow): boolean {
+  const { memory = [] } = memo as { memory?: Written[] };
+  const isChanged = ({ after }: Written) =>
+    JSON.stringify(store.memory.get(after.id)) !== JSON.stringify(after);
+  if (memory.some(isChanged)) return false;
+  for (const { before, after } of memory) {
+    if (before) store.memory.put(before);
+    else store.memory.remove(after.id);
+  }
+  return true;
+}

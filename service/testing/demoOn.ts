@@ -1,0 +1,33 @@
+import { afterAll, beforeAll, beforeEach } from 'vitest';
+import { DEMO_SECOND_ACCOUNT } from '../demoFamily';
+import { startService } from '../startService';
+import { createClient } from './client';
+import { type Conversation, conversationOf } from './conversation';
+
+/** Nine in the morning in Moscow. */
+export const MONDAY = '2025-03-03T06:00:00.000Z';
+
+type Demo = {
+  client: ReturnType<typeof createClient>;
+  anna: Conversation;
+  konstantin: Conversation;
+};
+
+/** Before each test of a file: the demo family anew, its week around `now`, Тамиро quick. */
+export function demoOn(now: string) {
+  const demo = {} as Demo;
+  let service: Awaited<ReturnType<typeof startService>>;
+  beforeAll(async () => {
+    service = await startService({ testSwitches: true });
+    demo.client = createClient(service.url);
+  });
+  beforeEach(async () => {
+    const { client } = demo;
+    await client.send('POST /_test/reset', { body: { now } });
+    await client.send('POST /_test/habits', { body: { answerDelayMs: 0 } });
+    demo.anna = conversationOf(client, await client.signIn());
+    demo.konstantin = conversationOf(client, await client.signIn(DEMO_SECOND_ACCOUNT));
+  });
+  afterAll(() => service.stop());
+  return demo;
+}
