@@ -8,6 +8,7 @@ export { AssistantActionPills, LinkPill } from './LinkPill';
 export { CHAT_GUTTER } from './metrics';
 export { openFromChat } from './openFromChat';
 export { ResolvedDot, ResolvedLine } from './ResolvedLine';
+export { RevealContext } from './RevealContext';
 export { sharedStyles } from './sharedStyles';
 export { ThinkingRow } from './ThinkingRow';
 export { AssistantText, EntryError, EntryNote } from './texts';

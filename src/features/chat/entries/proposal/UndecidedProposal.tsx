@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useFades } from '@/ui/motion/useFades';
 import type { FormMembers } from '@/ui/recordForm/members';
@@ -34,7 +35,11 @@ export function UndecidedProposal({ proposal, createdAt, members, onFix }: Props
         onToggleVisibility={decidable ? toggleVisibility : undefined}
         onReminder={decidable ? setReminderTarget : undefined}
       >
-        {!open && <EntryNote text="Карточка закрыта" />}
+        {!open && (
+          <View style={styles.words}>
+            <EntryNote text="Карточка закрыта" />
+          </View>
+        )}
         {open && autoSaved && canUndo && (
           <AutoSavedActions pending={pending} onCancel={() => run({ action: 'reject' })} />
         )}
@@ -71,8 +76,10 @@ export function UndecidedProposal({ proposal, createdAt, members, onFix }: Props
 
 function FadingError({ error }: { error: string }) {
   return (
-    <Animated.View {...useFades(200, 150)}>
+    <Animated.View {...useFades(200, 150)} style={styles.words}>
       <EntryError error={error} />
     </Animated.View>
   );
 }
+
+const styles = StyleSheet.create({ words: { paddingHorizontal: 8, paddingBottom: 2 } });

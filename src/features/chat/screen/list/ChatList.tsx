@@ -11,7 +11,7 @@ import { openEntryIds } from '../../model/awaiting';
 import type { Talk } from '../../model/talk';
 import type { ThinkingState } from '../../model/thinking';
 import type { ChatTimelineItem } from '../../model/timeline';
-import { DaySeparator, ThinkingRow } from '../../turn';
+import { DaySeparator, RevealContext, ThinkingRow } from '../../turn';
 import { AwaitingPill } from './AwaitingPill';
 import { ChatItemView } from './ChatItemView';
 import { Entrance } from './Entrance';
@@ -51,6 +51,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
   const openIds = openEntryIds(entries);
   const kept = useKeptOpen(sight, openIds);
   const { reveal, giveUp } = useReveal(list, sight);
+  const revealEntry = useSteady(reveal);
   const loadOlder = useSteady(onOlder);
 
   useFollowing(list, sight, outbox);
@@ -79,15 +80,17 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
         );
       case 'entry':
         return (
-          <ChatItemView
-            entry={row.entry}
-            turnStart={row.turnStart}
-            time={row.time}
-            members={members}
-            isNews={arrived.has(row.entry.id) && !heirs.has(row.entry.id)}
-            drawn={drawn}
-            onFeedback={askFeedback}
-          />
+          <RevealContext value={revealEntry}>
+            <ChatItemView
+              entry={row.entry}
+              turnStart={row.turnStart}
+              time={row.time}
+              members={members}
+              isNews={arrived.has(row.entry.id) && !heirs.has(row.entry.id)}
+              drawn={drawn}
+              onFeedback={askFeedback}
+            />
+          </RevealContext>
         );
     }
   };

@@ -1,0 +1,41 @@
+import type { CardRecord } from '@/contracts/chat/cards';
+import { sampleCard } from '../sampleCard';
+import { familyRemindersText, leadText, resolvedHeadline, resolvedSummary } from './wording';
+
+test.each([
+  [1, 'Проверь, всё ли верно:'],
+  [2, 'Нашёл 2 записи — проверь:'],
+  [11, 'Нашёл 11 записей — проверь:'],
+  [21, 'Нашёл 21 запись — проверь:'],
+])('above %i records: %s', (count, text) => {
+  expect(leadText(count, false)).toBe(text);
+});
+
+test.each([
+  [{ accepted: 2, rejected: 0 }, 'Добавлено'],
+  [{ accepted: 2, rejected: 1 }, 'Добавлено 2 из 3'],
+  [{ accepted: 0, rejected: 1 }, 'Не добавлено'],
+  [{ accepted: 1, rejected: 0, superseded: true }, 'Прежняя версия'],
+])('%o: %s', (resolution, headline) => {
+  expect(resolvedHeadline(resolution)).toBe(headline);
+});
+
+const recurrence: CardRecord['recurrence'] = {
+  weekdays: [5],
+  endsOn: '2025-05-30T21:00:00.000Z',
+  cadence: null,
+};
+
+test.each<[Partial<CardRecord>[], string]>([
+  [[{ recurrence }], 'Утренник · Пт, 7 марта, 09:00 · каждый пт до 31 мая'],
+  [[{ recurrence, hasExplicitTime: false }, {}, {}], 'Утренник и ещё 2 · Пт, 7 марта'],
+  [[{ startsAt: null }, {}], 'Утренник и ещё 1'],
+])('summary %#', (records, summary) => {
+  expect(resolvedSummary(sampleCard(...records))).toBe(summary);
+});
+
+test('the family’s habit is told only while a record follows it', () => {
+  const own = { reminderOffsetsMin: [] };
+  expect(familyRemindersText(sampleCard(own, {}))).toBe('Напомню, как принято в семье: за день');
+  expect(familyRemindersText(sampleCard(own))).toBeNull();
+});

@@ -1,0 +1,64 @@
+import type { CardRecord } from '@/contracts/chat/cards';
+import { type CardRecordFill, cardRecordFillSchema } from '@/contracts/chat/deliveryActions';
+import { sampleCard } from '../sampleCard';
+import { type FillDraft, fillDraftOf, fillFromDraft } from './fillDraft';
+
+function saved(proposed: Partial<CardRecord>, edits: Partial<FillDraft>, zone = 'Europe/Moscow') {
+  const card = sampleCard(proposed);
+  const record = card.records[0] as CardRecord;
+  return fillFromDraft({ ...fillDraftOf(record, card), ...edits }, record, zone);
+}
+
+test.each<[string, Partial<CardRecord>, Partial<FillDraft>, Partial<CardRecordFill>]>([
+  [
+    'untouched, it takes the usual hour and the family’s reminders for its own',
+    {},
+    {},
+    { startsAt: '2025-03-07T06:00:00.000Z', durationMin: 60, reminderOffsetsMin: [1440] },
+  ],
+  ['no reminders stay none', { reminderOffsetsMin: [] }, {}, { reminderOffsetsMin: [] }],
+  [
+    'a whole day has no length, however long it was',
+    { durationMin: 2880 },
+    { time: null },
+    { startsAt: '2025-03-06T21:00:00.000Z', hasExplicitTime: false, durationMin: null },
+  ],
+  [
+    'a task without a day has neither reminders nor a place',
+    { recordType: 'TASK', location: 'Школа' },
+    { date: null, time: null },
+    { startsAt: null, durationMin: null, location: null, reminderOffsetsMin: [] },
+  ],
+  [
+    'blanks are dropped',
+    {},
+    { title: ' Ёлка ', location: ' ', details: '\n' },
+    { title: 'Ёлка', location: null, details: null },
+  ],
+  [
+    'a text is cut before an emoji',
+    {},
+    { title: `${'а'.repeat(199)}🎂`, details: '🎂'.repeat(200) },
+    { title: 'а'.repeat(199), details: '🎂'.repeat(150) },
+  ],
+])('%s', (_, proposed, edits, expected) => {
+  const { fill } = saved(proposed, edits);
+  expect(fill).toMatchObject(expected);
+  expect(cardRecordFillSchema.safeParse(fill).error).toBeUndefined();
+});
+
+test.each<[Partial<CardRecord>, Partial<FillDraft>, string]>([
+  [{ startsAt: null }, { title: '  ' }, 'Нужно название'],
+  [{ startsAt: null }, {}, 'Запись не может остаться без даты'],
+  [{ durationMin: 1441 }, {}, 'больше суток'],
+  [{ durationMin: 4 }, {}, 'короче 5 минут'],
+])('%o with %o is refused: %s', (proposed, edits, error) => {
+  expect(saved(proposed, edits)).toEqual({ fill: null, error: expect.stringContaining(error) });
+});
+
+test('an hour that the clocks skip moves on, a day that they skip is refused', () => {
+  const spring = { date: { year: 2025, month: 3, day: 30 }, time: { hour: 2, minute: 30 } };
+  expect(saved({}, spring, 'Europe/Berlin').fill?.startsAt).toBe('2025-03-30T01:00:00.000Z');
+  const lost = { date: { year: 2011, month: 12, day: 30 } };
+  expect(saved({}, lost, 'Pacific/Apia').error).toBe('Такой даты не существует — выберите другую');
+});
