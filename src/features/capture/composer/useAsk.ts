@@ -1,9 +1,9 @@
 import { useRef, useState } from 'react';
-import { apiErrorMessage, isDuplicateError, isUnauthorizedError } from '@/data/api/errors';
+import { apiErrorMessage, isDuplicateError } from '@/data/api/errors';
 import { newExternalId } from '@/data/api/random';
+import { reportNotSent } from '@/data/chat/reportNotSent';
 import { useSendChatMessage } from '@/data/chat/send';
 import { useSessionDropOn401 } from '@/data/session/useSessionDropOn401';
-import { showActionToast } from '@/data/stores/actionToast';
 import { haptics } from '@/ui/primitives/haptics';
 
 /** Without an id Тамиро had the message already, and there is no answer to wait for. */
@@ -26,9 +26,7 @@ export function useAsk(recalled: string | null, hasGone: () => boolean) {
   const fail = (error: unknown, onSent: OnSent) => {
     if (isDuplicateError(error)) onSent(null);
     else if (!hasGone()) setFailure(error);
-    else if (!isUnauthorizedError(error)) {
-      showActionToast({ text: `Не отправлено · ${apiErrorMessage(error)}` });
-    }
+    else reportNotSent(error);
   };
 
   const send = async (text: string, onSent: OnSent) => {

@@ -69,7 +69,11 @@ export function ChatScreen() {
           sub={sky.sub}
           onHeight={setHeaderHeight}
         />
-        <KeyboardAvoidingView behavior={KEYBOARD_AVOIDING_BEHAVIOR} style={styles.fill}>
+        <KeyboardAvoidingView
+          aria-hidden={camera.isOpen}
+          behavior={KEYBOARD_AVOIDING_BEHAVIOR}
+          style={styles.fill}
+        >
           <WritingReportProvider report={report}>
             <ChatBody
               talk={talk}

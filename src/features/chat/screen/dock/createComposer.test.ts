@@ -1,7 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatSendRequest } from '@/contracts/chat/requests';
 import { ApiError } from '@/data/api/errors';
+import { showActionToast } from '@/data/stores/actionToast';
 import { createComposer } from './createComposer';
+
+vi.mock('@/data/stores/actionToast');
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -83,15 +86,17 @@ test('silence is tried once more after 800 ms, and only once', async () => {
 });
 
 test.each([
-  ['before', 0],
-  ['after', 100],
-])('a screen closed %s the failure sends nothing again', async (_when, ms) => {
+  ['before', 0, [[{ text: 'Не отправлено · Не вышло' }]]],
+  ['after', 100, []],
+])('a screen closed %s the failure sends nothing again', async (_when, ms, toasts) => {
+  vi.mocked(showActionToast).mockClear();
   const { submit, close, posted } = openComposer(0);
   submit('хлеб');
   if (ms) await pass(ms);
   close();
   await pass(5000);
   expect(posted).toHaveLength(1);
+  expect(vi.mocked(showActionToast).mock.calls).toEqual(toasts);
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import type { ChatSendRequest } from '@/contracts/chat/requests';
 import { isDuplicateError, isTransportError } from '@/data/api/errors';
 import { newExternalId } from '@/data/api/random';
+import { reportNotSent } from '@/data/chat/reportNotSent';
 import { createStore } from '@/data/stores/createStore';
 
 const RESEND_MS = 800;
@@ -46,8 +47,9 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
   }
 
   function fail(message: ChatSendRequest, error: unknown, mayResend: boolean) {
+    if (!isOpen) return reportNotSent(error);
     show({ isSending: false, failed: { message, error }, text: state.get().text || message.text });
-    if (mayResend && isOpen && isTransportError(error)) {
+    if (mayResend && isTransportError(error)) {
       resend = setTimeout(() => send(message, false), RESEND_MS);
     }
   }

@@ -96,7 +96,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
   };
 
   return (
-    <View testID="chat-list" style={styles.fill}>
+    <View testID="chat-list" style={styles.frame}>
       <LongList
         ref={list}
         data={rows}
@@ -125,6 +125,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
 }
 
 const styles = StyleSheet.create({
-  fill: { flex: 1 },
+  /** Unclipped, Chromium stops painting the rows as soon as a glass comes onto the screen. */
+  frame: { flex: 1, overflow: 'hidden' },
   content: { paddingBottom: spacing.sm },
 });
