@@ -26,11 +26,16 @@ export function useReveal(list: RefObject<LongListRef | null>, { visible }: Sigh
     trip.current = thisTrip;
     for (let tries = 0; tries <= RETRIES && trip.current === thisTrip; tries += 1) {
       const state = list.current?.getState();
+      const index = state?.indexByKey(key);
+      if (!state || index === undefined) return;
+      // A glide towards a row whose height is still a guess leaves the list out of true.
+      const isLaidOut = index >= state.startBuffered && index <= state.endBuffered;
       // One that is taller than the screen is read from its top.
-      const isTall = (state?.sizes.get(key) ?? 0) > (state?.scrollLength ?? 0);
-      await list.current?.scrollToKey({ key, viewPosition: isTall ? 0 : 0.6, animated: !still });
+      const isTall = isLaidOut && state.sizeAtIndex(index) > state.scrollLength;
+      const viewPosition = isTall ? 0 : 0.6;
+      await list.current?.scrollToKey({ key, viewPosition, animated: isLaidOut && !still });
       await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
-      if (visible.get()?.has(key)) return;
+      if (isLaidOut && visible.get()?.has(key)) return;
     }
   };
 

@@ -1,0 +1,172 @@
+import {
+  atRest,
+  beingRead,
+  holdOlderPages,
+  numbered,
+  roomUnder,
+  watchPlace,
+  wheel,
+  wheelUntil,
+} from './reading';
+import { expect, holdAnswers, MESSAGES, test } from './room';
+
+const pill = (count: number) => `Ждут ответа · ${count}: показать`;
+
+test('a history of many pages opens at its end and is read back to its first word', async ({
+  room,
+  service,
+}) => {
+  const olderPages = async () => {
+    const asked = await service.requests(MESSAGES, 'GET');
+    return new Set(asked.flatMap(({ query }) => query.cursor ?? [])).size;
+  };
+  await service.giveChat({ history: 100 });
+  await room.open();
+  await expect(numbered(room, 99)).toBeInViewport();
+  expect(await olderPages()).toBe(0);
+
+  await wheelUntil(room, -2500, numbered(room, 1));
+  await expect(room.list.getByRole('heading', { name: '27 февраля' })).toBeVisible();
+  await expect(numbered(room, 99)).toHaveCount(0);
+  expect(await olderPages()).toBe(3);
+
+  // However many pages are loaded, an answer waits for the newest one alone.
+  await holdOlderPages(room.page);
+  await expect(await room.say('Что завтра?')).toBeInViewport();
+});
+
+test('what is being read stays put under an older page, an answer and the keyboard', async ({
+  room,
+  page,
+  service,
+}) => {
+  await service.giveChat({ history: 100 });
+  const release = await holdOlderPages(page);
+  await room.open();
+  await wheelUntil(room, -2500, numbered(room, 71));
+  await wheel(room, -500);
+  const places = await watchPlace(await beingRead(room));
+
+  release();
+  await numbered(room, 69).waitFor({ state: 'attached' });
+  await room.api.ask('Врач завтра в 10');
+  await expect(room.button(pill(1))).toBeVisible();
+  await page.setViewportSize({ width: 390, height: 600 });
+  await atRest(room);
+
+  expect(await places()).toHaveLength(1);
+});
+
+test('an older page that failed comes with the next try', async ({ room, page, service }) => {
+  await service.giveChat({ history: 40 });
+  await page.route(/chat\/messages\?cursor/, (route) => route.fulfill({ status: 500 }), {
+    times: 1,
+  });
+  await room.open();
+  const failed = page.waitForResponse((answer) => answer.status() === 500);
+  await wheelUntil(room, -2500, numbered(room, 11));
+  await failed;
+
+  await room.api.ask('Спасибо');
+  await wheelUntil(room, -2500, numbered(room, 1));
+});
+
+test('the own bubble stands at once at the end, and the talk only ever moves up', async ({
+  room,
+  page,
+  service,
+}) => {
+  await service.giveChat({ history: 60 });
+  await room.open();
+  await wheel(room, -1500);
+  const release = await holdAnswers(page, MESSAGES);
+
+  await room.send('Что в среду?');
+  await expect(room.list.getByText('Что в среду?')).toBeInViewport({ ratio: 1 });
+  await atRest(room);
+  const places = await watchPlace(numbered(room, 59));
+  release();
+  const answer = await room.lastAnswer();
+  await expect.poll(() => roomUnder(room, answer)).toBeCloseTo(28, -1);
+
+  const heights = await places();
+  expect(heights).toEqual(heights.toSorted((a, b) => b - a));
+});
+
+test('the pill leads to what waits, above and below, newest first', async ({ room, service }) => {
+  const older = await room.api.ask('Врач завтра в 10');
+  await service.giveChat({ history: 10 });
+  const newer = await room.api.ask('Хор в пятницу в 18');
+  await service.giveChat({ history: 14 });
+  await room.open();
+
+  await room.press(pill(2));
+  await expect(room.entry(newer)).toBeInViewport({ ratio: 1 });
+  await room.press(pill(1));
+  await expect(room.entry(older)).toBeInViewport({ ratio: 1 });
+
+  const newest = await room.api.ask('Окулист в субботу в 11');
+  await room.press(pill(2));
+  await expect(room.entry(newest)).toBeInViewport({ ratio: 1 });
+  await expect.poll(() => roomUnder(room, room.entry(newest))).toBeCloseTo(28, -1);
+});
+
+test('a half-filled form outlasts a look at last week', async ({ room, page, service }) => {
+  await service.giveChat({ history: 60 });
+  await room.open();
+  const card = await room.say('Врач завтра в 10');
+  await card.getByRole('button', { name: /^Изменить/ }).click();
+  const title = card.getByRole('textbox').first();
+  await title.fill('Врач, взять полис');
+
+  await wheelUntil(room, -500, numbered(room, 29));
+  await room.press(pill(1));
+
+  await expect(card).toBeInViewport();
+  await expect(title).toHaveValue('Врач, взять полис');
+  await expect(page.getByRole('button', { name: /^Ждут ответа/ })).toHaveCount(0);
+});
+
+test('an answer makes its entrance when it comes, and not when it is scrolled back to', async ({
+  room,
+  page,
+  service,
+}) => {
+  await service.giveChat({ history: 60 });
+  await page.addInitScript(() =>
+    addEventListener('animationstart', ({ target }) => {
+      const row = (target as Element).closest('[data-testid^=answer-]');
+      if (row) document.body.dataset.entered = `${Number(document.body.dataset.entered ?? 0) + 1}`;
+    }),
+  );
+  const body = page.locator('body');
+  await room.open();
+  await room.list.hover();
+  const answer = await room.say('Что ты умеешь?');
+  await expect(body).toHaveAttribute('data-entered', '1');
+
+  await wheelUntil(room, -500, numbered(room, 39));
+  await expect(answer).toHaveCount(0);
+  await wheelUntil(room, 2500, answer);
+  await expect(body).toHaveAttribute('data-entered', '1');
+});
+
+test('a screen reader meets every answer once and in order, its actions after it', async ({
+  room,
+}) => {
+  await room.api.ask('Купить гречку');
+  await room.open();
+  await room.say('Купить сметану');
+
+  await expect(room.list).toMatchAriaSnapshot(`
+    - /children: equal
+    - heading "Сегодня"
+    - text: /^Купить гречку [\\d:]+ Добавил в покупки:? Гречка$/
+    - button "Открыть покупки"
+    - button /^Не надо/
+    - text: /^[\\d:]+ Купить сметану [\\d:]+ Добавил в покупки:? Сметан.$/
+    - button "Открыть покупки"
+    - button /^Не надо/
+    - text: /^[\\d:]+$/
+  `);
+});

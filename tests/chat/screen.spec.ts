@@ -1,0 +1,122 @@
+import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { flashOf } from '../joining/phones';
+import { anotherRoom, expect, holdAnswers, MESSAGES, NEVER_MS, test, thinkFor } from './room';
+
+const SHOWN = '/chat/deliveries/shown';
+
+test('the history loads, fails with its reason, and comes by itself once it can', async ({
+  room,
+  page,
+  service,
+}) => {
+  const { promise: looked, resolve: goOn } = Promise.withResolvers<void>();
+  await page.route(`**${MESSAGES}`, (route) => looked.then(() => route.continue()), { times: 1 });
+  await service.spoil({ path: MESSAGES, status: 500, message: 'Чат прилёг', times: null });
+  await room.open();
+  await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toBeVisible();
+
+  goOn();
+  await expect(page.getByRole('alert')).toHaveText('Чат прилёг');
+
+  await service.mend();
+  await expect(room.entry(await room.api.ask('Что завтра?'))).toBeVisible();
+});
+
+test('the header tells what Тамиро is doing, and keeps its height', async ({
+  room,
+  page,
+  service,
+}) => {
+  const status = page.getByRole('status');
+  await room.api.ask('Привет');
+  await room.open();
+  await expect(status).toHaveText('');
+  const top = (await room.list.boundingBox())?.y;
+
+  await room.say('Запиши стоматолога');
+  await expect(status).toHaveText('ждёт твоего ответа');
+  expect((await room.list.boundingBox())?.y).toBe(top);
+  await room.press(/^Не надо/);
+  await expect(status).toHaveText('');
+
+  await thinkFor(service, NEVER_MS);
+  const release = await holdAnswers(page, MESSAGES);
+  await room.send('Что в среду?');
+  await expect(status).toHaveText('отправляю');
+  release();
+  await expect(status).toHaveText('разбираю');
+
+  await service.stop();
+  await room.send('А в четверг?');
+  await expect(status).toHaveText('нет связи · отправлю, когда появится');
+  await room.press('Удалить');
+  await expect(status).toHaveText('нет связи');
+  await expect(room.list.getByText('Что в среду?')).toBeVisible();
+});
+
+test('new answers are reported as shown, once more after a failure, then never', async ({
+  room,
+  service,
+}) => {
+  const reports = async () => (await service.requests(SHOWN, 'POST')).map(({ body }) => body);
+  const first = await room.api.ask('Что завтра?');
+  await service.spoil({ path: SHOWN, status: 500 });
+  await room.open();
+  await expect.poll(reports).toEqual([{ ids: [first.id] }]);
+
+  await room.give({ text: 'Спасибо' });
+  await expect.poll(reports).toEqual([{ ids: [first.id] }, { ids: [first.id] }]);
+
+  const second = await room.api.ask('Что в среду?');
+  await expect.poll(async () => (await reports()).slice(2)).toEqual([{ ids: [second.id] }]);
+});
+
+test('a confirmed card flies to the calendar, which is one tap away', async ({ room, page }) => {
+  const earlier = await room.api.ask('Хор в пятницу в 18');
+  await room.api.act(earlier.id, { action: 'confirm' });
+  await page.goto('/today');
+  await page.getByRole('button', { name: /чат/i }).click();
+  await room.say('Врач завтра в 15');
+
+  const flown = page.waitForFunction(
+    () => document.querySelector('[data-testid=flying-row]')?.textContent,
+  );
+  const counted = flashOf(page, '+1');
+  await room.press('Добавить');
+  expect(await (await flown).jsonValue()).toBe('Врач · Вт, 4 марта, 15:00');
+  await counted;
+  await expect(page.getByText('+1', { exact: true })).toHaveCount(0);
+
+  await room.press('Открыть календарь');
+  await expect(page).toHaveURL('/calendar');
+  await expect(page.getByRole('tablist', { includeHidden: true })).toHaveCount(1);
+});
+
+test('opened by a link, the chat leads back to Today', async ({ room, page }) => {
+  await room.open();
+  await room.press('Назад');
+  await expect(page).toHaveURL('/today');
+});
+
+test('two phones of one member share the talk; her husband has his own, and her record', async ({
+  room,
+  browser,
+  service,
+}) => {
+  const tablet = await anotherRoom(browser, service);
+  const his = await anotherRoom(browser, service, DEMO_SECOND_ACCOUNT);
+  await Promise.all([room.open(), tablet.open(), his.open()]);
+  await tablet.field.fill('Недописанное');
+
+  const card = await room.say('Окулист завтра в 15');
+  await expect(tablet.list.getByText('Окулист завтра в 15', { exact: true })).toHaveCount(1);
+  await tablet.press('Добавить');
+  await expect(card).toContainText('Добавлено');
+  await expect(room.button('Добавить')).toHaveCount(0);
+  await expect(tablet.field).toHaveValue('Недописанное');
+
+  await expect(await his.say('Что завтра?')).toContainText('Окулист');
+  await expect(his.list.getByText('Окулист завтра в 15')).toHaveCount(0);
+  await expect(room.list.getByText('Что завтра?')).toHaveCount(0);
+  await Promise.all([tablet, his].map(({ page }) => page.context().close()));
+});
