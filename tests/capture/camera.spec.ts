@@ -44,6 +44,7 @@ test('a photo is taken, retaken, made smaller and sent once', async ({
 
   await button(page, 'Отправить').dblclick();
   await expect(page).toHaveURL('/chat');
+  await expect(page.getByTestId('chat-list').getByText('Фото', { exact: true })).toBeInViewport();
   expect(await postedMedia(service)).toEqual([
     {
       payload: { externalId: expect.stringMatching(/^app-[0-9a-f]{16}$/), kind: 'photo' },

@@ -94,4 +94,7 @@ test('a draft does not outlive its session', async ({ page, line, service }) => 
 test('Тамиро in the dock leads to the chat', async ({ page, line }) => {
   await line.press('Чат с Тамиро');
   await expect(page).toHaveURL('/chat');
+  await expect(page.getByRole('textbox', { name: 'Сообщение для Тамиро' })).toBeVisible();
+  await line.press('Назад');
+  await expect(page).toHaveURL('/today');
 });

@@ -48,6 +48,9 @@ test('an answer is announced, and «Открыть» leads to the chat', async (
   await expect(line.button('Добавить')).toHaveCount(0);
   await line.press('Открыть');
   await expect(page).toHaveURL('/chat');
+  await expect(
+    page.getByTestId('chat-list').getByText('что у нас завтра?', { exact: true }),
+  ).toBeInViewport();
 });
 
 test('a card is added once, also by a double tap after a tap that failed', async ({

@@ -45,6 +45,7 @@ test('from the dock: a double tap sends one recording, and the chat opens', asyn
 
   await button(page, DONE).dblclick();
   await expect(page).toHaveURL('/chat');
+  await expect(page.getByTestId('chat-list').getByLabel(/^Голосовое/)).toBeInViewport();
   expect(await postedMedia(service)).toEqual([
     {
       payload: {
@@ -183,6 +184,7 @@ test('without a connection the sound waits in the outbox, over a reload', async 
   await service.stop();
   await button(page, DONE).click();
   await expect(page).toHaveURL('/chat');
+  await expect(page.getByTestId('chat-list').getByText('ждёт сети')).toBeInViewport();
   const kept = await keptMedia(page);
   expect(kept).toEqual([{ bytes: expect.any(Number), isAudible: true }]);
 

@@ -79,6 +79,7 @@ test('the own bubble stands at once at the end, and the talk only ever moves up'
   await service.giveChat({ history: 60 });
   await room.open();
   await wheel(room, -1500);
+  const known = await room.api.history();
   const release = await holdAnswers(page, MESSAGES);
 
   await room.send('Что в среду?');
@@ -86,7 +87,7 @@ test('the own bubble stands at once at the end, and the talk only ever moves up'
   await atRest(room);
   const places = await watchPlace(numbered(room, 59));
   release();
-  const answer = await room.lastAnswer();
+  const answer = await room.lastAnswer(known);
   await expect.poll(() => roomUnder(room, answer)).toBeCloseTo(28, -1);
 
   const heights = await places();
@@ -115,7 +116,7 @@ test('a half-filled form outlasts a look at last week', async ({ room, page, ser
   await service.giveChat({ history: 60 });
   await room.open();
   const card = await room.say('Врач завтра в 10');
-  await card.getByRole('button', { name: /^Изменить/ }).click();
+  await card.getByRole('button', { name: 'Поправить' }).click();
   const title = card.getByRole('textbox').first();
   await title.fill('Врач, взять полис');
 
@@ -161,10 +162,10 @@ test('a screen reader meets every answer once and in order, its actions after it
   await expect(room.list).toMatchAriaSnapshot(`
     - /children: equal
     - heading "Сегодня"
-    - text: /^Купить гречку [\\d:]+ Добавил в покупки:? Гречка$/
+    - text: /^Купить гречку [\\d:]+ Добавил в покупки. Гречку$/
     - button "Открыть покупки"
     - button /^Не надо/
-    - text: /^[\\d:]+ Купить сметану [\\d:]+ Добавил в покупки:? Сметан.$/
+    - text: /^[\\d:]+ Купить сметану [\\d:]+ Добавил в покупки. Сметану$/
     - button "Открыть покупки"
     - button /^Не надо/
     - text: /^[\\d:]+$/

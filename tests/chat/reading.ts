@@ -44,7 +44,8 @@ export async function watchPlace(what: Locator) {
     const seen: number[] = [];
     const look = () => {
       const y = element.isConnected ? Math.round(element.getBoundingClientRect().y) : Number.NaN;
-      if (Math.abs(y - (seen.at(-1) ?? Number.POSITIVE_INFINITY)) > 1 || Number.isNaN(y)) seen.push(y);
+      if (Math.abs(y - (seen.at(-1) ?? Number.POSITIVE_INFINITY)) > 1 || Number.isNaN(y))
+        seen.push(y);
       // After the frame's layout: what moves and is put back before the paint was never seen.
       if (element.isConnected) requestAnimationFrame(() => setTimeout(look));
     };

@@ -27,6 +27,19 @@ test('a tap on a notification opens its screen, and the tabs only once', async (
   await expect(page).toHaveURL('/joined');
 });
 
+test('two answers of Тамиро, tapped one after the other, open one chat', async ({
+  signedInPage: page,
+}) => {
+  await page.goto('/today');
+  await ready(page);
+  for (const id of ['first', 'second']) {
+    await happen(page, 'notification-tap', { id, data: { url: '/chat' } });
+    await expect(page.getByTestId('chat-list').last()).toBeVisible();
+  }
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await expect(page).toHaveURL('/today');
+});
+
 test('«Позже» puts the reminder off, or says that it could not', async ({
   signedInPage: page,
   service,
@@ -78,4 +91,5 @@ test('a text from another app waits for its member and opens the chat', async ({
   await page.getByLabel('Пароль', { exact: true }).fill(DEMO_ACCOUNT.password);
   await page.getByRole('button', { name: 'Войти' }).click();
   await expect(page).toHaveURL('/chat');
+  await expect(page.getByText('Купить хлеб', { exact: true })).toBeVisible();
 });

@@ -3,6 +3,7 @@ import { openFamilyService } from '../../tests/familyService';
 import { behindTestService, buildForBrowser, serveBuilt } from '../house/builtApp';
 import { provideChromium } from '../house/chromium';
 import { isWanted } from './isWanted';
+import { longChats, measureChatOpening } from './longChat';
 import { longDeeds } from './longDeeds';
 import { type List, measureScrolling } from './scrolling';
 import { measureStarts } from './starting';
@@ -56,6 +57,13 @@ if (isWanted('lists')) {
     inGallery('records in a long list', '/list'),
     ...(await longDeeds(app.url, service)),
   ]);
+}
+if (isWanted('chat')) {
+  await measureScrolling(browser, [
+    inGallery('plain text in a plain list', '/plain-list'),
+    ...longChats(app.url, service),
+  ]);
+  await measureChatOpening(browser, app.url, service);
 }
 if (isWanted('typing')) await measureTyping(browser, app.url, service);
 

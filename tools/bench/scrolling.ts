@@ -3,15 +3,19 @@ import { median } from './measure';
 
 const FRAMES = 600;
 const ROUNDS = 3;
-const SLOWDOWN = 4;
+export const SLOWDOWN = 4;
 const LATE_MS = 50;
 /** The splash, the screens that follow by themselves and the first snapshot belong to the start. */
-const WAKING_MS = 5000;
+export const WAKING_MS = 5000;
 
 export type List = {
   name: string;
   /** Leads to the list, and answers with something that scrolls along. */
   open: (page: Page) => Promise<Locator>;
+  /** It opens at its end. */
+  backwards?: boolean;
+  /** What tells a row from a gap, where that is not its text. */
+  rowSelector?: string;
 };
 
 type Run = Awaited<ReturnType<typeof flick>>;
@@ -23,7 +27,7 @@ type Run = Awaited<ReturnType<typeof flick>>;
 export async function measureScrolling(browser: Browser, lists: List[]) {
   const measured = lists.map((list) => ({ ...list, runs: [] as Run[] }));
   for (let round = 0; round < ROUNDS; round++) {
-    for (const { open, runs } of measured) runs.push(await flick(browser, open));
+    for (const list of measured) list.runs.push(await flick(browser, list));
   }
 
   console.log(`Long lists for up to ${FRAMES} frames, processor slowed ${SLOWDOWN} times:`);
@@ -43,7 +47,8 @@ export async function measureScrolling(browser: Browser, lists: List[]) {
   }
 }
 
-async function flick(browser: Browser, open: List['open']) {
+async function flick(browser: Browser, list: List) {
+  const { open, backwards = false, rowSelector = '[dir], [role=button]' } = list;
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   const page = await context.newPage();
   const row = await open(page);
@@ -51,7 +56,7 @@ async function flick(browser: Browser, open: List['open']) {
   await page.waitForTimeout(WAKING_MS);
   const device = await context.newCDPSession(page);
   await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
-  const { frames, blank } = await row.evaluate(scroll, FRAMES);
+  const { frames, blank } = await row.evaluate(scroll, { count: FRAMES, backwards, rowSelector });
   await context.close();
 
   const gaps = frames.slice(1).map((time, index) => time - (frames[index] ?? 0));
@@ -65,24 +70,35 @@ async function flick(browser: Browser, open: List['open']) {
   };
 }
 
+type Push = { count: number; backwards: boolean; rowSelector: string };
+
 /** Runs in the page: 40 pixels a frame, looking each time whether there is a row near the middle. */
-async function scroll(row: Element, count: number) {
+async function scroll(row: Element, { count, backwards, rowSelector }: Push) {
   let list: Element | null = row;
   while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
   if (!list) throw new Error('the row stands in nothing that scrolls');
 
   const frames: number[] = [];
   let blank = 0;
-  while (frames.length < count && list.scrollTop + list.clientHeight < list.scrollHeight - 900) {
+  let moved = 0;
+  // Backwards, the end is only that of the pages loaded so far.
+  while (
+    frames.length < count &&
+    (backwards || list.scrollTop + list.clientHeight < list.scrollHeight - 900)
+  ) {
     frames.push(await new Promise(requestAnimationFrame));
     // One point could fall between two cards.
     const seen = [422, 440, 470].some((y) =>
-      document.elementFromPoint(130, y)?.closest('[dir], [role=button]'),
+      document.elementFromPoint(130, y)?.closest(rowSelector),
     );
     if (!seen) blank++;
-    list.scrollTop += 40;
+    const before = list.scrollTop;
+    list.scrollTop += backwards ? -40 : 40;
+    moved += Math.abs(list.scrollTop - before);
   }
-  if (frames.length < count / 3 || list.scrollTop < frames.length * 30)
+  // A list that snaps back has moved in every frame, and is still where it began.
+  const hasLeft = !row.isConnected || Math.abs(row.getBoundingClientRect().y) > innerHeight;
+  if (!hasLeft || frames.length < count / 3 || moved < frames.length * 30)
     throw new Error('the list has not moved as far as it was pushed');
   return { frames, blank };
 }

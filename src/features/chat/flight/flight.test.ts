@@ -32,7 +32,10 @@ test('a flight counts when it lands, and never after the chat has closed', () =>
   flights.launch(card, 'Врач', false);
   vi.advanceTimersByTime(300);
   flights.launch(card, 'Хор', false);
-  expect(flights.inTheAir.get()[0]).toMatchObject({ from: { x: 42, y: 580 }, to: { x: 320, y: 10 } });
+  expect(flights.inTheAir.get()[0]).toMatchObject({
+    from: { x: 42, y: 580 },
+    to: { x: 320, y: 10 },
+  });
 
   vi.advanceTimersByTime(340);
   expect(flights.inTheAir.get().map(({ label }) => label)).toEqual(['Хор']);

@@ -23,5 +23,10 @@ test('only a changed entry is a new object, wherever the pages have moved the ot
   expect(continueTalk(before, fetched('abc')).entries).toBe(before.entries);
 
   const { entries } = continueTalk(before, [said('b'), said('c', { status: 'FAILED' }), said('d')]);
-  expect(entries.map((entry) => before.entries.includes(entry))).toEqual([true, true, false, false]);
+  expect(entries.map((entry) => before.entries.includes(entry))).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ]);
 });
