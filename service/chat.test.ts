@@ -1,6 +1,5 @@
 import type { z } from 'zod';
 import { listEventsResponseSchema, listTasksResponseSchema } from '@/contracts/calendar';
-import { adapterDeliveryActionResponseSchema } from '@/contracts/chat/actionReply';
 import {
   chatHistoryResponseSchema,
   chatSendResponseSchema,
@@ -9,14 +8,19 @@ import {
 import { listPurchasesResponseSchema } from '@/contracts/lists';
 import { startService } from './startService';
 import { createClient } from './testing/client';
+import { type Conversation, conversationOf } from './testing/conversation';
 
 let service: Awaited<ReturnType<typeof startService>>;
 let client: ReturnType<typeof createClient>;
 let token: string;
+let ask: Conversation['ask'];
+let act: Conversation['act'];
+let history: Conversation['history'];
 beforeAll(async () => {
   service = await startService({ testSwitches: true });
   client = createClient(service.url);
   token = await client.signIn();
+  ({ ask, act, history } = conversationOf(client, token));
   await client.send('POST /_test/habits', { body: { answerDelayMs: 0 } });
 });
 afterAll(() => service.stop());
@@ -26,30 +30,6 @@ const nextId = () => {
   keys += 1;
   return `app-${String(keys).padStart(16, '0')}`;
 };
-
-const history = async () =>
-  (await client.read(chatHistoryResponseSchema, 'GET /chat/messages', { token })).entries;
-
-/** Sends a message and waits for what the assistant says to it. */
-async function ask(text: string) {
-  const { messageId } = await client.read(chatSendResponseSchema, 'POST /chat/messages', {
-    token,
-    body: { externalId: nextId(), text },
-  });
-  return vi.waitFor(async () => {
-    const entries = await history();
-    const at = entries.findIndex((entry) => entry.id === messageId);
-    const reply = entries[at + 1];
-    if (reply?.kind !== 'assistant') throw new Error(`no reply to «${text}»`);
-    return reply;
-  });
-}
-
-const act = (id: string, body: object) =>
-  client.read(adapterDeliveryActionResponseSchema, `POST /chat/deliveries/${id}/action`, {
-    token,
-    body,
-  });
 
 const FAMILY = '/calendar/families/demo-family';
 async function titles<Format extends z.ZodType<{ events: { title: string; status: string }[] }>>(

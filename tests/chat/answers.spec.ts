@@ -1,8 +1,6 @@
 import { FAMILY } from '../lists/deeds';
-import { ACTIONS, expect, MONDAY, type Room, test } from './room';
+import { expect, LOST, MONDAY, REFUSED, type Room, test } from './room';
 
-const REFUSED = { path: ACTIONS, status: 429, message: 'Слишком часто, подожди минуту' };
-const LOST = { path: ACTIONS, connection: 'cut', carriedOut: true } as const;
 const UNDO = 'Не надо — убрать из покупок';
 
 const listed = async ({ api }: Room): Promise<string[]> =>

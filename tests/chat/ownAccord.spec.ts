@@ -1,10 +1,7 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { FAMILY } from '../lists/deeds';
 import { raiseRequests } from './requests';
-import { ACTIONS, anotherRoom, expect, holdAnswers, type Room, test } from './room';
-
-const REFUSED = { path: ACTIONS, status: 429, message: 'Слишком часто, подожди минуту' };
-const LOST = { path: ACTIONS, connection: 'cut', carriedOut: true } as const;
+import { ACTIONS, anotherRoom, expect, holdAnswers, LOST, REFUSED, type Room, test } from './room';
 
 async function taskOf({ api }: Room, title: string) {
   const { tasks } = await api.call(`GET ${FAMILY}/tasks`);

@@ -12,6 +12,10 @@ export { holdAnswers, MESSAGES, MONDAY } from '../capture/line';
 export { ACTIONS, NEVER_MS, thinkFor } from '../capture/talk';
 export { expect };
 
+/** For `service.spoil`: the next action is refused, or carried out with its answer lost. */
+export const REFUSED = { path: ACTIONS, status: 429, message: 'Слишком часто, подожди минуту' };
+export const LOST = { path: ACTIONS, connection: 'cut', carriedOut: true } as const;
+
 export type Room = Awaited<ReturnType<typeof signInToRoom>>;
 
 /** Monday morning at the Соколовы, with their week around it; Анна's chat is empty, Тамиро quick. */
