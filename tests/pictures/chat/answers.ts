@@ -39,15 +39,29 @@ async function news({ api }: Room, { client }: FamilyService) {
 
 const askFeedback = async (room: Room) => room.hold(await room.lastAnswer());
 
+/** The list is there before it shows: it stays transparent until its rows are measured. */
+const scene: typeof conversation = (name, { after, ...rest }) =>
+  conversation(`answers, ${name}`, {
+    ...rest,
+    async after(room, service) {
+      await room.page.waitForFunction(() =>
+        [...document.querySelectorAll('[data-testid^="answer-"]')].some((row) =>
+          row.checkVisibility({ opacityProperty: true }),
+        ),
+      );
+      await after?.(room, service);
+    },
+  });
+
 export const answersPictures: Picture[] = [
-  conversation('answers, agenda', { said: ['Что в четверг?', 'Что у Лизы в планах?'] }),
-  conversation('answers, free time', { said: ['Свободно через 4 дня?', 'Свободно завтра?'] }),
-  conversation('answers, notes and nothing', {
+  scene('agenda', { said: ['Что в четверг?', 'Что у Лизы в планах?'] }),
+  scene('free time', { said: ['Свободно через 4 дня?', 'Свободно завтра?'] }),
+  scene('notes and nothing', {
     before: ({ api }) => api.call(`POST ${FAMILY}/notes`, { text: `${LONG}. `.repeat(4) }),
     said: ['Когда шахматы?', 'Что в заметках?'],
   }),
-  conversation('answers, digest', { said: ['Сводка'] }),
-  conversation('answers, digest, ticked and refused', {
+  scene('digest', { said: ['Сводка'] }),
+  scene('digest, ticked and refused', {
     said: ['Сводка'],
     async after(room, service) {
       await room.page.getByRole('checkbox', { name: 'Оплатить кружок' }).click();
@@ -56,9 +70,9 @@ export const answersPictures: Picture[] = [
       await room.page.getByRole('checkbox', { name: 'Сделать уроки' }).click();
     },
   }),
-  conversation('answers, evening plan', { said: ['План на завтра'] }),
-  conversation('answers, requests', { before: requests }),
-  conversation('answers, requests, decided and waiting', {
+  scene('evening plan', { said: ['План на завтра'] }),
+  scene('requests', { before: requests }),
+  scene('requests, decided and waiting', {
     before: requests,
     async after(room) {
       await press(room, 'Выдать');
@@ -67,18 +81,18 @@ export const answersPictures: Picture[] = [
       await press(room, 'Не впускать');
     },
   }),
-  conversation('answers, family news', { before: news }),
-  conversation('answers, purchases', {
+  scene('family news', { before: news }),
+  scene('purchases', {
     said: ['Купить шарики к утреннику', `Купить сыр 300 г, кефир, ${LONG} и яблоки`],
   }),
-  conversation('answers, kits', {
+  scene('kits', {
     said: ['Купить всё для борща, продукты для оливье по бабушкиному рецепту с курицей'],
   }),
-  conversation('answers, a kit written out', {
+  scene('a kit written out', {
     said: ['Купить всё для борща на 4 человека'],
     after: (room) => press(room, 'Расписать по позициям'),
   }),
-  conversation('answers, purchases, undone and too late', {
+  scene('purchases, undone and too late', {
     said: ['Купить кефир', `Купить ${LONG}, сыр и яблоки`],
     async after(room, service) {
       await press(room, 'убрать из покупок');
@@ -87,7 +101,7 @@ export const answersPictures: Picture[] = [
       await press(room, 'убрать из покупок');
     },
   }),
-  conversation('answers, purchases without a list', {
+  scene('purchases without a list', {
     before: (room) =>
       room.give(
         { type: 'notice', payload: { reason: 'kit_expanded' } },
@@ -95,23 +109,23 @@ export const answersPictures: Picture[] = [
         { type: 'notice', payload: { reason: 'voice_empty' }, status: 'DONE' },
       ),
   }),
-  conversation('answers, notices', { said: ['Ха-ха', 'Изобрази сбой', 'Код от калитки — 1945'] }),
-  conversation('answers, replies and a question', {
+  scene('notices', { said: ['Ха-ха', 'Изобрази сбой', 'Код от калитки — 1945'] }),
+  scene('replies and a question', {
     said: ['Как пригласить бабушку?', 'Как выключить уведомления?', 'Запиши окулиста'],
     async after(room, service) {
       await refuse(service);
       await press(room, 'закрыть вопрос');
     },
   }),
-  conversation('answers, thinking', {
+  scene('thinking', {
     said: ['Привет'],
     async after(room, service) {
       await thinkFor(service, NEVER_MS);
       await press(room, 'Что завтра?');
     },
   }),
-  conversation('answers, feedback', { said: ['Спасибо'], after: askFeedback }),
-  conversation('answers, feedback in own words, refused', {
+  scene('feedback', { said: ['Спасибо'], after: askFeedback }),
+  scene('feedback in own words, refused', {
     said: ['Спасибо'],
     async after(room, service) {
       await askFeedback(room);
@@ -121,7 +135,7 @@ export const answersPictures: Picture[] = [
       await press(room, 'Отправить');
     },
   }),
-  conversation('answers, feedback, sent', {
+  scene('feedback, sent', {
     said: ['Спасибо'],
     async after(room) {
       await askFeedback(room);
