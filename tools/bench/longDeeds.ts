@@ -1,5 +1,6 @@
 import type { FamilyService } from '../../tests/familyService';
 import { askAsAnna, FAMILY } from '../../tests/lists/deeds';
+import { manyNotes } from '../../tests/lists/wall';
 import type { List } from './scrolling';
 
 const SECTIONS = [
@@ -21,7 +22,8 @@ export async function longDeeds(appUrl: string, service: FamilyService): Promise
       ...few[at % few.length],
       id: `${at}`,
     }));
-    answers.set(key, { [key]: many });
+    // The demo family's two notes would make a wall of short cards only.
+    answers.set(key, { [key]: key === 'notes' ? manyNotes(count) : many });
   }
 
   return SECTIONS.map(({ key, count, ready }) => ({

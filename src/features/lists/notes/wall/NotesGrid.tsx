@@ -23,12 +23,16 @@ const AHEAD = 400;
 type Props = SectionProps & { notes: readonly Note[]; hasTile: boolean };
 
 /** Two columns of cards, of which only those near the screen exist. */
-export function NotesGrid({ notes, hasTile, members, now, timeZone }: Props) {
+export function NotesGrid({ notes, hasTile, ...section }: Props) {
+  // Apart from what scrolling redraws: a piece that stays the same keeps its card from being drawn.
+  return <Wall pieces={wallPieces(notes, hasTile)} {...section} />;
+}
+
+function Wall({ pieces, members, now, timeZone }: SectionProps & { pieces: Piece[] }) {
   const screen = useWindowDimensions();
   const scrolled = useStorePart(useScrollPage().scrolled, (y) => Math.round(y / STEP) * STEP);
   const [measured, setMeasured] = useState<Measured>(new Map());
-  const pieces = wallPieces(notes, hasTile);
-  const { edition, isScrolled } = useEdition(notes, scrolled);
+  const { edition, isScrolled } = useEdition(pieces, scrolled);
   const { places, height } = placePieces(pieces, measured);
 
   const measure = ({ key, note }: Piece, exact: number) =>
@@ -63,11 +67,11 @@ export function NotesGrid({ notes, hasTile, members, now, timeZone }: Props) {
 }
 
 /** Counts the changes of the wall, and knows whether it has been scrolled since the last one. */
-function useEdition(notes: readonly Note[], scrolled: number) {
-  const [last, setLast] = useState({ notes, scrolled, edition: 0, isScrolled: false });
+function useEdition(pieces: Piece[], scrolled: number) {
+  const [last, setLast] = useState({ pieces, scrolled, edition: 0, isScrolled: false });
   let next = last;
-  if (notes !== last.notes)
-    next = { notes, scrolled, edition: last.edition + 1, isScrolled: false };
+  if (pieces !== last.pieces)
+    next = { pieces, scrolled, edition: last.edition + 1, isScrolled: false };
   else if (scrolled !== last.scrolled && !last.isScrolled) next = { ...last, isScrolled: true };
   if (next !== last) setLast(next);
   return next;
