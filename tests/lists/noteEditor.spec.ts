@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { holdAnswers } from '../capture/line';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
 import { askAsAnna, FAMILY, sectionTab } from './deeds';
@@ -20,16 +20,6 @@ const ONE_NOTE = `${NOTES}/*`;
 
 const bodies = async (service: FamilyService, path: string, method: string) =>
   (await service.requests(path, method)).map(({ body }) => body);
-
-/** Requests wait on their way until the answer of this is called. */
-async function hold(page: Page, path: string) {
-  let letGo = () => {};
-  const held = new Promise<void>((resolve) => {
-    letGo = resolve;
-  });
-  await page.route(`**${path}`, (route) => held.then(() => route.continue()));
-  return letGo;
-}
 
 test('pin and visibility go at once, the text by «Готово», and the trash takes it', async ({
   signedInPage: page,
@@ -73,7 +63,7 @@ test('opened by a link, it is read-only until the note is there', async ({
 }) => {
   const notes = notesOn(page);
   const address = editorOf(await idOf(service, SIZES));
-  const letGo = await hold(page, NOTES);
+  const letGo = await holdAnswers(page, NOTES, 'GET');
   await service.spoil({ path: NOTES, status: 500 });
   await page.goto(address);
   await expect(page.getByText('Открываю заметку…')).toBeVisible();
@@ -113,7 +103,7 @@ test('typed words outlive the way back, a late refusal and a dead connection', a
   await notes.button('Вернуть').click();
   await expect(notes.field).toHaveValue('Лёва — 152');
 
-  const letGo = await hold(page, ONE_NOTE);
+  const letGo = await holdAnswers(page, ONE_NOTE, 'PATCH');
   await service.spoil({ path: ONE_NOTE, status: 500, message: 'Уже чиним' });
   await notes.done.click();
   await notes.back.click();

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { holdAnswers } from '../capture/line';
 import { expect, test } from '../house';
 import { secondPhone, sectionTab } from './deeds';
 import { CODE, clearWall, manyNotes, NOTES, notesOn, SIZES, sentToNotes, WALL } from './wall';
@@ -9,11 +10,7 @@ test('the wall waits, fails, is empty, and gets its first note', async ({
 }) => {
   const notes = notesOn(page);
   await clearWall(service);
-  let answer = () => {};
-  const held = new Promise<void>((resolve) => {
-    answer = resolve;
-  });
-  await page.route(`**${NOTES}`, (route) => held.then(() => route.continue()));
+  const answer = await holdAnswers(page, NOTES, 'GET');
   await service.spoil({ path: NOTES, status: 500, message: 'Уже чиним' });
 
   await page.goto(WALL);

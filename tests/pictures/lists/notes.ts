@@ -58,6 +58,15 @@ export const notesPictures: Picture[] = [
     await notes.button('Завтра, 09:00').click();
     await page.getByText('Напомню завтра').waitFor();
   }),
+  inEditor('offline', async (notes, service, page) => {
+    await service.stop();
+    await notes.field.fill('Музей');
+    await notes.done.click();
+    await page
+      .getByText(/интернет/)
+      .last()
+      .waitFor();
+  }),
   inEditor('left offline', async (notes, service, page) => {
     await service.spoil({ path: `${NOTES}/*`, connection: 'drop', times: null, delayMs: 700 });
     await notes.field.fill('Музей');
