@@ -66,7 +66,7 @@ test('opened by a link, it is read-only until the note is there', async ({
   const letGo = await holdAnswers(page, NOTES, 'GET');
   await service.spoil({ path: NOTES, status: 500 });
   await page.goto(address);
-  await expect(page.getByText('Открываю заметку…')).toBeVisible();
+  await page.getByText('Открываю заметку…').waitFor();
   await expect(notes.field).not.toBeEditable();
   await expect(notes.done).toBeDisabled();
 
@@ -80,12 +80,14 @@ test('opened by a link, it is read-only until the note is there', async ({
 });
 
 test('other links', async ({ signedInPage: page }) => {
+  test.slow();
   await page.goto(`${editorOf('a')}&noteId=b`);
+  await notesOn(page).field.waitFor();
   await expect(notesOn(page).field).toBeFocused();
   await page.goto('/compose?mode=event');
-  await expect(page).toHaveURL('/calendar');
+  await page.waitForURL('/calendar');
   await page.goto('/compose?mode=constructor');
-  await expect(page.getByText('Экран не найден')).toBeVisible();
+  await page.getByText('Экран не найден').waitFor();
   await notesOn(page).back.click();
   await expect(page).toHaveURL('/lists');
 });

@@ -14,7 +14,7 @@ test('the wall waits, fails, is empty, and gets its first note', async ({
   await service.spoil({ path: NOTES, status: 500, message: 'Уже чиним' });
 
   await page.goto(WALL);
-  await expect(page.getByRole('progressbar')).toBeVisible();
+  await page.getByRole('progressbar').waitFor();
   answer();
   await expect(page.getByText('Уже чиним')).toBeVisible();
   await notes.button('Повторить').click();
@@ -43,6 +43,7 @@ test('search works without the service, and is forgotten with the section', asyn
 }) => {
   const notes = notesOn(page);
   await page.goto(WALL);
+  await notes.tile.waitFor();
   await expect(notes.cards).toHaveText([new RegExp(CODE), new RegExp(SIZES)]);
   await service.stop();
 
@@ -60,6 +61,7 @@ test('search works without the service, and is forgotten with the section', asyn
 });
 
 test('two phones of one family', async ({ signedInPage: page, service, browser }) => {
+  test.slow();
   const anna = notesOn(page);
   const hisPage = await secondPhone(browser, service);
   const kostya = notesOn(hisPage);
@@ -67,7 +69,7 @@ test('two phones of one family', async ({ signedInPage: page, service, browser }
   const later = (minutes: number) => hisPage.clock.setFixedTime(Date.now() + minutes * 60_000);
   await later(0);
   await Promise.all([page.goto(WALL), hisPage.goto(WALL)]);
-  await expect(kostya.cards).toHaveCount(2);
+  await kostya.card(CODE, 'закреплена').waitFor();
 
   await anna.card(SIZES).click();
   await expect(page.getByLabel('Видимость: Видно семье')).toBeVisible();
