@@ -1,4 +1,4 @@
-import type { Locator } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { ACTIONS, anotherRoom, expect, holdAnswers, MONDAY, type Room, test } from './room';
 
 test.use({ reducedMotion: 'reduce' });
@@ -23,6 +23,24 @@ async function planned(room: Room, title: string) {
 
 const privacy = (card: Locator) => card.getByRole('switch', { name: 'Только я' });
 
+/** What an element is like at the very moment it comes: a busy machine may look too late. */
+async function watchFor(page: Page, selector: string) {
+  const watch = await page.evaluateHandle(
+    (wanted) => ({
+      seen: new Promise((resolve) => {
+        new MutationObserver(() => {
+          const found = document.querySelector(wanted);
+          if (!found) return;
+          const takesTaps = getComputedStyle(found).pointerEvents !== 'none';
+          resolve({ text: found.textContent, takesTaps });
+        }).observe(document.body, { childList: true, subtree: true });
+      }),
+    }),
+    selector,
+  );
+  return () => watch.evaluate(({ seen }) => seen);
+}
+
 test.describe('in motion', () => {
   test.use({ reducedMotion: 'no-preference' });
 
@@ -36,10 +54,10 @@ test.describe('in motion', () => {
       /Проверь, всё ли верно:НОВОЕ СОБЫТИЕ.*Окулист16:40Пт, 7 марта/,
     );
     await expect(card).not.toContainText('Я услышал');
-    const flight = page.getByTestId('flying-row').textContent();
+    const flight = await watchFor(page, '[data-testid="flying-row"]');
     await room.button('Добавить').dblclick();
 
-    expect(await flight).toBe('Окулист · Пт, 7 марта, 16:40');
+    expect(await flight()).toMatchObject({ text: 'Окулист · Пт, 7 марта, 16:40' });
     expect(await room.actions()).toEqual([{ action: 'confirm' }]);
     expect(await planned(room, 'Окулист')).toHaveLength(1);
     await room.press('Добавлено: Окулист · Пт, 7 марта, 16:40 — открыть в календаре');
@@ -93,18 +111,20 @@ test('an answer is lost, and the second try adds nothing twice', async ({
   expect(await planned(room, 'Окулист')).toHaveLength(1);
 });
 
-test('questions stand in place of the controls until each is answered', async ({ room }) => {
+test('questions stand in place of the controls until each is answered', async ({ room, page }) => {
   const card = await proposed(
     room,
     'Стоматолог завтра в 12; родительское собрание завтра в 13; ёлка для детей в среду в 17; забрать детей в среду в 19; кино для детей в четверг в 18',
   );
+  const insisting = await watchFor(page, '[aria-label="Создать всё равно"]');
   await room.press('Добавить все');
+  // It comes to lie under the finger, where the second half of a double tap would press it.
+  expect(await insisting()).toMatchObject({ takesTaps: false });
   await expect(card).toContainText('уже в календаре: «Стоматолог», вт, 4 марта, 10:00');
   await expect(privacy(card)).toHaveCount(0);
   await expect(room.button('Поправить').or(room.button(FAMILY_NOTE))).toHaveCount(0);
 
-  // Its second half would answer the next question, whose button comes to lie on the same spot.
-  await room.button('Не создавать').dblclick({ delay: 60 });
+  await room.button('Не создавать').dblclick();
   await expect(card).toContainText('«Родительское собрание»');
   await room.press('Создать всё равно', 'Вся семья');
   await expect(card).not.toContainText('Ёлка');
@@ -186,7 +206,7 @@ test('the form corrects a record, and closes only once that is saved', async ({
   await service.spoil({ path: ACTIONS, status: 400, message: 'Так нельзя' });
   await room.press('Сохранить');
   await expect(card).toContainText('Так нельзя');
-  await room.button('Сохранить').dblclick({ delay: 60 });
+  await room.button('Сохранить').dblclick();
 
   await expect(card).toContainText('Изменилось: время, место, участники, заметка');
   await expect(card).toContainText('18:00Ср, 5 мартановое время');
@@ -207,8 +227,7 @@ test('the form corrects a record, and closes only once that is saved', async ({
 test('corrected in words, a card gives way to its next version', async ({ room }) => {
   const card = await proposed(room, OCULIST);
   await room.press('Поправить');
-  await room.button('Отмена').dblclick({ delay: 60 });
-  await room.press('Поправить', 'Сказать словами');
+  await room.press('Отмена', 'Поправить', 'Сказать словами');
   await expect(room.list).toContainText('Напиши, что поправить');
 
   const next = await room.say('в субботу');
@@ -228,7 +247,7 @@ test('a note has no form, and a card that is given up stays without controls', a
 test('what was saved unasked is taken back, and Тамиро asks what was wrong', async ({ room }) => {
   const card = await proposed(room, FICUS);
   await expect(card).toContainText('Записал, напомню:');
-  await room.button('Отменить запись').dblclick({ delay: 60 });
+  await room.button('Отменить запись').dblclick();
   await expect(card).toContainText('Не добавлено');
   expect(await room.actions()).toEqual([{ action: 'reject' }]);
   await room.press('Не то время');

@@ -12,6 +12,20 @@ const pressing =
   (room: Room) =>
     room.press(...names);
 
+/** The list keeps its rows unseen until it has found its end. */
+const proposal: typeof conversation = (name, scene) =>
+  conversation(name, {
+    ...scene,
+    async after(room, service) {
+      await room.page.waitForFunction(() =>
+        document
+          .querySelector('[data-testid^="answer-"]')
+          ?.checkVisibility({ opacityProperty: true }),
+      );
+      await scene.after?.(room, service);
+    },
+  });
+
 /** A card that is decided past the screen. */
 async function decide(room: Room, text: string, action: 'confirm' | 'reject' | 'edit') {
   const { id } = await room.api.ask(text);
@@ -19,21 +33,21 @@ async function decide(room: Room, text: string, action: 'confirm' | 'reject' | '
 }
 
 export const proposalPictures = [
-  conversation('proposal', { said: ['Каждую субботу в 11 бассейн у Льва'] }),
-  conversation('proposal with everything', { said: [LONG] }),
-  conversation('proposal of several', { said: [SEVERAL] }),
-  conversation('proposal without a day', {
+  proposal('proposal', { said: ['Каждую субботу в 11 бассейн у Льва'] }),
+  proposal('proposal with everything', { said: [LONG] }),
+  proposal('proposal of several', { said: [SEVERAL] }),
+  proposal('proposal without a day', {
     said: ['Выпускной, дата уточняется; добавь задачу: кран на кухне, только для меня'],
   }),
-  conversation('proposal to replace', { said: ['Стоматолог в среду в 12'] }),
-  conversation('proposal being added', {
+  proposal('proposal to replace', { said: ['Стоматолог в среду в 12'] }),
+  proposal('proposal being added', {
     said: [SIMPLE],
     async after(room, service) {
       await service.spoil({ path: ACTIONS, delayMs: NEVER_MS });
       await room.press('Добавить');
     },
   }),
-  conversation('proposal refused', {
+  proposal('proposal refused', {
     said: [SIMPLE],
     async after(room, service) {
       await service.spoil({ path: ACTIONS, status: 500, message: 'Не получилось записать' });
@@ -41,21 +55,21 @@ export const proposalPictures = [
       await room.page.getByRole('alert').waitFor();
     },
   }),
-  conversation('proposal of a duplicate', {
+  proposal('proposal of a duplicate', {
     said: ['Родительское собрание завтра в 12'],
     async after(room) {
       await room.press('Добавить');
       await room.button('Не создавать').waitFor();
     },
   }),
-  conversation('proposal asking who', {
+  proposal('proposal asking who', {
     said: ['Забрать детей завтра в 17'],
     async after(room) {
       await room.press('Добавить');
       await room.button('Вся семья').waitFor();
     },
   }),
-  conversation('proposal corrected by voice', {
+  proposal('proposal corrected by voice', {
     async before(room) {
       await decide(room, SIMPLE, 'edit');
       const entry = await room.api.ask('в субботу в 12, место: поликлиника № 3');
@@ -67,15 +81,15 @@ export const proposalPictures = [
       await room.give({ id: entry.id, type: 'card', payload: { ...entry.payload, records } });
     },
   }),
-  conversation('proposal saved at once', { said: [SAVED] }),
-  conversation('proposal taken back', {
+  proposal('proposal saved at once', { said: [SAVED] }),
+  proposal('proposal taken back', {
     said: [SAVED],
     async after(room) {
       await room.press('Отменить запись');
       await room.button('Не то время').waitFor();
     },
   }),
-  conversation('proposal too late to undo', {
+  proposal('proposal too late to undo', {
     said: [SAVED],
     async after(room, service) {
       await service.moveClock(new Date(new Date(MONDAY).getTime() + 2 * 86_400_000).toISOString());
@@ -83,13 +97,13 @@ export const proposalPictures = [
       await room.page.getByText('Уже не отменить').waitFor();
     },
   }),
-  conversation('proposal closed', {
+  proposal('proposal closed', {
     async before(room) {
       const { clarificationId = '' } = await decide(room, SIMPLE, 'edit');
       await room.api.act(clarificationId, { action: 'cancel_clarification' });
     },
   }),
-  conversation('proposals decided', {
+  proposal('proposals decided', {
     async before(room) {
       await decide(room, LONG.slice(0, LONG.indexOf(', место')), 'confirm');
       await decide(room, SIMPLE, 'reject');
@@ -97,19 +111,19 @@ export const proposalPictures = [
       await room.api.act(id, { action: 'skip', recordIndex: 0 });
     },
   }),
-  conversation('proposal reminders', {
+  proposal('proposal reminders', {
     said: [SEVERAL],
     after: pressing(/^Напомню, как принято/),
   }),
-  conversation('proposal form', {
+  proposal('proposal form', {
     said: ['Маникюр у мамы завтра в 10:30'],
     after: pressing('Поправить'),
   }),
-  conversation('proposal form of several', {
+  proposal('proposal form of several', {
     said: [`${LONG}; Лизе полить цветы в среду`],
     after: pressing('Поправить', 'Лизе полить цветы'),
   }),
-  conversation('proposal form too long', {
+  proposal('proposal form too long', {
     said: ['Поход в субботу в 9, на два дня'],
     after: pressing('Поправить', 'Сохранить'),
   }),

@@ -1,22 +1,19 @@
-import { use, useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CardResolution } from '@/contracts/chat/entries';
 import type { FormMembers } from '@/ui/recordForm/members';
-import { AssistantTurn, EntryNote, type EntryProps, RevealContext } from '../../turn';
+import { AssistantTurn, EntryNote, type EntryProps } from '../../turn';
 import { FeedbackReasons } from '../feedback/FeedbackReasons';
 import { ResolvedProposal } from './card/ResolvedProposal';
+import { FormInSight } from './fill/FormInSight';
 import { fillableRecords } from './fill/fillDraft';
 import { RecordFillForm } from './fill/RecordFillForm';
-import { OwnTouches } from './OwnTouches';
 import { UndecidedProposal } from './UndecidedProposal';
 import { useProposal } from './useProposal';
 import { useRestAfterChange } from './useRestAfterChange';
 
 const TOO_LATE =
   'Уже не отменить: прошли сутки, время записи наступило или её меняли после карточки. Запись жива — поправь или отмени в её меню (⋯).';
-
-/** The list has measured the form by then. */
-const MEASURED_MS = 120;
 
 type Props = EntryProps<'card'> & { members: FormMembers };
 
@@ -32,14 +29,6 @@ export function ProposalEntry({ entry, start, members }: Props) {
   const resolution = open ? undefined : entry.resolution;
   const tapStyle = useRestAfterChange([open, isFilling, proposal.replies].join());
 
-  // The form is taller than the screen, and a list that follows its end would show only its foot.
-  const reveal = use(RevealContext);
-  useEffect(() => {
-    if (!isFilling) return;
-    const timer = setTimeout(() => reveal(entry.id), MEASURED_MS);
-    return () => clearTimeout(timer);
-  }, [isFilling, reveal, entry.id]);
-
   const closeForm = () => setWantsForm(false);
   const fix = () => {
     action.clearError();
@@ -51,7 +40,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
     <AssistantTurn start={start}>
       <View style={[styles.body, tapStyle]}>
         {isFilling ? (
-          <OwnTouches>
+          <FormInSight entryId={entry.id}>
             <RecordFillForm
               payload={{ ...card, records }}
               initial={first}
@@ -70,7 +59,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
                 closeForm();
               }}
             />
-          </OwnTouches>
+          </FormInSight>
         ) : resolution ? (
           <>
             <ResolvedProposal id={entry.id} payload={entry.payload} resolution={resolution} />

@@ -10,8 +10,8 @@ import { sharedStyles } from '../../../turn';
 import { type ActionsProps, actionStyles, CircleButton, TickDisc } from './pieces';
 
 const HEIGHT = 54;
-/** On a narrower phone the word needs the tick's room. */
-const ROOM_FOR_TICK = 350;
+/** On a narrower phone the words need the tick's room. */
+const ROOM_FOR_TICK = { one: 350, several: 384 };
 
 type Props = ActionsProps & { payload: CardPayload; onFill: () => void };
 
@@ -37,7 +37,7 @@ export function DecisionActions({ payload: { records, timezone }, pending, run, 
           }}
           style={[styles.confirm, { backgroundColor: palette.ink }, pending && styles.busy]}
         >
-          {width >= ROOM_FOR_TICK && (
+          {width >= ROOM_FOR_TICK[isSeveral ? 'several' : 'one'] && (
             <TickDisc fill={palette.accent} color={palette.accentContrast} />
           )}
           <Text style={[styles.confirmLabel, { color: palette.labelContrast }]}>{label}</Text>
