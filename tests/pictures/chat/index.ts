@@ -2,6 +2,7 @@ import type { Picture } from '../picture';
 import { answersPictures } from './answers';
 import { conversation } from './conversation';
 import { dockPictures } from './dock';
+import { editsPictures } from './edits';
 import { proposalPictures } from './proposals';
 import { screenPictures } from './screen';
 
@@ -11,4 +12,5 @@ export const chatPictures: Picture[] = [
   conversation('a long history', { before: (_, service) => service.giveChat({ history: 100 }) }),
   ...proposalPictures,
   ...answersPictures,
+  ...editsPictures,
 ];

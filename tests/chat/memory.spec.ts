@@ -1,0 +1,81 @@
+import { flashOf } from '../joining/phones';
+import { expect, LOST, MONDAY, REFUSED, test } from './room';
+
+const UNDO = 'Отменить — не запоминать';
+const OPEN_MEMORY = 'Открыть «Что Тамиро знает о семье»';
+const FACTS = 'Запомни: Лиза не ест рыбу; запасные ключи лежат у соседки; кот боится пылесоса';
+
+test('facts are written out once, however often they scroll into view', async ({
+  room,
+  service,
+  page,
+}) => {
+  await service.giveChat({ history: 30 });
+  // However slow the machine, the entry stays fresh.
+  await page.clock.setFixedTime(MONDAY);
+  await room.open();
+  const writing = Promise.all(['записывает', 'Записываю…', '✎'].map((one) => flashOf(page, one)));
+  const card = await room.say(FACTS);
+  await writing;
+  await expect(card).toContainText('Учту в записях и ответах');
+  await expect(card.getByLabel('Елизавета: Лиза не ест рыбу')).toContainText('ЕЛИЗАВЕТА');
+  await expect(page.getByText('записывает')).toHaveCount(0);
+
+  await room.list.hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, -3000);
+    await expect(card).toHaveCount(0, { timeout: 500 });
+  }).toPass();
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await card.waitFor({ timeout: 500 });
+  }).toPass();
+  expect(await card.textContent()).toContain('Кот боится пылесоса');
+
+  await card.getByRole('button', { name: OPEN_MEMORY }).press('Enter');
+  await expect(page).toHaveURL('/memory');
+});
+
+test('the undo works while he is still writing, and ends the writing', async ({ room, page }) => {
+  await room.open();
+  const facts = Array.from(
+    { length: 30 },
+    (_, at) => `длинное и подробное сведение о семье № ${at}`,
+  );
+  const card = await room.say(`Запомни: ${facts.join('; ')}`);
+  await expect(card).toContainText('Записываю…');
+  await expect(room.button(OPEN_MEMORY)).toHaveCount(0);
+  await room.button(UNDO).press('Enter');
+  await expect(card).toHaveText('Не запоминаю: Длинное и подробное сведение о семье № 0 и ещё 29');
+  await expect(page.getByText('записывает')).toHaveCount(0);
+  expect((await room.api.call('GET /memory')).items).toHaveLength(2);
+});
+
+test('an undo is refused, loses its answer, or comes too late', async ({ room, service, page }) => {
+  const lost = await room.api.ask('Запомни: кот боится пылесоса');
+  const changed = await room.api.ask('Запомни: ключи у соседки');
+  await room.api.ask('Забудь про ключи');
+  const late = await room.api.ask('Запомни: Лиза не ест рыбу');
+  await page.clock.setSystemTime('2025-03-03T07:00:00.000Z');
+  await room.open();
+  const undo = (one: { id: string }) => room.entry(one).getByRole('button', { name: UNDO });
+
+  // An hour later nothing is written out any more.
+  await undo(late).waitFor();
+  expect(await room.entry(late).textContent()).toContain('Запомнил');
+
+  await service.spoil(REFUSED);
+  await undo(lost).press('Enter');
+  await expect(room.entry(lost).getByRole('alert')).toHaveText(REFUSED.message);
+  await service.spoil(LOST);
+  await undo(lost).press('Enter');
+  await expect(room.entry(lost)).toHaveText('Не запоминаю: Кот боится пылесоса');
+
+  await undo(changed).press('Enter');
+  await expect(room.entry(changed)).toContainText('Уже не отменить — память меняли в приложении.');
+
+  await service.moveClock('2025-03-04T07:00:00.000Z');
+  await undo(late).press('Enter');
+  await expect(room.entry(late)).toContainText('Уже не отменить: прошли сутки.');
+  await expect(room.entry(late).getByRole('button')).toHaveText('Что я помню');
+});

@@ -1,0 +1,56 @@
+import { expect, LOST, REFUSED, type Room, test } from './room';
+
+const UNDO = 'Отменить — вернуть прежние настройки';
+
+/** The member as the app reads them next. */
+const nextProfile = async ({ page }: Room) => {
+  const answer = await page.waitForResponse(
+    (one) => one.url().endsWith('/auth/me') && one.request().method() === 'GET',
+  );
+  return (await answer.json()).member;
+};
+
+test('the app learns of a changed setting, and of its undo, even when the answer is lost', async ({
+  room,
+  service,
+}) => {
+  await Promise.all([nextProfile(room), room.open()]);
+
+  for (const fault of [null, LOST]) {
+    const [changed, news] = await Promise.all([
+      nextProfile(room),
+      room.say('Новые записи только мне'),
+    ]);
+    expect(changed.defaultRecordVisibility).toBe('PRIVATE');
+    await expect(news).toContainText('• новые записи видны только тебе');
+
+    if (fault) await service.spoil(fault);
+    const [undone] = await Promise.all([nextProfile(room), room.press(UNDO)]);
+    expect(undone.defaultRecordVisibility).toBe('FAMILY');
+    await expect(news).toHaveText('Вернул прежние настройки.');
+  }
+});
+
+test('an undo is refused or comes too late, and the link stays', async ({
+  room,
+  service,
+  page,
+}) => {
+  const changed = room.entry(await room.api.ask('Тихие часы с 22 до 7'));
+  const late = room.entry(await room.api.ask('Выключи тихие часы'));
+  await room.open();
+
+  await service.spoil(REFUSED);
+  await changed.getByRole('button', { name: UNDO }).click();
+  await expect(changed.getByRole('alert')).toHaveText(REFUSED.message);
+  await changed.getByRole('button', { name: UNDO }).click();
+  await expect(changed).toContainText('Уже не отменить — настройки меняли вручную.');
+
+  await service.moveClock('2025-03-04T07:00:00.000Z');
+  await room.press(UNDO);
+  await expect(late).toContainText('Уже не отменить: прошли сутки.');
+  await expect(room.button(UNDO)).toHaveCount(0);
+
+  await late.getByRole('button', { name: 'Уведомления' }).click();
+  await expect(page).toHaveURL('/settings/notifications');
+});
