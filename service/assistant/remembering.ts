@@ -25,7 +25,7 @@ function saved(heard: Heard, memory: Written[]): Reply {
     const about = heard.family.find((one) => one.id === subjectMemberId)?.profile.displayName;
     return { id, title: text, about };
   });
-  return notice(heard, { reason: 'memory_saved', items }, { memory });
+  return notice(heard, { reason: 'memory_saved', ...(items.length > 0 && { items }) }, { memory });
 }
 
 /** «запомни: Лиза не ест рыбу; запасные ключи у соседки». What is known is not written twice. */

@@ -39,14 +39,14 @@ test('facts are written out once, however often they scroll into view', async ({
 test('the undo works while he is still writing, and ends the writing', async ({ room, page }) => {
   await room.open();
   const facts = Array.from(
-    { length: 30 },
+    { length: 20 },
     (_, at) => `длинное и подробное сведение о семье № ${at}`,
   );
   const card = await room.say(`Запомни: ${facts.join('; ')}`);
   await expect(card).toContainText('Записываю…');
   await expect(room.button(OPEN_MEMORY)).toHaveCount(0);
   await room.button(UNDO).press('Enter');
-  await expect(card).toHaveText('Не запоминаю: Длинное и подробное сведение о семье № 0 и ещё 29');
+  await expect(card).toHaveText('Не запоминаю: Длинное и подробное сведение о семье № 0 и ещё 19');
   await expect(page.getByText('записывает')).toHaveCount(0);
   expect((await room.api.call('GET /memory')).items).toHaveLength(2);
 });

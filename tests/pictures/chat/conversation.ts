@@ -30,6 +30,21 @@ export const conversation = (name: string, { said = [], before, after }: Scene):
   async after(page, service) {
     const room = rooms.get(page) as Room;
     await room.field.waitFor();
-    await after?.(room, service);
+    if (after) await after(room, service);
+    else if (said.length > 0 || before) await answersShown(page);
   },
 });
+
+/** The list is transparent until it has found its end, which takes a busy machine a while. */
+const answersShown = (page: Page) =>
+  page
+    .waitForFunction(
+      () =>
+        document
+          .querySelector('[data-testid^="answer-"]')
+          ?.checkVisibility({ opacityProperty: true }),
+      null,
+      { timeout: 10_000 },
+    )
+    // A picture may be of a chat without any.
+    .catch(() => {});

@@ -6,7 +6,7 @@ import type { Picture } from '../picture';
 import { conversation } from './conversation';
 
 const LONG_FACT =
-  'Константин Александрович по вторникам и четвергам работает из дома до позднего вечера, и звонить ему лучше после девяти 🙂';
+  'Константин Александрович по вторникам и четвергам работает из дома до позднего вечера, и звонить ему лучше после девяти';
 const LONG_TITLE = 'Плавание в группе совершенствования мастерства у Марии Александровны';
 
 const aDayLater = (service: FamilyService) =>
@@ -70,9 +70,13 @@ export const editsPictures: Picture[] = [
     },
   }),
   conversation('memory: writing', {
+    before: ({ page }) => page.emulateMedia({ reducedMotion: 'no-preference' }),
     async after(room) {
-      await room.page.emulateMedia({ reducedMotion: 'no-preference' });
-      await room.say(`Запомни: Лиза не ест рыбу; ${LONG_FACT}; ${LONG_FACT}!`);
+      const more = ['Утром', 'Днём', 'Вечером', 'Зимой', 'Летом'].map(
+        (one) => `${one} ${LONG_FACT}`,
+      );
+      const card = await room.say(`Запомни: Лиза не ест рыбу; ${more.join('; ')}`);
+      await card.getByText('Лиза не ест рыбу').waitFor();
     },
   }),
   conversation('memory: saved', {
