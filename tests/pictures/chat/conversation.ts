@@ -12,12 +12,24 @@ type Scene = {
   before?: Step;
   /** In the open chat. */
   after?: Step;
+  /** The history never comes. */
+  isLoading?: boolean;
 };
 
 const rooms = new WeakMap<Page, Room>();
 
+/** Runs in the page. The list stays unseen until it has found its end. */
+function hasOpened() {
+  if (document.querySelector('[role=progressbar]')) return false;
+  const words = document.querySelector('[data-testid=chat-list] [dir]');
+  return words?.checkVisibility({ opacityProperty: true }) ?? true;
+}
+
 /** Анна's chat on Monday morning. */
-export const conversation = (name: string, { said = [], before, after }: Scene): Picture => ({
+export const conversation = (
+  name: string,
+  { said = [], before, after, isLoading }: Scene,
+): Picture => ({
   name: `chat: ${name}`,
   route: '/chat',
   async before(page, service) {
@@ -30,21 +42,7 @@ export const conversation = (name: string, { said = [], before, after }: Scene):
   async after(page, service) {
     const room = rooms.get(page) as Room;
     await room.field.waitFor();
-    if (after) await after(room, service);
-    else if (said.length > 0 || before) await answersShown(page);
+    if (!isLoading) await page.waitForFunction(hasOpened);
+    await after?.(room, service);
   },
 });
-
-/** The list is transparent until it has found its end, which takes a busy machine a while. */
-const answersShown = (page: Page) =>
-  page
-    .waitForFunction(
-      () =>
-        document
-          .querySelector('[data-testid^="answer-"]')
-          ?.checkVisibility({ opacityProperty: true }),
-      null,
-      { timeout: 10_000 },
-    )
-    // A picture may be of a chat without any.
-    .catch(() => {});

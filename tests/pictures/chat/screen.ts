@@ -5,6 +5,7 @@ import { conversation } from './conversation';
 
 export const screenPictures: Picture[] = [
   conversation('loading', {
+    isLoading: true,
     before: (_, service) => service.spoil({ path: MESSAGES, connection: 'stall', times: null }),
   }),
   conversation('failed to load', {
