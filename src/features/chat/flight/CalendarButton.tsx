@@ -2,16 +2,15 @@ import { use, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, {
   Easing,
-  FadeIn,
-  FadeOut,
   useAnimatedStyle,
   useSharedValue,
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
 import { createStore, useStore } from '@/data/stores/createStore';
-import { calmTiming, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
+import { calmTiming, fontFamily, radius, useThemeColor } from '@/design';
 import { CalendarIcon } from '@/design/icons';
+import { useFades } from '@/ui/motion/useFades';
 import { SkyButton } from '@/ui/primitives/SkyButton';
 import { openTab } from '@/ui/screen/openTab';
 import { FlightsContext } from './CalendarFlightProvider';
@@ -50,13 +49,9 @@ export function CalendarButton() {
 
 function Badge({ count }: { count: number }) {
   const { success, onMember } = useThemeColor();
-  const still = useMotionReduced();
+  const fades = useFades(140, 220);
   return (
-    <Animated.View
-      entering={still ? undefined : FadeIn.duration(140)}
-      exiting={still ? undefined : FadeOut.duration(220)}
-      style={[styles.badge, { backgroundColor: success }]}
-    >
+    <Animated.View {...fades} style={[styles.badge, { backgroundColor: success }]}>
       <Text style={[styles.count, { color: onMember }]}>{`+${count}`}</Text>
     </Animated.View>
   );

@@ -1,8 +1,9 @@
 import { StyleSheet, Text, View } from 'react-native';
-import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 import { useStore } from '@/data/stores/createStore';
-import { fontFamily, radius, shadows, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { fontFamily, radius, shadows, spacing, useThemeColor } from '@/design';
 import { ArrowUpIcon } from '@/design/icons';
+import { useFades } from '@/ui/motion/useFades';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { outOfSight } from '../../model/outOfSight';
 import type { Sight } from './sight';
@@ -25,15 +26,11 @@ type PillProps = NonNullable<ReturnType<typeof outOfSight>> & Pick<Props, 'onSho
 
 function Pill({ count, target, above, onShow }: PillProps) {
   const { ink, labelContrast } = useThemeColor();
-  const still = useMotionReduced();
+  const fades = useFades(180, 140);
   const label = `Ждут ответа · ${count}`;
 
   return (
-    <Animated.View
-      entering={still ? undefined : FadeIn.duration(180)}
-      exiting={still ? undefined : FadeOut.duration(140)}
-      style={[styles.place, above ? styles.atTop : styles.atBottom]}
-    >
+    <Animated.View {...fades} style={[styles.place, above ? styles.atTop : styles.atBottom]}>
       <PressScale
         to={0.95}
         haptic
