@@ -125,7 +125,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
 }
 
 const styles = StyleSheet.create({
-  /** Unclipped, Chromium stops painting the rows as soon as a glass comes onto the screen. */
-  frame: { flex: 1, overflow: 'hidden' },
+  /** A layer of its own: else Chromium stops painting the rows when a glass comes onto the screen. */
+  frame: { flex: 1, backfaceVisibility: 'hidden' },
   content: { paddingBottom: spacing.sm },
 });
