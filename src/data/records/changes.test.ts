@@ -107,6 +107,24 @@ test('changes of one record reach the service in order, and hold up no other rec
   refusals.pop()?.();
 });
 
+test.each([
+  ['moved to the purchases', useMoveTaskToPurchases, 'moveTaskToPurchases'],
+  ['deleted', useDeleteTask, 'deleteEvent'],
+] as const)('a task is %s only after the edit that is on its way', async (_name, use, request) => {
+  let answer = () => {};
+  service.updateEvent.mockImplementation(
+    () => new Promise((resolve) => (answer = () => resolve({} as never))),
+  );
+  runHook(client, useUpdateTask).mutate({ eventId: 'tea', patch: { description: 'Зелёный' } });
+  await vi.waitFor(() => expect(service.updateEvent).toHaveBeenCalled());
+  const { mutateAsync: remove } = runHook(client, () => use());
+  const tea = remove('tea');
+  await remove('milk');
+  answer();
+  await tea;
+  expect(service[request].mock.calls.map(([, , id]) => id)).toEqual(['milk', 'tea']);
+});
+
 test('a record whose request had to be repeated is counted once', async () => {
   const create = runHook(client, useCreateEvent).mutateAsync;
   const record = { requestKey: 'app-1', recordType: 'TASK' as const, title: 'Чай', startsAt: null };

@@ -57,6 +57,7 @@ export const useUpdateTask = () =>
 export const useDeleteTask = () =>
   useFamilyChange({
     send: ({ token, familyId }, eventId: string) => api.deleteEvent(token, familyId, eventId),
+    idOf: (eventId) => eventId,
     refresh: RECORD_VIEWS,
   });
 
@@ -65,6 +66,7 @@ export const useMoveTaskToPurchases = () =>
   useFamilyChange({
     send: ({ token, familyId }, eventId: string) =>
       api.moveTaskToPurchases(token, familyId, eventId),
+    idOf: (eventId) => eventId,
     report: (_moved, _eventId, ticket) =>
       reportProductAction({ event: 'record_created', kind: 'purchase' }, ticket),
     refresh: RECORD_VIEWS,

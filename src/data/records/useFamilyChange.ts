@@ -1,6 +1,7 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 import { productActionTicket } from '../analytics/product';
 import { refreshKinds } from '../cache/familyData';
+import { inTurn } from '../cache/inTurn';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { useSessionDropOn401 } from '../session/useSessionDropOn401';
@@ -13,6 +14,8 @@ export type Send<Input, Answer> = (
 
 type Options<Input, Answer> = {
   send: Send<Input, Answer>;
+  /** The record that it is about: the request waits for the edits of it that are on their way. */
+  idOf?: (input: Input) => string;
   /** Counts what was made. The ticket says whose doing it was. */
   report?: (answer: Answer, input: Input, ticket: number) => void;
   /** Shows what the answer already tells. */
@@ -24,17 +27,19 @@ type Options<Input, Answer> = {
 /** A change that shows once the service has agreed. */
 export function useFamilyChange<Input = void, Answer = unknown>({
   send,
+  idOf,
   report,
   show,
   refresh,
 }: Options<Input, Answer>) {
   const client = useQueryClient();
-  const { familyId } = useMe();
+  const { familyId, memberId } = useMe();
 
   const change = useMutation({
     mutationFn: async (input: Input) => {
       const ticket = productActionTicket();
-      const answer = await send({ token: await requireToken(), familyId }, input);
+      const ask = async () => send({ token: await requireToken(), familyId }, input);
+      const answer = await (idOf ? inTurn(`${memberId} ${idOf(input)}`, ask) : ask());
       report?.(answer, input, ticket);
       return answer;
     },
