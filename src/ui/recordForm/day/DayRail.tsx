@@ -33,11 +33,13 @@ export function DayRail(props: Props) {
   const { chips, selectedKey, members, onPick, disabled, leading, other } = props;
   const still = useMotionReduced();
   const rail = useRef<ComponentRef<typeof ScrollView>>(null);
-  const focus = focusOf(props);
+  const start = focusOf(props) - LOOK_BACK;
+  // Before today there is no day to keep in sight, only words that must not be cut in two.
+  const x = start < (leading ? TILE.wide : 0) ? 0 : start;
 
   useEffect(() => {
-    rail.current?.scrollTo({ x: Math.max(0, focus - LOOK_BACK), animated: !still });
-  }, [focus, still]);
+    rail.current?.scrollTo({ x, animated: !still });
+  }, [x, still]);
 
   return (
     <ScrollView
