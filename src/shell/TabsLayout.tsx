@@ -10,6 +10,7 @@ import {
   DEEDS_TASKS_KEY,
 } from '@/data/cache/keys';
 import { useAppReminders } from '@/data/records/reminders';
+import { useActionToast } from '@/data/stores/actionToast';
 import { useMotionReduced } from '@/design';
 import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
 import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
@@ -33,6 +34,7 @@ type Props = Omit<ComponentProps<typeof GlassBar>, 'activeName'> & {
 export function TabsLayout({ Dock, capture }: Props) {
   const client = useQueryClient();
   const still = useMotionReduced();
+  const hasToast = useActionToast() !== null || capture.hasToast;
 
   const refresh = (route?: string) => {
     for (const key of REFRESHED[tabOf(route) ?? ''] ?? []) {
@@ -49,8 +51,8 @@ export function TabsLayout({ Dock, capture }: Props) {
       <RemindersPoll />
       <ApkUpdateBanner />
       <FamilyDeletionBanner />
-      {/* The toast takes the banner's place, and would leave its edge showing. */}
-      {!capture.hasToast && <OfflineBanner />}
+      {/* A toast takes the banner's place, and would leave its edge showing. */}
+      {!hasToast && <OfflineBanner />}
       <TabSwipe disabled={capture.active}>
         <Tabs
           screenOptions={{ headerShown: false, animation: still ? 'none' : 'shift' }}

@@ -47,7 +47,11 @@ test('the section loads, fails, is empty, gets a task and keeps it offline', asy
   await page.reload();
   await chores.box('Полить цветы').click();
   await expect(page.getByText('Отметка «Полить цветы» не сохранилась')).toBeVisible();
+  const banner = page.getByRole('button', { name: /Проверить связь$/ });
+  expect(await banner.count()).toBe(0);
   await expect(chores.box('Полить цветы')).toBeVisible();
+  await page.clock.fastForward(6000);
+  await expect(banner).toBeVisible();
 });
 
 test('ten quick ticks, answered last to first and one refused, end as they are seen', async ({

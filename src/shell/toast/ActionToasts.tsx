@@ -7,6 +7,7 @@ import { type ActionToast, hideActionToast, useActionToast } from '@/data/stores
 import { spacing, useMotionReduced } from '@/design';
 import { tabBarTop } from '@/ui/barMetrics';
 import { haptics } from '@/ui/primitives/haptics';
+import { useIsUnderSheet } from '@/ui/sheet/openSheets';
 import { ToastCard } from './ToastCard';
 
 const SHOWN_MS = 3000;
@@ -26,15 +27,21 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const shownMs = shown?.shownMs ?? SHOWN_MS;
   const isBusy = shownId === busyId;
 
+  // One that must not be missed begins its time only when it can be seen.
+  const isCovered = useIsUnderSheet() && shown?.shownMs !== undefined;
+  const [seenId, setSeenId] = useState<number>();
+  if (!isCovered && seenId !== shownId) setSeenId(shownId);
+  const isWaiting = isBusy || seenId !== shownId;
+
   useEffect(() => {
     if (toast && !isAllowed) hideActionToast();
   }, [toast, isAllowed]);
 
   useEffect(() => {
-    if (shownId === undefined || isBusy) return;
+    if (shownId === undefined || isWaiting) return;
     const timer = setTimeout(() => hideActionToast(shownId), shownMs);
     return () => clearTimeout(timer);
-  }, [shownId, shownMs, isBusy]);
+  }, [shownId, shownMs, isWaiting]);
 
   const act = async ({ id, action }: ActionToast) => {
     haptics.tap();

@@ -20,6 +20,7 @@ import { OnGlassContext } from '@/ui/OnGlassContext';
 import { GlassCircle } from '@/ui/primitives/GlassCircle';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useCountedAsOpen } from './openSheets';
 import { useSheetFocus } from './useSheetFocus';
 import { useSheetMotion, useSheetPlace } from './useSheetMotion';
 
@@ -59,6 +60,7 @@ function ShownSheet(props: ShownProps) {
   const insets = useSafeAreaInsets();
   const { pan, backdropStyle, cardStyle } = useSheetMotion(visible, onClose);
   const [headerHeight, setHeaderHeight] = useState(0);
+  useCountedAsOpen(visible);
 
   // Over the dimmed page clear glass looks grey, and on plain paper fields can't be seen.
   const ground = scheme === 'dark' ? palette.sheetBackdrop : palette.separator;

@@ -1,0 +1,15 @@
+import { useEffect } from 'react';
+import { createStore, useStorePart } from '@/data/stores/createStore';
+
+const openSheets = createStore(0);
+
+export function useCountedAsOpen(visible: boolean) {
+  useEffect(() => {
+    if (!visible) return;
+    openSheets.set(openSheets.get() + 1);
+    return () => openSheets.set(openSheets.get() - 1);
+  }, [visible]);
+}
+
+/** A sheet is a window of its own: nothing that the app draws can lie over it. */
+export const useIsUnderSheet = () => useStorePart(openSheets, (count) => count > 0);
