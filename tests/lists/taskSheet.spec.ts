@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test';
 import { expect, test } from '../house';
 import { anotherPhone } from '../joining/phones';
 import {
@@ -121,7 +122,9 @@ test('what is typed goes along to the purchases, and nowhere with a deleted task
   await expect(chores.sheet.getByText('Уже чиним')).toBeInViewport();
   await service.mend();
   await service.spoil({ path: ANY_TASK, method: 'PATCH', delayMs: 300 });
-  await chores.button('В покупки').click();
+  // The press takes the focus from the title, which is sent before the finger is up.
+  await chores.title.focus();
+  await chores.button('В покупки').click({ delay: 150 });
   await expect(chores.sheet).toBeHidden();
   const ask = await askAsAnna(service);
   expect((await ask('GET /purchases')).purchases).toContainEqual(
@@ -157,6 +160,38 @@ test('texts typed offline are not lost', async ({ page, service }) => {
   await expect
     .poll(() => patchesOf(service, id))
     .toEqual([{ title: 'Лампочки в коридор' }, { description: 'Цоколь E14' }]);
+});
+
+test('late answers leave the next task’s sheet open, and a failure waits to be seen', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [{ title: 'Лишнее' }, { title: 'Лампочки' }, { title: 'Врач' }]);
+  const held: Route[] = [];
+  await page.route(`**${ANY_TASK}`, (route) => held.push(route));
+  const chores = await openAs('Анна', page, service);
+  await chores.open('Лишнее');
+  await chores.button('Удалить задачу').click();
+  await chores.button('Точно удалить задачу').click();
+  await chores.close();
+  await chores.open('Лампочки');
+  await held.pop()?.continue();
+  await expect(page.getByText('Лишнее')).toBeHidden();
+  await expect(chores.title).toHaveValue('Лампочки');
+
+  await chores.note.fill('Цоколь E14');
+  await chores.close();
+  await chores.open('Врач');
+  await held.pop()?.abort();
+  const toast = page.getByText('Заметка не сохранилась');
+  await toast.waitFor();
+  await page.clock.fastForward(7000);
+  await chores.close();
+  await expect(toast).toBeVisible();
+  // Once seen it goes in its time, also under a sheet: by then the note may have been saved.
+  await chores.open('Лампочки');
+  await page.clock.fastForward(6000);
+  await expect(toast).toBeHidden();
 });
 
 test('an open sheet follows another member’s edits, writes over none, and goes with its task', async ({

@@ -55,13 +55,18 @@ const picture = (name: string, { who = 'Анна', first, next }: Scene = {}): P
 const spoiled = (fault: Partial<Fault>) => (service: FamilyService) =>
   service.spoil({ path: TASKS, times: null, ...fault });
 
+const shows =
+  (text: string): Scene['next'] =>
+  (_chores, _service, page) =>
+    page.getByText(text).waitFor();
+
 const BROKEN = { status: 500, message: 'Что-то сломалось, уже чиним' };
 
 export const tasksPictures: Picture[] = [
-  picture('full'),
-  picture('empty', { first: (service) => plan(service, []) }),
+  picture('full', { next: (chores) => chores.completed.waitFor() }),
+  picture('empty', { first: (service) => plan(service, []), next: shows('Задач нет') }),
   picture('loading', { first: spoiled({ connection: 'stall' }) }),
-  picture('failed', { first: spoiled(BROKEN) }),
+  picture('failed', { first: spoiled(BROKEN), next: shows(BROKEN.message) }),
   picture('all done', {
     first: (service) => plan(service, [{ title: LONG, startsAt: march(3, 18) }]),
     async next(chores) {

@@ -15,7 +15,7 @@ import { TaskSheet } from './sheet/TaskSheet';
 import { TaskLine } from './TaskLine';
 import { taskOwnerId } from './taskChanges';
 import { type TasksRow, taskCaption, taskRows } from './taskRows';
-import { useTicks } from './useTicks';
+import { useTaskTicks } from './useTaskTicks';
 
 export function TasksView(section: SectionProps) {
   const query = useTasks();
@@ -29,18 +29,15 @@ function Tasks({ tasks, members, now, timeZone }: SectionProps & { tasks: Calend
   // Deleted or hidden by somebody else. Should it come back, its sheet must not.
   if (openId !== null && !openTask) open(null);
 
+  // A slow deletion asks for this when another task may be open already.
+  const close = () => open((id) => (id === openId ? null : id));
+
   return (
     <>
       <AddRow label="Новая задача" onPress={() => requestComposer({ kind: 'task' })} />
       {tasks.length === 0 && <EmptyState title="Задач нет" hint="Добавь задачу кнопкой выше" />}
       <TaskGroups tasks={tasks} members={members} now={now} timeZone={timeZone} onOpen={open} />
-      <TaskSheet
-        task={openTask}
-        members={members}
-        now={now}
-        timeZone={timeZone}
-        onClose={() => open(null)}
-      />
+      <TaskSheet task={openTask} members={members} now={now} timeZone={timeZone} onClose={close} />
     </>
   );
 }
@@ -49,7 +46,7 @@ type GroupsProps = SectionProps & { tasks: CalendarEntry[]; onOpen: (id: string)
 
 function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const { member: viewer } = useSession();
-  const { tick, error } = useTicks(tasks);
+  const { tick, error } = useTaskTicks(tasks);
   const [showsCompleted, showCompleted] = useState(false);
 
   const drawTask = (task: CalendarEntry, isOverdue: boolean, isLeaving: boolean) => {

@@ -21,9 +21,10 @@ export function QuickActions({ task, offered, isUpdating, isBusy, ...on }: Props
   const { label } = useThemeColor();
   const { once, tapStyle } = useOneTap();
   const { tomorrow, handOff, target, purchases } = offered;
-  // Many an edit moves these tiles under the finger, and «В покупки» can't be taken back.
+  // These edits make the sheet taller or shorter and so move the tiles under the finger, and
+  // «В покупки» can't be taken back.
   useOnChange(
-    task,
+    [task.startsAt, task.participantIds, task.rewardStars, task.completedAt === null].join(),
     once(() => {}),
   );
 

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
+import { COLUMN_MAX } from '@/ui/barMetrics';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
@@ -7,8 +8,10 @@ import { SheetTitleInput } from '@/ui/sheet/kit';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { useOneTap } from '@/ui/useOneTap';
 
-/** As much as three lines of large type hold between the box and the buttons. */
-const SHORT_TITLE = 40;
+/** What the margins, the box and the two buttons take of the sheet's width. */
+const AROUND_TITLE = 182;
+const LARGE_LETTER = 15;
+const LARGE_LINES = 3;
 
 type Props = {
   title: string;
@@ -22,6 +25,9 @@ type Props = {
 
 export function TaskHeader(props: Props) {
   const { title, done, isReadOnly, isReopenLocked, onDone, onType, onTyped } = props;
+  const { width } = useWindowDimensions();
+  const room = Math.min(width, COLUMN_MAX) - AROUND_TITLE;
+  const isLong = title.length * LARGE_LETTER > room * LARGE_LINES;
   const { once, tapStyle } = useOneTap();
   const toggle = once(() => {
     if (done) haptics.tap();
@@ -55,7 +61,7 @@ export function TaskHeader(props: Props) {
         onChangeText={onType}
         onSubmitEditing={onTyped}
         onBlur={onTyped}
-        style={[styles.title, title.length > SHORT_TITLE && styles.long]}
+        style={[styles.title, isLong && styles.long]}
       />
     </View>
   );

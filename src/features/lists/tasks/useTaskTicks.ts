@@ -13,7 +13,7 @@ function nameOf(title: string) {
   return start === title ? title : `${start.trimEnd()}…`;
 }
 
-export function useTicks(tasks: readonly CalendarEntry[]) {
+export function useTaskTicks(tasks: readonly CalendarEntry[]) {
   const { mutateAsync } = useSetTaskDone();
   // The mutation's own error is that of the latest tick only, and they come in bursts.
   const [error, setError] = useState<string | null>(null);
