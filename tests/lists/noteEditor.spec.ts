@@ -17,6 +17,7 @@ import {
 
 const EVENTS = `${FAMILY}/events`;
 const ONE_NOTE = `${NOTES}/*`;
+const LOST = { status: 502, message: 'Ответ потерялся', carriedOut: true };
 
 const bodies = async (service: FamilyService, path: string, method: string) =>
   (await service.requests(path, method)).map(({ body }) => body);
@@ -154,6 +155,56 @@ test('words typed into a note deleted elsewhere come back as a new note', async 
     .toEqual([{ text: 'Лёва — 152', visibility: 'FAMILY' }]);
 });
 
+test('a new note is as private as its author’s others, and one however many answers are lost', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  await service.client.send('PATCH /families/members/self', {
+    token: await service.client.signIn(),
+    body: { defaultRecordVisibility: 'PRIVATE' },
+  });
+  await page.goto(WALL);
+  await notes.tile.click();
+  await expect(notes.onlyMine).toBeChecked();
+  await notes.field.fill('Wi-Fi');
+  await service.spoil({ path: NOTES, method: 'POST', ...LOST });
+  await notes.done.click();
+  await expect(page.getByText(LOST.message)).toBeVisible();
+
+  await notes.back.click();
+  await notes.button('Вернуть').click();
+  await notes.field.fill('Wi-Fi на даче');
+  await notes.onlyMine.click();
+  await notes.done.click();
+  await expect(notes.cards.filter({ hasText: 'Wi-Fi' })).toHaveAccessibleName(
+    'Заметка: Wi-Fi на даче',
+  );
+  expect(await bodies(service, NOTES, 'POST')).toEqual([{ text: 'Wi-Fi', visibility: 'PRIVATE' }]);
+});
+
+test('a deleted note leaves the wall, without the new list or without the answer', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  const remove = async () => {
+    await notes.cards.first().click();
+    await notes.button('Удалить заметку').click();
+    await notes.button('Точно удалить заметку').click();
+  };
+  await page.goto(WALL);
+  await service.spoil({ path: ONE_NOTE, method: 'DELETE', ...LOST });
+  await remove();
+  await expect(page.getByText('Заметка не найдена')).toBeVisible();
+  await notes.done.click();
+  await expect(notes.cards).toHaveText([new RegExp(SIZES)]);
+
+  await holdAnswers(page, NOTES, 'GET');
+  await remove();
+  await expect(page.getByText(/^Размеры, телефоны, адреса/)).toBeVisible();
+});
+
 test.describe('on Wednesday at three', () => {
   const NOW = '2031-03-05T12:00:00.000Z';
   const ordinary = {
@@ -188,7 +239,7 @@ test.describe('on Wednesday at three', () => {
     await notes.sheet('Когда').getByRole('button', { name: 'Готово' }).click();
     await expect(notes.button('6.03, 18:00')).toBeVisible();
 
-    await service.spoil({ path: EVENTS, method: 'POST', status: 502, carriedOut: true });
+    await service.spoil({ path: EVENTS, method: 'POST', ...LOST });
     await submit.click();
     await expect(sheet.getByText(/перейдёт/)).toBeHidden();
     await submit.click();
@@ -236,5 +287,18 @@ test.describe('on Wednesday at three', () => {
       { ...reminder, startsAt: '2031-03-08T07:00:00.000Z', reminderOffsetsMin: [0] },
     ]);
     expect(new Set(sent.map((body) => (body as typeof ordinary).requestKey)).size).toBe(2);
+  });
+
+  test('after a lost answer the confirmation names the moment that will ring', async ({
+    page,
+    service,
+  }) => {
+    const notes = notesOn(page);
+    await service.spoil({ path: EVENTS, method: 'POST', ...LOST });
+    await notes.button('Напомнить').click();
+    await notes.button('Вечером, 19:00').click();
+    await expect(notes.sheet('Напомнить').getByText(LOST.message)).toBeVisible();
+    await notes.button('Завтра, 09:00').click();
+    await expect(page.getByText(/^Напомню/)).toContainText('сегодня в 19:00');
   });
 });

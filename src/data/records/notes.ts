@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import type { CreateNoteRequest, Note, UpdateNoteRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
@@ -12,9 +13,19 @@ export const useNotes = () =>
     fetch: async (token, familyId) => (await api.listNotes(token, familyId)).notes,
   });
 
+type NewNote = CreateNoteRequest & { isEarlierTry?: (note: Note) => boolean };
+
+/**
+ * A note has no request key, so the service can't know a repeat. A second try looks for the note
+ * that the first may have made, and brings that one up to date.
+ */
 export const useCreateNote = () =>
   useFamilyChange({
-    send: ({ token, familyId }, note: CreateNoteRequest) => api.createNote(token, familyId, note),
+    async send({ token, familyId }, { isEarlierTry, ...note }: NewNote) {
+      const made = isEarlierTry && (await api.listNotes(token, familyId)).notes.find(isEarlierTry);
+      if (made) await api.updateNote(token, familyId, made.id, note);
+      else await api.createNote(token, familyId, note);
+    },
     report: (_created, _note, ticket) =>
       reportProductAction({ event: 'record_created', kind: 'note' }, ticket),
     refresh: [DEEDS_NOTES_KEY],
@@ -41,8 +52,15 @@ export function applyNotePatch(
   return { ...note, text, visibility, pinnedAt: pinned ? (note.pinnedAt ?? now) : null };
 }
 
-export const useDeleteNote = () =>
-  useFamilyChange({
+export function useDeleteNote() {
+  const client = useQueryClient();
+  return useFamilyChange({
     send: ({ token, familyId }, noteId: string) => api.deleteNote(token, familyId, noteId),
+    // The wall is back on the screen before its new list has come.
+    show: (_answer, noteId) =>
+      client.setQueriesData<Note[]>({ queryKey: [DEEDS_NOTES_KEY] }, (notes) =>
+        notes?.filter(({ id }) => id !== noteId),
+      ),
     refresh: [DEEDS_NOTES_KEY],
   });
+}

@@ -34,7 +34,7 @@ const inEditor = (name: string, next?: Next) =>
   picture(name, {
     async next(notes, service, page) {
       await notes.card(TITLE).click();
-      await notes.pin.hover();
+      await notes.back.hover();
       await next?.(notes, service, page);
     },
   });
@@ -43,15 +43,20 @@ const spoiled = (fault: object) => (service: FamilyService) =>
   service.spoil({ path: NOTES, times: null, ...fault });
 const broken = spoiled({ status: 500, message: 'Что-то сломалось, уже чиним' });
 
+const until =
+  (text: string): Next =>
+  (_notes, _service, page) =>
+    page.getByText(text).waitFor();
+
 export const notesPictures: Picture[] = [
-  picture('full'),
-  picture('empty', { first: clearWall }),
+  picture('full', { next: (notes) => notes.tile.waitFor() }),
+  picture('empty', { first: clearWall, next: (notes) => notes.tile.waitFor() }),
   picture('loading', { first: spoiled({ connection: 'stall' }) }),
-  picture('failed', { first: broken }),
+  picture('failed', { first: broken, next: until('Повторить') }),
   picture('nothing found', { next: (notes) => notes.search.fill('гараж') }),
   picture('new', { route: NEW_NOTE }),
-  picture('note failed', { route: editorOf('any'), first: broken }),
-  picture('note gone', { route: editorOf('gone') }),
+  picture('note failed', { route: editorOf('any'), first: broken, next: until('повторить') }),
+  picture('note gone', { route: editorOf('gone'), next: until('Заметка не найдена') }),
   inEditor('reminded', async (notes, _service, page) => {
     await notes.pin.click();
     await notes.button('Напомнить').click();

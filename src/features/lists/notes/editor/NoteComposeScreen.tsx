@@ -1,12 +1,5 @@
 import { useRef, useState } from 'react';
-import {
-  Keyboard,
-  KeyboardAvoidingView,
-  Pressable,
-  StyleSheet,
-  TextInput,
-  View,
-} from 'react-native';
+import { Keyboard, KeyboardAvoidingView, StyleSheet, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import { deviceTimezone, knownTimezone } from '@/contracts/rules/timezone';
@@ -25,12 +18,12 @@ import { NoteTaskSheet, type SheetMode } from '../toTask/NoteTaskSheet';
 import { remindConfirmation } from '../toTask/remindMoments';
 import { NoteFooter } from './NoteFooter';
 import { NoteHeader } from './NoteHeader';
+import { NoteLoadState } from './NoteLoadState';
 import { type NoteEditor, useNoteEditor } from './useNoteEditor';
 
 export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   const palette = useThemeColor();
   const insets = useSafeAreaInsets();
-  const timeZone = knownTimezone(useSession().member?.timezone);
   const members = useMembers();
   const now = useNow();
   const editor = useNoteEditor(noteId);
@@ -44,11 +37,6 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   const openSheet = (mode: SheetMode) => {
     Keyboard.dismiss();
     setSheet(mode);
-  };
-  const afterSheet = (mode: SheetMode, startsAt: string | null) => {
-    setSheet(null);
-    if (mode === 'task') editor.leaveForTasks();
-    else if (startsAt) setConfirmation(remindConfirmation(startsAt, now, timeZone));
   };
 
   return (
@@ -77,7 +65,7 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
               cursorColor={palette.ink}
               multiline
               maxLength={MAX_NOTE_LENGTH}
-              editable={editor.isEditable}
+              editable={editor.editable}
               value={text}
               onChangeText={editor.write}
               style={[styles.input, { color: palette.label }]}
@@ -86,42 +74,48 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
           <NoteFooter editor={editor} confirmation={confirmation} onSheet={openSheet} />
         </View>
       </KeyboardAvoidingView>
-      {note && (
-        <NoteTaskSheet
-          mode={sheet}
-          noteId={note.id}
-          text={text.trim() ? text : note.text}
-          visibility={note.visibility}
-          now={now}
-          timeZone={timeZone}
-          onClose={() => setSheet(null)}
-          onDone={afterSheet}
-        />
-      )}
+      <NoteTaskSheetSlot
+        editor={editor}
+        mode={sheet}
+        now={now}
+        onClose={(mode) => setSheet((open) => (open === mode ? null : open))}
+        onReminded={setConfirmation}
+      />
     </View>
   );
 }
 
-function NoteLoadState({ editor: { state, retry } }: { editor: NoteEditor }) {
-  const { secondaryLabel, danger } = useThemeColor();
-  const line = (words: string, color: string) => (
-    <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={{ color }}>
-      {words}
-    </ThemedText>
-  );
+type SlotProps = {
+  editor: NoteEditor;
+  mode: SheetMode | null;
+  now: Date;
+  /** Closes the sheet if it is still this one: a late answer leaves the other one open. */
+  onClose: (mode: SheetMode | null) => void;
+  onReminded: (confirmation: string) => void;
+};
 
-  if (state === 'loading') return line('Открываю заметку…', secondaryLabel);
-  if (state === 'missing') return line('Заметка не найдена', danger);
-  if (state !== 'failed') return null;
+function NoteTaskSheetSlot({ editor, mode, now, onClose, onReminded }: SlotProps) {
+  const timeZone = knownTimezone(useSession().member?.timezone);
+  const { note, text } = editor;
+  if (!note) return null;
+
+  const done = (startsAt: string | null) => {
+    onClose(mode);
+    if (mode === 'task') editor.leaveForTasks();
+    else if (startsAt) onReminded(remindConfirmation(startsAt, now, timeZone));
+  };
+
   return (
-    <Pressable
-      accessibilityRole="button"
-      accessibilityLabel="Повторить загрузку заметки"
-      onPress={retry}
-      style={styles.retry}
-    >
-      {line('Не удалось загрузить заметку — повторить', danger)}
-    </Pressable>
+    <NoteTaskSheet
+      mode={mode}
+      noteId={note.id}
+      text={text.trim() ? text : note.text}
+      visibility={note.visibility}
+      now={now}
+      timeZone={timeZone}
+      onClose={() => onClose(mode)}
+      onDone={done}
+    />
   );
 }
 
@@ -129,8 +123,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   page: { flex: 1, gap: spacing.md },
   body: { flex: 1, gap: spacing.sm, paddingHorizontal: 20 },
-  /** Room for a thumb, without moving the text. */
-  retry: { paddingVertical: 13, marginVertical: -13, zIndex: 1 },
   input: {
     flex: 1,
     padding: 0,

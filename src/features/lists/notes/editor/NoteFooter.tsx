@@ -35,13 +35,13 @@ export function NoteFooter({ editor, confirmation, onSheet }: Props) {
         </Animated.View>
       )}
       {editor.error && <FooterLine text={editor.error} color={danger} />}
-      {editor.isEmptied && (
+      {editor.emptied && (
         <FooterLine text="Пустую заметку не сохранить — удали её корзиной" color={secondaryLabel} />
       )}
       <Button
         large
         title="Готово"
-        disabled={editor.isBlocked}
+        disabled={editor.doneBlocked}
         loading={editor.isSaving}
         onPress={editor.done}
         style={styles.inset}

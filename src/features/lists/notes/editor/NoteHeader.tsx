@@ -13,7 +13,7 @@ export function NoteHeader({ editor }: { editor: NoteEditor }) {
         to={0.92}
         accessibilityRole="button"
         accessibilityLabel="Назад"
-        onPress={editor.leave}
+        onPress={editor.leaveScreen}
         style={[styles.back, { backgroundColor: background }]}
       >
         <ChevronLeftIcon size={20} color={label} />
@@ -22,7 +22,7 @@ export function NoteHeader({ editor }: { editor: NoteEditor }) {
         noun="заметку"
         onlyMine={editor.onlyMine}
         onToggle={editor.setOnlyMine}
-        disabled={editor.state === 'new' && editor.isSaving}
+        disabled={!editor.editing && editor.isSaving}
       />
       {editor.canRemove && (
         <ArmedTrash label="заметку" disabled={editor.isRemoving} onConfirm={editor.remove} />

@@ -1,33 +1,48 @@
 import { expect, test } from 'vitest';
 import { sampleNote } from '../sampleNote';
-import { noteDoneAction, noteState } from './noteForm';
+import {
+  noteDoneAction,
+  noteEditReady,
+  noteFormFlags,
+  noteListLoaded,
+  noteMissing,
+  noteUnchanged,
+} from './noteForm';
 
-test.each([
-  // list, fetching, in the list, seen before
-  ['pending', true, false, false, 'loading'],
-  ['error', false, false, false, 'failed'],
-  ['error', false, true, true, 'failed'],
-  ['error', true, true, true, 'loading'],
-  ['success', true, true, true, 'found'],
-  ['success', true, false, false, 'loading'],
-  ['success', true, false, true, 'missing'],
-  ['success', false, false, false, 'missing'],
-] as const)('%s, %s, %s, %s: %s', (status, isFetching, isFound, wasFound, state) => {
-  const lookup = { list: { status, isFetching }, isFound, wasFound };
-  expect(noteState({ ...lookup, editing: true })).toBe(state);
-  expect(noteState({ ...lookup, editing: false })).toBe('new');
+test('a list that is being refreshed counts only for a note that has been seen', () => {
+  const refreshed = { isSuccess: true, isFetching: true };
+  expect(noteListLoaded(refreshed, false)).toBe(false);
+  expect(noteListLoaded(refreshed, true)).toBe(true);
 });
 
+const EDITORS = {
+  new: { noteId: undefined, listLoaded: false, note: null },
+  awaited: { noteId: 'note', listLoaded: false, note: null },
+  found: { noteId: 'note', listLoaded: true, note: sampleNote() },
+  'found before a failed fetch': { noteId: 'note', listLoaded: false, note: sampleNote() },
+  missing: { noteId: 'note', listLoaded: true, note: null },
+};
+
 test.each([
-  ['new', ' \n', 'leave'],
-  ['new', 'Код домофона', 'save'],
-  ['found', ' Код домофона\n', 'leave'],
-  ['found', 'Код подъезда', 'save'],
-  ['found', ' ', 'blocked'],
-  ['failed', 'Код подъезда', 'blocked'],
-  ['loading', 'Код подъезда', 'blocked'],
-  ['missing', '', 'leave'],
-] as const)('«Готово» on a %s note with %j: %s', (state, text, action) => {
-  const note = state === 'new' || state === 'missing' ? null : sampleNote();
-  expect(noteDoneAction(state, note, text)).toBe(action);
+  ['new', ' \n', 'leave', 'editable'],
+  ['new', 'Код домофона', 'save', 'editable'],
+  ['found', ' Код домофона\n', 'leave', 'editable canRemove'],
+  ['found', 'Код подъезда', 'save', 'editable canRemove'],
+  ['found', ' ', 'blocked', 'editable canRemove doneBlocked emptied'],
+  ['found before a failed fetch', 'Код подъезда', 'blocked', 'editable canRemove doneBlocked'],
+  ['awaited', '', 'blocked', 'canRemove doneBlocked'],
+  ['missing', 'Код подъезда', 'leave', ''],
+] as const)('a note that is %s, with %j: %s', (editor, text, action, raised) => {
+  const { noteId, listLoaded, note } = EDITORS[editor];
+  const form = {
+    editing: noteId !== undefined,
+    editReady: noteEditReady(noteId, listLoaded),
+    missing: noteMissing(noteId, listLoaded, note),
+    unchanged: noteUnchanged(note, text),
+    text,
+  };
+  const flags = Object.entries(noteFormFlags({ ...form, saving: false, found: !!note, action }));
+
+  expect(noteDoneAction(form)).toBe(action);
+  expect(flags.flatMap(([name, isOn]) => (isOn ? name : [])).join(' ')).toBe(raised);
 });

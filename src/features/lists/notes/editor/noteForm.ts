@@ -1,32 +1,50 @@
 import type { Note } from '@/contracts/lists';
 
-/** How the editor stands with its note. "failed" may still have it, from an earlier fetch. */
-export type NoteState = 'new' | 'loading' | 'failed' | 'missing' | 'found';
-
 export type DoneAction = 'leave' | 'blocked' | 'save';
 
-type Lookup = {
+type NoteForm = {
   editing: boolean;
-  list: { status: 'pending' | 'error' | 'success'; isFetching: boolean };
-  isFound: boolean;
-  wasFound: boolean;
+  editReady: boolean;
+  missing: boolean;
+  unchanged: boolean;
+  saving: boolean;
+  text: string;
 };
 
-export function noteState({ editing, list, isFound, wasFound }: Lookup): NoteState {
-  if (!editing) return 'new';
-  if (list.status === 'pending') return 'loading';
-  if (list.status === 'error') return list.isFetching ? 'loading' : 'failed';
-  if (isFound) return 'found';
-  // A note that Тамиро has just written is not in the old list yet.
-  return list.isFetching && !wasFound ? 'loading' : 'missing';
-}
+/** A note that Тамиро has just written is not in the old list yet, and is not missing for that. */
+export const noteListLoaded = (
+  list: { isSuccess: boolean; isFetching: boolean },
+  wasFound: boolean,
+) => list.isSuccess && (wasFound || !list.isFetching);
+
+/** A stored note is written over only while its list is known to be good. */
+export const noteEditReady = (noteId: string | undefined, listLoaded: boolean) =>
+  noteId === undefined || listLoaded;
+
+export const noteMissing = (noteId: string | undefined, listLoaded: boolean, note: Note | null) =>
+  noteId !== undefined && listLoaded && note === null;
 
 export const noteUnchanged = (note: Note | null, text: string) => note?.text === text.trim();
 
+export const noteListLoading = (editing: boolean, hasNoList: boolean) => editing && hasNoList;
+
 /** What «Готово» does. */
-export function noteDoneAction(state: NoteState, note: Note | null, text: string): DoneAction {
-  if (state === 'missing') return 'leave';
-  if (state === 'loading' || state === 'failed') return 'blocked';
-  if (text.trim() === '') return state === 'new' ? 'leave' : 'blocked';
-  return noteUnchanged(note, text) ? 'leave' : 'save';
+export function noteDoneAction(form: Omit<NoteForm, 'saving'>): DoneAction {
+  if (form.missing) return 'leave';
+  if (!form.editReady) return 'blocked';
+  if (form.text.trim() === '') return form.editing ? 'blocked' : 'leave';
+  return form.unchanged ? 'leave' : 'save';
+}
+
+export const canSaveNote = (form: NoteForm) => !form.saving && noteDoneAction(form) === 'save';
+
+export function noteFormFlags(form: NoteForm & { found: boolean; action: DoneAction }) {
+  const { editing, editReady, missing, saving, found, action } = form;
+  return {
+    // Two letters typed before the note has come would take the place of all its text.
+    editable: !saving && (found || !editing),
+    canRemove: editing && !missing,
+    doneBlocked: action === 'blocked',
+    emptied: editing && action === 'blocked' && editReady,
+  };
 }

@@ -1,11 +1,17 @@
 import { apiErrorMessage } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
 import { openNote } from '../openNote';
+import type { EarlierTries } from './earlierTries';
 
 /** Time to notice that the wrong button was pressed. */
 const SHOWN_MS = 10_000;
 
-export type UnsavedNote = { noteId: string | undefined; text: string; onlyMine: boolean };
+export type UnsavedNote = {
+  noteId: string | undefined;
+  text: string;
+  onlyMine: boolean;
+  tries: EarlierTries | null;
+};
 
 let takenBack: UnsavedNote | null = null;
 

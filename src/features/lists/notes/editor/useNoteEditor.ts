@@ -8,7 +8,16 @@ import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
 import { useAttempt } from '@/ui/useAttempt';
 import { tellUnsaved } from '../../tellUnsaved';
-import { noteDoneAction, noteUnchanged } from './noteForm';
+import { isMadeBy, withTry } from './earlierTries';
+import {
+  canSaveNote,
+  noteDoneAction,
+  noteEditReady,
+  noteFormFlags,
+  noteListLoading,
+  noteMissing,
+  noteUnchanged,
+} from './noteForm';
 import { forgetUnsavedNote, offerUnsavedNote, unsavedNote } from './unsavedNote';
 import { useNoteLookup } from './useNoteLookup';
 
@@ -27,40 +36,62 @@ export function useNoteEditor(noteId: string | undefined) {
     unsaved?.onlyMine ?? member?.defaultRecordVisibility === 'PRIVATE',
   );
   const [isFinished, setFinished] = useState(false);
-  const { note, lastSeen, state, retry } = useNoteLookup(noteId, isFinished);
+  const { notes, note, lastSeen, listLoaded, listFailed, refetch } = useNoteLookup(
+    noteId,
+    isFinished,
+  );
+  const tries = useRef(unsaved?.tries ?? null);
   const create = useCreateNote();
   const save = useUpdateNote();
   const flags = useUpdateNote();
   const deletion = useDeleteNote();
 
   const text = typed ?? lastSeen?.text ?? '';
-  const action = noteDoneAction(state, note, text);
-  const onlyMine = state === 'new' ? startsPrivate : note?.visibility === 'PRIVATE';
+  const editing = noteId !== undefined;
+  const missing = noteMissing(noteId, listLoaded, note);
+  const form = {
+    editing,
+    editReady: noteEditReady(noteId, listLoaded),
+    missing,
+    unchanged: noteUnchanged(note, text),
+    saving: create.isPending || save.isPending,
+    text,
+  };
+  const action = noteDoneAction(form);
+  const onlyMine = editing ? note?.visibility === 'PRIVATE' : startsPrivate;
   // The words of a note that is gone come back as a new one, as private as they were.
-  const draft = {
-    noteId: state === 'missing' ? undefined : noteId,
+  const draft = () => ({
+    noteId: missing ? undefined : noteId,
     text,
     onlyMine: lastSeen ? lastSeen.visibility === 'PRIVATE' : startsPrivate,
-  };
+    tries: tries.current,
+  });
 
   /** The footer is out of sight, and trouble needs a toast. */
   const isClosed = useRef(false);
   /** The words are with the service, or were meant to go. */
   const isSettled = useRef(false);
+  // What seems to have failed may have worked all the same, and the notes are not polled.
   const saving = useAttempt('', {
     leaves: true,
-    onFailure: (error) => isClosed.current && offerUnsavedNote(draft, error),
+    onFailure(error) {
+      if (!editing) refetch();
+      if (isClosed.current) offerUnsavedNote(draft(), error);
+    },
   });
   const removing = useAttempt('', {
     leaves: true,
-    onFailure: (error) => isClosed.current && tellUnsaved('Заметка не удалилась', error),
+    onFailure(error) {
+      refetch();
+      if (isClosed.current) tellUnsaved('Заметка не удалилась', error);
+    },
   });
 
   // Whichever way it closes: the arrow, the phone's own way back, a tap on a notification.
   const onClosed = useEffectEvent(() => {
     isClosed.current = true;
     if (isSettled.current || saving.busy || removing.busy) return;
-    if (typed?.trim() && !noteUnchanged(lastSeen, typed)) offerUnsavedNote(draft);
+    if (typed?.trim() && !noteUnchanged(lastSeen, typed)) offerUnsavedNote(draft());
   });
   useEffect(() => {
     isClosed.current = false;
@@ -70,17 +101,24 @@ export function useNoteEditor(noteId: string | undefined) {
 
   // A late answer must not close whatever the person has turned to meanwhile.
   const isInFront = () => !isClosed.current && navigation.isFocused();
-  const leave = () => isInFront() && goBackOr('/lists');
+  const leaveScreen = () => isInFront() && goBackOr('/lists');
   const finish = (goOn: () => void) => () => {
     isSettled.current = true;
     setFinished(true);
     if (isInFront()) goOn();
   };
 
-  const send = () =>
-    noteId === undefined
-      ? create.mutateAsync({ text: text.trim(), visibility: visibilityOf(onlyMine) })
-      : save.mutateAsync({ noteId, patch: { text: text.trim() } });
+  const send = () => {
+    const words = text.trim();
+    if (editing) return save.mutateAsync({ noteId, patch: { text: words } });
+    const earlier = tries.current;
+    tries.current = withTry(earlier, words, notes);
+    return create.mutateAsync({
+      text: words,
+      visibility: visibilityOf(onlyMine),
+      isEarlierTry: earlier && member ? (one) => isMadeBy(earlier, member.id, one) : undefined,
+    });
+  };
 
   const flag = (patch: UpdateNoteRequest) =>
     note &&
@@ -90,31 +128,30 @@ export function useNoteEditor(noteId: string | undefined) {
 
   const setVisibility = (mine: boolean) => flag({ visibility: visibilityOf(mine) });
   const isOwn = note !== null && note.authorMemberId === member?.id;
-  const isSaving = create.isPending || save.isPending;
 
   return {
     note,
-    state,
-    retry,
+    editing,
+    missing,
+    isListLoading: noteListLoading(editing, !listLoaded),
+    listFailed,
+    refetch,
     text,
     write,
-    isEditable: !isSaving && (state === 'new' || note !== null),
+    ...noteFormFlags({ ...form, found: note !== null, action }),
     onlyMine,
     /** Only its author hides a note. */
-    setOnlyMine: state === 'new' ? setStartsPrivate : isOwn ? setVisibility : undefined,
+    setOnlyMine: !editing ? setStartsPrivate : isOwn ? setVisibility : undefined,
     togglePin: () => flag({ pinned: !note?.pinnedAt }),
-    canRemove: state !== 'new' && state !== 'missing',
     isRemoving: removing.busy,
-    remove: () => noteId && removing.run(() => deletion.mutateAsync(noteId), finish(leave)),
-    isSaving,
-    isBlocked: action === 'blocked',
-    isEmptied: action === 'blocked' && state === 'found',
+    remove: () => noteId && removing.run(() => deletion.mutateAsync(noteId), finish(leaveScreen)),
+    isSaving: form.saving,
     error: firstCommandError(deletion.error, create.error, save.error, flags.error),
     done() {
-      if (action === 'leave' || isFinished) leave();
-      else if (action === 'save') void saving.run(send, finish(leave));
+      if (action === 'leave' || isFinished) leaveScreen();
+      else if (canSaveNote(form)) void saving.run(send, finish(leaveScreen));
     },
-    leave,
+    leaveScreen,
     leaveForTasks: finish(() => openTab('/lists?tab=tasks')),
   };
 }

@@ -38,7 +38,7 @@ type Props = {
   timeZone: string;
   onClose: () => void;
   /** Also comes when the sheet was closed while the service was still at it. */
-  onDone: (mode: SheetMode, startsAt: string | null) => void;
+  onDone: (startsAt: string | null) => void;
 };
 
 export function NoteTaskSheet(props: Props) {
@@ -78,13 +78,12 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
       ...(mode === 'task' ? { fromNoteId: noteId } : { reminderOffsetsMin: [0] }),
     };
     setPassed(false);
-    void run(
-      () => create.mutateAsync(record),
-      () => {
-        haptics.success();
-        onDone(mode, startsAt);
-      },
-    );
+    void run(async () => {
+      const created = await create.mutateAsync(record);
+      haptics.success();
+      // After a lost answer the service repeats the record of the first try, and its moment holds.
+      onDone(created.startsAt);
+    });
   };
 
   const submitTask = () =>
