@@ -69,6 +69,8 @@ test('ten quick ticks, answered backwards and one refused, end as they look', as
     await expect(shop.box(title)).toBeChecked();
   }
 
+  await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 1');
+
   await expect.poll(() => waiting.length).toBe(10);
   for (const [place, route] of [...waiting.entries()].reverse()) {
     if (place === 3) await service.spoil({ path: `${PURCHASES}/*`, status: 500, message: 'Сбой' });
@@ -81,8 +83,33 @@ test('ten quick ticks, answered backwards and one refused, end as they look', as
   await expect(shop.box('Товар 4')).not.toBeChecked();
   await expect(shop.box('Товар 11')).not.toBeChecked();
   await expect(page.getByText('КУПЛЕНО · 9')).toBeVisible();
+  await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 2');
   const left = (await listed(service)).filter(({ boughtAt }) => !boughtAt);
   expect(left.map(({ title }) => title)).toEqual(['Товар 4', 'Товар 11']);
+});
+
+test('a tick on its way outlives the section, and its refusal finds whoever has gone on', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  const waiting: Route[] = [];
+  await page.route(`**${PURCHASES}/*`, (route) => void waiting.push(route));
+  await service.spoil({ path: `${PURCHASES}/*`, status: 500, message: 'Сбой', times: null });
+  await page.goto(ADDRESS);
+  await shop.box('Молоко').click();
+  await sectionTab(page, 'Заметки').click();
+  await sectionTab(page, 'Покупки').click();
+  await expect(shop.box('Молоко')).toBeChecked();
+  await waiting[0]?.continue();
+  await expect(page.getByText('Отметка «Молоко» не сохранилась. Сбой')).toBeVisible();
+  await expect(shop.box('Молоко')).not.toBeChecked();
+
+  await shop.box('Хлеб').click();
+  await page.getByRole('tab', { name: 'Семья' }).click();
+  await expect(page).toHaveURL('/family');
+  await waiting[1]?.continue();
+  await expect(page.getByText('Отметка «Хлеб» не сохранилась. Сбой')).toBeVisible();
 });
 
 test.describe('with rows that leave at once', () => {
@@ -113,5 +140,27 @@ test.describe('with rows that leave at once', () => {
     await expect(shop.chip('Молоко 2 л')).toBeVisible();
     await expect(shop.box('Хлеб')).not.toBeChecked();
     expect(await changesOf(service)).toEqual([{ bought: true }]);
+  });
+
+  test('a refusal that waits for the thumb to rest is not wiped by the next tick', async ({
+    signedInPage: page,
+    service,
+  }) => {
+    const shop = shopOn(page);
+    await service.spoil({ path: `${PURCHASES}/*`, status: 500, message: 'Сбой' });
+    await page.clock.install();
+    await page.goto(ADDRESS);
+    await shop.toggle.click();
+    await shop.largeRow('Молоко').hover();
+    await stopTime(page);
+
+    const refused = page.waitForResponse(`**${PURCHASES}`);
+    await shop.largeRow('Молоко').dispatchEvent('click');
+    await refused;
+    await shop.largeRow('Хлеб').dispatchEvent('click');
+    await page.clock.resume();
+
+    await expect(shop.chip('Хлеб')).toBeVisible();
+    await expect(page.getByRole('alert', { name: 'Сбой' })).toBeVisible();
   });
 });

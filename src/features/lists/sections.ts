@@ -1,10 +1,9 @@
-import { usePurchases } from '@/data/records/purchases';
-import { splitPurchases } from '@/data/records/splitPurchases';
 import { useTasks } from '@/data/records/tasks';
 import type { ListsSection } from './ListsSection';
 import { NotesView } from './notes/NotesView';
 import { PurchasesView } from './purchases/PurchasesView';
 import { ShopToggle } from './purchases/ShopToggle';
+import { useBought } from './purchases/useTicks';
 import { TasksView } from './tasks/TasksView';
 
 const tasksSection: ListsSection = {
@@ -20,8 +19,7 @@ const purchasesSection: ListsSection = {
   key: 'purchases',
   label: 'Покупки',
   useCount: function useLeftToBuy() {
-    const { data } = usePurchases();
-    return data ? splitPurchases(data).toBuy.length : null;
+    return [...useBought().values()].filter((isBought) => !isBought).length || null;
   },
   HeaderAction: ShopToggle,
   View: PurchasesView,

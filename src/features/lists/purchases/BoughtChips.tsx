@@ -14,9 +14,10 @@ type Props = {
 
 export function BoughtChips({ purchases, isReturning, onReturn }: Props) {
   return (
-    // Chips that only scroll into sight and out of it stay calm.
+    // Chips that only scroll into sight and out of it stay calm. The phone is told so
+    // through the view inside, which it would otherwise flatten away.
     <LayoutAnimationConfig skipEntering skipExiting>
-      <View style={styles.chips}>
+      <View collapsable={false} style={styles.chips}>
         {purchases.map((purchase) => (
           <BoughtChip
             key={purchase.id}

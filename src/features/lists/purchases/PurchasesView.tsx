@@ -19,7 +19,7 @@ import { PurchaseSheet } from './PurchaseSheet';
 import { type PurchasesRow, purchaseRows } from './purchaseRows';
 import { useShoppingMode } from './shoppingMode';
 import { useHeldStill } from './useHeldStill';
-import { useTicks } from './useTicks';
+import { useBought, useTicks } from './useTicks';
 import { useToastIfUnseen } from './useToastIfUnseen';
 
 /**
@@ -41,28 +41,36 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const { height } = useWindowDimensions();
   const shopping = useShoppingMode();
   const [openId, setOpenId] = useState<string | null>(null);
-  const { send, bought, error: tickError, forgetError } = useTicks();
+  const bought = useBought();
+  const { send, error: tickError, forgetError } = useTicks();
   const { mutateAsync: clearBought, error: clearError, reset } = useClearBoughtPurchases();
   const toastIfUnseen = useToastIfUnseen();
   const [shown, hold] = useHeldStill(
-    { purchases, trouble: firstCommandError(tickError, clearError) },
+    { purchases, tickError, clearError },
     shopping ? STILL_MS.inShop : STILL_MS.atHome,
   );
+  const trouble = firstCommandError(shown.tickError, shown.clearError);
 
   const open = purchases.find(({ id }) => id === openId);
   // Hidden by its author and shown again, it would open by itself.
   if (openId && !open) setOpenId(null);
 
+  const tick = (id: string, isBought: boolean) => {
+    // A refusal that still waits for the thumb to rest has not been read yet.
+    if (shown.tickError === tickError) forgetError();
+    hold();
+    send({ id, bought: isBought });
+  };
   const buy = useSteady((id: string) => {
     haptics.success();
-    hold();
-    send({ id, bought: true });
+    tick(id, true);
   });
   const putBack = useSteady((id: string) => {
     haptics.tap();
-    hold();
-    send({ id, bought: false });
+    tick(id, false);
   });
+  const clear = () =>
+    clearBought().catch((error) => toastIfUnseen('Купленное не очистилось', error));
   const dismiss = () => {
     forgetError();
     reset();
@@ -88,9 +96,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
           <ThemedText style={[styles.quiet, { color: secondaryLabel }]}>{row.text}</ThemedText>
         );
       case 'boughtHeader':
-        return (
-          <BoughtHeader count={row.count} onClear={() => clearBought().catch(toastIfUnseen)} />
-        );
+        return <BoughtHeader count={row.count} onClear={clear} />;
       case 'chips':
         return (
           <BoughtChips
@@ -106,7 +112,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
 
   return (
     <View style={styles.head}>
-      {shown.trouble && <DeedsErrorNote message={shown.trouble} onDismiss={dismiss} />}
+      {trouble && <DeedsErrorNote message={trouble} onDismiss={dismiss} />}
       <AddPurchaseField compact={purchases.length > 0} />
       <PageRows rows={purchaseRows(shown.purchases, shopping)} renderRow={renderRow} />
       <PurchaseSheet {...section} purchase={open} onClose={() => setOpenId(null)} />

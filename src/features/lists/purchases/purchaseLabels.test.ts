@@ -5,7 +5,7 @@ const now = new Date('2026-03-04T09:00:00Z');
 
 test.each([
   ['2026-03-03T20:59:00Z', 'Мама', 'Мама · добавлено вчера'],
-  ['2026-03-03T21:00:00Z', undefined, 'Покупка добавлено сегодня'],
+  ['2026-03-03T21:00:00Z', undefined, 'Покупка добавлена сегодня'],
 ])('written down at %s by %s', (createdAt, author, label) => {
   expect(purchaseAddedLabel({ createdAt }, author, now, 'Europe/Moscow')).toBe(label);
 });

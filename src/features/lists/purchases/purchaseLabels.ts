@@ -10,8 +10,8 @@ export function purchaseAddedLabel(
   now: Date,
   timeZone: string,
 ): string {
-  const added = `добавлено ${relativeDayLabel(createdAt, now, timeZone)}`;
-  return author ? `${author} · ${added}` : `Покупка ${added}`;
+  const day = relativeDayLabel(createdAt, now, timeZone);
+  return author ? `${author} · добавлено ${day}` : `Покупка добавлена ${day}`;
 }
 
 /** «к «Поход» · 14.03»: the day is the record's own, wherever its reader is. */

@@ -52,7 +52,7 @@ export function useAddPurchases() {
     setText(outcome.left.join(', '));
     setAlreadyListed(outcome.alreadyListed);
     setProblem(deedsCommandErrorMessage(outcome.error));
-    if (outcome.left.length > 0) toastIfUnseen(outcome.error);
+    if (outcome.left.length > 0) toastIfUnseen('Не всё попало в покупки', outcome.error);
     else haptics.success();
   };
 

@@ -1,42 +1,43 @@
 import { useState } from 'react';
 import { usePurchases, useUpdatePurchase } from '@/data/records/purchases';
+import { createStore, useStore } from '@/data/stores/createStore';
 import { haptics } from '@/ui/primitives/haptics';
+import { tickUnsaved } from '../tellUnsaved';
 import { useToastIfUnseen } from './useToastIfUnseen';
 
 type Tick = { id: string; bought: boolean };
 
-/** Buying and returning. The list waits for the service; the tick on a row doesn't. */
-export function useTicks() {
+/** On their way to the service, which in a shop may take longer than a look at the notes. */
+const asked = createStore<readonly Tick[]>([]);
+
+/** Whether each purchase is bought, by id, as it will be if the service agrees. */
+export function useBought() {
   // Read here: handed down, the list would come a frame after the answer, and the tick blink.
-  const { data: purchases = [], refetch } = usePurchases();
+  const { data: purchases } = usePurchases();
+  const ticks = new Map(useStore(asked).map(({ id, bought }) => [id, bought]));
+  return new Map(purchases?.map(({ id, boughtAt }) => [id, ticks.get(id) ?? boughtAt !== null]));
+}
+
+/** Buying and returning. The list waits for the service; the tick and the tab's count don't. */
+export function useTicks() {
+  const { data: purchases, refetch } = usePurchases();
   const { mutateAsync: update } = useUpdatePurchase();
   const toastIfUnseen = useToastIfUnseen();
-  const [asked, setAsked] = useState<readonly Tick[]>([]);
   // The mutation knows the latest tick only: one that worked would hide its refused neighbour.
   const [error, setError] = useState<unknown>(null);
-  const bought = new Map([
-    ...purchases.map(({ id, boughtAt }) => [id, boughtAt !== null] as const),
-    ...asked.map((tick) => [tick.id, tick.bought] as const),
-  ]);
 
   const send = async (tick: Tick) => {
-    setError(null);
-    setAsked((all) => [...all, tick]);
+    const title = purchases?.find(({ id }) => id === tick.id)?.title ?? '';
+    asked.set([...asked.get(), tick]);
     await update({ purchaseId: tick.id, patch: { bought: tick.bought } }).catch((refusal) => {
       haptics.warning();
       setError(refusal);
-      toastIfUnseen(refusal);
+      toastIfUnseen(tickUnsaved(title), refusal);
       // Somebody may have deleted it, or only the answer was lost.
       refetch();
     });
-    setAsked((all) => all.filter((one) => one !== tick));
+    asked.set(asked.get().filter((one) => one !== tick));
   };
 
-  return {
-    send,
-    /** By id, as it will be if the service agrees. */
-    bought,
-    error,
-    forgetError: () => setError(null),
-  };
+  return { send, error, forgetError: () => setError(null) };
 }

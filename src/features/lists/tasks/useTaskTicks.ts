@@ -1,17 +1,9 @@
 import { useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { truncateCodepoints } from '@/contracts/chat/truncate';
 import { apiErrorMessage } from '@/data/api/errors';
 import { useSetTaskDone } from '@/data/records/tasks';
 import { useSteady } from '@/ui/useSteady';
-import { tellUnsaved } from '../tellUnsaved';
-
-const NAME_LENGTH = 24;
-
-function nameOf(title: string) {
-  const start = truncateCodepoints(title, NAME_LENGTH);
-  return start === title ? title : `${start.trimEnd()}…`;
-}
+import { tellUnsaved, tickUnsaved } from '../tellUnsaved';
 
 export function useTaskTicks(tasks: readonly CalendarEntry[]) {
   const { mutateAsync } = useSetTaskDone();
@@ -24,7 +16,7 @@ export function useTaskTicks(tasks: readonly CalendarEntry[]) {
     mutateAsync({ eventId, done }).catch((failure) => {
       setError(apiErrorMessage(failure));
       // The line under the groups may be a thousand rows away.
-      tellUnsaved(`Отметка «${nameOf(title)}» не сохранилась`, failure);
+      tellUnsaved(tickUnsaved(title), failure);
     });
   });
 
