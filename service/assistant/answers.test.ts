@@ -86,6 +86,8 @@ test.each([
   ['Как пригласить бабушку?', { actions: ['INVITE', 'ADD_CHILD'] }],
   ['Как выключить уведомления?', { actions: ['NOTIFICATIONS', 'PROACTIVE'] }],
   ['Пригласить бабушку в субботу в 12', { records: [{ title: 'Пригласить бабушку' }] }],
+  ['Отправить сводку завтра в 15', { records: [{ title: 'Отправить сводку' }] }],
+  ['Спасибо сказать тренеру завтра в 15', { records: [{ title: 'Спасибо сказать тренеру' }] }],
   ['Купить шарики к утреннику', { items: [{ title: 'Шарики', forRecord: 'Утренник' }] }],
   ['Купить печенье к чаю', { items: [{ title: 'Печенье к чаю' }] }],
   ['Купить всё для борща на 4 человека', { people: 4, items: [{ kit: true }] }],
@@ -93,11 +95,44 @@ test.each([
   expect((await anna.ask(text)).payload).toMatchObject(payload);
 });
 
-describe('kits', () => {
-  const list = async (): Promise<{ id: string; title: string }[]> =>
-    (await anna.call(`GET ${FAMILY}/purchases`)).purchases;
-  const titles = async () => (await list()).map(({ title }) => title);
+describe('purchases and kits', () => {
+  const list = async (member = anna): Promise<{ id: string; title: string }[]> =>
+    (await member.call(`GET ${FAMILY}/purchases`)).purchases;
+  const titles = async (member = anna) => (await list(member)).map(({ title }) => title);
   const expand = { action: 'expand', recordIndex: 0 } as const;
+
+  test('what is bought for a private record is private too', async () => {
+    await anna.call(`POST ${FAMILY}/events`, {
+      recordType: 'EVENT',
+      title: 'Сюрприз Косте',
+      startsAt: '2027-03-06T08:00:00Z',
+      participantIds: [],
+      visibility: 'PRIVATE',
+      requestKey: `app-${'0'.repeat(32)}`,
+    });
+    await anna.ask('Купить удочку к сюрпризу');
+    expect(await list()).toContainEqual(expect.objectContaining({ visibility: 'PRIVATE' }));
+    expect((await titles(konstantin)).join()).not.toContain('Удочк');
+  });
+
+  test('a kit that its author has hidden since is gone for the others', async () => {
+    await konstantin.ask('Купить всё для борща');
+    const hers = await anna.ask('Купить всё для борща');
+    const id = (await list()).at(-1)?.id;
+    await konstantin.call(`PATCH ${FAMILY}/purchases/${id}`, { visibility: 'PRIVATE' });
+    await anna.act(hers.id, expand);
+    expect(await newest(anna)).toMatchObject({ payload: { reason: 'kit_gone' } });
+    expect(await titles(konstantin)).toContain('Всё для борща');
+  });
+
+  test('a kit that is whole again goes with the notice that brought it', async () => {
+    const before = await titles();
+    const stored = await anna.ask('Купить всё для борща и кефир');
+    await anna.act(stored.id, expand);
+    await anna.act((await newest(anna))?.id ?? '', { action: 'undo' });
+    await anna.act(stored.id, { action: 'undo' });
+    expect(await titles()).toEqual(before);
+  });
 
   test('a kit is written out once, and comes back whole', async () => {
     const kit = await anna.ask('Купить всё для блинов');
@@ -155,6 +190,21 @@ describe('messages of its own', () => {
     const late = await konstantin.act(his.id, { action: 'tap', recordIndex: 1 });
     expect(late.result).toBe('already_done');
     expect((await messageOf(konstantin, 'task_check')).last).toEqual(his.last);
+  });
+
+  test('a trip of several days is in the digest of each', async () => {
+    await anna.call(`POST ${FAMILY}/events`, {
+      recordType: 'EVENT',
+      title: 'Командировка',
+      startsAt: '2027-03-04T15:00:00Z',
+      endsAt: '2027-03-06T15:00:00Z',
+      participantIds: [],
+      visibility: 'FAMILY',
+      requestKey: `app-${'0'.repeat(32)}`,
+    });
+    await anna.ask('План на завтра');
+    const { lines } = await messageOf(anna, 'digest_evening');
+    expect(lines[0]).toMatchObject({ text: 'Командировка', time: null });
   });
 
   test('each button of the evening plan closes its own task', async () => {

@@ -39,10 +39,12 @@ export function buy(service: Service, heard: Heard): Reply | null {
     .slice(0, MAX_MESSAGE_RECORDS);
   if (wanted.length === 0) return null;
 
+  // The list must not give away what a private record is about.
+  const visibility = record?.visibility === 'PRIVATE' ? record.visibility : undefined;
   const stored = wanted
     .map(splitPurchaseQuantity)
     .map(({ title, quantity }) =>
-      addPurchase(service, heard.me, { title, details: quantity }, record?.id),
+      addPurchase(service, heard.me, { title, details: quantity, visibility }, record?.id),
     );
   const items = stored.map(
     ({ purchase: { id, title, details, eventId } }): NoticeItem => ({

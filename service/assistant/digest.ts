@@ -1,39 +1,39 @@
 import { ASSISTANT_MESSAGE_BUTTONS_LIMIT } from '@/contracts/chat/constants';
 import type { AssistantBlock, AssistantButton } from '@/contracts/chat/messages';
 import { truncateUnits } from '@/contracts/chat/truncate';
-import { wholeWords } from '@/contracts/rules/phrase/words';
 import { addWallDays, getZonedParts } from '@/contracts/rules/zonedTime';
-import { dayKey, dayKeyOfInstant } from '@/time/wallDate';
 import { heading, putEntry } from '../chatBook';
 import { clockOf, dayAndClockOf, lineOf, sectionOf } from '../recordLines';
 import type { EventRow } from '../rows';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
 import type { Heard } from './heard';
-import { type DatedRow, plansOf } from './plans';
+import { type DatedRow, daysFrom, plansOf, touches } from './plans';
 import type { Reply } from './reply';
 
-const ASKED = wholeWords('сводк[ау]|план на (?:день|сегодня|завтра)');
+/** The whole phrase: «отправить сводку завтра в 15» is a task. */
+const ASKED =
+  /^(?:(?:покажи|пришли|дай|какой) )?(?:сводк[ау](?: на (?:день|сегодня|завтра))?|план на (?:день|сегодня|завтра))[.!?]*$/;
 
 const words = (text: string): AssistantBlock => ({ type: 'text', text: truncateUnits(text, 500) });
 
 /** «сводка», «план на завтра»: the day as the morning and the evening message tell it. */
 export function tellDay(service: Service, heard: Heard): Reply | null {
   const { me, norm, now, timeZone } = heard;
-  if (!ASKED.test(norm) || /^(?:вы|от|в)ключи/.test(norm)) return null;
+  if (!ASKED.test(norm)) return null;
   const isEvening = norm.includes('завтра');
   const kind = isEvening ? 'digest_evening' : 'digest_morning';
-  const day = dayKey(addWallDays(getZonedParts(now, timeZone), isEvening ? 1 : 0));
-  const dayOf = ({ startsAt }: DatedRow) => dayKeyOfInstant(startsAt, { timeZone });
+  const day = daysFrom(addWallDays(getZonedParts(now, timeZone), isEvening ? 1 : 0), 1, heard);
+  const beganEarlier = ({ startsAt }: DatedRow) => Date.parse(startsAt) < day.from;
 
   const plans = plansOf(service, me);
   const linesOf = (type: EventRow['recordType']) =>
     plans
-      .filter((row) => row.recordType === type && dayOf(row) === day)
-      .map((row) => lineOf(row, me, clockOf(row, timeZone)));
+      .filter((row) => row.recordType === type && touches(day, row))
+      .map((row) => lineOf(row, me, beganEarlier(row) ? null : clockOf(row, timeZone)));
   const ofDay = [...sectionOf('События', linesOf('EVENT')), ...sectionOf('Дела', linesOf('TASK'))];
   const left = plans.filter(
-    (row) => row.recordType === 'TASK' && !row.completedAt && dayOf(row) < day,
+    (row) => row.recordType === 'TASK' && !row.completedAt && beganEarlier(row),
   );
   const overdue = left.map((row) => lineOf(row, me, dayAndClockOf(row, timeZone)));
 

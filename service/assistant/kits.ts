@@ -2,10 +2,11 @@ import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import type { NoticePayload } from '@/contracts/chat/notices';
 import { addDelivery, putEntry } from '../chatBook';
-import { addPurchase } from '../purchases';
+import { addPurchase, listedPurchase } from '../purchases';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow, PurchaseRow } from '../rows';
 import type { Service } from '../service';
+import { canSee } from '../visibility';
 
 // What can be done about stored purchases: a dish is written out item by item, or all is taken back.
 
@@ -49,7 +50,7 @@ export function expandKit(
     return { result: 'expanding' };
   };
   const kit = service.store.purchases.get(item.id);
-  if (!kit || kit.boughtAt) return tell({ reason: 'kit_gone' });
+  if (!kit || kit.boughtAt || !canSee(me, kit)) return tell({ reason: 'kit_gone' });
 
   service.store.purchases.remove(kit.id);
   const added = parts
@@ -70,5 +71,6 @@ export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row
   for (const id of purchases) {
     if (!store.purchases.get(id)?.boughtAt) store.purchases.remove(id);
   }
-  if (kit) addPurchase(service, me, kit, kit.eventId);
+  // The very same row: it keeps its author, and the notice that brought it can still take it back.
+  if (kit && !listedPurchase(service, me, kit)) store.purchases.put(kit);
 }

@@ -36,6 +36,11 @@ export const plansOf = ({ store }: Service, me: MemberRow): DatedRow[] =>
 export const touches = ({ from, to }: Span, { startsAt, endsAt }: DatedRow) =>
   Date.parse(startsAt) < to && (endsAt ? Date.parse(endsAt) > from : Date.parse(startsAt) >= from);
 
+export function daysFrom(first: WallDate, count: number, { now, timeZone }: Heard): Span {
+  const startOf = (day: WallDate) => dayStart(day, timeZone)?.getTime() ?? now.getTime();
+  return { from: startOf(first), to: startOf(addWallDays(first, count)) };
+}
+
 const THIS_WEEK = wholeWords('на (?:этой )?неделе');
 const YEARS_AHEAD = /через (\d{1,3}) (?:года?|лет)/;
 
@@ -45,11 +50,7 @@ export function spanIn(heard: Heard): Span | null {
   const period = parseWhenPeriod(norm, { now, timeZone });
   if (period) return { from: period.from.getTime(), to: period.to.getTime() };
 
-  const startOf = (day: WallDate) => dayStart(day, timeZone)?.getTime() ?? now.getTime();
-  const days = (first: WallDate, count: number) => ({
-    from: startOf(first),
-    to: startOf(addWallDays(first, count)),
-  });
+  const days = (first: WallDate, count: number) => daysFrom(first, count, heard);
   const today = getZonedParts(now, timeZone);
   if (THIS_WEEK.test(norm)) return days(today, 7 - mondayFirst(today.weekday));
   const [, years] = YEARS_AHEAD.exec(norm) ?? [];
