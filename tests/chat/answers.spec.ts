@@ -114,8 +114,12 @@ test('a question is closed, or left for the card that it is about', async ({ roo
   await room.api.act(card.id, { action: 'edit' });
   const what = await room.lastAnswer();
   await expect(what.getByRole('button')).toHaveText(['К карточке', 'Не надо']);
+  await service.spoil(REFUSED);
   await room.press('К карточке — не править');
-  await expect(what.getByRole('button')).toHaveCount(0);
+  await expect(what.getByRole('alert')).toHaveText(REFUSED.message);
+  await service.spoil(LOST);
+  await room.press('К карточке — не править');
+  await expect(what).toHaveText('Напиши, что поправить — соберу карточку заново.');
   await expect(room.button('Добавить')).toBeEnabled();
 });
 
@@ -158,7 +162,11 @@ test('feedback: the form is new each time, keeps its words when refused, and is 
   await answer.click({ delay: 900 });
   await expect(sheet).toHaveCount(0);
   await room.hold(other);
-  await press('Не те люди');
+  // Both taps come before the pill is drawn anew.
+  await room.button('Не те люди').evaluate((pill: HTMLElement) => {
+    pill.click();
+    pill.click();
+  });
   await expect(sheet).toContainText('Спасибо, исправлюсь');
   expect((await service.requests(path, 'POST')).map(({ body }) => body)).toEqual([
     { category: 'other', note: 'Шахматы по средам' },

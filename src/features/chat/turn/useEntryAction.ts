@@ -5,6 +5,7 @@ import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { apiErrorMessage, isTransportError } from '@/data/api/errors';
 import { useChatDeliveryAction } from '@/data/chat/deliveries';
 import { isOpen } from '../model/isOpen';
+import { showsOutcome } from './showsOutcome';
 
 type OnReply = (reply: DeliveryActionReply) => void;
 
@@ -12,7 +13,7 @@ export type EntryAction = ReturnType<typeof useEntryAction>;
 
 /** One action at a time on an entry. `onEveryReply` comes before a single run's own `onReply`. */
 export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply) {
-  const { mutate, isPending, error, reset } = useChatDeliveryAction(onEveryReply);
+  const { mutate, isPending, error, variables, reset } = useChatDeliveryAction(onEveryReply);
   const isRunning = useRef(false);
   const [askedOn, setAskedOn] = useState('');
 
@@ -36,7 +37,9 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply
   };
 
   // Only the answer was lost: the history shows that the request did arrive.
-  const hasWorked = isTransportError(error) && askedOn !== versionOf(entry);
+  const hasWorked =
+    isTransportError(error) &&
+    (showsOutcome(entry, variables?.request) ?? askedOn !== versionOf(entry));
 
   return {
     run,

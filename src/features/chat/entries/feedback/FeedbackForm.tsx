@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ASSISTANT_FEEDBACK_NOTE_MAX } from '@/contracts/chat/constants';
 import type { ChatAssistantFeedbackRequest } from '@/contracts/feedback';
@@ -22,8 +22,15 @@ export const FEEDBACK_QUESTION = 'Что не так?';
 export function FeedbackForm({ deliveryId }: { deliveryId: string }) {
   const { mutate, isPending, isSuccess, error } = useAssistantFeedback();
   const [isNoteOpen, setNoteOpen] = useState(false);
+  const isSent = useRef(false);
   const send = (feedback: ChatAssistantFeedbackRequest) => {
-    if (!isPending) mutate({ deliveryId, ...feedback });
+    // Two taps can come before the first redraw, when `isPending` still reads false.
+    if (isSent.current) return;
+    isSent.current = true;
+    const onError = () => {
+      isSent.current = false;
+    };
+    mutate({ deliveryId, ...feedback }, { onError });
   };
 
   if (isSuccess) {

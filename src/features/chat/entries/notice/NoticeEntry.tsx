@@ -119,6 +119,7 @@ function PurchaseActions({ entry, items, onUndone }: ActionsProps) {
           kitExpandButtons(items, expanded).map(({ index, label }) => (
             <ChatPill
               key={index}
+              kind="plain"
               label={label}
               makesWay
               disabled={pending}
