@@ -19,7 +19,7 @@ export const faultSchema = z.object({
   retryAfterSec: z.number().optional(),
   /**
    * drop: the connection closes without an answer. stall: the head arrives, the body never
-   * does. cut: the body breaks off in the middle.
+   * does. cut: the body breaks off in the middle; a 204 has none, and arrives whole.
    */
   connection: z.enum(['drop', 'stall', 'cut']).optional(),
   /** The request is carried out all the same, and only its answer is lost. */

@@ -216,7 +216,7 @@ test('an open sheet follows another member’s edits, writes over none, and goes
   await anna.close();
   await anna.open('Врач');
   await konstantin.open('Врач');
-  await service.spoil({ path: ANY_TASK, method: 'DELETE', connection: 'cut', carriedOut: true });
+  await service.spoil({ path: ANY_TASK, method: 'DELETE', status: 502, carriedOut: true });
   await konstantin.button('Удалить задачу').click();
   await konstantin.button('Точно удалить задачу').click();
   // Its answer is lost, and he needn't wait for the next poll to learn that it worked.
