@@ -9,7 +9,7 @@ import { tellDay } from './digest';
 import { editExisting } from './edits/editExisting';
 import { type Heard, heardOf } from './heard';
 import { mishap } from './mishaps';
-import { note } from './noting';
+import { note, noteReference } from './noting';
 import { propose, remind } from './proposals';
 import { answer } from './questions';
 import { amendMemory, memorize } from './remembering';
@@ -20,6 +20,7 @@ import { smallTalk } from './smallTalk';
 /** The first that has something to say answers. */
 const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   mishap,
+  note,
   smallTalk,
   buy,
   memorize,
@@ -29,7 +30,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   editExisting,
   remind,
   answer,
-  note,
+  noteReference,
   propose,
 ];
 

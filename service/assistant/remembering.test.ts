@@ -28,6 +28,19 @@ test('the undo of a correction brings the old fact back', async () => {
   expect(await facts()).toEqual(KNOWN);
 });
 
+test('a correction leaves another fact about the same person alone', async () => {
+  await demo.anna.ask('Поправь в памяти: Лёва не ест рыбу');
+  expect(await facts()).toEqual(KNOWN);
+});
+
+test('a private fact is neither corrected nor forgotten by somebody else', async () => {
+  await demo.anna.ask('Новые записи только мне');
+  await demo.anna.ask('Запомни: удочка спрятана на балконе');
+  for (const text of ['Поправь в памяти: удочка спрятана в гараже', 'Забудь про удочку']) {
+    expect((await demo.konstantin.ask(text)).payload).toMatchObject({ text: 'Такого я не помню.' });
+  }
+});
+
 test('once one of the facts is forgotten, the undo leaves the others alone', async () => {
   const saved = await demo.anna.ask('Запомни: Лиза не ест рыбу; ключи у соседки');
   await demo.konstantin.ask('Забудь про ключи');

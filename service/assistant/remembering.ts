@@ -9,7 +9,7 @@ import type { ChatRow, MemoryRow } from '../rows';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
 import { type Heard, peopleIn } from './heard';
-import { mostLike } from './likeness';
+import { likeness, mostLike } from './likeness';
 import { notice, type Reply, sayText } from './reply';
 
 /** A fact as it was written, and the one whose place it took. */
@@ -50,9 +50,10 @@ export function amendMemory(service: Service, heard: Heard): Reply | null {
   const [, forget, said] =
     /^(?:(забудь)|(?:по|ис)правь в памяти)[\s:,]+(.+)$/is.exec(heard.text) ?? [];
   if (!said) return null;
-  const { found, isExact } = mostLike(said, knownTo(service, heard), ({ text }) => text);
-  const before = found.at(-1);
-  if (!before || (forget && !isExact)) return sayText(heard.messageId, 'Такого я не помню.');
+  const before = mostLike(said, knownTo(service, heard), ({ text }) => text).found.at(-1);
+  // A correction brings new words, but a name in common doesn't make it the same fact.
+  const isMeant = before && likeness(said, before.text) >= (forget ? 1 : 0.5);
+  if (!isMeant) return sayText(heard.messageId, 'Такого я не помню.');
 
   if (forget) {
     store.memory.remove(before.id);

@@ -25,6 +25,17 @@ test.each<[string, Partial<FamilyMember>]>([
   expect(await profile()).toEqual(before);
 });
 
+test.each([
+  'Почему новые записи только мне?',
+  'Не присылай утреннюю сводку в 8',
+  'Тихие часы с 25 до 7:99',
+  'Заметка: в санатории тихие часы с 14 до 16',
+])('«%s» sets nothing', async (text) => {
+  const before = await profile();
+  await demo.anna.ask(text);
+  expect(await profile()).toEqual(before);
+});
+
 test('a setting that was changed again stays as it is', async () => {
   const first = await demo.anna.ask('Тихие часы с 21 до 6');
   await demo.anna.ask('Тихие часы с 23 до 8');

@@ -21,9 +21,10 @@ const ZONES = new Map([
   ['владивосток', 'Asia/Vladivostok'],
 ]);
 
+/** Null for a time that no clock shows. */
 function minuteOf(clock = '') {
   const [hour = 0, minute = 0] = clock.split(':').map(Number);
-  return (hour % 24) * 60 + minute;
+  return hour <= 24 && minute < 60 ? (hour % 24) * 60 + minute : null;
 }
 
 type Wish = [words: string, change: (...said: string[]) => Record<string, unknown>];
@@ -92,7 +93,9 @@ function applySettings(service: Service, me: MemberRow, change: SettingsChange) 
 
 /** «тихие часы с 22 до 7», «выключи вечерний план; новые записи только мне» */
 export function setUp(service: Service, heard: Heard): Reply | null {
-  const changes = heard.norm.split(/;\s*/).flatMap((clause) =>
+  // «Не присылай сводку в 8» and «почему новые записи только мне?» ask for no such thing.
+  const orders = heard.norm.split(/;\s*/).filter((clause) => !/^не\s|\?$/.test(clause));
+  const changes = orders.flatMap((clause) =>
     WISHES.flatMap(([words, change]) => {
       const said = new RegExp(words).exec(clause);
       return said ? [change(...said.slice(1))] : [];

@@ -101,12 +101,13 @@ export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boole
     if (table === 'notes') store.notes.put(before);
     else if (table === 'purchases') store.purchases.put(before);
     else {
-      // A task that is open again gives its stars back, and takes its next day away.
+      // A task that is open again gives its stars back, and takes its next day away. A child's
+      // report that waited for a check comes back with the old row.
       const wasTicked =
         after?.completedAt !== before.completedAt ||
         after?.checkRequestedAt !== before.checkRequestedAt;
       if (after && wasTicked) editRecord(service, me, after, { done: false });
-      else store.events.put({ ...before, updatedAt: now().toISOString() });
+      store.events.put({ ...before, updatedAt: now().toISOString() });
     }
   }
   return true;

@@ -35,18 +35,19 @@ function offerFor(service: Service, heard: Heard, wish: EditWish): EditOfferPayl
   const { operation, changes } = wish;
   const isMove = operation === 'RESCHEDULE';
   const isAll = ALL.test(wish.name);
-  const when = isMove || isAll ? whenIn(wish.name, heard) : null;
+  const when = whenIn(wish.name, heard);
   const newOffsetsMin = operation === 'REMINDER' ? parseReminderOffsetsMin(wish.value) : null;
   if ((isMove && !when) || (operation === 'REMINDER' && !newOffsetsMin)) return null;
 
   const name = leaveOut(wish.name, when?.fragments ?? []).replace(ALL, '');
+  // «Отмени всё завтра» speaks of tomorrow, «перенеси всё на завтра» of today.
+  const day = when?.hasDate && !isMove ? when.startsAt : null;
   const open = stillOpen(service, heard, wish.among);
-  // «Перенеси всё на завтра» speaks of today, «отмени всё завтра» of tomorrow.
-  const day = when && !isMove ? when.startsAt : heard.now;
+  const among = open.filter((one) => !day || !one.startsAt || isOn(one, day, heard));
   const { found, isExact } =
     isAll && !name
-      ? { found: ofDay(open, day, heard.timeZone), isExact: true }
-      : mostLike(name, open, ({ title }) => title);
+      ? { found: open.filter((one) => isOn(one, day ?? heard.now, heard)), isExact: true }
+      : mostLike(name, among, ({ title }) => title);
 
   const move = isMove ? when : null;
   const isBulk = isAll && isExact && found.length > 1;
@@ -68,10 +69,8 @@ function offerFor(service: Service, heard: Heard, wish: EditWish): EditOfferPayl
   };
 }
 
-function ofDay(candidates: EditOfferCandidate[], day: Date, timeZone: string) {
-  const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, { timeZone });
-  return candidates.filter(({ startsAt }) => startsAt && dayOf(startsAt) === dayOf(day));
-}
+const isOn = ({ startsAt }: EditOfferCandidate, day: Date, { timeZone }: Heard) =>
+  startsAt && dayKeyOfInstant(startsAt, { timeZone }) === dayKeyOfInstant(day, { timeZone });
 
 /** Told only a day, a record keeps its time; told only a time, its day. */
 function withOwnStart(candidate: EditOfferCandidate, when: ParsedWhen, zone: string) {

@@ -39,11 +39,15 @@ const FORMS: Form[] = [
   [/^допиши ко?\s+(.+?):(.+)$/is, 'UPDATE', 'settled', CALENDAR, 'descriptionAppend'],
 ];
 
+/** «Стоматолога не отменили», «купила хлеб?» */
+const DENIED_OR_ASKED = /(?:^|\s)не\s+(?:перен|отмен)|\?$/i;
+
 /** What a phrase wants done to a record that exists, if anything. */
 export function editWishIn(text: string): EditWish | null {
   for (const [words, operation, manner, among, field] of FORMS) {
     const [, name, value = ''] = words.exec(text) ?? [];
     if (!name || (field && !asTitle(value))) continue;
+    if (manner === 'settled' && DENIED_OR_ASKED.test(text)) return null;
     return {
       operation,
       among,

@@ -46,6 +46,25 @@ test.each([
   expect((await named('Бассейн')).map(({ status }) => status)).toEqual(statuses);
 });
 
+test.each(['Отмени бассейн в четверг', 'Отмени все бассейны в четверг'])(
+  '«%s» leaves the other days alone',
+  async (text) => {
+    await demo.anna.act((await offer(text)).id, { action: 'edit_apply_all' });
+    const cancelled = (await named('Бассейн')).filter(({ status }) => status === 'CANCELLED');
+    expect(cancelled).toMatchObject([{ startsAt: '2025-03-06T14:30:00.000Z' }]);
+  },
+);
+
+test.each([
+  'Стоматолога не отменили',
+  'Стоматолога не перенесли на пятницу',
+  'Стоматолога перенесли на пятницу?',
+])('«%s» changes nothing', async (text) => {
+  const before = await named('Стоматолог');
+  await demo.anna.ask(text);
+  expect(await named('Стоматолог')).toEqual(before);
+});
+
 test('of many records, one that was changed since the offer is left alone', async () => {
   const { id } = await offer('Отмени всё завтра');
   const [dentist] = await named('Стоматолог');
@@ -71,6 +90,7 @@ test.each([
   ['Утренник отменяется', `events?${TWO_WEEKS}`],
   ['Допиши к утреннику: взять корону', `events?${TWO_WEEKS}`],
   ['Готово: оплатить кружок', `events?${TWO_WEEKS}`],
+  ['Готово: убрать комнату', 'tasks'],
   ['Купила хлеб', 'purchases'],
   ['Убери яйца из покупок', 'purchases'],
   ['Удали заметку про домофон', 'notes'],
