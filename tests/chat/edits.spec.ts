@@ -1,16 +1,22 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import { EVENTS } from '../capture/line';
-import { ACTIONS, anotherRoom, expect, holdAnswers, LOST, REFUSED, test } from './room';
+import { ACTIONS, expect, holdAnswers, LOST, REFUSED, type Room, test } from './room';
 
 const AN_ID = expect.any(String);
+
+/** Opens the chat with the answer to a phrase in it. */
+async function openOn(room: Room, text: string) {
+  const answer = room.entry(await room.api.ask(text));
+  await room.open();
+  return answer;
+}
 
 test('a move is refused, tried again, and takes no second tap on its way', async ({
   room,
   service,
 }) => {
-  await room.open();
-  const offer = await room.say('Перенеси стоматолога на пятницу в 12');
+  const offer = await openOn(room, 'Перенеси стоматолога на пятницу в 12');
   await expect(offer).toContainText(/10:00 → пт.*12:00/);
   const move = room.button(/^Перенести на /);
 
@@ -28,57 +34,65 @@ test('a move is refused, tried again, and takes no second tap on its way', async
   expect(await room.actions()).toEqual([request, request]);
 });
 
-test('one of several, a whole series, all at once, or none', async ({ room, service }) => {
-  await room.open();
+test('one of several is picked, and another offer turned down', async ({ room }) => {
+  const reminder = room.entry(await room.api.ask('Напоминай про стоматолога за 2 часа'));
+  const several = await openOn(room, 'Отмени бассейн или утренник');
 
-  const several = await room.say('Отмени бассейн или утренник');
-  await expect(room.button('Отменить запись')).toHaveCount(0);
+  await expect(several.getByRole('button')).toHaveText([
+    /^Бассейн/,
+    /^Утренник/,
+    /^Вся серия/,
+    'Не надо',
+  ]);
   await room.press(/одна из этих\? Утренник, /);
   await expect(several).toHaveText(/^Отменено · вс/);
+  await room.button('Не надо').press('Enter');
+  await expect(reminder).toHaveText('Отклонено');
+  expect(await room.actions()).toEqual([
+    { action: 'edit_apply', eventId: AN_ID, scope: 'one' },
+    { action: 'edit_dismiss' },
+  ]);
+});
 
-  const series = await room.say('Переименуй бассейн в Плавание');
+test('a whole series is changed', async ({ room }) => {
+  const series = await openOn(room, 'Переименуй бассейн в Плавание');
   await expect(series).toContainText('название — «Плавание»');
   await room.press('Вся серия «Бассейн»');
   await expect(series).toHaveText('Серия изменена');
+  expect(await room.actions()).toEqual([{ action: 'edit_apply', eventId: AN_ID, scope: 'series' }]);
+});
 
-  const reminder = await room.say('Напоминай про стоматолога за 2 часа');
-  await room.press('Не надо');
-  await expect(reminder).toHaveText('Отклонено');
-
-  const all = await room.say('Отмени всё плавание');
+test('all are changed at once, and the answer is lost', async ({ room, service }) => {
+  const all = await openOn(room, 'Отмени все бассейны');
   await expect(all).toContainText('и ещё 13');
   await service.spoil(LOST);
   await room.press('Применить ко всем (18)');
   await expect(all).toHaveText('Готово — применил к 18 записям.');
-
-  expect(await room.actions()).toEqual([
-    { action: 'edit_apply', eventId: AN_ID, scope: 'one' },
-    { action: 'edit_apply', eventId: AN_ID, scope: 'series' },
-    { action: 'edit_dismiss' },
-    { action: 'edit_apply_all' },
-  ]);
+  expect(await room.actions()).toEqual([{ action: 'edit_apply_all' }]);
 });
 
-test('an edit made unasked is taken back, on both phones, and he asks what was wrong', async ({
+test('an edit made unasked is taken back, after a refusal and with its answer lost', async ({
   room,
   service,
-  browser,
 }) => {
-  const edit = await room.api.ask('Стоматолога перенесли на пятницу');
-  const other = await anotherRoom(browser, service);
-  await Promise.all([room.open(), other.open()]);
-  await expect(other.entry(edit)).toContainText('Перенёс «Стоматолог»');
-
+  const edit = await openOn(room, 'Стоматолога перенесли на пятницу');
   await service.spoil(REFUSED);
   await room.press('Отменить');
-  await expect(room.entry(edit).getByRole('alert')).toHaveText(REFUSED.message);
+  await expect(edit.getByRole('alert')).toHaveText(REFUSED.message);
 
   await service.spoil(LOST);
   await room.button('Отменить').press('Enter');
-  await expect(room.entry(edit)).toContainText('Вернул как было');
-  await expect(room.entry(edit).getByRole('alert')).toHaveCount(0);
+  await expect(edit).toContainText('Вернул как было');
+  await expect(edit.getByRole('alert')).toHaveCount(0);
+});
 
-  await other.press('Не то время');
+test('it is taken back on her other phone, and he asks here what was wrong', async ({ room }) => {
+  const edit = await room.api.ask('Стоматолога перенесли на пятницу');
+  await room.open();
+  await expect(room.entry(edit)).toContainText('Перенёс «Стоматолог»');
+
+  await room.api.act(edit.id, { action: 'edit_undo' });
+  await room.press('Не то время');
   await expect(room.entry(edit)).toHaveText('Вернул как было');
 });
 

@@ -5,12 +5,7 @@ const UNDO = 'Отменить — не запоминать';
 const OPEN_MEMORY = 'Открыть «Что Тамиро знает о семье»';
 const FACTS = 'Запомни: Лиза не ест рыбу; запасные ключи лежат у соседки; кот боится пылесоса';
 
-test('facts are written out once, however often they scroll into view', async ({
-  room,
-  service,
-  page,
-}) => {
-  await service.giveChat({ history: 30 });
+test('facts are written out before her eyes, and lead to the memory', async ({ room, page }) => {
   // However slow the machine, the entry stays fresh.
   await page.clock.setFixedTime(MONDAY);
   await room.open();
@@ -20,6 +15,21 @@ test('facts are written out once, however often they scroll into view', async ({
   await expect(card).toContainText('Учту в записях и ответах');
   await expect(card.getByLabel('Елизавета: Лиза не ест рыбу')).toContainText('ЕЛИЗАВЕТА');
   await expect(page.getByText('записывает')).toHaveCount(0);
+
+  await room.button(OPEN_MEMORY).press('Enter');
+  await expect(page).toHaveURL('/memory');
+});
+
+test('facts are written out once, however often they scroll into view', async ({
+  room,
+  service,
+  page,
+}) => {
+  await service.giveChat({ history: 30 });
+  const card = room.entry(await room.api.ask(FACTS));
+  await page.clock.setFixedTime(MONDAY);
+  await room.open();
+  await room.button(OPEN_MEMORY).waitFor();
 
   await room.list.hover();
   await expect(async () => {
@@ -31,9 +41,6 @@ test('facts are written out once, however often they scroll into view', async ({
     await card.waitFor({ timeout: 500 });
   }).toPass();
   expect(await card.textContent()).toContain('Кот боится пылесоса');
-
-  await card.getByRole('button', { name: OPEN_MEMORY }).press('Enter');
-  await expect(page).toHaveURL('/memory');
 });
 
 test('the undo works while he is still writing, and ends the writing', async ({ room, page }) => {

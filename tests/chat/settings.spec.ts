@@ -10,13 +10,15 @@ const nextProfile = async ({ page }: Room) => {
   return (await answer.json()).member;
 };
 
-test('the app learns of a changed setting, and of its undo, even when the answer is lost', async ({
-  room,
-  service,
-}) => {
-  await Promise.all([nextProfile(room), room.open()]);
-
-  for (const fault of [null, LOST]) {
+for (const [how, fault] of [
+  ['answered', null],
+  ['with its answer lost', LOST],
+] as const) {
+  test(`the app learns of a changed setting, and of its undo, ${how}`, async ({
+    room,
+    service,
+  }) => {
+    await Promise.all([nextProfile(room), room.open()]);
     const [changed, news] = await Promise.all([
       nextProfile(room),
       room.say('Новые записи только мне'),
@@ -28,8 +30,8 @@ test('the app learns of a changed setting, and of its undo, even when the answer
     const [undone] = await Promise.all([nextProfile(room), room.press(UNDO)]);
     expect(undone.defaultRecordVisibility).toBe('FAMILY');
     await expect(news).toHaveText('Вернул прежние настройки.');
-  }
-});
+  });
+}
 
 test('an undo is refused or comes too late, and the link stays', async ({
   room,

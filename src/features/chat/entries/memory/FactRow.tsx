@@ -25,7 +25,8 @@ export function FactRow({ item: { title, about }, chars, glows }: Props) {
       {about ? (
         <Text style={[styles.about, { color: accentText }]}>{about.toUpperCase()}</Text>
       ) : null}
-      <Text selectable={isWritten} style={[text.body, { color: label }]}>
+      {/* Selectable words are a stop of their own for TalkBack, which has just read the row. */}
+      <Text aria-hidden selectable={isWritten} style={[text.body, { color: label }]}>
         {isWritten ? title : [...title].slice(0, chars).join('')}
         {!isWritten && <Text style={{ color: accentText }}> ✎</Text>}
       </Text>
