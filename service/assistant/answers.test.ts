@@ -1,38 +1,24 @@
 import { answerView } from '@/time/answerView';
-import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE, DEMO_SECOND_ACCOUNT } from '../demoFamily';
-import { startService } from '../startService';
-import { createClient } from '../testing/client';
+import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../demoFamily';
 import { type Conversation, conversationOf } from '../testing/conversation';
+import { demoOn } from '../testing/demoOn';
 
 const FAMILY = '/calendar/families/demo-family';
 
-let service: Awaited<ReturnType<typeof startService>>;
-let client: ReturnType<typeof createClient>;
+/** A Thursday, 8:00 in Moscow. */
+const demo = demoOn('2027-03-04T05:00:00.000Z');
 let anna: Conversation;
 let konstantin: Conversation;
-
-beforeAll(async () => {
-  // A Thursday, 8:00 in Moscow. The demo family's week is laid out from it.
-  vi.useFakeTimers({
-    toFake: ['Date'],
-    now: new Date('2027-03-04T05:00Z'),
-    shouldAdvanceTime: true,
-  });
-  service = await startService({ testSwitches: true });
-  client = createClient(service.url);
+beforeEach(() => {
+  ({ anna, konstantin } = demo);
 });
-beforeEach(async () => {
-  await client.send('POST /_test/reset', { body: {} });
-  await client.send('POST /_test/habits', { body: { answerDelayMs: 0 } });
-  anna = conversationOf(client, await client.signIn());
-  konstantin = conversationOf(client, await client.signIn(DEMO_SECOND_ACCOUNT));
-});
-afterAll(() => service.stop());
 
 const newest = async (member: Conversation) => (await member.history()).at(-1);
 const joinAsLeva = async () => {
-  const { body } = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
-  return conversationOf(client, body.token);
+  const { body } = await demo.client.send('POST /auth/join-child', {
+    body: { code: DEMO_CHILD_CODE },
+  });
+  return conversationOf(demo.client, body.token);
 };
 
 describe('questions', () => {
@@ -216,7 +202,7 @@ describe('messages of its own', () => {
 
   test('a join request decided in the app is closed in the chat, and the others hear of it', async () => {
     const body = { code: DEMO_FAMILY_CODE, displayName: 'Миша' };
-    await client.send('POST /auth/child-requests', { body });
+    await demo.client.send('POST /auth/child-requests', { body });
     const { requests } = await anna.call('GET /families/child-joins');
     await anna.call(`POST /families/child-joins/${requests[0].id}/decision`, {
       approve: true,
