@@ -1,7 +1,8 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import { EVENTS } from '../capture/line';
-import { ACTIONS, expect, holdAnswers, LOST, REFUSED, type Room, test } from './room';
+import { atRest } from './reading';
+import { ACTIONS, expect, holdAnswers, LOST, MESSAGES, REFUSED, type Room, test } from './room';
 
 const AN_ID = expect.any(String);
 
@@ -60,6 +61,21 @@ test('a whole series is changed', async ({ room }) => {
   await room.press('Вся серия «Бассейн»');
   await expect(series).toHaveText('Серия изменена');
   expect(await room.actions()).toEqual([{ action: 'edit_apply', eventId: AN_ID, scope: 'series' }]);
+});
+
+test('a decided offer takes no other decision while the history is on its way', async ({
+  room,
+}) => {
+  const offer = await openOn(room, 'Отмени стоматолога');
+  await offer.waitFor();
+  const release = await holdAnswers(room.page, MESSAGES, 'GET');
+  const answered = room.page.waitForResponse((one) => one.url().endsWith('/action'));
+  await room.press('Отменить запись');
+  await (await answered).finished();
+  await atRest(room);
+  await expect(room.button('Не надо')).toBeDisabled();
+  release();
+  await expect(offer).toHaveText(/^Отменено/);
 });
 
 test('all are changed at once, and the answer is lost', async ({ room, service }) => {
