@@ -5,7 +5,7 @@ import { PARTICIPANTS_LIMIT } from '@/contracts/chat/constants';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import { putEntry, setMessageStatus } from '../chatBook';
 import { addNote } from '../notes';
-import { editRecord, findRecord } from '../records';
+import { findRecord } from '../records';
 import { Refusal } from '../refusal';
 import { relativesAmong } from '../relatives';
 import type { MemberRow } from '../rows';
@@ -16,7 +16,7 @@ import { withRecord } from './drafts';
 import { eventView } from './eventView';
 import { asParticipants } from './readRecord';
 import { withChanges } from './rewording';
-import { saveRecord } from './saveRecord';
+import { replaceRecord, saveRecord } from './saveRecord';
 import { duplicateOf, withSimilar } from './similar';
 import { undoSaved } from './undoSaved';
 
@@ -122,11 +122,7 @@ function actOnRecord(desk: Desk, record: CardRecord, request: Request): Delivery
     }
     case 'move': {
       const event = findRecord(service, me, request.eventId ?? '');
-      const moved = editRecord(service, me, event, {
-        title: record.title,
-        startsAt: record.startsAt ?? event.startsAt,
-        allDay: !record.hasExplicitTime,
-      });
+      const moved = replaceRecord(service, me, desk.card(), record, event);
       desk.decide(record, 'accepted');
       return { result: 'moved', event: eventView(moved) };
     }
@@ -158,7 +154,8 @@ function addAll(desk: Desk, forcedIndex?: number): DeliveryActionReply {
   for (const record of desk.card().records) {
     const question = questionAbout(desk, record, record.recordIndex === forcedIndex);
     if (question) return question;
-    if (record.recordType === 'NOTE') addNote(service, me, record.title);
+    const visibility = cardRecordVisibility(desk.card(), record);
+    if (record.recordType === 'NOTE') addNote(service, me, record.title, visibility);
     else saveRecord(service, me, desk.card(), record);
     desk.decide(record, 'accepted');
   }

@@ -3,6 +3,7 @@ import type { ClarificationField } from '@/contracts/chat/clarifications';
 import type { RepeatEnd, SourceQuoteKind } from '@/contracts/chat/records';
 import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { fitReminders } from '@/time/recordForm/reminderReach';
 import { addMonthsWall, DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
 import { dayKeyOfInstant, dayRange, wallOfInstant } from '@/time/wallDate';
 import { atTimeOf } from '../movedRecord';
@@ -57,10 +58,22 @@ function lackOf(record: CardRecord): ClarificationField | null {
   return isEvent && recurrence && !recurrence.endsOn ? 'seriesUntil' : null;
 }
 
-export const cardReply = (service: Service, me: MemberRow, card: CardPayload): Reply => ({
-  delivery: { type: 'card', payload: withSimilar(service, me, card) },
-  status: 'AWAITING_CONFIRMATION',
-});
+/** «за день» before tomorrow morning is over already: the card promises a reminder that will come. */
+function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
+  const { startsAt, hasExplicitTime, recurrence } = record;
+  if (!startsAt || !hasExplicitTime || recurrence) return record;
+  const wanted = record.reminderOffsetsMin ?? card.reminderOffsetsMin;
+  const fitted = fitReminders(wanted, new Date(startsAt), now);
+  return fitted === wanted ? record : { ...record, reminderOffsetsMin: fitted };
+}
+
+export function cardReply(service: Service, me: MemberRow, card: CardPayload): Reply {
+  const records = card.records.map((one) => withTimelyReminders(one, card, service.now()));
+  return {
+    delivery: { type: 'card', payload: withSimilar(service, me, { ...card, records }) },
+    status: 'AWAITING_CONFIRMATION',
+  };
+}
 
 /** The card, or the question about what it still lacks. */
 export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayload): Reply {

@@ -66,6 +66,9 @@ test.each<[string, Partial<CardRecord>]>([
       purchases: ['Торт', 'Свечи'],
     },
   ],
+  ['Каток завтра в 11', { reminderOffsetsMin: [60] }],
+  ['Каток завтра в 13', { reminderOffsetsMin: null }],
+  ['Каждый четверг в 11 каток', { reminderOffsetsMin: null }],
   ['Поход в субботу в 9, на два дня', { title: 'Поход', durationMin: 2880 }],
   ['Лёве пропылесосить завтра, за 3 звезды', { recordType: 'TASK', rewardStars: 3 }],
   ['Массаж завтра в 19, только для меня', { title: 'Массаж', visibility: 'PRIVATE' }],
@@ -140,12 +143,33 @@ test('who goes is asked once the duplicate is settled, and that is not asked aga
   ]);
 });
 
-test('a record of a day nearby can be replaced', async () => {
-  await chat.act((await propose('Цирк завтра в 12')).id, { action: 'confirm' });
-  const { id, payload } = await propose('Цирк в пятницу в 14');
+test('a record of a day nearby is replaced by all that the card says, and keeps the rest', async () => {
+  await chat.act((await propose('Цирк завтра в 12, взять билеты')).id, { action: 'confirm' });
+  const { id, payload } = await propose(
+    'Цирк в пятницу в 14, место: парк, на два часа, напомни за час, только для меня',
+  );
   const eventId = payload.records[0]?.similarEvents[0]?.eventId;
   await chat.act(id, { action: 'move', recordIndex: 0, eventId });
-  expect(await planned()).toMatchObject([{ id: eventId, startsAt: '2025-03-07T11:00:00.000Z' }]);
+  expect(await planned()).toMatchObject([
+    {
+      id: eventId,
+      startsAt: '2025-03-07T11:00:00.000Z',
+      location: 'Парк',
+      description: 'Взять билеты',
+      endsAt: '2025-03-07T13:00:00.000Z',
+      reminderOffsetsMin: [60],
+      visibility: 'PRIVATE',
+    },
+  ]);
+});
+
+test('a note that was switched to «Только я» is private', async () => {
+  const { id } = await propose('Запиши заметку: подарок в шкафу');
+  await chat.act(id, { action: 'visibility', recordIndex: 0 });
+  await chat.act(id, { action: 'confirm' });
+  expect((await chat.call(`GET ${FAMILY}/notes`)).notes).toContainEqual(
+    expect.objectContaining({ text: 'Подарок в шкафу', visibility: 'PRIVATE' }),
+  );
 });
 
 test('purchases go on the list for their record, a note to the notes', async () => {

@@ -1,8 +1,9 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
+import { cardRecordVisibility } from '@/contracts/chat/cardVisibility';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { sourceOf } from '../chatBook';
 import { addPurchase } from '../purchases';
-import { createRecord } from '../records';
+import { createRecord, editRecord } from '../records';
 import type { EventRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 
@@ -13,12 +14,8 @@ export function saveRecord(
   card: CardPayload,
   record: CardRecord,
 ): EventRow {
-  const { startsAt, durationMin, recurrence, hasExplicitTime } = record;
+  const { startsAt, recurrence, hasExplicitTime } = record;
   const isEvent = record.recordType === 'EVENT' && startsAt !== null;
-  const endsAt =
-    isEvent && hasExplicitTime && durationMin
-      ? new Date(Date.parse(startsAt) + durationMin * 60_000).toISOString()
-      : null;
   const lastDay =
     recurrence?.endsOn && dayKeyOfInstant(recurrence.endsOn, { timeZone: card.timezone });
   const row = createRecord(
@@ -28,21 +25,56 @@ export function saveRecord(
       recordType: isEvent ? 'EVENT' : 'TASK',
       title: record.title,
       startsAt,
-      endsAt,
+      endsAt: isEvent ? endOf(record) : null,
       allDay: startsAt !== null && !hasExplicitTime,
       location: record.location,
       description: record.details,
       participantIds: record.participantIds.length > 0 ? record.participantIds : [me.id],
       reminderOffsetsMin: record.reminderOffsetsMin ?? card.reminderOffsetsMin,
-      visibility: record.visibility ?? card.visibility,
+      visibility: cardRecordVisibility(card, record),
       rewardStars: record.rewardStars,
       ...(record.rewardStars && { needsCheck: true }),
       repeat: recurrence ? { ...recurrence, endsOn: lastDay || null } : undefined,
     },
     sourceOf(service, card.messageId),
   );
+  addPurchasesFor(service, me, record, row);
+  return row;
+}
+
+/** What the card says takes the place of what `old` said. The rest stays, and so does a secret. */
+export function replaceRecord(
+  service: Service,
+  me: MemberRow,
+  card: CardPayload,
+  record: CardRecord,
+  old: EventRow,
+): EventRow {
+  const { participantIds, rewardStars } = record;
+  const endsAt = old.recordType === 'EVENT' && endOf(record);
+  const row = editRecord(service, me, old, {
+    title: record.title,
+    startsAt: record.startsAt ?? old.startsAt,
+    allDay: !record.hasExplicitTime,
+    location: record.location ?? old.location,
+    description: record.details ?? old.description,
+    reminderOffsetsMin: record.reminderOffsetsMin ?? old.reminderOffsetsMin,
+    ...(endsAt && { endsAt }),
+    ...(participantIds.length > 0 && { participantIds }),
+    ...(rewardStars && { rewardStars, needsCheck: true }),
+    ...(cardRecordVisibility(card, record) === 'PRIVATE' && { visibility: 'PRIVATE' }),
+  });
+  addPurchasesFor(service, me, record, row);
+  return row;
+}
+
+const endOf = ({ startsAt, hasExplicitTime, durationMin }: CardRecord) =>
+  startsAt && hasExplicitTime && durationMin
+    ? new Date(Date.parse(startsAt) + durationMin * 60_000).toISOString()
+    : null;
+
+function addPurchasesFor(service: Service, me: MemberRow, record: CardRecord, row: EventRow) {
   for (const title of record.purchases ?? []) {
     addPurchase(service, me, { title, visibility: row.visibility }, row.id);
   }
-  return row;
 }
