@@ -1,5 +1,15 @@
 import type { Locator, Page } from '@playwright/test';
-import { ACTIONS, anotherRoom, expect, holdAnswers, MONDAY, type Room, test } from './room';
+import {
+  ACTIONS,
+  anotherRoom,
+  expect,
+  holdAnswers,
+  LOST,
+  MONDAY,
+  REFUSED,
+  type Room,
+  test,
+} from './room';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -143,6 +153,87 @@ test('questions stand in place of the controls until each is answered', async ({
   ]);
 });
 
+/** `before` leads to the control; `after` is what the card reads once it has worked. */
+type Step = { before?: (string | RegExp)[]; control: string; after: RegExp };
+
+const MISHAPS: [phrase: string, steps: Step[]][] = [
+  [OCULIST, [{ control: 'Не надо', after: /^Не добавлено/ }]],
+  [FICUS, [{ control: 'Отменить запись', after: /^Не добавлено.*Что не так/ }]],
+  [
+    'Стоматолог в среду в 12',
+    [
+      { control: 'Только я', after: /Только я/ },
+      { before: [FAMILY_NOTE, 'За час'], control: 'Готово', after: /Напомню за день, за час/ },
+      { before: ['Поправить', '18:00'], control: 'Сохранить', after: /18:00.*новое время/ },
+      { control: 'Заменить запись от вт, 4 марта, 10:00', after: /^Добавлено/ },
+    ],
+  ],
+  [
+    'Стоматолог завтра в 12; родительское собрание завтра в 13; ёлка для детей в среду в 17; кино для детей в четверг в 18',
+    [
+      { before: ['Добавить все'], control: 'Не создавать', after: /3 записи.*Добавить все/ },
+      { before: ['Добавить все'], control: 'Создать всё равно', after: /2 записи.*Добавить все/ },
+      { before: ['Добавить все'], control: 'Вся семья', after: /^Проверь.*Добавить$/ },
+      { before: ['Добавить'], control: 'Не надо — не записывать', after: /^Добавлено 2 из 4/ },
+    ],
+  ],
+];
+
+for (const [phrase, steps] of MISHAPS) {
+  const names = steps.map(({ control }) => `«${control}»`).join(', ');
+  test(`refused, then carried out with the answer lost: ${names}`, async ({
+    room,
+    page,
+    service,
+  }) => {
+    test.slow(steps.length > 1);
+    const card = await proposed(room, phrase);
+    const named = (name: string | RegExp) => page.getByLabel(name, { exact: true });
+    const tap = (name: string | RegExp) => named(name).click();
+
+    for (const { before = [], control, after } of steps) {
+      for (const name of before) await tap(name);
+      await named(control).waitFor();
+      await service.spoil(REFUSED);
+      await tap(control);
+      await expect(card.getByText(REFUSED.message)).toBeVisible();
+      await expect(card).not.toHaveText(after);
+
+      // The sheet alone doesn't wait for the answer.
+      if (control === 'Готово') for (const name of before) await tap(name);
+      await service.spoil(LOST);
+      await tap(control);
+      await expect(card).toHaveText(after);
+      await expect(card.getByRole('alert')).toHaveCount(0);
+    }
+  });
+}
+
+test('a finger that rests on the form or the sheet asks for no feedback', async ({
+  room,
+  page,
+}) => {
+  const card = await proposed(room, OCULIST);
+  const feedback = page.getByRole('dialog', { name: 'Что не так?' });
+  const restOn = async (words: string) => {
+    await page.getByText(words, { exact: true }).hover();
+    await page.mouse.down();
+    await page.clock.runFor(1000);
+    await page.mouse.up();
+  };
+
+  await room.press(FAMILY_NOTE);
+  await restOn('Напомню за день');
+  await room.press('Готово', 'Поправить');
+  await restOn('ПРАВКА');
+  await room.press('Отмена');
+  await expect(card).toContainText('Окулист');
+  await expect(feedback).toHaveCount(0);
+
+  await restOn('НОВОЕ СОБЫТИЕ');
+  await expect(feedback).toBeVisible();
+});
+
 test('a similar record is replaced', async ({ room }) => {
   const card = await proposed(room, 'Стоматолог в среду в 12');
   const [{ id }] = await planned(room, 'Стоматолог');
@@ -224,22 +315,28 @@ test('the form corrects a record, and closes only once that is saved', async ({
   expect(await room.actions()).toEqual([fill, fill]);
 });
 
-test('corrected in words, a card gives way to its next version', async ({ room }) => {
+test('corrected in words, a card gives way to its next version', async ({ room, service }) => {
   const card = await proposed(room, OCULIST);
   await room.press('Поправить');
-  await room.press('Отмена', 'Поправить', 'Сказать словами');
+  await service.spoil(REFUSED);
+  await room.press('Сказать словами');
+  await expect(card.getByRole('alert')).toHaveText(REFUSED.message);
+  await service.spoil(LOST);
+  await room.press('Поправить', 'Отмена', 'Поправить', 'Сказать словами');
   await expect(room.list).toContainText('Напиши, что поправить');
 
   const next = await room.say('в субботу');
   await expect(next).toContainText('16:40Сб, 8 мартановое время');
   await expect(card).toHaveText('Прежняя версияОкулист · Пт, 7 марта, 16:40');
-  expect(await room.actions()).toEqual([{ action: 'edit' }]);
+  expect(await room.actions()).toEqual([{ action: 'edit' }, { action: 'edit' }]);
 });
 
 test('a note has no form, and a card that is given up stays without controls', async ({ room }) => {
   const card = await proposed(room, 'Запиши заметку: ключи у соседки');
   await room.press('Поправить', 'Не надо — не записывать');
   await expect(card).toContainText('Карточка закрыта');
+  // «Без напоминаний» is a fact here, and no control that is switched off.
+  await expect(card.locator('[aria-disabled="true"]')).toHaveCount(0);
   await expect(card.getByRole('button')).toHaveCount(0);
   expect(await room.actions()).toEqual([{ action: 'edit' }, { action: 'cancel_clarification' }]);
 });

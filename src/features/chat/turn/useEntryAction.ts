@@ -44,6 +44,7 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply
   return {
     run,
     pending: isPending,
+    hasWorked,
     error: error && !hasWorked ? apiErrorMessage(error) : null,
     clearError: () => {
       if (!isRunning.current) reset();

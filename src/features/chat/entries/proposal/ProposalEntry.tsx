@@ -22,6 +22,8 @@ export function ProposalEntry({ entry, start, members }: Props) {
   const proposal = useProposal(entry);
   const { card, open, decidable, autoSaved, action } = proposal;
   const [wantsForm, setWantsForm] = useState(false);
+  // Saved, with only the answer lost: left open, the form would show neither success nor failure.
+  if (wantsForm && action.hasWorked) setWantsForm(false);
 
   const records = fillableRecords(card);
   const [first] = records;
@@ -38,7 +40,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
 
   return (
     <AssistantTurn start={start}>
-      <View style={[styles.body, tapStyle]}>
+      <View collapsable={false} style={[styles.body, tapStyle]}>
         {isFilling ? (
           <FormInSight entryId={entry.id}>
             <RecordFillForm

@@ -1,11 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import type { CardPayload } from '@/contracts/chat/cards';
 import type { ReminderValue } from '@/contracts/reminders';
 import { reminderStartMinuteAt } from '@/time/recordForm/reminderReach';
 import { ReminderPickerSheet } from '@/ui/recordForm/reminders/ReminderPickerSheet';
 import { reminderMomentOf } from './card/wording';
-import { OwnTouches } from './OwnTouches';
 import { RecordChips } from './RecordChips';
 
 type Props = {
@@ -24,27 +22,23 @@ export function ReminderSheet({ visible, card, target, pending, onSave, onClose 
   const start = record?.hasExplicitTime ? record.startsAt : null;
 
   return (
-    <OwnTouches style={styles.apart}>
-      <ReminderPickerSheet
-        visible={visible}
-        resetKey={String(selected)}
-        current={record?.reminderOffsetsMin ?? card.reminderOffsetsMin}
-        moment={record && reminderMomentOf(record, card)}
-        startMinute={reminderStartMinuteAt(start, card.timezone, false)}
-        startsAt={start === null ? null : new Date(start)}
-        pending={pending}
-        header={
-          <RecordChips
-            records={card.records}
-            selected={selected}
-            onSelect={({ recordIndex }) => setSelected(recordIndex)}
-          />
-        }
-        onSave={(reminders) => onSave(selected, reminders)}
-        onClose={onClose}
-      />
-    </OwnTouches>
+    <ReminderPickerSheet
+      visible={visible}
+      resetKey={String(selected)}
+      current={record?.reminderOffsetsMin ?? card.reminderOffsetsMin}
+      moment={record && reminderMomentOf(record, card)}
+      startMinute={reminderStartMinuteAt(start, card.timezone, false)}
+      startsAt={start === null ? null : new Date(start)}
+      pending={pending}
+      header={
+        <RecordChips
+          records={card.records}
+          selected={selected}
+          onSelect={({ recordIndex }) => setSelected(recordIndex)}
+        />
+      }
+      onSave={(reminders) => onSave(selected, reminders)}
+      onClose={onClose}
+    />
   );
 }
-
-const styles = StyleSheet.create({ apart: { position: 'absolute' } });

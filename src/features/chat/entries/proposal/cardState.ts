@@ -26,6 +26,12 @@ export function cardStateAfterAction(state: CardState, reply: DeliveryActionRepl
   return { duplicate: null, whoQuestion: null, replacement: card ?? state.replacement };
 }
 
+/** A question leaves the card with its record: the answer was given, here or on another phone. */
+export const standing = <Question extends { recordIndex: number }>(
+  question: Question | null,
+  { records }: CardPayload,
+) => (records.some(({ recordIndex }) => recordIndex === question?.recordIndex) ? question : null);
+
 /** Тамиро has filed all of it without asking. */
 export const isAutoSaved = ({ records }: CardPayload) =>
   records.length > 0 && records.every((record) => record.autoConfirmed);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type EntryOf, isOpen, useEntryAction } from '../../turn';
-import { cardStateAfterAction, isAutoSaved, UNTOUCHED } from './cardState';
+import { cardStateAfterAction, isAutoSaved, standing, UNTOUCHED } from './cardState';
 
 export type Proposal = ReturnType<typeof useProposal>;
 
@@ -26,11 +26,12 @@ export function useProposal(entry: EntryOf<'card'>) {
     }
   }
 
-  const { duplicate, whoQuestion, replacement } = state;
   const { resolution } = entry;
   const open = isOpen(entry);
-  const card = (open && replacement) || entry.payload;
+  const card = (open && state.replacement) || entry.payload;
   const autoSaved = isAutoSaved(card);
+  const duplicate = standing(state.duplicate, card);
+  const whoQuestion = standing(state.whoQuestion, card);
 
   return {
     card,

@@ -33,21 +33,33 @@ export function ReminderRow({ onPress, changed, ...face }: ReminderProps) {
   const { pressed, pressHandlers } = usePressed();
   const icon = <BellIcon size={DETAIL_ICON} color={palette.secondaryLabel} />;
   const ground = changed ? palette.accentSoft : undefined;
-
-  return (
-    <Pressable
-      accessibilityRole={onPress && 'button'}
-      accessibilityLabel={onPress && `${face.text} — изменить`}
-      disabled={!onPress}
-      onPress={onPress}
-      {...pressHandlers}
-      style={[styles.row, styles.tappable, { backgroundColor: pressed ? palette.track : ground }]}
-    >
+  const look = [styles.row, styles.tappable, { backgroundColor: ground }];
+  const content = (
+    <>
       <RowFace icon={icon} {...face} />
       {/* Its place stays, or the text would wrap anew with every action. */}
       <View style={styles.chevron}>
         {onPress && <ChevronRightIcon size={16} color={palette.chevron} />}
       </View>
+    </>
+  );
+
+  // As a disabled button it would be read out as «Напомню за час, отключено».
+  if (!onPress)
+    return (
+      <View accessible style={look}>
+        {content}
+      </View>
+    );
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${face.text} — изменить`}
+      onPress={onPress}
+      {...pressHandlers}
+      style={[look, pressed && { backgroundColor: palette.track }]}
+    >
+      {content}
     </Pressable>
   );
 }

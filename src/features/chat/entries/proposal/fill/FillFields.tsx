@@ -32,7 +32,7 @@ export function FillFields(props: Props) {
     });
 
   return (
-    <View style={[styles.fields, pending && styles.inert]}>
+    <View collapsable={false} style={[styles.fields, pending && styles.inert]}>
       {!dayLocked && (
         <DayField
           day={date}

@@ -1,9 +1,12 @@
 import { type ReactNode, use, useEffect, useState } from 'react';
+import { View } from 'react-native';
 import { RevealContext } from '../../../turn';
-import { OwnTouches } from '../OwnTouches';
 
 /** From the form's own layout until the list has taken in its new height. */
 const SETTLE_MS = 80;
+
+/** A finger that rests on the form is no long press on the answer around it. */
+const claimTouch = () => true;
 
 /** The form is taller than the screen, and a list that follows its end would show only its foot. */
 export function FormInSight({ entryId, children }: { entryId: string; children: ReactNode }) {
@@ -16,5 +19,9 @@ export function FormInSight({ entryId, children }: { entryId: string; children: 
     return () => clearTimeout(timer);
   }, [isLaidOut, reveal, entryId]);
 
-  return <OwnTouches onLayout={() => setLaidOut(true)}>{children}</OwnTouches>;
+  return (
+    <View onLayout={() => setLaidOut(true)} onStartShouldSetResponder={claimTouch}>
+      {children}
+    </View>
+  );
 }
