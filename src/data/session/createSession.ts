@@ -19,12 +19,19 @@ export type SessionState =
 
 export type Session = ReturnType<typeof createSession>;
 
+function dropWhatWaitsForChat() {
+  clearPendingShare();
+  clearFirstPhrase();
+}
+
 /** Who is signed in, and every way for that to change. The token itself stays in secure storage. */
 export function createSession(client: QueryClient) {
   const state = createStore<SessionState>({ status: 'loading', member: null, family: null });
   let hadSession = false;
 
   function signInWith({ member, family }: MeResponse) {
+    // A link may sign somebody in over the member before, who never passes the front door.
+    if (hadSession && state.get().member?.id !== member.id) dropWhatWaitsForChat();
     beginEpoch();
     hadSession = true;
     state.set({ status: 'signedIn', member, family });
@@ -34,10 +41,7 @@ export function createSession(client: QueryClient) {
     clearCalendarCache(client);
     letGoOfOfflineData();
     // Without a session before it, a shared photo or a first phrase belongs to the newcomer.
-    if (hadSession) {
-      clearPendingShare();
-      clearFirstPhrase();
-    }
+    if (hadSession) dropWhatWaitsForChat();
     hadSession = false;
     state.set({ status: 'anonymous', member: null, family: null });
   }

@@ -9,7 +9,8 @@ import { loadOutbox, outboxItems, queueText } from '../offline/outbox';
 import { hasRestoredSnapshot, suspectRestoredSnapshot } from '../offline/restoreSnapshot';
 import { writeSnapshots } from '../offline/snapshot';
 import { disk } from '../platform/__mocks__/fileSystem';
-import { offerFirstPhrase, peekFirstPhrase } from '../stores/firstPhrase';
+import { offerFirstPhrase, peekFirstPhrase, takeFirstPhrase } from '../stores/firstPhrase';
+import { offerShare, takeShare } from '../stores/pendingShare';
 import { acceptSession } from './acceptSession';
 import { childJoinStore } from './childJoinStore';
 import { createSession } from './createSession';
@@ -205,6 +206,17 @@ test('a first phrase survives the front door, but not the end of a session', asy
   service.logout.mockResolvedValue(null);
   await session.signOut();
   expect(peekFirstPhrase()).toBeNull();
+});
+
+test.each([
+  ['anna', 'Купи хлеб'],
+  ['oleg', null],
+])('what waits for anna’s chat, when %s signs in over her by a link: %j', async (id, text) => {
+  await accept(anna);
+  offerFirstPhrase('Купи хлеб');
+  offerShare({ kind: 'text', text: 'Купи хлеб' });
+  await accept(personOf(id));
+  expect([takeFirstPhrase(), takeShare()]).toEqual([text, text && { kind: 'text', text }]);
 });
 
 test.each([
