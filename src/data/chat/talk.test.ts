@@ -1,5 +1,5 @@
 import { QueryObserver, type QueryObserverOptions } from '@tanstack/react-query';
-import { DEEDS_PURCHASES_KEY } from '../cache/keys';
+import { chatHistoryKey, DEEDS_PURCHASES_KEY } from '../cache/keys';
 import { noteServerReached } from '../offline/connectivity';
 import { clearOutbox, outboxItems } from '../offline/outbox';
 import { sendWaitingMessages } from '../offline/sendWaitingMessages';
@@ -105,3 +105,16 @@ test.each([
     await vi.waitFor(() => expect(isListed()).toBe(false));
   },
 );
+
+test('a message that overtakes the first load of the chat is fetched after it', async () => {
+  const { client, member } = phone;
+  const firstLoad = Promise.withResolvers<string[]>();
+  const queryFn = vi.fn().mockReturnValueOnce(firstLoad.promise).mockResolvedValue(['Привет']);
+  const chat = new QueryObserver(client, { queryKey: chatHistoryKey(member.id), queryFn });
+  const leave = chat.subscribe(() => {});
+
+  await phone.use(useSendChatMessage).mutateAsync({ externalId: messageId(8), text: 'Привет' });
+  firstLoad.resolve([]);
+  await vi.waitFor(() => expect(chat.getCurrentResult().data).toEqual(['Привет']));
+  leave();
+});
