@@ -1,6 +1,6 @@
 import { allowDevices, shoot, speak, watchDevices } from '../capture/devices';
 import { inList, saidIn, sharePhoto, shareText } from './dock';
-import { expect, test } from './room';
+import { expect, holdAnswers, MESSAGES, test } from './room';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -58,16 +58,25 @@ test('a shared text waits until it is inserted or dismissed', async ({ room, pag
   await expect.poll(() => saidIn(room)).toEqual([`Запиши\n${notice}`]);
 });
 
-test('a shared photo opens ready to be sent, and only once', async ({ room, page }) => {
+test('each shared photo opens ready to be sent, and only once', async ({ room, page }) => {
   await allowDevices(page);
   await page.goto('/today');
   await room.button('Чат с Тамиро').waitFor();
 
   await sharePhoto(room);
   await expect(page.getByLabel('Выбранное фото')).toBeVisible();
+  const release = await holdAnswers(page, MESSAGES);
   await room.press('Отправить');
-  await expect(inList(room, 'Фото')).toBeVisible();
-  await expect.poll(() => saidIn(room)).toEqual(['photo']);
+  await expect(room.button('Отправляю')).toBeVisible();
+
+  // The next page of the notice comes while the first is still on its way.
+  await sharePhoto(room);
+  await expect(room.button('Отправить')).toBeVisible();
+  release();
+  await room.lastAnswer();
+  await room.press('Отправить');
+  await expect.poll(() => saidIn(room)).toEqual(['photo', 'photo']);
+  await expect(inList(room, 'Фото').last()).toBeVisible();
 
   await room.press('Фото');
   await expect(room.button('Сделать снимок')).toBeVisible();

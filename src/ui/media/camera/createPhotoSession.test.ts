@@ -1,8 +1,11 @@
 import { ApiError } from '@/data/api/errors';
 import { disk } from '@/data/platform/__mocks__/fileSystem';
 import { photos } from '@/data/platform/photos';
+import { showActionToast } from '@/data/stores/actionToast';
 import type { SendMedia } from '../sendMediaOnce';
 import { createPhotoSession } from './createPhotoSession';
+
+vi.mock('@/data/stores/actionToast');
 
 const LARGE = '4000x3000';
 const SMALL = '800x600';
@@ -13,6 +16,7 @@ let session: ReturnType<typeof createPhotoSession>;
 
 beforeEach(() => {
   vi.restoreAllMocks();
+  vi.mocked(showActionToast).mockClear();
   disk.clear();
   send.mockReset().mockResolvedValue({ messageId: 'm1' });
   session = createPhotoSession(send);
@@ -143,4 +147,7 @@ test.each([true, false])('a photo on its way outlives the sheet (arrives: %s)', 
   else answer.reject(REFUSAL);
   expect(await result).toBe(arrives);
   expect(disk.size).toBe(0);
+  expect(vi.mocked(showActionToast).mock.calls).toEqual(
+    arrives ? [] : [[{ text: 'Не отправлено · Сервис отдыхает' }]],
+  );
 });

@@ -1,5 +1,6 @@
 import { apiErrorMessage } from '@/data/api/errors';
 import { newExternalId } from '@/data/api/random';
+import { reportNotSent } from '@/data/chat/reportNotSent';
 import type { Shutter } from '@/data/platform/camera';
 import type { LocalFile } from '@/data/platform/fileSystem';
 import { photos } from '@/data/platform/photos';
@@ -120,7 +121,10 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
         deletePhoto();
         return true;
       } catch (error) {
-        if (isClosed) deletePhoto();
+        if (isClosed) {
+          deletePhoto();
+          reportNotSent(error);
+        }
         show({ sending: false, sendError: apiErrorMessage(error) });
         return false;
       }

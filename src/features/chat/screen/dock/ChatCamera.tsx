@@ -32,13 +32,18 @@ export function useChatCamera() {
 
 export function ChatCamera({ camera }: { camera: ReturnType<typeof useChatCamera> }) {
   const { isOpen, sheetKey, progress, photo, close } = camera;
+  // A photo may arrive when the next shared one has taken its sheet's place.
+  const closeIfShown = useSteady((key: string) => {
+    if (key === sheetKey) close();
+  });
+
   if (!isOpen) return null;
   return (
     <CameraSheet
       key={sheetKey}
       progress={progress}
       initialPhoto={photo}
-      onSent={close}
+      onSent={() => closeIfShown(sheetKey)}
       onClose={close}
     />
   );
