@@ -34,6 +34,7 @@ test('on a slow network the bubble stands at once, and the next message can be t
   await expect(inList(room, 'отправляю')).toBeVisible();
   await expect(room.button('Голосовое сообщение')).toBeDisabled();
   await page.keyboard.type('И ещё');
+  await page.keyboard.press('Enter');
 
   release();
   await room.lastAnswer();
@@ -135,6 +136,20 @@ test.describe(() => {
     await room.press('Повторить');
     await expect.poll(() => saidIn(room)).toEqual(['Вчерашнее']);
     await expect(room.button('Удалить')).toHaveCount(0);
+  });
+
+  test('a double tap on «Удалить» spares the message that slides under the finger', async ({
+    room,
+  }) => {
+    await leaveInOutbox(room, [
+      { text: 'Нужное', state: 'failed' },
+      { text: 'Лишнее', state: 'failed' },
+    ]);
+    await room.open();
+    await room.button('Удалить').last().dblclick({ delay: 60 });
+    await expect(inList(room, 'Лишнее')).toHaveCount(0);
+    await room.press('Повторить');
+    await expect.poll(() => saidIn(room)).toEqual(['Нужное']);
   });
 
   test('the chips begin a message, send one, or answer a question', async ({ room }) => {

@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useRef } from 'react';
-import { StyleSheet, type TextInputInstance, View } from 'react-native';
+import { Keyboard, StyleSheet, type TextInputInstance, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useStorePart } from '@/data/stores/createStore';
 import { spacing, useThemeColor } from '@/design';
@@ -28,7 +28,11 @@ export function ChatInput({ composer, placeholder, onCamera }: Props) {
   const fades = useFades(150, 100);
 
   const focusSignal = useStorePart(composer.state, (state) => state.focusSignal);
-  useOnChange(focusSignal, () => field.current?.focus());
+  useOnChange(focusSignal, () => {
+    // Android's «Назад» hides the keyboard but leaves the focus, and `focus` then does nothing.
+    if (!Keyboard.isVisible()) field.current?.blur();
+    field.current?.focus();
+  });
 
   // Another screen has come over the chat: the microphone must not listen unseen.
   useOnChange(useIsFocused(), (isOnTop) => {

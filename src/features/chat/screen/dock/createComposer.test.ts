@@ -59,6 +59,21 @@ test('what was typed meanwhile survives a failure and its retry', async () => {
   expect(shown()).toMatchObject({ text: 'и молоко', failed: null });
 });
 
+test('refused words that found the input taken come back once it is free', async () => {
+  const { submit, setText, retryFailed, posted, keys, shown } = openComposer(500);
+  submit('хлеб');
+  setText('и молоко');
+  await pass();
+  submit('и молоко');
+  retryFailed();
+  await pass();
+  expect(shown()).toMatchObject({ text: 'хлеб', failed: { error: { status: 500 } } });
+  submit('хлеб');
+  await pass();
+  expect(posted.map(({ text }) => text)).toEqual(['хлеб', 'и молоко', 'хлеб']);
+  expect([keys(), shown().text, shown().failed]).toEqual([2, '', null]);
+});
+
 test('the same words typed anew are the next message, and stay', async () => {
   const { submit, setText, shown } = openComposer();
   submit('да');

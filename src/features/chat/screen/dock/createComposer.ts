@@ -6,11 +6,18 @@ import { createStore } from '@/data/stores/createStore';
 
 const RESEND_MS = 800;
 
+type Failure = {
+  message: ChatSendRequest;
+  error: unknown;
+  /** Its words found the input taken by the next message, and stand nowhere. */
+  isLockedOut: boolean;
+};
+
 type ComposerState = {
   text: string;
   isSending: boolean;
   /** The last send that failed. The same words go again under the same key. */
-  failed: { message: ChatSendRequest; error: unknown } | null;
+  failed: Failure | null;
   /** Each rise asks the input to take the keyboard. */
   focusSignal: number;
 };
@@ -35,7 +42,7 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
     clearTimeout(resend);
     // Words that came back after a failure. The same ones typed anew are the next message.
     const isInInput = state.get().text === message.text;
-    show({ isSending: true, failed: null });
+    show({ isSending: true });
     try {
       await post(message);
     } catch (error) {
@@ -48,10 +55,17 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
 
   function fail(message: ChatSendRequest, error: unknown, mayResend: boolean) {
     if (!isOpen) return reportNotSent(error);
-    show({ isSending: false, failed: { message, error }, text: state.get().text || message.text });
+    const text = state.get().text || message.text;
+    const isLockedOut = text !== message.text;
+    show({ isSending: false, failed: { message, error, isLockedOut }, text });
     if (mayResend && isTransportError(error)) {
-      resend = setTimeout(() => send(message, false), RESEND_MS);
+      resend = setTimeout(() => sendAgain(message, false), RESEND_MS);
     }
+  }
+
+  function sendAgain(message: ChatSendRequest, mayResend: boolean) {
+    show({ failed: null });
+    void send(message, mayResend);
   }
 
   return {
@@ -70,14 +84,18 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
       const text = raw.trim();
       const { isSending, failed } = state.get();
       if (text === '' || isSending) return;
-      show({ text: '' });
       const message = failed?.message.text === text ? failed.message : null;
+      if (failed?.isLockedOut && !message) {
+        show({ text: failed.message.text, failed: { ...failed, isLockedOut: false } });
+      } else {
+        show({ text: '', failed: null });
+      }
       void send(message ?? { text, externalId: newExternalId() }, true);
     },
 
     retryFailed() {
-      const { failed } = state.get();
-      if (failed) void send(failed.message, true);
+      const { failed, isSending } = state.get();
+      if (failed && !isSending) sendAgain(failed.message, true);
     },
 
     /** For as long as the screen is there. Nothing is sent again by itself after that. */
