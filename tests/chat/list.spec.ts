@@ -6,6 +6,7 @@ import {
   roomUnder,
   watchPlace,
   wheel,
+  wheelToTop,
   wheelUntil,
 } from './reading';
 import { expect, holdAnswers, MESSAGES, test } from './room';
@@ -43,18 +44,21 @@ test('what is being read stays put under an older page, an answer and the keyboa
   await service.giveChat({ history: 100 });
   const release = await holdOlderPages(page);
   await room.open();
-  await wheelUntil(room, -2500, numbered(room, 71));
-  await wheel(room, -500);
+  await wheelToTop(room);
   const places = await watchPlace(await beingRead(room));
 
   release();
   await numbered(room, 69).waitFor({ state: 'attached' });
+  await atRest(room);
+  expect(await places(), 'under the older page').toHaveLength(1);
+
   await room.api.ask('Врач завтра в 10');
   await expect(room.button(pill(1))).toBeVisible();
+  expect(await places(), 'under the answer').toHaveLength(1);
+
   await page.setViewportSize({ width: 390, height: 600 });
   await atRest(room);
-
-  expect(await places()).toHaveLength(1);
+  expect(await places(), 'under the keyboard').toHaveLength(1);
 });
 
 test('an older page that failed comes with the next try', async ({ room, page, service }) => {

@@ -29,6 +29,13 @@ export const wheelUntil = (room: Room, by: number, wanted: Locator) =>
     await expect(wanted).toBeInViewport({ timeout: 1 });
   }).toPass({ intervals: [0], timeout: 35_000 });
 
+/** As far up as the loaded pages reach. There a turn of the wheel that comes late moves nothing. */
+export const wheelToTop = (room: Room) =>
+  expect(async () => {
+    await wheel(room, -2500);
+    expect(await scroller(room).evaluate((list) => list.scrollTop)).toBe(0);
+  }).toPass({ intervals: [0], timeout: 35_000 });
+
 /** The message nearest to the middle of the screen: what the member is reading. */
 export async function beingRead({ list }: Room) {
   const text = await list.getByText(/\(№ \d+\)/).evaluateAll((messages) => {

@@ -103,6 +103,8 @@ test('two phones of one member share the talk; her husband has his own, and her 
   browser,
   service,
 }) => {
+  // Three apps start side by side.
+  test.slow();
   const tablet = await anotherRoom(browser, service);
   const his = await anotherRoom(browser, service, DEMO_SECOND_ACCOUNT);
   await Promise.all([room.open(), tablet.open(), his.open()]);
