@@ -45,6 +45,8 @@ test('what is being read stays put under an older page, an answer and the keyboa
   const release = await holdOlderPages(page);
   await room.open();
   await wheelToTop(room);
+  // In a browser the list holds its place for 300 ms, which one frame of a busy machine outlasts.
+  await page.clock.setFixedTime(await page.evaluate(() => Date.now()));
   const places = await watchPlace(await beingRead(room));
 
   release();

@@ -53,10 +53,16 @@ export async function watchPlace(what: Locator) {
       const y = element.isConnected ? Math.round(element.getBoundingClientRect().y) : Number.NaN;
       if (Math.abs(y - (seen.at(-1) ?? Number.POSITIVE_INFINITY)) > 1 || Number.isNaN(y))
         seen.push(y);
-      // After the frame's layout: what moves and is put back before the paint was never seen.
-      if (element.isConnected) requestAnimationFrame(() => setTimeout(look));
+    };
+    // An observer reports last in its frame: what moves and is put back before that was never seen.
+    const watcher = new ResizeObserver(look);
+    const inNextFrame = () => {
+      watcher.disconnect();
+      watcher.observe(document.body);
+      requestAnimationFrame(inNextFrame);
     };
     look();
+    inNextFrame();
     return seen;
   });
   return () => places.jsonValue();
