@@ -45,18 +45,13 @@ test('what is being read stays put under an older page, an answer and the keyboa
   const release = await holdOlderPages(page);
   await room.open();
   await wheelToTop(room);
-  // In a browser the list holds its place for 300 ms, which one frame of a busy machine outlasts.
-  await page.clock.setFixedTime(await page.evaluate(() => Date.now()));
-  const read = await beingRead(room);
-  const before = (await read.boundingBox())?.y ?? Number.NaN;
+  const places = await watchPlace(await beingRead(room));
 
   release();
   await numbered(room, 69).waitFor({ state: 'attached' });
   await atRest(room);
-  // Only where it ends up: a browser's list may correct for the new rows' heights one frame late.
-  expect((await read.boundingBox())?.y, 'under the older page').toBeCloseTo(before, -0.5);
+  expect(await places(), 'under the older page').toHaveLength(1);
 
-  const places = await watchPlace(read);
   await room.api.ask('Врач завтра в 10');
   await expect(room.button(pill(1))).toBeVisible();
   expect(await places(), 'under the answer').toHaveLength(1);
@@ -64,6 +59,34 @@ test('what is being read stays put under an older page, an answer and the keyboa
   await page.setViewportSize({ width: 390, height: 600 });
   await atRest(room);
   expect(await places(), 'under the keyboard').toHaveLength(1);
+});
+
+test('the talk opens at its end, even if the window and the rows get taller just then', async ({
+  room,
+  page,
+}) => {
+  for (const text of ['Сводка', 'План на завтра', 'Свободно завтра?']) await room.api.ask(text);
+  const last = room.entry(await room.api.ask('Купить всё для борща, продукты для оливье и кефир'));
+  await room.open();
+  await last.waitFor();
+
+  await page.setViewportSize({ width: 320, height: 1900 });
+  await atRest(room);
+  await expect.poll(() => roomUnder(room, last)).toBeCloseTo(28, -1);
+});
+
+test('a card that news have pushed off the loaded page stops waiting once it is decided', async ({
+  room,
+  service,
+}) => {
+  const card = await room.api.ask('Врач завтра в 10');
+  await service.giveChat({ history: 28 });
+  await room.open();
+  await expect(room.button(pill(1))).toBeVisible();
+  await room.say('Что завтра?');
+
+  await room.api.act(card.id, { action: 'confirm' });
+  await expect(room.button(pill(1))).toHaveCount(0);
 });
 
 test('an older page that failed comes with the next try', async ({ room, page, service }) => {

@@ -15,10 +15,11 @@ import { DaySeparator, RevealContext, ThinkingRow } from '../../turn';
 import { AwaitingPill } from './AwaitingPill';
 import { ChatItemView } from './ChatItemView';
 import { Entrance } from './Entrance';
-import { holdsPlace, keyOf, type Row, rowsOf, typeOf } from './rows';
+import { keyOf, type Row, rowsOf, typeOf } from './rows';
 import { createSight } from './sight';
 import { useFollowing } from './useFollowing';
 import { useKeptOpen } from './useKeptOpen';
+import { useKeptPlace } from './useKeptPlace';
 import { useReveal } from './useReveal';
 
 export const LIST_FADE = 24;
@@ -36,8 +37,6 @@ type Props = {
   onOlder: () => void;
 };
 
-const KEEP_PLACE = { data: true, size: true, shouldRestorePosition: holdsPlace };
-
 export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }: Props) {
   const { entries, arrived, pushedOut } = talk;
   const { items: outbox, heirs } = own;
@@ -46,7 +45,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
   const list = useRef<LongListRef>(null);
   const [sight] = useState(createSight);
   const [drawn] = useState(() => new Set<string>());
-  const rows = rowsOf(items, outbox, heirs, thinking);
+  const { rows, keepPlace } = useKeptPlace(list, rowsOf(items, outbox, heirs, thinking));
   const [feedbackId, askFeedback] = useState<string | null>(null);
   const openIds = openEntryIds(entries);
   const kept = useKeptOpen(sight, openIds);
@@ -56,9 +55,11 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
 
   useFollowing(list, sight, outbox);
 
-  // What is only remembered may be out of date: it is fetched again as soon as it shows.
+  // What is only remembered may be out of date: it is fetched again as soon as it shows,
+  // or at once if the pill counts it.
   useEffect(() => {
     const remembered = entries.slice(0, pushedOut);
+    if (openEntryIds(remembered).length > 0) return loadOlder();
     const check = () => {
       if (remembered.some(({ id }) => sight.visible.get()?.has(id))) loadOlder();
     };
@@ -108,7 +109,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
         initialScrollAtEnd
         alignItemsAtEnd
         maintainScrollAtEnd={{ animated: !still }}
-        maintainVisibleContentPosition={KEEP_PLACE}
+        maintainVisibleContentPosition={keepPlace}
         alwaysRender={{ keys: kept }}
         onStartReached={loadOlder}
         onStartReachedThreshold={0.5}

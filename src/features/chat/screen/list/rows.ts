@@ -38,3 +38,5 @@ export function typeOf(row: Row) {
 
 /** A day's name moves up when an older page brings more of that day: nothing may hold on to it. */
 export const holdsPlace = ({ kind }: Row) => kind === 'entry';
+
+export const KEEP_PLACE = { data: true, size: true, shouldRestorePosition: holdsPlace };
