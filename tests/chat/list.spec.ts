@@ -9,7 +9,7 @@ import {
   wheelToTop,
   wheelUntil,
 } from './reading';
-import { expect, holdAnswers, MESSAGES, test } from './room';
+import { expect, holdAnswers, MESSAGES, test, thinkFor } from './room';
 
 const pill = (count: number) => `Ждут ответа · ${count}: показать`;
 
@@ -33,6 +33,7 @@ test('a history of many pages opens at its end and is read back to its first wor
 
   // However many pages are loaded, an answer waits for the newest one alone.
   await holdOlderPages(room.page);
+  await thinkFor(service, 1500);
   await expect(await room.say('Что завтра?')).toBeInViewport();
 });
 

@@ -1,4 +1,4 @@
-import type { InfiniteData, QueryClient } from '@tanstack/react-query';
+import type { InfiniteData, QueryClient, QueryKey } from '@tanstack/react-query';
 import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
@@ -63,7 +63,7 @@ export function listenToChat({
 
   const showReplies = async () => {
     const queryKey = chatHistoryKey(memberId);
-    await client.invalidateQueries({ queryKey });
+    await refreshNewestPage(client, queryKey);
     const history = client.getQueryData<InfiniteData<ChatHistoryResponse>>(queryKey);
     const newest = history?.pages[0]?.entries ?? [];
     if (repliesChangeFamilyData(newest, since)) void invalidateFamilyData(client);
@@ -82,6 +82,22 @@ export function listenToChat({
     restart(false);
   };
 }
+
+/** Done once the newest page is there: the next reply must not wait for all the older ones. */
+const refreshNewestPage = (client: QueryClient, queryKey: QueryKey) =>
+  new Promise<void>((resolve) => {
+    const cache = client.getQueryCache();
+    const history = cache.find({ queryKey });
+    const end = () => {
+      unsubscribe();
+      resolve();
+    };
+    const unsubscribe = cache.subscribe((event) => {
+      const isNews = event.type === 'updated' && event.action.type === 'success';
+      if (isNews && event.query === history) end();
+    });
+    void client.invalidateQueries({ queryKey }).then(end);
+  });
 
 /** Ends early when the listening ends. */
 const pause = (ms: number, signal: AbortSignal) =>
