@@ -25,7 +25,7 @@ export function AwaitingPill({ sight, openIds, keys, onShow }: Props) {
 type PillProps = NonNullable<ReturnType<typeof outOfSight>> & Pick<Props, 'onShow'>;
 
 function Pill({ count, target, above, onShow }: PillProps) {
-  const { ink, labelContrast } = useThemeColor();
+  const { ink, labelContrast, background } = useThemeColor();
   const fades = useFades(180, 140);
   const label = `Ждут ответа · ${count}`;
 
@@ -38,7 +38,7 @@ function Pill({ count, target, above, onShow }: PillProps) {
         accessibilityRole="button"
         accessibilityLabel={`${label}: показать`}
         onPress={() => onShow(target)}
-        style={[styles.pill, { backgroundColor: ink }]}
+        style={[styles.pill, { backgroundColor: ink, borderColor: background }]}
       >
         <View style={!above && styles.turnedDown}>
           <ArrowUpIcon size={14} color={labelContrast} />
@@ -59,6 +59,8 @@ const styles = StyleSheet.create({
     gap: 6,
     minHeight: 34,
     paddingHorizontal: 14,
+    // The own bubbles that it floats over are of its colour.
+    borderWidth: 1.5,
     borderRadius: radius.full,
     ...shadows.card,
   },
