@@ -6,6 +6,8 @@ export default defineConfig({
   test: {
     include: ['{src,service,tools}/**/*.test.{ts,tsx}'],
     globals: true,
+    // These run beside three builds, where starting a service can take several seconds.
+    testTimeout: 20_000,
     setupFiles: ['src/data/testing/setup.ts'],
   },
 });
