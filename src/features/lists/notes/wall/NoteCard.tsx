@@ -9,6 +9,9 @@ import { noteParts, noteSpokenLabel } from '../noteWording';
 import { openNote } from '../openNote';
 import { TILE_HEIGHT } from './wallLayout';
 
+/** A card is narrower than many a Russian word. */
+const HYPHENATED = { android_hyphenationFrequency: 'normal' } as const;
+
 const PADDING = 14;
 const BORDER = 2;
 /** More than a card has room for. What is cut off by the lines would still be laid out. */
@@ -39,11 +42,15 @@ export function NoteCard({ note, caption }: { note: Note; caption: string }) {
       ]}
     >
       {(isPinned || isPrivate) && <NoteFlagsRow isPinned={isPinned} isPrivate={isPrivate} />}
-      <Text numberOfLines={2} style={[styles.title, { color: palette.label }]}>
+      <Text numberOfLines={2} {...HYPHENATED} style={[styles.title, { color: palette.label }]}>
         {title.slice(0, ENOUGH_LETTERS)}
       </Text>
       {preview !== '' && (
-        <Text numberOfLines={4} style={[styles.preview, { color: palette.secondaryLabel }]}>
+        <Text
+          numberOfLines={4}
+          {...HYPHENATED}
+          style={[styles.preview, { color: palette.secondaryLabel }]}
+        >
           {preview.slice(0, ENOUGH_LETTERS)}
         </Text>
       )}
