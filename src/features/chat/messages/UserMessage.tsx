@@ -1,8 +1,7 @@
-import Animated from 'react-native-reanimated';
 import type { ChatMessageStatus, ChatUserEntry } from '@/contracts/chat/entries';
 import { useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useEntering } from '../turn';
+import { EnteringView } from '../turn';
 import { UserBubble } from './UserBubble';
 import { userMessageStyles } from './userMessageStyles';
 
@@ -16,16 +15,15 @@ const CAPTIONS: Partial<Record<ChatMessageStatus, string>> = {
 
 export function UserMessage({ entry }: { entry: ChatUserEntry }) {
   const { danger, secondaryLabel } = useThemeColor();
-  const entering = useEntering();
   const caption = CAPTIONS[entry.status];
   const color = entry.status === 'FAILED' ? danger : secondaryLabel;
 
   return (
-    <Animated.View entering={entering} style={userMessageStyles.userRow}>
+    <EnteringView style={userMessageStyles.userRow}>
       <UserBubble {...entry} />
       {caption && (
         <ThemedText style={[userMessageStyles.userCaption, { color }]}>{caption}</ThemedText>
       )}
-    </Animated.View>
+    </EnteringView>
   );
 }

@@ -1,9 +1,14 @@
 import { StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { MicIcon } from '@/design/icons';
 import { durationText } from '@/ui/media/voice/inlineVoice';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { waveHeights } from './waveHeights';
+
+const WAVE_HEIGHT = 24;
+const BAR = 3;
+const GAP = 2.5;
 
 type Props = { id: string; durationSec?: number };
 
@@ -22,16 +27,33 @@ export function VoiceLine({ id, durationSec }: Props) {
       <View style={[styles.disc, { backgroundColor: accent }]}>
         <MicIcon size={16} color={accentContrast} />
       </View>
-      <View aria-hidden style={styles.wave}>
-        {waveHeights(id).map((height, bar) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the bars never change places.
-          <View key={bar} style={[styles.bar, { height, backgroundColor: labelContrast }]} />
-        ))}
-      </View>
+      <Wave heights={waveHeights(id)} color={labelContrast} />
       {length && (
         <ThemedText style={[styles.length, { color: labelContrast }]}>{length}</ThemedText>
       )}
     </View>
+  );
+}
+
+/** One path, where a view for each bar would be most of what a bubble costs. */
+function Wave({ heights, color }: { heights: number[]; color: string }) {
+  // The round ends make up a bar's full height.
+  const bars = heights.map((height, at) => {
+    const length = height - BAR;
+    return `M${at * (BAR + GAP) + BAR / 2} ${(WAVE_HEIGHT - length) / 2}v${length}`;
+  });
+  // Rounded down by the screen, it would shave the last bar.
+  const width = Math.ceil(heights.length * (BAR + GAP) - GAP);
+  return (
+    <Svg width={width} height={WAVE_HEIGHT} style={styles.wave} aria-hidden>
+      <Path
+        d={bars.join('')}
+        stroke={color}
+        strokeOpacity={0.9}
+        strokeWidth={BAR}
+        strokeLinecap="round"
+      />
+    </Svg>
   );
 }
 
@@ -44,7 +66,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     borderRadius: radius.full,
   },
-  wave: { height: 24, flexDirection: 'row', alignItems: 'center', gap: 2.5 },
-  bar: { width: 3, borderRadius: 2, opacity: 0.9 },
+  wave: { flexShrink: 0 },
   length: { fontSize: 12, lineHeight: 16, fontFamily: fontFamily.displaySemi },
 });

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated from 'react-native-reanimated';
 import { Mascot } from '@/ui/mascot/Mascot';
+import { EnteringView } from './EnteringView';
 import { CHAT_GUTTER, HEAD_GAP, HEAD_SIZE, TURN_INSET } from './metrics';
-import { useEntering } from './useEntering';
 
 type Props = {
   /** The first of Тамиро's entries in a row: his head stands beside it. */
@@ -12,21 +11,11 @@ type Props = {
 };
 
 export function AssistantTurn({ start, children }: Props) {
-  const entering = useEntering();
-  const style = [turnStyles.row, start && turnStyles.start];
-  const content = (
-    <>
+  return (
+    <EnteringView style={[turnStyles.row, start && turnStyles.start]}>
       {start ? <TurnHead /> : <View style={turnStyles.head} />}
       <View style={turnStyles.body}>{children}</View>
-    </>
-  );
-
-  return entering ? (
-    <Animated.View entering={entering} style={style}>
-      {content}
-    </Animated.View>
-  ) : (
-    <View style={style}>{content}</View>
+    </EnteringView>
   );
 }
 

@@ -3,6 +3,7 @@ export { AssistantTurn } from './AssistantTurn';
 export { assistantActionLinks } from './assistantActionLinks';
 export { ChatCard } from './ChatCard';
 export { ChatPill, ChatPills } from './ChatPill';
+export { EnteringView } from './EnteringView';
 export type { EntryOf, EntryProps } from './entryProps';
 export { AssistantActionPills, LinkPill } from './LinkPill';
 export { CHAT_GUTTER } from './metrics';
