@@ -2,7 +2,7 @@ import type { Browser, Page } from '@playwright/test';
 import type { ChatEntry } from '../../src/contracts/chat/entries';
 import type { FamilyService } from '../../tests/familyService';
 import { median } from './measure';
-import { type List, SLOWDOWN, WAKING_MS } from './scrolling';
+import { conditions, type List, SLOWDOWN, WAKING_MS } from './scrolling';
 
 const LONG = 1000;
 const SHORT = 30;
@@ -11,6 +11,23 @@ const ROUNDS = 5;
 /** The service hands out thirty at a time. This is the chat after all of them were scrolled in. */
 const allAtOnce = (page: Page, entries: ChatEntry[]) =>
   page.route('**/chat/messages', (route) => route.fulfill({ json: { entries, nextCursor: null } }));
+
+const WAYS_TO_SAY = [
+  {},
+  { inputType: 'voice', durationSec: 7 },
+  { inputType: 'photo' },
+  { forwarded: true },
+] as const;
+
+/** The service's history has every kind of answer, but only typed messages. */
+async function giveLongChat(service: FamilyService) {
+  const typed = await service.giveChat({ clear: true, history: LONG });
+  let said = 0;
+  const entries = typed.map((entry) =>
+    entry.kind === 'user' ? { ...entry, ...WAYS_TO_SAY[said++ % WAYS_TO_SAY.length] } : entry,
+  );
+  return service.giveChat({ clear: true, entries });
+}
 
 async function signIn(page: Page, service: FamilyService) {
   const token = await service.client.signIn();
@@ -25,7 +42,7 @@ export function longChats(appUrl: string, service: FamilyService): List[] {
     // A bubble on the right leaves the left of its row empty.
     rowSelector: '[style*="contain:"]',
     async open(page) {
-      const entries = await service.giveChat({ clear: true, history: LONG });
+      const entries = await giveLongChat(service);
       await signIn(page, service);
       if (isLoaded) await allAtOnce(page, entries);
       await page.goto(`${appUrl}/chat`);
@@ -36,7 +53,7 @@ export function longChats(appUrl: string, service: FamilyService): List[] {
 
 /** From the tap on Тамиро until the newest message can be read. All end on the same entries. */
 export async function measureChatOpening(browser: Browser, appUrl: string, service: FamilyService) {
-  const entries = await service.giveChat({ clear: true, history: LONG });
+  const entries = await giveLongChat(service);
   const chats = [
     { name: `${SHORT} entries`, kept: entries.slice(-SHORT), isLoaded: false },
     { name: '1,000 entries', kept: entries, isLoaded: false },
@@ -61,7 +78,7 @@ export async function measureChatOpening(browser: Browser, appUrl: string, servi
     }
   }
 
-  console.log(`Opening the chat, processor slowed ${SLOWDOWN} times:`);
+  console.log(`Opening the chat, ${conditions()}:`);
   const short = median(chats[0]?.times ?? []);
   for (const { name, times } of chats) {
     const ms = median(times);

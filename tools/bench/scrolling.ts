@@ -1,9 +1,12 @@
-import type { Browser, Locator, Page } from '@playwright/test';
+import { loadavg } from 'node:os';
+import type { Browser, CDPSession, Locator, Page } from '@playwright/test';
 import { median } from './measure';
 
 const FRAMES = 600;
 const ROUNDS = 3;
 export const SLOWDOWN = 4;
+/** A frame is due every 16.7 ms: after one and a half, it has missed its turn. */
+const DROPPED_MS = 25;
 const LATE_MS = 50;
 /** The splash, the screens that follow by themselves and the first snapshot belong to the start. */
 export const WAKING_MS = 5000;
@@ -18,6 +21,10 @@ export type List = {
   rowSelector?: string;
 };
 
+/** Figures taken on a busy machine say little. */
+export const conditions = () =>
+  `processor slowed ${SLOWDOWN} times, load ${loadavg()[0]?.toFixed(1)}`;
+
 type Run = Awaited<ReturnType<typeof flick>>;
 
 /**
@@ -30,7 +37,7 @@ export async function measureScrolling(browser: Browser, lists: List[]) {
     for (const list of measured) list.runs.push(await flick(browser, list));
   }
 
-  console.log(`Long lists for up to ${FRAMES} frames, processor slowed ${SLOWDOWN} times:`);
+  console.log(`Long lists for up to ${FRAMES} frames, ${conditions()}:`);
   const middle = (runs: Run[], figure: keyof Run) => median(runs.map((run) => run[figure]));
   const plain = measured[0]?.runs ?? [];
   for (const { name, runs } of measured) {
@@ -39,9 +46,11 @@ export async function measureScrolling(browser: Browser, lists: List[]) {
       return runs === plain || base === 0 ? '' : ` (×${(middle(runs, figure) / base).toFixed(2)})`;
     };
     console.log(
-      `  ${name.padEnd(34)}${middle(runs, 'late')} of ${middle(runs, 'frames')} frames over ${LATE_MS} ms${times('late')}, ` +
+      `  ${name.padEnd(34)}${middle(runs, 'dropped')} of ${middle(runs, 'frames')} frames dropped, ` +
+        `${middle(runs, 'late')} over ${LATE_MS} ms, ` +
         `95 % within ${middle(runs, 'slow').toFixed(0)} ms${times('slow')}, ` +
         `${middle(runs, 'mean').toFixed(1)} ms on average${times('mean')}, ` +
+        `${middle(runs, 'work').toFixed(1)} ms of work in each${times('work')}, ` +
         `${middle(runs, 'blank')} with a gap in the list`,
     );
   }
@@ -56,18 +65,31 @@ async function flick(browser: Browser, list: List) {
   await page.waitForTimeout(WAKING_MS);
   const device = await context.newCDPSession(page);
   await device.send('Emulation.setCPUThrottlingRate', { rate: SLOWDOWN });
+  await device.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const workedBefore = await workedMs(device);
   const { frames, blank } = await row.evaluate(scroll, { count: FRAMES, backwards, rowSelector });
+  const worked = (await workedMs(device)) - workedBefore;
   await context.close();
 
   const gaps = frames.slice(1).map((time, index) => time - (frames[index] ?? 0));
   gaps.sort((a, b) => a - b);
   return {
     frames: frames.length,
+    dropped: gaps.filter((gap) => gap > DROPPED_MS).length,
     late: gaps.filter((gap) => gap > LATE_MS).length,
     slow: gaps[Math.floor(gaps.length * 0.95)] ?? 0,
     mean: gaps.reduce((sum, gap) => sum + gap, 0) / gaps.length,
+    work: worked / frames.length,
     blank,
   };
+}
+
+/** The processor's time on the page's thread. Unlike a frame's length, it goes below 16.7 ms. */
+async function workedMs(device: CDPSession) {
+  const { metrics } = await device.send('Performance.getMetrics');
+  const tasks = metrics.find(({ name }) => name === 'TaskDuration');
+  if (!tasks) throw new Error('the browser does not tell how long it has worked');
+  return tasks.value * 1000;
 }
 
 type Push = { count: number; backwards: boolean; rowSelector: string };
