@@ -62,7 +62,7 @@ export const toastPictures: Picture[] = [
   picture('waiting', waiting),
   picture('late', { ...waiting, next: (page) => page.clock.fastForward(30_000) }),
   picture('answer', { text: QUESTION, shows: 'Ответ готов' }),
-  picture('question', { text: 'Как обычно, бассейн по средам в 18', shows: 'Ответить' }),
+  picture('question', { text: 'Как обычно, зарядка по будням в 8', shows: 'Ответить' }),
   picture('card', card),
   picture('adding', { ...card, next: beginAdding }),
   picture('added', { ...card, next: add }),
