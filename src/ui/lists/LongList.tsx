@@ -7,6 +7,7 @@ import {
 import type { ReactNode, Ref } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { GlidingList } from './gliding';
+import { TAPS_WHILE_TYPING } from './tapsWhileTyping';
 
 /** A `RecordRow` of the usual size. Only a first guess: every row is measured. */
 const ROW_HEIGHT = 56;
@@ -41,6 +42,7 @@ export function LongList<Item>({ style, contentContainerStyle, glides, ...list }
   return (
     <List
       estimatedItemSize={ROW_HEIGHT}
+      {...TAPS_WHILE_TYPING}
       {...list}
       style={{ flex: 1, ...spelledOut(style) }}
       contentContainerStyle={spelledOut(contentContainerStyle)}

@@ -39,7 +39,6 @@ export function ScrollPage({ children }: { children: ReactElement }) {
         glides={!still}
         ListHeaderComponent={children}
         onScroll={({ nativeEvent }) => page.scrolled.set(nativeEvent.contentOffset.y)}
-        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
         style={{ backgroundColor: background }}
         contentContainerStyle={{ paddingBottom: FLOATING_BAR_CLEARANCE }}

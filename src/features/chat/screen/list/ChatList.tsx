@@ -115,7 +115,6 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
         onStartReachedThreshold={0.5}
         onUserScroll={giveUp}
         viewabilityConfigCallbackPairs={sight.watchers}
-        keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
       />
       {fade}
