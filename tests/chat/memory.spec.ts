@@ -29,7 +29,7 @@ test('facts are written out once, however often they scroll into view', async ({
   const card = room.entry(await room.api.ask(FACTS));
   await page.clock.setFixedTime(MONDAY);
   await room.open();
-  await room.button(OPEN_MEMORY).waitFor();
+  await card.getByRole('button', { name: OPEN_MEMORY }).waitFor();
 
   await room.list.hover();
   await expect(async () => {
