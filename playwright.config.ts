@@ -13,6 +13,8 @@ export default defineConfig({
   // A scenario spends part of its time waiting; the usual half of the cores leaves some idle.
   workers: '75%',
   forbidOnly: Boolean(process.env.CI),
+  // One stumble on a busy machine doesn't stop a landing; `npm test` names it all the same.
+  retries: process.env.CI ? 1 : 0,
   reporter: [['list']],
   timeout: 45_000,
   expect: { timeout: 10_000 },

@@ -1,4 +1,5 @@
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { stripVTControlCharacters } from 'node:util';
 import { APP_FOLDER, buildForBrowser, GALLERY_FOLDER, serveBuilt } from './builtApp';
 import { provideChromium } from './chromium';
 import { fingerprint, readProject } from './fingerprint';
@@ -121,6 +122,8 @@ async function perform({ name, inputs, leaves, work }: Check, project: Map<strin
   }
   writeFileSync(stamp, now);
   console.log(`✓ ${name} (${seconds} s)`);
+  const stumbled = stripVTControlCharacters(output).match(/^ +\d+ flaky(\n {4}.+)+/m);
+  if (stumbled) console.log(`  Passed only at the second try:\n${stumbled[0]}`);
   return true;
 }
 
