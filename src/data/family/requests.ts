@@ -1,0 +1,88 @@
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import type { ChildJoinDecision } from '@/contracts/childJoin';
+import type { MemberChangeDecision } from '@/contracts/family';
+import { api } from '../api';
+import { refreshKinds } from '../cache/familyData';
+import { CHILD_JOINS_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
+import { useSession } from '../session/SessionProvider';
+import { requireToken } from '../session/tokenStore';
+import { useMe } from '../session/useMe';
+import { useSessionDropOn401 } from '../session/useSessionDropOn401';
+
+const POLL_MS = 60_000;
+
+function useQueue<Queue>(kind: string, fetch: (token: string) => Promise<Queue>, enabled: boolean) {
+  const { familyId, memberId } = useMe();
+  const queue = useQuery({
+    queryKey: [kind, familyId, memberId],
+    queryFn: async () => fetch(await requireToken()),
+    enabled: enabled && familyId !== '',
+    refetchInterval: POLL_MS,
+  });
+  useSessionDropOn401(queue.error);
+  return queue;
+}
+
+/** Children who ask to be let in: into the family, or into their own place from a new device. */
+export const useChildJoins = (enabled: boolean) =>
+  useQueue(CHILD_JOINS_KEY, api.childJoins, enabled);
+
+/** Removals and changes of role that wait for an answer: the member's own, or somebody else's. */
+export const useMemberRequests = (enabled: boolean) =>
+  useQueue(MEMBER_REQUESTS_KEY, api.memberRequests, enabled);
+
+/**
+ * Refused or not, `catchUp` reads anew what the answer may have changed. A failure is told at once.
+ * A success stays pending until the request has left the screen, so that nobody answers it twice:
+ * what follows it belongs behind `mutateAsync`, since the row that asked is gone by then.
+ */
+function useAnswer<Input>(
+  send: (token: string, input: Input) => Promise<unknown>,
+  catchUp: (input: Input) => Promise<void>,
+) {
+  const answer = useMutation({
+    mutationFn: async (input: Input) => send(await requireToken(), input),
+    onSuccess: (_answer, input) => catchUp(input),
+    onError: (_error, input) => void catchUp(input),
+  });
+  useSessionDropOn401(answer.error);
+  return answer;
+}
+
+export function useDecideChildJoin() {
+  const client = useQueryClient();
+  const { refresh } = useSession();
+  return useAnswer(
+    (token, { requestId, ...decision }: ChildJoinDecision & { requestId: string }) =>
+      api.decideChildJoin(token, requestId, decision),
+    async ({ approve }) => {
+      await refreshKinds(client, approve ? [CHILD_JOINS_KEY, REWARDS_KEY] : [CHILD_JOINS_KEY]);
+      if (approve) await refresh().catch(() => {});
+    },
+  );
+}
+
+export function useDecideMemberRequest() {
+  const client = useQueryClient();
+  const { refresh } = useSession();
+  return useAnswer(
+    (token, { requestId, accept }: MemberChangeDecision & { requestId: string }) =>
+      api.decideMemberRequest(token, requestId, { accept }),
+    async ({ accept }) => {
+      // The session first: somebody who is a child now must not ask for what only adults may see.
+      await refresh().catch(() => {});
+      await (accept ? client.invalidateQueries() : refreshKinds(client, [MEMBER_REQUESTS_KEY]));
+    },
+  );
+}
+
+/** Takes back one of the member's own requests, by its id. */
+export function useCancelMemberRequest() {
+  const client = useQueryClient();
+  const { refresh } = useSession();
+  return useAnswer(api.cancelMemberRequest, async () => {
+    // The other one may have been quicker to agree.
+    await refresh().catch(() => {});
+    await refreshKinds(client, [MEMBER_REQUESTS_KEY]);
+  });
+}

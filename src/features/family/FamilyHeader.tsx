@@ -1,0 +1,41 @@
+import { router } from 'expo-router';
+import { StyleSheet, View } from 'react-native';
+import type { Family } from '@/contracts/members';
+import { pluralRu } from '@/contracts/rules/plural';
+import { type SkyLook, spacing, useThemeColor } from '@/design';
+import { SettingsIcon } from '@/design/icons';
+import { SkyButton } from '@/ui/primitives/SkyButton';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+
+type Props = { family: Family; isAdult: boolean; sky: SkyLook };
+
+export function FamilyHeader({ family: { name, members }, isAdult, sky }: Props) {
+  const { label } = useThemeColor();
+  return (
+    <View style={styles.header}>
+      <View style={styles.texts}>
+        <ThemedText
+          variant="screenTitle"
+          accessibilityRole="header"
+          numberOfLines={2}
+          style={{ color: sky.ink }}
+        >
+          {name}
+        </ThemedText>
+        <ThemedText variant="bodyMedium" style={{ color: sky.sub }}>
+          {members.length} {pluralRu(members.length, 'человек', 'человека', 'человек')}
+        </ThemedText>
+      </View>
+      {isAdult && (
+        <SkyButton label="Настройки семьи" onPress={() => router.push('/family-settings')}>
+          <SettingsIcon color={label} />
+        </SkyButton>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', gap: 12, paddingHorizontal: spacing.md },
+  texts: { flex: 1, gap: 2 },
+});

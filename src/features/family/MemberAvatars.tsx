@@ -1,0 +1,78 @@
+import { router } from 'expo-router';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import type { FamilyMember } from '@/contracts/members';
+import {
+  fontFamily,
+  memberColorByKey,
+  memberPalette,
+  radius,
+  type SkyLook,
+  spacing,
+} from '@/design';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { Dot } from '@/ui/records/PersonDot';
+
+const ITEM = 74;
+const CIRCLE = 66;
+const RING = 3;
+
+type Props = { members: readonly FamilyMember[]; ownId: string; sky: SkyLook };
+
+export function MemberAvatars({ members, ownId, sky }: Props) {
+  return (
+    <ScrollView
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={styles.row}
+    >
+      {members.map((member) => (
+        <MemberAvatarItem key={member.id} member={member} isOwn={member.id === ownId} sky={sky} />
+      ))}
+    </ScrollView>
+  );
+}
+
+type ItemProps = { member: FamilyMember; isOwn: boolean; sky: SkyLook };
+
+function MemberAvatarItem({ member: { id, displayName, colorKey }, isOwn, sky }: ItemProps) {
+  return (
+    <PressScale
+      to={0.94}
+      accessibilityRole="button"
+      accessibilityLabel={isOwn ? 'Моя карточка' : `Открыть карточку ${displayName}`}
+      onPress={() => router.push(`/member/${encodeURIComponent(id)}`)}
+      style={styles.item}
+    >
+      <View style={[styles.ring, { backgroundColor: sky.ring }]}>
+        <Dot
+          name={displayName}
+          color={memberColorByKey(memberPalette, colorKey)}
+          size={CIRCLE - 2 * RING}
+        />
+      </View>
+      <Text
+        numberOfLines={2}
+        maxFontSizeMultiplier={1.2}
+        style={[styles.name, isOwn && styles.ownName, { color: sky.ink }]}
+      >
+        {isOwn ? `${displayName} · ты` : displayName}
+      </Text>
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The first circle stands right under the first letter of the family's name.
+  row: { paddingHorizontal: spacing.md - (ITEM - CIRCLE) / 2, gap: spacing.sm },
+  item: { width: ITEM, alignItems: 'center', gap: 6 },
+  ring: { padding: RING, borderRadius: radius.full },
+  name: {
+    maxWidth: '100%',
+    fontSize: 12,
+    lineHeight: 16,
+    fontFamily: fontFamily.textSemi,
+    textAlign: 'center',
+  },
+  ownName: { fontFamily: fontFamily.textHeavy },
+});

@@ -1,0 +1,11 @@
+import type { FamilyMember } from '@/contracts/members';
+import type { ScreenSection } from '@/ui/screen/ScreenSection';
+
+/** The end of the Family tab, from top to bottom. A section with nothing to show draws nothing. */
+export const FAMILY_SECTIONS: readonly ScreenSection<{ isAdult: boolean }>[] = [];
+
+/** On the card of `row`, right under its head, as `viewer` sees it. */
+export const MEMBER_SECTIONS: readonly ScreenSection<{
+  row: FamilyMember;
+  viewer: FamilyMember;
+}>[] = [];
