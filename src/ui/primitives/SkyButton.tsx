@@ -13,6 +13,7 @@ export function SkyButton({ label, onPress, children }: Props) {
       to={0.92}
       accessibilityRole="button"
       accessibilityLabel={label}
+      hitSlop={4}
       onPress={onPress}
       style={[styles.button, { backgroundColor: overSky }]}
     >

@@ -1,0 +1,101 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StatusBar } from 'expo-status-bar';
+import { type ComponentRef, type ReactNode, type Ref, useState } from 'react';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { spacing, useThemeColor } from '@/design';
+import { useNow } from '@/time/useNow';
+import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
+import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
+
+export const CARD_GUTTER = 20;
+
+const HEADER_HEIGHT = 60;
+/** What scrolls away melts into the sky above it, and into the paper behind a footer. */
+const FADE = 14;
+const LARGE_BUTTON = 58;
+
+type Props = {
+  /** Two or three things: they spread from edge to edge. */
+  header: ReactNode;
+  footer?: ReactNode;
+  /** They keep the gutter themselves, so that a rail of chips can reach the screen's edges. */
+  children: ReactNode;
+  scrollRef?: Ref<ComponentRef<typeof ScrollView>>;
+};
+
+export function CardShell({ header, footer, children, scrollRef }: Props) {
+  const { background } = useThemeColor();
+  const { top, bottom } = useSafeAreaInsets();
+  const sky = useSky(useNow().getHours());
+  // A footer that asks a question is several buttons tall, and the form's end must clear it.
+  const [footerHeight, setFooterHeight] = useState(LARGE_BUTTON);
+  const band = top + (footer ? 200 : 300);
+
+  return (
+    <KeyboardAvoidingView
+      behavior={KEYBOARD_AVOIDING_BEHAVIOR}
+      style={[styles.fill, { backgroundColor: background }]}
+    >
+      {sky.dark && <StatusBar style="light" />}
+      <SkyBackdrop look={sky} height={band} />
+      <View style={[styles.header, { marginTop: top }]}>{header}</View>
+      <View style={styles.fill}>
+        <ScrollView
+          ref={scrollRef}
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={{
+            paddingTop: FADE,
+            paddingBottom: bottom + (footer ? footerHeight + 54 : 30),
+          }}
+        >
+          {children}
+        </ScrollView>
+        <SkyFade look={sky} band={band} top={top + HEADER_HEIGHT} height={FADE} />
+        {footer && (
+          <View
+            style={[
+              styles.footer,
+              { paddingBottom: bottom + spacing.md, backgroundColor: background },
+            ]}
+          >
+            <LinearGradient colors={[`${background}00`, background]} style={styles.footerFade} />
+            <View onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
+              {footer}
+            </View>
+          </View>
+        )}
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  header: {
+    height: HEADER_HEIGHT,
+    paddingTop: 12,
+    paddingHorizontal: spacing.md,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: spacing.sm,
+  },
+  footer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    paddingTop: spacing.xs,
+    paddingHorizontal: CARD_GUTTER,
+  },
+  footerFade: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    top: -FADE,
+    height: FADE,
+    pointerEvents: 'none',
+  },
+});
