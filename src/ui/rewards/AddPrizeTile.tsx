@@ -1,0 +1,39 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { PlusIcon } from '@/design/icons';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { tileShape } from './TileGrid';
+
+export function AddPrizeTile({ onPress }: { onPress: () => void }) {
+  const palette = useThemeColor();
+  return (
+    <View style={tileShape.cell}>
+      <PressScale
+        accessibilityRole="button"
+        accessibilityLabel="Новый приз"
+        onPress={onPress}
+        style={[styles.tile, { borderColor: palette.chevron }]}
+      >
+        <View style={[styles.well, { backgroundColor: palette.track }]}>
+          <PlusIcon size={18} color={palette.label} />
+        </View>
+        <Text style={[styles.label, { color: palette.secondaryLabel }]}>Приз</Text>
+      </PressScale>
+    </View>
+  );
+}
+
+const centred = { alignItems: 'center', justifyContent: 'center' } as const;
+
+const styles = StyleSheet.create({
+  tile: {
+    ...centred,
+    flexGrow: 1,
+    gap: 6,
+    borderWidth: 1.5,
+    borderStyle: 'dashed',
+    borderRadius: radius.lg,
+  },
+  well: { ...centred, width: 34, height: 34, borderRadius: radius.full },
+  label: { fontFamily: fontFamily.textBold, fontSize: 13, lineHeight: 18 },
+});
