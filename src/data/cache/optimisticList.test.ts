@@ -99,3 +99,34 @@ test('the last tick refetches the list even while the calendar behind it is slow
     );
   });
 });
+
+test.each([[[0, 1, 2]], [[2, 1, 0]], [[1, 0, 2]]])(
+  'two deletions and a tick below them fail in the order %j: all is as it was',
+  async (order) => {
+    const client = new QueryClient();
+    const before = ['bread', 'eggs', 'salt', 'milk'].map((id) => ({ id, done: false }));
+    client.setQueryData<Item[]>(queryKey, before);
+    const fail: (() => void)[] = [];
+    const changes: Promise<unknown>[] = [];
+    for (const id of ['milk', 'eggs', 'bread']) {
+      const change = new MutationObserver(client, {
+        mutationFn: () => new Promise<void>((_resolve, reject) => fail.push(reject)),
+        ...optimisticListUpdate<Item, string>({
+          client,
+          queryKey,
+          idOf: () => id,
+          apply: (item) => (id === 'milk' ? { ...item, done: true } : null),
+        }),
+      });
+      changes.push(change.mutate(id).catch(() => {}));
+      await vi.waitFor(() => expect(fail).toHaveLength(changes.length));
+    }
+    expect(client.getQueryData(queryKey)).toEqual([before[2], { id: 'milk', done: true }]);
+
+    for (const n of order) {
+      fail[n]?.();
+      await changes[n];
+    }
+    expect(client.getQueryData(queryKey)).toEqual(before);
+  },
+);

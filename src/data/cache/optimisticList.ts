@@ -6,19 +6,25 @@ type Options<Item, Change> = {
   /** The list on screen. */
   queryKey: QueryKey;
   idOf: (change: Change) => string;
-  apply: (item: Item, change: Change) => Item;
+  /** Null takes the record out of the list. */
+  apply: (item: Item, change: Change) => Item | null;
   /** What other kinds of data to fetch anew, whether the change went through or not. */
   refresh?: readonly string[];
 };
 
 /** A record while it is being changed, perhaps by several taps at once. */
 type Draft<Item> = {
+  id: string;
   /** As the service has it. */
-  saved: Item;
-  changes: Set<(item: Item) => Item>;
+  saved: Item | null;
+  changes: Set<Step<Item>>;
   /** As it stands in the list. */
-  shown: Item;
+  shown: Item | null;
+  /** The list as it was: a record that comes back finds its place by it. */
+  among: Item[];
 };
+
+type Step<Item> = (item: Item | null) => Item | null;
 
 // Found by the very record in the list: one fetched anew has no draft, it is the truth.
 const drafts = new WeakMap<object, unknown>();
@@ -35,20 +41,29 @@ export function optimisticListUpdate<Item extends { id: string }, Change>({
   refresh = [],
 }: Options<Item, Change>) {
   const mutationKey = ['change-in-list', ...queryKey];
-  type Begun = { draft: Draft<Item>; own: (item: Item) => Item } | undefined;
+  type Begun = { draft: Draft<Item>; own: Step<Item> } | undefined;
 
-  const find = (id: string) =>
-    client.getQueryData<Item[]>(queryKey)?.find((item) => item.id === id);
+  const list = () => client.getQueryData<Item[]>(queryKey);
+  const find = (id: string) => list()?.find((item) => item.id === id) ?? null;
+  const draftOf = (item: Item) => drafts.get(item) as Draft<Item> | undefined;
 
   const show = (draft: Draft<Item>) => {
-    if (find(draft.saved.id) !== draft.shown) return;
+    const items = list();
+    if (!items || find(draft.id) !== draft.shown) return;
     const next = [...draft.changes].reduce((item, change) => change(item), draft.saved);
-    client.setQueryData<Item[]>(queryKey, (items) =>
-      items?.map((item) => (item === draft.shown ? next : item)),
-    );
-    // The cache may have stored a copy.
-    draft.shown = find(next.id) ?? next;
-    drafts.set(draft.shown, draft);
+    const others = items.filter((item) => item !== draft.shown);
+    const at = draft.shown ? items.indexOf(draft.shown) : oldPlace(draft, items);
+    const written = next ? [...others.slice(0, at), next, ...others.slice(at)] : others;
+    draft.shown = next;
+
+    // The cache stores copies of this record and of all that have moved up or down.
+    client.setQueryData<Item[]>(queryKey, written)?.forEach((stored, index) => {
+      const item = written[index];
+      const its = item === next ? draft : item && draftOf(item);
+      if (!its) return;
+      its.shown = stored;
+      drafts.set(stored, its);
+    });
   };
 
   return {
@@ -59,9 +74,14 @@ export function optimisticListUpdate<Item extends { id: string }, Change>({
       await client.cancelQueries({ queryKey, exact: true });
       const shown = find(idOf(change));
       if (!shown) return;
-      const known = drafts.get(shown) as Draft<Item> | undefined;
-      const draft = known ?? { saved: shown, changes: new Set(), shown };
-      const own = (item: Item) => apply(item, change);
+      const draft = draftOf(shown) ?? {
+        id: shown.id,
+        saved: shown,
+        changes: new Set(),
+        shown,
+        among: list() ?? [],
+      };
+      const own: Step<Item> = (item) => item && apply(item, change);
       draft.changes.add(own);
       show(draft);
       return { draft, own };
@@ -91,4 +111,11 @@ export function optimisticListUpdate<Item extends { id: string }, Change>({
       if (client.isMutating({ mutationKey }) === 1) void client.invalidateQueries({ queryKey });
     },
   };
+}
+
+/** Behind the last of those that stood above it. */
+function oldPlace<Item extends { id: string }>({ id, among }: Draft<Item>, items: Item[]) {
+  const ids = among.map((item) => item.id);
+  const above = new Set(ids.slice(0, ids.indexOf(id)));
+  return items.map((item) => above.has(item.id)).lastIndexOf(true) + 1;
 }

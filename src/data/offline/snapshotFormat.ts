@@ -29,7 +29,13 @@ export const PERSISTED_QUERY_KEYS = [
 ];
 
 /** Screens walk through these: anything but a list would bring them down at every start. */
-const LISTS = [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY, DEEDS_PURCHASES_KEY, DEEDS_NOTES_KEY];
+const LISTS = [
+  CALENDAR_EVENTS_KEY,
+  DEEDS_TASKS_KEY,
+  DEEDS_PURCHASES_KEY,
+  DEEDS_NOTES_KEY,
+  FAMILY_MEMORY_KEY,
+];
 
 type SavedQuery = DehydratedState['queries'][number];
 

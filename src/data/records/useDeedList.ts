@@ -9,7 +9,7 @@ type Options<Item> = {
   refetchInterval?: number | false;
 };
 
-/** One of the family's lists: tasks, purchases or notes. */
+/** One of the family's lists: tasks, purchases, notes or its memory. */
 export function useDeedList<Item>({ kind, fetch, refetchInterval = false }: Options<Item>) {
   const { familyId, memberId } = useMe();
   const list = useQuery({

@@ -11,7 +11,8 @@ type Options<Item, Input> = {
   list: string;
   send: Send<Input, unknown>;
   idOf: (input: Input) => string;
-  apply: (item: Item, input: Input) => Item;
+  /** Null takes the record out of the list. */
+  apply: (item: Item, input: Input) => Item | null;
   /** The other kinds of data that the change touches. */
   refresh?: readonly string[];
 };

@@ -1,9 +1,11 @@
+import type { Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { capitalize } from '@/ui/capitalize';
 import { noRing } from '@/ui/noRing';
 import { kitText } from '@/ui/sheet/kit/kitText';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
+import type { InputRef } from './EntryInput';
 
 const MAX_LENGTH = 200;
 
@@ -37,7 +39,7 @@ export function SheetTitleInput({ done = false, style, onChangeText, ...rest }: 
   );
 }
 
-export function SheetInput({ style, ...rest }: TextInputProps) {
+export function SheetInput({ style, ...rest }: TextInputProps & { ref?: Ref<InputRef> }) {
   const palette = useThemeColor();
   return (
     <TextInput

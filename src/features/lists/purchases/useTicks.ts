@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { usePurchases, useUpdatePurchase } from '@/data/records/purchases';
 import { createStore, useStore } from '@/data/stores/createStore';
+import { tickUnsaved } from '@/data/stores/tellUnsaved';
 import { haptics } from '@/ui/primitives/haptics';
-import { tickUnsaved } from '../tellUnsaved';
 import { useToastIfUnseen } from './useToastIfUnseen';
 
 type Tick = { id: string; bought: boolean };

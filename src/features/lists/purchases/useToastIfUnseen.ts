@@ -1,8 +1,8 @@
 import { useFocusEffect } from 'expo-router';
 import { useRef } from 'react';
 import { isUnauthorizedError } from '@/data/api/errors';
+import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { useScrollPage } from '@/ui/lists/ScrollPage';
-import { tellUnsaved } from '../tellUnsaved';
 
 /** About where the section begins, under the title and the tabs. */
 const HEAD_HEIGHT = 120;

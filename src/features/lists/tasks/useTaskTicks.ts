@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { apiErrorMessage } from '@/data/api/errors';
 import { useSetTaskDone } from '@/data/records/tasks';
+import { tellUnsaved, tickUnsaved } from '@/data/stores/tellUnsaved';
 import { useSteady } from '@/ui/useSteady';
-import { tellUnsaved, tickUnsaved } from '../tellUnsaved';
 
 export function useTaskTicks(tasks: readonly CalendarEntry[]) {
   const { mutateAsync } = useSetTaskDone();

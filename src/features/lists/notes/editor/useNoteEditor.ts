@@ -4,10 +4,10 @@ import type { UpdateNoteRequest } from '@/contracts/lists';
 import { useCreateNote, useDeleteNote, useUpdateNote } from '@/data/records/notes';
 import { firstCommandError } from '@/data/records/purchases';
 import { useSession } from '@/data/session/SessionProvider';
+import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
 import { useAttempt } from '@/ui/useAttempt';
-import { tellUnsaved } from '../../tellUnsaved';
 import { isMadeBy, withTry } from './earlierTries';
 import {
   canSaveNote,

@@ -5,13 +5,13 @@ import { newRequestKey } from '@/data/api/random';
 import { deedsCommandErrorMessage } from '@/data/records/purchases';
 import { useCreateTaskFromNote } from '@/data/records/tasks';
 import { useMe } from '@/data/session/useMe';
+import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { wallOfInstant } from '@/time/wallDate';
 import { haptics } from '@/ui/primitives/haptics';
 import { type When, WhenSheet } from '@/ui/recordForm/when/WhenSheet';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
 import { useAttempt } from '@/ui/useAttempt';
-import { tellUnsaved } from '../../tellUnsaved';
 import { RemindForm, TaskForm } from './forms';
 import { pickedMoment } from './remindMoments';
 import {

@@ -9,7 +9,7 @@ import {
   useSetTaskDone,
   useUpdateTask,
 } from '@/data/records/tasks';
-import { tellUnsaved } from '../../tellUnsaved';
+import { tellUnsaved } from '@/data/stores/tellUnsaved';
 
 function unsavedOf(patch: EventPatch) {
   if ('description' in patch) return 'Заметка не сохранилась';

@@ -1,6 +1,6 @@
 import { truncateCodepoints } from '@/contracts/chat/truncate';
-import { apiErrorMessage } from '@/data/api/errors';
-import { showActionToast } from '@/data/stores/actionToast';
+import { apiErrorMessage } from '../api/errors';
+import { showActionToast } from './actionToast';
 
 /** It comes when the person has already turned to something else. */
 const SHOWN_MS = 6000;

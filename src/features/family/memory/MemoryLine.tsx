@@ -1,0 +1,117 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { MemoryItem } from '@/contracts/memory';
+import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
+import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
+import { LockIcon, PersonIcon, PlaceIcon } from '@/design/icons';
+import { usePressed } from '@/ui/usePressed';
+import { ColorDot } from './ColorDot';
+import { type MemoryMetaContext, memoryMeta } from './memoryWording';
+
+export type MemoryLineProps = {
+  item: MemoryItem;
+  meta: MemoryMetaContext;
+  /** Names the member whose person or place it is. */
+  showOwner?: boolean;
+  onPress: (item: MemoryItem) => void;
+};
+
+/** One thing that Тамиро knows. Nothing in it moves: the memory holds hundreds. */
+export const MemoryLine = memo(function MemoryLine({
+  item,
+  meta,
+  showOwner = true,
+  onPress,
+}: MemoryLineProps) {
+  const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  const caption = memoryMeta(item, meta);
+  const isPrivate = item.visibility === 'PRIVATE';
+
+  return (
+    <Pressable
+      {...pressHandlers}
+      accessibilityRole="button"
+      accessibilityLabel={[item.label, item.text, caption].filter(Boolean).join('. ')}
+      accessibilityHint="Открыть, чтобы поправить или забыть"
+      onPress={() => onPress(item)}
+      style={[styles.row, pressed && { backgroundColor: palette.track }]}
+    >
+      <KindIcon kind={item.kind} />
+      <View style={styles.texts}>
+        {item.label ? (
+          <View style={styles.labelLine}>
+            <Text style={[styles.label, { color: palette.label }]}>{item.label}</Text>
+            {showOwner && item.subjectMemberId && (
+              <OwnerTag memberId={item.subjectMemberId} meta={meta} />
+            )}
+          </View>
+        ) : null}
+        <Text style={[text.body, { color: palette.label }]}>{item.text}</Text>
+        <View style={styles.metaLine}>
+          {isPrivate && <LockIcon size={13} color={palette.secondaryLabel} />}
+          <Text style={[styles.meta, { color: palette.secondaryLabel }]}>
+            {isPrivate ? `${RECORD_LABELS.onlyMine} · ${caption}` : caption}
+          </Text>
+        </View>
+      </View>
+    </Pressable>
+  );
+});
+
+function KindIcon({ kind }: Pick<MemoryItem, 'kind'>) {
+  const { accentSoft, accentText } = useThemeColor();
+  if (kind !== 'PERSON' && kind !== 'PLACE') return null;
+  const Icon = kind === 'PERSON' ? PersonIcon : PlaceIcon;
+  return (
+    <View style={[styles.kind, { backgroundColor: accentSoft }]}>
+      <Icon size={16} color={accentText} />
+    </View>
+  );
+}
+
+function OwnerTag({ memberId, meta }: { memberId: string; meta: MemoryMetaContext }) {
+  const { track, chevron, secondaryLabel } = useThemeColor();
+  const name = meta.names.get(memberId);
+  if (!name) return null;
+  return (
+    <View style={[styles.owner, { backgroundColor: track }]}>
+      <ColorDot size={8} color={meta.colors.get(memberId) ?? chevron} />
+      <Text numberOfLines={1} style={[styles.ownerName, { color: secondaryLabel }]}>
+        {name}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 12, paddingHorizontal: spacing.md, paddingVertical: 13 },
+  kind: {
+    width: 30,
+    height: 30,
+    borderRadius: radius.full,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  texts: { flex: 1, minWidth: 0, gap: 3 },
+  labelLine: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    columnGap: spacing.sm,
+    rowGap: 3,
+  },
+  label: { ...text.body, maxWidth: '100%', fontFamily: fontFamily.textHeavy },
+  owner: {
+    maxWidth: '100%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 5,
+    paddingHorizontal: spacing.sm,
+    paddingVertical: 2,
+    borderRadius: radius.full,
+  },
+  ownerName: { flexShrink: 1, fontSize: 12, lineHeight: 16, fontFamily: fontFamily.textSemi },
+  metaLine: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  meta: { flexShrink: 1, fontSize: 12, lineHeight: 16, fontFamily: fontFamily.text },
+});
