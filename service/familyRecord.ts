@@ -1,4 +1,5 @@
 import type { Family } from '@/contracts/members';
+import { hasConsent } from './newMember';
 import { found } from './refusal';
 import type { Store } from './store';
 
@@ -15,7 +16,7 @@ export function familyRecord(store: Store, familyId: string): Family {
     settings: { timezone: family.timezone },
     members: members.map((member) => member.profile),
     pendingGuardianConsents: members
-      .filter((member) => member.profile.role === 'CHILD' && !member.consent)
+      .filter((member) => member.profile.role === 'CHILD' && !hasConsent(member))
       .map(({ id, profile }) => ({ memberId: id, displayName: profile.displayName })),
     pendingDeletion: deletion && {
       initiatorMemberId: initiator?.id ?? null,

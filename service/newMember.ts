@@ -65,3 +65,7 @@ export function editProfile({ store }: Service, member: MemberRow, edit: Partial
   const profile = { ...member.profile, ...edit };
   return store.members.put({ ...member, profile, email: profile.email });
 }
+
+/** A consent holds only for the policy that it was given to. */
+export const hasConsent = ({ consent }: MemberRow) =>
+  consent?.policyVersion === CONSENT_POLICY_VERSION;

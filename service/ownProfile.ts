@@ -12,7 +12,7 @@ import {
 import { issueCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { removeMember } from './membership';
-import { consentNow, editProfile } from './newMember';
+import { consentNow, editProfile, hasConsent } from './newMember';
 import { Refusal } from './refusal';
 import type { Service } from './service';
 
@@ -61,7 +61,7 @@ export function ownProfileEndpoints(service: Service, { member }: Endpoints) {
     'GET /families/members/self/consent',
     { reply: consentStatusResponseSchema },
     ({ me }) => ({
-      granted: me.consent?.policyVersion === CONSENT_POLICY_VERSION,
+      granted: hasConsent(me),
       policyVersion: CONSENT_POLICY_VERSION,
     }),
   );

@@ -79,6 +79,8 @@ export async function openFamilyService(appUrl: string, name: string) {
     giveChat: async (given: GivenChat) =>
       (await ask<{ entries: ChatEntry[] }>('POST /_test/chat', given)).entries,
     linkTelegram: (code: string) => ask('POST /_test/telegram-link', { code }),
+    /** As if the policy had changed since this member's consent was given. */
+    lapseConsent: (memberId: string) => ask('POST /_test/lapse-consent', { memberId }),
     requests: async (path: string, method?: string) => {
       const query = new URLSearchParams({ path, ...(method && { method }) });
       const { requests } = await ask<{ requests: LoggedRequest[] }>(`GET /_test/requests?${query}`);

@@ -21,6 +21,7 @@ const habitsSchema = z
   .partial();
 /** The messenger's bot hands a member a link into the app. */
 const appLinkSchema = z.object({ memberId: z.string().default('demo-anna') });
+const lapseSchema = z.object({ memberId: z.string() });
 const linkSchema = z.object({ code: z.string(), username: z.string().default('anna_tamiro') });
 
 /** What tests use to spoil the weather, look behind the scenes and start afresh. */
@@ -67,6 +68,13 @@ export function testSwitches(service: Service) {
       const { memberId } = check(appLinkSchema, await c.req.json());
       sendLetter(service, 'enter', found(service.store.members.get(memberId)));
       return c.json(lastLetters(service)[0]);
+    })
+    .post('/_test/lapse-consent', async (c) => {
+      const { memberId } = check(lapseSchema, await c.req.json());
+      const member = found(service.store.members.get(memberId));
+      const consent = member.consent && { ...member.consent, policyVersion: 'former' };
+      service.store.members.put({ ...member, consent });
+      return c.json(done);
     })
     .post('/_test/reset', async (c) => {
       const { now } = check(clockSchema.partial(), await c.req.json().catch(() => ({})));

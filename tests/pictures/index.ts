@@ -1,4 +1,5 @@
 import { chatPictures } from './chat';
+import { familyPictures } from './family';
 import { composerPictures } from './line';
 import { listsPictures } from './lists';
 import { mediaPictures } from './media';
@@ -12,5 +13,6 @@ export const pictures = [
   ...toastPictures,
   ...mediaPictures,
   ...listsPictures,
+  ...familyPictures,
   ...chatPictures,
 ];

@@ -17,8 +17,9 @@ export type RecordRowProps = {
   titleLines?: number;
   /** Right after the title: as a rule `RecordMarks`. */
   marks?: ReactNode;
-  /** One line under the title. */
+  /** Under the title: one line, unless `metaLines` allows more. */
   meta?: string;
+  metaLines?: number;
   /** Takes the place of `meta`. */
   metaSlot?: ReactNode;
   metaTone?: keyof typeof META_COLORS;
@@ -110,6 +111,7 @@ function Body({
   titleLines = 1,
   marks,
   meta,
+  metaLines = 1,
   metaSlot,
   metaTone = 'quiet',
   done,
@@ -136,7 +138,10 @@ function Body({
       </View>
       {metaSlot ??
         (meta ? (
-          <Text numberOfLines={1} style={[styles.meta, { color: palette[META_COLORS[metaTone]] }]}>
+          <Text
+            numberOfLines={metaLines}
+            style={[styles.meta, { color: palette[META_COLORS[metaTone]] }]}
+          >
             {meta}
           </Text>
         ) : null)}
