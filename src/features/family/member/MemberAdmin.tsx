@@ -1,0 +1,77 @@
+import { useNavigation } from 'expo-router';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { FamilyMember } from '@/contracts/members';
+import { useMemberRequests } from '@/data/family/requests';
+import { useMemberChanges } from '@/data/family/useMemberChanges';
+import { spacing } from '@/design';
+import { openTab } from '@/ui/screen/openTab';
+import { Section } from '@/ui/screen/Section';
+import { ConfirmRow } from '@/ui/settings/ConfirmRow';
+import { StatusLine } from '@/ui/settings/form';
+import { useAttempt } from '@/ui/useAttempt';
+import { REMOVAL, roleChange } from './confirmations';
+import { PendingAsk } from './PendingAsk';
+
+/** Another role, or out of the family. The service says whether the member is asked first. */
+export function MemberAdmin({ row }: { row: FamilyMember }) {
+  const navigation = useNavigation();
+  const { changeRole, remove } = useMemberChanges(row.id);
+  const pending = useMemberRequests(true).data?.outgoing.find((one) => one.memberId === row.id);
+  const changing = useAttempt('Не удалось сменить роль, попробуй ещё раз');
+  const removing = useAttempt('Не удалось убрать участника, попробуй ещё раз');
+  const [wasAsked, setAsked] = useState(false);
+
+  const { to, label, confirm } = roleChange(row.displayName, row.role);
+  const busy = changing.busy || removing.busy;
+  const error = changing.error ?? removing.error;
+
+  const confirmRole = () =>
+    changing.run(async () => {
+      removing.clearError();
+      if ((await changeRole(to)) === 'requested') setAsked(true);
+    });
+
+  const confirmRemoval = () =>
+    removing.run(async () => {
+      changing.clearError();
+      if ((await remove()) === 'requested') setAsked(true);
+      // A late answer must not pull anybody away from where they have gone meanwhile.
+      else if (navigation.isFocused()) openTab('/family');
+    });
+
+  const status =
+    error ?? (wasAsked && `Просьба ушла: ${row.displayName}. Без ответа ничего не изменится.`);
+
+  return (
+    <View style={styles.admin}>
+      <Section title="УПРАВЛЕНИЕ" index={3}>
+        {pending && <PendingAsk key={pending.id} request={pending} />}
+        <ConfirmRow
+          neutral
+          icon="family"
+          label={label}
+          confirm={confirm}
+          disabled={busy}
+          onConfirm={confirmRole}
+        />
+        <ConfirmRow
+          label="Убрать из семьи"
+          confirm={REMOVAL}
+          disabled={busy}
+          onConfirm={confirmRemoval}
+        />
+      </Section>
+      {status && (
+        <View accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.status}>
+          <StatusLine danger={error !== null}>{status}</StatusLine>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  admin: { gap: spacing.sm },
+  status: { paddingHorizontal: spacing.xs },
+});

@@ -1,0 +1,30 @@
+import { useSession } from '@/data/session/SessionProvider';
+import { goBackOr } from '@/ui/screen/goBackOr';
+import { ScreenFrame } from '@/ui/screen/ScreenFrame';
+import { ScreenHeader } from '@/ui/screen/ScreenHeader';
+import { MEMBER_SECTIONS } from '../sections';
+import { MemberActions } from './MemberActions';
+import { MemberHero } from './MemberHero';
+import { MemberMissing } from './MemberMissing';
+
+export function MemberCardScreen({ memberId }: { memberId: string }) {
+  const { member: viewer, family } = useSession();
+  const row = family?.members.find(({ id }) => id === memberId);
+
+  return (
+    <ScreenFrame>
+      <ScreenHeader title="" onBack={() => goBackOr('/family')} />
+      {viewer && row ? (
+        <>
+          <MemberHero row={row} isOwn={row.id === viewer.id} />
+          {MEMBER_SECTIONS.map(({ key, View }) => (
+            <View key={key} row={row} viewer={viewer} />
+          ))}
+          <MemberActions row={row} viewer={viewer} />
+        </>
+      ) : (
+        <MemberMissing isKnown={Boolean(viewer && family)} />
+      )}
+    </ScreenFrame>
+  );
+}

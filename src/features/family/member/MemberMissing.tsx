@@ -1,0 +1,17 @@
+import { StyleSheet } from 'react-native';
+import { spacing, useThemeColor } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SkeletonList } from '@/ui/states/SkeletonList';
+
+/** Nobody is said to be gone before the family is known. */
+export function MemberMissing({ isKnown }: { isKnown: boolean }) {
+  const { secondaryLabel } = useThemeColor();
+  if (!isKnown) return <SkeletonList rows={3} />;
+  return (
+    <ThemedText style={[styles.text, { color: secondaryLabel }]}>
+      Этого участника уже нет в семье.
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({ text: { paddingVertical: spacing.xxl, textAlign: 'center' } });
