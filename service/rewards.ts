@@ -38,7 +38,7 @@ export function decidePrize(service: Service, request: PrizeRequestRow, grant: b
   if (grant && prize && !prize.repeatable) archivePrize(service, prize);
 }
 
-function closeRequest(service: Service, request: PrizeRequestRow, grant: boolean) {
+export function closeRequest(service: Service, request: PrizeRequestRow, grant: boolean) {
   service.store.prizeRequests.put({ ...request, status: grant ? 'GRANTED' : 'DECLINED' });
   closeDecided(
     service,
@@ -57,7 +57,7 @@ function archivePrize(service: Service, prize: PrizeRow) {
   }
 }
 
-const openRequests = ({ store }: Service, familyId: string) =>
+export const openRequests = ({ store }: Service, familyId: string) =>
   store.prizeRequests.ofFamily(familyId).filter((one) => one.status === 'REQUESTED');
 
 export function rewardsEndpoints(service: Service, { member }: Endpoints) {

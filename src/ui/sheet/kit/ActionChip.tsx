@@ -1,6 +1,7 @@
 import { type ReactNode, use } from 'react';
-import { type AccessibilityRole, StyleSheet, Text } from 'react-native';
+import { type AccessibilityRole, type GestureResponderEvent, StyleSheet, Text } from 'react-native';
 import { radius, useThemeColor } from '@/design';
+import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -12,9 +13,11 @@ type Props = {
   icon?: (color: string) => ReactNode;
   active?: boolean;
   onPress: () => void;
+  /** It goes away when pressed, and something else comes under the finger. */
+  makesWay?: boolean;
   disabled?: boolean;
   accessibilityLabel?: string;
-  /** As a "switch" the chip also tells whether it is on. */
+  /** As a "switch" or a "radio" the chip also tells whether it is on. */
   accessibilityRole?: AccessibilityRole;
 };
 
@@ -23,6 +26,7 @@ export function ActionChip({
   icon,
   active = false,
   onPress,
+  makesWay = false,
   disabled = false,
   accessibilityLabel = label,
   accessibilityRole = 'button',
@@ -31,7 +35,13 @@ export function ActionChip({
   const onGlass = use(OnGlassContext);
   const color = active ? palette.labelContrast : palette.label;
   const resting = onGlass ? palette.chipOnGlass : palette.track;
-  const isSwitch = accessibilityRole === 'switch';
+  const isCheckable = accessibilityRole === 'switch' || accessibilityRole === 'radio';
+
+  const press = (event: GestureResponderEvent) => {
+    if (isStrayTap(event)) return;
+    if (makesWay) noteTap(label, event);
+    onPress();
+  };
 
   return (
     <PressScale
@@ -40,10 +50,10 @@ export function ActionChip({
       hitSlop={2}
       accessibilityRole={accessibilityRole}
       accessibilityLabel={accessibilityLabel}
-      aria-checked={isSwitch ? active : undefined}
+      aria-checked={isCheckable ? active : undefined}
       disabled={disabled}
-      onPress={onPress}
-      {...(isSwitch && !disabled && pressBySpace(onPress))}
+      onPress={press}
+      {...(isCheckable && !disabled && pressBySpace(onPress))}
       style={[
         chipShape.chip,
         { backgroundColor: active ? palette.ink : resting },
