@@ -1,0 +1,32 @@
+import { StyleSheet, View } from 'react-native';
+import { useRewards } from '@/data/records/rewards';
+import { useSession } from '@/data/session/SessionProvider';
+import type { ScreenSection } from '@/ui/screen/ScreenSection';
+import { SectionHeader } from '@/ui/screen/SectionHeader';
+import { AdultBoard } from './board/AdultBoard';
+import { ChildView } from './own/ChildView';
+
+type Props = { isAdult: boolean };
+
+function RewardsSection({ isAdult }: Props) {
+  const { member, family } = useSession();
+  const kids = family?.members.filter(({ role }) => role === 'CHILD') ?? [];
+  const hasKids = kids.length > 0;
+  const { data: overview, dataUpdatedAt } = useRewards(hasKids);
+  if (!hasKids || !member || !overview || !(isAdult || overview.started)) return null;
+
+  return (
+    <View style={styles.section}>
+      <SectionHeader label="ЗАДАНИЯ И НАГРАДЫ" />
+      {isAdult ? (
+        <AdultBoard overview={overview} kids={kids} />
+      ) : (
+        <ChildView overview={overview} countedAt={dataUpdatedAt} childId={member.id} />
+      )}
+    </View>
+  );
+}
+
+export const rewardsSection: ScreenSection<Props> = { key: 'rewards', View: RewardsSection };
+
+const styles = StyleSheet.create({ section: { gap: 8 } });

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import type { FamilyMember } from '@/contracts/members';
+import type { RewardsOverview } from '@/contracts/rewards';
+import { awaitsCheck } from '@/data/records/taskRules';
+import { useTasks } from '@/data/records/tasks';
+import { AddPrizeTile } from '@/ui/rewards/AddPrizeTile';
+import { PrizeTile } from '@/ui/rewards/PrizeTile';
+import { RewardCard } from '@/ui/rewards/RewardCard';
+import { TileGrid } from '@/ui/rewards/TileGrid';
+import { PrizeSheet } from '../sheet/PrizeSheet';
+import { BLANK_PRIZE, isSaved, type PrizeSource } from '../sheet/prizeForm';
+import { DecisionQueue } from './DecisionQueue';
+import { KidTile } from './KidTile';
+import { RewardsIntro } from './RewardsIntro';
+
+type Props = { overview: RewardsOverview; kids: readonly FamilyMember[] };
+
+export function AdultBoard({ overview, kids }: Props) {
+  const { started, prizes, requests } = overview;
+  const checks = useTasks().data?.filter(awaitsCheck) ?? [];
+  const [opened, open] = useState<PrizeSource | null>(null);
+  // The other adult may change the prize while its sheet is open here.
+  const latest = opened && isSaved(opened) ? prizes.find(({ id }) => id === opened.id) : undefined;
+
+  return (
+    <>
+      {started ? (
+        <>
+          <DecisionQueue checks={checks} requests={requests} />
+          <TileGrid>
+            {kids.map((kid) => (
+              <KidTile key={kid.id} kid={kid} overview={overview} checks={checks} />
+            ))}
+          </TileGrid>
+          <RewardCard title="Призы">
+            <TileGrid>
+              {prizes.map((prize) => (
+                <PrizeTile key={prize.id} prize={prize} onPress={() => open(prize)} />
+              ))}
+              <AddPrizeTile onPress={() => open(BLANK_PRIZE)} />
+            </TileGrid>
+          </RewardCard>
+        </>
+      ) : (
+        <RewardsIntro kidName={kids[0]?.displayName ?? ''} onPick={open} />
+      )}
+      <PrizeSheet
+        source={latest ?? opened}
+        kids={kids}
+        overview={overview}
+        onClose={() => open(null)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,77 @@
+import { router } from 'expo-router';
+import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import type { CalendarEntry } from '@/contracts/calendar';
+import type { FamilyMember } from '@/contracts/members';
+import type { RewardsOverview } from '@/contracts/rewards';
+import { starsLabel } from '@/contracts/starWording';
+import { balanceOf } from '@/data/records/rewardRules';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { isStrayTap, noteTap } from '@/ui/doubleTap';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { GoalRing } from '@/ui/rewards/GoalRing';
+import { tileShape } from '@/ui/rewards/TileGrid';
+import { LiveBalance } from '../LiveBalance';
+import { kidStatus, savingOf } from '../savings';
+
+type Props = {
+  kid: FamilyMember;
+  overview: RewardsOverview;
+  /** The family's tasks that await a check. */
+  checks: readonly CalendarEntry[];
+};
+
+export function KidTile({ kid, overview, checks }: Props) {
+  const palette = useThemeColor();
+  const { id, displayName } = kid;
+  const stars = balanceOf(overview, id);
+  const toCheck = checks.filter(({ participantIds }) => participantIds.includes(id)).length;
+  const status = kidStatus(overview, id, toCheck);
+  const statusColor = toCheck > 0 ? palette.accentText : palette.secondaryLabel;
+
+  const openCard = (event: GestureResponderEvent) => {
+    // The last row of the queue leaves, and this tile comes up under the finger.
+    if (isStrayTap(event)) return;
+    noteTap(id, event);
+    router.push(`/member/${encodeURIComponent(id)}`);
+  };
+
+  return (
+    <View style={tileShape.cell}>
+      <PressScale
+        accessibilityRole="button"
+        accessibilityLabel={`${displayName}: ${starsLabel(stars)}, ${status}`}
+        onPress={openCard}
+        style={[styles.tile, { backgroundColor: palette.surface }]}
+      >
+        <View style={styles.head}>
+          <GoalRing member={kid} share={savingOf(overview, id)?.share ?? null} />
+          <LiveBalance stars={stars} />
+        </View>
+        <Text numberOfLines={1} style={[styles.name, { color: palette.label }]}>
+          {displayName}
+        </Text>
+        <Text
+          numberOfLines={2}
+          style={[styles.status, toCheck > 0 && styles.calling, { color: statusColor }]}
+        >
+          {status}
+        </Text>
+      </PressScale>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: { flexGrow: 1, padding: 14, gap: 2, borderRadius: radius.group, borderCurve: 'continuous' },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    rowGap: 6,
+    marginBottom: 8,
+  },
+  name: { fontFamily: fontFamily.textBold, fontSize: 17, lineHeight: 22 },
+  status: { fontFamily: fontFamily.textMedium, fontSize: 13, lineHeight: 17 },
+  calling: { fontFamily: fontFamily.textBold },
+});

@@ -1,0 +1,71 @@
+import type { Prize, RewardsOverview } from '@/contracts/rewards';
+import { goalPrize } from '@/data/records/rewardRules';
+import { useRequestPrize, useSetRewardGoal } from '@/data/records/rewards';
+import { PrizeNote, PrizeTile } from '@/ui/rewards/PrizeTile';
+import { RewardCard } from '@/ui/rewards/RewardCard';
+import { TileGrid } from '@/ui/rewards/TileGrid';
+import { ActionChip } from '@/ui/sheet/kit';
+import { childPrizeNote } from '../savings';
+import { OwnStars } from './OwnStars';
+
+type Props = {
+  overview: RewardsOverview;
+  /** When the overview came. */
+  countedAt: number;
+  childId: string;
+};
+
+export function ChildView({ overview, countedAt, childId }: Props) {
+  const wish = useRequestPrize();
+  const { mutate: setGoal } = useSetRewardGoal();
+  const goalId = goalPrize(overview, childId)?.id;
+  // Until the stars are counted anew, the chips offer what a wish may have used up.
+  const isWishing = wish.isPending || (wish.isSuccess && countedAt < wish.submittedAt);
+
+  return (
+    <>
+      <OwnStars overview={overview} childId={childId} />
+      {overview.prizes.length > 0 && (
+        <RewardCard title="Призы">
+          <TileGrid>
+            {overview.prizes.map((prize) => (
+              <ChildPrizeTile
+                key={prize.id}
+                prize={prize}
+                isGoal={prize.id === goalId}
+                note={childPrizeNote(overview, childId, prize)}
+                isWishing={isWishing}
+                onGoal={(prizeId) => setGoal({ prizeId })}
+                onWish={() => wish.mutate({ prizeId: prize.id })}
+              />
+            ))}
+          </TileGrid>
+        </RewardCard>
+      )}
+    </>
+  );
+}
+
+type TileProps = {
+  prize: Prize;
+  isGoal: boolean;
+  note: string | null;
+  isWishing: boolean;
+  onGoal: (prizeId: string | null) => void;
+  onWish: () => void;
+};
+
+function ChildPrizeTile({ prize, isGoal, note, isWishing, onGoal, onWish }: TileProps) {
+  return (
+    <PrizeTile
+      prize={prize}
+      goal={isGoal}
+      a11yLabel={isGoal ? `${prize.title}: цель` : `Копить на «${prize.title}»`}
+      onPress={() => onGoal(isGoal ? null : prize.id)}
+      footer={note && <PrizeNote>{note}</PrizeNote>}
+      action={
+        !note && <ActionChip active makesWay label="Хочу" disabled={isWishing} onPress={onWish} />
+      }
+    />
+  );
+}

@@ -1,0 +1,39 @@
+import { StyleSheet, Text, View } from 'react-native';
+import type { RewardsOverview } from '@/contracts/rewards';
+import { starsLabel } from '@/contracts/starWording';
+import { balanceOf } from '@/data/records/rewardRules';
+import { fontFamily, useThemeColor } from '@/design';
+import { GoalBar } from '@/ui/rewards/GoalBar';
+import { RewardCard } from '@/ui/rewards/RewardCard';
+import { SubHeading } from '@/ui/screen/SubHeading';
+import { LiveBalance } from '../LiveBalance';
+import { ownGoalLine, savingOf } from '../savings';
+
+export function OwnStars({ overview, childId }: { overview: RewardsOverview; childId: string }) {
+  const { label } = useThemeColor();
+  const stars = balanceOf(overview, childId);
+  const saving = savingOf(overview, childId);
+
+  return (
+    <RewardCard>
+      <View style={styles.head}>
+        <View style={styles.words}>
+          <SubHeading>Мои звёзды</SubHeading>
+          <Text numberOfLines={2} style={[styles.goal, { color: label }]}>
+            {ownGoalLine(overview, childId)}
+          </Text>
+        </View>
+        <View accessible accessibilityRole="image" accessibilityLabel={starsLabel(stars)}>
+          <LiveBalance stars={stars} />
+        </View>
+      </View>
+      {saving && <GoalBar share={saving.share} />}
+    </RewardCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  words: { flex: 1, minWidth: 0, gap: 2 },
+  goal: { fontFamily: fontFamily.textBold, fontSize: 17, lineHeight: 22 },
+});
