@@ -1,7 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import { apiErrorMessage } from '@/data/api/errors';
-import { CalendarErrorState } from '@/ui/states/CalendarErrorState';
-import { SkeletonList } from '@/ui/states/SkeletonList';
+import { CalendarErrorState } from './CalendarErrorState';
+import { SkeletonList } from './SkeletonList';
 
 type Props = { query: Pick<UseQueryResult, 'error' | 'refetch'>; rows: number };
 
