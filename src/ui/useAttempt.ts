@@ -27,8 +27,8 @@ export function useAttempt(fallback: string, { haptic, leaves, onFailure }: Opti
     setBusy(false);
   };
 
-  /** Tells whether it worked. `after` follows a success, and the form is busy until it is done. */
-  const run = async (action: () => Promise<unknown>, after?: () => unknown): Promise<boolean> => {
+  /** `run` for one of a screen's several actions, which has its own words for a failure. */
+  const runOr = async (words: string, action: () => Promise<unknown>, after?: () => unknown) => {
     // Two taps can come before the first redraw, when `busy` still reads false.
     if (isRunning.current) return false;
     isRunning.current = true;
@@ -40,7 +40,7 @@ export function useAttempt(fallback: string, { haptic, leaves, onFailure }: Opti
       if (after) await after();
     } catch (failure) {
       if (haptic) haptics.warning();
-      setError(mutationError(failure, fallback));
+      setError(mutationError(failure, words));
       onFailure?.(failure);
       rest();
       return false;
@@ -48,6 +48,10 @@ export function useAttempt(fallback: string, { haptic, leaves, onFailure }: Opti
     if (!leaves) rest();
     return true;
   };
+
+  /** Tells whether it worked. `after` follows a success, and the form is busy until it is done. */
+  const run = (action: () => Promise<unknown>, after?: () => unknown) =>
+    runOr(fallback, action, after);
 
   const clearError = () => setError(null);
 
@@ -57,5 +61,5 @@ export function useAttempt(fallback: string, { haptic, leaves, onFailure }: Opti
     change(text);
   };
 
-  return { busy, error, run, clearError, typing };
+  return { busy, error, run, runOr, setError, clearError, typing };
 }

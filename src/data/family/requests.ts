@@ -4,7 +4,7 @@ import type { MemberChangeDecision } from '@/contracts/family';
 import { api } from '../api';
 import { refreshKinds } from '../cache/familyData';
 import { CHILD_JOINS_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
-import { useSession } from '../session/SessionProvider';
+import { useQuietRefresh } from '../session/quietRefresh';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { useSessionDropOn401 } from '../session/useSessionDropOn401';
@@ -51,26 +51,26 @@ function useAnswer<Input>(
 
 export function useDecideChildJoin() {
   const client = useQueryClient();
-  const { refresh } = useSession();
+  const refreshSession = useQuietRefresh();
   return useAnswer(
     (token, { requestId, ...decision }: ChildJoinDecision & { requestId: string }) =>
       api.decideChildJoin(token, requestId, decision),
     async ({ approve }) => {
       await refreshKinds(client, approve ? [CHILD_JOINS_KEY, REWARDS_KEY] : [CHILD_JOINS_KEY]);
-      if (approve) await refresh().catch(() => {});
+      if (approve) await refreshSession();
     },
   );
 }
 
 export function useDecideMemberRequest() {
   const client = useQueryClient();
-  const { refresh } = useSession();
+  const refreshSession = useQuietRefresh();
   return useAnswer(
     (token, { requestId, accept }: MemberChangeDecision & { requestId: string }) =>
       api.decideMemberRequest(token, requestId, { accept }),
     async ({ accept }) => {
       // The session first: somebody who is a child now must not ask for what only adults may see.
-      await refresh().catch(() => {});
+      await refreshSession();
       await (accept ? client.invalidateQueries() : refreshKinds(client, [MEMBER_REQUESTS_KEY]));
     },
   );
@@ -79,10 +79,10 @@ export function useDecideMemberRequest() {
 /** Takes back one of the member's own requests, by its id. */
 export function useCancelMemberRequest() {
   const client = useQueryClient();
-  const { refresh } = useSession();
+  const refreshSession = useQuietRefresh();
   return useAnswer(api.cancelMemberRequest, async () => {
     // The other one may have been quicker to agree.
-    await refresh().catch(() => {});
+    await refreshSession();
     await refreshKinds(client, [MEMBER_REQUESTS_KEY]);
   });
 }

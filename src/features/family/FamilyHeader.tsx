@@ -27,7 +27,7 @@ export function FamilyHeader({ family: { name, members }, isAdult, sky }: Props)
         </ThemedText>
       </View>
       {isAdult && (
-        <SkyButton label="Настройки семьи" onPress={() => router.push('/family-settings')}>
+        <SkyButton label="Настройки семьи" onPress={() => router.navigate('/family-settings')}>
           <SettingsIcon color={label} />
         </SkyButton>
       )}

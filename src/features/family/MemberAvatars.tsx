@@ -41,7 +41,7 @@ function MemberAvatarItem({ member: { id, displayName, colorKey }, isOwn, sky }:
       to={0.94}
       accessibilityRole="button"
       accessibilityLabel={isOwn ? 'Моя карточка' : `Открыть карточку ${displayName}`}
-      onPress={() => router.push(`/member/${encodeURIComponent(id)}`)}
+      onPress={() => router.navigate(`/member/${encodeURIComponent(id)}`)}
       style={styles.item}
     >
       <View style={[styles.ring, { backgroundColor: sky.ring }]}>

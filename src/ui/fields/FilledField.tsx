@@ -4,14 +4,21 @@ import { fontFamily, radius, useThemeColor } from '@/design';
 import { useRim } from '@/ui/stage/useRim';
 import { EntryInput, type InputRef } from './EntryInput';
 import { FocusArea } from './FocusArea';
+import { useFocusAfterEnter } from './useFocusAfterEnter';
 
-type Props = Omit<TextInputProps, 'style'> & { label: string; fill: string };
+type Props = Omit<TextInputProps, 'style'> & {
+  label: string;
+  fill: string;
+  /** In place of `autoFocus` under a sheet that is still closing, where no keyboard would come. */
+  focusSoon?: boolean;
+};
 
 /** A field among chips, filled as they are. */
-export function FilledField({ label, fill, ...input }: Props) {
+export function FilledField({ label, fill, focusSoon = false, ...input }: Props) {
   const palette = useThemeColor();
   const rim = useRim();
   const ref = useRef<InputRef>(null);
+  useFocusAfterEnter(ref, focusSoon);
 
   return (
     <FocusArea input={ref} style={[styles.field, rim, { backgroundColor: fill }]}>

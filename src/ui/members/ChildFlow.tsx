@@ -9,6 +9,7 @@ import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { parseAliases } from '@/ui/profile/parseAliases';
+import { useOneTap } from '@/ui/useOneTap';
 import { AliasPicker, CHILD_ALIASES } from './aliases/AliasPicker';
 
 type NameProps = {
@@ -21,6 +22,8 @@ type NameProps = {
   aliases?: string;
   /** Without it the flow doesn't ask how the child is called at home. */
   onAliases?: (aliases: string) => void;
+  /** It opens from a sheet, and the keyboard waits for that to close. */
+  afterSheet?: boolean;
 };
 
 type ConsentProps = { busy: boolean; onConfirm: () => void; onBack: () => void };
@@ -61,7 +64,8 @@ function StepBar({ isLast }: { isLast: boolean }) {
   );
 }
 
-function NameStep({ name, busy, onName, onNext, onCancel, aliases = '', onAliases }: NameProps) {
+function NameStep(props: NameProps) {
+  const { name, busy, onName, onNext, onCancel, aliases = '', onAliases, afterSheet } = props;
   const palette = useThemeColor();
   const isReady = name.trim() !== '' && !busy;
 
@@ -77,7 +81,8 @@ function NameStep({ name, busy, onName, onNext, onCancel, aliases = '', onAliase
         value={name}
         onChangeText={onName}
         placeholder="Как зовут ребёнка"
-        autoFocus
+        autoFocus={!afterSheet}
+        focusSoon={afterSheet}
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => {
@@ -104,6 +109,8 @@ function NameStep({ name, busy, onName, onNext, onCancel, aliases = '', onAliase
 
 function ConsentStep({ busy, onConfirm, onBack }: ConsentProps) {
   const palette = useThemeColor();
+  // The button comes up about where «Дальше» was, and half of a double tap is no consent.
+  const { tapStyle } = useOneTap();
   return (
     <>
       <ThemedText variant="heading" accessibilityRole="header">
@@ -122,6 +129,7 @@ function ConsentStep({ busy, onConfirm, onBack }: ConsentProps) {
         title={busy ? 'Добавляем…' : 'Даю согласие — добавить ребёнка'}
         onPress={onConfirm}
         loading={busy}
+        style={tapStyle}
       />
       <Button title="Назад" variant="soft" onPress={onBack} disabled={busy} />
     </>

@@ -1,5 +1,4 @@
 import type { Picture } from '../picture';
+import { tabPictures } from './tab';
 
-export const familyPictures: Picture[] = [
-  // One file for each part of the tab, and for each screen behind it.
-];
+export const familyPictures: Picture[] = [...tabPictures];

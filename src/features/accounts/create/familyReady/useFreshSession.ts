@@ -1,23 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
-import { onAppActiveChange } from '@/data/platform/appState';
-import { useSession } from '@/data/session/SessionProvider';
+import { useQuietRefresh, useRefreshOnReturn } from '@/data/session/quietRefresh';
 
 const PAUSE_MS = 6000;
 
 /** The link in the letter may be opened on any device: this one finds out by asking. */
 export function useFreshSession(isWaiting: boolean) {
-  const { refresh } = useSession();
-  const refreshQuietly = useEffectEvent(() => {
-    refresh().catch(() => {});
-  });
-
-  useEffect(
-    () =>
-      onAppActiveChange((isActive) => {
-        if (isActive) refreshQuietly();
-      }),
-    [],
-  );
+  const refreshQuietly = useEffectEvent(useQuietRefresh());
+  useRefreshOnReturn(true);
 
   useEffect(() => {
     if (!isWaiting) return;

@@ -1,0 +1,67 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import type { Family, FamilyMember } from '@/contracts/members';
+import { isProvenAdult } from '@/data/session/isProvenAdult';
+import { useRefreshOnReturn } from '@/data/session/quietRefresh';
+import { StatusLine } from '@/ui/settings/form';
+import { settingsRoutes } from '@/ui/settings/settingsRoutes';
+import { InSight } from './InSight';
+import { ChildFormSection } from './invite/ChildFormSection';
+import { InviteBanner } from './invite/InviteBanner';
+import { InviteResult } from './invite/InviteResult';
+import { InviteSheet } from './invite/InviteSheet';
+import { PendingConsents } from './PendingConsents';
+import { ChildJoinRequests } from './requests/ChildJoinRequests';
+import { useAdmission } from './useAdmission';
+
+/** The adults' part of the tab: calling people in, and answering those who ask. */
+export function Admission({ member, family }: { member: FamilyMember; family: Family }) {
+  const { busy, error, invite, inviteFamily, replaceCode, addChild, grantConsent } = useAdmission();
+  const [isChoosing, setChoosing] = useState(false);
+  const [isAddingChild, setAddingChild] = useState(false);
+  const isProven = isProvenAdult(member);
+  useRefreshOnReturn(!isProven);
+
+  const closeForm = () => setAddingChild(false);
+
+  return (
+    <>
+      {isAddingChild ? (
+        <ChildFormSection
+          busy={busy}
+          onAdd={(name) => addChild(name, closeForm)}
+          onCancel={closeForm}
+        />
+      ) : (
+        <InviteBanner needsVerify={!isProven} busy={busy} onPress={() => setChoosing(true)} />
+      )}
+      <InviteSheet
+        visible={isChoosing}
+        isProven={isProven}
+        onClose={() => setChoosing(false)}
+        onCode={inviteFamily}
+        onChild={() => (isProven ? setAddingChild(true) : router.push(settingsRoutes.account))}
+      />
+      {invite && (
+        <InviteResult
+          invite={invite}
+          inviterName={member.displayName}
+          busy={busy}
+          onRevoke={replaceCode}
+        />
+      )}
+      <ChildJoinRequests isAdult />
+      <PendingConsents
+        pending={family.pendingGuardianConsents}
+        isProven={isProven}
+        busy={busy}
+        onGrant={grantConsent}
+      />
+      {error && (
+        <InSight subject={error} role="alert">
+          <StatusLine danger>{error}</StatusLine>
+        </InSight>
+      )}
+    </>
+  );
+}

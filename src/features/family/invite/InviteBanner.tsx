@@ -1,0 +1,57 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
+import { PressScale } from '@/ui/primitives/PressScale';
+
+type Props = { needsVerify: boolean; busy: boolean; onPress: () => void };
+
+export function InviteBanner({ needsVerify, busy, onPress }: Props) {
+  const { ink, labelContrast, accent, accentContrast } = useThemeColor();
+  const isIdle = busy || needsVerify;
+
+  return (
+    <View style={[styles.banner, { backgroundColor: ink }]}>
+      <View style={styles.texts}>
+        <Text style={[styles.title, { color: labelContrast }]}>Позвать в семью</Text>
+        {needsVerify && (
+          <Text style={[text.subhead, styles.line, { color: labelContrast }]}>
+            Сначала подтверди почту («Вход и устройства») — код появится после
+          </Text>
+        )}
+      </View>
+      <PressScale
+        haptic
+        accessibilityRole="button"
+        accessibilityLabel="Позвать в семью"
+        aria-disabled={isIdle}
+        disabled={isIdle}
+        onPress={onPress}
+        style={[styles.button, { backgroundColor: accent }, isIdle && styles.idle]}
+      >
+        <Text style={[styles.label, { color: accentContrast }]}>Позвать</Text>
+      </PressScale>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: spacing.md,
+    paddingVertical: 14,
+    borderRadius: radius.group,
+    borderCurve: 'continuous',
+  },
+  texts: { flex: 1, gap: spacing.xs },
+  title: { fontSize: 17, lineHeight: 22, fontFamily: fontFamily.displaySemi },
+  line: { opacity: 0.75 },
+  button: {
+    minHeight: 44,
+    paddingHorizontal: 18,
+    borderRadius: radius.full,
+    justifyContent: 'center',
+  },
+  idle: { opacity: 0.5 },
+  label: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textBold },
+});

@@ -1,0 +1,45 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { AdultForm } from '@/ui/members/invite/AdultForm';
+import { InviteCard } from '@/ui/members/invite/InviteCard';
+import { personalShareNote, type ShareResult } from '@/ui/members/invite/share';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { RewardCard } from '@/ui/rewards/RewardCard';
+import { StatusLine } from '@/ui/settings/form';
+import { InSight } from '../InSight';
+import type { HeldInvite } from '../useAdmission';
+
+type Props = { invite: HeldInvite; inviterName: string; busy: boolean; onRevoke: () => void };
+
+/** The family's code, twice over: for one person by name, and for the family's chat. */
+export function InviteResult({ invite, inviterName, busy, onRevoke }: Props) {
+  const { code, expiresAt, hint } = invite;
+  const [note, setNote] = useState<string | null>(null);
+  const tell = (result: ShareResult) => setNote(personalShareNote(result));
+
+  if (code === '') return <ThemedText>{hint}</ThemedText>;
+
+  return (
+    <InSight subject={code + hint}>
+      <View style={{ gap: 12 }}>
+        <RewardCard>
+          <AdultForm
+            code={code}
+            inviterName={inviterName}
+            onSent={(_entry, result) => tell(result)}
+            onDismiss={tell}
+          />
+          {note && <StatusLine>{note}</StatusLine>}
+        </RewardCard>
+        <InviteCard
+          code={code}
+          expiresAt={expiresAt}
+          hint={hint}
+          inviterName={inviterName}
+          busy={busy}
+          onRevoke={onRevoke}
+        />
+      </View>
+    </InSight>
+  );
+}

@@ -1,0 +1,49 @@
+import { useChildJoins, useMemberRequests } from '@/data/family/requests';
+import { RecordRow } from '@/ui/records/RecordRow';
+import { QueueCard } from '@/ui/rewards/QueueCard';
+import { ActionChip } from '@/ui/sheet/kit';
+import { ChangeRow } from './ChangeRow';
+import { JoinRow } from './JoinRow';
+
+/** Counted, since a query forgets its error while it is tried again and the row would blink. */
+const neverLoaded = (queue: { data: unknown; errorUpdateCount: number }) =>
+  !queue.data && queue.errorUpdateCount > 0;
+
+/** Whoever waits for this adult's answer: another adult first, then the children at the door. */
+export function ChildJoinRequests({ isAdult }: { isAdult: boolean }) {
+  const joinQueue = useChildJoins(isAdult);
+  const changeQueue = useMemberRequests(isAdult);
+  const joins = joinQueue.data?.requests ?? [];
+  const changes = changeQueue.data?.incoming ?? [];
+  const loadFailed = neverLoaded(joinQueue) || neverLoaded(changeQueue);
+
+  if (!isAdult || (joins.length === 0 && changes.length === 0 && !loadFailed)) return null;
+
+  return (
+    <QueueCard>
+      {changes.map((request) => (
+        <ChangeRow key={request.id} request={request} />
+      ))}
+      {joins.map((request) => (
+        <JoinRow key={request.id} request={request} />
+      ))}
+      {loadFailed && (
+        <RecordRow
+          title="Не удалось загрузить просьбы"
+          meta="Проверь связь и попробуй ещё раз"
+          metaTone="danger"
+          actions={
+            <ActionChip
+              label="Повторить"
+              disabled={joinQueue.isFetching || changeQueue.isFetching}
+              onPress={() => {
+                void joinQueue.refetch();
+                void changeQueue.refetch();
+              }}
+            />
+          }
+        />
+      )}
+    </QueueCard>
+  );
+}

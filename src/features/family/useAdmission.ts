@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import type { IssuedCode } from '@/contracts/auth';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
+import { useSession } from '@/data/session/SessionProvider';
+import { useAttempt } from '@/ui/useAttempt';
+
+const FAMILY_HINT =
+  'Отправь ссылку близким или в семейный чат. Взрослые входят сразу; ребёнок нажмёт «Мне ещё нет 18», и ты подтвердишь вход. Без ссылки — код на входе в приложении («У меня есть код») или боту: /join.';
+const CHILD_HINT =
+  'Ребёнок в семье. Со своего телефона он войдёт по этой ссылке: нажмёт «Мне ещё нет 18», а ты подтвердишь.';
+
+const NO_CODE = 'Не удалось выпустить код, попробуй ещё раз';
+const NOT_REVOKED = 'Не удалось отозвать код, попробуй ещё раз';
+const NO_CHILD = 'Не удалось добавить ребёнка, попробуй ещё раз';
+const CHILD_WITHOUT_LINK =
+  'Ребёнок в семье, а ссылку выдать не вышло. Попробуй позвать его ещё раз.';
+const NO_CONSENT = 'Не удалось выдать согласие, попробуй ещё раз';
+
+export type HeldInvite = IssuedCode & { hint: string };
+
+/** How an adult lets people in: one action at a time, and one line for what went wrong. */
+export function useAdmission() {
+  const { issueInvite, revokeInvites, createChild, grantGuardianConsent, refresh } = useSession();
+  const refreshQuietly = useQuietRefresh();
+  const { busy, error, run, runOr, setError } = useAttempt(NO_CODE);
+  const [invite, setInvite] = useState<HeldInvite | null>(null);
+
+  const issue = async (hint: string) =>
+    setInvite({ ...(await issueInvite('family_screen')), hint });
+
+  return {
+    busy,
+    error,
+    invite,
+
+    inviteFamily: async () => {
+      await run(() => issue(FAMILY_HINT));
+      await refreshQuietly();
+    },
+
+    replaceCode: () =>
+      runOr(NOT_REVOKED, async () => {
+        await revokeInvites();
+        // It lets nobody in any more, whether or not a new one comes.
+        setInvite(null);
+        await issue(FAMILY_HINT);
+        await refreshQuietly();
+      }),
+
+    addChild: (name: string, onAdded: () => void) =>
+      runOr(NO_CHILD, async () => {
+        await createChild(name);
+        onAdded();
+        await issue(CHILD_HINT).catch(() => setError(CHILD_WITHOUT_LINK));
+        await refreshQuietly();
+      }),
+
+    grantConsent: (memberId: string) =>
+      runOr(NO_CONSENT, async () => {
+        await grantGuardianConsent(memberId);
+        // Only the fresh family takes the question away: without it the card must say why it stays.
+        await refresh();
+      }),
+  };
+}

@@ -1,0 +1,91 @@
+import type { Page } from '@playwright/test';
+import { DEMO_FAMILY_CODE, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import type { FamilyService } from '../familyService';
+
+export const JOINS = '/families/child-joins';
+export const CHANGES = '/families/member-requests';
+export const INVITES = '/auth/invites';
+export const MEMBERS = '/families/members';
+
+/** The adults' part of the Family tab as a screen reader names it. */
+export function doorOn(page: Page) {
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  const call = button('Позвать в семью');
+  const name = page.getByRole('textbox', { name: 'Имя ребёнка' });
+  const choose = async (way: RegExp) => {
+    await call.click();
+    await button(way).click();
+    await page.getByRole('dialog').waitFor({ state: 'detached' });
+  };
+
+  return {
+    button,
+    call,
+    name,
+    avatar: (who: string) => button(`Открыть карточку ${who}`),
+    code: page.getByLabel(/^Код приглашения/),
+    consent: button('Даю согласие — добавить ребёнка'),
+    /** A chip in the row of the request with this title. */
+    answer: (title: string, label: string) =>
+      page
+        .locator('div', { has: page.getByText(title, { exact: true }) })
+        .filter({ has: button(label) })
+        .last()
+        .getByRole('button', { name: label, exact: true }),
+    askForCode: () => choose(/^По ссылке или коду/),
+    openChildForm: () => choose(/^Добавить ребёнка самому/),
+    async nameChild(typed: string) {
+      await name.fill(typed);
+      await button('Дальше — согласие').click();
+    },
+    async revoke() {
+      await button('Отозвать и выдать новый').click();
+      await button('Выдать новый').click();
+    },
+  };
+}
+
+async function send({ client }: FamilyService, route: string, body?: unknown, token?: string) {
+  const answer = await client.send(route, { body, token });
+  if (answer.status >= 300) throw new Error(`${route}: ${answer.body?.message}`);
+  return answer.body;
+}
+
+/** A child asks to be let in. The answer tells later what has become of it. */
+export async function knock(service: FamilyService, displayName: string) {
+  const body = { code: DEMO_FAMILY_CODE, displayName };
+  const { token } = await send(service, 'POST /auth/child-requests', body);
+  return async (): Promise<string> =>
+    (await send(service, 'POST /auth/child-requests/status', { token })).status;
+}
+
+/** Константин came a day after Анна, so he has to ask her. */
+export async function askAnnaTo(service: FamilyService, wish: 'leave' | 'be a child') {
+  const token = await service.client.signIn(DEMO_SECOND_ACCOUNT);
+  await (wish === 'leave'
+    ? send(service, `DELETE ${MEMBERS}/demo-anna`, undefined, token)
+    : send(service, `POST ${MEMBERS}/demo-anna/role`, { role: 'CHILD' }, token));
+}
+
+/** Founds a family, and hasn't opened the letter yet. The answer is her token. */
+export async function foundUnproven(
+  service: FamilyService,
+  familyName = 'Орловы',
+): Promise<string> {
+  const { token } = await send(service, 'POST /auth/register', {
+    email: 'olga@tamiro.example',
+    password: 'длинный пароль',
+    familyName,
+    displayName: 'Ольга',
+    colorKey: 0,
+    requestKey: '1'.repeat(32),
+    consentGranted: true,
+  });
+  return token;
+}
+
+/** The answer is the child's id. */
+export async function addChild(service: FamilyService, token: string, displayName: string) {
+  const body = { displayName, guardianConsent: true };
+  return (await send(service, `POST ${MEMBERS}`, body, token)).member.id as string;
+}

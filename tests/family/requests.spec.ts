@@ -1,0 +1,151 @@
+import type { Page } from '@playwright/test';
+import { memberOf } from '../accounts/memberOf';
+import { expect, test } from '../house';
+import { secondPhone } from '../lists/deeds';
+import { askAnnaTo, CHANGES, doorOn, JOINS, knock } from './door';
+
+test.use({ reducedMotion: 'reduce' });
+
+const NEW_CHILD = 'Просится в семью как ребёнок';
+const LEAVE = 'Константин Александрович просит убрать тебя из семьи';
+const BE_A_CHILD = 'Константин Александрович просит сделать тебя ребёнком';
+
+/** A phone whose minute between two looks at the queues a scenario can skip. */
+async function lookOn(page: Page) {
+  await page.clock.install();
+  await page.goto('/family');
+  return doorOn(page);
+}
+const aMinuteLater = (page: Page) => page.clock.fastForward(61_000);
+
+test('one adult lets a child in while the other looks on', async ({
+  signedInPage: page,
+  service,
+  browser,
+}) => {
+  const door = doorOn(page);
+  const fate = await knock(service, 'Соня');
+  const hisPage = await secondPhone(browser, service);
+  const his = await lookOn(hisPage);
+  await expect(hisPage.getByText(NEW_CHILD)).toBeVisible();
+
+  await page.goto('/family');
+  await door.answer('Соня', 'Даю согласие').click();
+  await expect(page.getByText('Соня теперь в семье')).toBeVisible();
+  await expect(page.getByText(NEW_CHILD)).toBeHidden();
+  await expect(door.avatar('Соня')).toBeVisible();
+  expect(await fate()).toBe('approved');
+
+  await aMinuteLater(hisPage);
+  await expect(hisPage.getByText(NEW_CHILD)).toBeHidden();
+  await expect(his.avatar('Соня')).toBeVisible();
+  await hisPage.context().close();
+});
+
+test('an answer that comes second is not taken for one that counted', async ({
+  signedInPage: page,
+  service,
+  browser,
+}) => {
+  const fate = await knock(service, 'Соня');
+  const hisPage = await secondPhone(browser, service);
+  await Promise.all([page.goto('/family'), hisPage.goto('/family')]);
+  await expect(page.getByText(NEW_CHILD)).toBeVisible();
+  await doorOn(hisPage).answer('Соня', 'Даю согласие').click();
+  await expect.poll(fate).toBe('approved');
+
+  await doorOn(page).answer('Соня', 'Нет').click();
+  await expect(page.getByText(NEW_CHILD)).toBeHidden();
+  await expect(doorOn(page).answer('Соня', 'Нет')).toBeHidden();
+  await expect(page.getByText('Эту просьбу уже решили')).toBeVisible();
+  await hisPage.context().close();
+});
+
+test('a known child is let in as himself, a stranger is turned away, and a failure stays in its row', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const door = doorOn(page);
+  const [stranger, leva] = [await knock(service, 'Гриша'), await knock(service, 'Лёва')];
+  await page.goto('/family');
+
+  await service.spoil({ path: `${JOINS}/*/decision`, status: 500, message: 'Дверь заело' });
+  await door.answer('Гриша', 'Нет').click();
+  await expect(page.getByText('Дверь заело')).toBeVisible();
+  await expect(page.getByText(NEW_CHILD)).toBeHidden();
+  await expect(page.getByText('Просит вход с нового устройства')).toBeVisible();
+
+  await door.answer('Гриша', 'Нет').dblclick({ delay: 60 });
+  await expect(page.getByText('Гриша')).toBeHidden();
+  expect([await stranger(), await leva()]).toEqual(['declined', 'pending']);
+
+  await door.answer('Лёва', 'Пустить').click();
+  await expect(page.getByText('Лёва теперь в семье')).toBeVisible();
+  await expect(door.avatar('Лёва')).toHaveCount(1);
+  expect(await leva()).toBe('approved');
+});
+
+test('Анна refuses to leave and agrees to be a child, while he who asked looks on', async ({
+  signedInPage: page,
+  service,
+  browser,
+}) => {
+  const door = doorOn(page);
+  await askAnnaTo(service, 'leave');
+  await askAnnaTo(service, 'be a child');
+  await knock(service, 'Соня');
+  const hisPage = await secondPhone(browser, service);
+  await hisPage.goto('/family');
+  await expect(hisPage.getByText(NEW_CHILD)).toBeVisible();
+  await expect(hisPage.getByText('Без твоего ответа')).toHaveCount(0);
+
+  await page.goto('/family');
+  await door.answer(LEAVE, 'Нет').click();
+  await expect(page.getByText(LEAVE)).toBeHidden();
+  await door.askForCode();
+  await door.answer(BE_A_CHILD, 'Стать ребёнком').click();
+
+  await expect(door.button('Настройки семьи')).toBeHidden();
+  await expect(door.call).toBeHidden();
+  await expect(door.code).toBeHidden();
+  await expect(page.getByText(NEW_CHILD)).toBeHidden();
+  await expect(page).toHaveURL('/family');
+  await hisPage.context().close();
+});
+
+test('who agrees to leave is led out of the family', async ({ signedInPage: page, service }) => {
+  await askAnnaTo(service, 'leave');
+  await page.goto('/family');
+  await doorOn(page).answer(LEAVE, 'Уйти из семьи').click();
+  await expect(page).toHaveURL('/join');
+  await expect(page.getByRole('tab')).toHaveCount(0);
+  expect(await memberOf(page)).toBeNull();
+});
+
+test('only a queue that never loaded says so, below what the other one holds', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const failure = page.getByText('Не удалось загрузить просьбы');
+  await knock(service, 'Соня');
+  await askAnnaTo(service, 'leave');
+  await service.spoil({ path: CHANGES, status: 500, times: null });
+  const door = await lookOn(page);
+  const retry = door.answer('Не удалось загрузить просьбы', 'Повторить');
+  await expect(page.getByText(NEW_CHILD)).toBeVisible();
+  await expect(failure).toBeVisible();
+
+  await service.mend();
+  await service.spoil({ path: CHANGES, delayMs: 1500 });
+  await retry.click();
+  await expect(retry).toBeDisabled();
+  await expect(page.getByText(LEAVE)).toBeVisible();
+  await expect(failure).toBeHidden();
+
+  await service.spoil({ path: CHANGES, status: 500, times: null });
+  await knock(service, 'Гриша');
+  await aMinuteLater(page);
+  await expect(page.getByText('Гриша')).toBeVisible();
+  await expect(page.getByText(LEAVE)).toBeVisible();
+  await expect(failure).toBeHidden();
+});

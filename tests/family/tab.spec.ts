@@ -1,0 +1,93 @@
+import { expect, keepSession, test } from '../house';
+import { returnToApp } from '../joining/phones';
+import { signInAs } from '../lists/chores';
+import { addChild, CHANGES, doorOn, foundUnproven, JOINS, knock, MEMBERS } from './door';
+
+test.use({ reducedMotion: 'reduce' });
+
+test('the tab shows who is in the family by now, and an avatar opens the card', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const door = doorOn(page);
+  await page.goto('/today');
+  await expect(page.getByRole('heading', { name: 'Сегодня' })).toBeVisible();
+  await addChild(service, await service.client.signIn(), 'Соня');
+  // Stars of an unknown child would bring the family up to date as well.
+  await service.spoil({ path: '/rewards', connection: 'stall', times: null });
+  await page.getByRole('tab', { name: 'Семья' }).click();
+
+  await expect(page.getByRole('heading', { name: 'Соколовы' })).toBeVisible();
+  await expect(page.getByText('5 человек', { exact: true })).toBeVisible();
+  await expect(door.button('Моя карточка')).toContainText('Анна · ты');
+  await expect(door.button('Настройки семьи')).toBeVisible();
+  await door.avatar('Лёва').click();
+  await expect(page).toHaveURL('/member/demo-leva');
+});
+
+test('a child sees the family, and nothing that adults decide', async ({ page, service }) => {
+  const door = doorOn(page);
+  await knock(service, 'Соня');
+  await service.lapseConsent('demo-elizaveta');
+  await signInAs('Лёва', page, service);
+  const asked: string[] = [];
+  page.on('request', (request) => asked.push(new URL(request.url()).pathname));
+  await page.goto('/family');
+
+  await expect(door.button('Моя карточка')).toContainText('Лёва · ты');
+  await expect.poll(() => asked.filter((path) => path === '/auth/me').length).toBeGreaterThan(1);
+  await expect(door.button(/Настройки семьи|Позвать в семью|согласие/)).toHaveCount(0);
+  expect(asked.filter((path) => path === JOINS || path === CHANGES)).toEqual([]);
+});
+
+test('an unproven adult may invite and agree once she is back from her mail', async ({
+  page,
+  service,
+}) => {
+  const door = doorOn(page);
+  const token = await foundUnproven(service);
+  await service.lapseConsent(await addChild(service, token, 'Соня'));
+  await keepSession(page, token);
+  await page.goto('/family');
+
+  await expect(page.getByText('Сначала подтверди почту')).toBeVisible();
+  await expect(page.getByText('Согласие даёт взрослый')).toBeVisible();
+  await expect(door.call).toBeDisabled();
+  await expect(door.button('Подтвердить согласие')).toBeDisabled();
+
+  const [letter] = await service.letters();
+  await service.client.send('POST /auth/email/verify', { body: { token: letter?.token } });
+  await returnToApp(page);
+  await expect(door.call).toBeEnabled();
+  await expect(door.button('Подтвердить согласие')).toBeEnabled();
+  await expect(page.getByText(/Сначала подтверди почту|Согласие даёт взрослый/)).toHaveCount(0);
+});
+
+test('lapsed consents are given anew, one child at a time', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const agree = doorOn(page).button('Подтвердить согласие');
+  const question = (name: string) => page.getByText(`на обработку данных ${name} — срок`);
+  await service.lapseConsent('demo-leva');
+  await service.lapseConsent('demo-elizaveta');
+  await page.goto('/family');
+
+  await service.spoil({ path: `${MEMBERS}/*/consent`, status: 500, message: 'Не записалось' });
+  await agree.last().click();
+  await expect(page.getByRole('alert').filter({ hasText: 'Не записалось' })).toBeInViewport();
+  await expect(agree).toHaveCount(2);
+
+  await agree.last().click();
+  await expect(question('Елизавета')).toBeHidden();
+  await expect(question('Лёва')).toBeVisible();
+  await expect(page.getByText('Не записалось')).toBeHidden();
+
+  // The consent is recorded, but the card can't know: it must not stay without a word.
+  await service.spoil({ path: '/auth/me', status: 500, message: 'Семья не читается', times: null });
+  await agree.click();
+  await expect(page.getByText('Семья не читается')).toBeVisible();
+  await service.mend();
+  await agree.click();
+  await expect(page.getByText('ТРЕБУЕТСЯ СОГЛАСИЕ')).toBeHidden();
+});
