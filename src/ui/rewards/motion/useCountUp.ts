@@ -16,11 +16,13 @@ export function useCountUp(value: number): number {
     if (still || from === value) return setShown(value);
 
     const start = performance.now();
-    let frame = requestAnimationFrame(function count() {
+    let frame = 0;
+    const count = () => {
       const t = Math.min(1, (performance.now() - start) / COUNT_UP_MS);
       setShown(Math.round(from + (value - from) * (1 - (1 - t) ** 2)));
       if (t < 1) frame = requestAnimationFrame(count);
-    });
+    };
+    frame = requestAnimationFrame(count);
     return () => cancelAnimationFrame(frame);
   }, [value, still]);
 
