@@ -14,6 +14,8 @@ export const settings = {
   /** The Telegram bot's handle, without the at sign. */
   botUsername: process.env.EXPO_PUBLIC_BOT_USERNAME ?? 'tamiro_family_bot',
   communityChatUrl: process.env.EXPO_PUBLIC_COMMUNITY_CHAT_URL ?? 'https://t.me/tamiro_family',
+  /** A map's search page; the place is added as its `text` parameter. */
+  mapSearchUrl: process.env.EXPO_PUBLIC_MAP_SEARCH_URL ?? 'https://yandex.ru/maps/',
   /** Empty: errors are not reported. */
   errorReportingDsn: process.env.EXPO_PUBLIC_ERROR_REPORTING_DSN ?? '',
   /** Empty: no product analytics. */

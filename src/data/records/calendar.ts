@@ -83,6 +83,16 @@ function useShowOnCard(eventId: string) {
   return (record: CalendarEntryDetail) => client.setQueryData(queryKey, record);
 }
 
+/** The same for a change that is mostly made in a list: only a card that was opened hears of it. */
+export function useShowOnOpenedCard() {
+  const client = useQueryClient();
+  const me = useMe();
+  return (record: GetEventResponse) => {
+    const queryKey = cardKey(me, record.id);
+    if (client.getQueryState(queryKey)) client.setQueryData(queryKey, fillCard(record));
+  };
+}
+
 export function useUpdateEvent(eventId: string) {
   const show = useShowOnCard(eventId);
   return useFamilyChange({

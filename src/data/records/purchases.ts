@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import type { CalendarEntryDetail } from '@/contracts/calendar';
 import type {
   CreatePurchasesBatchRequest,
   Purchase,
@@ -41,15 +42,29 @@ export function useUpdatePurchase() {
     send: ({ token, familyId }, { purchaseId, patch }: PurchaseEdit) =>
       api.updatePurchase(token, familyId, purchaseId, patch),
     // In a shop the signal may be gone again before the new list comes: bought stays bought.
-    show: (_answer, { purchaseId, patch }) =>
+    show: (_answer, { purchaseId, patch }) => {
+      const edit = <Line extends PurchaseLine>(one: Line) =>
+        one.id === purchaseId ? patched(one, patch) : one;
       client.setQueriesData<Purchase[]>({ queryKey: [DEEDS_PURCHASES_KEY] }, (purchases) =>
-        purchases?.map((one) => (one.id === purchaseId ? patched(one, patch) : one)),
-      ),
+        purchases?.map(edit),
+      );
+      client.setQueriesData<CalendarEntryDetail>({ queryKey: [CALENDAR_ENTRY_KEY] }, (card) =>
+        card?.purchases.some(({ id }) => id === purchaseId)
+          ? { ...card, purchases: card.purchases.map(edit) }
+          : undefined,
+      );
+    },
     refresh: PURCHASE_VIEWS,
   });
 }
 
-function patched(purchase: Purchase, { bought, ...fields }: UpdatePurchaseRequest): Purchase {
+/** As much of a purchase as a record's card knows. */
+type PurchaseLine = CalendarEntryDetail['purchases'][number];
+
+function patched<Line extends PurchaseLine>(
+  purchase: Line,
+  { bought, ...fields }: UpdatePurchaseRequest,
+): Line {
   if (bought === undefined) return { ...purchase, ...fields };
   return { ...purchase, ...fields, boughtAt: bought ? new Date().toISOString() : null };
 }

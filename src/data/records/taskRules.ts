@@ -54,6 +54,12 @@ export function applyTaskPatch(
 export const taskLockedFor = (viewer: Viewer, authorId: string | null) =>
   viewer?.role === 'CHILD' && viewer.id !== authorId;
 
+/** Events are everybody's to change. */
+export const isLockedRecord = (
+  viewer: Viewer,
+  { recordType, authorId }: Pick<CalendarEntry, 'recordType' | 'authorId'>,
+) => recordType === 'TASK' && taskLockedFor(viewer, authorId);
+
 /** A child may open a finished task again only when it was their own to do. */
 export const taskReopenLockedFor = (
   viewer: Viewer,

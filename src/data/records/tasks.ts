@@ -11,6 +11,7 @@ import {
   REWARDS_KEY,
 } from '../cache/keys';
 import { useSession } from '../session/SessionProvider';
+import { useShowOnOpenedCard } from './calendar';
 import { RECORD_VIEWS } from './recordViews';
 import { reportRecordCreated } from './reportRecordCreated';
 import { applyTaskPatch, optimisticDone } from './taskRules';
@@ -32,10 +33,11 @@ type Tick = { eventId: string; done: boolean };
 export function useSetTaskDone() {
   const { member } = useSession();
   const role = member?.role ?? 'ADULT';
+  const showOnCard = useShowOnOpenedCard();
   return useListChange<CalendarEntry, Tick>({
     list: DEEDS_TASKS_KEY,
-    send: ({ token, familyId }, { eventId, done }) =>
-      api.updateEvent(token, familyId, eventId, { done }),
+    send: async ({ token, familyId }, { eventId, done }) =>
+      showOnCard(await api.updateEvent(token, familyId, eventId, { done })),
     idOf: ({ eventId }) => eventId,
     apply: (task, { done }) => optimisticDone(task, done, role, new Date().toISOString()),
     refresh: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, REWARDS_KEY],

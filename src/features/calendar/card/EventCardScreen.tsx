@@ -1,0 +1,67 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { apiErrorMessage } from '@/data/api/errors';
+import { isLockedRecord } from '@/data/records/taskRules';
+import { useOpenedRecord } from '@/data/records/useOpenedRecord';
+import { useSession } from '@/data/session/SessionProvider';
+import { useMembers } from '@/data/session/useMembers';
+import { deviceTimezone } from '@/time/wallDate';
+import { CalendarErrorState } from '@/ui/states/CalendarErrorState';
+import { EmptyState } from '@/ui/states/EmptyState';
+import { SkeletonList } from '@/ui/states/SkeletonList';
+import { BackButton } from './CardHeader';
+import { CARD_GUTTER, CardShell } from './CardShell';
+import { EventCardView } from './EventCardView';
+import { leaveCard } from './leaveCard';
+
+type Props = { eventId: string; startsEditing: boolean };
+
+export function EventCardScreen({ eventId, startsEditing }: Props) {
+  const { member } = useSession();
+  const members = useMembers();
+  const { shown, whole, error, retry } = useOpenedRecord(eventId);
+  const [wantsEditing, setEditing] = useState(startsEditing);
+  const isEditing = wantsEditing && !(shown && isLockedRecord(member, shown));
+  const loadFailure = error && { message: apiErrorMessage(error), retry };
+
+  if (eventId === '') {
+    return (
+      <StateShell>
+        <EmptyState title="Запись не найдена" actionLabel="Назад" onAction={leaveCard} />
+      </StateShell>
+    );
+  }
+
+  // A form takes its values once, and what a list knew says nothing of the repeat.
+  const entry = isEditing ? whole : shown;
+  if (!entry) {
+    return (
+      <StateShell>
+        {loadFailure ? (
+          <CalendarErrorState message={loadFailure.message} onRetry={retry} />
+        ) : (
+          <SkeletonList rows={4} />
+        )}
+      </StateShell>
+    );
+  }
+
+  return (
+    <EventCardView
+      entry={entry}
+      isWhole={whole !== undefined}
+      loadFailure={loadFailure}
+      timeZone={deviceTimezone()}
+      members={members}
+      onEdit={() => setEditing(true)}
+    />
+  );
+}
+
+const StateShell = ({ children }: { children: ReactNode }) => (
+  <CardShell header={<BackButton />}>
+    <View style={styles.state}>{children}</View>
+  </CardShell>
+);
+
+const styles = StyleSheet.create({ state: { paddingHorizontal: CARD_GUTTER } });

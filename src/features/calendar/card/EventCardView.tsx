@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { CalendarEntryDetail } from '@/contracts/calendar';
+import { isLockedRecord } from '@/data/records/taskRules';
+import { useSession } from '@/data/session/SessionProvider';
+import { spacing, useThemeColor } from '@/design';
+import { useNow } from '@/time/useNow';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { CardHeader } from './CardHeader';
+import { CardQuickActions } from './CardQuickActions';
+import { CARD_GUTTER, CardShell } from './CardShell';
+import { MenuSheet } from './menu/MenuSheet';
+import { useCardMenu } from './menu/useCardMenu';
+import { PillButton } from './PillButton';
+import { ReminderSheet } from './ReminderSheet';
+import { Audience } from './sections/Audience';
+import type { CardMembers } from './sections/Avatar';
+import { CardDetails } from './sections/CardDetails';
+import { CardPurchases } from './sections/CardPurchases';
+import { CardSource } from './sections/CardSource';
+import { CardTop } from './sections/CardTop';
+
+type Props = {
+  entry: CalendarEntryDetail;
+  /** False while its purchases, repeat and source are still on their way. */
+  isWhole: boolean;
+  /** They didn't come; the card shows what a list knew. */
+  loadFailure: { message: string; retry: () => void } | null;
+  timeZone: string;
+  members: CardMembers;
+  onEdit: () => void;
+};
+
+export function EventCardView({ entry, isWhole, loadFailure, timeZone, members, onEdit }: Props) {
+  const { member } = useSession();
+  const now = useNow();
+  const isLocked = isLockedRecord(member, entry);
+  const isConfirmed = entry.status === 'CONFIRMED';
+  const menu = useCardMenu({ entry, isWhole, isLocked, now, timeZone });
+  const [isReminding, setReminding] = useState(false);
+
+  return (
+    <>
+      <CardShell
+        header={
+          <CardHeader editable={isConfirmed && !isLocked} onEdit={onEdit} onMenu={menu.open} />
+        }
+      >
+        <View style={styles.sections}>
+          <CardTop entry={entry} members={members} timeZone={timeZone} now={now} />
+          {isConfirmed && (
+            <CardQuickActions
+              entry={entry}
+              movable={!isLocked}
+              onEdit={onEdit}
+              onRemind={() => setReminding(true)}
+            />
+          )}
+          <CardDetails entry={entry} />
+          <CardPurchases entry={entry} />
+          <Audience entry={entry} members={members} selfId={member?.id} />
+          <Notice error={menu.error} note={menu.note} />
+          <CardSource entry={entry} members={members} timeZone={timeZone} />
+          {loadFailure && (
+            <View style={styles.failure}>
+              <ThemedText variant="subhead" style={styles.failureText}>
+                {`Загрузилось не всё. ${loadFailure.message}`}
+              </ThemedText>
+              <PillButton label="Повторить" onPress={loadFailure.retry} />
+            </View>
+          )}
+        </View>
+      </CardShell>
+      <MenuSheet
+        visible={menu.isOpen}
+        title={entry.title}
+        actions={menu.actions}
+        busy={menu.busy}
+        error={menu.error ?? loadFailure?.message ?? null}
+        onClose={menu.close}
+      />
+      <ReminderSheet entry={entry} visible={isReminding} onClose={() => setReminding(false)} />
+    </>
+  );
+}
+
+function Notice({ error, note }: { error: string | null; note: string | null }) {
+  const { danger, secondaryLabel } = useThemeColor();
+  if (!error && !note) return null;
+  return (
+    <ThemedText
+      variant="bodyMedium"
+      accessibilityLiveRegion="polite"
+      style={[styles.notice, { color: error ? danger : secondaryLabel }]}
+    >
+      {error ?? note}
+    </ThemedText>
+  );
+}
+
+const styles = StyleSheet.create({
+  sections: { paddingHorizontal: CARD_GUTTER, gap: spacing.md },
+  notice: { paddingHorizontal: spacing.xs },
+  failure: { paddingLeft: spacing.xs, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  failureText: { flex: 1 },
+});

@@ -1,0 +1,124 @@
+import type { CalendarEntry, CalendarEntryDetail } from '@/contracts/calendar';
+import type { FamilyMember } from '@/contracts/members';
+import type { ReminderValue } from '@/contracts/reminders';
+import { formatTime } from '@/contracts/rules/formats';
+import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
+import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
+import { settings } from '@/contracts/settings';
+import { type calendarLabels, dayMonthLabel, weekdayDateLabel } from '@/time/labels';
+import { compareReminders, reminderLabel } from '@/time/recordForm/reminderChoices';
+import { eventPhase, isAllDayEvent } from '@/time/recordTiming';
+import { addWallDays, dayKey, dayRange, type WallDate, wallOfInstant } from '@/time/wallDate';
+
+const isDaysAfter = (day: WallDate, days: number, from: WallDate) =>
+  dayKey(day) === dayKey(addWallDays(from, days));
+
+/** «10:00–11:30», «23:00 – завтра 01:00», «к 18:00», «весь день» */
+export function cardTime(record: CalendarEntry, timeZone: string): string {
+  const { startsAt, endsAt } = record;
+  const isTask = record.recordType === 'TASK';
+  if (startsAt === null) return 'без срока';
+  if (isAllDayEvent(record, timeZone)) return isTask ? 'в течение дня' : 'весь день';
+  const start = formatTime(startsAt, timeZone);
+  if (isTask) return `к ${start}`;
+  if (endsAt === null) return start;
+
+  const end = formatTime(endsAt, timeZone);
+  const firstDay = wallOfInstant(startsAt, { timeZone });
+  const lastDay = wallOfInstant(endsAt, { timeZone });
+  if (isDaysAfter(lastDay, 0, firstDay)) return `${start}–${end}`;
+  if (isDaysAfter(lastDay, 1, firstDay)) return `${start} – завтра ${end}`;
+  return `${start} – ${dayMonthLabel(lastDay)}, ${end}`;
+}
+
+/** «Сегодня · через 1 ч 5 мин», «Вчера · прошло», «Пн, 5 января» */
+export function cardDayLine(record: CalendarEntry, now: Instant, timeZone: string): string {
+  const { startsAt } = record;
+  if (startsAt === null) return 'Срок не назначен';
+  const day = dayWord(wallOfInstant(startsAt, { timeZone }), wallOfInstant(now, { timeZone }));
+  const status = isAllDayEvent(record, timeZone) ? null : statusOf(record, startsAt, now);
+  return status ? `${day} · ${status}` : day;
+}
+
+function dayWord(day: WallDate, today: WallDate): string {
+  if (isDaysAfter(day, 0, today)) return 'Сегодня';
+  if (isDaysAfter(day, 1, today)) return 'Завтра';
+  if (isDaysAfter(day, -1, today)) return 'Вчера';
+  return weekdayDateLabel(day, today.year);
+}
+
+function statusOf(record: CalendarEntry, startsAt: string, now: Instant): string | null {
+  if (record.recordType === 'TASK') {
+    if (record.completedAt) return null;
+    return toMs(record.endsAt ?? startsAt) <= toMs(now) ? 'просрочено' : countdown(startsAt, now);
+  }
+  const phase = eventPhase(record, now);
+  if (phase === 'upcoming') return countdown(startsAt, now);
+  return phase === 'now' ? 'идёт сейчас' : 'прошло';
+}
+
+function countdown(startsAt: string, now: Instant): string | null {
+  const left = Math.ceil((toMs(startsAt) - toMs(now)) / MS_PER_MINUTE);
+  if (left <= 0 || left >= 24 * 60) return null;
+  if (left < 60) return `через ${left} мин`;
+  const hours = `через ${Math.floor(left / 60)} ч`;
+  return left % 60 === 0 ? hours : `${hours} ${left % 60} мин`;
+}
+
+/** A task that is done, an event that is over. A birthday isn't over at one in the night. */
+export function isBehindUs(record: CalendarEntry, now: Instant, timeZone: string): boolean {
+  const { startsAt, endsAt } = record;
+  if (record.recordType === 'TASK') return record.completedAt !== null;
+  if (startsAt !== null && endsAt === null && isAllDayEvent(record, timeZone)) {
+    return toMs(dayRange(wallOfInstant(startsAt, { timeZone }), { timeZone }).to) <= toMs(now);
+  }
+  return eventPhase(record, now) === 'past';
+}
+
+export const BADGE_LABELS = {
+  task: 'Задача',
+  private: RECORD_LABELS.onlyMine,
+  cancelled: 'Отменено',
+} as const;
+
+export type Badge = keyof typeof BADGE_LABELS;
+
+export function entryBadges({ recordType, visibility, status }: CalendarEntry): Badge[] {
+  const badges: Badge[] = [];
+  if (recordType === 'TASK') badges.push('task');
+  if (visibility === 'PRIVATE') badges.push('private');
+  if (status === 'CANCELLED') badges.push('cancelled');
+  return badges;
+}
+
+/** «Нет», «За час», «За час · ещё 1» */
+export function remindersValue(reminders: readonly ReminderValue[]): string {
+  const [first, ...others] = [...reminders].sort(compareReminders);
+  if (first === undefined) return 'Нет';
+  const label = reminderLabel(first);
+  return others.length > 0 ? `${label} · ещё ${others.length}` : label;
+}
+
+/** «Анна · голосовое · 5 марта · видно семье» */
+export function sourceLine(
+  { source, visibility }: Pick<CalendarEntryDetail, 'source' | 'visibility'>,
+  members: ReadonlyMap<string, Pick<FamilyMember, 'displayName'>>,
+  labels: ReturnType<typeof calendarLabels>,
+): string {
+  const seenBy = visibility === 'PRIVATE' ? 'видно только тебе' : 'видно семье';
+  if (!source) return seenBy;
+  const sender = members.get(source.senderId ?? '')?.displayName ?? null;
+  return `${labels.sourceLabel(source, sender)} · ${seenBy}`;
+}
+
+/** What, when and where, a line each. It is read later, so the day is never «завтра». */
+export function shareText(record: CalendarEntry, now: Instant, timeZone: string): string {
+  const { title, startsAt, location } = record;
+  const { year } = wallOfInstant(now, { timeZone });
+  const day = startsAt && weekdayDateLabel(wallOfInstant(startsAt, { timeZone }), year);
+  const when = day && `${day}, ${cardTime(record, timeZone)}`;
+  return [title, when, location].filter(Boolean).join('\n');
+}
+
+export const routeUrl = (location: string): string =>
+  `${settings.mapSearchUrl}?text=${encodeURIComponent(location)}`;

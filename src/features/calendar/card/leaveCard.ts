@@ -1,0 +1,3 @@
+import { goBackOr } from '@/ui/screen/goBackOr';
+
+export const leaveCard = () => goBackOr('/today');

@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { haptics } from '@/ui/primitives/haptics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
+import { Sheet } from '@/ui/sheet/Sheet';
+import { useOneTap } from '@/ui/useOneTap';
+import { usePressed } from '@/ui/usePressed';
+
+export type MenuAction = {
+  label: string;
+  /** Asked at the first tap; the second one answers. */
+  confirm?: string;
+  /** It can't be chosen yet. */
+  isWaiting?: boolean;
+  onPress: () => void;
+};
+
+type Props = {
+  visible: boolean;
+  title: string;
+  actions: readonly MenuAction[];
+  busy: boolean;
+  error: string | null;
+  onClose: () => void;
+};
+
+export function MenuSheet({ visible, title, actions, busy, error, onClose }: Props) {
+  const { surface } = useThemeColor();
+  const [armed, setArmed] = useState<string | null>(null);
+  const [lastRun, setLastRun] = useState<string | null>(null);
+  // What was done changes the rows; the sheet leaves with those it had.
+  const [rows, setRows] = useState(actions);
+  if (visible && !busy && rows !== actions) setRows(actions);
+
+  const press = ({ label, confirm, onPress }: MenuAction) => {
+    if (confirm && armed !== label) {
+      haptics.warning();
+      setArmed(label);
+      return;
+    }
+    setArmed(null);
+    setLastRun(label);
+    onPress();
+  };
+
+  const close = () => {
+    setArmed(null);
+    onClose();
+  };
+
+  const textOf = ({ label, confirm }: MenuAction) => {
+    if (busy && label === lastRun) return 'Секунду…';
+    return (label === armed && confirm) || label;
+  };
+
+  return (
+    <Sheet
+      visible={visible}
+      title={title}
+      header={
+        <ThemedText
+          variant="title"
+          accessibilityRole="header"
+          numberOfLines={2}
+          style={styles.title}
+        >
+          {title}
+        </ThemedText>
+      }
+      onClose={close}
+    >
+      <View style={[styles.group, { backgroundColor: surface }]}>
+        {rows.map((action, index) => (
+          <MenuRow
+            key={action.label}
+            text={textOf(action)}
+            isDestructive={action.confirm !== undefined}
+            first={index === 0}
+            disabled={busy || action.isWaiting === true}
+            onPress={() => press(action)}
+          />
+        ))}
+      </View>
+      {error !== null && <SheetCaption danger>{error}</SheetCaption>}
+    </Sheet>
+  );
+}
+
+type RowProps = {
+  text: string;
+  isDestructive: boolean;
+  first: boolean;
+  disabled: boolean;
+  onPress: () => void;
+};
+
+function MenuRow({ text, isDestructive, first, disabled, onPress }: RowProps) {
+  const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  // A double tap would ask and answer in one go.
+  const { once, tapStyle } = useOneTap();
+
+  return (
+    <Pressable
+      {...pressHandlers}
+      accessibilityRole="button"
+      accessibilityLabel={text}
+      accessibilityLiveRegion="polite"
+      disabled={disabled}
+      onPress={once(onPress)}
+      style={[
+        styles.row,
+        !first && { borderTopWidth: StyleSheet.hairlineWidth, borderColor: palette.separator },
+        pressed && { backgroundColor: palette.track },
+        disabled && styles.disabled,
+        tapStyle,
+      ]}
+    >
+      <Text
+        style={[
+          styles.text,
+          isDestructive
+            ? { color: palette.danger, fontFamily: fontFamily.textBold }
+            : { color: palette.label, fontFamily: fontFamily.textMedium },
+        ]}
+      >
+        {text}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  title: { flex: 1 },
+  group: { borderRadius: radius.group, borderCurve: 'continuous', overflow: 'hidden' },
+  row: {
+    minHeight: 56,
+    paddingHorizontal: spacing.md,
+    paddingVertical: 12,
+    justifyContent: 'center',
+  },
+  disabled: { opacity: 0.6 },
+  text: { fontSize: 16, lineHeight: 21, textAlign: 'center' },
+});

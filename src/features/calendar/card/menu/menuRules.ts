@@ -1,0 +1,75 @@
+import type { CalendarEntryDetail, CancelEventRequest } from '@/contracts/calendar';
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
+
+export type MenuDeed = 'share' | 'cancelOne' | 'cancelSeries' | 'cancel' | 'stopRepeat' | 'delete';
+
+/** What has a `confirm` can't be undone, and asks that question at the first tap. */
+export type MenuChoice = { deed: MenuDeed; label: string; confirm?: string };
+
+const CANCEL_QUESTION = 'Точно отменить? Нажми ещё раз';
+
+/** `isLocked`: a child looks at a task that somebody else wrote down. */
+export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): MenuChoice[] {
+  const isTask = entry.recordType === 'TASK';
+  const isConfirmed = entry.status === 'CONFIRMED';
+  const isLesson = isConfirmed && !isTask && Boolean(entry.seriesId);
+
+  const choices: [isOffered: boolean, MenuChoice][] = [
+    [isConfirmed, { deed: 'share', label: 'Поделиться' }],
+    [
+      isLesson,
+      { deed: 'cancelOne', label: 'Отменить только это занятие', confirm: CANCEL_QUESTION },
+    ],
+    [
+      isLesson,
+      {
+        deed: 'cancelSeries',
+        label: 'Отменить всю серию',
+        confirm: 'Отменятся и все будущие повторы. Точно? Нажми ещё раз',
+      },
+    ],
+    [
+      isConfirmed && !isTask && !isLesson,
+      { deed: 'cancel', label: RECORD_LABELS.cancel, confirm: CANCEL_QUESTION },
+    ],
+    [
+      isConfirmed && isTask && entry.repeat !== null && !isLocked,
+      {
+        deed: 'stopRepeat',
+        label: 'Остановить повтор',
+        confirm: 'Следующих дней не будет. Точно? Нажми ещё раз',
+      },
+    ],
+    [
+      !isLocked && !isLesson,
+      {
+        deed: 'delete',
+        label: isTask ? RECORD_LABELS.deleteTask : RECORD_LABELS.delete,
+        confirm: deleteQuestion(entry.purchases),
+      },
+    ],
+  ];
+  return choices.filter(([isOffered]) => isOffered).map(([, choice]) => choice);
+}
+
+/** «Точно удалить? Уйдут и покупки: молоко, хлеб и ещё 3. Нажми ещё раз» */
+export function deleteQuestion(purchases: CalendarEntryDetail['purchases']): string {
+  const titles = purchases.filter(({ boughtAt }) => boughtAt === null).map(({ title }) => title);
+  if (titles.length === 0) return 'Точно удалить? Нажми ещё раз';
+  const named = titles.length > 2 ? [...titles.slice(0, 2), `ещё ${titles.length - 2}`] : titles;
+  return `Точно удалить? Уйдут и покупки: ${joinAnd(named)}. Нажми ещё раз`;
+}
+
+const ONLY_THIS_LESSON = 'Отменено только это занятие — остальные по расписанию';
+
+/** It tells what the service did, which may be more or less than was asked. */
+export function cancelNote(
+  scope: CancelEventRequest['scope'],
+  laterCount: number | undefined,
+): string | null {
+  if (scope === 'one') return ONLY_THIS_LESSON;
+  if (laterCount) return `Это повторяющаяся запись — отменены и следующие повторы (${laterCount})`;
+  if (scope !== 'series') return null;
+  return laterCount === undefined ? ONLY_THIS_LESSON : 'Серия отменена';
+}

@@ -1,0 +1,61 @@
+import { StyleSheet, View } from 'react-native';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { formatReminderOffsets } from '@/contracts/rules/reminderWording';
+import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { entryReminderMoment } from '@/time/recordForm/reminderReach';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { CardSection } from '../CardSection';
+import { Avatar, type CardMembers, nameOf } from './Avatar';
+import { MARK_SIZE, rowStyles } from './rowStyles';
+
+type Props = { entry: CalendarEntry; members: CardMembers; selfId?: string };
+
+export function Audience({ entry, members, selfId = '' }: Props) {
+  const { participantIds, startsAt, status, reminderOffsetsMin } = entry;
+  if (participantIds.length === 0) return null;
+  const moment = entryReminderMoment(entry, members.get(selfId)?.dayReminderMinute);
+  const isReminded = startsAt !== null && status === 'CONFIRMED';
+  const when = isReminded ? formatReminderOffsets(reminderOffsetsMin, moment) : null;
+
+  return (
+    <View>
+      <View style={styles.heading}>
+        <CardSection>{when ? 'КТО И КОГДА УЗНАЕТ' : 'КТО'}</CardSection>
+      </View>
+      <GroupCard>
+        {participantIds.map((id) => (
+          <PersonRow key={id} id={id} members={members} isSelf={id === selfId} when={when} />
+        ))}
+      </GroupCard>
+    </View>
+  );
+}
+
+type RowProps = { id: string; members: CardMembers; isSelf: boolean; when: string | null };
+
+function PersonRow({ id, members, isSelf, when }: RowProps) {
+  const { track } = useThemeColor();
+  const name = isSelf ? 'Ты' : nameOf(id, members);
+  return (
+    <View accessible accessibilityLabel={when ? `${name}: ${when}` : name} style={rowStyles.row}>
+      <Avatar id={id} members={members} size={MARK_SIZE} />
+      <ThemedText numberOfLines={2} style={rowStyles.text}>
+        {name}
+      </ThemedText>
+      {when !== null && (
+        <View style={[styles.pill, { backgroundColor: track }]}>
+          <ThemedText variant="subhead" style={styles.when}>
+            {when}
+          </ThemedText>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: { paddingHorizontal: spacing.xs, paddingVertical: spacing.sm },
+  pill: { maxWidth: '55%', paddingHorizontal: 10, paddingVertical: 5, borderRadius: radius.lg },
+  when: { fontFamily: fontFamily.textSemi },
+});

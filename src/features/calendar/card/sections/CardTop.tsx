@@ -1,0 +1,82 @@
+import { StyleSheet, View } from 'react-native';
+import type { CalendarEntryDetail } from '@/contracts/calendar';
+import { awaitsCheck } from '@/data/records/taskRules';
+import { fontFamily, spacing, useThemeColor } from '@/design';
+import { RepeatIcon } from '@/design/icons';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { cardDayLine, cardTime, isBehindUs } from '../cardWording';
+import { repeatLabel } from '../repeatLabels';
+import type { CardMembers } from './Avatar';
+import { EntryChips } from './EntryChips';
+import { InfoChip, InfoChipText } from './InfoChip';
+import { TaskCheck } from './TaskCheck';
+
+/** In the largest letters a longer title would leave no room for the rest of the card. */
+const SHORT_TITLE = 40;
+
+type Props = { entry: CalendarEntryDetail; members: CardMembers; timeZone: string; now: Date };
+
+export function CardTop({ entry, members, timeZone, now }: Props) {
+  const palette = useThemeColor();
+  const isTask = entry.recordType === 'TASK';
+  const isDone = isTask && entry.completedAt !== null;
+  const color = isBehindUs(entry, now, timeZone) ? palette.secondaryLabel : palette.label;
+
+  return (
+    <View style={styles.top}>
+      <EntryChips entry={entry} members={members} />
+      <View style={styles.titleRow}>
+        {isTask && <TaskCheck entry={entry} />}
+        <ThemedText
+          variant={entry.title.length > SHORT_TITLE ? 'title' : 'screenTitle'}
+          accessibilityRole="header"
+          android_hyphenationFrequency="normal"
+          style={[styles.title, { color }, isDone && styles.done]}
+        >
+          {entry.title}
+        </ThemedText>
+      </View>
+      {isDone && <TaskState text="Готово — семья видит отметку" color={palette.success} />}
+      {/* The box stays empty after such a tick, which would look as if it had been lost. */}
+      {awaitsCheck(entry) && (
+        <TaskState text="Сделано — ждёт проверки взрослого" color={palette.secondaryLabel} />
+      )}
+      <View style={styles.when}>
+        <ThemedText variant="title" style={[styles.time, { color }]}>
+          {cardTime(entry, timeZone)}
+        </ThemedText>
+        <ThemedText variant="heading" style={{ color: palette.secondaryLabel }}>
+          {cardDayLine(entry, now, timeZone)}
+        </ThemedText>
+      </View>
+      {entry.repeat && <RepeatPill text={repeatLabel(entry.repeat, now)} />}
+    </View>
+  );
+}
+
+const TaskState = ({ text, color }: { text: string; color: string }) => (
+  <ThemedText accessibilityLiveRegion="polite" style={[styles.state, { color }]}>
+    {text}
+  </ThemedText>
+);
+
+function RepeatPill({ text }: { text: string }) {
+  const { label } = useThemeColor();
+  return (
+    <InfoChip accessible accessibilityLabel={`Повторяется: ${text}`} style={styles.repeat}>
+      <RepeatIcon size={14} color={label} />
+      <InfoChipText>{text}</InfoChipText>
+    </InfoChip>
+  );
+}
+
+const styles = StyleSheet.create({
+  top: { gap: 12, paddingBottom: spacing.sm },
+  titleRow: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  title: { flex: 1, minWidth: 0 },
+  done: { textDecorationLine: 'line-through' },
+  state: { fontFamily: fontFamily.textSemi },
+  when: { gap: 2 },
+  time: { fontFamily: fontFamily.display },
+  repeat: { alignSelf: 'flex-start' },
+});

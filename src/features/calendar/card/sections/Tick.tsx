@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+import { useOneTap } from '@/ui/useOneTap';
+
+type Props = {
+  label: string;
+  checked: boolean;
+  disabled: boolean;
+  onToggle: () => void;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+};
+
+/** What takes the touch around a `CheckBox`. A double tap doesn't take its own tick back. */
+export function Tick({ label, checked, disabled, onToggle, style, children }: Props) {
+  const { once, tapStyle } = useOneTap();
+  const toggle = once(() => {
+    if (checked) haptics.tap();
+    else haptics.success();
+    onToggle();
+  });
+
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      aria-checked={checked}
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={toggle}
+      {...(!disabled && pressBySpace(toggle))}
+      style={[style, tapStyle]}
+    >
+      {children}
+    </Pressable>
+  );
+}

@@ -1,0 +1,18 @@
+import { StyleSheet } from 'react-native';
+import { fontFamily, spacing } from '@/design';
+
+/** The lines of a card's sections: their marks stand one under another, and so do their texts. */
+export const MARK_SIZE = 32;
+
+export const rowStyles = StyleSheet.create({
+  row: {
+    minHeight: 56,
+    paddingHorizontal: spacing.md,
+    paddingVertical: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+  },
+  mark: { width: MARK_SIZE, alignItems: 'center', justifyContent: 'center' },
+  text: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, fontFamily: fontFamily.textMedium },
+});
