@@ -1,10 +1,89 @@
-import { EmptyTab } from '@/ui/states/EmptyTab';
+import { useIsFocused } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
+import { ScrollView, StyleSheet } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useMembers } from '@/data/session/useMembers';
+import { createStore, useStore } from '@/data/stores/createStore';
+import { useThemeColor } from '@/design';
+import { monthName } from '@/time/labels';
+import { useMinute } from '@/time/useNow';
+import { dayKey, dayKeyOfInstant, deviceTimezone, wallFromDayKey } from '@/time/wallDate';
+import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
+import { SkyBackdrop, useSky } from '@/ui/states/Sky';
+import { AgendaBody } from './agenda/AgendaBody';
+import { WhoFilters } from './agenda/WhoFilters';
+import { CalendarHead } from './CalendarHead';
+import { DayPager } from './days/DayPager';
+import { WeekdayRow } from './days/WeekdayRow';
+import { EVERYBODY } from './model/days';
+import { canStep, type Direction, stepSelection } from './model/steps';
+import type { Outlook } from './Outlook';
+import { useSelectedDay } from './useSelectedDay';
 
-export const CalendarScreen = () => (
-  <EmptyTab
-    title="Календарь"
-    message="Планы соберутся тут"
-    hint="Врачи, кружки, поездки и дни рождения всей семьи"
-    mood="thinking"
-  />
-);
+const SKY_HEIGHT = { month: 520, week: 200 };
+
+// Both outlive the screen, but not the app.
+const showsMonth = createStore(true);
+const chosenWho = createStore(EVERYBODY);
+
+export function CalendarScreen() {
+  const now = useMinute();
+  const timeZone = deviceTimezoneAt(now);
+  const todayKey = dayKeyOfInstant(now, { timeZone });
+  return <Calendar todayKey={todayKey} hour={now.getHours()} timeZone={timeZone} />;
+}
+
+/** Asked anew with every minute: a phone that travels changes its zone under an open tab. */
+const deviceTimezoneAt = (_now: Date) => deviceTimezone();
+
+type Props = { todayKey: string; hour: number; timeZone: string };
+
+function Calendar({ todayKey, hour, timeZone }: Props) {
+  const { background } = useThemeColor();
+  const sky = useSky(hour);
+  const { top } = useSafeAreaInsets();
+  const isInFront = useIsFocused();
+  const members = useMembers();
+  const [selectedKey, pick] = useSelectedDay(todayKey);
+  const isMonth = useStore(showsMonth);
+  const chosen = useStore(chosenWho);
+
+  const hasFilters = members.size > 1;
+  // Whoever is left alone has no chip that would lift a filter.
+  const who = hasFilters && members.has(chosen) ? chosen : EVERYBODY;
+  const outlook: Outlook = { selectedKey, todayKey, isMonth, who, members, timeZone };
+
+  const selected = wallFromDayKey(selectedKey);
+  const today = wallFromDayKey(todayKey);
+  const step = (direction: Direction) =>
+    pick(dayKey(stepSelection(selected, today, isMonth, direction)));
+
+  return (
+    <ScrollView
+      showsVerticalScrollIndicator={false}
+      style={{ backgroundColor: background }}
+      contentContainerStyle={[styles.page, { paddingTop: top + 18 }]}
+    >
+      {sky.dark && isInFront && <StatusBar style="light" />}
+      <SkyBackdrop look={sky} height={top + (isMonth ? SKY_HEIGHT.month : SKY_HEIGHT.week)} />
+      <CalendarHead
+        title={monthName(selected.month)}
+        expanded={isMonth}
+        away={selectedKey !== todayKey}
+        sky={sky}
+        canPrev={canStep(selected, today, isMonth, -1)}
+        canNext={canStep(selected, today, isMonth, 1)}
+        onToggle={() => showsMonth.set(!isMonth)}
+        onToday={() => pick(todayKey)}
+        onPrev={() => step(-1)}
+        onNext={() => step(1)}
+      />
+      <WeekdayRow color={sky.sub} />
+      <DayPager key={String(isMonth)} outlook={outlook} onPick={pick} onStep={step} />
+      {hasFilters && <WhoFilters members={members} value={who} onChange={chosenWho.set} />}
+      <AgendaBody outlook={outlook} />
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({ page: { paddingBottom: FLOATING_BAR_CLEARANCE } });

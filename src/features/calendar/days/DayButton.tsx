@@ -1,0 +1,88 @@
+import { type ComponentType, memo } from 'react';
+import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { dayMonthLabel } from '@/time/labels';
+import { wallFromDayKey } from '@/time/wallDate';
+import type { Members } from '@/ui/records/entryPeople';
+import type { DayCell } from '../model/days';
+
+/** What the strip and the grid hand on to each of their days. */
+export type DaysProps = {
+  members: Members;
+  conflicts: ReadonlySet<string>;
+  onPick: (dayKey: string) => void;
+};
+
+export type MarksProps = Omit<DaysProps, 'onPick'> & {
+  entries: readonly CalendarEntry[];
+  isSelected: boolean;
+};
+
+type Props = DaysProps & {
+  cell: DayCell;
+  /** Stands on the fainter ground of a weekend. */
+  isSoft?: boolean;
+  shape: ViewStyle;
+  /** Under the number. */
+  Marks: ComponentType<MarksProps>;
+};
+
+/** Cells are made anew with every pick; only the two that it changes are drawn again. */
+export const DayButton = ({ cell, ...rest }: Props) => (
+  <Day
+    {...rest}
+    dayKey={cell.key}
+    entries={cell.entries}
+    isToday={cell.isToday}
+    isPast={cell.isPast}
+    isSelected={cell.isSelected}
+  />
+);
+
+type DayProps = Omit<Props, 'cell'> &
+  Pick<DayCell, 'entries' | 'isToday' | 'isPast' | 'isSelected'> & { dayKey: string };
+
+const Day = memo(function Day(props: DayProps) {
+  const { dayKey, entries, isToday, isPast, isSelected, isSoft, shape, Marks, onPick } = props;
+  const palette = useThemeColor();
+  const wall = wallFromDayKey(dayKey);
+  const ground = isSoft ? palette.overSkySoft : palette.overSky;
+
+  return (
+    <Pressable
+      accessibilityRole="button"
+      accessibilityLabel={`${dayMonthLabel(wall)}, записей: ${entries.length}${isToday ? ', сегодня' : ''}`}
+      aria-selected={isSelected}
+      onPress={() => onPick(dayKey)}
+      style={[
+        styles.day,
+        shape,
+        { backgroundColor: isSelected ? palette.ink : ground },
+        isPast && !isSelected && styles.past,
+      ]}
+    >
+      {/* A border of the cell's own would push its number out of line with the others. */}
+      {isToday && !isSelected && <View style={[styles.today, { borderColor: palette.ink }]} />}
+      <Text
+        maxFontSizeMultiplier={1.15}
+        style={[styles.number, { color: isSelected ? palette.labelContrast : palette.label }]}
+      >
+        {wall.day}
+      </Text>
+      <Marks
+        entries={entries}
+        members={props.members}
+        conflicts={props.conflicts}
+        isSelected={isSelected}
+      />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  day: { flex: 1, borderRadius: radius.md },
+  past: { opacity: 0.55 },
+  today: { ...StyleSheet.absoluteFill, borderWidth: 2, borderRadius: radius.md },
+  number: { textAlign: 'center', fontFamily: fontFamily.displaySemi, fontSize: 15, lineHeight: 18 },
+});

@@ -1,0 +1,108 @@
+import { type ReactNode, useDeferredValue } from 'react';
+import { StyleSheet, useWindowDimensions } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  css,
+  interpolate,
+  type SharedValue,
+  useAnimatedStyle,
+} from 'react-native-reanimated';
+import { spacing, useMotionReduced } from '@/design';
+import { dayKey, monthMatrix, wallFromDayKey } from '@/time/wallDate';
+import { COLUMN_MAX } from '@/ui/barMetrics';
+import { pageSpan } from '../model/spans';
+import { type Direction, stepSelection } from '../model/steps';
+import type { Outlook } from '../Outlook';
+import { DayPage } from './DayPage';
+import { CELL_GAP, MONTH_CELL_HEIGHT, WEEK_CELL_HEIGHT } from './metrics';
+import { usePaging } from './usePaging';
+
+type Props = {
+  outlook: Outlook;
+  onPick: (dayKey: string) => void;
+  onStep: (direction: Direction) => void;
+};
+
+/** The month or the week, with its neighbours waiting beside the screen for a swipe. */
+export function DayPager({ outlook, onPick, onStep }: Props) {
+  const still = useMotionReduced();
+  const width = Math.min(useWindowDimensions().width, COLUMN_MAX);
+  const [before, current, after] = [pageAt(outlook, -1), pageAt(outlook, 0), pageAt(outlook, 1)];
+  const canPrev = before.name !== current.name;
+  const canNext = after.name !== current.name;
+  const { pan, slot, position } = usePaging({ width, canPrev, canNext, onStep });
+
+  const heights = [before.height, current.height, after.height];
+  const frame = useAnimatedStyle(() => ({
+    height: interpolate(position.get() - slot, [-1, 0, 1], heights, 'clamp'),
+  }));
+
+  // From beyond the bounds both ways lead to the same month.
+  const hasBefore = canPrev && before.name !== after.name;
+  const pages = still ? [current] : [hasBefore && before, current, canNext && after];
+
+  return (
+    <GestureDetector gesture={pan} touchAction="pan-y">
+      <Animated.View style={[styles.frame, frame, outlook.isMonth && !still && fading.in]}>
+        {pages.map(
+          (page) =>
+            page && (
+              <Slide
+                key={page.name}
+                slot={slot + page.side}
+                position={position}
+                width={width}
+                isAside={page.side !== 0}
+              >
+                <DayPage {...outlook} selectedKey={page.selectedKey} onPick={onPick} />
+              </Slide>
+            ),
+        )}
+      </Animated.View>
+    </GestureDetector>
+  );
+}
+
+/** A neighbour shows the day that a step would select. A refused step gives the page itself. */
+function pageAt({ selectedKey, todayKey, isMonth }: Outlook, side: Direction | 0) {
+  const selected = wallFromDayKey(selectedKey);
+  const day =
+    side === 0 ? selected : stepSelection(selected, wallFromDayKey(todayKey), isMonth, side);
+  const height = isMonth
+    ? monthMatrix(day).length * (MONTH_CELL_HEIGHT + CELL_GAP) - CELL_GAP
+    : WEEK_CELL_HEIGHT;
+  return { side, name: pageSpan(day, isMonth).first, selectedKey: dayKey(day), height };
+}
+
+type SlideProps = {
+  slot: number;
+  position: SharedValue<number>;
+  width: number;
+  isAside: boolean;
+  children: ReactNode;
+};
+
+/** Keeps a browser's keyboard out, as `aria-hidden` does a screen reader. */
+const OUT_OF_REACH = { 'aria-hidden': true, inert: true };
+
+function Slide({ slot, position, width, isAside, children }: SlideProps) {
+  // What can't be seen yet waits for what can.
+  const isDue = useDeferredValue(true, !isAside);
+  const place = useAnimatedStyle(() => ({
+    transform: [{ translateX: (slot - position.get()) * width }],
+  }));
+  return (
+    <Animated.View {...(isAside && OUT_OF_REACH)} style={[styles.slide, place]}>
+      {(isDue || !isAside) && children}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden' },
+  slide: { position: 'absolute', top: 0, left: 0, right: 0, paddingHorizontal: spacing.md },
+});
+
+const fading = css.create({
+  in: { animationName: css.keyframes({ from: { opacity: 0 } }), animationDuration: 220 },
+});

@@ -1,0 +1,48 @@
+import { StyleSheet, View } from 'react-native';
+import { radius, useThemeColor } from '@/design';
+import { dayPeople } from '@/ui/records/entryPeople';
+import type { DayCell } from '../model/days';
+import { DayButton, type DaysProps, type MarksProps } from './DayButton';
+import { MemberBeads } from './MemberBeads';
+import { CELL_GAP, WEEK_CELL_HEIGHT } from './metrics';
+
+export const WeekStrip = ({ cells, ...days }: DaysProps & { cells: readonly DayCell[] }) => (
+  <View style={styles.week}>
+    {cells.map((cell) => (
+      <DayButton key={cell.key} {...days} cell={cell} shape={styles.cell} Marks={Beads} />
+    ))}
+  </View>
+);
+
+function Beads({ entries, members, conflicts, isSelected }: MarksProps) {
+  const palette = useThemeColor();
+  return (
+    <View style={styles.line}>
+      {entries.some(({ id }) => conflicts.has(id)) && (
+        <View testID="clash" style={[styles.clash, { backgroundColor: palette.conflict }]} />
+      )}
+      {entries.length > 0 && (
+        <MemberBeads
+          people={dayPeople(entries, members)}
+          fallback={palette.chevron}
+          size={7}
+          ring={isSelected ? palette.ink : palette.surface}
+          extraColor={isSelected ? palette.labelContrast : palette.label}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  week: { flexDirection: 'row', gap: CELL_GAP },
+  cell: { height: WEEK_CELL_HEIGHT, justifyContent: 'center', gap: 4 },
+  line: {
+    height: 11,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 1,
+  },
+  clash: { width: 5, height: 5, borderRadius: radius.full },
+});

@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { usePanGesture } from 'react-native-gesture-handler';
+import { cancelAnimation, useSharedValue, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+import { calmTiming, useMotionReduced } from '@/design';
+import { dragSafe } from '@/ui/barMetrics';
+import { useSteady } from '@/ui/useSteady';
+import type { Direction } from '../model/steps';
+
+/** Less than the swipe between tabs needs, so that over the days this one wins. */
+const SIDEWAYS = 12;
+const SCROLLING = 14;
+const SWIPE_PX = 56;
+const SWIPE_VELOCITY = 400;
+/** Where no page follows, the last one only gives way a little. */
+const GIVE = 1 / 5;
+
+type Options = {
+  width: number;
+  canPrev: boolean;
+  canNext: boolean;
+  onStep: (direction: Direction) => void;
+};
+
+/**
+ * Pages stand in numbered slots, and a finger moves `position` along them. The step is taken when
+ * the slide has ended: nothing is drawn anew while something moves, and since the page that came in
+ * keeps its slot, nothing has to jump back either.
+ */
+export function usePaging({ width, canPrev, canNext, onStep }: Options) {
+  const still = useMotionReduced();
+  const [slot, setSlot] = useState(0);
+  const position = useSharedValue(0);
+  const headingFor = useSharedValue(0);
+  const grabbedAt = useSharedValue(0);
+  const startX = useSharedValue(0);
+
+  const arrive = useSteady((direction: Direction) => {
+    if (!still) setSlot((from) => from + direction);
+    onStep(direction);
+  });
+
+  const pan = usePanGesture({
+    enabled: dragSafe,
+    activeOffsetX: [-SIDEWAYS, SIDEWAYS],
+    failOffsetY: [-SCROLLING, SCROLLING],
+    // The gesture counts its own way only from where it was recognised, too late for a short swipe.
+    onBegin: ({ absoluteX }) => startX.set(absoluteX),
+    onActivate: () => {
+      // A page caught in its slide counts as turned.
+      cancelAnimation(position);
+      grabbedAt.set(position.get());
+    },
+    onUpdate: ({ translationX }) => {
+      if (still) return;
+      const pulled = grabbedAt.get() - translationX / width - headingFor.get();
+      const isOpen = pulled > 0 ? canNext : canPrev;
+      position.set(headingFor.get() + Math.max(-1, Math.min(1, pulled)) * (isOpen ? 1 : GIVE));
+    },
+    onDeactivate: ({ absoluteX, velocityX, canceled }) => {
+      const way = absoluteX - startX.get();
+      const direction = way < 0 ? 1 : -1;
+      const speed = velocityX * Math.sign(way);
+      // Thrown back the way it came, a page stays however far it was pulled.
+      const isSwipe = speed > (Math.abs(way) > SWIPE_PX ? -SWIPE_VELOCITY : SWIPE_VELOCITY);
+      const turns = isSwipe && !canceled && (direction > 0 ? canNext : canPrev);
+      if (still) {
+        if (turns) scheduleOnRN(arrive, direction);
+        return;
+      }
+      if (turns) headingFor.set(headingFor.get() + direction);
+      position.set(
+        withTiming(headingFor.get(), calmTiming, () => {
+          if (turns) scheduleOnRN(arrive, direction);
+        }),
+      );
+    },
+  });
+
+  return { pan, slot, position };
+}

@@ -1,0 +1,76 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import {
+  addWallDays,
+  dayKey,
+  monthMatrix,
+  sortedByStart,
+  type WallDate,
+  weekStart,
+} from '@/time/wallDate';
+import { AGENDA_SPAN_DAYS } from './spans';
+
+/** In place of a member's id: the whole family. */
+export const EVERYBODY = 'all';
+
+/** Records by the keys of the days on which they stand. */
+export type Buckets = ReadonlyMap<string, readonly CalendarEntry[]>;
+
+export type AgendaDay = { wall: WallDate; key: string; entries: readonly CalendarEntry[] };
+
+export type DayCell = AgendaDay & {
+  isToday: boolean;
+  isPast: boolean;
+  isSelected: boolean;
+  isWeekend: boolean;
+};
+
+/** Always the same list, so that a free day is not drawn anew. */
+const NO_ENTRIES: readonly CalendarEntry[] = [];
+
+export const visibleEntries = (records: readonly CalendarEntry[], who: string) =>
+  sortedByStart(
+    records.filter(
+      ({ status, startsAt, participantIds }) =>
+        status === 'CONFIRMED' &&
+        startsAt !== null &&
+        (who === EVERYBODY || participantIds.includes(who)),
+    ),
+  );
+
+/** Monday to Sunday. */
+export const weekCells = (selected: WallDate, today: WallDate, buckets: Buckets): DayCell[] =>
+  daysFrom(weekStart(selected), 7).map(cellMaker(selected, today, buckets));
+
+/** Whole weeks, with null where another month's days are. */
+export function monthCells(selected: WallDate, today: WallDate, buckets: Buckets) {
+  const cellOf = cellMaker(selected, today, buckets);
+  return monthMatrix(selected)
+    .flat()
+    .map((cell, place) => cell && cellOf(cell.wall, place));
+}
+
+export const agendaDays = (selected: WallDate, isMonth: boolean, buckets: Buckets): AgendaDay[] =>
+  daysFrom(selected, isMonth ? 1 : AGENDA_SPAN_DAYS).map((wall) => dayOf(wall, buckets));
+
+const daysFrom = (first: WallDate, length: number) =>
+  Array.from({ length }, (_, days) => addWallDays(first, days));
+
+function dayOf(wall: WallDate, buckets: Buckets): AgendaDay {
+  const key = dayKey(wall);
+  return { wall, key, entries: buckets.get(key) ?? NO_ENTRIES };
+}
+
+function cellMaker(selected: WallDate, today: WallDate, buckets: Buckets) {
+  const selectedKey = dayKey(selected);
+  const todayKey = dayKey(today);
+  return (wall: WallDate, place: number): DayCell => {
+    const day = dayOf(wall, buckets);
+    return {
+      ...day,
+      isToday: day.key === todayKey,
+      isPast: day.key < todayKey,
+      isSelected: day.key === selectedKey,
+      isWeekend: place % 7 >= 5,
+    };
+  };
+}

@@ -1,0 +1,30 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { useKnownEvents } from '@/data/records/knownEvents';
+import { findConflicts } from '@/time/recordTiming';
+import { bucketByDay, type InstantRange } from '@/time/wallDate';
+import { type Buckets, visibleEntries } from './model/days';
+import { type DaySpan, instantsOf } from './model/spans';
+
+export type FiledDays = { buckets: Buckets; conflicts: ReadonlySet<string> };
+
+export const NOTHING_FILED: FiledDays = { buckets: new Map(), conflicts: new Set() };
+
+/** Somebody's records under the days of a span, or null while they are not known. */
+export function useFiledDays({ first, end }: DaySpan, who: string, timeZone: string) {
+  const period = instantsOf({ first, end }, { timeZone });
+  const records = useKnownEvents(period);
+  return records ? fileByDay(records, who, timeZone, period) : null;
+}
+
+function fileByDay(
+  records: readonly CalendarEntry[],
+  who: string,
+  timeZone: string,
+  period: InstantRange,
+): FiledDays {
+  const visible = visibleEntries(records, who);
+  return {
+    buckets: bucketByDay(visible, { timeZone }, period),
+    conflicts: findConflicts(visible, timeZone),
+  };
+}
