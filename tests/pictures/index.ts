@@ -1,3 +1,4 @@
+import { calendarPictures } from './calendar';
 import { chatPictures } from './chat';
 import { familyPictures } from './family';
 import { composerPictures } from './line';
@@ -13,6 +14,7 @@ export const pictures = [
   ...toastPictures,
   ...mediaPictures,
   ...listsPictures,
+  ...calendarPictures,
   ...familyPictures,
   ...chatPictures,
 ];

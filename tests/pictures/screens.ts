@@ -69,7 +69,6 @@ export const screenPictures: Picture[] = [
     after: (page) => page.getByRole('button', { name: /Связать/ }).click(),
   },
   { name: 'Today', route: '/today', before: signIn },
-  { name: 'Calendar', route: '/calendar', before: signIn },
   { name: 'Lists', route: '/lists', before: signIn },
   { name: 'Family', route: '/family', before: signIn },
   { name: 'tabs: the family is to be deleted', route: '/lists', before: planDeletion },

@@ -8,7 +8,7 @@ test.use({ reducedMotion: 'reduce' });
 /** Every script but the two that the page itself names. */
 const PIECES = /\/js\/web\/(?!entry-|__expo-metro-runtime-)/;
 
-const calendar = (page: Page) => page.getByRole('heading', { name: 'Календарь' });
+const calendar = (page: Page) => page.getByRole('button', { name: 'Свернуть месяц' });
 const onItsWay = (page: Page) => page.getByRole('progressbar', { name: 'Загрузка' });
 
 test('what the first picture does without follows by itself', async ({ signedInPage: page }) => {

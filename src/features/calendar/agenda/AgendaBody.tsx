@@ -31,7 +31,11 @@ export function AgendaBody({ outlook }: { outlook: Outlook }) {
   );
 
   // A picked day lights up at once; a week's rows follow without holding up a frame.
-  return <View style={styles.body}>{useDeferredValue(list, null)}</View>;
+  return (
+    <View testID="agenda" style={styles.body}>
+      {useDeferredValue(list, null)}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({ body: { paddingHorizontal: spacing.md, paddingTop: 14 } });

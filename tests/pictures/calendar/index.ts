@@ -1,0 +1,4 @@
+import type { Picture } from '../picture';
+import { tabPictures } from './tab';
+
+export const calendarPictures: Picture[] = [...tabPictures];
