@@ -60,6 +60,48 @@ function archivePrize(service: Service, prize: PrizeRow) {
 export const openRequests = ({ store }: Service, familyId: string) =>
   store.prizeRequests.ofFamily(familyId).filter((one) => one.status === 'REQUESTED');
 
+const requestsOf = (service: Service, child: MemberRow) =>
+  openRequests(service, child.familyId).filter((one) => one.memberId === child.id);
+
+/** From here on the price is held back, as it was at this moment. */
+function openRequest(service: Service, child: MemberRow, { id, title, price }: PrizeRow) {
+  const held = requestsOf(service, child).reduce((sum, one) => sum + one.price, 0);
+  if (balanceOf(service, child.id) - held < price) {
+    throw new Refusal(409, 'На этот приз пока не хватает звёзд');
+  }
+  return service.store.prizeRequests.put({
+    id: newId(),
+    familyId: child.familyId,
+    prizeId: id,
+    prizeTitle: title,
+    memberId: child.id,
+    price,
+    status: 'REQUESTED',
+    createdAt: service.now().toISOString(),
+  });
+}
+
+function askAdults(service: Service, child: MemberRow, { id, prizeTitle, price }: PrizeRequestRow) {
+  const question = prizeQuestionText(child.profile.displayName, prizeTitle, price);
+  const action = { type: 'prize_decide', requestId: id } as const;
+  for (const adult of adultsOf(service, child.familyId)) {
+    tell(service, adult, {
+      kind: 'prize_ask',
+      blocks: [heading(question)],
+      buttons: [
+        { label: 'Выдать', action: { ...action, grant: true }, used: false },
+        { label: 'Не сейчас', action: { ...action, grant: false }, used: false },
+      ],
+    });
+  }
+}
+
+/** With the first prize, star or task that earns one; or a child's report would find no queue. */
+const haveStarted = ({ store }: Service, familyId: string) =>
+  found(store.families.get(familyId)).rewardsStarted ||
+  store.stars.ofFamily(familyId).length > 0 ||
+  store.events.ofFamily(familyId).some((event) => event.rewardStars);
+
 export function rewardsEndpoints(service: Service, { member }: Endpoints) {
   const { store } = service;
 
@@ -84,7 +126,7 @@ export function rewardsEndpoints(service: Service, { member }: Endpoints) {
       prizes,
       requests: openRequests(service, familyId),
       history: stars.slice(0, STAR_HISTORY_LIMIT),
-      started: found(store.families.get(familyId)).rewardsStarted || stars.length > 0,
+      started: haveStarted(service, familyId),
       goals: children.flatMap(({ id, goalPrizeId }) =>
         prizes.some((prize) => prize.id === goalPrizeId)
           ? [{ memberId: id, prizeId: goalPrizeId ?? '' }]
@@ -109,37 +151,14 @@ export function rewardsEndpoints(service: Service, { member }: Endpoints) {
     archivePrize(service, prizeOf(asAdult(me), part('prizeId')));
   });
 
-  member('POST /rewards/requests', { body: requestPrizeRequestSchema }, ({ me, body, now }) => {
+  member('POST /rewards/requests', { body: requestPrizeRequestSchema }, ({ me, body }) => {
     const child = askerOf(me, body.memberId);
-    const { id: prizeId, title: prizeTitle, price } = prizeOf(me, body.prizeId);
-    const own = openRequests(service, me.familyId).filter((one) => one.memberId === child.id);
-    if (own.some((one) => one.prizeId === prizeId)) return;
-    const held = own.reduce((sum, one) => sum + one.price, 0);
-    if (balanceOf(service, child.id) - held < price) {
-      throw new Refusal(409, 'На этот приз пока не хватает звёзд');
-    }
-    const request = store.prizeRequests.put({
-      id: newId(),
-      familyId: me.familyId,
-      prizeId,
-      prizeTitle,
-      memberId: child.id,
-      price,
-      status: 'REQUESTED',
-      createdAt: now.toISOString(),
-    });
-    const question = prizeQuestionText(child.profile.displayName, prizeTitle, price);
-    for (const adult of adultsOf(service, me.familyId)) {
-      const action = { type: 'prize_decide', requestId: request.id } as const;
-      tell(service, adult, {
-        kind: 'prize_ask',
-        blocks: [heading(question)],
-        buttons: [
-          { label: 'Выдать', action: { ...action, grant: true }, used: false },
-          { label: 'Не сейчас', action: { ...action, grant: false }, used: false },
-        ],
-      });
-    }
+    const prize = prizeOf(me, body.prizeId);
+    const known = requestsOf(service, child).find((one) => one.prizeId === prize.id);
+    const request = known ?? openRequest(service, child, prize);
+    // An adult who names a child is handing the prize over: there is nobody left to ask.
+    if (me.id !== child.id) decidePrize(service, request, true);
+    else if (!known) askAdults(service, child, request);
   });
 
   member(
@@ -160,6 +179,9 @@ export function rewardsEndpoints(service: Service, { member }: Endpoints) {
 
   member('POST /rewards/bonus', { body: starBonusRequestSchema }, ({ me, body }) => {
     const child = childOf(service, asAdult(me, 'Звёзды дают взрослые'), body.memberId);
+    if (body.delta < 0 && balanceOf(service, child.id) + body.delta < 0) {
+      throw new Refusal(409, 'Столько звёзд у ребёнка нет');
+    }
     bookStars(service, child, { delta: body.delta, kind: 'BONUS', title: null });
   });
 }

@@ -19,17 +19,17 @@ export function bookStars(service: Service, member: MemberRow, booking: Booking)
   });
 }
 
-/** A done task pays each child who took part, or the one who reported it. */
+/** A done task pays the children it was given to; if one of them reported it, that one alone. */
 export function payForTask(service: Service, task: EventRow, doneBy: MemberRow | undefined) {
   const { rewardStars, title, id, familyId, participantIds } = task;
   if (!rewardStars) return;
   const children = service.store.members
     .ofFamily(familyId)
     .filter((member) => member.profile.role === 'CHILD');
-  const earners =
-    doneBy?.profile.role === 'CHILD'
-      ? [doneBy]
-      : children.filter((child) => participantIds.includes(child.id));
+  // A task that was given to no child is there for any of them to take.
+  const given = children.filter((child) => participantIds.includes(child.id));
+  const reporter = (given.length > 0 ? given : children).find((child) => child.id === doneBy?.id);
+  const earners = reporter ? [reporter] : given;
   for (const child of earners) {
     bookStars(service, child, { delta: rewardStars, kind: 'TASK', title, eventId: id });
   }

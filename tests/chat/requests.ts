@@ -1,11 +1,13 @@
-import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
 import type { Room } from './room';
 
 /** Лёва wants «Час игры с папой», and a child waits to be let in: every adult is asked both. */
 export async function raiseRequests({ api }: Room, { client }: FamilyService, child = 'Миша') {
   const { prizes } = await api.call('GET /rewards');
-  await api.call('POST /rewards/requests', { prizeId: prizes[1].id, memberId: 'demo-leva' });
+  const leva = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
+  const wish = { token: leva.body.token, body: { prizeId: prizes[1].id } };
+  await client.send('POST /rewards/requests', wish);
   const body = { code: DEMO_FAMILY_CODE, displayName: child };
   await client.send('POST /auth/child-requests', { body });
 }

@@ -1,0 +1,30 @@
+import { randomBytes } from 'node:crypto';
+import { joinResponseSchema } from '@/contracts/auth';
+import type { createClient } from './client';
+import { conversationOf } from './conversation';
+
+/** A family beside the demo one, with nobody in it but Ольга and nothing written down. */
+export async function foundFamily(client: ReturnType<typeof createClient>) {
+  const requestKey = randomBytes(16).toString('hex');
+  const { token, family } = await client.read(joinResponseSchema, 'POST /auth/register', {
+    body: {
+      email: `olga.${requestKey.slice(0, 4)}@tamiro.example`,
+      password: 'длинный пароль',
+      familyName: 'Орловы',
+      displayName: 'Ольга',
+      requestKey,
+      consentGranted: true,
+    },
+  });
+  const { call } = conversationOf(client, token);
+
+  /** With a phone of their own. */
+  async function addChild(displayName: string) {
+    const { invite } = await call('POST /families/members', { displayName, guardianConsent: true });
+    const body = { code: invite.code };
+    const child = await client.read(joinResponseSchema, 'POST /auth/join-child', { body });
+    return { id: child.member.id, token: child.token };
+  }
+
+  return { token, familyId: family.id, call, addChild };
+}
