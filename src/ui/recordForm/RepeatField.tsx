@@ -29,6 +29,8 @@ type Props = {
   months: number;
   /** An own last day. It beats `months`, so the owner clears it in `onMonths`. */
   until: WallDate | null;
+  /** The series is saved and stays as it is, even if this one day is moved past its end. */
+  untilHolds?: boolean;
   onWeekdays: (weekdays: number[] | null) => void;
   onMonths?: (months: number) => void;
   onUntil?: (day: WallDate) => void;
@@ -44,6 +46,7 @@ export function RepeatField({
   timeZone,
   months,
   until,
+  untilHolds = false,
   onWeekdays,
   onMonths,
   onUntil,
@@ -54,7 +57,7 @@ export function RepeatField({
 
   const kind = repeatKind(weekdays, day);
   const first = weekdays ? firstRepeatDay(day, weekdays) : day;
-  const ownEnd = repeatUntil(until, first);
+  const ownEnd = untilHolds ? until : repeatUntil(until, first);
   const end = ownEnd ?? addMonthsWall(first, months);
   const hasEnd = weekdays !== null && !openEnded;
   const label = repeatLabel(weekdays, day);

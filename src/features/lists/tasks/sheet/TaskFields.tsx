@@ -9,6 +9,7 @@ import {
 } from '@/data/records/taskReward';
 import { useSession } from '@/data/session/SessionProvider';
 import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
+import { toggledPerson } from '@/time/recordForm/toggledPerson';
 import type { Due } from '@/time/taskLabels';
 import { type WallDate, wallOfInstant } from '@/time/wallDate';
 import {
@@ -42,9 +43,7 @@ export function TaskFields({ task, members, now, timeZone, send, isUpdating, onD
   const chooseDue = (choice: DueChoice) => onDue(dueChange(task, choice, timeZone));
   const toggleWho = (memberId: string) => {
     if (isPrivate) return;
-    const others = participantIds.filter((id) => id !== memberId);
-    const chosen = participantIds.includes(memberId) ? others : [...others, memberId];
-    void send(peopleChange(task, chosen, viewer, members));
+    void send(peopleChange(task, toggledPerson(participantIds, memberId), viewer, members));
   };
 
   return (

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MAX_RECORD_DETAILS_LENGTH } from '@/contracts/chat/constants';
 import { spacing } from '@/design';
+import { toggledPerson } from '@/time/recordForm/toggledPerson';
 import { wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
 import { DayField, DetailsField, PeopleField, TimeField, useFamilyWindow } from '@/ui/recordForm';
 import type { FormMembers } from '@/ui/recordForm/members';
@@ -24,12 +25,7 @@ export function FillFields(props: Props) {
   const [today] = useState(() => wallOfInstant(Date.now(), { timeZone }));
   const entries = useFamilyWindow(today, timeZone);
 
-  const toggle = (id: string) =>
-    patch({
-      participantIds: participantIds.includes(id)
-        ? participantIds.filter((other) => other !== id)
-        : [...participantIds, id],
-    });
+  const toggle = (id: string) => patch({ participantIds: toggledPerson(participantIds, id) });
 
   return (
     <View collapsable={false} style={[styles.fields, pending && styles.inert]}>

@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useCalendarEvents } from '@/data/records/calendar';
+import { spacing } from '@/design';
+import { reachableReminders } from '@/time/recordForm/reminderReach';
+import { useMinute } from '@/time/useNow';
+import { dayRange, wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
+import {
+  DayField,
+  DetailsField,
+  PeopleField,
+  RepeatField,
+  RewardField,
+  TimeField,
+  useFamilyWindow,
+} from '@/ui/recordForm';
+import type { FormMembers } from '@/ui/recordForm/members';
+import {
+  draftOf,
+  type Editing,
+  type Edits,
+  mayRepeat,
+  mayReward,
+  personToggled,
+  selfIdOf,
+  zoneOf,
+} from './editDraft';
+import { keepsRepeat } from './repeatChange';
+
+type Props = { editing: Editing; members: FormMembers; onEdit: (change: Edits) => void };
+
+export function EditFields({ editing, members, onEdit }: Props) {
+  const { entry } = editing;
+  const draft = draftOf(editing);
+  const { date, time } = draft;
+  const isTask = entry.recordType === 'TASK';
+  const startsAt = date && time && wallDateTimeToUtc(date, time, zoneOf(entry));
+  // Those that come too late are out of sight, but the record keeps them until a chip is touched.
+  const reminders = reachableReminders(draft.reminderOffsetsMin, startsAt, useMinute());
+
+  return (
+    <>
+      <WhenFields editing={editing} members={members} onEdit={onEdit} />
+      <PeopleField
+        label={isTask ? 'КТО ДЕЛАЕТ' : 'КТО'}
+        isTask={isTask}
+        members={members}
+        selected={draft.participantIds}
+        onlyMine={draft.onlyMine}
+        selfId={selfIdOf(editing)}
+        onToggle={(memberId) => onEdit(personToggled(editing, memberId))}
+      />
+      {mayReward(editing) && !entry.completedAt && (
+        <RewardField value={draft.reward} onChange={(reward) => onEdit({ reward })} />
+      )}
+      <DetailsField
+        isTask={isTask}
+        location={draft.location}
+        note={draft.description}
+        reminders={reminders}
+        remindersInherited={false}
+        time={time}
+        dated={date !== null}
+        startsAt={startsAt}
+        onLocation={(location) => onEdit({ location })}
+        onNote={(description) => onEdit({ description })}
+        onReminders={(reminderOffsetsMin, cause) => {
+          if (cause === 'picked') onEdit({ reminderOffsetsMin });
+        }}
+      />
+    </>
+  );
+}
+
+function WhenFields({ editing, members, onEdit }: Props) {
+  const { entry } = editing;
+  const { date, time, durationMin, participantIds, weekdays, months, until } = draftOf(editing);
+  const isTask = entry.recordType === 'TASK';
+  const timeZone = zoneOf(entry);
+  const [today] = useState(() => wallOfInstant(Date.now(), { timeZone }));
+  const twoWeeks = useFamilyWindow(today, timeZone);
+  const { from, to } = dayRange(date ?? today, { timeZone });
+  const { data: thatDay } = useCalendarEvents(from, to);
+
+  return (
+    // The wheel would unfold behind a keyboard that the title has left open.
+    <View style={styles.fields} onTouchEnd={Keyboard.dismiss}>
+      <DayField
+        day={date}
+        today={today}
+        timeZone={timeZone}
+        members={members}
+        entries={twoWeeks}
+        optional={entry.startsAt === null}
+        onChange={(day) => onEdit(day ? { date: day } : { date: null, time: null })}
+      />
+      {date && (
+        <TimeField
+          day={date}
+          time={time}
+          durationMin={durationMin}
+          isTask={isTask}
+          participantIds={participantIds}
+          members={members}
+          // What is known of the day already keeps the note from jumping in late.
+          entries={thatDay ?? twoWeeks}
+          timeZone={timeZone}
+          ignoreId={entry.id}
+          onChange={(picked) => onEdit({ time: picked })}
+          onDuration={(minutes) => onEdit({ durationMin: minutes })}
+        />
+      )}
+      {mayRepeat(editing) && (
+        <RepeatField
+          openEnded={isTask}
+          weekdays={weekdays}
+          day={date ?? today}
+          timeZone={timeZone}
+          months={months}
+          until={until}
+          untilHolds={keepsRepeat(editing)}
+          onWeekdays={(days) => onEdit({ weekdays: days })}
+          onMonths={(count) => onEdit({ months: count, until: null })}
+          onUntil={(day) => onEdit({ until: day })}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ fields: { gap: spacing.md } });

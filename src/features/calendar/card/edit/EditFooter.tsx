@@ -1,0 +1,62 @@
+import { StyleSheet, View } from 'react-native';
+import type { EventPatch } from '@/contracts/calendar';
+import { spacing } from '@/design';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useOneTap } from '@/ui/useOneTap';
+import { PillButton } from '../PillButton';
+import type { ScopeQuestion } from './saveStep';
+
+// The two take each other's place, so each rests when it appears.
+
+type SaveProps = { saving: boolean; disabled: boolean; onPress: () => void };
+
+export function SaveButton({ saving, disabled, onPress }: SaveProps) {
+  const { once, tapStyle } = useOneTap();
+  return (
+    <View collapsable={false} style={tapStyle}>
+      <Button
+        large
+        title="Сохранить"
+        loading={saving}
+        disabled={disabled}
+        onPress={once(onPress)}
+      />
+    </View>
+  );
+}
+
+type ChoiceProps = {
+  question: ScopeQuestion;
+  saving: boolean;
+  onPick: (patch: EventPatch) => void;
+  onBack: () => void;
+};
+
+export function SeriesScopeChoice({ question, saving, onPick, onBack }: ChoiceProps) {
+  const { text, one, series } = question;
+  const { once, tapStyle } = useOneTap();
+  return (
+    <View collapsable={false} style={[styles.choice, tapStyle]}>
+      <ThemedText variant="subhead" accessibilityRole="alert" style={styles.question}>
+        {text}
+      </ThemedText>
+      <Button large title="Только это занятие" loading={saving} onPress={once(() => onPick(one))} />
+      {series && (
+        <Button
+          large
+          variant="soft"
+          title="Это и следующие"
+          disabled={saving}
+          onPress={once(() => onPick(series))}
+        />
+      )}
+      <PillButton label="Назад к правке" disabled={saving} onPress={onBack} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  choice: { gap: spacing.sm },
+  question: { textAlign: 'center', marginVertical: spacing.xs },
+});

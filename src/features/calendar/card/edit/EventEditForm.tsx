@@ -1,0 +1,90 @@
+import { type ComponentRef, useRef } from 'react';
+import { type ScrollView, StyleSheet, View } from 'react-native';
+import type { CalendarEntryDetail } from '@/contracts/calendar';
+import { spacing, useMotionReduced } from '@/design';
+import { FormError, TitleInput, VisibilityPill } from '@/ui/recordForm';
+import type { FormMembers } from '@/ui/recordForm/members';
+import { useWayBack } from '@/ui/screen/useWayBack';
+import { useOneTap } from '@/ui/useOneTap';
+import { CARD_GUTTER, CardShell } from '../CardShell';
+import { EditFields } from './EditFields';
+import { SaveButton, SeriesScopeChoice } from './EditFooter';
+import { EditHeader } from './EditHeader';
+import { draftOf, privacySwitched, selfIdOf } from './editDraft';
+import { useEventEdit } from './useEventEdit';
+
+type Props = { entry: CalendarEntryDetail; members: FormMembers; onDone: () => void };
+
+/** Stands in the card's place until the edit is saved or given up. */
+export function EventEditForm({ entry, members, onDone }: Props) {
+  const form = useEventEdit(entry, members, onDone);
+  const { editing, edit, question, isSaving, message } = form;
+  const { title, onlyMine } = draftOf(editing);
+  const selfId = selfIdOf(editing);
+  const still = useMotionReduced();
+  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
+  // The form opens under the finger: «Только я» stands where «Изменить» stood.
+  const { isResting } = useOneTap();
+  const deaf = (isResting || isSaving) && styles.deaf;
+
+  useWayBack(() => {
+    if (isSaving) return;
+    if (question) form.backToEditing();
+    else onDone();
+  });
+
+  return (
+    <CardShell
+      scrollRef={scroller}
+      header={
+        <EditHeader saving={isSaving} onCancel={onDone}>
+          {selfId !== null && (
+            <View collapsable={false} style={deaf}>
+              <VisibilityPill
+                onlyMine={onlyMine}
+                onChange={(isOn) => edit(privacySwitched(isOn, selfId))}
+              />
+            </View>
+          )}
+        </EditHeader>
+      }
+      footer={
+        question ? (
+          <SeriesScopeChoice
+            question={question}
+            saving={isSaving}
+            onPick={form.send}
+            onBack={form.backToEditing}
+          />
+        ) : (
+          <SaveButton saving={isSaving} disabled={title.trim() === ''} onPress={form.save} />
+        )
+      }
+    >
+      <View collapsable={false} style={[styles.form, deaf]}>
+        <TitleInput
+          accessibilityLabel="Название"
+          placeholder="Название"
+          value={title}
+          onChangeText={(text) => edit({ title: text })}
+          multiline
+          blurOnSubmit
+          returnKeyType="done"
+          readOnly={isSaving}
+        />
+        <EditFields editing={editing} members={members} onEdit={edit} />
+        {message !== null && (
+          // It stands at the form's end, and the button that brought it would seem dead.
+          <View key={message} onLayout={() => scroller.current?.scrollToEnd({ animated: !still })}>
+            <FormError message={message} />
+          </View>
+        )}
+      </View>
+    </CardShell>
+  );
+}
+
+const styles = StyleSheet.create({
+  form: { paddingHorizontal: CARD_GUTTER, gap: spacing.md },
+  deaf: { pointerEvents: 'none' },
+});

@@ -1,0 +1,106 @@
+import type { CalendarEntryDetail } from '@/contracts/calendar';
+import type { FamilyMember } from '@/contracts/members';
+import type { ReminderValue } from '@/contracts/reminders';
+import { knownTimezone } from '@/contracts/rules/timezone';
+import { rewardAvailable, rewardOf } from '@/data/records/taskReward';
+import { durationMinOf } from '@/time/eventForm';
+import type { RewardValue } from '@/time/recordForm/draft';
+import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
+import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
+import { toggledPerson } from '@/time/recordForm/toggledPerson';
+import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
+import { isAllDayEvent } from '@/time/recordTiming';
+import { type WallDate, wallFromDayKey, wallOfInstant } from '@/time/wallDate';
+
+/** What the form's fields show, on the clocks of the record's own zone. */
+export type EditDraft = {
+  title: string;
+  date: WallDate | null;
+  time: WallTime | null;
+  durationMin: number | null;
+  location: string;
+  description: string;
+  participantIds: readonly string[];
+  reminderOffsetsMin: readonly ReminderValue[];
+  reward: RewardValue;
+  onlyMine: boolean;
+  weekdays: readonly number[] | null;
+  /** The repeat's own last day. It beats `months`. */
+  until: WallDate | null;
+  months: number;
+};
+
+/**
+ * Only what the person has touched. The rest follows the record, so that saving never takes back
+ * what somebody else changed while the form was open.
+ */
+export type Edits = Partial<EditDraft>;
+
+type Person = Pick<FamilyMember, 'id' | 'role'>;
+
+/** A record in somebody's hands. */
+export type Editing = {
+  entry: CalendarEntryDetail;
+  edits: Edits;
+  me: Person | null;
+  members: ReadonlyMap<string, Person>;
+};
+
+export const zoneOf = (entry: CalendarEntryDetail) => knownTimezone(entry.timezone);
+
+export function storedDraft(entry: CalendarEntryDetail): EditDraft {
+  const { startsAt, endsAt, repeat } = entry;
+  const timeZone = zoneOf(entry);
+  const isAllDay = isAllDayEvent(entry, timeZone);
+  // An all-day event that gets a time starts out an hour long, not a day.
+  const length = isAllDay ? DEFAULT_DURATION_MIN : durationMinOf(startsAt, endsAt);
+  return {
+    title: entry.title,
+    date: startsAt ? wallOfInstant(startsAt, { timeZone }) : null,
+    time: startsAt && !isAllDay ? timeOfInstant(startsAt, timeZone) : null,
+    durationMin: entry.recordType === 'TASK' ? null : length,
+    location: entry.location ?? '',
+    description: entry.description ?? '',
+    participantIds: entry.participantIds,
+    reminderOffsetsMin: entry.reminderOffsetsMin,
+    reward: rewardOf(entry),
+    onlyMine: entry.visibility === 'PRIVATE',
+    weekdays: repeat?.weekdays ?? null,
+    until: repeat?.endsOn ? wallFromDayKey(repeat.endsOn) : null,
+    months: DEFAULT_REPEAT_MONTHS,
+  };
+}
+
+export const draftOf = ({ entry, edits }: Editing): EditDraft => ({
+  ...storedDraft(entry),
+  ...edits,
+});
+
+/** Only the author decides who sees a record. */
+export const selfIdOf = ({ entry, me }: Editing) => (me?.id === entry.authorId ? me.id : null);
+
+export const mayReward = (editing: Editing): boolean =>
+  editing.entry.recordType === 'TASK' &&
+  rewardAvailable(editing.me, draftOf(editing).participantIds, editing.members);
+
+/** «The 5th of each month» and an event without a last day are nothing that the field can show. */
+export function mayRepeat(editing: Editing): boolean {
+  const { recordType, repeat } = editing.entry;
+  const { date, reward } = draftOf(editing);
+  if (repeat?.cadence) return false;
+  if (recordType === 'TASK') return mayReward(editing) && reward.stars !== null;
+  return date !== null && repeat?.endsOn !== null;
+}
+
+export const privacySwitched = (onlyMine: boolean, selfId: string): Edits =>
+  onlyMine ? { onlyMine, participantIds: [selfId] } : { onlyMine };
+
+/** A record that names somebody else is no secret any more. */
+export function personToggled(editing: Editing, memberId: string): Edits {
+  const { onlyMine, participantIds } = draftOf(editing);
+  if (onlyMine && memberId === editing.me?.id) return {};
+  return {
+    participantIds: toggledPerson(participantIds, memberId),
+    ...(onlyMine && { onlyMine: false }),
+  };
+}

@@ -1,0 +1,36 @@
+import type { EventPatch } from '@/contracts/calendar';
+import { normalizeWeekdays } from '@/contracts/rules/repeats';
+import { taskRepeatChange } from '@/data/records/taskReward';
+import { isSameList } from '@/time/isSameList';
+import { addMonthsWall, repeatUntil, seriesPayload } from '@/time/recordForm/repeats';
+import { dayKey } from '@/time/wallDate';
+import { draftOf, type Editing, mayRepeat } from './editDraft';
+
+type Rule = { weekdays: readonly number[] | null; endsOn: string | null };
+
+const isSameRule = (a: Rule, b: Rule | null) =>
+  a.endsOn === (b?.endsOn ?? null) &&
+  isSameList(normalizeWeekdays(a.weekdays ?? []), normalizeWeekdays(b?.weekdays ?? []));
+
+/** Neither the days nor the end were changed: a lesson moved past the last day prolongs nothing. */
+export function keepsRepeat(editing: Editing): boolean {
+  const { weekdays, until } = draftOf(editing);
+  return isSameRule({ weekdays, endsOn: until && dayKey(until) }, editing.entry.repeat);
+}
+
+/** Null stops the repeat; undefined is no change. */
+export function repeatChange(editing: Editing): EventPatch['repeat'] {
+  if (!mayRepeat(editing)) return undefined;
+  const { recordType, repeat } = editing.entry;
+  const { date, weekdays, until, months } = draftOf(editing);
+  if (recordType === 'TASK') return taskRepeatChange(repeat, weekdays);
+  if (!date || keepsRepeat(editing)) return undefined;
+
+  const chosen = seriesPayload(
+    weekdays,
+    date,
+    (first) => repeatUntil(until, first) ?? addMonthsWall(first, months),
+  );
+  if (!chosen) return repeat ? null : undefined;
+  return isSameRule(chosen, repeat) ? undefined : chosen;
+}

@@ -1,0 +1,63 @@
+import type { EventPatch } from '@/contracts/calendar';
+import { rewardPatch } from '@/data/records/taskReward';
+import { type EventFormResult, eventPatchFromForm } from '@/time/eventForm';
+import { draftOf, type Editing, mayReward, storedDraft, zoneOf } from './editDraft';
+import { repeatChange } from './repeatChange';
+import { scopeAsked, scopedPatch, scopeQuestion, seriesMovableOf } from './seriesScope';
+
+/** Each answer is the patch that it sends. A new day or length has none for the series. */
+export type ScopeQuestion = { text: string; one: EventPatch; series: EventPatch | null };
+
+export type SaveStep =
+  | { kind: 'refuse'; error: string }
+  | { kind: 'ask'; question: ScopeQuestion }
+  | { kind: 'send'; patch: EventPatch };
+
+/** What «Сохранить» does with the form as it stands. */
+export function saveStep(editing: Editing): SaveStep {
+  const { entry, edits } = editing;
+  const { patch, error } = formPatch(editing);
+  if (!patch) return { kind: 'refuse', error };
+
+  const isLesson = entry.seriesId !== undefined && entry.recordType !== 'TASK';
+  const repeat = repeatChange(editing);
+  if (repeat !== undefined) {
+    const own = isLesson ? scopedPatch(patch, 'one', null) : patch;
+    return { kind: 'send', patch: { ...own, repeat } };
+  }
+
+  // A time that was taken back is not picked: all-day lessons would all start at midnight.
+  const pickedStart = edits.time ? entry.startsAt : null;
+  const timeAsked = 'startsAt' in patch || pickedStart !== null;
+  if (!isLesson || !scopeAsked(patch, timeAsked, entry.participantIds)) {
+    return { kind: 'send', patch };
+  }
+
+  const draft = draftOf(editing);
+  const movable = seriesMovableOf(draft, storedDraft(entry), entry);
+  const question = {
+    text: scopeQuestion(draft.time, timeAsked, movable),
+    one: scopedPatch(patch, 'one', pickedStart),
+    series: !timeAsked || movable ? scopedPatch(patch, 'series', pickedStart) : null,
+  };
+  return { kind: 'ask', question };
+}
+
+function formPatch(editing: Editing): EventFormResult {
+  const { entry, me } = editing;
+  const stored = storedDraft(entry);
+  const draft = draftOf(editing);
+  const result = eventPatchFromForm(
+    { ...entry, allDay: stored.time === null },
+    { ...draft, timeZone: zoneOf(entry) },
+  );
+  if (!result.patch) return result;
+
+  const patch = { ...result.patch };
+  if (draft.onlyMine !== stored.onlyMine) patch.visibility = draft.onlyMine ? 'PRIVATE' : 'FAMILY';
+  if (entry.recordType === 'TASK') {
+    const rights = { adult: me?.role === 'ADULT', available: mayReward(editing) };
+    Object.assign(patch, rewardPatch(entry, draft.reward, rights));
+  }
+  return { patch, error: null };
+}

@@ -1,0 +1,54 @@
+import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
+import { durationMinOf } from '@/time/eventForm';
+import { timeLabel, type WallTime } from '@/time/recordForm/wallTime';
+import { dayKey, type WallDate } from '@/time/wallDate';
+
+/** This lesson alone, or it and all that follow. */
+export type SeriesScope = NonNullable<EventPatch['seriesScope']>;
+
+type When = { date: WallDate | null; time: WallTime | null };
+
+/** Only the lesson's clock time changes, and that is something the following ones can share. */
+export function seriesMovableOf(
+  form: When & { durationMin: number | null },
+  initial: When,
+  { startsAt, endsAt }: Pick<CalendarEntry, 'startsAt' | 'endsAt'>,
+): boolean {
+  if (!form.time || !initial.time || !form.date || !initial.date) return false;
+  return (
+    dayKey(form.date) === dayKey(initial.date) &&
+    form.durationMin === durationMinOf(startsAt, endsAt)
+  );
+}
+
+/** The end, the reminders and who may see it are a lesson's own business. */
+export function scopeAsked(
+  patch: EventPatch,
+  timeAsked: boolean,
+  peopleBefore: readonly string[],
+): boolean {
+  if (timeAsked || 'title' in patch || 'location' in patch || 'description' in patch) return true;
+  if (!patch.participantIds) return false;
+  const people = new Set(patch.participantIds);
+  return people.size !== new Set(peopleBefore).size || peopleBefore.some((id) => !people.has(id));
+}
+
+/** With `pickedStart` a time that is new only to the following lessons reaches them all the same. */
+export function scopedPatch(
+  patch: EventPatch,
+  seriesScope: SeriesScope,
+  pickedStart: string | null,
+): EventPatch {
+  if ('startsAt' in patch) return { ...patch, seriesScope };
+  if (seriesScope === 'one') return patch;
+  if (pickedStart === null) return { ...patch, seriesScope };
+  return { ...patch, startsAt: pickedStart, allDay: false, seriesScope };
+}
+
+export function scopeQuestion(time: WallTime | null, timeAsked: boolean, movable: boolean): string {
+  if (timeAsked && !movable) {
+    return 'Это занятие из серии. Новая дата или длительность меняются только у него — следующие останутся как были.';
+  }
+  const deed = timeAsked && time ? `Перенести на ${timeLabel(time)}` : 'Изменить';
+  return `Это занятие из серии. ${deed} только его или это и все следующие?`;
+}

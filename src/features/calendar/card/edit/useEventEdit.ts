@@ -1,0 +1,49 @@
+import { useState } from 'react';
+import { Keyboard } from 'react-native';
+import type { CalendarEntryDetail, EventPatch } from '@/contracts/calendar';
+import { apiErrorMessage } from '@/data/api/errors';
+import { useUpdateEvent } from '@/data/records/calendar';
+import { useSession } from '@/data/session/SessionProvider';
+import { editSaved } from '@/data/stores/recordToasts';
+import { type Editing, type Edits, zoneOf } from './editDraft';
+import { saveStep } from './saveStep';
+
+/** An edit from its first touch to the service's answer. */
+export function useEventEdit(
+  entry: CalendarEntryDetail,
+  members: Editing['members'],
+  onDone: () => void,
+) {
+  const { member: me } = useSession();
+  const update = useUpdateEvent(entry.id);
+  const [edits, setEdits] = useState<Edits>({});
+  const [isAsking, setAsking] = useState(false);
+  const [ownError, setOwnError] = useState<string | null>(null);
+
+  const editing: Editing = { entry, edits, me, members };
+  // The fields stay open under the question: it follows them, and leaves when it has no point.
+  const step = isAsking ? saveStep(editing) : null;
+  if (step && step.kind !== 'ask') setAsking(false);
+
+  const send = (patch: EventPatch) =>
+    update.mutate(patch, { onSuccess: editSaved(patch, zoneOf(entry), onDone) });
+
+  const save = () => {
+    Keyboard.dismiss();
+    const next = saveStep(editing);
+    setOwnError(next.kind === 'refuse' ? next.error : null);
+    setAsking(next.kind === 'ask');
+    if (next.kind === 'send') send(next.patch);
+  };
+
+  return {
+    editing,
+    edit: (change: Edits) => setEdits((before) => ({ ...before, ...change })),
+    question: step?.kind === 'ask' ? step.question : null,
+    isSaving: update.isPending,
+    message: ownError ?? (update.error && apiErrorMessage(update.error)),
+    save,
+    send,
+    backToEditing: () => setAsking(false),
+  };
+}
