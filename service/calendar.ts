@@ -11,16 +11,10 @@ import {
 } from '@/contracts/calendar';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { COMPLETED_TASKS_LIMIT, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import { editRecord } from './editRecord';
 import type { Endpoints } from './endpoints';
 import { addPurchase } from './purchases';
-import {
-  cancelRecord,
-  createRecord,
-  deleteRecord,
-  detailOf,
-  editRecord,
-  findRecord,
-} from './records';
+import { cancelRecord, createRecord, deleteRecord, detailOf, findRecord } from './records';
 import { Refusal } from './refusal';
 import { FAMILY, ownFamily } from './relatives';
 import type { EventRow } from './rows';

@@ -2,21 +2,18 @@ import type { z } from 'zod';
 import type {
   CalendarEntryDetail,
   createEventRequestSchema,
-  EventPatch,
   EventRepeat,
   EventSource,
 } from '@/contracts/calendar';
 import { MAX_RECORD_PURCHASES } from '@/contracts/constants';
 import { tellAssigned, tellChanged, tellOverlap } from './familyNews';
-import { atTimeOf, movedTo } from './movedRecord';
 import { Refusal } from './refusal';
 import { relativesAmong } from './relatives';
 import type { EventRow, MemberRow } from './rows';
 import { newId } from './secrets';
-import { endSeries, laterOnes, startSeries } from './series';
+import { laterOnes, startSeries } from './series';
 import type { Service } from './service';
-import { setDone } from './taskDone';
-import { canSee, refuseHiding, seenBy } from './visibility';
+import { canSee, seenBy } from './visibility';
 
 // What can happen to a calendar record, whoever asks: the app or the assistant.
 
@@ -37,13 +34,13 @@ export function detailOf({ store }: Service, me: MemberRow, row: EventRow): Cale
   };
 }
 
-const STARS_ARE_FOR_ADULTS = 'Звёзды назначают взрослые';
+export const STARS_ARE_FOR_ADULTS = 'Звёзды назначают взрослые';
 
 /** One way to write a moment, so that texts can be compared. */
-const inFull = (instant: string | null | undefined) =>
+export const inFull = (instant: string | null | undefined) =>
   instant ? new Date(instant).toISOString() : null;
 
-const idsAmong = (service: Service, me: MemberRow, ids: readonly string[]) =>
+export const idsAmong = (service: Service, me: MemberRow, ids: readonly string[]) =>
   relativesAmong(service, me, ids).map(({ id }) => id);
 
 export function createRecord(
@@ -90,97 +87,8 @@ export function createRecord(
   return repeat ? startSeries(service, row, repeat) : row;
 }
 
-/** The record with the patch's fields in it; doing, repeating and the series come apart. */
-function patched(row: EventRow, patch: EventPatch, now: Date): EventRow {
-  const { done: _done, seriesScope: _scope, repeat: _repeat, ...fields } = patch;
-  const next = { ...row, ...fields, updatedAt: now.toISOString() };
-  next.startsAt = inFull(next.startsAt);
-  next.endsAt = inFull(next.endsAt);
-  next.location ||= null;
-  next.description ||= null;
-  if (patch.startsAt === null) Object.assign(next, { endsAt: null, allDay: false });
-  if (patch.startsAt && patch.endsAt === undefined) {
-    // A meeting at ten that becomes a whole day has no hour to end at.
-    next.endsAt = next.allDay && !row.allDay ? null : movedTo(row, patch.startsAt).endsAt;
-  }
-  if (patch.startsAt !== undefined || patch.reminderOffsetsMin) next.remindFrom = next.updatedAt;
-  refuseImpossible(next, patch);
-  return next;
-}
-
-/** What a patch alone can't tell: whether it fits the record. */
-function refuseImpossible(
-  { recordType, startsAt, endsAt, rewardStars }: EventRow,
-  { repeat }: EventPatch,
-) {
-  const isTask = recordType === 'TASK';
-  const endsTooSoon = startsAt && endsAt && Date.parse(endsAt) <= Date.parse(startsAt);
-  const faults: [unknown, string][] = [
-    [!isTask && rewardStars, 'Звёзды бывают только у дела'],
-    [!isTask && repeat && !repeat.endsOn, 'Повтору события нужен последний день'],
-    [!isTask && !startsAt, 'Событию нужен момент начала'],
-    [isTask && endsAt, 'У задачи нет конца'],
-    [endsTooSoon, 'Конец должен быть позже начала'],
-  ];
-  const [, message] = faults.find(([isFault]) => isFault) ?? [];
-  if (message) throw new Refusal(400, message);
-}
-
-/** The patch for another day of the series: the new clock time, on that day. */
-function patchFor(other: EventRow, { startsAt, ...patch }: EventPatch, zone: string): EventPatch {
-  const { endsAt: _, ...fields } = patch;
-  if (!startsAt || !other.startsAt) return fields;
-  const start = atTimeOf(startsAt, other.startsAt, zone);
-  return start ? { ...fields, startsAt: start.toISOString() } : fields;
-}
-
-/** Of a task that somebody else wrote down, children tick it off and set its reminders. */
-const LEFT_TO_CHILDREN = ['done', 'reminderOffsetsMin'];
-
-const isLockedFor = (me: MemberRow, { recordType, authorId }: EventRow) =>
+export const isLockedFor = (me: MemberRow, { recordType, authorId }: EventRow) =>
   me.profile.role === 'CHILD' && recordType === 'TASK' && authorId !== me.id;
-
-function refuseChild(me: MemberRow, row: EventRow, patch: EventPatch) {
-  if (me.profile.role !== 'CHILD') return;
-  if (patch.rewardStars !== undefined || patch.needsCheck !== undefined) {
-    throw new Refusal(403, STARS_ARE_FOR_ADULTS);
-  }
-  const isLeft = Object.keys(patch).every((field) => LEFT_TO_CHILDREN.includes(field));
-  if (isLockedFor(me, row) && !isLeft) {
-    throw new Refusal(403, 'Это дело поставил кто-то другой — его можно только отметить');
-  }
-}
-
-export function editRecord(service: Service, me: MemberRow, row: EventRow, wish: EventPatch) {
-  const { store, now } = service;
-  refuseChild(me, row, wish);
-  refuseHiding(me, row, wish);
-  const { participantIds } = wish;
-  const patch = participantIds
-    ? { ...wish, participantIds: idsAmong(service, me, participantIds) }
-    : wish;
-
-  let edited = store.events.put(patched(row, patch, now()));
-  if (patch.seriesScope === 'series') {
-    for (const other of laterOnes(service, row)) {
-      store.events.put(patched(other, patchFor(other, patch, row.timezone), now()));
-    }
-  }
-  if (patch.repeat !== undefined) {
-    // Counted from where the record stood before the edit.
-    endSeries(service, row);
-    const { seriesId: _, ...alone } = edited;
-    edited = patch.repeat
-      ? startSeries(service, alone, { cadence: null, ...patch.repeat })
-      : store.events.put(alone);
-  }
-  if (patch.done !== undefined) edited = setDone(service, me, edited, patch.done);
-
-  tellAssigned(service, me, edited, row.participantIds);
-  if (patch.startsAt !== undefined) tellChanged(service, me, row, 'moved', edited);
-  tellOverlap(service, me, edited, row);
-  return edited;
-}
 
 /** Cancelled records stay in sight. Gives how many later ones of the series went along. */
 export function cancelRecord(

@@ -94,6 +94,8 @@ export type EventRow = Row &
     checkRequestedById: string | null;
     /** A repeating task comes back as a new record; the done one it follows. */
     followsId: string | null;
+    /** The day of its series that an edited lesson stands for, wherever it has been moved. */
+    plannedDay?: string;
   };
 
 /** The rule of a repeating record. Its id is the `seriesId` of the occurrences. */

@@ -2,7 +2,8 @@ import type { EventRepeat } from '@/contracts/calendar';
 import { MAX_CALENDAR_HORIZON_DAYS } from '@/contracts/constants';
 import { firstOccurrenceFrom, occurrencesAfter, type SeriesRule } from '@/contracts/rules/repeats';
 import { addWallDays, dayStart, getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
-import { dayKey, wallFromDayKey } from '@/time/wallDate';
+import { isActive } from '@/time/recordTiming';
+import { dayKeyOfInstant, dayRange, wallFromDayKey } from '@/time/wallDate';
 import { movedTo } from './movedRecord';
 import type { EventRow } from './rows';
 import { newId } from './secrets';
@@ -23,28 +24,50 @@ function ruleOf(repeat: EventRepeat, { startsAt, allDay, timezone }: EventRow): 
   };
 }
 
+/** The start of the first day that belongs to the repeat, from the record's own day on. */
+export function firstStart({ now }: Service, record: EventRow, repeat: EventRepeat) {
+  const { startsAt, timezone } = record;
+  const from = getZonedParts(startsAt ?? now(), timezone);
+  return firstOccurrenceFrom(ruleOf(repeat, record), from, timezone)?.toISOString();
+}
+
+/** New lessons like this one, for every day of the repeat after the one that it stands for. */
+export function lessonsAfter({ now }: Service, lesson: EventRow, repeat: EventRepeat): EventRow[] {
+  const { plannedDay: _, ...model } = lesson;
+  const { timezone } = lesson;
+  const after = dayRange(wallFromDayKey(plannedDayOf(lesson)), { timeZone: timezone }).from;
+  const horizon = now().getTime() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY;
+  return occurrencesAfter(ruleOf(repeat, lesson), after, horizon, timezone).map((start) => ({
+    ...movedTo(model, start.toISOString()),
+    id: newId(),
+    requestKey: null,
+  }));
+}
+
+export const dayOf = ({ startsAt, createdAt, timezone }: EventRow) =>
+  dayKeyOfInstant(startsAt ?? createdAt, { timeZone: timezone });
+
+export const plannedDayOf = (lesson: EventRow) => lesson.plannedDay ?? dayOf(lesson);
+
 /** Makes the record the first of a series, on the first day that belongs to it. */
 export function startSeries(service: Service, record: EventRow, repeat: EventRepeat): EventRow {
-  const { store, now } = service;
-  const { familyId, startsAt, timezone } = record;
+  const { store } = service;
   // Weekdays hold under every cadence; for "the 5th of each month" they must not narrow it.
   const isByDate = repeat.cadence?.kind === 'monthDay' || repeat.cadence?.kind === 'yearly';
   const kept = isByDate ? { ...repeat, weekdays: EVERY_DAY } : repeat;
-  const rule = ruleOf(kept, record);
-  const start = firstOccurrenceFrom(rule, getZonedParts(startsAt ?? now(), timezone), timezone);
+  // What is done stays on its day.
+  const start = record.completedAt && record.startsAt ? null : firstStart(service, record, kept);
 
-  const series = store.series.put({ id: newId(), familyId, repeat: kept });
+  const series = store.series.put({ id: newId(), familyId: record.familyId, repeat: kept });
   const first = store.events.put({
-    ...(start ? movedTo(record, start.toISOString()) : record),
-    allDay: startsAt ? record.allDay : true,
+    ...(start ? movedTo(record, start) : record),
+    allDay: record.startsAt ? record.allDay : true,
     seriesId: series.id,
   });
-  if (first.recordType === 'EVENT' && first.startsAt) {
-    const horizon = now().getTime() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY;
-    for (const next of occurrencesAfter(rule, first.startsAt, horizon, timezone)) {
-      store.events.put({ ...movedTo(first, next.toISOString()), id: newId(), requestKey: null });
-    }
+  if (first.recordType === 'EVENT') {
+    for (const lesson of lessonsAfter(service, first, kept)) store.events.put(lesson);
   }
+  if (first.completedAt) bringNext(service, first);
   return first;
 }
 
@@ -54,17 +77,7 @@ export function laterOnes({ store }: Service, row: EventRow): EventRow[] {
   if (!seriesId || !startsAt) return [];
   return store.events
     .where('seriesId', seriesId)
-    .filter((one) => one.status === 'CONFIRMED' && (one.startsAt ?? '') > startsAt);
-}
-
-/** Takes away what would have followed the record: the series ends the day before it. */
-export function endSeries(service: Service, row: EventRow) {
-  const { store } = service;
-  const series = row.seriesId && store.series.get(row.seriesId);
-  if (!series || !row.startsAt) return;
-  for (const { id } of laterOnes(service, row)) store.events.remove(id);
-  const endsOn = dayKey(addWallDays(getZonedParts(row.startsAt, row.timezone), -1));
-  store.series.put({ ...series, repeat: { ...series.repeat, endsOn } });
+    .filter((one) => isActive(one) && (one.startsAt ?? '') > startsAt);
 }
 
 /** A done task of a series comes back for its next day. */

@@ -2,8 +2,9 @@ import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { cardRecordVisibility } from '@/contracts/chat/cardVisibility';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { sourceOf } from '../chatBook';
+import { editRecord } from '../editRecord';
 import { addPurchase } from '../purchases';
-import { createRecord, editRecord } from '../records';
+import { createRecord } from '../records';
 import type { EventRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 

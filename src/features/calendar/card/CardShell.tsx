@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
-import { type ComponentRef, type ReactNode, type Ref, useState } from 'react';
+import type { ComponentRef, ReactNode, Ref } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
@@ -13,7 +13,6 @@ export const CARD_GUTTER = 20;
 const HEADER_HEIGHT = 60;
 /** What scrolls away melts into the sky above it, and into the paper behind a footer. */
 const FADE = 14;
-const LARGE_BUTTON = 58;
 
 type Props = {
   /** Two or three things: they spread from edge to edge. */
@@ -28,8 +27,6 @@ export function CardShell({ header, footer, children, scrollRef }: Props) {
   const { background } = useThemeColor();
   const { top, bottom } = useSafeAreaInsets();
   const sky = useSky(useNow().getHours());
-  // A footer that asks a question is several buttons tall, and the form's end must clear it.
-  const [footerHeight, setFooterHeight] = useState(LARGE_BUTTON);
   const band = top + (footer ? 200 : 300);
 
   return (
@@ -47,26 +44,20 @@ export function CardShell({ header, footer, children, scrollRef }: Props) {
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={{
             paddingTop: FADE,
-            paddingBottom: bottom + (footer ? footerHeight + 54 : 30),
+            paddingBottom: footer ? 34 : bottom + 30,
           }}
         >
           {children}
         </ScrollView>
         <SkyFade look={sky} band={band} top={top + HEADER_HEIGHT} height={FADE} />
-        {footer && (
-          <View
-            style={[
-              styles.footer,
-              { paddingBottom: bottom + spacing.md, backgroundColor: background },
-            ]}
-          >
-            <LinearGradient colors={[`${background}00`, background]} style={styles.footerFade} />
-            <View onLayout={({ nativeEvent }) => setFooterHeight(nativeEvent.layout.height)}>
-              {footer}
-            </View>
-          </View>
-        )}
       </View>
+      {footer && (
+        // Below the body, not over it: Android scrolls the field in use to the body's lower edge.
+        <View style={[styles.footer, { paddingBottom: bottom + spacing.md }]}>
+          <LinearGradient colors={[`${background}00`, background]} style={styles.footerFade} />
+          {footer}
+        </View>
+      )}
     </KeyboardAvoidingView>
   );
 }
@@ -83,10 +74,6 @@ const styles = StyleSheet.create({
     gap: spacing.sm,
   },
   footer: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
     paddingTop: spacing.xs,
     paddingHorizontal: CARD_GUTTER,
   },

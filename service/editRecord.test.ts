@@ -1,0 +1,138 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { formatTime } from '@/contracts/rules/formats';
+import { dayKeyOfInstant } from '@/time/wallDate';
+import { demoOn, MONDAY } from './testing/demoOn';
+
+const demo = demoOn(MONDAY);
+const FAMILY = '/calendar/families/demo-family';
+const call = (route: string, body?: object) =>
+  demo.anna.call(route.replace(' ', ` ${FAMILY}`), body);
+const edit = (record: { id: string } | undefined, patch: object) =>
+  call(`PATCH /events/${record?.id}`, patch);
+const create = (record: object) =>
+  call('POST /events', { requestKey: `app-${'c'.repeat(32)}`, title: 'Хор', ...record });
+
+/** On Moscow's clocks. */
+const march = (day: number, time = '17:00') =>
+  new Date(`2025-03-${String(day).padStart(2, '0')}T${time}+03:00`).toISOString();
+
+const choirs = async (): Promise<CalendarEntry[]> => {
+  const { events } = await call(`GET /events?from=${march(1)}&to=2025-04-10T00:00:00.000Z`);
+  return (events as CalendarEntry[])
+    .filter(({ title }) => title.startsWith('Хор'))
+    .sort((a, b) => Date.parse(a.startsAt ?? '') - Date.parse(b.startsAt ?? ''));
+};
+
+/** «10 17:00–18:00», «17 17:00–18:00 ×» for a cancelled one. */
+const timetable = async (timeZone = 'Europe/Moscow') =>
+  (await choirs()).map(({ startsAt, endsAt, status }) => {
+    const day = Number(dayKeyOfInstant(startsAt ?? '', { timeZone }).slice(8));
+    const hours = [startsAt, endsAt].flatMap((at) => (at ? formatTime(at, timeZone) : []));
+    return `${day} ${hours.join('–')}${status === 'CANCELLED' ? ' ×' : ''}`;
+  });
+
+const MONDAYS = { weekdays: [1], endsOn: '2025-03-24' };
+
+/** Лёва's lessons on the 3rd, 10th, 17th and 24th. */
+async function fourMondays() {
+  const when = { startsAt: march(3), endsAt: march(3, '18:00') };
+  await create({ ...when, participantIds: ['demo-leva'], repeat: MONDAYS });
+  return choirs();
+}
+const usual = (...days: number[]) => days.map((day) => `${day} 17:00–18:00`);
+
+test.each<[string, object, string[]]>([
+  [
+    'goes to another day alone',
+    { startsAt: march(11, '09:00'), seriesScope: 'one' },
+    [...usual(3), '11 09:00–10:00', ...usual(17, 24)],
+  ],
+  [
+    'takes the following ones to another hour',
+    { startsAt: march(10, '18:30'), seriesScope: 'series' },
+    [...usual(3), '10 18:30–19:30', '17 18:30–19:30', '24 18:30–19:30'],
+  ],
+  [
+    'keeps a new length to itself',
+    { title: 'Хор!', endsAt: march(10, '19:00'), seriesScope: 'series' },
+    [...usual(3), '10 17:00–19:00', ...usual(17, 24)],
+  ],
+  ['stops the repeat', { repeat: null }, usual(3, 10)],
+  ['is put off and stops the repeat', { startsAt: march(18), repeat: null }, usual(3, 18)],
+  ['shortens it', { repeat: { ...MONDAYS, endsOn: '2025-03-17' } }, usual(3, 10, 17)],
+  ['adds a day', { repeat: { ...MONDAYS, weekdays: [1, 3] } }, usual(3, 10, 12, 17, 19, 24)],
+  ['changes the day', { repeat: { ...MONDAYS, weekdays: [4] } }, usual(3, 13, 20)],
+  [
+    'is put off and prolongs it',
+    { startsAt: march(11), seriesScope: 'one', repeat: { ...MONDAYS, endsOn: '2025-03-31' } },
+    usual(3, 11, 17, 24, 31),
+  ],
+  [
+    'sets new hours together with new days',
+    {
+      startsAt: march(10, '09:00'),
+      endsAt: march(10, '09:30'),
+      seriesScope: 'one',
+      repeat: { weekdays: [1, 3], endsOn: '2025-03-17' },
+    },
+    [...usual(3), '10 09:00–09:30', '12 09:00–09:30', '17 09:00–09:30'],
+  ],
+])('the second lesson %s', async (_, patch, lessons) => {
+  const [, second] = await fourMondays();
+  await edit(second, patch);
+  expect(await timetable()).toEqual(lessons);
+});
+
+test('a prolonged series brings back neither a cancelled lesson nor a moved one', async () => {
+  const [first, second, third] = await fourMondays();
+  await call(`POST /events/${second?.id}/cancel`, { scope: 'one' });
+  await edit(third, { startsAt: march(19), seriesScope: 'one' });
+  await edit(first, { repeat: { ...MONDAYS, endsOn: '2025-03-31' } });
+  expect(await timetable()).toEqual([...usual(3), '10 17:00–18:00 ×', ...usual(19, 24, 31)]);
+  expect(new Set((await choirs()).map(({ seriesId }) => seriesId)).size).toBe(1);
+});
+
+test('the following lessons get other people only when the people were changed', async () => {
+  const [first, , third] = await fourMondays();
+  const people = async () => (await choirs()).map(({ participantIds }) => participantIds.join());
+  await edit(third, { participantIds: ['demo-anna'] });
+  await edit(first, { title: 'Хор!', participantIds: ['demo-leva'], seriesScope: 'series' });
+  expect(await people()).toEqual(['demo-leva', 'demo-leva', 'demo-anna', 'demo-leva']);
+
+  await edit(first, { participantIds: [], seriesScope: 'series' });
+  expect(await people()).toEqual(['', '', '', '']);
+});
+
+test('a single event that gets a repeat begins on the repeat’s first day', async () => {
+  const single = await create({ startsAt: march(3), endsAt: march(3, '18:00') });
+  const repeat = { weekdays: [2], endsOn: '2025-03-18' };
+  expect(await edit(single, { repeat })).toMatchObject({ startsAt: march(4), repeat });
+  expect(await timetable()).toEqual(usual(4, 11, 18));
+});
+
+test('a new hour holds on the clock across the night on which the clocks change', async () => {
+  await demo.anna.call('PATCH /auth/me', { timezone: 'Europe/Berlin' });
+  const repeat = { weekdays: [0, 1, 6], endsOn: '2025-03-31' };
+  const first = await create({ startsAt: '2025-03-29T09:00:00Z', repeat });
+  await edit(first, { startsAt: '2025-03-29T01:30:00Z', seriesScope: 'series' });
+  // On the 30th there is no half past two.
+  expect(await timetable('Europe/Berlin')).toEqual(['29 02:30', '30 03:00', '31 02:30']);
+});
+
+test('a new repeat of a done task leaves the done days alone, and the task comes back', async () => {
+  const daily = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
+  const first = await create({ recordType: 'TASK', startsAt: march(3), repeat: daily });
+  await edit(first, { done: true });
+  await edit((await choirs())[1], { done: true });
+  await edit(first, { repeat: { weekdays: [5], endsOn: null } });
+  expect(await timetable()).toEqual(['3 17:00', '4 17:00', '7 17:00']);
+});
+
+test('a refused edit of a series changes none of its lessons', async () => {
+  const [first] = await fourMondays();
+  const patch = { startsAt: march(3, '09:00'), visibility: 'PRIVATE', seriesScope: 'series' };
+  await expect(demo.konstantin.call(`PATCH ${FAMILY}/events/${first?.id}`, patch)).rejects.toThrow(
+    'Скрыть это от семьи может только автор',
+  );
+  expect(await timetable()).toEqual(usual(3, 10, 17, 24));
+});

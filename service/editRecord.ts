@@ -1,0 +1,107 @@
+import type { EventPatch } from '@/contracts/calendar';
+import { timeOfInstant } from '@/time/recordForm/wallTime';
+import { wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
+import { changeRepeat } from './changeRepeat';
+import { tellAssigned, tellChanged, tellOverlap } from './familyNews';
+import { movedTo } from './movedRecord';
+import { idsAmong, inFull, isLockedFor, STARS_ARE_FOR_ADULTS } from './records';
+import { Refusal } from './refusal';
+import type { EventRow, MemberRow } from './rows';
+import { laterOnes, plannedDayOf } from './series';
+import type { Service } from './service';
+import { setDone } from './taskDone';
+import { refuseHiding } from './visibility';
+
+/** The record with the patch's fields in it; doing, repeating and the series come apart. */
+function patched(row: EventRow, patch: EventPatch, now: Date): EventRow {
+  const { done: _done, seriesScope: _scope, repeat: _repeat, ...fields } = patch;
+  const next = { ...row, ...fields, updatedAt: now.toISOString() };
+  if (row.seriesId && row.recordType === 'EVENT') next.plannedDay = plannedDayOf(row);
+  next.startsAt = inFull(next.startsAt);
+  next.endsAt = inFull(next.endsAt);
+  next.location ||= null;
+  next.description ||= null;
+  if (patch.startsAt === null) Object.assign(next, { endsAt: null, allDay: false });
+  if (patch.startsAt && patch.endsAt === undefined) {
+    // A meeting at ten that becomes a whole day has no hour to end at.
+    next.endsAt = next.allDay && !row.allDay ? null : movedTo(row, patch.startsAt).endsAt;
+  }
+  if (patch.startsAt !== undefined || patch.reminderOffsetsMin) next.remindFrom = next.updatedAt;
+  refuseImpossible(next, patch);
+  return next;
+}
+
+/** What a patch alone can't tell: whether it fits the record. */
+function refuseImpossible(
+  { recordType, startsAt, endsAt, rewardStars }: EventRow,
+  { repeat }: EventPatch,
+) {
+  const isTask = recordType === 'TASK';
+  const endsTooSoon = startsAt && endsAt && Date.parse(endsAt) <= Date.parse(startsAt);
+  const faults: [unknown, string][] = [
+    [!isTask && rewardStars, 'Звёзды бывают только у дела'],
+    [!isTask && repeat && !repeat.endsOn, 'Повтору события нужен последний день'],
+    [!isTask && !startsAt, 'Событию нужен момент начала'],
+    [isTask && endsAt, 'У задачи нет конца'],
+    [endsTooSoon, 'Конец должен быть позже начала'],
+  ];
+  const [, message] = faults.find(([isFault]) => isFault) ?? [];
+  if (message) throw new Refusal(400, message);
+}
+
+/** What an edit of one lesson means to a later one: the new clock time, on that one's own day. */
+function patchFor(other: EventRow, lesson: EventRow, patch: EventPatch): EventPatch {
+  const { startsAt, endsAt: _end, participantIds, ...shared } = patch;
+  // Forms name the people in every edit; who stands in for one evening must stay there.
+  const isRecast = participantIds && !isSameSet(participantIds, lesson.participantIds);
+  const fields = isRecast ? { ...shared, participantIds } : shared;
+  if (!startsAt || !other.startsAt) return fields;
+  const timeZone = lesson.timezone;
+  const day = wallOfInstant(other.startsAt, { timeZone });
+  const start = wallDateTimeToUtc(day, timeOfInstant(startsAt, timeZone), timeZone);
+  return start ? { ...fields, startsAt: start.toISOString() } : fields;
+}
+
+const isSameSet = (a: string[], b: string[]) => a.toSorted().join() === b.toSorted().join();
+
+/** Of a task that somebody else wrote down, children tick it off and set its reminders. */
+const LEFT_TO_CHILDREN = ['done', 'reminderOffsetsMin'];
+
+function refuseChild(me: MemberRow, row: EventRow, patch: EventPatch) {
+  if (me.profile.role !== 'CHILD') return;
+  if (patch.rewardStars !== undefined || patch.needsCheck !== undefined) {
+    throw new Refusal(403, STARS_ARE_FOR_ADULTS);
+  }
+  const isLeft = Object.keys(patch).every((field) => LEFT_TO_CHILDREN.includes(field));
+  if (isLockedFor(me, row) && !isLeft) {
+    throw new Refusal(403, 'Это дело поставил кто-то другой — его можно только отметить');
+  }
+}
+
+export function editRecord(service: Service, me: MemberRow, row: EventRow, wish: EventPatch) {
+  const { store, now } = service;
+  refuseChild(me, row, wish);
+  refuseHiding(me, row, wish);
+  const { participantIds } = wish;
+  const patch = participantIds
+    ? { ...wish, participantIds: idsAmong(service, me, participantIds) }
+    : wish;
+
+  // A repeat is set for the record as the form shows it: the lessons that follow become like it.
+  const followers = patch.seriesScope === 'series' || patch.repeat ? laterOnes(service, row) : [];
+  let edited = store.events.put(patched(row, patch, now()));
+  for (const other of followers) {
+    const next = patched(other, patchFor(other, row, patch), now());
+    if (patch.repeat && patch.endsAt && next.startsAt) {
+      next.endsAt = movedTo(edited, next.startsAt).endsAt;
+    }
+    store.events.put(next);
+  }
+  if (patch.repeat !== undefined) edited = changeRepeat(service, me, row, edited, patch.repeat);
+  if (patch.done !== undefined) edited = setDone(service, me, edited, patch.done);
+
+  tellAssigned(service, me, edited, row.participantIds);
+  if (patch.startsAt !== undefined) tellChanged(service, me, row, 'moved', edited);
+  tellOverlap(service, me, edited, row);
+  return edited;
+}

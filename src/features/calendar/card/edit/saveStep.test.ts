@@ -1,0 +1,224 @@
+import type { CalendarEntryDetail } from '@/contracts/calendar';
+import { sampleEntry } from '@/time/sampleEntry';
+import { wallFromDayKey } from '@/time/wallDate';
+import { type Editing, type Edits, personToggled, privacySwitched } from './editDraft';
+import { saveStep } from './saveStep';
+
+type Fields = Partial<CalendarEntryDetail>;
+
+const anna = { id: 'anna', role: 'ADULT' } as const;
+const lev = { id: 'lev', role: 'CHILD' } as const;
+const members = new Map([anna, lev].map((member) => [member.id, member]));
+
+/** Лев swims on Wednesday, 5 March, from 18:00 to 19:00 in Moscow. */
+const editing = (fields: Fields, edits: Edits, me: Editing['me'] = anna): Editing => ({
+  entry: {
+    ...sampleEntry({ endsAt: '2025-03-05T16:00:00Z' }),
+    source: null,
+    repeat: null,
+    purchases: [],
+    ...fields,
+  },
+  edits,
+  me,
+  members,
+});
+
+const march = (day: number) => ({ year: 2025, month: 3, day });
+const at = (hour: number, minute = 0) => ({ hour, minute });
+const withPeople = (changes: object) => ({ participantIds: ['lev'], ...changes });
+
+const wednesdays = { weekdays: [3], endsOn: '2025-06-30', cadence: null };
+const lesson = { seriesId: 'swimming', repeat: wednesdays };
+const lastLesson = { ...lesson, repeat: { ...wednesdays, endsOn: '2025-03-05' } };
+const allDay = { startsAt: '2025-03-04T21:00:00Z', endsAt: null, allDay: true };
+const task = { recordType: 'TASK', endsAt: null } as const;
+const chore = { ...task, rewardStars: 2, needsCheck: true };
+const dailyChore = { ...chore, seriesId: 'teeth', repeat: { ...wednesdays, endsOn: null } };
+
+test.each<[string, Fields, Edits, object]>([
+  ['nothing', {}, {}, {}],
+  ['nothing of a lesson', lesson, {}, {}],
+  ['a lesson’s reminders', lesson, { reminderOffsetsMin: [10] }, { reminderOffsetsMin: [10] }],
+  ['a lesson’s length', lesson, { durationMin: 90 }, { endsAt: '2025-03-05T16:30:00.000Z' }],
+  [
+    'a lesson’s people, in another order',
+    { ...lesson, participantIds: ['lev', 'anna'] },
+    { participantIds: ['anna', 'lev'] },
+    { participantIds: ['anna', 'lev'] },
+  ],
+  [
+    'the hour of a record from Vladivostok',
+    { timezone: 'Asia/Vladivostok' },
+    { time: at(9) },
+    { startsAt: '2025-03-05T23:00:00.000Z', allDay: false },
+  ],
+  [
+    'a week’s trip, put off by a day',
+    { ...allDay, endsAt: '2025-03-11T21:00:00Z' },
+    { date: march(6) },
+    { startsAt: '2025-03-05T21:00:00.000Z', endsAt: '2025-03-12T21:00:00.000Z', allDay: true },
+  ],
+  [
+    'a time for an all-day event',
+    { ...allDay, endsAt: '2025-03-05T21:00:00Z' },
+    { time: at(9) },
+    { startsAt: '2025-03-05T06:00:00.000Z', endsAt: '2025-03-05T07:00:00.000Z', allDay: false },
+  ],
+  [
+    'hidden',
+    {},
+    privacySwitched(true, 'anna'),
+    { participantIds: ['anna'], visibility: 'PRIVATE' },
+  ],
+  ['shown', { visibility: 'PRIVATE' }, privacySwitched(false, 'anna'), { visibility: 'FAMILY' }],
+
+  ['a first repeat', {}, { weekdays: [2] }, { repeat: { weekdays: [2], endsOn: '2025-06-11' } }],
+  ['a repeat picked and taken back', {}, { weekdays: null, until: march(30) }, {}],
+  [
+    'one more weekday',
+    lesson,
+    { weekdays: [3, 1] },
+    { repeat: { weekdays: [1, 3], endsOn: '2025-06-30' } },
+  ],
+  [
+    'a month ahead',
+    lesson,
+    { months: 1, until: null },
+    { repeat: { weekdays: [3], endsOn: '2025-04-05' } },
+  ],
+  ['the same repeat again', lesson, { weekdays: [3], until: wallFromDayKey('2025-06-30') }, {}],
+  ['no more repeat', lesson, { weekdays: null }, { repeat: null }],
+  [
+    'a new hour and a new last day',
+    lesson,
+    { time: at(9), until: march(26) },
+    {
+      startsAt: '2025-03-05T06:00:00.000Z',
+      allDay: false,
+      seriesScope: 'one',
+      repeat: { weekdays: [3], endsOn: '2025-03-26' },
+    },
+  ],
+  [
+    'a repeat that the field cannot show',
+    { ...lesson, repeat: { ...wednesdays, cadence: { kind: 'monthDay', day: 5 } } },
+    { weekdays: null },
+    {},
+  ],
+
+  [
+    'a day for a task without one',
+    { ...task, startsAt: null },
+    { date: march(6) },
+    { startsAt: '2025-03-05T21:00:00.000Z', allDay: true },
+  ],
+  [
+    'a chore without its child',
+    chore,
+    { participantIds: ['anna'] },
+    { participantIds: ['anna'], rewardStars: null },
+  ],
+  [
+    'stars and a repeat',
+    task,
+    { reward: { stars: 3, needsCheck: false }, weekdays: [5, 1] },
+    { rewardStars: 3, needsCheck: false, repeat: { weekdays: [1, 5], endsOn: null } },
+  ],
+  ['a repeat for a task without stars', task, { weekdays: [1] }, {}],
+  ['the title of a repeating chore', dailyChore, { title: 'Зубы' }, { title: 'Зубы' }],
+])('sent at once: %s', (_, fields, edits, changes) => {
+  expect(saveStep(editing(fields, edits))).toEqual({ kind: 'send', patch: withPeople(changes) });
+});
+
+const CHANGE = 'Это занятие из серии. Изменить только его или это и все следующие?';
+const ALONE =
+  'Это занятие из серии. Новая дата или длительность меняются только у него — следующие останутся как были.';
+const moveTo = (time: string) =>
+  `Это занятие из серии. Перенести на ${time} только его или это и все следующие?`;
+const series = { seriesScope: 'series' };
+const halfPastSix = { startsAt: '2025-03-05T15:30:00.000Z', allDay: false };
+const nextDay = { startsAt: '2025-03-06T15:00:00.000Z', allDay: false, seriesScope: 'one' };
+
+test.each<[string, Fields, Edits, string, object, object | null]>([
+  ['title', lesson, { title: 'Хор' }, CHANGE, { title: 'Хор' }, { title: 'Хор', ...series }],
+  [
+    'emptied place',
+    { ...lesson, location: 'Дельфин' },
+    { location: '' },
+    CHANGE,
+    { location: null },
+    { location: null, ...series },
+  ],
+  [
+    'people',
+    lesson,
+    { participantIds: ['anna'] },
+    CHANGE,
+    { participantIds: ['anna'] },
+    { participantIds: ['anna'], ...series },
+  ],
+  [
+    'hour',
+    lesson,
+    { time: at(18, 30) },
+    moveTo('18:30'),
+    { ...halfPastSix, seriesScope: 'one' },
+    { ...halfPastSix, ...series },
+  ],
+  [
+    'hour, picked again',
+    lesson,
+    { time: at(18) },
+    moveTo('18:00'),
+    {},
+    { startsAt: '2025-03-05T15:00:00Z', allDay: false, ...series },
+  ],
+  ['day', lesson, { date: march(6) }, ALONE, nextDay, null],
+  ['day, past the series’ end', lastLesson, { date: march(6) }, ALONE, nextDay, null],
+  [
+    'hour and length',
+    lesson,
+    { time: at(18, 30), durationMin: 30 },
+    ALONE,
+    { ...halfPastSix, endsAt: '2025-03-05T16:00:00.000Z', seriesScope: 'one' },
+    null,
+  ],
+  [
+    'note, after a time was picked and taken back',
+    { ...lesson, ...allDay },
+    { time: null, description: 'Шапочка' },
+    CHANGE,
+    { description: 'Шапочка' },
+    { description: 'Шапочка', ...series },
+  ],
+])('asked about a lesson’s %s', (_, fields, edits, text, one, following) => {
+  expect(saveStep(editing(fields, edits))).toEqual({
+    kind: 'ask',
+    question: { text, one: withPeople(one), series: following && withPeople(following) },
+  });
+});
+
+test('a child’s edit says nothing about the stars', () => {
+  const step = saveStep(editing({ ...chore, authorId: 'lev' }, { title: 'Зубы' }, lev));
+  expect(step).toEqual({ kind: 'send', patch: withPeople({ title: 'Зубы' }) });
+});
+
+test('what cannot be saved is refused before any question', () => {
+  const step = saveStep(editing(lesson, { title: 'Хор', date: null }));
+  expect(step).toEqual({ kind: 'refuse', error: 'Запись не может остаться без даты' });
+});
+
+test.each<[string, Edits, string, Edits]>([
+  ['leaves', {}, 'lev', { participantIds: [] }],
+  ['joins', {}, 'anna', { participantIds: ['lev', 'anna'] }],
+  ['cannot leave her secret', privacySwitched(true, 'anna'), 'anna', {}],
+  [
+    'joins a secret, and ends it',
+    privacySwitched(true, 'anna'),
+    'lev',
+    { participantIds: ['anna', 'lev'], onlyMine: false },
+  ],
+])('a tapped person %s', (_, edits, memberId, change) => {
+  expect(personToggled(editing({}, edits), memberId)).toEqual(change);
+});
