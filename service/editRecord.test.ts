@@ -111,7 +111,7 @@ test('a single event that gets a repeat begins on the repeat’s first day', asy
 });
 
 test('a new hour holds on the clock across the night on which the clocks change', async () => {
-  await demo.anna.call('PATCH /auth/me', { timezone: 'Europe/Berlin' });
+  await demo.anna.call('PATCH /families/members/self', { timezone: 'Europe/Berlin' });
   const repeat = { weekdays: [0, 1, 6], endsOn: '2025-03-31' };
   const first = await create({ startsAt: '2025-03-29T09:00:00Z', repeat });
   await edit(first, { startsAt: '2025-03-29T01:30:00Z', seriesScope: 'series' });

@@ -12,6 +12,7 @@ import { SkeletonList } from '@/ui/states/SkeletonList';
 import { BackButton } from './CardHeader';
 import { CARD_GUTTER, CardShell } from './CardShell';
 import { EventCardView } from './EventCardView';
+import { EventEditForm } from './edit/EventEditForm';
 import { leaveCard } from './leaveCard';
 
 type Props = { eventId: string; startsEditing: boolean };
@@ -32,7 +33,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
     );
   }
 
-  // A form takes its values once, and what a list knew says nothing of the repeat.
+  // What a list knew says nothing of the repeat, and the form would show none.
   const entry = isEditing ? whole : shown;
   if (!entry) {
     return (
@@ -44,6 +45,10 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
         )}
       </StateShell>
     );
+  }
+
+  if (isEditing) {
+    return <EventEditForm entry={entry} members={members} onDone={() => setEditing(false)} />;
   }
 
   return (
