@@ -7,6 +7,9 @@ import { SettingsIcon } from '@/design/icons';
 import { SkyButton } from '@/ui/primitives/SkyButton';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
+/** So many fit beside the button on a narrow phone. A longer name is set smaller. */
+const LARGE_LETTERS = 12;
+
 type Props = { family: Family; isAdult: boolean; sky: SkyLook };
 
 export function FamilyHeader({ family: { name, members }, isAdult, sky }: Props) {
@@ -15,9 +18,9 @@ export function FamilyHeader({ family: { name, members }, isAdult, sky }: Props)
     <View style={styles.header}>
       <View style={styles.texts}>
         <ThemedText
-          variant="screenTitle"
+          variant={name.length > LARGE_LETTERS ? 'title' : 'screenTitle'}
           accessibilityRole="header"
-          numberOfLines={2}
+          numberOfLines={3}
           style={{ color: sky.ink }}
         >
           {name}

@@ -13,6 +13,7 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { Dot } from '@/ui/records/PersonDot';
 
 const ITEM = 74;
+const GAP = spacing.sm;
 const CIRCLE = 66;
 const RING = 3;
 
@@ -36,6 +37,7 @@ export function MemberAvatars({ members, ownId, sky }: Props) {
 type ItemProps = { member: FamilyMember; isOwn: boolean; sky: SkyLook };
 
 function MemberAvatarItem({ member: { id, displayName, colorKey }, isOwn, sky }: ItemProps) {
+  const name = isOwn ? `${displayName} ·\u00A0ты` : displayName;
   return (
     <PressScale
       to={0.94}
@@ -52,11 +54,12 @@ function MemberAvatarItem({ member: { id, displayName, colorKey }, isOwn, sky }:
         />
       </View>
       <Text
-        numberOfLines={2}
+        // One long word is better cut short than broken in two.
+        numberOfLines={/[ -]/.test(name) ? 2 : 1}
         maxFontSizeMultiplier={1.2}
         style={[styles.name, isOwn && styles.ownName, { color: sky.ink }]}
       >
-        {isOwn ? `${displayName} · ты` : displayName}
+        {name}
       </Text>
     </PressScale>
   );
@@ -64,12 +67,13 @@ function MemberAvatarItem({ member: { id, displayName, colorKey }, isOwn, sky }:
 
 const styles = StyleSheet.create({
   // The first circle stands right under the first letter of the family's name.
-  row: { paddingHorizontal: spacing.md - (ITEM - CIRCLE) / 2, gap: spacing.sm },
+  row: { paddingHorizontal: spacing.md - (ITEM - CIRCLE) / 2, gap: GAP },
   item: { width: ITEM, alignItems: 'center', gap: 6 },
   ring: { padding: RING, borderRadius: radius.full },
   name: {
-    maxWidth: '100%',
-    fontSize: 12,
+    // «Максимилиан» needs the gaps beside its circle.
+    width: ITEM + GAP,
+    fontSize: 11.5,
     lineHeight: 16,
     fontFamily: fontFamily.textSemi,
     textAlign: 'center',

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { typesetSmall } from '@/ui/typeset';
 
 type Props = { needsVerify: boolean; busy: boolean; onPress: () => void };
 
@@ -14,7 +15,7 @@ export function InviteBanner({ needsVerify, busy, onPress }: Props) {
         <Text style={[styles.title, { color: labelContrast }]}>Позвать в семью</Text>
         {needsVerify && (
           <Text style={[text.subhead, styles.line, { color: labelContrast }]}>
-            Сначала подтверди почту («Вход и устройства») — код появится после
+            {typesetSmall('Сначала подтверди почту («Вход и устройства») — код появится после')}
           </Text>
         )}
       </View>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { shadows } from '@/design';
 import { AdultForm } from '@/ui/members/invite/AdultForm';
 import { InviteCard } from '@/ui/members/invite/InviteCard';
 import { personalShareNote, type ShareResult } from '@/ui/members/invite/share';
@@ -22,7 +23,7 @@ export function InviteResult({ invite, inviterName, busy, onRevoke }: Props) {
   return (
     <InSight subject={code + hint}>
       <View style={{ gap: 12 }}>
-        <RewardCard>
+        <RewardCard style={shadows.card}>
           <AdultForm
             code={code}
             inviterName={inviterName}

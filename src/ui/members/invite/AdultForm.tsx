@@ -3,6 +3,8 @@ import { StyleSheet } from 'react-native';
 import { useThemeColor } from '@/design';
 import { capitalize } from '@/ui/capitalize';
 import { FieldGroup } from '@/ui/fields/FieldGroup';
+import { FilledField } from '@/ui/fields/FilledField';
+import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 import { GroupField } from '@/ui/fields/GroupField';
 import { nameInput } from '@/ui/fields/nameInput';
 import { FadeIn } from '@/ui/motion/FadeIn';
@@ -35,6 +37,7 @@ type Props = {
 /** An invite in the family's own words: «Вера, Анна зовёт тебя…», and the link knows a grandmother. */
 export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
   const { track } = useThemeColor();
+  const isOnStage = useEntryStage();
   const [words, setWords] = useState<string[]>([]);
   const [typedWord, setTypedWord] = useState('');
   const [typedName, setTypedName] = useState('');
@@ -52,6 +55,16 @@ export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
     onSent({ key: String(Date.now()), label, alias }, result);
   };
 
+  const nameField = {
+    ...nameInput,
+    label: 'Имя',
+    value: typedName,
+    onChangeText: setTypedName,
+    placeholder: 'Необязательно',
+    returnKeyType: 'send',
+    onSubmitEditing: send,
+  } as const;
+
   return (
     <FadeIn duration={180} style={styles.form}>
       <ThemedText variant="heading" accessibilityRole="header">
@@ -65,17 +78,14 @@ export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
         suggestions={ADULT_ALIASES}
         tone={track}
       />
-      <FieldGroup>
-        <GroupField
-          {...nameInput}
-          label="Имя"
-          value={typedName}
-          onChangeText={setTypedName}
-          placeholder="Необязательно"
-          returnKeyType="send"
-          onSubmitEditing={send}
-        />
-      </FieldGroup>
+      {isOnStage ? (
+        <FieldGroup>
+          <GroupField {...nameField} />
+        </FieldGroup>
+      ) : (
+        // On a card a group's own card couldn't be told from it.
+        <FilledField {...nameField} fill={track} />
+      )}
       <ShareButton title="Отправить приглашение" onPress={send} disabled={code === null} />
     </FadeIn>
   );
