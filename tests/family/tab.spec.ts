@@ -73,7 +73,11 @@ test('lapsed consents are given anew, one child at a time', async ({
   await service.lapseConsent('demo-elizaveta');
   await page.goto('/family');
 
-  await service.spoil({ path: `${MEMBERS}/demo-elizaveta/consent`, status: 500, message: 'Не записалось' });
+  await service.spoil({
+    path: `${MEMBERS}/demo-elizaveta/consent`,
+    status: 500,
+    message: 'Не записалось',
+  });
   await agree.last().click();
   await expect(page.getByRole('alert').filter({ hasText: 'Не записалось' })).toBeInViewport();
   await expect(agree).toHaveCount(2);

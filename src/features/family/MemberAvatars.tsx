@@ -73,6 +73,7 @@ const styles = StyleSheet.create({
   name: {
     // «Максимилиан» needs the gaps beside its circle.
     width: ITEM + GAP,
+    maxWidth: ITEM + GAP,
     fontSize: 11.5,
     lineHeight: 16,
     fontFamily: fontFamily.textSemi,
