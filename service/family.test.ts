@@ -231,3 +231,16 @@ test('nothing of another family can be reached or named', async () => {
     ]);
   }
 });
+
+test('a child’s consent lapses with its policy, and only an adult gives it anew', async () => {
+  const pending = async () => (await me(anna)).family.pendingGuardianConsents;
+  const agree = (token: string) =>
+    client.send('POST /families/members/demo-leva/consent', { token });
+  await client.send('POST /_test/lapse-consent', { body: { memberId: 'demo-leva' } });
+  const leva = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
+
+  expect((await agree(leva.body.token)).status).toBe(403);
+  expect(await pending()).toEqual([{ memberId: 'demo-leva', displayName: 'Лёва' }]);
+  await agree(anna);
+  expect(await pending()).toEqual([]);
+});

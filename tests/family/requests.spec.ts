@@ -10,13 +10,13 @@ const NEW_CHILD = 'Просится в семью как ребёнок';
 const LEAVE = 'Константин Александрович просит убрать тебя из семьи';
 const BE_A_CHILD = 'Константин Александрович просит сделать тебя ребёнком';
 
-/** A phone whose minute between two looks at the queues a scenario can skip. */
+/** A phone whose pause between two looks at the queues and the family a scenario can skip. */
 async function lookOn(page: Page) {
   await page.clock.install();
   await page.goto('/family');
   return doorOn(page);
 }
-const aMinuteLater = (page: Page) => page.clock.fastForward(61_000);
+const aWhileLater = (page: Page) => page.clock.fastForward(91_000);
 
 test('one adult lets a child in while the other looks on', async ({
   signedInPage: page,
@@ -36,7 +36,7 @@ test('one adult lets a child in while the other looks on', async ({
   await expect(door.avatar('Соня')).toBeVisible();
   expect(await fate()).toBe('approved');
 
-  await aMinuteLater(hisPage);
+  await aWhileLater(hisPage);
   await expect(hisPage.getByText(NEW_CHILD)).toBeHidden();
   await expect(his.avatar('Соня')).toBeVisible();
   await hisPage.context().close();
@@ -85,41 +85,49 @@ test('a known child is let in as himself, a stranger is turned away, and a failu
   expect(await leva()).toBe('approved');
 });
 
-test('Анна refuses to leave and agrees to be a child, while he who asked looks on', async ({
-  signedInPage: page,
-  service,
-  browser,
-}) => {
+test('Анна refuses to leave, and agrees to be a child', async ({ signedInPage: page, service }) => {
   const door = doorOn(page);
   await askAnnaTo(service, 'leave');
   await askAnnaTo(service, 'be a child');
   await knock(service, 'Соня');
-  const hisPage = await secondPhone(browser, service);
-  await hisPage.goto('/family');
-  await expect(hisPage.getByText(NEW_CHILD)).toBeVisible();
-  await expect(hisPage.getByText('Без твоего ответа')).toHaveCount(0);
-
   await page.goto('/family');
   await door.answer(LEAVE, 'Нет').click();
   await expect(page.getByText(LEAVE)).toBeHidden();
   await door.askForCode();
-  await door.answer(BE_A_CHILD, 'Стать ребёнком').click();
+  await expect(door.code).toBeVisible();
 
+  const looks = (await service.requests(JOINS)).length;
+  await door.answer(BE_A_CHILD, 'Стать ребёнком').click();
   await expect(door.button('Настройки семьи')).toBeHidden();
   await expect(door.call).toBeHidden();
   await expect(door.code).toBeHidden();
   await expect(page.getByText(NEW_CHILD)).toBeHidden();
   await expect(page).toHaveURL('/family');
-  await hisPage.context().close();
+  expect(await service.requests(JOINS), 'a child has asked for the queue').toHaveLength(looks);
 });
 
-test('who agrees to leave is led out of the family', async ({ signedInPage: page, service }) => {
+test('Анна agrees to leave and is led out, while he who asked looks on', async ({
+  signedInPage: page,
+  service,
+  browser,
+}) => {
   await askAnnaTo(service, 'leave');
+  const hisPage = await secondPhone(browser, service);
+  const his = await lookOn(hisPage);
+  await his.avatar('Анна').click();
+  await expect(hisPage.getByText('Ждём ответа: убрать из семьи')).toBeVisible();
+  await his.button('Назад').click();
+  await expect(hisPage.getByText('просит убрать тебя')).toBeHidden();
+
   await page.goto('/family');
   await doorOn(page).answer(LEAVE, 'Уйти из семьи').click();
   await expect(page).toHaveURL('/join');
-  await expect(page.getByRole('tab')).toHaveCount(0);
   expect(await memberOf(page)).toBeNull();
+
+  await aWhileLater(hisPage);
+  await expect(hisPage.getByText('3 человека')).toBeVisible();
+  await expect(his.avatar('Анна')).toBeHidden();
+  await hisPage.context().close();
 });
 
 test('only a queue that never loaded says so, below what the other one holds', async ({
@@ -144,7 +152,7 @@ test('only a queue that never loaded says so, below what the other one holds', a
 
   await service.spoil({ path: CHANGES, status: 500, times: null });
   await knock(service, 'Гриша');
-  await aMinuteLater(page);
+  await aWhileLater(page);
   await expect(page.getByText('Гриша')).toBeVisible();
   await expect(page.getByText(LEAVE)).toBeVisible();
   await expect(failure).toBeHidden();

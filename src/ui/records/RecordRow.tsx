@@ -172,7 +172,7 @@ const styles = StyleSheet.create({
   largeTitle: { fontSize: 17, lineHeight: 22 },
   done: { textDecorationLine: 'line-through' },
   meta: { fontFamily: fontFamily.textMedium, fontSize: 13, lineHeight: 17 },
-  withActions: { paddingBottom: 12 },
+  withActions: { paddingTop: 3, paddingBottom: 12 },
   actions: {
     flexDirection: 'row',
     justifyContent: 'flex-end',
