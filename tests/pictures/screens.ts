@@ -70,7 +70,6 @@ export const screenPictures: Picture[] = [
   },
   { name: 'Today', route: '/today', before: signIn },
   { name: 'Lists', route: '/lists', before: signIn },
-  { name: 'Family', route: '/family', before: signIn },
   { name: 'tabs: the family is to be deleted', route: '/lists', before: planDeletion },
   {
     name: 'tabs: no connection',

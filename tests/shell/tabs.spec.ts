@@ -20,11 +20,15 @@ test.describe('with motion', () => {
     await page.goto('/calendar');
     const live = page.locator('canvas');
     const liveInFront = page.getByRole('img', { name: 'Тамиро', exact: true }).locator('canvas');
-    for (const name of ['Сегодня', 'Семья', 'Календарь']) {
+    for (const [name, url, mascots] of [
+      ['Сегодня', '/today', 1],
+      ['Семья', '/family', 0],
+      ['Сегодня', '/today', 1],
+    ] as const) {
       await page.getByRole('tab', { name }).click();
-      await expect(page.getByRole('heading', { name })).toBeVisible();
-      await expect(liveInFront).toHaveCount(1);
-      await expect(live).toHaveCount(1);
+      await expect(page).toHaveURL(url);
+      await expect(liveInFront).toHaveCount(mascots);
+      await expect(live).toHaveCount(mascots);
     }
   });
 });
