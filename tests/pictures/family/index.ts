@@ -1,4 +1,5 @@
 import type { Picture } from '../picture';
+import { prizesPictures } from './prizes';
 import { tabPictures } from './tab';
 
-export const familyPictures: Picture[] = [...tabPictures];
+export const familyPictures: Picture[] = [...tabPictures, ...prizesPictures];

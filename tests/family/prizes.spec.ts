@@ -1,0 +1,237 @@
+import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { foundFamily } from '../../service/testing/foundFamily';
+import { holdAnswers, MONDAY } from '../capture/line';
+import type { FamilyService } from '../familyService';
+import { expect, test } from '../house';
+import { anotherPhone } from '../joining/phones';
+import { ANY_TASK, HOMEWORK, plan } from '../lists/chores';
+import { FAMILY } from '../lists/deeds';
+import { DECISIONS, demoShelf, openShelf, PRIZES, WISHES } from './shelf';
+
+const REFUSAL = { status: 429, message: 'Слишком часто, подожди минуту' };
+
+const bodies = async (service: FamilyService, path: string, method = 'POST') =>
+  (await service.requests(path, method)).map(({ body }) => body);
+
+test('the first prize is set, saved for, asked for, declined and granted', async ({
+  page,
+  browser,
+  service,
+}) => {
+  await service.moveClock(MONDAY);
+  const olga = await foundFamily(service.client);
+  const adult = await openShelf(page, olga.token);
+  await adult.button('Открыть карточку Ольга').waitFor();
+  await expect(adult.heading).toBeHidden();
+
+  const timosha = await olga.addChild('Тимоша');
+  const child = await openShelf(await anotherPhone(browser), timosha.token);
+  await page.reload();
+  await expect(page.getByText('«Тимоша: убрать комнату за 3 звезды»')).toBeVisible();
+  await child.button('Открыть карточку Тимоша').waitFor();
+  await expect(child.heading).toBeHidden();
+
+  await adult.button('Выбрать ужин · 10').click();
+  await expect(adult.title).toHaveValue('Выбрать ужин');
+  await expect(adult.title).not.toBeFocused();
+  await expect(adult.choice('10 звёзд')).toBeChecked();
+  await adult.button('Добавить приз').dblclick();
+  await expect(adult.button('Тимоша: 0 звёзд, Цель не выбрана')).toBeVisible();
+  expect(await bodies(service, PRIZES)).toEqual([
+    { title: 'Выбрать ужин', price: 10, repeatable: true },
+  ]);
+
+  await olga.call('POST /rewards/bonus', { memberId: timosha.id, delta: 7 });
+  await child.poll();
+  await child.button('Копить на «Выбрать ужин»').click();
+  await expect(child.bar).toHaveAttribute('aria-valuenow', '70');
+  await expect(child.text('ещё 3')).toBeVisible();
+
+  await olga.call('POST /rewards/bonus', { memberId: timosha.id, delta: 5 });
+  for (const [answer, left, status] of [
+    ['Не сейчас', '12 звёзд', 'Хватает'],
+    ['Выдать', '2 звезды', 'Копит'],
+  ] as const) {
+    await child.poll();
+    await child.button('Хочу').click();
+    await expect(child.text('Ждёт ответа')).toBeVisible();
+    await expect(child.stars('12 звёзд')).toBeVisible();
+
+    await adult.poll();
+    await expect(adult.text('Тимоша просит приз')).toBeVisible();
+    await adult.button(answer).click();
+    await expect(adult.queue).toBeHidden();
+    await expect(adult.button(`Тимоша: ${left}, ${status} на «Выбрать ужин»`)).toBeVisible();
+  }
+  await child.poll();
+  await expect(child.stars('2 звезды')).toHaveText('2');
+  await expect(child.text('ещё 8')).toBeVisible();
+});
+
+test('«Хочу» presses no tile, holds the other chips back, and a refusal leaves all as it was', async ({
+  page,
+  service,
+}) => {
+  const { leva } = await demoShelf(service);
+  const child = await openShelf(page, leva.token);
+  const iceCream = child.wish('Копить на «Мороженое»');
+
+  await service.spoil({ path: WISHES, ...REFUSAL });
+  const release = await holdAnswers(page, WISHES);
+  await iceCream.click();
+  await expect(child.wish('Копить на «Час игры с папой»')).toBeDisabled();
+  await iceCream.click({ force: true });
+  release();
+
+  await iceCream.dblclick({ delay: 60 });
+  await expect(child.text('Ждёт ответа')).toBeVisible();
+  await expect(child.button('Копить на «Час игры с папой»')).toContainText('ещё 1');
+  expect(await bodies(service, WISHES)).toHaveLength(2);
+  expect(await bodies(service, '/rewards/goal')).toEqual([]);
+
+  await child.button('Велосипед: цель').click();
+  await expect(child.text('Выбери приз — и копи на него')).toBeVisible();
+  expect(await bodies(service, '/rewards/goal')).toEqual([{ prizeId: null }]);
+});
+
+test('a check is sent back, fails, and is accepted; a double tap answers one row', async ({
+  page,
+  browser,
+  service,
+}) => {
+  const { anna, leva } = await demoShelf(service);
+  const ids = await plan(service, [HOMEWORK, { ...HOMEWORK, title: 'Посуда', rewardStars: 3 }]);
+  for (const id of ids) await leva.call(`PATCH ${FAMILY}/events/${id}`, { done: true });
+  const adult = await openShelf(page, anna.token);
+  const child = await openShelf(await anotherPhone(browser), leva.token);
+  await expect(adult.button('Лёва: 12 звёзд, 2 на проверке')).toBeVisible();
+
+  await adult.button('Вернуть').first().dblclick({ delay: 60 });
+  await expect(adult.text('Сделать уроки')).toBeHidden();
+  await expect(adult.button('Лёва: 12 звёзд, 1 на проверке')).toBeVisible();
+
+  await service.spoil({ path: ANY_TASK, method: 'PATCH', ...REFUSAL });
+  const release = await holdAnswers(page, `${FAMILY}/events/${ids[1]}`, 'PATCH');
+  await adult.button('Засчитать: 3 звезды').click();
+  await expect(adult.queue).toBeHidden();
+  release();
+  await expect(adult.button('Лёва: 12 звёзд, 1 на проверке')).toBeVisible();
+
+  await expect(async () => {
+    await adult.button('Засчитать: 3 звезды').click();
+    await expect(adult.queue).toBeHidden({ timeout: 500 });
+  }).toPass();
+  await adult.button('Лёва: 15 звёзд, Копит на «Велосипед»').waitFor();
+  await child.poll();
+  await expect(child.stars('15 звёзд')).toHaveText('15');
+  await expect(child.bar).toHaveAttribute('aria-valuenow', '25');
+});
+
+test('a failed answer stands in its row, and of two adults the first one decides', async ({
+  page,
+  browser,
+  service,
+}) => {
+  const { anna, wish } = await demoShelf(service);
+  await wish('Мороженое');
+  const hers = await openShelf(page, anna.token);
+  const token = await service.client.signIn(DEMO_SECOND_ACCOUNT);
+  const his = await openShelf(await anotherPhone(browser), token);
+  const late = await holdAnswers(his.page, DECISIONS);
+  await his.button('Не сейчас').click();
+  await expect(his.button('Выдать')).toBeDisabled();
+
+  await service.spoil({ path: DECISIONS, ...REFUSAL });
+  await hers.button('Не сейчас').click();
+  await expect(hers.text(REFUSAL.message)).toBeVisible();
+
+  // Her answer gets through, though she never hears of it.
+  await service.spoil({ path: DECISIONS, status: 502, carriedOut: true });
+  await hers.button('Выдать').click();
+  await expect(hers.text('«Мороженое»')).toBeHidden();
+  late();
+  for (const adult of [hers, his]) {
+    await expect(adult.text('«Мороженое»')).toBeHidden();
+    await expect(adult.button('Лёва: 7 звёзд, 1 на проверке')).toBeVisible();
+  }
+});
+
+test('any price can be typed, and a poll or a refusal loses nothing of the form', async ({
+  page,
+  service,
+}) => {
+  const { anna } = await demoShelf(service);
+  const adult = await openShelf(page, anna.token);
+  const add = adult.button('Добавить приз');
+  await adult.button('Новый приз').click();
+  await expect(adult.title).toBeFocused();
+  await expect(add).toBeDisabled();
+  await adult.title.fill(' Аквапарк ');
+
+  for (const [keys, shown, canSave] of [
+    ['55', '55', true],
+    ['1000', '1000', true],
+    ['1001', '1001', false],
+    ['2р0', '20', true],
+  ] as const) {
+    await adult.price.clear();
+    await adult.price.pressSequentially(keys);
+    await expect(adult.price).toHaveValue(shown);
+    await expect(add).toBeEnabled({ enabled: canSave });
+  }
+  await adult.choice('Один раз').click();
+  await expect(adult.price).toHaveValue('');
+  await expect(adult.choice('20 звёзд')).toBeChecked();
+  await adult.price.pressSequentially('100');
+
+  await anna.call(`POST ${PRIZES}`, { title: 'Зоопарк', price: 30 });
+  await adult.poll();
+  await expect(adult.text('Зоопарк')).toBeAttached();
+  await service.spoil({ path: PRIZES, ...REFUSAL });
+  await add.click();
+  await expect(adult.sheet).toContainText(REFUSAL.message);
+  await add.click();
+  await expect(adult.button('Аквапарк: 100 звёзд')).toContainText('Один раз');
+
+  await adult.button('Новый приз').click();
+  await expect(adult.title).toHaveValue('');
+  await expect(adult.sheet).not.toContainText(REFUSAL.message);
+});
+
+test('a prize is given away at its saved price, changed on two phones, and removed', async ({
+  page,
+  service,
+}) => {
+  const { anna, idOf } = await demoShelf(service);
+  const adult = await openShelf(page, anna.token);
+  const game = `${PRIZES}/${await idOf('Час игры с папой')}`;
+
+  await adult.button('Час игры с папой: 8 звёзд').click();
+  await adult.price.fill('1');
+  // The prize moves up the shelf and is still the same.
+  await anna.call(`DELETE ${PRIZES}/${await idOf('Мороженое')}`);
+  await adult.poll();
+  await expect(adult.text('Мороженое')).not.toBeAttached();
+  await expect(adult.price).toHaveValue('1');
+  await expect(adult.button('Елизавета: не хватает 4 звезды')).toBeDisabled();
+
+  await anna.call(`PATCH ${game}`, { price: 9 });
+  await adult.poll();
+  await expect(adult.price).toHaveValue('9');
+  await adult.price.fill('2');
+  await service.spoil({ path: WISHES, ...REFUSAL });
+  await adult.button('Выдать Лёва').click();
+  await expect(adult.sheet).toContainText(REFUSAL.message);
+  await adult.button('Выдать Лёва').dblclick();
+  await expect(adult.sheet).toBeHidden();
+  await expect(adult.button('Лёва: 3 звезды, 1 на проверке')).toBeVisible();
+
+  await adult.button('Час игры с папой: 9 звёзд').click();
+  await adult.choice('50 звёзд').click();
+  await adult.button('Сохранить').click();
+  await adult.button('Час игры с папой: 50 звёзд').click();
+  await adult.button('Удалить приз').click();
+  await adult.button('Точно удалить приз').click();
+  await expect(adult.sheet).toBeHidden();
+  await expect(adult.text('Час игры с папой')).toBeHidden();
+});
