@@ -21,14 +21,14 @@ test('the first prize is set, saved for, asked for, declined and granted', async
   await service.moveClock(MONDAY);
   const olga = await foundFamily(service.client);
   const adult = await openShelf(page, olga.token);
-  await adult.button('Открыть карточку Ольга').waitFor();
+  await adult.button('Моя карточка').waitFor();
   await expect(adult.heading).toBeHidden();
 
   const timosha = await olga.addChild('Тимоша');
   const child = await openShelf(await anotherPhone(browser), timosha.token);
   await page.reload();
   await expect(page.getByText('«Тимоша: убрать комнату за 3 звезды»')).toBeVisible();
-  await child.button('Открыть карточку Тимоша').waitFor();
+  await child.button('Моя карточка').waitFor();
   await expect(child.heading).toBeHidden();
 
   await adult.button('Выбрать ужин · 10').click();
@@ -225,6 +225,7 @@ test('a prize is given away at its saved price, changed on two phones, and remov
   await adult.button('Выдать Лёва').dblclick();
   await expect(adult.sheet).toBeHidden();
   await expect(adult.button('Лёва: 3 звезды, 1 на проверке')).toBeVisible();
+  expect(await bodies(service, WISHES)).toHaveLength(2);
 
   await adult.button('Час игры с папой: 9 звёзд').click();
   await adult.choice('50 звёзд').click();

@@ -48,7 +48,10 @@ export const mayPass = (error: unknown) =>
 /** In place of words that the service didn't give. */
 export const UNEXPLAINED = 'Что-то пошло не так, попробуй ещё раз';
 
+/** For a failure that the service had no part in. */
+export const CHECK_CONNECTION = 'Проверь интернет и попробуй снова';
+
 /** What the family reads about a failure. */
 export const apiErrorMessage = (error: unknown): string =>
   ((error instanceof ApiError || error instanceof NoRoomError) && error.message) ||
-  'Проверь интернет и попробуй снова';
+  CHECK_CONNECTION;

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeOut } from 'react-native-reanimated';
 import type { FamilyMember } from '@/contracts/members';
 import { useMotionReduced } from '@/design';
@@ -41,7 +41,7 @@ export function QueueRow({ child, title, sub, hasFailed, stars, isBusy, no, yes 
     }, yes.onRefused ?? ignore);
 
   return (
-    <Animated.View layout={layout} exiting={still ? undefined : fadeOut}>
+    <Animated.View layout={layout} exiting={still ? undefined : fadeOut} style={styles.row}>
       <RecordRow
         lead={<MemberDot member={child} />}
         title={title}
@@ -72,3 +72,5 @@ export function QueueRow({ child, title, sub, hasFailed, stars, isBusy, no, yes 
 }
 
 const ignore = () => {};
+
+const styles = StyleSheet.create({ row: { paddingTop: 4 } });

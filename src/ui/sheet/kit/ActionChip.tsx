@@ -56,6 +56,7 @@ export function ActionChip({
       {...(isCheckable && !disabled && pressBySpace(onPress))}
       style={[
         chipShape.chip,
+        styles.round,
         { backgroundColor: active ? palette.ink : resting },
         disabled && styles.disabled,
       ]}
@@ -81,4 +82,8 @@ export const chipShape = StyleSheet.create({
   label: { flexShrink: 1 },
 });
 
-const styles = StyleSheet.create({ disabled: { opacity: 0.5 } });
+const styles = StyleSheet.create({
+  /** A single digit is no narrower than its neighbours, or than a finger. */
+  round: { minWidth: 44, justifyContent: 'center' },
+  disabled: { opacity: 0.5 },
+});

@@ -1,9 +1,10 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { starsLabel } from '@/contracts/starWording';
-import { apiErrorMessage } from '@/data/api/errors';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useRequestPrize } from '@/data/records/rewards';
 import { ActionChip, SheetCaption } from '@/ui/sheet/kit';
+import { useAttempt } from '@/ui/useAttempt';
 import { shortfallOf } from '../savings';
 import { ChipBlock } from './ChipBlock';
 
@@ -16,7 +17,8 @@ type Props = {
 };
 
 export function GiveRow({ prize, kids, overview, onGiven }: Props) {
-  const { mutate: give, isPending, isSuccess, error } = useRequestPrize();
+  const { mutateAsync: give } = useRequestPrize();
+  const { run, busy, error } = useAttempt(CHECK_CONNECTION, { leaves: true });
 
   return (
     <>
@@ -30,13 +32,13 @@ export function GiveRow({ prize, kids, overview, onGiven }: Props) {
               accessibilityLabel={
                 shortfall ? `${name}: не хватает ${starsLabel(shortfall)}` : `Выдать ${name}`
               }
-              disabled={shortfall > 0 || isPending || isSuccess}
-              onPress={() => give({ prizeId: prize.id, memberId }, { onSuccess: onGiven })}
+              disabled={shortfall > 0 || busy}
+              onPress={() => run(() => give({ prizeId: prize.id, memberId }), onGiven)}
             />
           );
         })}
       </ChipBlock>
-      {error && <SheetCaption danger>{apiErrorMessage(error)}</SheetCaption>}
+      {error && <SheetCaption danger>{error}</SheetCaption>}
     </>
   );
 }

@@ -2,13 +2,15 @@ import { useState } from 'react';
 import { MAX_PRIZE_TITLE_LENGTH } from '@/contracts/constants';
 import type { FamilyMember } from '@/contracts/members';
 import type { RewardsOverview } from '@/contracts/rewards';
-import { apiErrorMessage } from '@/data/api/errors';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useArchivePrize, useCreatePrize, useUpdatePrize } from '@/data/records/rewards';
 import { Button } from '@/ui/primitives/Button';
 import { ActionChip, ArmedTrash, SheetCaption, SheetInput } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
+import { useSteady } from '@/ui/useSteady';
 import { ChipBlock } from './ChipBlock';
 import { GiveRow } from './GiveRow';
 import { PriceBlock } from './PriceBlock';
@@ -34,20 +36,21 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
   const creating = useCreatePrize();
   const updating = useUpdatePrize();
   const archiving = useArchivePrize();
+  const attempt = useAttempt(CHECK_CONNECTION, { leaves: true });
+  // A slow answer must not close the sheet of another prize, opened in the meantime.
+  const close = useSteady(() => visible && onClose());
 
   // By what the prize says: a poll brings the same one again, and must leave the typing alone.
   useOnChange(JSON.stringify(formOf(source)), () => setForm(formOf(source)));
 
   const prize = isSaved(source) ? source : null;
   const body = prizeOfForm(form);
-  const isSaving = creating.isPending || updating.isPending;
-  const isBusy = isSaving || archiving.isPending;
-  const failure = creating.error ?? updating.error ?? archiving.error;
 
   const save = () => {
-    if (!body || isBusy) return;
-    if (prize) updating.mutate({ id: prize.id, patch: body }, { onSuccess: onClose });
-    else creating.mutate(body, { onSuccess: onClose });
+    if (!body) return;
+    const send = () =>
+      prize ? updating.mutateAsync({ id: prize.id, patch: body }) : creating.mutateAsync(body);
+    void attempt.run(send, close);
   };
 
   return (
@@ -60,8 +63,8 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
           <ArmedTrash
             label="приз"
             tone="surface"
-            disabled={isBusy}
-            onConfirm={() => archiving.mutate(prize.id, { onSuccess: onClose })}
+            disabled={attempt.busy}
+            onConfirm={() => attempt.run(() => archiving.mutateAsync(prize.id), close)}
           />
         )
       }
@@ -87,15 +90,15 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
           />
         ))}
       </ChipBlock>
-      {prize && <GiveRow prize={prize} kids={kids} overview={overview} onGiven={onClose} />}
+      {prize && <GiveRow prize={prize} kids={kids} overview={overview} onGiven={close} />}
       <Button
         large
         title={prize ? 'Сохранить' : 'Добавить приз'}
-        disabled={!body || archiving.isPending}
-        loading={isSaving}
+        disabled={!body || attempt.busy}
+        loading={creating.isPending || updating.isPending}
         onPress={save}
       />
-      {failure && <SheetCaption danger>{apiErrorMessage(failure)}</SheetCaption>}
+      {attempt.error && <SheetCaption danger>{attempt.error}</SheetCaption>}
     </Sheet>
   );
 }
