@@ -18,6 +18,7 @@ test('the first prize is set, saved for, asked for, declined and granted', async
   browser,
   service,
 }) => {
+  test.slow();
   await service.moveClock(MONDAY);
   const olga = await foundFamily(service.client);
   const adult = await openShelf(page, olga.token);

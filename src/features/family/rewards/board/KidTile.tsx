@@ -1,5 +1,11 @@
 import { router } from 'expo-router';
-import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import {
+  type GestureResponderEvent,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import type { RewardsOverview } from '@/contracts/rewards';
@@ -13,6 +19,9 @@ import { tileShape } from '@/ui/rewards/TileGrid';
 import { LiveBalance } from '../LiveBalance';
 import { kidStatus, savingOf } from '../savings';
 
+/** On a narrower phone the large badge has no room beside the ring. */
+const ROOMY_WIDTH = 360;
+
 type Props = {
   kid: FamilyMember;
   overview: RewardsOverview;
@@ -22,6 +31,7 @@ type Props = {
 
 export function KidTile({ kid, overview, checks }: Props) {
   const palette = useThemeColor();
+  const { width } = useWindowDimensions();
   const { id, displayName } = kid;
   const stars = balanceOf(overview, id);
   const toCheck = checks.filter(({ participantIds }) => participantIds.includes(id)).length;
@@ -45,7 +55,7 @@ export function KidTile({ kid, overview, checks }: Props) {
       >
         <View style={styles.head}>
           <GoalRing member={kid} share={savingOf(overview, id)?.share ?? null} />
-          <LiveBalance stars={stars} />
+          <LiveBalance stars={stars} small={width < ROOMY_WIDTH} />
         </View>
         <Text numberOfLines={1} style={[styles.name, { color: palette.label }]}>
           {displayName}
@@ -62,7 +72,7 @@ export function KidTile({ kid, overview, checks }: Props) {
 }
 
 const styles = StyleSheet.create({
-  tile: { flexGrow: 1, padding: 14, gap: 2, borderRadius: radius.group, borderCurve: 'continuous' },
+  tile: { flexGrow: 1, padding: 12, gap: 2, borderRadius: radius.group, borderCurve: 'continuous' },
   head: {
     flexDirection: 'row',
     flexWrap: 'wrap',
