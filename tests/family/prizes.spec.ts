@@ -1,3 +1,4 @@
+import type { Locator } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
 import { holdAnswers, MONDAY } from '../capture/line';
@@ -6,12 +7,26 @@ import { expect, test } from '../house';
 import { anotherPhone } from '../joining/phones';
 import { ANY_TASK, HOMEWORK, plan } from '../lists/chores';
 import { FAMILY } from '../lists/deeds';
+import { stopTime } from '../stopTime';
 import { DECISIONS, demoShelf, openShelf, PRIZES, WISHES } from './shelf';
 
 const REFUSAL = { status: 429, message: 'Слишком часто, подожди минуту' };
 
 const bodies = async (service: FamilyService, path: string, method = 'POST') =>
   (await service.requests(path, method)).map(({ body }) => body);
+
+/** The second tap comes once the first has shown its effect, and no time to speak of has passed. */
+async function doubleTap(chip: Locator, hasShown: () => Promise<boolean>) {
+  const page = chip.page();
+  await chip.click({ trial: true });
+  const { x = 0, y = 0 } = (await chip.boundingBox()) ?? {};
+  await stopTime(page);
+  await page.mouse.click(x + 30, y + 20);
+  const step = () => page.clock.runFor(1).then(hasShown);
+  await expect.poll(step, { intervals: [50] }).toBe(true);
+  await page.mouse.click(x + 30, y + 20);
+  await page.clock.resume();
+}
 
 test('the first prize is set, saved for, asked for, declined and granted', async ({
   page,
@@ -84,8 +99,7 @@ test('«Хочу» presses no tile, holds the other chips back, and a refusal le
   await iceCream.click({ force: true });
   release();
 
-  await iceCream.dblclick({ delay: 60 });
-  await expect(child.text('Ждёт ответа')).toBeVisible();
+  await doubleTap(iceCream, () => child.text('Ждёт ответа').isVisible());
   await expect(child.button('Копить на «Час игры с папой»')).toContainText('ещё 1');
   expect(await bodies(service, WISHES)).toHaveLength(2);
   expect(await bodies(service, '/rewards/goal')).toEqual([]);
@@ -103,12 +117,12 @@ test('a check is sent back, fails, and is accepted; a double tap answers one row
   const { anna, leva } = await demoShelf(service);
   const ids = await plan(service, [HOMEWORK, { ...HOMEWORK, title: 'Посуда', rewardStars: 3 }]);
   for (const id of ids) await leva.call(`PATCH ${FAMILY}/events/${id}`, { done: true });
+  await page.emulateMedia({ reducedMotion: 'reduce' });
   const adult = await openShelf(page, anna.token);
   const child = await openShelf(await anotherPhone(browser), leva.token);
   await expect(adult.button('Лёва: 12 звёзд, 2 на проверке')).toBeVisible();
 
-  await adult.button('Вернуть').first().dblclick({ delay: 60 });
-  await expect(adult.text('Сделать уроки')).toBeHidden();
+  await doubleTap(adult.button('Вернуть').first(), () => adult.text('Сделать уроки').isHidden());
   await expect(adult.button('Лёва: 12 звёзд, 1 на проверке')).toBeVisible();
 
   await service.spoil({ path: ANY_TASK, method: 'PATCH', ...REFUSAL });
@@ -118,10 +132,8 @@ test('a check is sent back, fails, and is accepted; a double tap answers one row
   release();
   await expect(adult.button('Лёва: 12 звёзд, 1 на проверке')).toBeVisible();
 
-  await expect(async () => {
-    await adult.button('Засчитать: 3 звезды').click();
-    await expect(adult.queue).toBeHidden({ timeout: 500 });
-  }).toPass();
+  await adult.poll();
+  await adult.button('Засчитать: 3 звезды').click();
   await adult.button('Лёва: 15 звёзд, Копит на «Велосипед»').waitFor();
   await child.poll();
   await expect(child.stars('15 звёзд')).toHaveText('15');
