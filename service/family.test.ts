@@ -85,14 +85,16 @@ describe('an answer is lost, and the same is asked again', () => {
           body: { role: 'CHILD', guardianConsent: true },
         }),
     ],
-    [
-      'was removed',
-      ({ member }) => client.send(`DELETE /families/members/${member.id}`, { token: anna }),
-    ],
   ])('code and name don’t open the profile of one who %s', async (_name, change) => {
     const joined = await join('Света');
     expect((await change(joined)).status).toBeLessThan(300);
     expect((await join('Света')).member.id).not.toBe(joined.member.id);
+  });
+
+  test('code and name don’t bring back one who was removed', async () => {
+    const { member } = await join('Света');
+    await client.send(`DELETE /families/members/${member.id}`, { token: anna });
+    await expect(join('Света')).rejects.toThrow('Код не подходит');
   });
 
   test('a child’s own code works for a minute more', async () => {

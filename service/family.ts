@@ -13,7 +13,7 @@ import {
 import { issueCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { familyRecord } from './familyRecord';
-import { askFor, carryOut, mustAgree, removeMember, setRole } from './membership';
+import { askFor, carryOut, dismissMember, mustAgree, setRole } from './membership';
 import { addMember, consentNow, editProfile } from './newMember';
 import { found, Refusal } from './refusal';
 import { asAdult, childOf, relativeOf } from './relatives';
@@ -75,7 +75,7 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
       if (who.id === me.id) throw new Refusal(400, 'Выйти из семьи можно в настройках');
       const requested = mustAgree(who, me);
       if (requested) askFor(service, 'REMOVE', who, me);
-      else removeMember(service, who);
+      else dismissMember(service, who);
       return { deleted: !requested, requested };
     },
   );

@@ -1,5 +1,6 @@
 import { heading, tell } from './chatBook';
-import { editProfile } from './newMember';
+import { endChildhood } from './endChildhood';
+import { consentNow, editProfile } from './newMember';
 import { Refusal } from './refusal';
 import { adultsOf } from './relatives';
 import type { MemberRequestRow, MemberRow } from './rows';
@@ -7,11 +8,11 @@ import { newId } from './secrets';
 import type { Service } from './service';
 
 /** Takes a member out of the family, with the sessions and what only they could see. */
-export function removeMember({ store }: Service, member: MemberRow) {
+export function removeMember(service: Service, member: MemberRow) {
+  const { store } = service;
+  if (member.profile.role === 'CHILD') endChildhood(service, member);
+  else endAdulthood(service, member);
   store.removeOfMember(member.id);
-  for (const request of store.memberRequests.where('requestedById', member.id)) {
-    store.memberRequests.remove(request.id);
-  }
   for (const event of store.events.ofFamily(member.familyId)) {
     if (event.visibility === 'PRIVATE' && event.authorId === member.id) {
       store.events.remove(event.id);
@@ -28,16 +29,45 @@ export function removeMember({ store }: Service, member: MemberRow) {
   store.members.remove(member.id);
 }
 
+/** At another adult's wish: the invite that brought them doesn't bring them back. */
+export function dismissMember(service: Service, member: MemberRow) {
+  if (member.inviteCode) service.store.codes.remove(member.inviteCode);
+  removeMember(service, member);
+}
+
+/** Only adults invite, and ask or are asked about a change: what is open of that ends. */
+function endAdulthood({ store }: Service, { id, familyId }: MemberRow) {
+  for (const request of store.memberRequests.ofFamily(familyId)) {
+    if ([request.requestedById, request.memberId].includes(id)) {
+      store.memberRequests.remove(request.id);
+    }
+  }
+  for (const code of store.codes.where('memberId', id)) {
+    if (code.kind === 'family') store.codes.remove(code.id);
+  }
+}
+
 export function setRole(service: Service, member: MemberRow, role: 'ADULT' | 'CHILD') {
   const isLastAdult = adultsOf(service, member.familyId).every((adult) => adult.id === member.id);
   if (role === 'CHILD' && isLastAdult) {
     throw new Refusal(409, 'В семье должен остаться хотя бы один взрослый');
   }
   if (member.profile.role === role) return;
-  editProfile(service, member, { role });
-  const news =
-    role === 'ADULT' ? 'Теперь у тебя взрослый профиль' : 'Теперь у тебя детский профиль';
-  tell(service, member, { kind: 'member_role', blocks: [heading(news)], buttons: [] });
+
+  const isChild = role === 'CHILD';
+  if (isChild) endAdulthood(service, member);
+  else endChildhood(service, member);
+  // The adult who wished it consents for a child; a new adult is yet to consent for themselves.
+  const consent = isChild ? consentNow(service, true) : null;
+  editProfile(service, { ...member, consent, goalPrizeId: null }, { role });
+
+  const profile = isChild ? 'детский профиль' : 'взрослый профиль';
+  const announce = (to: MemberRow, news: string) =>
+    tell(service, to, { kind: 'member_role', blocks: [heading(news)], buttons: [] });
+  announce(member, `Теперь у тебя ${profile}`);
+  for (const adult of adultsOf(service, member.familyId)) {
+    if (adult.id !== member.id) announce(adult, `${member.profile.displayName}: теперь ${profile}`);
+  }
 }
 
 /** Whoever has been in the family longer is asked first. */
@@ -48,7 +78,7 @@ export function carryOut(service: Service, request: MemberRequestRow) {
   const member = service.store.members.get(request.memberId);
   service.store.memberRequests.remove(request.id);
   if (!member) return;
-  if (request.kind === 'REMOVE') removeMember(service, member);
+  if (request.kind === 'REMOVE') dismissMember(service, member);
   else setRole(service, member, 'CHILD');
 }
 

@@ -1,0 +1,111 @@
+import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from './demoFamily';
+import { type Conversation, conversationOf } from './testing/conversation';
+import { demoOn, MONDAY } from './testing/demoOn';
+
+// What the confirmation sheets of a member's card promise.
+
+const demo = demoOn(MONDAY);
+const FAMILY = '/calendar/families/demo-family';
+
+const open = (route: string, body: unknown) => demo.client.send(`POST /auth/${route}`, { body });
+const works = async (code: string) => (await open('invites/check', { code })).status === 200;
+const newsOf = async (member: Conversation) => JSON.stringify((await member.history()).at(-1));
+
+/** Лёва has asked for a prize and reported a task, and somebody knocks under his name. */
+async function busyLeva() {
+  const { anna, client } = demo;
+  const leva = conversationOf(
+    client,
+    (await open('join-child', { code: DEMO_CHILD_CODE })).body.token,
+  );
+  const give = (title: string, participantIds: string[]) =>
+    anna.call(`POST ${FAMILY}/events`, {
+      requestKey: `app-${String(participantIds.length).repeat(32)}`,
+      recordType: 'TASK',
+      title,
+      startsAt: null,
+      participantIds,
+      rewardStars: 3,
+      needsCheck: true,
+    });
+  const own = await give('Своё', ['demo-leva']);
+  const shared = await give('Общее', ['demo-leva', 'demo-elizaveta']);
+  await leva.call(`PATCH ${FAMILY}/events/${shared.id}`, { done: true });
+  const { prizes } = await leva.call('GET /rewards');
+  await leva.call('POST /rewards/requests', { prizeId: prizes[0].id });
+  await open('child-requests', { code: DEMO_FAMILY_CODE, displayName: 'Лёва' });
+  return { leva, own, shared };
+}
+
+test.each([
+  ['grows up', 'POST /families/members/demo-leva/role', { role: 'ADULT' }],
+  ['is removed', 'DELETE /families/members/demo-leva', undefined],
+])('a child who %s leaves no stars, wishes or questions open', async (_, route, body) => {
+  const { anna } = demo;
+  const { own, shared } = await busyLeva();
+  const openQuestions = async () =>
+    (await anna.history()).filter(
+      (entry) =>
+        entry.kind === 'assistant' &&
+        entry.type === 'assistant_message' &&
+        entry.payload.buttons.some(({ used }) => !used),
+    );
+  expect((await openQuestions()).length).toBeGreaterThanOrEqual(3);
+
+  await anna.call(route, body);
+
+  expect(await anna.call(`GET ${FAMILY}/events/${own.id}`)).toMatchObject({ rewardStars: null });
+  expect(await anna.call(`GET ${FAMILY}/events/${shared.id}`)).toMatchObject({
+    rewardStars: 3,
+    checkRequestedAt: null,
+  });
+  expect(await anna.call('GET /rewards')).toMatchObject({ requests: [], goals: [] });
+  expect(await anna.call('GET /families/child-joins')).toEqual({ requests: [] });
+  expect(await openQuestions()).toEqual([]);
+  expect(await works(DEMO_CHILD_CODE)).toBe(false);
+});
+
+test('a new adult must consent for themselves, and the old goal does not come back', async () => {
+  const { anna, konstantin } = demo;
+  const { leva } = await busyLeva();
+  await anna.call('POST /families/members/demo-leva/role', { role: 'ADULT' });
+
+  expect(await leva.call('GET /families/members/self/consent')).toMatchObject({ granted: false });
+  expect(await newsOf(leva)).toContain('Теперь у тебя взрослый профиль');
+  for (const adult of [anna, konstantin]) {
+    expect(await newsOf(adult)).toContain('Лёва: теперь взрослый профиль');
+  }
+
+  await anna.call('POST /families/members/demo-leva/role', { role: 'CHILD' });
+  expect((await anna.call('GET /rewards')).goals).toEqual([]);
+  expect((await anna.call('GET /auth/me')).family.pendingGuardianConsents).toEqual([]);
+});
+
+test('an adult who becomes a child neither invites nor removes, not even by what is under way', async () => {
+  const { anna, konstantin } = demo;
+  const { code } = await konstantin.call('POST /auth/invites', { source: 'family_screen' });
+  await konstantin.call('DELETE /families/members/demo-anna');
+  expect((await anna.call('GET /families/member-requests')).incoming).toHaveLength(1);
+
+  await anna.call('POST /families/members/demo-konstantin/role', { role: 'CHILD' });
+
+  expect((await anna.call('GET /families/member-requests')).incoming).toEqual([]);
+  expect([await works(code), await works(DEMO_FAMILY_CODE)]).toEqual([false, true]);
+  await expect(konstantin.call('POST /auth/invites', { source: 'family_screen' })).rejects.toThrow(
+    'только взрослые',
+  );
+  await expect(konstantin.call('DELETE /families/members/demo-leva')).rejects.toThrow(
+    'только взрослый',
+  );
+});
+
+test('whoever was removed needs a new invite; whoever left of their own accord does not', async () => {
+  const join = async (displayName: string) =>
+    (await open('join', { code: DEMO_FAMILY_CODE, displayName, consentGranted: true })).body;
+  const [leaver, guest] = [await join('Вера'), await join('Гость')];
+
+  await demo.client.send('DELETE /families/members/self', { token: leaver.token });
+  expect(await works(DEMO_FAMILY_CODE)).toBe(true);
+  await demo.anna.call(`DELETE /families/members/${guest.member.id}`);
+  expect(await works(DEMO_FAMILY_CODE)).toBe(false);
+});
