@@ -1,8 +1,9 @@
 import { pluralRu } from './rules/plural';
 
+export const starsWord = (count: number) => pluralRu(count, 'звезда', 'звезды', 'звёзд');
+
 /** «1 звезда», «3 звезды», «11 звёзд» */
-export const starsLabel = (count: number) =>
-  `${count} ${pluralRu(count, 'звезда', 'звезды', 'звёзд')}`;
+export const starsLabel = (count: number) => `${count} ${starsWord(count)}`;
 
 /** «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» */
 export function checkQuestionText(

@@ -1,5 +1,10 @@
 import { expect, test, vi } from 'vitest';
-import { registerComposer, requestComposer, requestVoiceCapture } from './capture';
+import {
+  registerComposer,
+  requestComposer,
+  requestComposerSoon,
+  requestVoiceCapture,
+} from './capture';
 
 test('a request is taken only while somebody is registered', () => {
   expect(requestComposer()).toBe(false);
@@ -24,4 +29,19 @@ test('old tabs that go take nothing from the new ones', () => {
   expect(newer).toHaveBeenCalledOnce();
   expect(older).not.toHaveBeenCalled();
   unregisterNewer();
+});
+
+test('a request waits for the tabs that are coming, once and not for ever', () => {
+  vi.useFakeTimers();
+  const open = vi.fn();
+  requestComposerSoon({ kind: 'task' });
+  registerComposer(open)();
+  registerComposer(open)();
+  expect(open).toHaveBeenCalledExactlyOnceWith({ kind: 'task' });
+
+  requestComposerSoon({ kind: 'task' });
+  vi.advanceTimersByTime(60_000);
+  registerComposer(open)();
+  expect(open).toHaveBeenCalledOnce();
+  vi.useRealTimers();
 });

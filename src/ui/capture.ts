@@ -25,29 +25,45 @@ export function useCapture(): Capture {
   return capture;
 }
 
+/** Tabs that come later than this were not opened for the request that waits. */
+const WAITS_MS = 30_000;
+
 /** Room for one handler. A request answers whether anybody was there to take it. */
 function createSlot<Handler extends (...args: never[]) => void>() {
   let current: Handler | null = null;
+  let waiting: { args: Parameters<Handler>; until: number } | null = null;
+
+  function request(...args: Parameters<Handler>): boolean {
+    const handler = current;
+    handler?.(...args);
+    return handler !== null;
+  }
 
   return {
     register(handler: Handler) {
       current = handler;
+      const waited = waiting;
+      waiting = null;
+      if (waited && Date.now() < waited.until) handler(...waited.args);
       return () => {
         // New tabs may have come before the old ones went.
         if (current === handler) current = null;
       };
     },
-    request(...args: Parameters<Handler>): boolean {
-      const handler = current;
-      handler?.(...args);
-      return handler !== null;
+    request,
+    /** For a screen that was opened by a link: the tabs that it leads to are yet to come. */
+    requestSoon(...args: Parameters<Handler>) {
+      if (!request(...args)) waiting = { args, until: Date.now() + WAITS_MS };
     },
   };
 }
 
 // For those who stand outside the tabs, or don't want to be drawn anew whenever `active` changes.
-export const { register: registerComposer, request: requestComposer } =
-  createSlot<Capture['openComposer']>();
+export const {
+  register: registerComposer,
+  request: requestComposer,
+  requestSoon: requestComposerSoon,
+} = createSlot<Capture['openComposer']>();
 
 export const { register: registerVoiceCapture, request: requestVoiceCapture } =
   createSlot<Capture['holdToRecord']>();

@@ -1,5 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { ScreenSection } from '@/ui/screen/ScreenSection';
+import { ChildRewardsPanel } from './rewards/panel/ChildRewardsPanel';
 import { rewardsSection } from './rewards/RewardsSection';
 
 /** The end of the Family tab, from top to bottom. A section with nothing to show draws nothing. */
@@ -9,4 +10,4 @@ export const FAMILY_SECTIONS: readonly ScreenSection<{ isAdult: boolean }>[] = [
 export const MEMBER_SECTIONS: readonly ScreenSection<{
   row: FamilyMember;
   viewer: FamilyMember;
-}>[] = [];
+}>[] = [{ key: 'rewards', View: ChildRewardsPanel }];

@@ -4,23 +4,31 @@ import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { useMemberRequests } from '@/data/family/requests';
 import { useMemberChanges } from '@/data/family/useMemberChanges';
+import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
 import { openTab } from '@/ui/screen/openTab';
 import { Section } from '@/ui/screen/Section';
 import { ConfirmRow } from '@/ui/settings/ConfirmRow';
-import { StatusLine } from '@/ui/settings/form';
 import { useAttempt } from '@/ui/useAttempt';
+import { useOnChange } from '@/ui/useOnChange';
 import { REMOVAL, roleChange } from './confirmations';
 import { PendingAsk } from './PendingAsk';
+import { SectionStatus } from './SectionStatus';
 
 /** Another role, or out of the family. The service says whether the member is asked first. */
 export function MemberAdmin({ row }: { row: FamilyMember }) {
   const navigation = useNavigation();
+  const { refresh } = useSession();
   const { changeRole, remove } = useMemberChanges(row.id);
   const pending = useMemberRequests(true).data?.outgoing.find((one) => one.memberId === row.id);
   const changing = useAttempt('Не удалось сменить роль, попробуй ещё раз');
   const removing = useAttempt('Не удалось убрать участника, попробуй ещё раз');
   const [wasAsked, setAsked] = useState(false);
+
+  // A request that has gone may have been agreed to.
+  useOnChange(pending?.id, (id) => {
+    if (!id) refresh().catch(() => {});
+  });
 
   const { to, label, confirm } = roleChange(row.displayName, row.role);
   const busy = changing.busy || removing.busy;
@@ -62,16 +70,9 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
           onConfirm={confirmRemoval}
         />
       </Section>
-      {status && (
-        <View accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.status}>
-          <StatusLine danger={error !== null}>{status}</StatusLine>
-        </View>
-      )}
+      {status && <SectionStatus text={status} danger={error !== null} />}
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  admin: { gap: spacing.sm },
-  status: { paddingHorizontal: spacing.xs },
-});
+const styles = StyleSheet.create({ admin: { gap: spacing.sm } });

@@ -1,10 +1,11 @@
 import { useSession } from '@/data/session/SessionProvider';
-import { goBackOr } from '@/ui/screen/goBackOr';
 import { ScreenFrame } from '@/ui/screen/ScreenFrame';
 import { ScreenHeader } from '@/ui/screen/ScreenHeader';
+import { backToFamily } from '../backToFamily';
 import { MEMBER_SECTIONS } from '../sections';
 import { MemberActions } from './MemberActions';
 import { MemberHero } from './MemberHero';
+import { MemberMemory } from './MemberMemory';
 import { MemberMissing } from './MemberMissing';
 
 export function MemberCardScreen({ memberId }: { memberId: string }) {
@@ -13,13 +14,14 @@ export function MemberCardScreen({ memberId }: { memberId: string }) {
 
   return (
     <ScreenFrame>
-      <ScreenHeader title="" onBack={() => goBackOr('/family')} />
+      <ScreenHeader title="" onBack={backToFamily} />
       {viewer && row ? (
         <>
           <MemberHero row={row} isOwn={row.id === viewer.id} />
           {MEMBER_SECTIONS.map(({ key, View }) => (
             <View key={key} row={row} viewer={viewer} />
           ))}
+          <MemberMemory row={row} viewer={viewer} />
           <MemberActions row={row} viewer={viewer} />
         </>
       ) : (

@@ -1,0 +1,29 @@
+import { useEffect, useRef } from 'react';
+import type { FamilyMember } from '@/contracts/members';
+import { requestComposerSoon } from '@/ui/capture';
+import { openTab } from '@/ui/screen/openTab';
+import { PlusRow } from '../../PlusRow';
+
+/** Leads to the tasks, and opens the line there with the child chosen. */
+export function AssignRow({ child: { id, displayName } }: { child: FamilyMember }) {
+  const isLeaving = useRef(false);
+
+  // Only when the card has gone: a field that opens beneath it can't take the keyboard.
+  useEffect(
+    () => () => {
+      if (isLeaving.current) requestComposerSoon({ kind: 'task', participantIds: [id] });
+    },
+    [id],
+  );
+
+  return (
+    <PlusRow
+      label="Дать задание"
+      accessibilityLabel={`Дать задание: ${displayName}`}
+      onPress={() => {
+        isLeaving.current = true;
+        openTab('/lists?tab=tasks');
+      }}
+    />
+  );
+}

@@ -1,0 +1,50 @@
+import { useRef } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { starsLabel, starsWord } from '@/contracts/starWording';
+import { fontFamily, spacing, text, useThemeColor } from '@/design';
+import { useCountUp } from '@/ui/rewards/motion/useCountUp';
+import { usePop } from '@/ui/rewards/motion/usePop';
+import { RewardStar } from '@/ui/rewards/RewardStar';
+import { useOnChange } from '@/ui/useOnChange';
+
+export function BigBalance({ balance }: { balance: number }) {
+  const palette = useThemeColor();
+  const shown = useCountUp(balance);
+  const { style, pop } = usePop();
+  const before = useRef(balance);
+
+  useOnChange(balance, () => {
+    if (balance > before.current) pop();
+    before.current = balance;
+  });
+
+  return (
+    <Animated.View
+      accessible
+      testID="balance"
+      accessibilityLabel={starsLabel(balance)}
+      style={[styles.balance, style]}
+    >
+      <RewardStar size={40} />
+      <Text maxFontSizeMultiplier={1.2} style={[styles.number, { color: palette.label }]}>
+        {shown}
+      </Text>
+      <Text style={[text.heading, styles.unit, { color: palette.secondaryLabel }]}>
+        {starsWord(balance)}
+      </Text>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  balance: { flexDirection: 'row', alignItems: 'center', alignSelf: 'center', gap: spacing.sm },
+  number: {
+    fontSize: 48,
+    lineHeight: 56,
+    fontFamily: fontFamily.displayBold,
+    fontVariant: ['tabular-nums'],
+  },
+  // Down to the line that the number stands on.
+  unit: { marginTop: 20 },
+});

@@ -1,0 +1,93 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { starsLabel } from '@/contracts/starWording';
+import { useStarBonus } from '@/data/records/rewards';
+import { tellUnsaved } from '@/data/stores/tellUnsaved';
+import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { haptics } from '@/ui/primitives/haptics';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { StarBurst } from '@/ui/rewards/motion/StarBurst';
+import { signedStars } from './panelWording';
+
+const STEPS = [-1, 1, 3];
+
+/** A thank-you and its opposite. The balance moves only when the service says so. */
+export function BonusChips({ childId, balance }: { childId: string; balance: number }) {
+  const { mutateAsync: book, isPending } = useStarBonus();
+
+  // By the promise: a failure is told even if the card has been closed meanwhile.
+  const give = (delta: number) =>
+    book({ memberId: childId, delta }).catch((error) => {
+      haptics.warning();
+      tellUnsaved(delta > 0 ? 'Бонус не сохранился' : 'Штраф не сохранился', error);
+    });
+
+  return (
+    <View style={styles.chips}>
+      {STEPS.map((step) => (
+        <BonusChip
+          key={step}
+          step={step}
+          disabled={isPending || balance + step < 0}
+          onPress={() => give(step)}
+        />
+      ))}
+    </View>
+  );
+}
+
+type ChipProps = { step: number; disabled: boolean; onPress: () => void };
+
+function BonusChip({ step, disabled, onPress }: ChipProps) {
+  const palette = useThemeColor();
+  const [bursts, setBursts] = useState(0);
+  const isBonus = step > 0;
+
+  const press = () => {
+    if (isBonus) {
+      haptics.success();
+      setBursts(bursts + 1);
+    } else {
+      haptics.tap();
+    }
+    onPress();
+  };
+
+  return (
+    <View style={styles.place}>
+      <PressScale
+        to={0.95}
+        accessibilityRole="button"
+        accessibilityLabel={`${isBonus ? 'Добавить' : 'Снять'} ${starsLabel(Math.abs(step))}`}
+        disabled={disabled}
+        onPress={press}
+        style={[
+          styles.chip,
+          { backgroundColor: isBonus ? palette.accentSoft : palette.track },
+          disabled && styles.disabled,
+        ]}
+      >
+        <Text
+          style={[styles.label, { color: isBonus ? palette.accentText : palette.secondaryLabel }]}
+        >
+          {signedStars(step)}
+        </Text>
+      </PressScale>
+      {/* Beside the chip, which dims while its request runs. */}
+      {isBonus && <StarBurst fire={bursts} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', gap: spacing.sm },
+  place: { flex: 1 },
+  chip: {
+    minHeight: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+  },
+  label: { fontSize: 17, lineHeight: 22, fontFamily: fontFamily.textHeavy },
+  disabled: { opacity: 0.5 },
+});

@@ -1,0 +1,58 @@
+import { StyleSheet } from 'react-native';
+import type { FamilyMember } from '@/contracts/members';
+import { balanceOf } from '@/data/records/rewardRules';
+import { useRewards } from '@/data/records/rewards';
+import { awaitsCheck, childOpenTasks } from '@/data/records/taskRules';
+import { useTasks } from '@/data/records/tasks';
+import { spacing } from '@/design';
+import { CheckRow } from '@/ui/rewards/CheckRow';
+import { QueueCard } from '@/ui/rewards/QueueCard';
+import { RewardCard } from '@/ui/rewards/RewardCard';
+import { Appear } from '@/ui/screen/Appear';
+import { BigBalance } from './BigBalance';
+import { BonusChips } from './BonusChips';
+import { GoalLine } from './GoalLine';
+import { PrizesCard } from './PrizesCard';
+import { StarHistory } from './StarHistory';
+import { TasksCard } from './TasksCard';
+
+type Props = { row: FamilyMember; viewer: FamilyMember };
+
+/** A child's stars on their card: for the adults, and for the child once there is a game to play. */
+export function ChildRewardsPanel({ row: child, viewer }: Props) {
+  const isAdult = viewer.role === 'ADULT';
+  const isMeant = child.role === 'CHILD' && (isAdult || child.id === viewer.id);
+  const { data: overview } = useRewards(isMeant);
+  const { data: tasks = [] } = useTasks();
+  if (!isMeant || !overview || !(isAdult || overview.started)) return null;
+
+  const balance = balanceOf(overview, child.id);
+  const open = childOpenTasks(tasks, child.id);
+  const checks = isAdult ? open.filter(awaitsCheck) : [];
+  const listed = open.filter((task) => !checks.includes(task));
+
+  return (
+    <Appear layout={false} style={styles.panel}>
+      <RewardCard style={styles.stars}>
+        <BigBalance balance={balance} />
+        <GoalLine overview={overview} childId={child.id} isAdult={isAdult} />
+        {isAdult && <BonusChips childId={child.id} balance={balance} />}
+      </RewardCard>
+      {checks.length > 0 && (
+        <QueueCard>
+          {checks.map((task) => (
+            <CheckRow key={task.id} task={task} child={child} />
+          ))}
+        </QueueCard>
+      )}
+      <TasksCard tasks={listed} child={child} isAdult={isAdult} />
+      <PrizesCard overview={overview} childId={child.id} isAdult={isAdult} />
+      <StarHistory entries={overview.history.filter(({ memberId }) => memberId === child.id)} />
+    </Appear>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { gap: 12 },
+  stars: { gap: spacing.md },
+});

@@ -1,0 +1,119 @@
+import { useState } from 'react';
+import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import type { FamilyMember } from '@/contracts/members';
+import { starsLabel } from '@/contracts/starWording';
+import { newRequestKey } from '@/data/api/random';
+import { useCreateEvent } from '@/data/records/calendar';
+import { type ChoreTemplate, choreTemplates } from '@/data/records/choreTemplates';
+import { useTasks } from '@/data/records/tasks';
+import { tellUnsaved } from '@/data/stores/tellUnsaved';
+import { spacing, useThemeColor } from '@/design';
+import { isStrayTap, noteTap } from '@/ui/doubleTap';
+import { haptics } from '@/ui/primitives/haptics';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { RewardStar } from '@/ui/rewards/RewardStar';
+import { chipShape } from '@/ui/sheet/kit/ActionChip';
+import { kitText } from '@/ui/sheet/kit/kitText';
+import { useAttempt } from '@/ui/useAttempt';
+
+const UNSAVED = 'Задание не сохранилось';
+
+/** The family's usual chores, given with one tap. */
+export function ChoreChips({ child }: { child: FamilyMember }) {
+  const { muted } = useThemeColor();
+  const { data: tasks = [], refetch } = useTasks();
+  const { mutateAsync: create } = useCreateEvent();
+  const { busy, run } = useAttempt(UNSAVED, {
+    onFailure: (error) => {
+      haptics.warning();
+      tellUnsaved(UNSAVED, error);
+    },
+  });
+
+  const give: ChipProps['onGive'] = ({ title, stars }, requestKey, onListed) =>
+    run(async () => {
+      await create({
+        requestKey,
+        recordType: 'TASK',
+        title,
+        startsAt: null,
+        participantIds: [child.id],
+        visibility: 'FAMILY',
+        rewardStars: stars,
+        needsCheck: true,
+      });
+      // Until the list has the task, its chip still stands there and looks untouched.
+      const { isSuccess } = await refetch({ cancelRefetch: false });
+      if (isSuccess) onListed();
+    });
+
+  const chores = choreTemplates(tasks, child.id);
+  if (chores.length === 0) return null;
+  return (
+    <View style={styles.chores}>
+      <ThemedText variant="subhead" style={{ color: muted }}>
+        Частые — одним касанием
+      </ThemedText>
+      <View style={styles.chips}>
+        {chores.map((chore) => (
+          <ChoreChip
+            key={chore.title}
+            chore={chore}
+            name={child.displayName}
+            disabled={busy}
+            onGive={give}
+          />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+type ChipProps = {
+  chore: ChoreTemplate;
+  name: string;
+  disabled: boolean;
+  onGive: (chore: ChoreTemplate, requestKey: string, onListed: () => void) => void;
+};
+
+function ChoreChip({ chore, name, disabled, onGive }: ChipProps) {
+  const palette = useThemeColor();
+  const { title, stars } = chore;
+  // Kept until the chore is in the list: after a lost answer, another tap doesn't give it twice.
+  const [requestKey, setRequestKey] = useState(newRequestKey);
+
+  const press = (event: GestureResponderEvent) => {
+    if (isStrayTap(event, title)) return;
+    noteTap(title, event);
+    haptics.tap();
+    onGive(chore, requestKey, () => setRequestKey(newRequestKey()));
+  };
+
+  return (
+    <PressScale
+      to={0.95}
+      hitSlop={2}
+      accessibilityRole="button"
+      accessibilityLabel={`Задание ${name}: «${title}», ${starsLabel(stars)}`}
+      disabled={disabled}
+      onPress={press}
+      style={[chipShape.chip, { backgroundColor: palette.track }, disabled && styles.disabled]}
+    >
+      <Text numberOfLines={1} style={[kitText.chip, chipShape.label, { color: palette.label }]}>
+        {title}
+      </Text>
+      <View style={styles.stars}>
+        <RewardStar size={13} />
+        <Text style={[kitText.chip, { color: palette.accentText }]}>{stars}</Text>
+      </View>
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  chores: { gap: spacing.sm, marginTop: spacing.xs },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+  stars: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  disabled: { opacity: 0.5 },
+});

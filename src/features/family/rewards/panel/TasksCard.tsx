@@ -1,0 +1,81 @@
+import { StyleSheet, View } from 'react-native';
+import type { CalendarEntry } from '@/contracts/calendar';
+import type { FamilyMember } from '@/contracts/members';
+import { starsLabel } from '@/contracts/starWording';
+import { awaitsCheck } from '@/data/records/taskRules';
+import { fontFamily, spacing, useThemeColor } from '@/design';
+import { RepeatIcon } from '@/design/icons';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { RewardCard } from '@/ui/rewards/RewardCard';
+import { StarBadge } from '@/ui/rewards/StarBadge';
+import { AssignRow } from './AssignRow';
+import { ChoreChips } from './ChoreChips';
+import { Hairline, PanelLine, PanelLines } from './PanelLine';
+
+type Props = { tasks: readonly CalendarEntry[]; child: FamilyMember; isAdult: boolean };
+
+export function TasksCard({ tasks, child, isAdult }: Props) {
+  const { muted } = useThemeColor();
+  const hasTasks = tasks.length > 0;
+  return (
+    <RewardCard title="Задания">
+      {hasTasks ? (
+        <PanelLines label="Задания">
+          {tasks.map((task, index) => (
+            <TaskLine key={task.id} task={task} first={index === 0} />
+          ))}
+        </PanelLines>
+      ) : (
+        <ThemedText style={{ color: muted }}>
+          {isAdult ? 'Открытых заданий нет' : 'Пока заданий нет'}
+        </ThemedText>
+      )}
+      {isAdult && (
+        <>
+          <ChoreChips child={child} />
+          <View style={styles.assign}>
+            {hasTasks && <Hairline />}
+            <AssignRow child={child} />
+          </View>
+        </>
+      )}
+    </RewardCard>
+  );
+}
+
+function TaskLine({ task, first }: { task: CalendarEntry; first: boolean }) {
+  const { accentText, secondaryLabel } = useThemeColor();
+  const { title, seriesId, rewardStars: stars } = task;
+  const isWaiting = awaitsCheck(task);
+  const note = isWaiting ? 'Ждёт проверки' : seriesId && 'Повторяется';
+
+  return (
+    <PanelLine
+      first={first}
+      spoken={[title, note, stars && starsLabel(stars)].filter(Boolean).join('. ')}
+      trailing={stars ? <StarBadge count={stars} /> : null}
+    >
+      <ThemedText variant="bodyMedium" numberOfLines={2}>
+        {title}
+      </ThemedText>
+      {note ? (
+        <View style={styles.note}>
+          {!isWaiting && <RepeatIcon size={13} color={secondaryLabel} />}
+          <ThemedText
+            variant="subhead"
+            style={isWaiting && [styles.waiting, { color: accentText }]}
+          >
+            {note}
+          </ThemedText>
+        </View>
+      ) : null}
+    </PanelLine>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: { flexDirection: 'row', alignItems: 'center', gap: spacing.xs },
+  waiting: { fontFamily: fontFamily.textSemi },
+  // The row is taller than what it shows, and has the card's padding in it.
+  assign: { marginBottom: -12 },
+});
