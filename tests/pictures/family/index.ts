@@ -1,5 +1,6 @@
 import type { Picture } from '../picture';
+import { memberPictures } from './member';
 import { prizesPictures } from './prizes';
 import { tabPictures } from './tab';
 
-export const familyPictures: Picture[] = [...tabPictures, ...prizesPictures];
+export const familyPictures: Picture[] = [...tabPictures, ...memberPictures, ...prizesPictures];

@@ -1,0 +1,66 @@
+import type { Browser, Page } from '@playwright/test';
+import { MONDAY } from '../capture/line';
+import type { FamilyService } from '../familyService';
+import { anotherPhone } from '../joining/phones';
+import { signInAs, type Who } from '../lists/chores';
+
+export const ANNA = '/member/demo-anna';
+export const KONSTANTIN = '/member/demo-konstantin';
+export const LEVA = '/member/demo-leva';
+export const LIZA = '/member/demo-elizaveta';
+
+/** A member's card as a screen reader names it. */
+export function cardOn(page: Page) {
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  const lines = (list: string) => page.getByRole('list', { name: list }).getByRole('listitem');
+  const sheet = page.getByRole('dialog');
+
+  return {
+    page,
+    button,
+    sheet,
+    text: (words: string) => page.getByText(words, { exact: true }).filter({ visible: true }),
+    heading: (name: string) => page.getByRole('heading', { name, exact: true }),
+    alias: (name: string) => page.getByRole('checkbox', { name }),
+    balance: page.getByTestId('balance'),
+    tasks: lines('Задания'),
+    history: lines('История звёзд'),
+    chore: (title: string) => button(new RegExp(`^Задание .+: «${title}»`)),
+    /** Presses a row of the management, and agrees to what its sheet says. */
+    async confirm(row: string, action: string) {
+      await button(row).click();
+      await sheet.getByRole('button', { name: action, exact: true }).click();
+      await sheet.waitFor({ state: 'detached' });
+    },
+    /** The stars are asked for every 15 seconds. */
+    nextPoll: () => page.clock.fastForward(15_000),
+  };
+}
+
+export type Card = ReturnType<typeof cardOn>;
+
+export async function openCard(who: Who, address: string, page: Page, service: FamilyService) {
+  await page.clock.install({ time: MONDAY });
+  await signInAs(who, page, service);
+  await page.goto(address);
+  await page.getByRole('button').first().waitFor();
+  await page.getByRole('img', { name: 'Тамиро просыпается' }).waitFor({ state: 'detached' });
+  return cardOn(page);
+}
+
+export const openOnOtherPhone = async (
+  who: Who,
+  address: string,
+  browser: Browser,
+  service: FamilyService,
+) => openCard(who, address, await anotherPhone(browser), service);
+
+/** Does something as Анна, past the screen. */
+export async function asAnna({ client }: FamilyService, route: string, body?: unknown) {
+  const answer = await client.send(route, { token: await client.signIn(), body });
+  if (answer.status >= 300) throw new Error(`${route}: ${answer.body?.message}`);
+  return answer.body;
+}
+
+export const bodiesAt = async (service: FamilyService, path: string, method = 'POST') =>
+  (await service.requests(path, method)).map(({ body }) => body);

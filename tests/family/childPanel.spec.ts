@@ -1,0 +1,197 @@
+import { A_REQUEST_KEY, EVENTS, holdAnswers, lineOn, MONDAY } from '../capture/line';
+import { expect, keepSession, test } from '../house';
+import { choresOn, plan, storedTasks, TASKS } from '../lists/chores';
+import { asAnna, bodiesAt, cardOn, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
+import { foundUnproven, MEMBERS } from './door';
+
+const BONUS = '/rewards/bonus';
+const GOAL = '/rewards/goal';
+const NO_GOAL = 'Цель не выбрана — отметь приз ниже';
+
+test.beforeEach(({ service }) => service.reset(MONDAY));
+
+test('a chore is given, done, checked and paid', async ({ page, browser, service }) => {
+  await plan(service, []);
+  const anna = await openCard('Анна', LEVA, page, service);
+  await expect(anna.text('Открытых заданий нет')).toBeVisible();
+  await expect(anna.balance).toHaveText('12звёзд');
+
+  await anna.button('Задание Лёва: «Сделать уроки», 2 звезды').click();
+  await expect(anna.tasks).toHaveAccessibleName('Сделать уроки. 2 звезды');
+  await expect(anna.chore('Сделать уроки')).toBeHidden();
+
+  const leva = await openOnOtherPhone('Лёва', '/lists?tab=tasks', browser, service);
+  await choresOn(leva.page).box('Сделать уроки').click();
+  await expect.poll(async () => (await storedTasks(service))[0]?.checkRequestedAt).toBeTruthy();
+  await leva.page.goto(LEVA);
+  await leva.balance.waitFor();
+  await leva.nextPoll();
+  await expect(leva.tasks).toHaveAccessibleName('Сделать уроки. Ждёт проверки. 2 звезды');
+  await expect(leva.button(/^(Засчитать|Добавить \d|Задание|Дать задание)/)).toHaveCount(0);
+
+  await anna.nextPoll();
+  await expect(anna.text('Лёва · готово, ждёт тебя')).toBeVisible();
+  await expect(anna.tasks).toHaveCount(0);
+  await expect(anna.balance).toHaveText('12звёзд');
+  await anna.button('Засчитать: 2 звезды').click();
+  await expect(anna.balance).toHaveText('14звёзд');
+
+  await leva.nextPoll();
+  await expect(leva.balance).toHaveText('14звёзд');
+  await expect(leva.text('14 / 60')).toBeVisible();
+  await expect(leva.history.first()).toHaveAccessibleName('Сделать уроки, 3 марта: +2');
+  await expect(leva.text('Пока заданий нет')).toBeVisible();
+  await leva.page.close();
+
+  // Tomorrow's homework is another task.
+  await anna.chore('Сделать уроки').click();
+  await expect(anna.tasks).toHaveAccessibleName('Сделать уроки. 2 звезды');
+});
+
+test('a chore whose answer was lost is given once', async ({ page, service }) => {
+  await plan(service, []);
+  const card = await openCard('Анна', LEVA, page, service);
+  const release = await holdAnswers(page, TASKS, 'GET');
+  await service.spoil({ path: EVENTS, method: 'POST', status: 502, carriedOut: true });
+  await card.chore('Вынести мусор').click();
+  await expect(page.getByRole('alert')).toContainText('Задание не сохранилось.');
+
+  await card.chore('Вынести мусор').click();
+  await expect.poll(() => bodiesAt(service, EVENTS)).toHaveLength(2);
+  await expect(card.chore('Вынести мусор')).toBeDisabled();
+  await expect(card.chore('Убрать комнату')).toBeDisabled();
+  release();
+
+  await expect(card.tasks).toHaveAccessibleName('Вынести мусор. 1 звезда');
+  await expect(card.chore('Убрать комнату')).toBeEnabled();
+  expect(await storedTasks(service)).toHaveLength(1);
+  expect((await bodiesAt(service, EVENTS))[0]).toEqual({
+    requestKey: A_REQUEST_KEY,
+    recordType: 'TASK',
+    title: 'Вынести мусор',
+    startsAt: null,
+    participantIds: ['demo-leva'],
+    visibility: 'FAMILY',
+    rewardStars: 1,
+    needsCheck: true,
+  });
+});
+
+test('a bonus and its opposite, down to nothing', async ({ page, browser, service }) => {
+  await asAnna(service, `POST ${BONUS}`, { memberId: 'demo-elizaveta', delta: -3 });
+  const anna = await openCard('Анна', LIZA, page, service);
+  const papa = await openOnOtherPhone('Константин', LIZA, browser, service);
+  await expect(papa.balance).toHaveText('1звезда');
+  const letHimKnow = await holdAnswers(papa.page, '/rewards', 'GET');
+
+  await anna.button('Снять 1 звезда').click();
+  await expect(anna.balance).toHaveText('0звёзд');
+  await expect(anna.button('Снять 1 звезда')).toBeDisabled();
+  await expect(anna.history.first()).toHaveAccessibleName('Штраф, 3 марта: −1');
+
+  // He still sees the star that she has taken.
+  await papa.button('Снять 1 звезда').click();
+  await expect(papa.page.getByRole('alert')).toContainText('Штраф не сохранился.');
+  letHimKnow();
+  await expect(papa.balance).toHaveText('0звёзд');
+
+  await papa.button('Добавить 3 звезды').click();
+  await expect(papa.balance).toHaveText('3звезды');
+  await anna.button('Добавить 1 звезда').click();
+  await expect(anna.balance).toHaveText('4звезды');
+  await expect(anna.history.first()).toHaveAccessibleName('Бонус, 3 марта: +1');
+  await papa.page.close();
+});
+
+test('a bonus that fails says so, and the balance is the service’s', async ({ page, service }) => {
+  const card = await openCard('Анна', LEVA, page, service);
+  const three = card.button('Добавить 3 звезды');
+  await service.spoil({ path: BONUS, connection: 'drop', times: null });
+  await three.click();
+  await expect(page.getByRole('alert')).toContainText('Бонус не сохранился.');
+  await expect(card.balance).toHaveText('12звёзд');
+
+  await service.mend();
+  await service.spoil({ path: BONUS, status: 502, carriedOut: true });
+  await three.click();
+  await expect(card.balance).toHaveText('15звёзд');
+
+  // Also when the card has been closed by then.
+  await service.spoil({ path: BONUS, status: 500, message: 'Что-то сломалось' });
+  const release = await holdAnswers(page, BONUS);
+  await three.click();
+  await expect(card.button('Добавить 1 звезда')).toBeDisabled();
+  await card.button('Назад').click();
+  await expect(page).toHaveURL('/family');
+  release();
+  await expect(page.getByText('Бонус не сохранился. Что-то сломалось')).toBeVisible();
+});
+
+test('a goal changed on both sides at once ends as one', async ({ page, browser, service }) => {
+  const release = await holdAnswers(page, GOAL);
+  const anna = await openCard('Анна', LEVA, page, service);
+  const leva = await openOnOtherPhone('Лёва', LEVA, browser, service);
+
+  await anna.button('Копить на «Час игры с папой»').click();
+  await leva.button('Копить на «Мороженое»').click();
+  await expect(leva.text('Копилка: «Мороженое»')).toBeVisible();
+  await expect(leva.text('5 / 5')).toBeVisible();
+  release();
+  await expect(anna.text('Копилка: «Час игры с папой»')).toBeVisible();
+
+  await leva.nextPoll();
+  await leva.button('Час игры с папой: цель, снять').click();
+  await expect(leva.text(NO_GOAL)).toBeVisible();
+  await anna.nextPoll();
+  await expect(anna.text(NO_GOAL)).toBeVisible();
+  expect(await bodiesAt(service, GOAL)).toEqual([
+    { prizeId: expect.any(String) },
+    { prizeId: expect.any(String), memberId: 'demo-leva' },
+    { prizeId: null },
+  ]);
+  await leva.page.close();
+});
+
+for (const [way, address] of [
+  ['from the tab', '/family'],
+  ['by a link', LEVA],
+] as const) {
+  test(`«Дать задание» on a card opened ${way} writes a task for the child`, async ({
+    page,
+    service,
+  }) => {
+    const card = await openCard('Анна', address, page, service);
+    if (address === '/family') await card.button('Открыть карточку Лёва').click();
+    await card.button('Дать задание: Лёва').click();
+
+    await expect(lineOn(page).field).toBeFocused();
+    await expect(page).toHaveURL('/lists');
+    await page.keyboard.type('Покормить кота');
+    await page.keyboard.press('Enter');
+    await expect(choresOn(page).row('Покормить кота')).toBeVisible();
+    expect(await bodiesAt(service, EVENTS)).toMatchObject([
+      { recordType: 'TASK', participantIds: ['demo-leva'] },
+    ]);
+  });
+}
+
+test('a child sees no stars until the family has begun', async ({ page, service }) => {
+  const { send } = service.client;
+  const token = await foundUnproven(service);
+  const child = { displayName: 'Соня', guardianConsent: true };
+  const { member, invite } = (await send(`POST ${MEMBERS}`, { token, body: child })).body;
+  const entered = await send('POST /auth/join-child', { body: { code: invite.code } });
+  await page.clock.install({ time: MONDAY });
+  await keepSession(page, entered.body.token);
+  const loaded = page.waitForResponse((answer) => answer.url().endsWith('/rewards') && answer.ok());
+  await page.goto(`/member/${member.id}`);
+  const card = cardOn(page);
+  await loaded;
+  await expect(page.getByText('Пока ничего.')).toBeVisible();
+  await expect(card.balance).toBeHidden();
+
+  await send(`POST ${BONUS}`, { token, body: { memberId: member.id, delta: 1 } });
+  await card.nextPoll();
+  await expect(card.balance).toHaveText('1звезда');
+  await expect(card.text('Призы придумает взрослый')).toBeVisible();
+});
