@@ -1,4 +1,5 @@
 import type { Picture } from '../picture';
+import { editPictures } from './edit';
 import { tabPictures } from './tab';
 
-export const calendarPictures: Picture[] = [...tabPictures];
+export const calendarPictures: Picture[] = [...tabPictures, ...editPictures];

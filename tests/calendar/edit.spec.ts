@@ -1,0 +1,245 @@
+import type { Page } from '@playwright/test';
+import type { CalendarEntry } from '../../src/contracts/calendar';
+import type { FamilyService } from '../familyService';
+import { expect, test } from '../house';
+import { ANY_TASK, HOMEWORK, march, patchesOf, signInAs } from '../lists/chores';
+import { askAsAnna } from '../lists/deeds';
+import { DENTIST, formOn, openForm, SWIMMING, writeDown } from './editForm';
+
+const [ANNA, KOSTYA, LEVA] = ['demo-anna', 'demo-konstantin', 'demo-leva'];
+
+/** What was sent, once the form has given way to the card. */
+async function saved(page: Page, service: FamilyService, id: string) {
+  await expect(formOn(page).button('Изменить')).toBeVisible();
+  return patchesOf(service, id);
+}
+
+async function lessons(service: FamilyService) {
+  const ask = await askAsAnna(service);
+  const { events } = await ask(`GET /events?from=${march(1)}&to=${march(31)}`);
+  return (events as CalendarEntry[]).map(({ title, startsAt }) => [title, startsAt]);
+}
+
+test('every field of a single event is changed in one request', async ({ page, service }) => {
+  const id = await writeDown(service, DENTIST);
+  await signInAs('Анна', page, service);
+  await page.goto(`/today/${id}`);
+  const form = formOn(page);
+  await form.press('Изменить');
+
+  await form.field('Название').fill('ортодонт');
+  await form.press('6', '13:00', /^Константин/, 'За час', 'За день');
+  await form.choose(/^Окончание/, /^30 мин/);
+  await form.choose(/^Повтор/, 'Каждую неделю', 'до 6 апр', 'Готово');
+  await form.field('Место').fill('');
+  await form.field('Заметка').fill('Взять снимок ');
+  await form.press('Сохранить');
+
+  expect(await saved(page, service, id)).toEqual([
+    {
+      title: 'Ортодонт',
+      startsAt: march(6, 13),
+      endsAt: '2025-03-06T10:30:00.000Z',
+      allDay: false,
+      location: null,
+      description: 'Взять снимок',
+      participantIds: [ANNA, KOSTYA],
+      reminderOffsetsMin: [1440],
+      repeat: { weekdays: [4], endsOn: '2025-04-06' },
+    },
+  ]);
+  await expect(page.getByText('Перенесено · чт, 6 мар. 13:00')).toBeVisible();
+  await expect(page.getByText('13:00–13:30')).toBeVisible();
+  await expect(page.getByText('По четвергам · до 6 апр')).toBeVisible();
+});
+
+test('a task gets a day, a child, stars and a repeat', async ({ page, service }) => {
+  const id = await writeDown(service, {
+    title: 'Полить цветы',
+    recordType: 'TASK',
+    startsAt: null,
+  });
+  const form = await openForm(page, service, id);
+  await form.press('4', '9:00', 'Без срока', '5', 'Лёва', 'Звёзд: 3');
+  await page.getByRole('switch', { name: 'Проверю, когда сделает' }).click();
+  await form.choose(/^Повтор/, 'По будням', 'Готово');
+  await form.press('Сохранить');
+
+  expect(await saved(page, service, id)).toEqual([
+    {
+      startsAt: march(5),
+      allDay: true,
+      participantIds: [ANNA, LEVA],
+      rewardStars: 3,
+      needsCheck: false,
+      repeat: { weekdays: [1, 2, 3, 4, 5], endsOn: null },
+    },
+  ]);
+});
+
+test('«Только я» leaves the author alone, and only she has it', async ({ page, service }) => {
+  const id = await writeDown(service, { ...DENTIST, participantIds: [KOSTYA, LEVA] });
+  const form = await openForm(page, service, id, 'Константин');
+  await expect(form.privacy).toBeHidden();
+
+  await openForm(page, service, id);
+  await form.privacy.click();
+  await form.press('Анна', 'Сохранить');
+  expect(await saved(page, service, id)).toEqual([
+    { participantIds: [ANNA], visibility: 'PRIVATE' },
+  ]);
+  await expect(page.getByText('Сохранено')).toBeVisible();
+});
+
+test('a child gets no form for a task that a parent set', async ({ page, service }) => {
+  const id = await writeDown(service, { ...HOMEWORK, recordType: 'TASK', startsAt: null });
+  await signInAs('Лёва', page, service);
+  await page.goto(`/today/${id}?edit=1`);
+  await expect(page.getByRole('heading', { name: HOMEWORK.title })).toBeVisible();
+  await expect(formOn(page).heading).toBeHidden();
+});
+
+test.describe('a lesson of a series', () => {
+  const changes = {
+    title: 'Водное поло',
+    startsAt: march(5, 18),
+    allDay: false,
+    location: 'Дельфин',
+    description: 'Шапочка',
+    participantIds: [LEVA, ANNA],
+    reminderOffsetsMin: [60],
+  };
+
+  for (const [answer, seriesScope, next] of [
+    ['Только это занятие', 'one', ['Плавание', march(12, 17)]],
+    ['Это и следующие', 'series', ['Водное поло', march(12, 18)]],
+  ] as const) {
+    test(`is changed with «${answer}»`, async ({ page, service }) => {
+      const id = await writeDown(service, SWIMMING);
+      const form = await openForm(page, service, id);
+      await form.field('Название').fill(changes.title);
+      await form.field('Место').fill(changes.location);
+      await form.field('Заметка').fill(changes.description);
+      await form.press('18:00', 'Анна', 'За час', 'Сохранить');
+      await expect(form.question).toContainText('Перенести на 18:00 только его');
+      await form.press(answer);
+
+      expect(await saved(page, service, id)).toEqual([{ ...changes, seriesScope }]);
+      expect((await lessons(service)).slice(0, 2)).toEqual([['Водное поло', march(5, 18)], next]);
+    });
+  }
+
+  test('the last one, put off by a day, prolongs nothing', async ({ page, service }) => {
+    const repeat = { weekdays: [3], endsOn: '2025-03-05' };
+    const id = await writeDown(service, { ...SWIMMING, repeat });
+    const form = await openForm(page, service, id);
+    await form.press('6', 'Сохранить');
+    await expect(form.question).toContainText('меняются только у него');
+    await expect(form.button('Это и следующие')).toBeHidden();
+    await expect(form.button(/^Повтор/)).toContainText('до 5 мар');
+    await form.press('Только это занятие');
+
+    expect(await saved(page, service, id)).toEqual([
+      { participantIds: [LEVA], startsAt: march(6, 17), allDay: false, seriesScope: 'one' },
+    ]);
+    expect(await lessons(service)).toEqual([['Плавание', march(6, 17)]]);
+  });
+
+  test('a repeat stopped while the question stands is not lost', async ({ page, service }) => {
+    const id = await writeDown(service, SWIMMING);
+    const form = await openForm(page, service, id);
+    await form.press('Анна', 'Сохранить');
+    await expect(form.question).toBeVisible();
+    await form.choose(/^Повтор/, 'Не повторять');
+    await form.press('Сохранить');
+
+    expect(await saved(page, service, id)).toEqual([
+      { participantIds: [LEVA, ANNA], repeat: null },
+    ]);
+    expect(await lessons(service)).toHaveLength(1);
+  });
+
+  test('the way back leaves the question, then the form', async ({ page, service }) => {
+    const id = await writeDown(service, SWIMMING);
+    const form = await openForm(page, service, id);
+    await form.field('Название').fill('Хор');
+    await form.button('Сохранить').dblclick();
+    await expect(form.question).toBeVisible();
+    await page.keyboard.press('Escape');
+    await expect(form.question).toBeHidden();
+    await expect(form.field('Название')).toHaveValue('Хор');
+
+    await page.keyboard.press('Escape');
+    await form.button('Изменить').dblclick();
+    await expect(form.field('Название')).toHaveValue('Плавание');
+    await expect(form.privacy).not.toBeChecked();
+    expect(await patchesOf(service, id)).toEqual([]);
+  });
+
+  test('a refusal is shown, and the question waits for a second try', async ({ page, service }) => {
+    const id = await writeDown(service, SWIMMING);
+    const form = await openForm(page, service, id);
+    const message = 'Что-то сломалось, уже чиним';
+    await service.spoil({ path: ANY_TASK, method: 'PATCH', status: 500, message });
+    await form.field('Название').fill('Хор');
+    await form.press('Сохранить', 'Это и следующие');
+    await expect(page.getByText(message)).toBeInViewport();
+    await form.press('Это и следующие');
+
+    const patch = { title: 'Хор', participantIds: [LEVA], seriesScope: 'series' };
+    expect(await saved(page, service, id)).toEqual([patch, patch]);
+  });
+});
+
+for (const [deed, taps, hour] of [
+  ['accepted', [], 13],
+  ['stepped round', ['Сдвинуть на 15:00'], 15],
+] as const) {
+  test(`a clash beyond the two weeks is seen and ${deed}`, async ({ page, service }) => {
+    const id = await writeDown(
+      service,
+      { ...DENTIST, startsAt: march(25, 10), endsAt: march(25, 11) },
+      { title: 'Собрание', startsAt: march(25, 12), endsAt: march(25, 15) },
+    );
+    const form = await openForm(page, service, id);
+    await form.press('13:00');
+    await expect(page.getByText('Анна: в это время уже есть событие с 12:00.')).toBeVisible();
+    await form.press(...taps, 'Сохранить');
+    expect(await saved(page, service, id)).toEqual([
+      { participantIds: [ANNA], startsAt: march(25, hour), allDay: false },
+    ]);
+  });
+}
+
+test('reminders that come too late stay on the record', async ({ page, service }) => {
+  const soon = { startsAt: march(3, 10), endsAt: march(3, 11), reminderOffsetsMin: [120, 1440] };
+  const id = await writeDown(service, { ...DENTIST, ...soon });
+  const form = await openForm(page, service, id);
+  await form.press('Сохранить');
+  expect(await saved(page, service, id)).toEqual([{ participantIds: [ANNA] }]);
+});
+
+test('what somebody changes while the form is open is not taken back', async ({
+  page,
+  service,
+}) => {
+  const id = await writeDown(service, DENTIST);
+  const form = await openForm(page, service, id);
+  await form.field('Название').fill('Ортодонт');
+
+  // The save is lost in a tunnel, and behind it the phone fetches everything anew.
+  await service.stop();
+  await form.press('Сохранить');
+  await expect(page.getByText(/Нет связи|Нет сети|интернет/).first()).toBeVisible();
+  await service.start();
+  const ask = await askAsAnna(service);
+  await ask(`PATCH /events/${id}`, { location: 'Садовая, 3', participantIds: [KOSTYA] });
+  await page.clock.fastForward(20_000);
+  await expect(form.field('Место')).toHaveValue('Садовая, 3');
+  await form.press('Сохранить');
+
+  expect((await saved(page, service, id)).at(-1)).toEqual({
+    title: 'Ортодонт',
+    participantIds: [KOSTYA],
+  });
+});
