@@ -5,6 +5,7 @@ import { deleteRecord } from './records';
 import type { EventRow, MemberRow, SeriesRow } from './rows';
 import { dayOf, firstStart, laterOnes, lessonsAfter, plannedDayOf, startSeries } from './series';
 import type { Service } from './service';
+import { canSee } from './visibility';
 
 /** Adds, changes or stops the repeat from this record on. `before`: where it stood till now. */
 export function changeRepeat(
@@ -22,7 +23,7 @@ export function changeRepeat(
   }
 
   if (series) {
-    for (const later of laterOnes(service, before)) {
+    for (const later of laterOnes(service, me, before)) {
       if (later.id !== edited.id) deleteRecord(service, me, later);
     }
     const endsOn = dayKey(addWallDays(wallFromDayKey(plannedDayOf(before)), -1));
@@ -45,7 +46,7 @@ function replan(service: Service, me: MemberRow, edited: EventRow, series: Serie
   );
   for (const other of store.events.where('seriesId', series.id)) {
     const day = plannedDayOf(other);
-    const isKept = wanted.delete(day) || day < plannedDayOf(edited);
+    const isKept = wanted.delete(day) || day < plannedDayOf(edited) || !canSee(me, other);
     if (other.id !== first.id && !isKept) deleteRecord(service, me, other);
   }
   for (const lesson of wanted.values()) store.events.put(lesson);

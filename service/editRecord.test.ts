@@ -136,3 +136,14 @@ test('a refused edit of a series changes none of its lessons', async () => {
   );
   expect(await timetable()).toEqual(usual(3, 10, 17, 24));
 });
+
+test.each([
+  { startsAt: march(3, '09:00'), seriesScope: 'series' },
+  { repeat: { ...MONDAYS, weekdays: [2] } },
+  { repeat: null },
+])('a lesson that its author has hidden is out of the others’ reach: %o', async (patch) => {
+  const [first, second] = await fourMondays();
+  await edit(second, { visibility: 'PRIVATE' });
+  await demo.konstantin.call(`PATCH ${FAMILY}/events/${first?.id}`, patch);
+  expect(await timetable()).toContain('10 17:00–18:00');
+});

@@ -88,7 +88,8 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, wish:
     : wish;
 
   // A repeat is set for the record as the form shows it: the lessons that follow become like it.
-  const followers = patch.seriesScope === 'series' || patch.repeat ? laterOnes(service, row) : [];
+  const followers =
+    patch.seriesScope === 'series' || patch.repeat ? laterOnes(service, me, row) : [];
   let edited = store.events.put(patched(row, patch, now()));
   for (const other of followers) {
     const next = patched(other, patchFor(other, row, patch), now());

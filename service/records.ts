@@ -102,7 +102,7 @@ export function cancelRecord(
     throw new Refusal(403, 'Отменить дело может только тот, кто его записал, или взрослый');
   }
   const gone = { status: 'CANCELLED', updatedAt: now().toISOString() } as const;
-  const later = scope === 'series' ? laterOnes(service, row) : [];
+  const later = scope === 'series' ? laterOnes(service, me, row) : [];
   for (const other of later) store.events.put({ ...other, ...gone });
   const event = store.events.put({ ...row, ...gone });
   if (row.status !== 'CANCELLED') tellChanged(service, me, row, 'cancelled', event);

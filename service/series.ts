@@ -5,9 +5,10 @@ import { addWallDays, dayStart, getZonedParts, MS_PER_DAY } from '@/contracts/ru
 import { isActive } from '@/time/recordTiming';
 import { dayKeyOfInstant, dayRange, wallFromDayKey } from '@/time/wallDate';
 import { movedTo } from './movedRecord';
-import type { EventRow } from './rows';
+import type { EventRow, MemberRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
+import { canSee } from './visibility';
 
 // An event that repeats is laid out as one record a day. A task that repeats is a single
 // record, which comes back for its next day once it is done.
@@ -71,13 +72,13 @@ export function startSeries(service: Service, record: EventRow, repeat: EventRep
   return first;
 }
 
-/** The later records of the series that still stand. */
-export function laterOnes({ store }: Service, row: EventRow): EventRow[] {
+/** The later records of the series that still stand. Somebody else's secret is not one of them. */
+export function laterOnes({ store }: Service, me: MemberRow, row: EventRow): EventRow[] {
   const { seriesId, startsAt } = row;
   if (!seriesId || !startsAt) return [];
   return store.events
     .where('seriesId', seriesId)
-    .filter((one) => isActive(one) && (one.startsAt ?? '') > startsAt);
+    .filter((one) => isActive(one) && canSee(me, one) && (one.startsAt ?? '') > startsAt);
 }
 
 /** A done task of a series comes back for its next day. */

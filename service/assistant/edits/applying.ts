@@ -64,7 +64,7 @@ function applyTo(
   }
   const event = store.events.get(id);
   if (event?.status !== 'CONFIRMED' || !canSee(me, event)) return [];
-  const touched = [event, ...(scope === 'series' ? laterOnes(service, event) : [])];
+  const touched = [event, ...(scope === 'series' ? laterOnes(service, me, event) : [])];
   if (isCancel) cancelRecord(service, me, event, scope);
   else {
     const seriesScope = scope === 'series' && { seriesScope: scope };
