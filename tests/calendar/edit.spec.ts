@@ -28,6 +28,10 @@ test('every field of a single event is changed in one request', async ({ page, s
   await form.press('Изменить');
 
   await form.field('Название').fill('ортодонт');
+  await page.keyboard.press('Home');
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  await expect(form.field('Название')).not.toBeFocused();
   await form.press('6', '13:00', /^Константин/, 'За час', 'За день');
   await form.choose(/^Окончание/, /^30 мин/);
   await form.choose(/^Повтор/, 'Каждую неделю', 'до 6 апр', 'Готово');
@@ -230,7 +234,7 @@ test('what somebody changes while the form is open is not taken back', async ({
   // The save is lost in a tunnel, and behind it the phone fetches everything anew.
   await service.stop();
   await form.press('Сохранить');
-  await expect(page.getByText(/Нет связи|Нет сети|интернет/).first()).toBeVisible();
+  await expect(page.getByText('Нет связи с сервером, проверь интернет')).toBeVisible();
   await service.start();
   const ask = await askAsAnna(service);
   await ask(`PATCH /events/${id}`, { location: 'Садовая, 3', participantIds: [KOSTYA] });

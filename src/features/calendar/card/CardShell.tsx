@@ -1,11 +1,12 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
-import type { ComponentRef, ReactNode, Ref } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
+import { FieldScroll } from '@/ui/recordForm/pieces/FieldScroll';
 import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
 
 export const CARD_GUTTER = 20;
@@ -20,10 +21,9 @@ type Props = {
   footer?: ReactNode;
   /** They keep the gutter themselves, so that a rail of chips can reach the screen's edges. */
   children: ReactNode;
-  scrollRef?: Ref<ComponentRef<typeof ScrollView>>;
 };
 
-export function CardShell({ header, footer, children, scrollRef }: Props) {
+export function CardShell({ header, footer, children }: Props) {
   const { background } = useThemeColor();
   const { top, bottom } = useSafeAreaInsets();
   const sky = useSky(useNow().getHours());
@@ -38,17 +38,11 @@ export function CardShell({ header, footer, children, scrollRef }: Props) {
       <SkyBackdrop look={sky} height={band} />
       <View style={[styles.header, { marginTop: top }]}>{header}</View>
       <View style={styles.fill}>
-        <ScrollView
-          ref={scrollRef}
-          showsVerticalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          contentContainerStyle={{
-            paddingTop: FADE,
-            paddingBottom: footer ? 34 : bottom + 30,
-          }}
-        >
-          {children}
-        </ScrollView>
+        <FieldScroll showsVerticalScrollIndicator={false} keyboardShouldPersistTaps="handled">
+          <View style={{ paddingTop: FADE, paddingBottom: footer ? 34 : bottom + 30 }}>
+            {children}
+          </View>
+        </FieldScroll>
         <SkyFade look={sky} band={band} top={top + HEADER_HEIGHT} height={FADE} />
       </View>
       {footer && (

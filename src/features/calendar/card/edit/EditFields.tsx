@@ -1,7 +1,5 @@
 import { useState } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
 import { useCalendarEvents } from '@/data/records/calendar';
-import { spacing } from '@/design';
 import { reachableReminders } from '@/time/recordForm/reminderReach';
 import { useMinute } from '@/time/useNow';
 import { dayRange, wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
@@ -83,8 +81,7 @@ function WhenFields({ editing, members, onEdit }: Props) {
   const { data: thatDay } = useCalendarEvents(from, to);
 
   return (
-    // The wheel would unfold behind a keyboard that the title has left open.
-    <View style={styles.fields} onTouchEnd={Keyboard.dismiss}>
+    <>
       <DayField
         day={date}
         today={today}
@@ -124,8 +121,6 @@ function WhenFields({ editing, members, onEdit }: Props) {
           onUntil={(day) => onEdit({ until: day })}
         />
       )}
-    </View>
+    </>
   );
 }
-
-const styles = StyleSheet.create({ fields: { gap: spacing.md } });

@@ -1,9 +1,9 @@
-import { type ComponentRef, useRef } from 'react';
-import { type ScrollView, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import type { CalendarEntryDetail } from '@/contracts/calendar';
-import { spacing, useMotionReduced } from '@/design';
+import { spacing } from '@/design';
 import { FormError, TitleInput, VisibilityPill } from '@/ui/recordForm';
 import type { FormMembers } from '@/ui/recordForm/members';
+import { Unfolded } from '@/ui/recordForm/pieces/FieldScroll';
 import { useWayBack } from '@/ui/screen/useWayBack';
 import { useOneTap } from '@/ui/useOneTap';
 import { CARD_GUTTER, CardShell } from '../CardShell';
@@ -21,8 +21,6 @@ export function EventEditForm({ entry, members, onDone }: Props) {
   const { editing, edit, question, isSaving, message } = form;
   const { title, onlyMine } = draftOf(editing);
   const selfId = selfIdOf(editing);
-  const still = useMotionReduced();
-  const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   // The form opens under the finger: «Только я» stands where «Изменить» stood.
   const { isResting } = useOneTap();
   const deaf = (isResting || isSaving) && styles.deaf;
@@ -35,7 +33,6 @@ export function EventEditForm({ entry, members, onDone }: Props) {
 
   return (
     <CardShell
-      scrollRef={scroller}
       header={
         <EditHeader saving={isSaving} onCancel={onDone}>
           {selfId !== null && (
@@ -69,15 +66,19 @@ export function EventEditForm({ entry, members, onDone }: Props) {
           onChangeText={(text) => edit({ title: text })}
           multiline
           blurOnSubmit
+          // Without a handler the browser also writes a new line.
+          onSubmitEditing={Keyboard.dismiss}
           returnKeyType="done"
           readOnly={isSaving}
         />
         <EditFields editing={editing} members={members} onEdit={edit} />
         {message !== null && (
           // It stands at the form's end, and the button that brought it would seem dead.
-          <View key={message} onLayout={() => scroller.current?.scrollToEnd({ animated: !still })}>
-            <FormError message={message} />
-          </View>
+          <Unfolded key={message}>
+            <View style={styles.error}>
+              <FormError message={message} />
+            </View>
+          </Unfolded>
         )}
       </View>
     </CardShell>
@@ -86,5 +87,6 @@ export function EventEditForm({ entry, members, onDone }: Props) {
 
 const styles = StyleSheet.create({
   form: { paddingHorizontal: CARD_GUTTER, gap: spacing.md },
+  error: { paddingBottom: spacing.md },
   deaf: { pointerEvents: 'none' },
 });
