@@ -42,14 +42,19 @@ export function recentPrizeWon(
   return { title: win.title };
 }
 
+/** The child's own wish for it still waits for an answer. */
+export const hasAskedFor = (
+  { requests }: Pick<RewardsOverview, 'requests'>,
+  memberId: string,
+  prize: Prize,
+) => requests.some((request) => request.memberId === memberId && request.prizeId === prize.id);
+
 /** The prize to suggest to a child: the goal, once it can be had, else the dearest. */
 export function affordablePrize(overview: RewardsOverview, memberId: string): Prize | null {
   const free = availableStars(overview, memberId);
-  const isAsked = (prize: Prize) =>
-    overview.requests.some(
-      (request) => request.memberId === memberId && request.prizeId === prize.id,
-    );
-  const candidates = overview.prizes.filter((prize) => prize.price <= free && !isAsked(prize));
+  const candidates = overview.prizes.filter(
+    (prize) => prize.price <= free && !hasAskedFor(overview, memberId, prize),
+  );
 
   const goal = goalPrize(overview, memberId);
   if (goal && candidates.includes(goal)) return goal;

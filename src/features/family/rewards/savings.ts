@@ -1,5 +1,5 @@
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
-import { availableStars, goalPrize, goalProgress } from '@/data/records/rewardRules';
+import { availableStars, goalPrize, goalProgress, hasAskedFor } from '@/data/records/rewardRules';
 
 type Overview = Pick<RewardsOverview, 'balances' | 'prizes' | 'requests' | 'goals'>;
 
@@ -30,10 +30,7 @@ export const shortfallOf = (overview: Overview, childId: string, { price }: Priz
 
 /** Why a child can't ask for a prize now: «Ждёт ответа», «ещё 3». A sister's wish is no reason. */
 export function childPrizeNote(overview: Overview, childId: string, prize: Prize): string | null {
-  const isAsked = overview.requests.some(
-    ({ memberId, prizeId }) => memberId === childId && prizeId === prize.id,
-  );
-  if (isAsked) return 'Ждёт ответа';
+  if (hasAskedFor(overview, childId, prize)) return 'Ждёт ответа';
   const shortfall = shortfallOf(overview, childId, prize);
   return shortfall > 0 ? `ещё ${shortfall}` : null;
 }

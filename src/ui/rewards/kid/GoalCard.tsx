@@ -1,0 +1,84 @@
+import { router } from 'expo-router';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import type { RewardsOverview } from '@/contracts/rewards';
+import { goalPrize, recentPrizeWon } from '@/data/records/rewardRules';
+import { useThemeColor } from '@/design';
+import { ChevronRightIcon } from '@/design/icons';
+import { isStrayTap } from '@/ui/doubleTap';
+import { FadeIn } from '@/ui/motion/FadeIn';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { RewardCard } from '../RewardCard';
+import { RewardStar } from '../RewardStar';
+import { GoalHeading } from './GoalHeading';
+import { GoalProgressCard } from './GoalProgressCard';
+
+type Props = { overview: RewardsOverview; childId: string; now: Date };
+
+/** The prize that has just been won, and the one that comes next. */
+export function GoalCard({ overview, childId, now }: Props) {
+  const layout = useKitLayout();
+  const win = recentPrizeWon(overview, childId, now.getTime());
+  const goal = goalPrize(overview, childId);
+  const openOwn = (event: GestureResponderEvent) =>
+    isStrayTap(event) || router.push(`/member/${childId}`);
+
+  return (
+    <>
+      {win && (
+        <Animated.View layout={layout}>
+          <PrizeWonCard title={win.title} />
+        </Animated.View>
+      )}
+      {overview.prizes.length > 0 && (
+        <Animated.View layout={layout}>
+          {goal ? (
+            <GoalProgressCard overview={overview} childId={childId} goal={goal} onPress={openOwn} />
+          ) : (
+            <NoGoalCard hasWon={win !== null} onPress={openOwn} />
+          )}
+        </Animated.View>
+      )}
+    </>
+  );
+}
+
+function PrizeWonCard({ title }: { title: string | null }) {
+  return (
+    <FadeIn duration={220}>
+      <RewardCard style={styles.line}>
+        <View style={styles.words}>
+          <GoalHeading
+            label="ПРИЗ ВЫДАН"
+            title={title ? `«${title}» — твой!` : 'Приз твой!'}
+            glad
+          />
+        </View>
+        <RewardStar size={36} />
+      </RewardCard>
+    </FadeIn>
+  );
+}
+
+type NoGoalProps = { hasWon: boolean; onPress: (event: GestureResponderEvent) => void };
+
+function NoGoalCard({ hasWon, onPress }: NoGoalProps) {
+  const { chevron } = useThemeColor();
+  const title = hasWon ? 'Выбери следующий приз' : 'Выбери приз, на который копишь';
+  return (
+    <PressScale to={0.99} accessibilityRole="button" onPress={onPress}>
+      <RewardCard style={styles.line}>
+        <View style={styles.words}>
+          <GoalHeading label="КОПИЛКА" title={title} />
+        </View>
+        <ChevronRightIcon size={16} color={chevron} />
+      </RewardCard>
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: { flexDirection: 'row', alignItems: 'center' },
+  words: { flex: 1 },
+});

@@ -1,0 +1,77 @@
+import { useState } from 'react';
+import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { awaitsCheck } from '@/data/records/taskRules';
+import { useSetTaskDone } from '@/data/records/tasks';
+import { isStrayTap, noteTap } from '@/ui/doubleTap';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+import { TouchMargin } from '@/ui/primitives/TouchMargin';
+import { CheckBox } from '@/ui/tasks/CheckBox';
+import { launchStarFlight, type Measurable } from '../motion/starFlight';
+
+const REACH = 6;
+
+export type KidCheckProps = {
+  task: CalendarEntry;
+  /** The row is fading out, and `task` is as it was last listed. */
+  isLeaving: boolean;
+  onTick: (box: Measurable | null) => void;
+};
+
+export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
+  const [box, setBox] = useState<Measurable | null>(null);
+  const { mutate: setDone, isPending, variables: lastTick } = useSetTaskDone();
+  const isWaiting = awaitsCheck(task);
+
+  const toggle = () => {
+    if (isPending || isLeaving) return;
+    if (isWaiting) {
+      haptics.tap();
+    } else {
+      haptics.success();
+      onTick(box);
+      // Stars that an adult has yet to grant don't fly.
+      if (task.rewardStars && !task.needsCheck) launchStarFlight(box, task.rewardStars);
+    }
+    setDone({ eventId: task.id, done: !isWaiting });
+  };
+
+  const press = (event: GestureResponderEvent) => {
+    // Otherwise the tick would also open the task.
+    event.stopPropagation();
+    // Children tap twice: that would take the tick back, or tick the task that slides up.
+    if (isStrayTap(event)) return;
+    noteTap(task.id, event);
+    toggle();
+  };
+
+  return (
+    <Pressable
+      accessibilityRole="checkbox"
+      aria-checked={isWaiting}
+      accessibilityLabel={`${isWaiting ? 'Снять отметку' : 'Готово'}: ${task.title}`}
+      hitSlop={REACH}
+      onPress={press}
+      {...pressBySpace(toggle)}
+      style={styles.target}
+    >
+      <View ref={setBox} collapsable={false}>
+        <CheckBox size={34} done={isWaiting || (isLeaving && lastTick?.done === true)} />
+      </View>
+      <TouchMargin hitSlop={REACH} />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** The margins put the box, and not the room around it, in line with the card's padding. */
+  target: {
+    width: 48,
+    height: 48,
+    marginLeft: -7,
+    marginRight: -5,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+});

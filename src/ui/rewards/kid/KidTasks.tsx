@@ -1,0 +1,86 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { calmLayout, fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { ChevronRightIcon } from '@/design/icons';
+import { isStrayTap } from '@/ui/doubleTap';
+import { MotionRow } from '@/ui/lists/MotionRow';
+import { useShownRows } from '@/ui/lists/useShownRows';
+import { FadeIn } from '@/ui/motion/FadeIn';
+import { PressScale } from '@/ui/primitives/PressScale';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SectionHeader } from '@/ui/screen/SectionHeader';
+import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { useBurstsOver } from '../motion/useBurstsOver';
+import { KidTaskRow } from './KidTaskRow';
+
+export const KID_TODAY_TASKS = 4;
+
+type Props = { listed: readonly { key: string; task: CalendarEntry }[]; more: number; now: Date };
+
+export function KidTasks({ listed, more, now }: Props) {
+  const { surface } = useThemeColor();
+  const glide = useMotionReduced() ? undefined : calmLayout();
+  const { bursts, burstAt } = useBurstsOver();
+  // The next task waits until the one that goes has faded, or the card would twitch.
+  const rows = useShownRows(listed).slice(0, KID_TODAY_TASKS);
+
+  return (
+    <View style={styles.tasks}>
+      <SectionHeader label="МОИ ЗАДАНИЯ" />
+      <GroupCard>
+        {rows.map(({ row: { key, task }, phase }) => (
+          <Animated.View key={key} layout={glide}>
+            {/* Filled, so that a row on its way to the end covers those that it passes. */}
+            <MotionRow phase={phase} style={{ backgroundColor: surface }}>
+              <KidTaskRow task={task} isLeaving={phase === 'leaving'} now={now} onTick={burstAt} />
+            </MotionRow>
+          </Animated.View>
+        ))}
+        {rows.length === 0 && <NoTasks />}
+        {more > 0 && <MoreTasksLink count={more} />}
+      </GroupCard>
+      {bursts}
+    </View>
+  );
+}
+
+function NoTasks() {
+  const { secondaryLabel } = useThemeColor();
+  return (
+    <FadeIn duration={180}>
+      <ThemedText style={[styles.none, { color: secondaryLabel }]}>
+        Пока заданий нет — звёзды приходят за задания от взрослых.
+      </ThemedText>
+    </FadeIn>
+  );
+}
+
+function MoreTasksLink({ count }: { count: number }) {
+  const { accentText } = useThemeColor();
+  return (
+    <PressScale
+      to={0.99}
+      accessibilityRole="link"
+      onPress={(event) => isStrayTap(event) || router.navigate('/lists?tab=tasks')}
+      style={styles.more}
+    >
+      <Text style={[styles.moreLabel, { color: accentText }]}>{`Ещё ${count} в «Делах»`}</Text>
+      <ChevronRightIcon size={16} color={accentText} />
+    </PressScale>
+  );
+}
+
+const styles = StyleSheet.create({
+  tasks: { gap: spacing.sm },
+  none: { padding: spacing.md },
+  more: {
+    minHeight: 48,
+    paddingHorizontal: spacing.md,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  moreLabel: { fontFamily: fontFamily.textBold, fontSize: 15, lineHeight: 20 },
+});

@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import type { FamilyMember } from '@/contracts/members';
+import { useRewards } from '@/data/records/rewards';
+import { childOpenTasks } from '@/data/records/taskRules';
+import { useTasks } from '@/data/records/tasks';
+import { useNow } from '@/time/useNow';
+import { GoalCard } from './GoalCard';
+import { KID_TODAY_TASKS, KidTasks } from './KidTasks';
+
+/** A child's day: what there is to do, and what the stars are saved for. */
+export function KidToday({ child }: { child: FamilyMember }) {
+  const { data: tasks } = useTasks();
+  const { data: overview } = useRewards();
+  const now = useNow();
+
+  const open = childOpenTasks(tasks ?? [], child.id);
+  if (!overview || (!overview.started && open.length === 0)) return null;
+  const listed = open.slice(0, KID_TODAY_TASKS).map((task) => ({ key: task.id, task }));
+
+  return (
+    <View style={styles.block}>
+      <KidTasks listed={listed} more={open.length - listed.length} now={now} />
+      <GoalCard overview={overview} childId={child.id} now={now} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ block: { gap: 12 } });

@@ -1,0 +1,31 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import type { FamilyMember } from '@/contracts/members';
+import type { Instant } from '@/contracts/rules/zonedTime';
+import { starsLabel } from '@/contracts/starWording';
+import { awaitsCheck } from '@/data/records/taskRules';
+import { taskDueLabel } from '@/time/taskLabels';
+
+export type KidTaskMeta = { text: string; repeats: boolean };
+
+type Author = Pick<FamilyMember, 'displayName' | 'role'> | undefined;
+
+/** «Ждёт проверки · Анна», «Повторяется», «сегодня в 18:00»; nothing for a task without a day. */
+export function kidTaskMeta(
+  task: CalendarEntry,
+  author: Author,
+  now: Instant,
+  timeZone: string,
+): KidTaskMeta | null {
+  if (awaitsCheck(task)) {
+    const checker = author?.role === 'ADULT' ? author.displayName : 'Взрослый';
+    return { text: `Ждёт проверки · ${checker}`, repeats: false };
+  }
+  if (task.seriesId) return { text: 'Повторяется', repeats: true };
+  if (task.startsAt === null) return null;
+  return { text: taskDueLabel(task, now, timeZone), repeats: false };
+}
+
+export function goalStatus(shortfall: number, hasAsked: boolean): string {
+  if (hasAsked) return 'Просьба у взрослых — ждём ответа';
+  return shortfall > 0 ? `Ещё ${starsLabel(shortfall)}` : 'Хватает!';
+}

@@ -1,0 +1,8 @@
+import { useEffect, useEffectEvent } from 'react';
+import { landings } from './starFlight';
+
+/** Answers each flying star that reaches the counter. */
+export function useStarLanding(answer: () => void) {
+  const onLanding = useEffectEvent(answer);
+  useEffect(() => landings.listen(() => onLanding()), []);
+}
