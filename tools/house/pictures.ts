@@ -5,7 +5,13 @@ import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
 import { pictures } from '../../tests/pictures';
 import type { Picture } from '../../tests/pictures/picture';
-import { APP_FOLDER, behindTestService, buildForBrowser, serveBuilt } from './builtApp';
+import {
+  APP_FOLDER,
+  behindTestService,
+  buildForBrowser,
+  GALLERY_FOLDER,
+  serveBuilt,
+} from './builtApp';
 import { FAKE_DEVICES, provideChromium } from './chromium';
 
 const FOLDER = 'pictures';
@@ -22,13 +28,19 @@ const chosen = wanted.length
   ? pictures.filter(({ name }) => wanted.some((part) => name.includes(part)))
   : pictures;
 
-const build = await buildForBrowser(APP_FOLDER);
-if (build.code !== 0) {
-  console.error(build.output);
-  process.exit(1);
+/** Built only if a chosen picture stands on it. */
+async function openSite(folder: string, isNeeded: boolean, routes?: string) {
+  const build = isNeeded ? await buildForBrowser(folder, routes) : null;
+  if (build && build.code !== 0) {
+    console.error(build.output);
+    process.exit(1);
+  }
+  return serveBuilt(folder, 0);
 }
 
-const app = await serveBuilt(APP_FOLDER, 0);
+const onGallery = chosen.filter((picture) => picture.onGallery);
+const app = await openSite(APP_FOLDER, onGallery.length < chosen.length);
+const gallery = await openSite(GALLERY_FOLDER, onGallery.length > 0, './tools/gallery/routes');
 const executablePath = await provideChromium();
 
 /** A browser with a family of its own: several of them work side by side. */
@@ -54,7 +66,7 @@ async function photograph(
   const { route, before, after } = picture;
   await service.reset();
   const context = await browser.newContext({
-    baseURL: app.url,
+    baseURL: (picture.onGallery ? gallery : app).url,
     viewport: PHONE,
     colorScheme: scheme,
     locale: 'ru-RU',
@@ -110,4 +122,5 @@ await contactSheet();
 console.log(`\n${chosen.length} screens, light and dark: ${FOLDER}/all.png`);
 
 app.close();
+gallery.close();
 process.exit(0);

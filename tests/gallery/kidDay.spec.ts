@@ -1,0 +1,272 @@
+import type { Locator, Page } from '@playwright/test';
+import { foundFamily } from '../../service/testing/foundFamily';
+import type { FamilyService } from '../familyService';
+import { expect, keepSession, test } from '../house';
+import { ANY_TASK, HOMEWORK, patchesOf, plan, signInAs } from '../lists/chores';
+import { askAsAnna } from '../lists/deeds';
+import { stopTime } from '../stopTime';
+import { chore, KID_DAY, kidDayOn, prizesOf } from './kidDay';
+
+const POLL_MS = 15_000;
+const HOUR_MS = 3_600_000;
+
+async function openDay(page: Page, service: FamilyService) {
+  await signInAs('Лёва', page, service);
+  await page.goto(KID_DAY);
+  const day = kidDayOn(page);
+  await day.heading.waitFor();
+  return day;
+}
+
+const flying = (page: Page) => page.getByTestId('flying-star');
+const bursts = (page: Page) => page.getByTestId('star-burst');
+
+async function middleOf(thing: Locator) {
+  const box = await thing.boundingBox();
+  if (!box) throw new Error('It is not on the screen');
+  return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
+}
+
+test.describe('with motion', () => {
+  test('stars fly from the ticked box to the pill, also in a scrolled page', async ({
+    page,
+    service,
+  }) => {
+    await plan(service, [chore('Полить цветы', 10)]);
+    await page.setViewportSize({ width: 390, height: 400 });
+    const day = await openDay(page, service);
+    await day.box('Полить цветы').hover();
+    await day.pill.evaluate((pill) => pill.scrollIntoView());
+    await stopTime(page);
+    const ends = { box: await middleOf(day.box('Полить цветы')), pill: await middleOf(day.pill) };
+    const firstStarFrom = async ({ x, y }: { x: number; y: number }) => {
+      const star = await middleOf(flying(page).first());
+      return Math.hypot(star.x - x, star.y - y);
+    };
+
+    await page.mouse.click(ends.box.x, ends.box.y);
+    await expect(flying(page)).toHaveCount(5);
+    await page.clock.runFor(50);
+    expect(await firstStarFrom(ends.box)).toBeLessThan(5);
+
+    await page.clock.runFor(400);
+    await expect(day.rows).toHaveCount(0);
+    await expect(bursts(page), 'the burst outlives its row').toHaveCount(1);
+    await page.clock.runFor(300);
+    expect(await firstStarFrom(ends.pill)).toBeLessThan(5);
+
+    await page.clock.resume();
+    await expect(flying(page)).toHaveCount(0);
+    await expect(day.pill).toHaveText('22');
+    await expect(day.goal).toHaveAccessibleName('Копилка: «Велосипед», 22 из 60');
+  });
+
+  test('a task that needs a check waits at the end, and pays only once it is checked', async ({
+    page,
+    service,
+  }) => {
+    const [homework] = await plan(service, [HOMEWORK, chore('Позвонить бабушке')]);
+    const day = await openDay(page, service);
+    await day.box(HOMEWORK.title).waitFor();
+    await stopTime(page);
+    await day.box(HOMEWORK.title).click();
+    await expect(bursts(page)).toHaveCount(1);
+    await expect(flying(page)).toHaveCount(0);
+    await page.clock.resume();
+
+    await expect(day.rows.last()).toContainText('Ждёт проверки · Анна');
+    await expect.poll(() => patchesOf(service, homework)).toHaveLength(1);
+    await expect(day.pill).toHaveText('12');
+
+    const ask = await askAsAnna(service);
+    await ask(`PATCH /events/${homework}`, { done: true });
+    await page.clock.fastForward(POLL_MS);
+    await expect(day.pill).toHaveText('14', { timeout: 2 * POLL_MS });
+    await expect(day.rows).toHaveText(['Позвонить бабушке']);
+  });
+
+  test('of three quick ticks one is refused: its row is back, and its stars are not counted', async ({
+    page,
+    service,
+  }) => {
+    const chores = [
+      chore('Полить цветы', 3),
+      chore('Покормить кота', 5),
+      chore('Вынести мусор', 1),
+    ];
+    const [, cat] = await plan(service, chores);
+    await service.spoil({ path: ANY_TASK.replace('*', `${cat}`), status: 500, delayMs: 300 });
+    const day = await openDay(page, service);
+    for (const { title } of chores) await day.box(title).press('Space');
+
+    await expect(day.pill).toHaveText('16');
+    await expect(day.rows).toHaveText([/Покормить кота/]);
+    await expect(flying(page)).toHaveCount(0);
+    await day.box('Покормить кота').click();
+    await expect(day.pill).toHaveText('21');
+  });
+
+  test('the pill counts through the numbers between, and swells only for more', async ({
+    page,
+    service,
+  }) => {
+    const [flowers] = await plan(service, [chore('Полить цветы', 10)]);
+    const day = await openDay(page, service);
+    const ask = await askAsAnna(service);
+
+    /** What the pill shows in each frame, once a poll has brought the change. */
+    async function film(done: boolean, stars: number) {
+      await ask(`PATCH /events/${flowers}`, { done });
+      await page.clock.fastForward(2 * POLL_MS);
+      await expect(async () => {
+        await page.clock.runFor(1);
+        expect(await day.pill.getAttribute('aria-label')).toContain(`${stars}`);
+      }).toPass();
+      const frames = { counts: [] as number[], heights: [] as number[] };
+      for (let frame = 0; frame < 6; frame++) {
+        await page.clock.runFor(100);
+        frames.counts.push(Number(await day.pill.textContent()));
+        frames.heights.push((await day.pill.locator('div').first().boundingBox())?.height ?? 0);
+      }
+      return frames;
+    }
+
+    await day.box('Полить цветы').waitFor();
+    await stopTime(page);
+    const rise = await film(true, 22);
+    expect(rise.counts[0]).toBeGreaterThan(12);
+    expect(rise.counts[0]).toBeLessThan(22);
+    expect(rise.counts.at(-1)).toBe(22);
+    expect(Math.max(...rise.heights)).toBeGreaterThan(37);
+
+    const fall = await film(false, 12);
+    expect(fall.counts.at(-1)).toBe(12);
+    expect(Math.max(...fall.heights)).toBe(34);
+  });
+});
+
+test.describe('with reduced motion', () => {
+  test.use({ reducedMotion: 'reduce' });
+
+  test('four tasks are listed; a double tap ticks one, and the next moves up', async ({
+    page,
+    service,
+  }) => {
+    const titles = ['Первое', 'Второе', 'Третье', 'Четвёртое', 'Пятое', 'Шестое'];
+    const sisters = chore('Лизино', 1, { participantIds: ['demo-elizaveta'] });
+    await plan(service, [sisters, ...titles.map((title) => chore(title, 2))]);
+    const day = await openDay(page, service);
+    await expect(page.getByRole('link', { name: 'Ещё 2 в «Делах»' })).toBeVisible();
+
+    // The events carry their own times: a busy machine doesn't make two taps of them.
+    const point = await middleOf(day.box('Первое'));
+    const hand = await page.context().newCDPSession(page);
+    const start = Date.now() / 1000;
+    const tap = async (timestamp: number) => {
+      for (const type of ['mousePressed', 'mouseReleased'] as const) {
+        const press = { type, timestamp, button: 'left', clickCount: 1 } as const;
+        await hand.send('Input.dispatchMouseEvent', { ...point, ...press });
+      }
+    };
+    await stopTime(page);
+    await tap(start);
+    await page.clock.runFor(100);
+    await expect(day.row('Первое')).toBeHidden();
+    await tap(start + 0.1);
+    await expect(flying(page).or(bursts(page))).toHaveCount(0);
+    await page.clock.resume();
+
+    await expect(day.pill).toHaveText('14');
+    await expect(day.rows).toContainText(titles.slice(1, 5));
+    expect(await service.requests(ANY_TASK, 'PATCH')).toHaveLength(1);
+    await page.getByRole('link', { name: 'Ещё 1 в «Делах»' }).click();
+    await expect(page).toHaveURL('/lists?tab=tasks');
+  });
+
+  test('a tick can be taken back, but not while it is on its way', async ({ page, service }) => {
+    const [homework] = await plan(service, [HOMEWORK]);
+    const day = await openDay(page, service);
+    const sent = Promise.withResolvers<void>();
+    await page.route(`**/events/${homework}`, (route) => sent.promise.then(() => route.continue()));
+    await day.box(HOMEWORK.title).press('Space');
+    await day.tickedBox(HOMEWORK.title).press('Space');
+
+    const refreshed = page.waitForResponse('**/tasks');
+    sent.resolve();
+    await refreshed;
+    await expect(day.tickedBox(HOMEWORK.title)).toBeChecked();
+    await day.tickedBox(HOMEWORK.title).click();
+    await expect(day.box(HOMEWORK.title)).not.toBeChecked();
+    await expect
+      .poll(() => patchesOf(service, homework))
+      .toEqual([{ done: true }, { done: false }]);
+    await expect(page).toHaveURL(KID_DAY);
+  });
+
+  test('a prize is saved up, asked for, granted, and a day later no longer news', async ({
+    page,
+    service,
+  }) => {
+    await plan(service, [chore('Полить цветы', 5)]);
+    const prizes = await prizesOf(service);
+    await prizes.add('Кино', 15);
+    await prizes.saveFor('Кино');
+    const day = await openDay(page, service);
+    await expect(day.goal).toContainText('Ещё 3 звезды12 / 15');
+    await expect(day.want).toBeHidden();
+
+    await day.box('Полить цветы').click();
+    await expect(day.goal).toContainText('Хватает!15 / 15');
+
+    await service.spoil({ path: '/rewards/requests', status: 500 });
+    await day.want.press('Enter');
+    await expect.poll(() => service.requests('/rewards/requests')).toHaveLength(1);
+    await day.want.click();
+    await expect(day.goal).toContainText('Просьба у взрослых — ждём ответа2 / 15');
+    await expect(day.want).toBeHidden();
+    await expect(day.pill, 'nothing is paid before the answer').toHaveText('17');
+
+    await prizes.grant();
+    await page.clock.fastForward(23 * HOUR_MS);
+    await expect(page.getByText('«Кино» — твой!')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Выбери следующий приз' })).toBeVisible();
+    await expect(day.pill).toHaveText('2');
+
+    await page.clock.fastForward(2 * HOUR_MS);
+    await expect(page.getByText('ПРИЗ ВЫДАН')).toBeHidden();
+    await page.getByRole('button', { name: 'Выбери приз, на который копишь' }).click();
+    await expect(page).toHaveURL('/member/demo-leva');
+  });
+
+  test('without prizes there is nothing to save for; a row opens its task', async ({
+    page,
+    service,
+  }) => {
+    const [flowers] = await plan(service, [chore('Полить цветы')]);
+    await (await prizesOf(service)).clearShelf();
+    const day = await openDay(page, service);
+    await expect(page.getByText('КОПИЛКА')).toBeHidden();
+    await day.row('Полить цветы').click();
+    await expect(page).toHaveURL(`/today/${flowers}`);
+  });
+
+  test('a family that has no use for stars shows a child nothing, until it has', async ({
+    page,
+    service,
+  }) => {
+    const family = await foundFamily(service.client);
+    await keepSession(page, (await family.addChild('Миша')).token);
+    await page.clock.install();
+    const answered = page.waitForResponse('**/rewards');
+    await page.goto(KID_DAY);
+    await answered;
+    await page.getByRole('heading', { name: 'Сегодня' }).waitFor();
+    await page.clock.runFor(100);
+    await expect(kidDayOn(page).heading).toBeHidden();
+
+    await family.call('POST /rewards/prizes', { title: 'Кино', price: 5, repeatable: true });
+    await page.clock.fastForward(POLL_MS);
+    await expect(page.getByText('Пока заданий нет')).toBeVisible();
+    await expect(kidDayOn(page).pill).toHaveAccessibleName('Мои звёзды: 0 звёзд');
+  });
+});

@@ -1,0 +1,74 @@
+import type { Page } from '@playwright/test';
+import { chore, KID_DAY, kidDayOn, prizesOf } from '../../gallery/kidDay';
+import { HOMEWORK, march, plan, signInAs, type Wish } from '../../lists/chores';
+import type { Picture } from '../picture';
+
+const LONG_PRIZE = 'Поход в аквапарк всей семьёй с бабушкой, дедушкой и лучшим другом Тимофеем';
+
+const FEW = [
+  chore('Полить цветы', 3, { startsAt: march(3, 18) }),
+  { ...HOMEWORK, startsAt: march(4), allDay: true },
+];
+
+const MANY = [
+  ...FEW,
+  chore('Заправить кровать', 1, {
+    startsAt: march(3, 10),
+    repeat: { weekdays: [1, 2, 3, 4, 5], endsOn: null },
+  }),
+  chore('Разобрать рюкзак, сложить учебники на полку и собрать форму на физкультуру', 10),
+  chore('Позвонить бабушке'),
+  chore('Покормить кота', 1),
+];
+
+type Scene = {
+  tasks?: Wish[];
+  first?: (prizes: Awaited<ReturnType<typeof prizesOf>>) => Promise<unknown>;
+  next?: (day: ReturnType<typeof kidDayOn>, page: Page) => Promise<unknown>;
+};
+
+const picture = (name: string, shows: string, { tasks = FEW, first, next }: Scene): Picture => ({
+  name: `child's day: ${name}`,
+  route: KID_DAY,
+  onGallery: true,
+  async before(page, service) {
+    await plan(service, tasks);
+    await first?.(await prizesOf(service));
+    await signInAs('Лёва', page, service);
+  },
+  async after(page) {
+    await next?.(kidDayOn(page), page);
+    await page.getByText(shows).waitFor();
+  },
+});
+
+const saveForLongPrize: Scene['first'] = async (prizes) => {
+  await prizes.add(LONG_PRIZE, 10);
+  await prizes.saveFor(LONG_PRIZE);
+};
+
+export const kidDayPictures: Picture[] = [
+  picture('full', 'в «Делах»', { tasks: MANY }),
+  picture('enough stars, narrow', 'Хватает!', {
+    tasks: MANY,
+    first: saveForLongPrize,
+    next: (_day, page) => page.setViewportSize({ width: 320, height: 844 }),
+  }),
+  picture('waiting for the adults', 'ждём ответа', {
+    first: saveForLongPrize,
+    async next(day) {
+      await day.box(HOMEWORK.title).click();
+      await day.want.click();
+    },
+  }),
+  picture('a prize won', 'Выбери следующий приз', {
+    async first(prizes) {
+      await prizes.give('Мороженое');
+      await prizes.saveFor(null);
+    },
+  }),
+  picture('no tasks, no goal', 'на который копишь', {
+    tasks: [],
+    first: (prizes) => prizes.saveFor(null),
+  }),
+];
