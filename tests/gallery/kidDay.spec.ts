@@ -27,6 +27,13 @@ async function middleOf(thing: Locator) {
   return { x: box.x + box.width / 2, y: box.y + box.height / 2 };
 }
 
+/** Lets stopped time pass by the millisecond, until the pill is handed this balance. */
+const creepUntilGiven = (page: Page, stars: number) =>
+  expect(async () => {
+    await page.clock.runFor(1);
+    expect(await kidDayOn(page).pill.getAttribute('aria-label')).toContain(`: ${stars} `);
+  }).toPass({ intervals: [100] });
+
 test.describe('with motion', () => {
   test('stars fly from the ticked box to the pill, also in a scrolled page', async ({
     page,
@@ -118,10 +125,7 @@ test.describe('with motion', () => {
     async function film(done: boolean, stars: number) {
       await ask(`PATCH /events/${flowers}`, { done });
       await page.clock.fastForward(2 * POLL_MS);
-      await expect(async () => {
-        await page.clock.runFor(1);
-        expect(await day.pill.getAttribute('aria-label')).toContain(`${stars}`);
-      }).toPass();
+      await creepUntilGiven(page, stars);
       const frames = { counts: [] as number[], heights: [] as number[] };
       for (let frame = 0; frame < 6; frame++) {
         await page.clock.runFor(100);
@@ -142,6 +146,25 @@ test.describe('with motion', () => {
     const fall = await film(false, 12);
     expect(fall.counts.at(-1)).toBe(12);
     expect(Math.max(...fall.heights)).toBe(34);
+  });
+
+  test('stars that come during a count are counted from where it would have ended', async ({
+    page,
+    service,
+  }) => {
+    await plan(service, [chore('Полить цветы', 10), chore('Покормить кота', 5)]);
+    const day = await openDay(page, service);
+    await day.box('Полить цветы').waitFor();
+    await stopTime(page);
+    await day.box('Полить цветы').press('Space');
+    await creepUntilGiven(page, 22);
+    await day.box('Покормить кота').press('Space');
+    await creepUntilGiven(page, 27);
+
+    await page.clock.runFor(20);
+    await expect(day.pill).toHaveText('22');
+    await page.clock.resume();
+    await expect(day.pill).toHaveText('27');
   });
 });
 
