@@ -125,6 +125,14 @@ export function fillDemoRecords(service: Service, people: People) {
     { kind: 'PERSON', subjectMemberId: null, label: 'Мария Ивановна', text: 'Учительница Лёвы' },
     'TOLD',
   );
+  const pool = { kind: 'PLACE', subjectMemberId: null, label: 'Бассейн «Дельфин»' } as const;
+  for (const item of [
+    { ...fact, subjectMemberId: elizaveta.id, text: 'Засыпает только с ночником' },
+    { ...fact, subjectMemberId: null, text: 'По воскресеньям обедаем у бабушки' },
+    { ...pool, text: 'Вход со двора, без шапочки не пускают' },
+  ]) {
+    remember(service, konstantin, item, 'TOLD');
+  }
 
   // Stars and prizes
   const prize = (title: string, price: number, repeatable: boolean) =>

@@ -7,6 +7,7 @@ import {
   updateFamilyMemoryRequestSchema,
 } from '@/contracts/memory';
 import type { Endpoints } from './endpoints';
+import { Refusal } from './refusal';
 import { relativeOf } from './relatives';
 import type { MemberRow } from './rows';
 import { newId } from './secrets';
@@ -52,6 +53,7 @@ export function memoryEndpoints(service: Service, { member }: Endpoints) {
     const { me, body, part, now } = call;
     const item = itemOf(me, part('itemId'));
     refuseHiding(me, item, body);
+    if (body.label && item.kind === 'FACT') throw new Refusal(400, 'У сведения нет имени');
     if (body.subjectMemberId) relativeOf(service, me, body.subjectMemberId);
     store.memory.put({ ...item, ...body, updatedAt: now.toISOString() });
   });

@@ -2,7 +2,13 @@ import { expect, test } from 'vitest';
 import type { MemoryItem } from '@/contracts/memory';
 import { demoOn, MONDAY } from '../testing/demoOn';
 
-const KNOWN = ['Аллергия на орехи', 'Учительница Лёвы'];
+const KNOWN = [
+  'Аллергия на орехи',
+  'Учительница Лёвы',
+  'Засыпает только с ночником',
+  'По воскресеньям обедаем у бабушки',
+  'Вход со двора, без шапочки не пускают',
+];
 const demo = demoOn(MONDAY);
 
 const facts = async () =>
@@ -16,14 +22,14 @@ test('each fact is about whom it names, and all are taken back together', async 
   const items = [{ title: 'Лиза не ест рыбу', about: 'Елизавета' }, { title: 'Ключи у соседки' }];
   expect(saved.payload).toMatchObject({ items });
   expect(saved.payload).not.toHaveProperty('items.1.about');
-  expect(await facts()).toHaveLength(4);
+  expect(await facts()).toHaveLength(KNOWN.length + 2);
   expect(await undo(saved)).toBe('undone');
   expect(await facts()).toEqual(KNOWN);
 });
 
 test('the undo of a correction brings the old fact back', async () => {
   const corrected = await demo.anna.ask('Поправь в памяти: аллергия на арахис');
-  expect(await facts()).toEqual(['Аллергия на арахис', 'Учительница Лёвы']);
+  expect(await facts()).toEqual(['Аллергия на арахис', ...KNOWN.slice(1)]);
   expect(await undo(corrected)).toBe('undone');
   expect(await facts()).toEqual(KNOWN);
 });

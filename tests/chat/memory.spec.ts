@@ -55,7 +55,7 @@ test('the undo works while he is still writing, and ends the writing', async ({ 
   await room.button(UNDO).press('Enter');
   await expect(card).toHaveText('Не запоминаю: Длинное и подробное сведение о семье № 0 и ещё 19');
   await expect(page.getByText('записывает')).toHaveCount(0);
-  expect((await room.api.call('GET /memory')).items).toHaveLength(2);
+  expect((await room.api.call('GET /memory')).items).toHaveLength(5);
 });
 
 test('an undo is refused, loses its answer, or comes too late', async ({ room, service, page }) => {

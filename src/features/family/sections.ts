@@ -1,10 +1,14 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { ScreenSection } from '@/ui/screen/ScreenSection';
+import { memorySection } from './memory/FamilyMemoryCard';
 import { ChildRewardsPanel } from './rewards/panel/ChildRewardsPanel';
 import { rewardsSection } from './rewards/RewardsSection';
 
 /** The end of the Family tab, from top to bottom. A section with nothing to show draws nothing. */
-export const FAMILY_SECTIONS: readonly ScreenSection<{ isAdult: boolean }>[] = [rewardsSection];
+export const FAMILY_SECTIONS: readonly ScreenSection<{ isAdult: boolean }>[] = [
+  memorySection,
+  rewardsSection,
+];
 
 /** On the card of `row`, right under its head, as `viewer` sees it. */
 export const MEMBER_SECTIONS: readonly ScreenSection<{

@@ -1,4 +1,5 @@
 import { createContext, type ReactElement, type ReactNode, use, useState } from 'react';
+import type { ViewStyle } from 'react-native';
 import { createStore, type Store } from '@/data/stores/createStore';
 import { useMotionReduced, useThemeColor } from '@/design';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
@@ -20,11 +21,17 @@ export function useScrollPage(): Page {
   return page;
 }
 
+type Props = {
+  children: ReactElement;
+  /** Other margins, for a screen that has no tab bar to stay clear of. */
+  contentStyle?: ViewStyle;
+};
+
 /**
  * A tab that scrolls as one, however long it grows. Its children are its head, an ordinary view
  * that stays mounted; a `PageRows` anywhere among them hands in the rows that follow.
  */
-export function ScrollPage({ children }: { children: ReactElement }) {
+export function ScrollPage({ children, contentStyle }: Props) {
   const { background } = useThemeColor();
   const still = useMotionReduced();
   const [items, show] = useState<PageItem[]>([]);
@@ -41,7 +48,7 @@ export function ScrollPage({ children }: { children: ReactElement }) {
         onScroll={({ nativeEvent }) => page.scrolled.set(nativeEvent.contentOffset.y)}
         showsVerticalScrollIndicator={false}
         style={{ backgroundColor: background }}
-        contentContainerStyle={{ paddingBottom: FLOATING_BAR_CLEARANCE }}
+        contentContainerStyle={[{ paddingBottom: FLOATING_BAR_CLEARANCE }, contentStyle]}
       />
     </PageContext>
   );

@@ -1,6 +1,7 @@
 import type { Picture } from '../picture';
 import { kidDayPictures } from './kidDay';
 import { memberPictures } from './member';
+import { memoryPictures } from './memory';
 import { prizesPictures } from './prizes';
 import { tabPictures } from './tab';
 
@@ -9,4 +10,5 @@ export const familyPictures: Picture[] = [
   ...memberPictures,
   ...prizesPictures,
   ...kidDayPictures,
+  ...memoryPictures,
 ];

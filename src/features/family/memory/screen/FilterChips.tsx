@@ -1,0 +1,43 @@
+import { type ComponentRef, useRef } from 'react';
+import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { spacing } from '@/design';
+import { ActionChip } from '@/ui/sheet/kit';
+import type { MemoryFilter } from '../memorySections';
+
+export const GUTTER = 20;
+
+type Props = { filters: MemoryFilter[]; inForce: string; onChoose: (key: string) => void };
+
+export function FilterChips({ filters, inForce, onChoose }: Props) {
+  const rail = useRef<ComponentRef<typeof ScrollView>>(null);
+
+  // A link may choose a chip that lies beyond the edge, and so may a section that comes back.
+  const bringIntoSight = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
+    rail.current?.scrollTo({ x: Math.max(0, layout.x - 3 * GUTTER), animated: false });
+
+  return (
+    <ScrollView
+      ref={rail}
+      horizontal
+      showsHorizontalScrollIndicator={false}
+      style={styles.rail}
+      contentContainerStyle={styles.chips}
+    >
+      {filters.map(({ key, label, count }) => (
+        <View key={key} onLayout={(event) => key === inForce && bringIntoSight(event)}>
+          <ActionChip
+            label={`${label} · ${count}`}
+            accessibilityRole="switch"
+            active={key === inForce}
+            onPress={() => onChoose(key)}
+          />
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  rail: { flexGrow: 0, marginHorizontal: -GUTTER },
+  chips: { gap: spacing.sm, paddingHorizontal: GUTTER },
+});

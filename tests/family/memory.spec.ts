@@ -1,0 +1,271 @@
+import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { MEMORY_LIST_LIMIT } from '../../src/contracts/constants';
+import { anotherRoom, expect, test } from '../chat/room';
+import { forgetAll, memoryOn, remembered } from './memoryScreen';
+
+const NUTS = 'Аллергия на орехи';
+const ONE = '/memory/*';
+const BUSY = { status: 429, message: 'Слишком часто, подожди минуту' };
+
+test('a person is added from the Family tab, corrected and forgotten', async ({
+  room,
+  page,
+  service,
+}) => {
+  const { add, sheet, text, choice, inSheet, row, forget } = memoryOn(page);
+  await page.goto('/family');
+  await row('Память семьи: 5 сведений').dblclick();
+  await add.click();
+  await expect(text).toBeFocused();
+  await text.fill('Тренер по плаванию ');
+  await choice('Человек').click();
+  await expect(inSheet('Запомнить')).toBeDisabled();
+  await sheet.getByLabel('Имя человека').fill('Олег');
+  await choice('Лёва').click();
+  await inSheet('Запомнить').dblclick();
+  await expect(row('Олег. Тренер по плаванию. Ты · сегодня')).toContainText('Лёва');
+  expect(await service.requests('/memory', 'POST')).toHaveLength(1);
+
+  await row('Олег').click();
+  await text.fill(' Тренер по плаванию\n');
+  await inSheet('Сохранить').click();
+  await expect(sheet).toHaveCount(0);
+
+  await row('Олег').click();
+  await text.fill('');
+  await page.keyboard.insertText('т'.repeat(310));
+  await sheet.getByLabel('Имя человека').fill('');
+  await page.keyboard.insertText('О'.repeat(90));
+  await choice('Лёва').click();
+  await inSheet('Сохранить').click();
+  await expect(sheet).toHaveCount(0);
+  expect((await service.requests(ONE, 'PATCH')).map(({ body }) => body)).toEqual([
+    { text: 'т'.repeat(300), label: 'О'.repeat(80), subjectMemberId: null },
+  ]);
+
+  await row('ООО').click();
+  await forget();
+  await expect(sheet).toHaveCount(0);
+  await expect(row('ООО')).toHaveCount(0);
+  await room.press('Назад');
+  await expect(row('Память семьи: 5 сведений')).toBeVisible();
+});
+
+test('what is said in the chat shows in the memory, and the chat learns of a correction', async ({
+  room,
+  page,
+  service,
+}) => {
+  const { row, text, inSheet, sheet } = memoryOn(page);
+  await room.open();
+  const card = await room.say('Запомни: Лиза не ест рыбу');
+  await room.button('Открыть «Что Тамиро знает о семье»').press('Enter');
+  await expect(memoryOn(page).filter('Елизавета · 2')).toBeVisible();
+
+  await row('Лиза не ест рыбу. Ты').click();
+  await text.fill('Лиза не ест треску');
+  const reads = async () => (await service.requests('/chat/messages', 'GET')).length;
+  const before = await reads();
+  await inSheet('Сохранить').click();
+  await expect(sheet).toHaveCount(0);
+  await expect.poll(reads).toBeGreaterThan(before);
+
+  await room.press('Назад');
+  await card.getByRole('button', { name: 'Отменить — не запоминать' }).press('Enter');
+  await expect(card).toContainText('Уже не отменить — память меняли в приложении.');
+
+  await room.say('Забудь про треску');
+  await room.button('Открыть «Что Тамиро знает о семье»').press('Enter');
+  await expect(memoryOn(page).filter('Елизавета · 1')).toBeVisible();
+});
+
+test('a filter whose section is gone shows everything, and is back with the section', async ({
+  room,
+  page,
+}) => {
+  const { add, sheet, text, choice, inSheet, row, filter, forget } = memoryOn(page);
+  await page.goto('/memory?filter=places');
+  await expect(filter('Места · 1')).toBeChecked();
+  await expect(filter('Места · 1')).toBeInViewport({ ratio: 1 });
+  await expect(row(NUTS)).toHaveCount(0);
+
+  await row('Бассейн').click();
+  await forget();
+  await expect(filter('Всё · 4')).toBeChecked();
+  await expect(filter('Всё · 4')).toBeInViewport({ ratio: 1 });
+  await expect(row(NUTS)).toBeVisible();
+
+  await add.click();
+  await choice('Место').click();
+  await sheet.getByLabel('Название места').fill('Дача');
+  await text.fill('Ключ под крыльцом');
+  await inSheet('Запомнить').click();
+  await expect(filter('Места · 1')).toBeChecked();
+  await expect(filter('Места · 1')).toBeInViewport({ ratio: 1 });
+  await expect(row(NUTS)).toHaveCount(0);
+
+  await filter('Лёва · 1').click();
+  await expect(row(NUTS)).toBeVisible();
+  await expect(row('Дача')).toHaveCount(0);
+  await room.press('Назад');
+  await expect(page).toHaveURL('/family');
+});
+
+test('she hides her own fact; he can correct hers but not hide it', async ({
+  room: _anna,
+  page,
+  browser,
+  service,
+}) => {
+  const hers = memoryOn(page);
+  await page.goto('/memory?filter=nonsense');
+  await hers.row(NUTS).click();
+  await hers.choice('Только я').click();
+  await hers.inSheet('Сохранить').click();
+  await expect(hers.sheet).toHaveCount(0);
+  await expect(hers.row(NUTS)).toContainText('Только я · Ты · сегодня');
+
+  const konstantin = await anotherRoom(browser, service, DEMO_SECOND_ACCOUNT);
+  const his = memoryOn(konstantin.page);
+  await konstantin.page.goto('/memory');
+  await his.row('Учительница Лёвы. Анна · сегодня').click();
+  await expect(his.sheet.getByLabel('Видимость: Видно семье')).toBeVisible();
+  await expect(his.choice('Только я')).toHaveCount(0);
+  await his.text.fill('Классная руководительница');
+  await his.inSheet('Сохранить').click();
+  await expect(his.sheet).toHaveCount(0);
+  await expect(his.row('Классная руководительница')).toBeVisible();
+  await expect(his.row(NUTS)).toHaveCount(0);
+});
+
+test('a refusal keeps what was typed; without a connection a forgotten row comes back', async ({
+  room: _anna,
+  page,
+  service,
+}) => {
+  const { sheet, text, inSheet, row, forget } = memoryOn(page);
+  await page.goto('/memory');
+  await row(NUTS).click();
+  await text.fill('Аллергия на арахис');
+  await service.spoil({ path: ONE, ...BUSY });
+  await inSheet('Сохранить').click();
+  await expect(sheet).toContainText(BUSY.message);
+  await expect(text).toHaveValue('Аллергия на арахис');
+  await inSheet('Закрыть').click();
+
+  await row(NUTS).click();
+  await expect(text).toHaveValue(NUTS);
+  await expect(sheet).not.toContainText(BUSY.message);
+
+  const mayFail = Promise.withResolvers<void>();
+  await page.route('**/memory/*', (route) => mayFail.promise.then(() => route.abort()));
+  await service.stop();
+  await forget();
+  await expect(page.getByText('4 сведения')).toBeVisible();
+  mayFail.resolve();
+  await expect(sheet).toContainText(/интернет|связ/i);
+  await inSheet('Закрыть').click();
+  await expect(row(NUTS)).toBeVisible();
+});
+
+test('an answer that comes late leaves the next sheet alone, and a late refusal is told', async ({
+  room: _anna,
+  page,
+  service,
+}) => {
+  const { add, text, inSheet, row, sheet } = memoryOn(page);
+  let answer = Promise.withResolvers<void>();
+  await page.route('**/memory/*', (route) => answer.promise.then(() => route.continue()));
+  const correctAndLeave = async (old: string, typed: string) => {
+    await row(old).click();
+    await text.fill(typed);
+    await inSheet('Сохранить').click();
+    await inSheet('Закрыть').click();
+    await expect(sheet).toHaveCount(0);
+    await expect(row(typed)).toBeVisible();
+  };
+  await page.goto('/memory');
+
+  await service.spoil({ path: ONE, ...BUSY });
+  await correctAndLeave(NUTS, 'Аллергия на арахис');
+  answer.resolve();
+  await expect(page.getByText(`Память семьи не изменилась. ${BUSY.message}`)).toBeVisible();
+
+  answer = Promise.withResolvers();
+  await correctAndLeave(NUTS, 'Аллергия на фундук');
+  await add.click();
+  await text.fill('Левша');
+  const refetched = page.waitForResponse('**/memory');
+  answer.resolve();
+  await refetched;
+  await inSheet('Запомнить').click();
+  await expect(row('Левша')).toBeVisible();
+});
+
+test('a fact whose answer was lost is not remembered twice', async ({ room, page, service }) => {
+  const { button, text, inSheet, sheet, row } = memoryOn(page);
+  await forgetAll(room.api);
+  await page.goto('/memory');
+  await expect(page.getByText('Пока ничего не знаю')).toBeVisible();
+  await button('Запомнить').click();
+  await text.fill('Ключи у соседки');
+  await service.spoil({
+    path: '/memory',
+    method: 'POST',
+    status: 502,
+    message: 'Сбой',
+    carriedOut: true,
+  });
+  await inSheet('Запомнить').click();
+  await expect(sheet).toContainText('Сбой');
+  await inSheet('Запомнить').click();
+  await expect(sheet).toHaveCount(0);
+  await expect(row('Ключи у соседки')).toBeVisible();
+  expect(await remembered(room.api)).toHaveLength(1);
+});
+
+for (const [state, fault] of [
+  ['failed', BUSY],
+  ['is on its way', { connection: 'stall' }],
+] as const) {
+  test(`«+» works while the list ${state}`, async ({ room: _anna, page, service }) => {
+    const { add, text, inSheet, row } = memoryOn(page);
+    await service.spoil({ path: '/memory', method: 'GET', ...fault });
+    await page.goto('/memory');
+    await add.waitFor();
+    await expect(
+      state === 'failed' ? page.getByText(BUSY.message) : page.getByLabel('Загрузка'),
+    ).toBeVisible();
+    await add.click();
+    await text.fill('Ключи у соседки');
+    await inSheet('Запомнить').click();
+    await expect(row('Ключи у соседки')).toBeVisible();
+  });
+}
+
+test('a member without a zone reads the memory', async ({ room, page }) => {
+  await page.route('**/auth/me', async (route) => {
+    const me = await room.api.call('GET /auth/me');
+    const json = { ...me, member: { ...me.member, timezone: null } };
+    await route.fulfill({ json, headers: { 'Access-Control-Allow-Origin': '*' } });
+  });
+  await page.goto('/memory');
+  await expect(memoryOn(page).row(`${NUTS}. Ты · сегодня`)).toBeVisible();
+});
+
+test('of a full memory only what can be seen is drawn', async ({ room, page }) => {
+  const { row, filter } = memoryOn(page);
+  await forgetAll(room.api);
+  for (let n = 1; n <= MEMORY_LIST_LIMIT; n++) {
+    const subjectMemberId = n % 2 ? 'demo-leva' : null;
+    await room.api.call('POST /memory', { kind: 'FACT', text: `Привычка № ${n}`, subjectMemberId });
+  }
+  await page.goto('/memory');
+  await row('Привычка № 1.').hover();
+  await expect(filter('Всё · 500')).toBeChecked();
+  await expect(async () => {
+    await page.mouse.wheel(0, 20_000);
+    await expect(row('Привычка № 500.')).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  expect(await row('Привычка').count()).toBeLessThan(60);
+});

@@ -1,0 +1,33 @@
+import type { Page } from '@playwright/test';
+import type { Conversation } from '../../service/testing/conversation';
+import type { MemoryItem } from '../../src/contracts/memory';
+
+/** «Что Тамиро знает» and its sheet, as a person handles them. */
+export function memoryOn(page: Page) {
+  const sheet = page.getByRole('dialog');
+  const button = (name: string) => page.getByRole('button', { name, exact: true });
+  const inSheet = (name: string) => sheet.getByRole('button', { name, exact: true }).last();
+
+  return {
+    sheet,
+    button,
+    inSheet,
+    add: button('Запомнить новое'),
+    text: sheet.getByRole('textbox', { name: 'Что запомнить' }),
+    /** By any part of what a screen reader says of it. */
+    row: (words: string) => page.getByRole('button', { name: words }),
+    filter: (name: string) => page.getByRole('switch', { name, exact: true }),
+    choice: (name: string) => sheet.getByRole('switch', { name, exact: true }),
+    forget: async () => {
+      await inSheet('Удалить сведение').click();
+      await inSheet('Точно удалить сведение').click();
+    },
+  };
+}
+
+export const remembered = async (api: Conversation): Promise<MemoryItem[]> =>
+  (await api.call('GET /memory')).items;
+
+export async function forgetAll(api: Conversation) {
+  for (const { id } of await remembered(api)) await api.call(`DELETE /memory/${id}`);
+}
