@@ -46,15 +46,18 @@ export function useSetTaskDone() {
 
 type TaskEdit = { eventId: string; patch: EventPatch };
 
-export const useUpdateTask = () =>
-  useListChange<CalendarEntry, TaskEdit>({
+export function useUpdateTask() {
+  const showOnCard = useShowOnOpenedCard();
+  return useListChange<CalendarEntry, TaskEdit>({
     list: DEEDS_TASKS_KEY,
-    send: ({ token, familyId }, { eventId, patch }) =>
-      api.updateEvent(token, familyId, eventId, patch),
+    // The sheet saves its texts on the way to the card, whose own request may overtake this one.
+    send: async ({ token, familyId }, { eventId, patch }) =>
+      showOnCard(await api.updateEvent(token, familyId, eventId, patch)),
     idOf: ({ eventId }) => eventId,
     apply: (task, { patch }) => applyTaskPatch(task, patch, new Date().toISOString()),
     refresh: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY, REWARDS_KEY],
   });
+}
 
 export const useDeleteTask = () =>
   useFamilyChange({

@@ -1,0 +1,150 @@
+import { expect, test } from '../house';
+import { ANY_TASK as ANY_RECORD, openAs, plan } from '../lists/chores';
+import { FAMILY, sectionTab } from '../lists/deeds';
+import { CHESS, cardOn, changesOf, DISHES, FEAST, openCard, tellTamiro } from './recordCard';
+
+test.use({ reducedMotion: 'reduce' });
+
+const SURE_TO_CANCEL = 'Точно отменить? Нажми ещё раз';
+const SURE_TO_DELETE = 'Точно удалить? Нажми ещё раз';
+
+for (const { record, label, question, request, note, left } of [
+  {
+    record: FEAST,
+    label: 'Отменить запись',
+    question: SURE_TO_CANCEL,
+    request: ['POST/cancel', null],
+    note: 'Отменено',
+    left: ['Удалить запись'],
+  },
+  {
+    record: CHESS,
+    label: 'Отменить только это занятие',
+    question: SURE_TO_CANCEL,
+    request: ['POST/cancel', { scope: 'one' }],
+    note: 'Отменено только это занятие — остальные по расписанию',
+    left: ['Удалить запись'],
+  },
+  {
+    record: CHESS,
+    label: 'Отменить всю серию',
+    question: 'Отменятся и все будущие повторы. Точно? Нажми ещё раз',
+    request: ['POST/cancel', { scope: 'series' }],
+    note: 'Это повторяющаяся запись — отменены и следующие повторы (3)',
+    left: ['Удалить запись'],
+  },
+  {
+    record: DISHES,
+    label: 'Остановить повтор',
+    question: 'Следующих дней не будет. Точно? Нажми ещё раз',
+    request: ['PATCH', { repeat: null }],
+    note: 'Повтор остановлен — это задание осталось',
+    left: ['Поделиться', 'Удалить задачу'],
+  },
+]) {
+  test(`«${label}» asks first, and sends one request`, async ({ page, service }) => {
+    const [id] = await plan(service, [record]);
+    const card = await openCard('Анна', page, service, id);
+
+    await card.choose(label);
+    await expect(card.row(question)).toBeVisible();
+    expect(await changesOf(service, id)).toEqual([]);
+    await card.row(question).click();
+    await expect(card.menu).toBeHidden();
+    await expect(card.text(note)).toBeVisible();
+    expect(await changesOf(service, id)).toEqual([request]);
+
+    const stillStands = left.includes('Поделиться');
+    await expect(card.button(/^(Изменить|Перенести)$/)).toHaveCount(stillStands ? 2 : 0);
+    await card.choose();
+    await expect(card.menu.getByRole('button').filter({ hasText: /./ })).toHaveText(left);
+  });
+}
+
+test('only one row asks at a time, and a double tap is no answer', async ({ page, service }) => {
+  await page.addInitScript(() => {
+    navigator.share = async (data) => sessionStorage.setItem('shared', data?.text ?? '');
+  });
+  const [id] = await plan(service, [FEAST]);
+  const card = await openCard('Анна', page, service, id);
+
+  await card.choose();
+  await card.row('Удалить запись').dblclick();
+  await expect(card.row(SURE_TO_DELETE)).toBeVisible();
+  await card.row('Отменить запись').click();
+  await expect(card.row('Удалить запись')).toBeVisible();
+  await card.row('Закрыть').last().click();
+  await expect(card.menu).toBeHidden();
+
+  await card.choose('Отменить запись', 'Поделиться');
+  await expect(card.menu).toBeHidden();
+  expect(await page.evaluate(() => sessionStorage.getItem('shared'))).toBe(
+    'Праздник\nВт, 4 марта, 15:00–17:00\nПарк «Сокольники»',
+  );
+  await card.choose();
+  await expect(card.row('Отменить запись')).toBeVisible();
+  expect(await changesOf(service, id)).toEqual([]);
+});
+
+test('a refusal stays in the menu and on the card, until something else works', async ({
+  page,
+  service,
+}) => {
+  const [id] = await plan(service, [CHESS]);
+  const card = await openCard('Анна', page, service, id);
+  const message = 'Сервис занят';
+  await service.spoil({ path: `${ANY_RECORD}/cancel`, delayMs: 1500, status: 503, message });
+
+  await card.choose('Отменить только это занятие', SURE_TO_CANCEL);
+  await expect(card.row('Секунду…')).toBeDisabled();
+  await expect(card.row('Поделиться')).toBeDisabled();
+  await expect(card.menu.getByText(/Сервис\sзанят/)).toBeVisible();
+  await card.row('Закрыть').last().click();
+  await expect(card.menu).toBeHidden();
+  await expect(card.text(message)).toBeVisible();
+
+  await card.choose('Отменить только это занятие', SURE_TO_CANCEL);
+  await expect(card.text(/остальные по расписанию/)).toBeVisible();
+});
+
+test('a task deleted on its card leaves the lists, with what was not bought for it', async ({
+  page,
+  service,
+}) => {
+  const [id] = await plan(service, [{ ...DISHES, title: 'Пирог', repeat: undefined }]);
+  await tellTamiro(service, 'Купить муку, вишню, дрожжи и ваниль к пирогу');
+  const chores = await openAs('Анна', page, service);
+  const card = cardOn(page);
+  await chores.open('Пирог');
+  await chores.sheet.getByRole('link', { name: 'Открыть запись задачи' }).click();
+
+  await card.box('Куплено: Дрожжи').click();
+  await expect(card.box('Вернуть в список: Дрожжи')).toBeEnabled();
+  await card.choose('Удалить задачу', /^Точно удалить\? Уйдут и покупки: Мук., Вишн. и ещё 1\./);
+  await expect(page).toHaveURL(/\/lists/);
+  await expect(page.getByText('Задач нет')).toBeVisible();
+  await sectionTab(page, 'Покупки').click();
+  await expect(card.box('Куплено: Молоко')).toBeVisible();
+  await expect(card.text('Дрожжи')).toBeVisible();
+  await expect(card.text('Ваниль')).toBeHidden();
+
+  expect(await changesOf(service, id)).toEqual([['DELETE', null]]);
+  const ticks = await service.requests(`${FAMILY}/purchases/*`, 'PATCH');
+  expect(ticks.map(({ body }) => body)).toEqual([{ bought: true }]);
+  // Nobody asks for it once it is gone.
+  expect((await service.requests(`${FAMILY}/events/${id}`)).at(-1)?.method).toBe('DELETE');
+});
+
+test('a record that was opened by a link is deleted, and Today follows', async ({
+  page,
+  service,
+}) => {
+  const [id] = await plan(service, [FEAST]);
+  const card = await openCard('Анна', page, service, id);
+  await card.choose('Удалить запись', SURE_TO_DELETE);
+  await expect(page).toHaveURL('/today');
+  await expect(card.menu).toBeHidden();
+
+  await page.goto(`/today/${id}`);
+  await expect(page.getByText(/Такой записи нет/)).toBeVisible();
+});
