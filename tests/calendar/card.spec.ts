@@ -1,49 +1,60 @@
 import type { Page } from '@playwright/test';
+import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
-import {
-  ANY_TASK as ANY_RECORD,
-  HOMEWORK,
-  march,
-  openAs,
-  plan,
-  signInAs,
-} from '../lists/chores';
-import { askAsAnna, FAMILY } from '../lists/deeds';
+import { ANY_TASK as ANY_RECORD, HOMEWORK, march, openAs, plan, signInAs } from '../lists/chores';
+import { askAsAnna } from '../lists/deeds';
 import { happen } from '../shell/happen';
-import { CHESS, cardOn, changesOf, DISHES, FEAST, openCard, tellTamiro } from './recordCard';
+import {
+  CHESS,
+  cardOn,
+  changesOf,
+  DISHES,
+  FEAST,
+  openCard,
+  openFromSheet,
+  tellTamiro,
+} from './recordCard';
 
 test.use({ reducedMotion: 'reduce' });
 
 const TICK = 'Отметить выполненной';
 const UNTICK = 'Вернуть в открытые';
 
+const TODAYS_FEAST = { ...FEAST, startsAt: march(3, 15), endsAt: march(3, 17) };
+
 const KINDS = [
-  { record: FEAST, reads: ['15:00–17:00', 'Парк «Сокольники»', /^Елизавета.* и ещё 2$/] },
+  { record: TODAYS_FEAST, reads: ['15:00–17:00', 'Парк «Сокольники»', /^Елизавета.* и ещё 2$/] },
   { record: CHESS, reads: ['Сегодня · через 7 ч', 'По понедельникам · до 24 мар'] },
   { record: DISHES, reads: ['Задача', 'к 20:00', 'По будням'] },
 ];
 
-/** The way to a card from somewhere else, and the address to which «Назад» returns. */
-const WAYS: Record<string, [string, (page: Page, title: string, id?: string) => Promise<unknown>]> = {
-  'a notification': [
-    '/lists',
-    async (page, _title, id) => {
+type Way = {
+  name: string;
+  from: string;
+  open: (page: Page, title: string, id?: string) => Promise<unknown>;
+};
+
+const tapRow = (page: Page, title: string) =>
+  page.getByRole('button', { name: new RegExp(title) }).click();
+
+const WAYS: Way[] = [
+  { name: 'the agenda', from: '/calendar', open: tapRow },
+  { name: 'the chat’s digest', from: '/chat', open: tapRow },
+  {
+    name: 'a notification',
+    from: '/lists',
+    async open(page, _title, id) {
       await page.getByRole('tab', { name: 'Задачи' }).waitFor();
       await happen(page, 'notification-tap', { id, data: { url: `/today/${id}` } });
     },
-  ],
-  'the chat’s digest': [
-    '/chat',
-    (page, title) => page.getByRole('button', { name: new RegExp(title) }).click(),
-  ],
-};
+  },
+];
 
-for (const [name, [from, open]] of Object.entries(WAYS)) {
+for (const { name, from, open } of WAYS) {
   test(`an event, a lesson and a task open from ${name}`, async ({ page, service }) => {
-    const today = { startsAt: march(3, 15), endsAt: march(3, 17) };
     const ids = await plan(
       service,
-      KINDS.map(({ record }) => (record === FEAST ? { ...record, ...today } : record)),
+      KINDS.map(({ record }) => record),
     );
     await tellTamiro(service, 'Сводка');
     await signInAs('Анна', page, service);
@@ -61,69 +72,112 @@ for (const [name, [from, open]] of Object.entries(WAYS)) {
   });
 }
 
+/** No whole record arrives until it is let go. */
+async function holdRecords(page: Page) {
+  const held = Promise.withResolvers<void>();
+  await page.route('**/events/*', async (route) => {
+    if (route.request().method() === 'GET') await held.promise;
+    await route.continue();
+  });
+  return held.resolve;
+}
+
+async function openInAgenda(page: Page, service: FamilyService, title: string) {
+  await signInAs('Анна', page, service);
+  await page.goto('/calendar');
+  await tapRow(page, title);
+  return cardOn(page);
+}
+
 test('it opens with what the list knew, and deletes nothing before it knows the purchases', async ({
   page,
   service,
 }) => {
-  await plan(service, [{ ...DISHES, title: 'Пирог' }]);
-  await tellTamiro(service, 'Купить ваниль к пирогу');
-  const chores = await openAs('Анна', page, service);
-  const card = cardOn(page);
-  const answer = Promise.withResolvers<void>();
-  await page.route('**/events/*', async (route) => {
-    await answer.promise;
-    await route.fulfill({ status: 503, headers: { 'Access-Control-Allow-Origin': '*' }, json: {} });
-  });
+  await plan(service, [TODAYS_FEAST]);
+  await tellTamiro(service, 'Купить торт к празднику');
+  await service.spoil({ path: ANY_RECORD, status: 503 });
+  const letGo = await holdRecords(page);
+  const card = await openInAgenda(page, service, 'Праздник');
 
-  await chores.open('Пирог');
-  await chores.sheet.getByRole('link', { name: 'Открыть запись задачи' }).click();
-  await expect(card.title('Пирог')).toBeVisible();
-  await expect(card.text('к 20:00')).toBeVisible();
+  await expect(card.title('Праздник')).toBeVisible();
+  await expect(card.button('Маршрут')).toBeVisible();
   await card.choose();
-  await expect(card.row('Удалить задачу')).toBeDisabled();
+  await expect(card.row('Удалить запись')).toBeDisabled();
   await card.row('Закрыть').last().click();
+  await expect(card.menu).toBeHidden();
 
-  answer.resolve();
+  letGo();
   await expect(card.text(/^Загрузилось не всё/)).toBeVisible();
-  await expect(card.title('Пирог')).toBeVisible();
-  await page.unroute('**/events/*');
+  await expect(card.title('Праздник')).toBeVisible();
   await card.button('Повторить').click();
-  await expect(card.box('Куплено: Ваниль')).toBeVisible();
-  await card.choose('Удалить задачу');
-  await expect(card.row('Точно удалить? Уйдут и покупки: Ваниль. Нажми ещё раз')).toBeVisible();
+  await expect(card.box('Куплено: Торт')).toBeVisible();
+  await card.choose('Удалить запись');
+  await expect(card.row('Точно удалить? Уйдут и покупки: Торт. Нажми ещё раз')).toBeVisible();
 });
 
 test('what somebody has deleted meanwhile is not shown from the list', async ({
   page,
   service,
 }) => {
-  const [id] = await plan(service, [DISHES]);
-  const chores = await openAs('Анна', page, service);
-  await chores.open(DISHES.title);
-  await service.spoil({ path: `${FAMILY}/events/${id}`, status: 404, message: 'Удалена' });
-  await chores.sheet.getByRole('link', { name: 'Открыть запись задачи' }).click();
-  await expect(page.getByText('Удалена')).toBeVisible();
-  await expect(cardOn(page).title(DISHES.title)).toBeHidden();
+  const [id] = await plan(service, [TODAYS_FEAST]);
+  const letGo = await holdRecords(page);
+  const card = await openInAgenda(page, service, 'Праздник');
+  await expect(card.title('Праздник')).toBeVisible();
+  const ask = await askAsAnna(service);
+  await ask(`DELETE /events/${id}`);
+
+  letGo();
+  await expect(page.getByText(/Такой записи нет/)).toBeVisible();
+  await expect(card.title('Праздник')).toBeHidden();
 });
 
-test('a note typed in the task’s sheet is on the card, though it was slow to be saved', async ({
+test('an old card gives way to a newer list, and its form waits for the record', async ({
   page,
   service,
 }) => {
-  await plan(service, [DISHES]);
+  const [id] = await plan(service, [{ title: 'Оплатить кружок' }]);
   const chores = await openAs('Анна', page, service);
-  await chores.open(DISHES.title);
+  const card = cardOn(page);
+  await openFromSheet(chores, 'Оплатить кружок');
+  await card.choose();
+  await expect(card.row('Удалить задачу')).toBeEnabled();
+  await card.row('Закрыть').last().click();
+  await card.button('Назад').click();
+
+  const ask = await askAsAnna(service);
+  await ask(`PATCH /events/${id}`, { title: 'Оплатить бассейн' });
+  await page.clock.fastForward('01:00');
+  const letGo = await holdRecords(page);
+  await openFromSheet(chores, 'Оплатить бассейн');
+  await expect(card.title('Оплатить бассейн')).toBeVisible();
+
+  await card.button('Изменить').click();
+  await expect(page.getByLabel('Загрузка')).toBeVisible();
+  letGo();
+  await expect(page.getByRole('textbox', { name: 'Название' })).toHaveValue('Оплатить бассейн');
+});
+
+test('a note typed in the task’s sheet reaches a card that is still loading', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [{ title: 'Помыть посуду' }]);
+  const chores = await openAs('Анна', page, service);
   const saving = Promise.withResolvers<void>();
   await page.route('**/events/*', async (route) => {
-    const isCard = route.request().method() === 'GET';
-    if (!isCard) await saving.promise;
+    if (route.request().method() === 'GET') return;
+    await saving.promise;
     await route.continue();
   });
+  await chores.open('Помыть посуду');
   await chores.note.fill('И сковородку');
   await chores.sheet.getByRole('link', { name: 'Открыть запись задачи' }).click();
-  await expect(cardOn(page).text('По будням').last()).toBeVisible();
   await expect(chores.sheet).toBeHidden();
+  await expect(cardOn(page).title('Помыть посуду')).toBeVisible();
+
   saving.resolve();
+  await cardOn(page).choose();
+  await expect(cardOn(page).row('Удалить задачу')).toBeEnabled();
   await expect(cardOn(page).text('И сковородку')).toBeVisible();
 });
 

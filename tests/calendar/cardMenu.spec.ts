@@ -1,7 +1,16 @@
 import { expect, test } from '../house';
 import { ANY_TASK as ANY_RECORD, openAs, plan } from '../lists/chores';
 import { FAMILY, sectionTab } from '../lists/deeds';
-import { CHESS, cardOn, changesOf, DISHES, FEAST, openCard, tellTamiro } from './recordCard';
+import {
+  CHESS,
+  cardOn,
+  changesOf,
+  DISHES,
+  FEAST,
+  openCard,
+  openFromSheet,
+  tellTamiro,
+} from './recordCard';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -115,8 +124,7 @@ test('a task deleted on its card leaves the lists, with what was not bought for 
   await tellTamiro(service, 'Купить муку, вишню, дрожжи и ваниль к пирогу');
   const chores = await openAs('Анна', page, service);
   const card = cardOn(page);
-  await chores.open('Пирог');
-  await chores.sheet.getByRole('link', { name: 'Открыть запись задачи' }).click();
+  await openFromSheet(chores, 'Пирог');
 
   await card.box('Куплено: Дрожжи').click();
   await expect(card.box('Вернуть в список: Дрожжи')).toBeEnabled();

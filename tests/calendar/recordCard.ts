@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { conversationOf } from '../../service/testing/conversation';
 import { thinkFor } from '../capture/talk';
 import type { FamilyService } from '../familyService';
-import { march, signInAs, type Who, type Wish } from '../lists/chores';
+import { type choresOn, march, signInAs, type Who, type Wish } from '../lists/chores';
 import { FAMILY } from '../lists/deeds';
 
 export const FEAST: Wish = {
@@ -50,7 +50,8 @@ export function cardOn(page: Page) {
     menu,
     row,
     title: (name: string) => page.getByRole('heading', { name, exact: true }),
-    text: (text: string | RegExp) => page.getByText(text, { exact: true }).filter({ visible: true }),
+    text: (text: string | RegExp) =>
+      page.getByText(text, { exact: true }).filter({ visible: true }),
     box: (name: string) => page.getByRole('checkbox', { name, exact: true }),
     /** Opens the menu and taps these rows. */
     choose: async (...rows: (string | RegExp)[]) => {
@@ -64,6 +65,12 @@ export async function openCard(who: Who, page: Page, service: FamilyService, id?
   await signInAs(who, page, service);
   await page.goto(`/today/${id}`);
   return cardOn(page);
+}
+
+export async function openFromSheet(chores: ReturnType<typeof choresOn>, title: string) {
+  await chores.open(title);
+  await chores.sheet.getByRole('link', { name: 'Открыть запись задачи' }).click();
+  await chores.sheet.waitFor({ state: 'detached' });
 }
 
 /** All that was asked to be done to a record: `['PATCH', { done: true }]`. */

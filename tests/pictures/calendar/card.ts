@@ -53,19 +53,25 @@ const LONG: Wish = {
   startsAt: march(4, 23),
   endsAt: march(7, 12),
   location: 'Дворец детского и юношеского творчества, Краснопролетарская улица, 16, строение 3',
-  description: 'Взять сменную обувь и папку с рисунками.\nВход со двора, сказать, что к Марии Ивановне.',
+  description:
+    'Взять сменную обувь и папку с рисунками.\nВход со двора, сказать, что к Марии Ивановне.',
   participantIds: ['demo-konstantin', 'demo-elizaveta'],
   reminderOffsetsMin: [1440, 120, -481],
 };
 
 export const cardPictures: Picture[] = [
-  picture('event', { ...FEAST, description: 'Взять сменку' }, {
-    first: withPurchases,
-    async next(card) {
-      await card.box('Куплено: Свечи').click();
-      await card.box('Вернуть в список: Свечи').waitFor();
+  picture(
+    'event',
+    { ...FEAST, description: 'Взять сменку' },
+    {
+      first: withPurchases,
+      async next(card) {
+        await card.box('Куплено: Свечи').click();
+        await card.box('Вернуть в список: Свечи').waitFor();
+        await card.text('Елизавета и ещё 2').scrollIntoViewIfNeeded();
+      },
     },
-  }),
+  ),
   picture('long texts', LONG),
   picture('lesson', CHESS),
   picture('private, past', {
@@ -85,7 +91,10 @@ export const cardPictures: Picture[] = [
     who: 'Лёва',
     async next(card) {
       await card.box('Отметить выполненной').click();
-      await card.text(/ждёт проверки/).last().waitFor();
+      await card
+        .text(/ждёт проверки/)
+        .last()
+        .waitFor();
     },
   }),
   picture('menu', CHESS, {

@@ -6,6 +6,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useOneTap } from '@/ui/useOneTap';
 import { CardHeader } from './CardHeader';
 import { CardQuickActions } from './CardQuickActions';
 import { CARD_GUTTER, CardShell } from './CardShell';
@@ -38,6 +39,8 @@ export function EventCardView({ entry, isWhole, loadFailure, timeZone, members, 
   const isConfirmed = entry.status === 'CONFIRMED';
   const menu = useCardMenu({ entry, isWhole, isLocked, now, timeZone });
   const [isReminding, setReminding] = useState(false);
+  // The second half of a double tap on a list's row must not press what has opened under it.
+  const { tapStyle } = useOneTap();
 
   return (
     <>
@@ -46,7 +49,7 @@ export function EventCardView({ entry, isWhole, loadFailure, timeZone, members, 
           <CardHeader editable={isConfirmed && !isLocked} onEdit={onEdit} onMenu={menu.open} />
         }
       >
-        <View style={styles.sections}>
+        <View style={[styles.sections, tapStyle]}>
           <CardTop entry={entry} members={members} timeZone={timeZone} now={now} />
           {isConfirmed && (
             <CardQuickActions

@@ -27,7 +27,10 @@ test.each<[Fields, string]>([
   [{ ...TASK, startsAt: at('18:00'), endsAt: at('19:00') }, 'к 18:00'],
   [{ startsAt: at('09:05') }, '09:05'],
   [{ startsAt: at('02:00'), endsAt: at('11:30') }, '02:00–11:30'],
-  [{ startsAt: at('23:00', '2025-03-31'), endsAt: at('01:00', '2025-04-01') }, '23:00 – завтра 01:00'],
+  [
+    { startsAt: at('23:00', '2025-03-31'), endsAt: at('01:00', '2025-04-01') },
+    '23:00 – завтра 01:00',
+  ],
   [{ startsAt: at('10:00'), endsAt: at('12:00', '2025-03-07') }, '10:00 – 7 марта, 12:00'],
 ])('the time of %j: %s', (fields, time) => {
   expect(cardTime(sampleEntry(fields), ZONE)).toBe(time);
@@ -56,7 +59,11 @@ test.each<[string, Fields, boolean]>([
   ['an event that is over', { startsAt: at('10:00') }, true],
   ['today’s birthday', ALL_DAY, false],
   ['yesterday’s birthday', { ...ALL_DAY, startsAt: at('00:00', '2025-03-04') }, true],
-  ['a trip under way', { ...ALL_DAY, startsAt: at('00:00', '2025-03-03'), endsAt: at('00:00', '2025-03-07') }, false],
+  [
+    'a trip under way',
+    { ...ALL_DAY, startsAt: at('00:00', '2025-03-03'), endsAt: at('00:00', '2025-03-07') },
+    false,
+  ],
   ['a late task', { ...TASK, startsAt: at('10:00') }, false],
   ['a task done early', { ...TASK, startsAt: at('18:00'), completedAt: NOW }, true],
 ])('greyed, %s', (_name, fields, isGrey) => {

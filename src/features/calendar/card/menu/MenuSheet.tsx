@@ -133,7 +133,7 @@ function MenuRow({ text, isDestructive, first, disabled, onPress }: RowProps) {
 }
 
 const styles = StyleSheet.create({
-  title: { flex: 1 },
+  title: { flex: 1, minWidth: 0 },
   group: { borderRadius: radius.group, borderCurve: 'continuous', overflow: 'hidden' },
   row: {
     minHeight: 56,

@@ -5,9 +5,10 @@ import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { entryReminderMoment } from '@/time/recordForm/reminderReach';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { typeset } from '@/ui/typeset';
 import { CardSection } from '../CardSection';
 import { Avatar, type CardMembers, nameOf } from './Avatar';
-import { MARK_SIZE, rowStyles } from './rowStyles';
+import { MARK_SIZE, ROW_LETTERS, rowStyles } from './rowStyles';
 
 type Props = { entry: CalendarEntry; members: CardMembers; selfId?: string };
 
@@ -40,22 +41,32 @@ function PersonRow({ id, members, isSelf, when }: RowProps) {
   return (
     <View accessible accessibilityLabel={when ? `${name}: ${when}` : name} style={rowStyles.row}>
       <Avatar id={id} members={members} size={MARK_SIZE} />
-      <ThemedText numberOfLines={2} style={rowStyles.text}>
-        {name}
-      </ThemedText>
-      {when !== null && (
-        <View style={[styles.pill, { backgroundColor: track }]}>
-          <ThemedText variant="subhead" style={styles.when}>
-            {when}
-          </ThemedText>
-        </View>
-      )}
+      <View style={styles.texts}>
+        <ThemedText style={styles.name}>{name}</ThemedText>
+        {when !== null && (
+          <View style={[styles.pill, { backgroundColor: track }]}>
+            <ThemedText variant="subhead" style={styles.when}>
+              {typeset(when)}
+            </ThemedText>
+          </View>
+        )}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   heading: { paddingHorizontal: spacing.xs, paddingVertical: spacing.sm },
-  pill: { maxWidth: '55%', paddingHorizontal: 10, paddingVertical: 5, borderRadius: radius.lg },
+  /** Where both don't fit side by side, the pill goes under the name. */
+  texts: {
+    flex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 6,
+  },
+  name: { flexShrink: 1, ...ROW_LETTERS },
+  pill: { maxWidth: '64%', paddingHorizontal: 10, paddingVertical: 5, borderRadius: radius.lg },
   when: { fontFamily: fontFamily.textSemi },
 });

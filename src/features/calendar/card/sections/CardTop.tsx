@@ -11,8 +11,8 @@ import { EntryChips } from './EntryChips';
 import { InfoChip, InfoChipText } from './InfoChip';
 import { TaskCheck } from './TaskCheck';
 
-/** In the largest letters a longer title would leave no room for the rest of the card. */
-const SHORT_TITLE = 40;
+/** In the largest letters a long title would fill the screen, and a long word break in two. */
+const isShort = (title: string) => title.length <= 40 && !/\S{13}/.test(title);
 
 type Props = { entry: CalendarEntryDetail; members: CardMembers; timeZone: string; now: Date };
 
@@ -28,7 +28,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
       <View style={styles.titleRow}>
         {isTask && <TaskCheck entry={entry} />}
         <ThemedText
-          variant={entry.title.length > SHORT_TITLE ? 'title' : 'screenTitle'}
+          variant={isShort(entry.title) ? 'screenTitle' : 'title'}
           accessibilityRole="header"
           android_hyphenationFrequency="normal"
           style={[styles.title, { color }, isDone && styles.done]}

@@ -4,6 +4,8 @@ import { fontFamily, spacing } from '@/design';
 /** The lines of a card's sections: their marks stand one under another, and so do their texts. */
 export const MARK_SIZE = 32;
 
+export const ROW_LETTERS = { fontSize: 16, lineHeight: 22, fontFamily: fontFamily.textMedium };
+
 export const rowStyles = StyleSheet.create({
   row: {
     minHeight: 56,
@@ -14,5 +16,5 @@ export const rowStyles = StyleSheet.create({
     gap: 12,
   },
   mark: { width: MARK_SIZE, alignItems: 'center', justifyContent: 'center' },
-  text: { flex: 1, minWidth: 0, fontSize: 16, lineHeight: 22, fontFamily: fontFamily.textMedium },
+  text: { flex: 1, minWidth: 0, ...ROW_LETTERS },
 });
