@@ -35,6 +35,10 @@ test('a child sees the family, and nothing that adults decide', async ({ page, s
   await page.goto('/family');
 
   await expect(door.button('Моя карточка')).toContainText('Лёва · ты');
+  await expect(page.getByRole('heading', { name: /^(ПАМЯТЬ|ЗАДАНИЯ)/ })).toHaveText([
+    'ПАМЯТЬ СЕМЬИ',
+    'ЗАДАНИЯ И НАГРАДЫ',
+  ]);
   await expect.poll(() => asked.filter((path) => path === '/auth/me').length).toBeGreaterThan(1);
   await expect(door.button(/Настройки семьи|Позвать в семью|согласие/)).toHaveCount(0);
   expect(asked.filter((path) => path === JOINS || path === CHANGES)).toEqual([]);

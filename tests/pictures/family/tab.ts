@@ -69,9 +69,9 @@ const newFamily = (name: string, withChild: boolean): Picture => ({
 });
 
 export const tabPictures: Picture[] = [
-  picture('of an adult', { next: shows('4 человека') }),
-  picture('of a child', { who: 'Лёва', next: shows('Лёва · ты') }),
-  picture('one child', { first: shrinkFamily, next: shows('2 человека') }),
+  picture('of an adult', { next: shows('Призы') }),
+  picture('of a child', { who: 'Лёва', next: shows('Призы') }),
+  picture('one child', { first: shrinkFamily, next: shows('Призы') }),
   picture('six people', { first: growToSix, next: shows('6 человек') }),
   newFamily('alone and unproven', false),
   newFamily('unproven, consent lapsed', true),
