@@ -15,12 +15,16 @@ const TITLES = [
   'Хор',
 ];
 
-/** A family of eight with 1,500 records in the year around the scenarios' Monday. */
-export async function busyYear(service: FamilyService): Promise<CalendarEntry[]> {
+/** Four more join the demo family. Gives everybody's id. */
+export async function eightPeople(service: FamilyService): Promise<string[]> {
   const token = await familyOfEight(service);
   const { family } = (await service.client.send('GET /auth/me', { token })).body;
-  const ids: string[] = family.members.map(({ id }: { id: string }) => id);
+  return family.members.map(({ id }: { id: string }) => id);
+}
 
+/** A family of eight with 1,500 records in the year around the scenarios' Monday. */
+export async function busyYear(service: FamilyService): Promise<CalendarEntry[]> {
+  const ids = await eightPeople(service);
   return Array.from({ length: 1500 }, (_, at) => {
     // Squares fall unevenly: some days hold two records, others a dozen.
     const day = (at < 730 ? at : at * at + Math.floor(at / 3)) % 365;

@@ -75,6 +75,12 @@ export async function ordinaryMarch(service: FamilyService) {
   await ask(`POST /events/${cancelled}/cancel`, {});
 }
 
-export async function removeLiza({ client }: FamilyService) {
-  await client.send(`DELETE /families/members/${LIZA}`, { token: await client.signIn() });
-}
+const remove =
+  (...ids: string[]) =>
+  async ({ client }: FamilyService) => {
+    const token = await client.signIn();
+    for (const id of ids) await client.send(`DELETE /families/members/${id}`, { token });
+  };
+
+export const removeLiza = remove(LIZA);
+export const leaveAnnaAlone = remove(LIZA, LEVA, KOSTYA);

@@ -1,3 +1,4 @@
+import { calendarOn } from '../calendar/tab';
 import { FAMILY } from '../lists/deeds';
 import { expect, LOST, MONDAY, REFUSED, type Room, test } from './room';
 
@@ -28,7 +29,20 @@ test('what was found is read once, in order, and leads to its day or its note', 
   await page.goBack();
 
   await room.press('10:00 Стоматолог');
-  await expect(page).toHaveURL('/calendar?day=2025-03-04');
+  await expect(calendarOn(page).selected).toHaveAccessibleName(/^4 марта/);
+});
+
+test('a day of an answer is selected in the calendar beneath the chat, every time', async ({ room }) => {
+  const { page } = room;
+  const tab = calendarOn(page);
+  await room.api.ask('Свободно завтра?');
+  await page.goto('/calendar');
+  for (const elsewhere of ['12 марта', '13 марта']) {
+    await tab.day(elsewhere).click();
+    await room.press('Чат с Тамиро', '10:00 Стоматолог');
+    await expect(tab.selected).toHaveAccessibleName(/^4 марта/);
+    await expect(page).toHaveURL('/calendar');
+  }
 });
 
 test('a link of a reply leads to the tabs that lie beneath the chat', async ({ room }) => {

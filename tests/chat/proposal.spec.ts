@@ -1,3 +1,4 @@
+import { calendarOn } from '../calendar/tab';
 import type { Locator, Page } from '@playwright/test';
 import {
   ACTIONS,
@@ -71,7 +72,8 @@ test.describe('in motion', () => {
     expect(await room.actions()).toEqual([{ action: 'confirm' }]);
     expect(await planned(room, 'Окулист')).toHaveLength(1);
     await room.press('Добавлено: Окулист · Пт, 7 марта, 16:40 — открыть в календаре');
-    await expect(page).toHaveURL('/calendar?day=2025-03-07');
+    await expect(calendarOn(page).selected).toHaveAccessibleName(/^7 марта/);
+    await expect(room.button(/^Окулист, 16:40/)).toBeVisible();
   });
 });
 

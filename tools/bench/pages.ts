@@ -2,6 +2,7 @@ import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
 import { behindTestService, buildForBrowser, serveBuilt } from '../house/builtApp';
 import { provideChromium } from '../house/chromium';
+import { measureCalendar } from './calendar';
 import { isWanted } from './isWanted';
 import { longChats, measureChatOpening } from './longChat';
 import { longDeeds } from './longDeeds';
@@ -65,6 +66,7 @@ if (isWanted('chat')) {
   ]);
   await measureChatOpening(browser, app.url, service);
 }
+if (isWanted('calendar')) await measureCalendar(browser, app.url, service);
 if (isWanted('typing')) await measureTyping(browser, app.url, service);
 
 await browser.close();

@@ -6,7 +6,7 @@ const FRAMES = 600;
 const ROUNDS = 3;
 export const SLOWDOWN = 4;
 /** A frame is due every 16.7 ms: after one and a half, it has missed its turn. */
-const DROPPED_MS = 25;
+export const DROPPED_MS = 25;
 const LATE_MS = 50;
 /** The splash, the screens that follow by themselves and the first snapshot belong to the start. */
 export const WAKING_MS = 5000;
@@ -85,7 +85,7 @@ async function flick(browser: Browser, list: List) {
 }
 
 /** The processor's time on the page's thread. Unlike a frame's length, it goes below 16.7 ms. */
-async function workedMs(device: CDPSession) {
+export async function workedMs(device: CDPSession) {
   const { metrics } = await device.send('Performance.getMetrics');
   const tasks = metrics.find(({ name }) => name === 'TaskDuration');
   if (!tasks) throw new Error('the browser does not tell how long it has worked');

@@ -1,9 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { fontFamily, radius, type SkyLook, spacing, useThemeColor } from '@/design';
 import { ChevronDownIcon, ChevronLeftIcon, ChevronRightIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useIsNarrow } from './useIsNarrow';
 
 type Props = {
   title: string;
@@ -23,7 +22,10 @@ type Props = {
 export function CalendarHead(props: Props) {
   const { title, expanded, away, sky } = props;
   const palette = useThemeColor();
-  const isNarrow = useIsNarrow();
+  const { width } = useWindowDimensions();
+  const isNarrow = width < 360;
+  // «Сентябрь» has to fit beside all three buttons.
+  const fontSize = width < 375 ? (isNarrow ? 20 : 24) : 26;
   const unit = expanded ? 'месяц' : 'неделя';
 
   return (
@@ -43,7 +45,7 @@ export function CalendarHead(props: Props) {
           numberOfLines={1}
           adjustsFontSizeToFit
           maxFontSizeMultiplier={1.15}
-          style={[styles.title, isNarrow && styles.narrowTitle, { color: sky.ink }]}
+          style={[styles.title, { fontSize, color: sky.ink }]}
         >
           {title}
         </ThemedText>
@@ -128,9 +130,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.md,
   },
   toggle: { flexShrink: 1, minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  // «Сентябрь» has to fit beside all three buttons.
-  title: { flexShrink: 1, fontSize: 26, lineHeight: 32 },
-  narrowTitle: { fontSize: 20 },
+  title: { flexShrink: 1, lineHeight: 32 },
   badge: { ...round, width: 30, height: 30 },
   turned: { transform: [{ rotate: '180deg' }] },
   steps: { flexDirection: 'row', alignItems: 'center', gap: 6 },

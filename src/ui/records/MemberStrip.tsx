@@ -4,6 +4,9 @@ type Props = { colors: readonly string[]; vertical?: boolean; style?: StyleProp<
 
 /** Whose a record is, as equal stripes of colour. The words around it say it too. */
 export function MemberStrip({ colors, vertical = false, style }: Props) {
+  // A month holds a hundred strips, and most records are one person's.
+  if (colors.length === 1)
+    return <View aria-hidden style={[{ backgroundColor: colors[0] }, style]} />;
   return (
     <View
       aria-hidden

@@ -165,7 +165,8 @@ const styles = StyleSheet.create({
     marginRight: -GAP,
   },
   timeWord: { fontFamily: fontFamily.displaySemi, fontSize: 12, lineHeight: 16 },
-  timeSub: { fontFamily: fontFamily.textMedium, fontSize: 11, lineHeight: 14 },
+  // «до завтра» stays on one line by reaching into the gap.
+  timeSub: { fontFamily: fontFamily.textMedium, fontSize: 11, lineHeight: 14, marginRight: -8 },
   body: { flex: 1, minWidth: 0, gap: 1 },
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: { flexShrink: 1, fontFamily: fontFamily.textBold, fontSize: 15, lineHeight: 20 },

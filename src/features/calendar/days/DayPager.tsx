@@ -43,7 +43,10 @@ export function DayPager({ outlook, onPick, onStep }: Props) {
 
   return (
     <GestureDetector gesture={pan} touchAction="pan-y">
-      <Animated.View style={[styles.frame, frame, outlook.isMonth && !still && fading.in]}>
+      <Animated.View
+        testID="days"
+        style={[styles.frame, frame, outlook.isMonth && !still && fading.in]}
+      >
         {pages.map(
           (page) =>
             page && (

@@ -1,10 +1,13 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { dayPeople } from '@/ui/records/entryPeople';
 import type { DayCell } from '../model/days';
 import { DayButton, type DaysProps, type MarksProps } from './DayButton';
 import { MemberBeads } from './MemberBeads';
 import { CELL_GAP, WEEK_CELL_HEIGHT } from './metrics';
+
+/** On a screen this wide, a cell just holds the dot, three beads and «+5». */
+const ROOMY = 390;
 
 export const WeekStrip = ({ cells, ...days }: DaysProps & { cells: readonly DayCell[] }) => (
   <View style={styles.week}>
@@ -16,8 +19,9 @@ export const WeekStrip = ({ cells, ...days }: DaysProps & { cells: readonly DayC
 
 function Beads({ entries, members, conflicts, isSelected }: MarksProps) {
   const palette = useThemeColor();
+  const scale = useWindowDimensions().width / ROOMY;
   return (
-    <View style={styles.line}>
+    <View style={[styles.line, scale < 1 && { transform: [{ scale }] }]}>
       {entries.some(({ id }) => conflicts.has(id)) && (
         <View testID="clash" style={[styles.clash, { backgroundColor: palette.conflict }]} />
       )}
@@ -38,7 +42,9 @@ const styles = StyleSheet.create({
   week: { flexDirection: 'row', gap: CELL_GAP },
   cell: { height: WEEK_CELL_HEIGHT, justifyContent: 'center', gap: 4 },
   line: {
+    width: 52,
     height: 11,
+    alignSelf: 'center',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',

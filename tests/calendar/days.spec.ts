@@ -1,0 +1,248 @@
+import type { Page } from '@playwright/test';
+import { sampleEntry } from '../../src/time/sampleEntry';
+import { EVENTS, holdAnswers, lineOn } from '../capture/line';
+import { expect, test } from '../house';
+import { eightPeople, showRecords } from './busyYear';
+import { addEvents, calendarOn, leaveAnnaAlone, ordinaryMarch, removeLiza, signInAt } from './tab';
+
+test.use({ reducedMotion: 'reduce' });
+
+async function open(page: Page, address = '/calendar') {
+  await page.goto(address);
+  return calendarOn(page);
+}
+
+test.describe('on a Monday in March', () => {
+  test.beforeEach(({ page, service }) => signInAt(page, service));
+
+  test('an empty month and an empty week invite to plan, a past day too', async ({ page }) => {
+    const tab = await open(page);
+    const free = tab.button(/^Свободный день/);
+    await expect(free).toHaveAccessibleName('Свободный день, 3 марта: запланировать');
+    await expect(tab.days).toHaveCount(31);
+    await expect(tab.selected).toHaveAccessibleName('3 марта, записей: 0, сегодня');
+    await expect(tab.button('Сегодня')).toBeHidden();
+
+    await tab.day('1 марта').click();
+    await tab.press('Свернуть месяц');
+    await expect(tab.days).toHaveText(['24', '25', '26', '27', '28', '1', '2']);
+    await expect(free).toHaveCount(7);
+    await tab.press('Свободный день, 2 марта: запланировать');
+    await lineOn(page).field.fill('Каток');
+    await expect(lineOn(page).ticket).toContainText('2 мар');
+  });
+
+  test('a screen reader walks an ordinary week and opens a record', async ({ page, service }) => {
+    await ordinaryMarch(service);
+    const tab = await open(page);
+    await tab.press('Свернуть месяц');
+    await expect(tab.agenda).toMatchAriaSnapshot(`
+      - heading "СЕГОДНЯ, ПОНЕДЕЛЬНИК"
+      - button "Новое событие, 3 марта"
+      - button "Бассейн, 17:00, СК «Дельфин», повторяется"
+      - button "Оплатить кружок, 18:00, задача · сделано"
+      - heading "ЗАВТРА, ВТОРНИК"
+      - button "Стоматолог, 10:00, накладка"
+      - button "Собрание, 11:00, накладка"
+      - heading "СРЕДА"
+      - 'button "Свободный день, 5 марта: запланировать"'
+      - button "Подарок Косте, 19:00, личное"
+      - button "Поезд, 22:00"
+      - heading "СУББОТА"
+      - button "Поезд, вчера"
+      - button /^Поездка к бабушке.*, Весь день$/
+      - heading "ВОСКРЕСЕНЬЕ"
+      - button /^Поездка к бабушке.*, Весь день$/
+    `);
+    await expect(tab.day('3 марта'), 'without the cancelled one').toHaveAccessibleName(/: 2,/);
+    await expect(page.getByTestId('clash')).toHaveCount(1);
+    await expect(tab.day('4 марта').getByTestId('clash')).toBeVisible();
+
+    await tab.button('Стоматолог, 10:00, накладка').dblclick();
+    await expect(page.getByRole('heading', { name: 'Стоматолог' })).toBeVisible();
+    await page.goBack();
+    await expect(tab.button('Развернуть месяц')).toBeVisible();
+  });
+
+  test('a new event shows on the day it was added to; a past day has no such button', async ({
+    page,
+    service,
+  }) => {
+    await ordinaryMarch(service);
+    const tab = await open(page);
+    await tab.day('1 марта').click();
+    await expect(tab.agenda.getByRole('button')).toHaveText([/Рынок/]);
+
+    await tab.day('27 марта').click();
+    await tab.press('Новое событие, 27 марта');
+    await lineOn(page).field.fill('Каток в 15:00');
+    await page.keyboard.press('Enter');
+    await expect(tab.button('Каток, 15:00')).toBeVisible();
+    await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 2');
+  });
+
+  test('an overfull day counts what it has no room for', async ({ page, service }) => {
+    const ids = await eightPeople(service);
+    const on = (day: string, count: number) =>
+      Array.from({ length: count }, (_, at) =>
+        sampleEntry({
+          id: `${day}-${at}`,
+          startsAt: `2025-03-${day}T09:00:00.000Z`,
+          participantIds: ids.slice(at % 8, (at % 8) + 1),
+        }),
+      );
+    await showRecords(page, [...on('03', 3), ...on('04', 4), ...on('05', 40)]);
+
+    const tab = await open(page, '/calendar?day=2025-03-05');
+    const bar = (date: string) => tab.day(date).locator('> [aria-hidden]').first();
+    await expect(tab.agenda.getByRole('button', { name: '12:00' })).toHaveCount(40);
+    await expect(tab.days.filter({ hasText: '+' })).toHaveText(['4+1', '5+37']);
+    await expect(bar('5 марта'), 'a clash').toHaveCSS('border-top-width', '1px');
+    await expect(bar('4 марта'), 'different people').toHaveCSS('border-top-width', '0px');
+    await tab.press('Свернуть месяц');
+    await expect(tab.days.filter({ hasText: '+' })).toHaveText(['4+1', '5+5']);
+  });
+
+  test('the filter keeps one person’s records, and only their clashes', async ({ page, service }) => {
+    await ordinaryMarch(service);
+    const tab = await open(page, '/calendar?day=2025-03-04');
+    await tab.press('Константин Александрович');
+    await expect(tab.button('Собрание, 11:00')).toBeVisible();
+    await expect(tab.selected).toHaveAccessibleName('4 марта, записей: 1');
+    await expect(tab.day('1 марта'), 'nobody’s record').toHaveAccessibleName(/: 0$/);
+    await tab.press('Вся семья');
+    await expect(tab.button(/накладка$/)).toHaveCount(2);
+  });
+
+  for (const { who, chip, leaves } of [
+    { who: 'somebody who has left', chip: 'Елизавета', leaves: removeLiza },
+    { who: 'the last one left', chip: 'Анна', leaves: leaveAnnaAlone },
+  ]) {
+    test(`a filter on ${who} shows everybody again`, async ({ page, service }) => {
+      await ordinaryMarch(service);
+      const tab = await open(page, '/calendar?day=2025-03-01');
+      await tab.press(chip);
+      await expect(tab.button(/^Свободный день/)).toBeVisible();
+
+      await leaves(service);
+      // The Family tab asks who belongs to it.
+      await page.getByRole('tab', { name: 'Семья' }).click();
+      await page.getByRole('tab', { name: 'Календарь' }).click();
+      await expect(tab.button('Рынок, 09:00')).toBeVisible();
+      await expect(tab.button(chip)).toBeHidden();
+    });
+  }
+
+  test('steps stop half a year away, and come home to today', async ({ page }) => {
+    const tab = await open(page, '/calendar?day=2025-08-20');
+    await tab.press('Вперёд: месяц');
+    await expect(tab.selected).toHaveAccessibleName(/^1 сентября/);
+    await expect(tab.button('Вперёд: месяц')).toBeDisabled();
+    await tab.day('23 сентября').click();
+    await tab.press('Свернуть месяц', 'Вперёд: неделя');
+    await expect(tab.selected).toHaveAccessibleName(/^30 сентября/);
+    await expect(tab.button('Вперёд: неделя')).toBeDisabled();
+
+    await tab.press('Развернуть месяц', ...Array(6).fill('Назад: месяц'));
+    await expect(tab.selected).toHaveAccessibleName(/сегодня$/);
+    await tab.press(...Array(3).fill('Назад: месяц'));
+    await expect(tab.heading('Декабрь')).toBeVisible();
+    await tab.press(...Array(3).fill('Назад: месяц'));
+    await expect(tab.button('Назад: месяц')).toBeDisabled();
+    await tab.press('Сегодня');
+    await expect(tab.heading('Март')).toBeVisible();
+  });
+
+  test('a link’s day is taken once, and one that doesn’t exist is dropped', async ({ page }) => {
+    const tab = await open(page, '/calendar?day=2025-02-30');
+    await expect(page).toHaveURL('/calendar');
+    await expect(tab.selected).toHaveAccessibleName(/сегодня$/);
+
+    await open(page, '/calendar?day=2026-03-20');
+    await expect(page).toHaveURL('/calendar');
+    await expect(tab.heading('ПЯТНИЦА')).toBeVisible();
+    await tab.press('Вперёд: месяц');
+    await expect(tab.selected, 'back within the bounds').toHaveAccessibleName(/^1 сентября/);
+  });
+
+  test('the days stand before their records come, and a failure can be tried again', async ({
+    page,
+    service,
+  }) => {
+    await ordinaryMarch(service);
+    await service.spoil({ path: EVENTS, status: 500, message: 'Что-то сломалось' });
+    const release = await holdAnswers(page, `${EVENTS}?*`, 'GET');
+    const tab = await open(page);
+    await expect(tab.days).toHaveCount(31);
+    await expect(tab.agenda.getByRole('progressbar')).toBeVisible();
+    release();
+    await expect(tab.agenda).toContainText('Что-то сломалось');
+    await tab.press('Повторить');
+    await expect(tab.selected).toHaveAccessibleName('3 марта, записей: 2, сегодня');
+    const window = { from: '2025-02-28T21:00:00.000Z', to: '2025-03-31T21:00:00.000Z' };
+    expect((await service.requests(EVENTS, 'GET')).map(({ query }) => query)).toEqual([window, window]);
+  });
+
+  test('what is known stays without a connection; what isn’t is not called free', async ({
+    page,
+    service,
+  }) => {
+    await ordinaryMarch(service);
+    const tab = await open(page);
+    await tab.button('Новое событие, 3 марта').waitFor();
+    await service.stop();
+    // Its week reaches into April, so this day asks for another window.
+    await tab.day('27 марта').click();
+    await expect(tab.button('Утренник, 09:00')).toBeVisible();
+    await tab.press('Свернуть месяц');
+    await expect(tab.button('Повторить')).toBeVisible();
+    await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 1');
+  });
+});
+
+test.describe('at midnight', () => {
+  const EVE = '2024-12-31T23:50:00+03:00';
+  const cases = [
+    { how: 'today, picked again, goes on', link: '', picks: ['5', '31'], day: /^1 января.*сегодня$/ },
+    { how: 'a picked day stays', link: '', picks: ['5'], day: /^5 декабря/ },
+    { how: 'a link’s today stays', link: '?day=2024-12-31', picks: [], day: /^31 декабря.*0$/ },
+  ];
+  for (const { how, link, picks, day } of cases) {
+    test(how, async ({ page, service }) => {
+      await signInAt(page, service, EVE);
+      const tab = await open(page, `/calendar${link}`);
+      for (const pick of picks) await tab.day(`${pick} декабря`).click();
+      await expect(tab.button(/^31 декабря.*сегодня$/)).toBeVisible();
+      await page.clock.fastForward('11:00');
+      await expect(tab.button(/^31 декабря.*сегодня$/)).toBeHidden();
+      await expect(tab.selected).toHaveAccessibleName(day);
+    });
+  }
+});
+
+test('a leap day has its cell and its records', async ({ page, service }) => {
+  await signInAt(page, service, '2024-02-28T09:00:00Z');
+  await addEvents(service, [{ title: 'День рождения', startsAt: '2024-02-29T15:00:00Z' }]);
+  const tab = await open(page);
+  await tab.press('29 февраля, записей: 1');
+  await expect(tab.heading('ЗАВТРА, ЧЕТВЕРГ')).toBeVisible();
+  await expect(tab.button('День рождения, 18:00')).toBeVisible();
+});
+
+test.describe('where clocks change', () => {
+  test.use({ timezoneId: 'Europe/Berlin' });
+
+  test('days and times are the phone’s own', async ({ page, service }) => {
+    await signInAt(page, service, '2025-03-29T09:00:00Z');
+    await addEvents(service, [
+      { title: 'Поезд', startsAt: '2025-03-29T22:30:00Z', endsAt: '2025-03-30T05:00:00Z' },
+      { title: 'Ужин', startsAt: '2025-03-30T21:30:00Z', endsAt: '2025-03-30T22:00:00Z' },
+      { title: 'Самолёт', startsAt: '2025-03-30T22:30:00Z' },
+    ]);
+    const tab = await open(page);
+    await tab.press('Свернуть месяц');
+    await expect(tab.agenda).toContainText(
+      /29 марта23:30до завтра 07:00Поезд.*30 мартавчерадо 07:00Поезд.23:30до завтра 00:00Ужин.ПОНЕДЕЛЬНИК31 марта00:30Самолёт/,
+    );
+  });
+});

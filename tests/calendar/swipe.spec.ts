@@ -1,0 +1,90 @@
+import type { Locator } from '@playwright/test';
+import { expect, test } from '../house';
+import { fingerOn } from './finger';
+import { calendarOn, ordinaryMarch, signInAt } from './tab';
+
+test.beforeEach(({ page, service }) => signInAt(page, service));
+
+const leftOf = async (cell: Locator) => Math.round((await cell.boundingBox())?.x ?? Number.NaN);
+/** Where a Monday rests. */
+const EDGE = 16;
+
+test('a month follows the finger, with the next one behind it, and turns', async ({ page }) => {
+  await page.goto('/calendar');
+  const [tab, finger] = [calendarOn(page), await fingerOn(page)];
+  const april = page.getByLabel(/^7 апреля/);
+  await april.waitFor({ state: 'attached' });
+  await expect(tab.days, 'neighbours are not spoken').toHaveCount(31);
+
+  await finger.down(300, 200);
+  await finger.move(-200);
+  await expect.poll(() => leftOf(tab.day('3 марта'))).toBeLessThan(-100);
+  await expect(april).toBeInViewport();
+  await finger.lift();
+  await expect(tab.selected).toHaveAccessibleName(/^1 апреля/);
+  await expect.poll(() => leftOf(april)).toBe(EDGE);
+
+  // Swipes and buttons in turn, and swipes that don't wait for each other.
+  await tab.press('Вперёд: месяц');
+  await finger.swipe('previous');
+  await finger.swipe('previous');
+  await expect(tab.selected).toHaveAccessibleName(/^3 марта.*сегодня$/);
+  await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
+  await expect(page).toHaveURL('/calendar');
+});
+
+test('a week comes in with its beads, and keeps the weekday', async ({ page, service }) => {
+  await ordinaryMarch(service);
+  await page.goto('/calendar?day=2025-03-20');
+  const tab = calendarOn(page);
+  await tab.press('Свернуть месяц');
+  await page.getByLabel('27 марта, записей: 1').waitFor({ state: 'attached' });
+  await (await fingerOn(page)).swipe('next');
+  await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 1');
+  await expect(tab.button('Утренник, 09:00')).toBeVisible();
+});
+
+test('at the last month a swipe turns neither the month nor the tab', async ({ page }) => {
+  await page.goto('/calendar?day=2025-09-01');
+  const [tab, finger] = [calendarOn(page), await fingerOn(page)];
+  await tab.selected.waitFor();
+  await finger.down(300, 200);
+  await finger.move(-200);
+  await expect.poll(() => leftOf(tab.selected)).toBeLessThan(0);
+  await finger.lift();
+  await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
+  await finger.swipe('previous');
+  await expect(tab.selected).toHaveAccessibleName(/^1 августа/);
+  await expect(page).toHaveURL('/calendar');
+});
+
+test('the days can still be tapped and scrolled', async ({ page, service }) => {
+  await ordinaryMarch(service);
+  await page.goto('/calendar');
+  const [tab, finger] = [calendarOn(page), await fingerOn(page)];
+  await tab.day('4 марта').tap();
+  await tab.button(/^Стоматолог/).waitFor();
+  await finger.down(300, 400);
+  await finger.move(0, -120);
+  await finger.move(-200);
+  await finger.lift();
+  await expect(tab.heading('Март')).not.toBeInViewport();
+  await expect(tab.selected).toHaveAccessibleName(/^4 марта/);
+  expect(await leftOf(tab.day('3 марта'))).toBe(EDGE);
+});
+
+test.describe('with reduced motion', () => {
+  test.use({ reducedMotion: 'reduce' });
+
+  test('a swipe turns the month, and nothing moves', async ({ page }) => {
+    await page.goto('/calendar');
+    const [tab, finger] = [calendarOn(page), await fingerOn(page)];
+    await tab.selected.waitFor();
+    await finger.down(300, 200);
+    await finger.move(-200);
+    expect(await leftOf(tab.selected)).toBe(EDGE);
+    await finger.lift();
+    await expect(tab.selected).toHaveAccessibleName(/^1 апреля/);
+    expect(await leftOf(tab.day('7 апреля'))).toBe(EDGE);
+  });
+});
