@@ -103,7 +103,10 @@ test.describe('on a Monday in March', () => {
     await expect(tab.days.filter({ hasText: '+' })).toHaveText(['4+1', '5+5']);
   });
 
-  test('the filter keeps one person’s records, and only their clashes', async ({ page, service }) => {
+  test('the filter keeps one person’s records, and only their clashes', async ({
+    page,
+    service,
+  }) => {
     await ordinaryMarch(service);
     const tab = await open(page, '/calendar?day=2025-03-04');
     await tab.press('Константин Александрович');
@@ -180,7 +183,10 @@ test.describe('on a Monday in March', () => {
     await tab.press('Повторить');
     await expect(tab.selected).toHaveAccessibleName('3 марта, записей: 2, сегодня');
     const window = { from: '2025-02-28T21:00:00.000Z', to: '2025-03-31T21:00:00.000Z' };
-    expect((await service.requests(EVENTS, 'GET')).map(({ query }) => query)).toEqual([window, window]);
+    expect((await service.requests(EVENTS, 'GET')).map(({ query }) => query)).toEqual([
+      window,
+      window,
+    ]);
   });
 
   test('what is known stays without a connection; what isn’t is not called free', async ({
@@ -201,9 +207,15 @@ test.describe('on a Monday in March', () => {
 });
 
 test.describe('at midnight', () => {
-  const EVE = '2024-12-31T23:50:00+03:00';
+  // Ten minutes before the new year in Moscow.
+  const EVE = '2024-12-31T20:50:00Z';
   const cases = [
-    { how: 'today, picked again, goes on', link: '', picks: ['5', '31'], day: /^1 января.*сегодня$/ },
+    {
+      how: 'today, picked again, goes on',
+      link: '',
+      picks: ['5', '31'],
+      day: /^1 января.*сегодня$/,
+    },
     { how: 'a picked day stays', link: '', picks: ['5'], day: /^5 декабря/ },
     { how: 'a link’s today stays', link: '?day=2024-12-31', picks: [], day: /^31 декабря.*0$/ },
   ];

@@ -1,17 +1,25 @@
-import type { Locator } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 import { expect, test } from '../house';
 import { fingerOn } from './finger';
 import { calendarOn, ordinaryMarch, signInAt } from './tab';
 
 test.beforeEach(({ page, service }) => signInAt(page, service));
 
+async function open(page: Page, address: string) {
+  await page.goto(address);
+  const tab = calendarOn(page);
+  // Until then the splash would take the touch.
+  await tab.selected.waitFor();
+  await page.getByLabel('Тамиро просыпается').waitFor({ state: 'detached' });
+  return { tab, finger: await fingerOn(page) };
+}
+
 const leftOf = async (cell: Locator) => Math.round((await cell.boundingBox())?.x ?? Number.NaN);
 /** Where a Monday rests. */
 const EDGE = 16;
 
 test('a month follows the finger, with the next one behind it, and turns', async ({ page }) => {
-  await page.goto('/calendar');
-  const [tab, finger] = [calendarOn(page), await fingerOn(page)];
+  const { tab, finger } = await open(page, '/calendar');
   const april = page.getByLabel(/^7 апреля/);
   await april.waitFor({ state: 'attached' });
   await expect(tab.days, 'neighbours are not spoken').toHaveCount(31);
@@ -35,19 +43,16 @@ test('a month follows the finger, with the next one behind it, and turns', async
 
 test('a week comes in with its beads, and keeps the weekday', async ({ page, service }) => {
   await ordinaryMarch(service);
-  await page.goto('/calendar?day=2025-03-20');
-  const tab = calendarOn(page);
+  const { tab, finger } = await open(page, '/calendar?day=2025-03-20');
   await tab.press('Свернуть месяц');
   await page.getByLabel('27 марта, записей: 1').waitFor({ state: 'attached' });
-  await (await fingerOn(page)).swipe('next');
+  await finger.swipe('next');
   await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 1');
   await expect(tab.button('Утренник, 09:00')).toBeVisible();
 });
 
 test('at the last month a swipe turns neither the month nor the tab', async ({ page }) => {
-  await page.goto('/calendar?day=2025-09-01');
-  const [tab, finger] = [calendarOn(page), await fingerOn(page)];
-  await tab.selected.waitFor();
+  const { tab, finger } = await open(page, '/calendar?day=2025-09-01');
   await finger.down(300, 200);
   await finger.move(-200);
   await expect.poll(() => leftOf(tab.selected)).toBeLessThan(0);
@@ -58,10 +63,20 @@ test('at the last month a swipe turns neither the month nor the tab', async ({ p
   await expect(page).toHaveURL('/calendar');
 });
 
+test('a month that is pulled and pushed back stays', async ({ page }) => {
+  const { tab, finger } = await open(page, '/calendar');
+  await finger.down(350, 200);
+  await finger.move(-300);
+  await finger.move(150);
+  await expect.poll(() => leftOf(tab.selected)).toBeLessThan(0);
+  await finger.lift();
+  await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
+  await expect(tab.selected).toHaveAccessibleName(/^3 марта/);
+});
+
 test('the days can still be tapped and scrolled', async ({ page, service }) => {
   await ordinaryMarch(service);
-  await page.goto('/calendar');
-  const [tab, finger] = [calendarOn(page), await fingerOn(page)];
+  const { tab, finger } = await open(page, '/calendar');
   await tab.day('4 марта').tap();
   await tab.button(/^Стоматолог/).waitFor();
   await finger.down(300, 400);
@@ -77,9 +92,7 @@ test.describe('with reduced motion', () => {
   test.use({ reducedMotion: 'reduce' });
 
   test('a swipe turns the month, and nothing moves', async ({ page }) => {
-    await page.goto('/calendar');
-    const [tab, finger] = [calendarOn(page), await fingerOn(page)];
-    await tab.selected.waitFor();
+    const { tab, finger } = await open(page, '/calendar');
     await finger.down(300, 200);
     await finger.move(-200);
     expect(await leftOf(tab.selected)).toBe(EDGE);

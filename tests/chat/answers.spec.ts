@@ -32,7 +32,9 @@ test('what was found is read once, in order, and leads to its day or its note', 
   await expect(calendarOn(page).selected).toHaveAccessibleName(/^4 марта/);
 });
 
-test('a day of an answer is selected in the calendar beneath the chat, every time', async ({ room }) => {
+test('a day of an answer is selected in the calendar beneath the chat, every time', async ({
+  room,
+}) => {
   const { page } = room;
   const tab = calendarOn(page);
   await room.api.ask('Свободно завтра?');

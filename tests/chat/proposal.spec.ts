@@ -1,5 +1,5 @@
-import { calendarOn } from '../calendar/tab';
 import type { Locator, Page } from '@playwright/test';
+import { calendarOn } from '../calendar/tab';
 import {
   ACTIONS,
   anotherRoom,

@@ -15,6 +15,7 @@ import { type Direction, stepSelection } from '../model/steps';
 import type { Outlook } from '../Outlook';
 import { DayPage } from './DayPage';
 import { CELL_GAP, MONTH_CELL_HEIGHT, WEEK_CELL_HEIGHT } from './metrics';
+import { CURTAIN, OFFSTAGE } from './offstage';
 import { usePaging } from './usePaging';
 
 type Props = {
@@ -42,11 +43,8 @@ export function DayPager({ outlook, onPick, onStep }: Props) {
   const pages = still ? [current] : [hasBefore && before, current, canNext && after];
 
   return (
-    <GestureDetector gesture={pan} touchAction="pan-y">
-      <Animated.View
-        testID="days"
-        style={[styles.frame, frame, outlook.isMonth && !still && fading.in]}
-      >
+    <GestureDetector gesture={pan}>
+      <Animated.View testID="days" style={[CURTAIN, frame, outlook.isMonth && !still && fading.in]}>
         {pages.map(
           (page) =>
             page && (
@@ -85,9 +83,6 @@ type SlideProps = {
   children: ReactNode;
 };
 
-/** Keeps a browser's keyboard out, as `aria-hidden` does a screen reader. */
-const OUT_OF_REACH = { 'aria-hidden': true, inert: true };
-
 function Slide({ slot, position, width, isAside, children }: SlideProps) {
   // What can't be seen yet waits for what can.
   const isDue = useDeferredValue(true, !isAside);
@@ -95,14 +90,13 @@ function Slide({ slot, position, width, isAside, children }: SlideProps) {
     transform: [{ translateX: (slot - position.get()) * width }],
   }));
   return (
-    <Animated.View {...(isAside && OUT_OF_REACH)} style={[styles.slide, place]}>
+    <Animated.View {...(isAside && OFFSTAGE)} style={[styles.slide, place]}>
       {(isDue || !isAside) && children}
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: { overflow: 'hidden' },
   slide: { position: 'absolute', top: 0, left: 0, right: 0, paddingHorizontal: spacing.md },
 });
 

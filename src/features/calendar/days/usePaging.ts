@@ -34,6 +34,7 @@ export function usePaging({ width, canPrev, canNext, onStep }: Options) {
   const headingFor = useSharedValue(0);
   const grabbedAt = useSharedValue(0);
   const startX = useSharedValue(0);
+  const farthest = useSharedValue(0);
 
   const arrive = useSteady((direction: Direction) => {
     if (!still) setSlot((from) => from + direction);
@@ -44,14 +45,19 @@ export function usePaging({ width, canPrev, canNext, onStep }: Options) {
     enabled: dragSafe,
     activeOffsetX: [-SIDEWAYS, SIDEWAYS],
     failOffsetY: [-SCROLLING, SCROLLING],
+    // A browser goes on scrolling. Given to the detector, this is lost whenever the gesture changes.
+    // @ts-expect-error Gesture Handler 3.3 takes it here too, but its types leave it out.
+    touchAction: 'pan-y',
     // The gesture counts its own way only from where it was recognised, too late for a short swipe.
     onBegin: ({ absoluteX }) => startX.set(absoluteX),
     onActivate: () => {
       // A page caught in its slide counts as turned.
       cancelAnimation(position);
       grabbedAt.set(position.get());
+      farthest.set(0);
     },
-    onUpdate: ({ translationX }) => {
+    onUpdate: ({ absoluteX, translationX }) => {
+      farthest.set(Math.max(farthest.get(), Math.abs(absoluteX - startX.get())));
       if (still) return;
       const pulled = grabbedAt.get() - translationX / width - headingFor.get();
       const isOpen = pulled > 0 ? canNext : canPrev;
@@ -60,10 +66,10 @@ export function usePaging({ width, canPrev, canNext, onStep }: Options) {
     onDeactivate: ({ absoluteX, velocityX, canceled }) => {
       const way = absoluteX - startX.get();
       const direction = way < 0 ? 1 : -1;
-      const speed = velocityX * Math.sign(way);
-      // Thrown back the way it came, a page stays however far it was pulled.
-      const isSwipe = speed > (Math.abs(way) > SWIPE_PX ? -SWIPE_VELOCITY : SWIPE_VELOCITY);
-      const turns = isSwipe && !canceled && (direction > 0 ? canNext : canPrev);
+      const isSwipe = Math.abs(way) > SWIPE_PX || velocityX * Math.sign(way) > SWIPE_VELOCITY;
+      // Not told by the speed: that of a finger which has stopped may come out backwards.
+      const isTakenBack = farthest.get() - Math.abs(way) > SWIPE_PX;
+      const turns = isSwipe && !isTakenBack && !canceled && (direction > 0 ? canNext : canPrev);
       if (still) {
         if (turns) scheduleOnRN(arrive, direction);
         return;

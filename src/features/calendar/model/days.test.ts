@@ -45,7 +45,8 @@ test.each([
 });
 
 test('the agenda of a week begins with the selected day; a month lists that day alone', () => {
-  const listed = (isMonth: boolean) => agendaDays(friday, isMonth, buckets).map(({ wall }) => wall.day);
+  const listed = (isMonth: boolean) =>
+    agendaDays(friday, isMonth, buckets).map(({ wall }) => wall.day);
   expect(listed(false)).toEqual([6, 7, 8, 9, 10, 11, 12]);
   expect(listed(true)).toEqual([6]);
 });

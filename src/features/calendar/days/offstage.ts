@@ -1,0 +1,7 @@
+import type { ViewProps, ViewStyle } from 'react-native';
+
+/** For a page that waits beside the screen: no screen reader walks into it. */
+export const OFFSTAGE: ViewProps = { 'aria-hidden': true };
+
+/** For the frame that hides it. */
+export const CURTAIN: ViewStyle = { overflow: 'hidden' };
