@@ -28,12 +28,19 @@ async function doubleTap(chip: Locator, hasShown: () => Promise<boolean>) {
   await page.clock.resume();
 }
 
+// Half of these run the app on two phones.
+test.slow();
+
+// A second phone that was left on would go on polling, and slow the next scenario down.
+test.afterEach(async ({ browser, context }) => {
+  for (const other of browser.contexts()) if (other !== context) await other.close();
+});
+
 test('the first prize is set, saved for, asked for, declined and granted', async ({
   page,
   browser,
   service,
 }) => {
-  test.slow();
   await service.moveClock(MONDAY);
   const olga = await foundFamily(service.client);
   const adult = await openShelf(page, olga.token);
