@@ -1,19 +1,21 @@
 import { StyleSheet, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { PlusIcon } from '@/design/icons';
+import { isStrayTap } from '@/ui/doubleTap';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 type Props = { label: string; accessibilityLabel: string; onPress: () => void; inset?: number };
 
 /** The last row of a card, which adds one more. */
-export function PlusRow({ label, inset = 0, ...button }: Props) {
+export function PlusRow({ label, accessibilityLabel, onPress, inset = 0 }: Props) {
   const palette = useThemeColor();
   return (
     <PressScale
-      {...button}
       to={0.99}
       accessibilityRole="button"
+      accessibilityLabel={accessibilityLabel}
+      onPress={(event) => isStrayTap(event) || onPress()}
       style={[styles.row, { paddingHorizontal: inset }]}
     >
       <View style={[styles.well, { backgroundColor: palette.track }]}>

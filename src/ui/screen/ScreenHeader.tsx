@@ -22,7 +22,7 @@ export function ScreenHeader({ title, onBack, right }: Props) {
         <Glyph name="chevron-left" size={20} color={palette.label} />
       </Pressable>
       <Text
-        accessibilityRole="header"
+        accessibilityRole={title ? 'header' : undefined}
         numberOfLines={1}
         style={[styles.title, { color: palette.label }]}
       >

@@ -1,6 +1,7 @@
 import { useNavigation } from 'expo-router';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
+import Animated from 'react-native-reanimated';
 import type { FamilyMember } from '@/contracts/members';
 import { useMemberRequests } from '@/data/family/requests';
 import { useMemberChanges } from '@/data/family/useMemberChanges';
@@ -9,6 +10,7 @@ import { spacing } from '@/design';
 import { openTab } from '@/ui/screen/openTab';
 import { Section } from '@/ui/screen/Section';
 import { ConfirmRow } from '@/ui/settings/ConfirmRow';
+import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
 import { REMOVAL, roleChange } from './confirmations';
@@ -18,6 +20,7 @@ import { SectionStatus } from './SectionStatus';
 /** Another role, or out of the family. The service says whether the member is asked first. */
 export function MemberAdmin({ row }: { row: FamilyMember }) {
   const navigation = useNavigation();
+  const glide = useKitLayout();
   const { refresh } = useSession();
   const { changeRole, remove } = useMemberChanges(row.id);
   const pending = useMemberRequests(true).data?.outgoing.find((one) => one.memberId === row.id);
@@ -52,7 +55,7 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
     error ?? (wasAsked && `Просьба ушла: ${row.displayName}. Без ответа ничего не изменится.`);
 
   return (
-    <View style={styles.admin}>
+    <Animated.View layout={glide} style={styles.admin}>
       <Section title="УПРАВЛЕНИЕ" index={3}>
         {pending && <PendingAsk key={pending.id} request={pending} />}
         <ConfirmRow
@@ -71,7 +74,7 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
         />
       </Section>
       {status && <SectionStatus text={status} danger={error !== null} />}
-    </View>
+    </Animated.View>
   );
 }
 

@@ -1,4 +1,6 @@
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSession } from '@/data/session/SessionProvider';
+import { spacing } from '@/design';
 import { ScreenFrame } from '@/ui/screen/ScreenFrame';
 import { ScreenHeader } from '@/ui/screen/ScreenHeader';
 import { backToFamily } from '../backToFamily';
@@ -10,10 +12,11 @@ import { MemberMissing } from './MemberMissing';
 
 export function MemberCardScreen({ memberId }: { memberId: string }) {
   const { member: viewer, family } = useSession();
+  const { bottom } = useSafeAreaInsets();
   const row = family?.members.find(({ id }) => id === memberId);
 
   return (
-    <ScreenFrame>
+    <ScreenFrame bottomInset={bottom + spacing.xl}>
       <ScreenHeader title="" onBack={backToFamily} />
       {viewer && row ? (
         <>

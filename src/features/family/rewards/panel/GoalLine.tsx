@@ -43,5 +43,5 @@ const styles = StyleSheet.create({
   hint: { textAlign: 'center' },
   line: { flexDirection: 'row', gap: 12 },
   title: { flex: 1, fontFamily: fontFamily.textSemi },
-  count: { fontFamily: fontFamily.textBold, fontVariant: ['tabular-nums'] },
+  count: { fontFamily: fontFamily.textBold },
 });

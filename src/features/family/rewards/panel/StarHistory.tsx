@@ -46,5 +46,5 @@ function EntryLine({ entry, first }: { entry: StarEntry; first: boolean }) {
 }
 
 const styles = StyleSheet.create({
-  change: { fontFamily: fontFamily.textHeavy, fontVariant: ['tabular-nums'] },
+  change: { fontFamily: fontFamily.textHeavy },
 });
