@@ -1,18 +1,24 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { MEMORY_LIST_LIMIT } from '../../src/contracts/constants';
-import { anotherRoom, expect, test } from '../chat/room';
+import { sampleMemory } from '../../src/features/family/memory/sampleMemory';
+import { anotherRoom, expect, test as house } from '../chat/room';
 import { forgetAll, memoryOn, remembered } from './memoryScreen';
+
+const test = house.extend<{ memory: ReturnType<typeof memoryOn> }>({
+  memory: ({ room }, use) => use(memoryOn(room.page)),
+});
 
 const NUTS = 'Аллергия на орехи';
 const ONE = '/memory/*';
 const BUSY = { status: 429, message: 'Слишком часто, подожди минуту' };
 
 test('a person is added from the Family tab, corrected and forgotten', async ({
+  memory,
   room,
   page,
   service,
 }) => {
-  const { add, sheet, text, choice, inSheet, row, forget } = memoryOn(page);
+  const { add, sheet, text, choice, inSheet, row, forget } = memory;
   await page.goto('/family');
   await row('Память семьи: 5 сведений').dblclick();
   await add.click();
@@ -52,15 +58,15 @@ test('a person is added from the Family tab, corrected and forgotten', async ({
 });
 
 test('what is said in the chat shows in the memory, and the chat learns of a correction', async ({
+  memory,
   room,
-  page,
   service,
 }) => {
-  const { row, text, inSheet, sheet } = memoryOn(page);
+  const { row, text, inSheet, sheet } = memory;
   await room.open();
   const card = await room.say('Запомни: Лиза не ест рыбу');
   await room.button('Открыть «Что Тамиро знает о семье»').press('Enter');
-  await expect(memoryOn(page).filter('Елизавета · 2')).toBeVisible();
+  await expect(memory.filter('Елизавета · 2')).toBeVisible();
 
   await row('Лиза не ест рыбу. Ты').click();
   await text.fill('Лиза не ест треску');
@@ -76,14 +82,15 @@ test('what is said in the chat shows in the memory, and the chat learns of a cor
 
   await room.say('Забудь про треску');
   await room.button('Открыть «Что Тамиро знает о семье»').press('Enter');
-  await expect(memoryOn(page).filter('Елизавета · 1')).toBeVisible();
+  await expect(memory.filter('Елизавета · 1')).toBeVisible();
 });
 
 test('a filter whose section is gone shows everything, and is back with the section', async ({
+  memory,
   room,
   page,
 }) => {
-  const { add, sheet, text, choice, inSheet, row, filter, forget } = memoryOn(page);
+  const { add, sheet, text, choice, inSheet, row, filter, forget } = memory;
   await page.goto('/memory?filter=places');
   await expect(filter('Места · 1')).toBeChecked();
   await expect(filter('Места · 1')).toBeInViewport({ ratio: 1 });
@@ -112,12 +119,11 @@ test('a filter whose section is gone shows everything, and is back with the sect
 });
 
 test('she hides her own fact; he can correct hers but not hide it', async ({
-  room: _anna,
+  memory: hers,
   page,
   browser,
   service,
 }) => {
-  const hers = memoryOn(page);
   await page.goto('/memory?filter=nonsense');
   await hers.row(NUTS).click();
   await hers.choice('Только я').click();
@@ -139,11 +145,11 @@ test('she hides her own fact; he can correct hers but not hide it', async ({
 });
 
 test('a refusal keeps what was typed; without a connection a forgotten row comes back', async ({
-  room: _anna,
+  memory,
   page,
   service,
 }) => {
-  const { sheet, text, inSheet, row, forget } = memoryOn(page);
+  const { sheet, text, inSheet, row, forget } = memory;
   await page.goto('/memory');
   await row(NUTS).click();
   await text.fill('Аллергия на арахис');
@@ -169,11 +175,11 @@ test('a refusal keeps what was typed; without a connection a forgotten row comes
 });
 
 test('an answer that comes late leaves the next sheet alone, and a late refusal is told', async ({
-  room: _anna,
+  memory,
   page,
   service,
 }) => {
-  const { add, text, inSheet, row, sheet } = memoryOn(page);
+  const { add, text, inSheet, row, sheet } = memory;
   let answer = Promise.withResolvers<void>();
   await page.route('**/memory/*', (route) => answer.promise.then(() => route.continue()));
   const correctAndLeave = async (old: string, typed: string) => {
@@ -202,8 +208,13 @@ test('an answer that comes late leaves the next sheet alone, and a late refusal 
   await expect(row('Левша')).toBeVisible();
 });
 
-test('a fact whose answer was lost is not remembered twice', async ({ room, page, service }) => {
-  const { button, text, inSheet, sheet, row } = memoryOn(page);
+test('a fact whose answer was lost is not remembered twice', async ({
+  memory,
+  room,
+  page,
+  service,
+}) => {
+  const { button, text, inSheet, sheet, row } = memory;
   await forgetAll(room.api);
   await page.goto('/memory');
   await expect(page.getByText('Пока ничего не знаю')).toBeVisible();
@@ -228,8 +239,8 @@ for (const [state, fault] of [
   ['failed', BUSY],
   ['is on its way', { connection: 'stall' }],
 ] as const) {
-  test(`«+» works while the list ${state}`, async ({ room: _anna, page, service }) => {
-    const { add, text, inSheet, row } = memoryOn(page);
+  test(`«+» works while the list ${state}`, async ({ memory, page, service }) => {
+    const { add, text, inSheet, row } = memory;
     await service.spoil({ path: '/memory', method: 'GET', ...fault });
     await page.goto('/memory');
     await add.waitFor();
@@ -243,23 +254,26 @@ for (const [state, fault] of [
   });
 }
 
-test('a member without a zone reads the memory', async ({ room, page }) => {
+test('a member without a zone reads the memory', async ({ memory, room, page }) => {
   await page.route('**/auth/me', async (route) => {
     const me = await room.api.call('GET /auth/me');
     const json = { ...me, member: { ...me.member, timezone: null } };
-    await route.fulfill({ json, headers: { 'Access-Control-Allow-Origin': '*' } });
+    await route.fulfill({ json });
   });
   await page.goto('/memory');
-  await expect(memoryOn(page).row(`${NUTS}. Ты · сегодня`)).toBeVisible();
+  await expect(memory.row(`${NUTS}. Ты · сегодня`)).toBeVisible();
 });
 
-test('of a full memory only what can be seen is drawn', async ({ room, page }) => {
-  const { row, filter } = memoryOn(page);
-  await forgetAll(room.api);
-  for (let n = 1; n <= MEMORY_LIST_LIMIT; n++) {
-    const subjectMemberId = n % 2 ? 'demo-leva' : null;
-    await room.api.call('POST /memory', { kind: 'FACT', text: `Привычка № ${n}`, subjectMemberId });
-  }
+test('of a full memory only what can be seen is drawn', async ({ memory, page }) => {
+  const { row, filter } = memory;
+  const items = Array.from({ length: MEMORY_LIST_LIMIT }, (_, at) =>
+    sampleMemory({
+      id: `${at}`,
+      text: `Привычка № ${at + 1}`,
+      subjectMemberId: at % 2 ? null : 'demo-leva',
+    }),
+  );
+  await page.route('http://service.test/memory', (route) => route.fulfill({ json: { items } }));
   await page.goto('/memory');
   await row('Привычка № 1.').hover();
   await expect(filter('Всё · 500')).toBeChecked();

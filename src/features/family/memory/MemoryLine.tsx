@@ -13,6 +13,9 @@ export type MemoryLineProps = {
   meta: MemoryMetaContext;
   /** Names the member whose person or place it is. */
   showOwner?: boolean;
+  /** Where no card cuts off the corners of the pressed row. */
+  roundTop?: boolean;
+  roundBottom?: boolean;
   onPress: (item: MemoryItem) => void;
 };
 
@@ -21,6 +24,8 @@ export const MemoryLine = memo(function MemoryLine({
   item,
   meta,
   showOwner = true,
+  roundTop,
+  roundBottom,
   onPress,
 }: MemoryLineProps) {
   const palette = useThemeColor();
@@ -35,7 +40,12 @@ export const MemoryLine = memo(function MemoryLine({
       accessibilityLabel={[item.label, item.text, caption].filter(Boolean).join('. ')}
       accessibilityHint="Открыть, чтобы поправить или забыть"
       onPress={() => onPress(item)}
-      style={[styles.row, pressed && { backgroundColor: palette.track }]}
+      style={[
+        styles.row,
+        roundTop && styles.top,
+        roundBottom && styles.bottom,
+        pressed && { backgroundColor: palette.track },
+      ]}
     >
       <KindIcon kind={item.kind} />
       <View style={styles.texts}>
@@ -86,6 +96,8 @@ function OwnerTag({ memberId, meta }: { memberId: string; meta: MemoryMetaContex
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 12, paddingHorizontal: spacing.md, paddingVertical: 13 },
+  top: { borderTopLeftRadius: radius.group, borderTopRightRadius: radius.group },
+  bottom: { borderBottomLeftRadius: radius.group, borderBottomRightRadius: radius.group },
   kind: {
     width: 30,
     height: 30,

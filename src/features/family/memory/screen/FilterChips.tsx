@@ -1,8 +1,8 @@
-import { type ComponentRef, useRef } from 'react';
+import { type ComponentRef, useEffect, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import { spacing } from '@/design';
 import { ActionChip } from '@/ui/sheet/kit';
-import type { MemoryFilter } from '../memorySections';
+import { EVERYTHING, type MemoryFilter } from '../memorySections';
 
 export const GUTTER = 20;
 
@@ -14,6 +14,11 @@ export function FilterChips({ filters, inForce, onChoose }: Props) {
   // A link may choose a chip that lies beyond the edge, and so may a section that comes back.
   const bringIntoSight = ({ nativeEvent: { layout } }: LayoutChangeEvent) =>
     rail.current?.scrollTo({ x: Math.max(0, layout.x - 3 * GUTTER), animated: false });
+
+  // A section that is gone hands over to the first chip.
+  useEffect(() => {
+    if (inForce === EVERYTHING) rail.current?.scrollTo({ x: 0, animated: false });
+  }, [inForce]);
 
   return (
     <ScrollView

@@ -28,11 +28,18 @@ type Props = {
 };
 
 type Row =
-  { key: string; section: MemorySectionGroup } | { key: string; card: string; item: MemoryItem };
+  | { key: string; section: MemorySectionGroup }
+  | { key: string; card: string; item: MemoryItem; isFirst: boolean; isLast: boolean };
 
 const rowsOf = (section: MemorySectionGroup): Row[] => [
   { key: section.key, section },
-  ...section.items.map((item) => ({ key: `${section.key} ${item.id}`, card: section.key, item })),
+  ...section.items.map((item, at) => ({
+    key: `${section.key} ${item.id}`,
+    card: section.key,
+    item,
+    isFirst: at === 0,
+    isLast: at === section.items.length - 1,
+  })),
 ];
 
 export function MemoryList({ items, members, meta, chosen, onChoose, onOpen }: Props) {
@@ -43,7 +50,13 @@ export function MemoryList({ items, members, meta, chosen, onChoose, onOpen }: P
 
   const renderRow = (row: Row) =>
     'item' in row ? (
-      <MemoryLine item={row.item} meta={meta} onPress={onOpen} />
+      <MemoryLine
+        item={row.item}
+        meta={meta}
+        roundTop={row.isFirst}
+        roundBottom={row.isLast}
+        onPress={onOpen}
+      />
     ) : (
       <SectionTitle title={row.section.title} color={meta.colors.get(row.section.memberId ?? '')} />
     );
