@@ -8,6 +8,9 @@ const test = house.extend<{ memory: ReturnType<typeof memoryOn> }>({
   memory: ({ room }, use) => use(memoryOn(room.page)),
 });
 
+// Without the splash. The first scenario walks with everything in motion.
+test.use({ reducedMotion: 'reduce' });
+
 const NUTS = 'Аллергия на орехи';
 const ONE = '/memory/*';
 const BUSY = { status: 429, message: 'Слишком часто, подожди минуту' };
@@ -19,6 +22,7 @@ test('a person is added from the Family tab, corrected and forgotten', async ({
   service,
 }) => {
   const { add, sheet, text, choice, inSheet, row, forget } = memory;
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   await page.goto('/family');
   await row('Память семьи: 5 сведений').dblclick();
   await add.click();
