@@ -1,63 +1,134 @@
 import type { CreateRepeat, EventRepeat } from '@/contracts/calendar';
+import { normalizeWeekdays } from '@/contracts/rules/repeats';
+import { isSameList } from '@/time/isSameList';
 import { addWallDays, dayKey, wallFromDayKey, wallWeekday } from '@/time/wallDate';
 import { movedTo } from './movedRecord';
 import { deleteRecord } from './records';
 import type { EventRow, MemberRow, SeriesRow } from './rows';
+import { newId } from './secrets';
 import { dayOf, firstStart, laterOnes, lessonsAfter, plannedDayOf, startSeries } from './series';
 import type { Service } from './service';
+import { usualLesson } from './usualLesson';
 import { canSee } from './visibility';
 
-/** Adds, changes or stops the repeat from this record on. `before`: where it stood till now. */
+/** One record as it stood till now, and with the edit's other changes in it. */
+type Edit = { before: EventRow; edited: EventRow; isForSeries: boolean };
+
+/** Adds, changes or stops the repeat from this record on. */
 export function changeRepeat(
   service: Service,
   me: MemberRow,
-  before: EventRow,
-  edited: EventRow,
+  edit: Edit,
   wish: CreateRepeat | null,
 ): EventRow {
   const { store } = service;
+  const { before, edited } = edit;
+  const isEvent = edited.recordType === 'EVENT';
   const repeat = wish && { ...wish, cadence: null };
   const series = before.seriesId ? store.series.get(before.seriesId) : undefined;
-  if (series && repeat && edited.recordType === 'EVENT') {
-    return replan(service, me, edited, { ...series, repeat });
-  }
+  if (series && repeat && isEvent) return replan(service, me, edit, series, repeat);
 
   if (series) {
     for (const later of laterOnes(service, me, before)) {
-      if (later.id !== edited.id) deleteRecord(service, me, later);
+      if (later.id !== edited.id) drop(service, me, later);
     }
-    const endsOn = dayKey(addWallDays(wallFromDayKey(plannedDayOf(before)), -1));
-    store.series.put({ ...series, repeat: { ...series.repeat, endsOn } });
+    // The lesson's day still counts, or taking the repeat up again would fill it a second time.
+    const day = plannedDayOf(before);
+    endSeries(service, series, isEvent ? day : dayBefore(day));
   }
   const { seriesId: _series, plannedDay: _day, ...alone } = edited;
   return repeat ? startSeries(service, alone, repeat) : store.events.put(alone);
 }
 
 /**
- * The days that the new repeat shares with the old one keep their lessons: a cancelled one stays
- * cancelled, a moved one moved, and what is to be bought for one stays with it.
+ * The days that the new repeat shares with the old one stay as they are: a cancelled lesson
+ * cancelled, a moved one moved, a deleted one away.
  */
-function replan(service: Service, me: MemberRow, edited: EventRow, series: SeriesRow): EventRow {
+function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, repeat: EventRepeat) {
   const { store } = service;
-  store.series.put(series);
-  const first = store.events.put(fitted(service, edited, series.repeat));
-  const wanted = new Map(
-    lessonsAfter(service, first, series.repeat).map((lesson) => [dayOf(lesson), lesson]),
-  );
-  for (const other of store.events.where('seriesId', series.id)) {
-    const day = plannedDayOf(other);
-    const isKept = wanted.delete(day) || day < plannedDayOf(edited) || !canSee(me, other);
-    if (other.id !== first.id && !isKept) deleteRecord(service, me, other);
+  const { before, edited } = edit;
+  const from = plannedDayOf(before);
+  const others = store.events.where('seriesId', old.id).filter(({ id }) => id !== edited.id);
+  const seen = others.filter((other) => canSee(me, other));
+
+  // Other days make a series of their own: the earlier lessons keep the repeat that they had.
+  const keepsDays = hasSameDays(old.repeat, repeat);
+  if (!keepsDays) endSeries(service, old, dayBefore(from));
+  const { id: seriesId } = store.series.put({ ...old, id: keepsDays ? old.id : newId(), repeat });
+  const placed = keepsDays
+    ? settled(service, edit, old.repeat, repeat)
+    : fitted(service, edited, repeat);
+  const first = store.events.put({ ...placed, seriesId });
+
+  const taken = new Set(daysOf(first));
+  for (const other of others) {
+    if (canSee(me, other) && plannedDayOf(other) >= from) {
+      const isDoubled = !keepsDays && dayOf(other) === dayOf(first);
+      const belongs = keepsDays
+        ? daysOf(other).some((day) => isWithin(repeat, day))
+        : daysOf(other).some((day) => falls(repeat, day));
+      if (isDoubled || !belongs) {
+        drop(service, me, other);
+        continue;
+      }
+      store.events.put({ ...other, seriesId });
+    }
+    for (const day of daysOf(other)) taken.add(day);
   }
-  for (const lesson of wanted.values()) store.events.put(lesson);
+
+  // With none of the old days left it is a new timetable, like the lesson that the form shows.
+  const isNew = !repeat.weekdays.some((weekday) => old.repeat.weekdays.includes(weekday));
+  const model = (!isNew && !edit.isForSeries && usualLesson([before, ...seen])) || first;
+  const lessons = lessonsAfter(
+    service,
+    { ...model, seriesId, plannedDay: plannedDayOf(first), status: 'CONFIRMED' },
+    repeat,
+  );
+  for (const lesson of lessons) {
+    const day = dayOf(lesson);
+    const wasLaidOut = day >= from && !old.repeat.cadence && falls(old.repeat, day);
+    if (!wasLaidOut && !taken.has(day))
+      store.events.put({ ...lesson, remindFrom: first.updatedAt });
+  }
   return first;
 }
 
 /** A lesson stays where it was put if that day, or the one it stands for, is one of the repeat's. */
 function fitted(service: Service, lesson: EventRow, repeat: EventRepeat): EventRow {
-  const repeatsOn = (day: string) => repeat.weekdays.includes(wallWeekday(wallFromDayKey(day)));
-  if (!repeatsOn(dayOf(lesson)) && repeatsOn(plannedDayOf(lesson))) return lesson;
+  if (!repeatsOn(repeat, dayOf(lesson)) && repeatsOn(repeat, plannedDayOf(lesson))) return lesson;
   const { plannedDay: _, ...placed } = lesson;
   const start = firstStart(service, placed, repeat);
   return start ? movedTo(placed, start) : lesson;
 }
+
+/** An edit sent again, after its answer was lost, names the day that `fitted` has taken it from. */
+function settled(service: Service, { before, edited }: Edit, old: EventRepeat, next: EventRepeat) {
+  const start = old.endsOn === next.endsOn && firstStart(service, edited, next);
+  return start && start === before.startsAt ? movedTo(edited, start) : edited;
+}
+
+/** Nobody was asked about what is to be bought for it, so that stays on the list. */
+function drop(service: Service, me: MemberRow, row: EventRow) {
+  const { purchases } = service.store;
+  for (const purchase of purchases.where('eventId', row.id)) {
+    purchases.put({ ...purchase, eventId: null });
+  }
+  deleteRecord(service, me, row);
+}
+
+const endSeries = ({ store }: Service, series: SeriesRow, endsOn: string) =>
+  store.series.put({ ...series, repeat: { ...series.repeat, endsOn } });
+
+const dayBefore = (day: string) => dayKey(addWallDays(wallFromDayKey(day), -1));
+
+const daysOf = (lesson: EventRow) => [dayOf(lesson), plannedDayOf(lesson)];
+
+const hasSameDays = (old: EventRepeat, next: EventRepeat) =>
+  !old.cadence && isSameList(normalizeWeekdays(old.weekdays), normalizeWeekdays(next.weekdays));
+
+const repeatsOn = ({ weekdays }: EventRepeat, day: string) =>
+  weekdays.includes(wallWeekday(wallFromDayKey(day)));
+
+const isWithin = ({ endsOn }: EventRepeat, day: string) => !endsOn || day <= endsOn;
+
+const falls = (repeat: EventRepeat, day: string) => repeatsOn(repeat, day) && isWithin(repeat, day);

@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import type { Purchase } from '@/contracts/lists';
 import { formatTime } from '@/contracts/rules/formats';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { demoOn, MONDAY } from './testing/demoOn';
@@ -32,6 +33,8 @@ const timetable = async (timeZone = 'Europe/Moscow') =>
   });
 
 const MONDAYS = { weekdays: [1], endsOn: '2025-03-24' };
+const PROLONGED = { ...MONDAYS, endsOn: '2025-03-31' };
+const EARLY = { startsAt: march(10, '09:00'), endsAt: march(10, '09:30'), seriesScope: 'one' };
 
 /** Лёва's lessons on the 3rd, 10th, 17th and 24th. */
 async function fourMondays() {
@@ -64,18 +67,28 @@ test.each<[string, object, string[]]>([
   ['changes the day', { repeat: { ...MONDAYS, weekdays: [4] } }, usual(3, 13, 20)],
   [
     'is put off and prolongs it',
-    { startsAt: march(11), seriesScope: 'one', repeat: { ...MONDAYS, endsOn: '2025-03-31' } },
+    { startsAt: march(11), seriesScope: 'one', repeat: PROLONGED },
     usual(3, 11, 17, 24, 31),
   ],
   [
-    'sets new hours together with new days',
-    {
-      startsAt: march(10, '09:00'),
-      endsAt: march(10, '09:30'),
-      seriesScope: 'one',
-      repeat: { weekdays: [1, 3], endsOn: '2025-03-17' },
-    },
-    [...usual(3), '10 09:00–09:30', '12 09:00–09:30', '17 09:00–09:30'],
+    'keeps new hours to itself while it prolongs the series',
+    { ...EARLY, repeat: PROLONGED },
+    [...usual(3), '10 09:00–09:30', ...usual(17, 24, 31)],
+  ],
+  [
+    'keeps new hours to itself while it adds a day',
+    { ...EARLY, repeat: { weekdays: [1, 3], endsOn: '2025-03-17' } },
+    [...usual(3), '10 09:00–09:30', ...usual(12, 17)],
+  ],
+  [
+    'begins a timetable of other days and hours',
+    { ...EARLY, repeat: { ...MONDAYS, weekdays: [4] } },
+    [...usual(3), '13 09:00–09:30', '20 09:00–09:30'],
+  ],
+  [
+    'is put off beyond the third and prolongs the series',
+    { startsAt: march(24, '09:00'), seriesScope: 'one', repeat: PROLONGED },
+    [...usual(3, 17), '24 09:00–10:00', ...usual(24, 31)],
   ],
 ])('the second lesson %s', async (_, patch, lessons) => {
   const [, second] = await fourMondays();
@@ -87,10 +100,75 @@ test('a prolonged series brings back neither a cancelled lesson nor a moved one'
   const [first, second, third] = await fourMondays();
   await call(`POST /events/${second?.id}/cancel`, { scope: 'one' });
   await edit(third, { startsAt: march(19), seriesScope: 'one' });
-  await edit(first, { repeat: { ...MONDAYS, endsOn: '2025-03-31' } });
+  await edit(first, { repeat: PROLONGED });
   expect(await timetable()).toEqual([...usual(3), '10 17:00–18:00 ×', ...usual(19, 24, 31)]);
   expect(new Set((await choirs()).map(({ seriesId }) => seriesId)).size).toBe(1);
 });
+
+test.each([
+  [PROLONGED, usual(3, 10, 24, 31)],
+  [{ ...MONDAYS, weekdays: [1, 5] }, usual(3, 7, 10, 14, 21, 24)],
+])('a deleted lesson stays away under %o', async (repeat, lessons) => {
+  const [first, , third] = await fourMondays();
+  await call(`DELETE /events/${third?.id}`);
+  await edit(first, { repeat });
+  expect(await timetable()).toEqual(lessons);
+});
+
+test('what is special about a lesson is neither overwritten nor copied by a new repeat', async () => {
+  const [, second, , last] = await fourMondays();
+  await edit(last, { description: 'Концерт', startsAt: march(24, '12:00') });
+  await edit(second, { description: 'Ноты', repeat: PROLONGED });
+  const notes = (await choirs()).map(({ description }) => description);
+  expect(notes).toEqual([null, 'Ноты', null, 'Концерт', null]);
+  expect((await timetable()).at(-1)).toBe('31 17:00–18:00');
+});
+
+test('a cancelled lesson prolongs the series with lessons that take place', async () => {
+  const last = (await fourMondays()).at(-1);
+  await call(`POST /events/${last?.id}/cancel`, { scope: 'one' });
+  await edit(last, { repeat: PROLONGED });
+  expect((await timetable()).slice(-2)).toEqual(['24 17:00–18:00 ×', ...usual(31)]);
+});
+
+test('a repeat that was stopped and is taken up again doubles no lesson', async () => {
+  const [first, second] = await fourMondays();
+  await edit(second, { repeat: null });
+  await edit(first, { repeat: MONDAYS });
+  expect(await timetable()).toEqual(usual(3, 10, 17, 24));
+});
+
+test('the lessons before a change of days keep the repeat that they had', async () => {
+  const [first, , third] = await fourMondays();
+  const thursdays = { weekdays: [4], endsOn: '2025-03-27' };
+  expect(await edit(third, { repeat: thursdays })).toMatchObject({ repeat: thursdays });
+  expect(await call(`GET /events/${first?.id}`)).toMatchObject({
+    repeat: { weekdays: [1], endsOn: '2025-03-16' },
+  });
+});
+
+test('a lesson that was moved to one of the new days is that day’s lesson', async () => {
+  const [first, second] = await fourMondays();
+  await edit(second, { startsAt: march(13, '09:00'), seriesScope: 'one' });
+  await edit(first, { repeat: { ...MONDAYS, weekdays: [4] } });
+  expect(await timetable()).toEqual([...usual(6), '13 09:00–10:00', ...usual(20)]);
+});
+
+test.each([null, { ...MONDAYS, weekdays: [4] }])(
+  'what was to be bought for a lesson stays on the list when the repeat becomes %o',
+  async (repeat) => {
+    const [first, second] = await fourMondays();
+    await edit(second, { title: 'Хоровод' });
+    await demo.anna.ask('Купить ленты к хороводу');
+    const ribbons = async () =>
+      ((await call('GET /purchases')).purchases as Purchase[]).find(
+        ({ title }) => title === 'Ленты',
+      );
+    expect(await ribbons()).toMatchObject({ forRecord: { eventId: second?.id } });
+    await edit(first, { repeat });
+    expect(await ribbons()).toMatchObject({ forRecord: null });
+  },
+);
 
 test('the following lessons get other people only when the people were changed', async () => {
   const [first, , third] = await fourMondays();
@@ -108,6 +186,14 @@ test('a single event that gets a repeat begins on the repeat’s first day', asy
   const repeat = { weekdays: [2], endsOn: '2025-03-18' };
   expect(await edit(single, { repeat })).toMatchObject({ startsAt: march(4), repeat });
   expect(await timetable()).toEqual(usual(4, 11, 18));
+});
+
+test('a first repeat that is sent twice is laid out as if it came once', async () => {
+  const single = await create({ startsAt: march(3), endsAt: march(3, '18:00') });
+  const patch = { startsAt: march(8), repeat: MONDAYS };
+  await edit(single, patch);
+  await edit(single, patch);
+  expect(await timetable()).toEqual(usual(10, 17, 24));
 });
 
 test('a new hour holds on the clock across the night on which the clocks change', async () => {

@@ -87,18 +87,15 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, wish:
     ? { ...wish, participantIds: idsAmong(service, me, participantIds) }
     : wish;
 
-  // A repeat is set for the record as the form shows it: the lessons that follow become like it.
-  const followers =
-    patch.seriesScope === 'series' || patch.repeat ? laterOnes(service, me, row) : [];
+  const isForSeries = patch.seriesScope === 'series';
+  const followers = isForSeries ? laterOnes(service, me, row) : [];
   let edited = store.events.put(patched(row, patch, now()));
   for (const other of followers) {
-    const next = patched(other, patchFor(other, row, patch), now());
-    if (patch.repeat && patch.endsAt && next.startsAt) {
-      next.endsAt = movedTo(edited, next.startsAt).endsAt;
-    }
-    store.events.put(next);
+    store.events.put(patched(other, patchFor(other, row, patch), now()));
   }
-  if (patch.repeat !== undefined) edited = changeRepeat(service, me, row, edited, patch.repeat);
+  if (patch.repeat !== undefined) {
+    edited = changeRepeat(service, me, { before: row, edited, isForSeries }, patch.repeat);
+  }
   if (patch.done !== undefined) edited = setDone(service, me, edited, patch.done);
 
   tellAssigned(service, me, edited, row.participantIds);

@@ -1,0 +1,23 @@
+import { formatTime } from '@/contracts/rules/formats';
+import { durationMinOf } from '@/time/eventForm';
+import type { EventRow } from './rows';
+import { plannedDayOf } from './series';
+
+const lookOf = (lesson: EventRow) =>
+  JSON.stringify([
+    lesson.title,
+    lesson.location,
+    lesson.description,
+    lesson.participantIds.toSorted(),
+    lesson.reminderOffsetsMin,
+    lesson.visibility,
+    lesson.startsAt && !lesson.allDay && formatTime(lesson.startsAt, lesson.timezone),
+    durationMinOf(lesson.startsAt, lesson.endsAt),
+  ]);
+
+/** The latest lesson that is like another: the concert at the end of a term is no model. */
+export function usualLesson(lessons: readonly EventRow[]): EventRow | undefined {
+  const inOrder = lessons.toSorted((a, b) => plannedDayOf(a).localeCompare(plannedDayOf(b)));
+  const looks = inOrder.map(lookOf);
+  return inOrder[looks.findLastIndex((look, index) => looks.indexOf(look) < index)];
+}
