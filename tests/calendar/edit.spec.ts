@@ -180,6 +180,15 @@ test.describe('a lesson of a series', () => {
     expect(await patchesOf(service, id)).toEqual([]);
   });
 
+  test('the answer that was tapped shows the wait', async ({ page, service }) => {
+    const form = await openForm(page, service, await writeDown(service, SWIMMING));
+    await service.spoil({ path: ANY_TASK, method: 'PATCH', connection: 'stall' });
+    await form.press('Анна', 'Сохранить', 'Это и следующие');
+    await expect(form.button('Это и следующие').getByRole('progressbar')).toBeVisible();
+    await expect(form.button('Только это занятие')).toHaveText('Только это занятие');
+    await expect(form.button('Только это занятие')).toBeDisabled();
+  });
+
   test('a refusal is shown, and the question waits for a second try', async ({ page, service }) => {
     const id = await writeDown(service, SWIMMING);
     const form = await openForm(page, service, id);

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { EventPatch } from '@/contracts/calendar';
 import { spacing } from '@/design';
@@ -6,6 +7,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useOneTap } from '@/ui/useOneTap';
 import { PillButton } from '../PillButton';
 import type { ScopeQuestion } from './saveStep';
+import type { SeriesScope } from './seriesScope';
 
 // The two take each other's place, so each rests when it appears.
 
@@ -36,20 +38,24 @@ type ChoiceProps = {
 export function SeriesScopeChoice({ question, saving, onPick, onBack }: ChoiceProps) {
   const { text, one, series } = question;
   const { once, tapStyle } = useOneTap();
+  const [tapped, setTapped] = useState<SeriesScope | null>(null);
+  const answer = (scope: SeriesScope, patch: EventPatch) => ({
+    disabled: saving,
+    loading: saving && tapped === scope,
+    onPress: once(() => {
+      setTapped(scope);
+      onPick(patch);
+    }),
+  });
+
   return (
     <View collapsable={false} style={[styles.choice, tapStyle]}>
       <ThemedText variant="subhead" accessibilityRole="alert" style={styles.question}>
         {text}
       </ThemedText>
-      <Button large title="Только это занятие" loading={saving} onPress={once(() => onPick(one))} />
+      <Button large title="Только это занятие" {...answer('one', one)} />
       {series && (
-        <Button
-          large
-          variant="soft"
-          title="Это и следующие"
-          disabled={saving}
-          onPress={once(() => onPick(series))}
-        />
+        <Button large variant="soft" title="Это и следующие" {...answer('series', series)} />
       )}
       <PillButton label="Назад к правке" disabled={saving} onPress={onBack} />
     </View>
