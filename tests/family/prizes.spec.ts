@@ -91,7 +91,7 @@ test('the first prize is set, saved for, asked for, declined and granted', async
   await expect(child.text('ещё 8')).toBeVisible();
 });
 
-test('«Хочу» presses no tile, holds the other chips back, and a refusal leaves all as it was', async ({
+test('«Хочу» presses no tile, holds the other chips back, and a refusal is told', async ({
   page,
   service,
 }) => {
@@ -105,6 +105,7 @@ test('«Хочу» presses no tile, holds the other chips back, and a refusal le
   await expect(child.wish('Копить на «Час игры с папой»')).toBeDisabled();
   await iceCream.click({ force: true });
   release();
+  await expect(page.getByText('Просьба не отправилась')).toBeVisible();
 
   await doubleTap(iceCream, () => child.text('Ждёт ответа').isVisible());
   await expect(child.button('Копить на «Час игры с папой»')).toContainText('ещё 1');

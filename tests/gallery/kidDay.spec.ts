@@ -2,7 +2,7 @@ import type { Locator, Page } from '@playwright/test';
 import { foundFamily } from '../../service/testing/foundFamily';
 import type { FamilyService } from '../familyService';
 import { expect, keepSession, test } from '../house';
-import { ANY_TASK, HOMEWORK, patchesOf, plan, signInAs } from '../lists/chores';
+import { ANY_TASK, HOMEWORK, patchesOf, plan, signInAs, TASKS } from '../lists/chores';
 import { askAsAnna } from '../lists/deeds';
 import { stopTime } from '../stopTime';
 import { chore, KID_DAY, kidDayOn, prizesOf } from './kidDay';
@@ -92,7 +92,7 @@ test.describe('with motion', () => {
     await expect(day.rows).toHaveText(['Позвонить бабушке']);
   });
 
-  test('of three quick ticks one is refused: its row is back, and its stars are not counted', async ({
+  test('of three quick ticks one is refused: it says so, its row is back, and its stars are not counted', async ({
     page,
     service,
   }) => {
@@ -106,6 +106,7 @@ test.describe('with motion', () => {
     const day = await openDay(page, service);
     for (const { title } of chores) await day.box(title).press('Space');
 
+    await expect(page.getByText('Отметка «Покормить кота» не сохранилась')).toBeVisible();
     await expect(day.pill).toHaveText('16');
     await expect(day.rows).toHaveText([/Покормить кота/]);
     await expect(flying(page)).toHaveCount(0);
@@ -243,8 +244,16 @@ test.describe('with reduced motion', () => {
 
     await service.spoil({ path: '/rewards/requests', status: 500 });
     await day.want.press('Enter');
-    await expect.poll(() => service.requests('/rewards/requests')).toHaveLength(1);
+    await expect(page.getByText('Просьба не отправилась')).toBeVisible();
+
+    const counted = Promise.withResolvers<void>();
+    await page.route('**/rewards', (route) => counted.promise.then(() => route.continue()));
+    const asked = page.waitForResponse('**/rewards/requests');
     await day.want.click();
+    await (await asked).finished();
+    await page.clock.runFor(100);
+    await expect(day.want, 'it is not offered again before the recount').toBeDisabled();
+    counted.resolve();
     await expect(day.goal).toContainText('Просьба у взрослых — ждём ответа2 / 15');
     await expect(day.want).toBeHidden();
     await expect(day.pill, 'nothing is paid before the answer').toHaveText('17');
@@ -259,6 +268,25 @@ test.describe('with reduced motion', () => {
     await expect(page.getByText('ПРИЗ ВЫДАН')).toBeHidden();
     await page.getByRole('button', { name: 'Выбери приз, на который копишь' }).click();
     await expect(page).toHaveURL('/member/demo-leva');
+  });
+
+  test('tasks that are on their way, or did not come, are not taken for none', async ({
+    page,
+    service,
+  }) => {
+    await plan(service, [chore('Полить цветы')]);
+    const answered = Promise.withResolvers<void>();
+    await page.route('**/tasks', (route) => answered.promise.then(() => route.continue()));
+    await service.spoil({ path: TASKS, status: 500 });
+    const day = await openDay(page, service);
+    await expect(day.goal).toBeVisible();
+    await expect(page.getByText('Пока заданий нет')).toBeHidden();
+    await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toBeVisible();
+
+    answered.resolve();
+    await expect(page.getByText('Не получилось загрузить')).toBeVisible();
+    await page.getByRole('button', { name: 'Повторить' }).click();
+    await expect(day.rows).toHaveText(['Полить цветы']);
   });
 
   test('without prizes there is nothing to save for; a row opens its task', async ({

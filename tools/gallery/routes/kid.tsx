@@ -8,6 +8,7 @@ import { useRewards } from '@/data/records/rewards';
 import { SessionProvider, useSession } from '@/data/session/SessionProvider';
 import { spacing, useThemeColor } from '@/design';
 import { FLOATING_BAR_CLEARANCE } from '@/shell/tabs';
+import { ActionToastHost } from '@/shell/toast/ActionToastHost';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { KidToday } from '@/ui/rewards/kid/KidToday';
 import { StarPill } from '@/ui/rewards/kid/StarPill';
@@ -20,6 +21,7 @@ export default function KidRoute() {
     <QueryClientProvider client={client}>
       <SessionProvider>
         <KidDay />
+        <ActionToastHost />
       </SessionProvider>
     </QueryClientProvider>
   );

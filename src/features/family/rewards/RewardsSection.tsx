@@ -12,7 +12,7 @@ function RewardsSection({ isAdult }: Props) {
   const { member, family } = useSession();
   const kids = family?.members.filter(({ role }) => role === 'CHILD') ?? [];
   const hasKids = kids.length > 0;
-  const { data: overview, dataUpdatedAt } = useRewards(hasKids);
+  const { data: overview } = useRewards(hasKids);
   if (!hasKids || !member || !overview || !(isAdult || overview.started)) return null;
 
   return (
@@ -21,7 +21,7 @@ function RewardsSection({ isAdult }: Props) {
       {isAdult ? (
         <AdultBoard overview={overview} kids={kids} />
       ) : (
-        <ChildView overview={overview} countedAt={dataUpdatedAt} childId={member.id} />
+        <ChildView overview={overview} childId={member.id} />
       )}
     </View>
   );

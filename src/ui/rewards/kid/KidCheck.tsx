@@ -3,6 +3,7 @@ import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-n
 import type { CalendarEntry } from '@/contracts/calendar';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { useSetTaskDone } from '@/data/records/tasks';
+import { tellUnsaved, tickUnsaved } from '@/data/stores/tellUnsaved';
 import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
@@ -21,7 +22,7 @@ export type KidCheckProps = {
 
 export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
   const [box, setBox] = useState<Measurable | null>(null);
-  const { mutate: setDone, isPending, variables: lastTick } = useSetTaskDone();
+  const { mutateAsync: setDone, isPending, variables: lastTick } = useSetTaskDone();
   const isWaiting = awaitsCheck(task);
 
   const toggle = () => {
@@ -34,7 +35,10 @@ export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
       // Stars that an adult has yet to grant don't fly.
       if (task.rewardStars && !task.needsCheck) launchStarFlight(box, task.rewardStars);
     }
-    setDone({ eventId: task.id, done: !isWaiting });
+    // The stars have already said "done". Not `onError`: the row may be gone by the answer.
+    setDone({ eventId: task.id, done: !isWaiting }).catch((error) =>
+      tellUnsaved(tickUnsaved(task.title), error),
+    );
   };
 
   const press = (event: GestureResponderEvent) => {

@@ -10,7 +10,6 @@ import { useShownRows } from '@/ui/lists/useShownRows';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { SectionHeader } from '@/ui/screen/SectionHeader';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { useBurstsOver } from '../motion/useBurstsOver';
 import { KidTaskRow } from './KidTaskRow';
@@ -27,8 +26,7 @@ export function KidTasks({ listed, more, now }: Props) {
   const rows = useShownRows(listed).slice(0, KID_TODAY_TASKS);
 
   return (
-    <View style={styles.tasks}>
-      <SectionHeader label="МОИ ЗАДАНИЯ" />
+    <View>
       <GroupCard>
         {rows.map(({ row: { key, task }, phase }) => (
           <Animated.View key={key} layout={glide}>
@@ -73,7 +71,6 @@ function MoreTasksLink({ count }: { count: number }) {
 }
 
 const styles = StyleSheet.create({
-  tasks: { gap: spacing.sm },
   none: { padding: spacing.md },
   more: {
     minHeight: 48,

@@ -3,26 +3,36 @@ import type { FamilyMember } from '@/contracts/members';
 import { useRewards } from '@/data/records/rewards';
 import { childOpenTasks } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
+import { spacing } from '@/design';
 import { useNow } from '@/time/useNow';
+import { SectionHeader } from '@/ui/screen/SectionHeader';
+import { AwaitedList } from '@/ui/states/AwaitedList';
 import { GoalCard } from './GoalCard';
 import { KID_TODAY_TASKS, KidTasks } from './KidTasks';
 
 /** A child's day: what there is to do, and what the stars are saved for. */
 export function KidToday({ child }: { child: FamilyMember }) {
-  const { data: tasks } = useTasks();
+  const tasks = useTasks();
   const { data: overview } = useRewards();
   const now = useNow();
 
-  const open = childOpenTasks(tasks ?? [], child.id);
+  const open = childOpenTasks(tasks.data ?? [], child.id);
   if (!overview || (!overview.started && open.length === 0)) return null;
   const listed = open.slice(0, KID_TODAY_TASKS).map((task) => ({ key: task.id, task }));
 
   return (
     <View style={styles.block}>
-      <KidTasks listed={listed} more={open.length - listed.length} now={now} />
+      <View style={styles.tasks}>
+        <SectionHeader label="МОИ ЗАДАНИЯ" />
+        {tasks.data ? (
+          <KidTasks listed={listed} more={open.length - listed.length} now={now} />
+        ) : (
+          <AwaitedList query={tasks} rows={2} />
+        )}
+      </View>
       <GoalCard overview={overview} childId={child.id} now={now} />
     </View>
   );
 }
 
-const styles = StyleSheet.create({ block: { gap: 12 } });
+const styles = StyleSheet.create({ block: { gap: 12 }, tasks: { gap: spacing.sm } });

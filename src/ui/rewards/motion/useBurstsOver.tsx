@@ -9,7 +9,7 @@ const KEPT = 3;
 
 /**
  * Bursts for the rows of a card. In a row one would be cut off by the card's edge, and go with the
- * row before it had begun. Put `bursts` behind the card, as the last child of their parent.
+ * row before it had begun. Put `bursts` after the card, as the last child of their parent.
  */
 export function useBurstsOver() {
   const still = useMotionReduced();

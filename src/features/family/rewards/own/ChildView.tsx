@@ -1,26 +1,20 @@
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { goalPrize } from '@/data/records/rewardRules';
-import { useRequestPrize, useSetRewardGoal } from '@/data/records/rewards';
+import { useSetRewardGoal } from '@/data/records/rewards';
 import { PrizeNote, PrizeTile } from '@/ui/rewards/PrizeTile';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { TileGrid } from '@/ui/rewards/TileGrid';
+import { useWish } from '@/ui/rewards/useWish';
 import { ActionChip } from '@/ui/sheet/kit';
 import { childPrizeNote } from '../savings';
 import { OwnStars } from './OwnStars';
 
-type Props = {
-  overview: RewardsOverview;
-  /** When the overview came. */
-  countedAt: number;
-  childId: string;
-};
+type Props = { overview: RewardsOverview; childId: string };
 
-export function ChildView({ overview, countedAt, childId }: Props) {
-  const wish = useRequestPrize();
+export function ChildView({ overview, childId }: Props) {
+  const { wish, isWishing } = useWish();
   const { mutate: setGoal } = useSetRewardGoal();
   const goalId = goalPrize(overview, childId)?.id;
-  // Until the stars are counted anew, the chips offer what a wish may have used up.
-  const isWishing = wish.isPending || (wish.isSuccess && countedAt < wish.submittedAt);
 
   return (
     <>
@@ -36,7 +30,7 @@ export function ChildView({ overview, countedAt, childId }: Props) {
                 note={childPrizeNote(overview, childId, prize)}
                 isWishing={isWishing}
                 onGoal={(prizeId) => setGoal({ prizeId })}
-                onWish={() => wish.mutate({ prizeId: prize.id })}
+                onWish={() => wish(prize.id)}
               />
             ))}
           </TileGrid>
