@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { chore, KID_DAY, kidDayOn, prizesOf } from '../../gallery/kidDay';
-import { HOMEWORK, march, plan, signInAs, type Wish } from '../../lists/chores';
+import { HOMEWORK, march, plan, signInAs, TASKS, type Wish } from '../../lists/chores';
 import type { Picture } from '../picture';
 
 const LONG_PRIZE = 'Поход в аквапарк всей семьёй с бабушкой, дедушкой и лучшим другом Тимофеем';
@@ -23,17 +23,23 @@ const MANY = [
 
 type Scene = {
   tasks?: Wish[];
+  tasksFault?: { status?: number; delayMs?: number };
   first?: (prizes: Awaited<ReturnType<typeof prizesOf>>) => Promise<unknown>;
   next?: (day: ReturnType<typeof kidDayOn>, page: Page) => Promise<unknown>;
 };
 
-const picture = (name: string, shows: string, { tasks = FEW, first, next }: Scene): Picture => ({
+const picture = (
+  name: string,
+  shows: string,
+  { tasks = FEW, tasksFault, first, next }: Scene,
+): Picture => ({
   name: `child's day: ${name}`,
   route: KID_DAY,
   onGallery: true,
   async before(page, service) {
     await plan(service, tasks);
     await first?.(await prizesOf(service));
+    if (tasksFault) await service.spoil({ path: TASKS, ...tasksFault });
     await signInAs('Лёва', page, service);
   },
   async after(page) {
@@ -71,4 +77,6 @@ export const kidDayPictures: Picture[] = [
     tasks: [],
     first: (prizes) => prizes.saveFor(null),
   }),
+  picture('tasks on their way', 'КОПИЛКА', { tasksFault: { delayMs: 30_000 } }),
+  picture('tasks did not come', 'Не получилось загрузить', { tasksFault: { status: 500 } }),
 ];

@@ -51,7 +51,7 @@ function KidDay() {
             {overview?.started && (
               <StarPill
                 count={balanceOf(overview, child.id)}
-                onPress={() => router.push(`/member/${child.id}`)}
+                onPress={() => router.navigate(`/member/${child.id}`)}
               />
             )}
           </View>

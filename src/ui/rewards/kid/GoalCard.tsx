@@ -22,7 +22,7 @@ export function GoalCard({ overview, childId, now }: Props) {
   const win = recentPrizeWon(overview, childId, now.getTime());
   const goal = goalPrize(overview, childId);
   const openOwn = (event: GestureResponderEvent) =>
-    isStrayTap(event) || router.push(`/member/${childId}`);
+    isStrayTap(event) || router.navigate(`/member/${encodeURIComponent(childId)}`);
 
   return (
     <>

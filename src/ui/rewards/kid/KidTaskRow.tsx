@@ -28,7 +28,9 @@ export function KidTaskRow({ now, ...check }: KidCheckProps & { now: Date }) {
       trailing={stars ? <StarBadge count={stars} size="large" /> : null}
       accessibilityLabel={`Открыть «${task.title}»`}
       accessibilityHint={[meta?.text, stars && starsLabel(stars)].filter(Boolean).join(', ')}
-      onPress={(event) => isStrayTap(event) || router.push(`/today/${task.id}`)}
+      onPress={(event) =>
+        isStrayTap(event) || router.navigate(`/today/${encodeURIComponent(task.id)}`)
+      }
     />
   );
 }
