@@ -100,7 +100,12 @@ async function turn(page: Page, worked: () => Promise<number>) {
   const watched = await page.evaluateHandle(watch);
   const workedBefore = await worked();
   for (const to of SWIPES) {
+    const from = await watched.evaluate(({ frames }) => frames.at(-1)?.selected);
     await finger.swipe(to);
+    await page.waitForFunction(([seen, day]) => seen.frames.at(-1)?.selected !== day, [
+      watched,
+      from,
+    ] as const);
     await page.waitForTimeout(SETTLING_MS);
   }
   const work = ((await worked()) - workedBefore) / SWIPES.length;
@@ -112,7 +117,7 @@ async function turn(page: Page, worked: () => Promise<number>) {
     return { ms: frame.at - before.at, isTurned, moves: frame.shift !== before.shift && !isTurned };
   });
   if (steps.filter(({ isTurned }) => isTurned).length !== SWIPES.length)
-    throw new Error('not every swipe has turned a page');
+    throw new Error('a swipe has not turned exactly one page');
   const moving = steps.filter(({ moves }) => moves).map(({ ms }) => ms);
   const resting = steps.filter(({ moves }) => !moves).map(({ ms }) => ms);
   return {

@@ -7,6 +7,8 @@ import { wallFromDayKey } from '@/time/wallDate';
 import type { Members } from '@/ui/records/entryPeople';
 import type { DayCell } from '../model/days';
 
+export const CELL_GAP = 3;
+
 /** What the strip and the grid hand on to each of their days. */
 export type DaysProps = {
   members: Members;

@@ -1,22 +1,18 @@
 import { type ReactNode, useDeferredValue } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  css,
-  interpolate,
-  type SharedValue,
-  useAnimatedStyle,
-} from 'react-native-reanimated';
+import Animated, { FadeIn, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { spacing, useMotionReduced } from '@/design';
-import { dayKey, monthMatrix, wallFromDayKey } from '@/time/wallDate';
+import { dayKey, wallFromDayKey } from '@/time/wallDate';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { pageSpan } from '../model/spans';
 import { type Direction, stepSelection } from '../model/steps';
 import type { Outlook } from '../Outlook';
 import { DayPage } from './DayPage';
-import { CELL_GAP, MONTH_CELL_HEIGHT, WEEK_CELL_HEIGHT } from './metrics';
-import { CURTAIN, OFFSTAGE } from './offstage';
+import { CURTAIN, OFFSTAGE, SLIDING } from './offstage';
 import { usePaging } from './usePaging';
+
+const FADE_MS = 220;
 
 type Props = {
   outlook: Outlook;
@@ -33,18 +29,17 @@ export function DayPager({ outlook, onPick, onStep }: Props) {
   const canNext = after.name !== current.name;
   const { pan, slot, position } = usePaging({ width, canPrev, canNext, onStep });
 
-  const heights = [before.height, current.height, after.height];
-  const frame = useAnimatedStyle(() => ({
-    height: interpolate(position.get() - slot, [-1, 0, 1], heights, 'clamp'),
-  }));
-
   // From beyond the bounds both ways lead to the same month.
   const hasBefore = canPrev && before.name !== after.name;
   const pages = still ? [current] : [hasBefore && before, current, canNext && after];
 
   return (
     <GestureDetector gesture={pan}>
-      <Animated.View testID="days" style={[CURTAIN, frame, outlook.isMonth && !still && fading.in]}>
+      <Animated.View
+        testID="days"
+        entering={outlook.isMonth && !still ? FadeIn.duration(FADE_MS) : undefined}
+        style={CURTAIN}
+      >
         {pages.map(
           (page) =>
             page && (
@@ -69,10 +64,7 @@ function pageAt({ selectedKey, todayKey, isMonth }: Outlook, side: Direction | 0
   const selected = wallFromDayKey(selectedKey);
   const day =
     side === 0 ? selected : stepSelection(selected, wallFromDayKey(todayKey), isMonth, side);
-  const height = isMonth
-    ? monthMatrix(day).length * (MONTH_CELL_HEIGHT + CELL_GAP) - CELL_GAP
-    : WEEK_CELL_HEIGHT;
-  return { side, name: pageSpan(day, isMonth).first, selectedKey: dayKey(day), height };
+  return { side, name: pageSpan(day, isMonth).first, selectedKey: dayKey(day) };
 }
 
 type SlideProps = {
@@ -90,16 +82,17 @@ function Slide({ slot, position, width, isAside, children }: SlideProps) {
     transform: [{ translateX: (slot - position.get()) * width }],
   }));
   return (
-    <Animated.View {...(isAside && OFFSTAGE)} style={[styles.slide, place]}>
+    <Animated.View
+      {...(isAside && OFFSTAGE)}
+      style={[styles.slide, isAside && styles.aside, SLIDING, place]}
+    >
       {(isDue || !isAside) && children}
     </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
-  slide: { position: 'absolute', top: 0, left: 0, right: 0, paddingHorizontal: spacing.md },
-});
-
-const fading = css.create({
-  in: { animationName: css.keyframes({ from: { opacity: 0 } }), animationDuration: 220 },
+  slide: { paddingHorizontal: spacing.md },
+  // The current page alone gives the height: one that followed the finger would cost every frame.
+  aside: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

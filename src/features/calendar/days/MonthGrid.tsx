@@ -3,8 +3,7 @@ import { fontFamily, useThemeColor } from '@/design';
 import { entryColors } from '@/ui/records/entryPeople';
 import { MemberStrip } from '@/ui/records/MemberStrip';
 import type { DayCell } from '../model/days';
-import { DayButton, type DaysProps, type MarksProps } from './DayButton';
-import { CELL_GAP, MONTH_CELL_HEIGHT } from './metrics';
+import { CELL_GAP, DayButton, type DaysProps, type MarksProps } from './DayButton';
 
 const MOST_BARS = 3;
 const COLUMNS = [0, 1, 2, 3, 4, 5, 6];
@@ -63,7 +62,7 @@ const styles = StyleSheet.create({
   weeks: { gap: CELL_GAP },
   week: { flexDirection: 'row', gap: CELL_GAP },
   gap: { flex: 1 },
-  cell: { height: MONTH_CELL_HEIGHT, paddingVertical: 6, paddingHorizontal: 4, gap: 3 },
+  cell: { height: 70, paddingVertical: 6, paddingHorizontal: 4, gap: 3 },
   bar: { height: 5, borderRadius: 3 },
   more: { textAlign: 'center', fontFamily: fontFamily.textSemi, fontSize: 11, lineHeight: 12 },
 });

@@ -2,9 +2,8 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { dayPeople } from '@/ui/records/entryPeople';
 import type { DayCell } from '../model/days';
-import { DayButton, type DaysProps, type MarksProps } from './DayButton';
+import { CELL_GAP, DayButton, type DaysProps, type MarksProps } from './DayButton';
 import { MemberBeads } from './MemberBeads';
-import { CELL_GAP, WEEK_CELL_HEIGHT } from './metrics';
 
 /** On a screen this wide, a cell just holds the dot, three beads and «+5». */
 const ROOMY = 390;
@@ -40,7 +39,7 @@ function Beads({ entries, members, conflicts, isSelected }: MarksProps) {
 
 const styles = StyleSheet.create({
   week: { flexDirection: 'row', gap: CELL_GAP },
-  cell: { height: WEEK_CELL_HEIGHT, justifyContent: 'center', gap: 4 },
+  cell: { height: 52, justifyContent: 'center', gap: 4 },
   line: {
     width: 52,
     height: 11,

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, spacing } from '@/design';
 import { weekdayShort } from '@/time/labels';
-import { CELL_GAP } from './metrics';
+import { CELL_GAP } from './DayButton';
 
 const WEEKDAYS = [1, 2, 3, 4, 5, 6, 0].map(weekdayShort);
 

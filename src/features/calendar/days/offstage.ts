@@ -5,3 +5,6 @@ export const OFFSTAGE: ViewProps = { 'aria-hidden': true };
 
 /** For the frame that hides it. */
 export const CURTAIN: ViewStyle = { overflow: 'hidden' };
+
+/** For a page that slides: a phone moves what it has drawn without being told. */
+export const SLIDING: ViewStyle = {};
