@@ -5,6 +5,7 @@ import { sessionStore } from './tokenStore';
 
 const lost = { path: '/families/members', connection: 'cut', carriedOut: true };
 const neverArrived = { path: '/families/members', connection: 'cut' };
+const gatewayGaveUp = { path: '/families/members', status: 504, carriedOut: true };
 const blind = { path: '/auth/me', connection: 'cut' };
 
 // The family has a Лёва already: he must not be taken for the new one.
@@ -12,6 +13,7 @@ test.each([
   ['the answer is lost', [lost], 1],
   ['the answer is lost, and so is the first look', [lost, blind], 2],
   ['the answer is lost, and the network stays away', [lost, { ...blind, times: 2 }], 3],
+  ['a gateway gave up waiting for the answer', [gatewayGaveUp], 1],
   ['the request never arrived', [neverArrived], 2],
 ])('%s: one child is added', async (_case, faults, expectedTries) => {
   const phone = await openPhone();

@@ -1,7 +1,7 @@
 import type { MeResponse } from '@/contracts/auth';
 import type { CreateChildResponse } from '@/contracts/family';
 import type { Family } from '@/contracts/members';
-import { isTransportError } from '../api/errors';
+import { mayPass } from '../api/errors';
 
 type Request = {
   name: string;
@@ -32,7 +32,8 @@ export async function addChildOnce({ name, family, send, refresh }: Request) {
 
   const sendAndLook = (before: Family) =>
     send().catch(async (error) => {
-      if (!isTransportError(error)) throw error;
+      // A gateway that gives up waiting knows no more than we do.
+      if (!mayPass(error)) throw error;
       unanswered.set(key, before);
       const found = await look(before).catch(() => null);
       if (!found) throw error;
