@@ -12,7 +12,7 @@ import { closeDecided } from './decisions';
 import type { Endpoints } from './endpoints';
 import { addMember, consentNow } from './newMember';
 import { found, Refusal } from './refusal';
-import { adultsOf, asAdult } from './relatives';
+import { adultsOf, asAdult, asProvenAdult } from './relatives';
 import type { ChildJoinRow, CodeRow, MemberRow } from './rows';
 import { newId, newToken } from './secrets';
 import type { Service } from './service';
@@ -31,6 +31,9 @@ export function decideChildJoin(
   if (request.status !== 'pending' || new Date(request.expiresAt) <= now()) {
     throw new Refusal(409, 'Эту просьбу уже решили');
   }
+  const known = asKnown && request.knownMemberId && store.members.get(request.knownMemberId);
+  if (approve && !known) asProvenAdult(me);
+
   closeDecided(
     service,
     request.familyId,
@@ -41,7 +44,7 @@ export function decideChildJoin(
 
   const { familyId, displayName } = request;
   const child =
-    (asKnown && request.knownMemberId && store.members.get(request.knownMemberId)) ||
+    known ||
     addMember(
       service,
       familyId,

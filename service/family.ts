@@ -16,7 +16,7 @@ import { familyRecord } from './familyRecord';
 import { askFor, carryOut, dismissMember, mustAgree, setRole } from './membership';
 import { addMember, consentNow, editProfile } from './newMember';
 import { found, Refusal } from './refusal';
-import { asAdult, childOf, relativeOf } from './relatives';
+import { asAdult, asProvenAdult, childOf, relativeOf } from './relatives';
 import type { Service } from './service';
 
 export function familyEndpoints(service: Service, { member }: Endpoints) {
@@ -26,7 +26,7 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
     'POST /families/members',
     { body: createChildRequestSchema, reply: createChildResponseSchema },
     ({ me, body: { displayName, aliases } }) => {
-      const { familyId } = asAdult(me, 'Добавить ребёнка может только взрослый');
+      const { familyId } = asProvenAdult(me, 'Добавить ребёнка может только взрослый');
       const child = addMember(
         service,
         familyId,
@@ -47,7 +47,7 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
   );
 
   member('POST /families/members/:memberId/consent', {}, ({ me, part }) => {
-    const child = childOf(service, asAdult(me), part('memberId'));
+    const child = childOf(service, asProvenAdult(me), part('memberId'));
     store.members.put({ ...child, consent: consentNow(service, true) });
   });
 
@@ -57,6 +57,8 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
     ({ me, body: { role }, part }) => {
       asAdult(me, 'Роли меняют только взрослые');
       const who = relativeOf(service, me, part('memberId'));
+      // Whoever makes somebody a child consents for them.
+      if (role === 'CHILD') asProvenAdult(me);
       if (role === 'CHILD' && mustAgree(who, me)) {
         askFor(service, 'MAKE_CHILD', who, me);
         return { status: 'requested' as const };

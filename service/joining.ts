@@ -14,7 +14,7 @@ import { isJustNow, issueCode, REPEAT_MS, usableCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { addMember, consentNow } from './newMember';
 import { found, Refusal } from './refusal';
-import { asAdult } from './relatives';
+import { asAdult, asProvenAdult } from './relatives';
 import type { Service } from './service';
 import { signIn } from './sessions';
 
@@ -43,7 +43,7 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
     'POST /auth/invites',
     { body: authInviteRequestSchema, reply: authInviteResponseSchema },
     ({ me }) => {
-      asAdult(me, 'Звать в семью могут только взрослые');
+      asProvenAdult(me, 'Звать в семью могут только взрослые');
       return issueCode(service, { familyId: me.familyId, kind: 'family', memberId: me.id });
     },
   );

@@ -68,15 +68,18 @@ test.each([
 test('a new adult must consent for themselves, and the old goal does not come back', async () => {
   const { anna, konstantin } = demo;
   const { leva } = await busyLeva();
+  const hasConsent = async () => (await leva.call('GET /families/members/self/consent')).granted;
+  expect(await hasConsent()).toBe(true);
   await anna.call('POST /families/members/demo-leva/role', { role: 'ADULT' });
 
-  expect(await leva.call('GET /families/members/self/consent')).toMatchObject({ granted: false });
+  expect(await hasConsent()).toBe(false);
   expect(await newsOf(leva)).toContain('Теперь у тебя взрослый профиль');
   for (const adult of [anna, konstantin]) {
     expect(await newsOf(adult)).toContain('Лёва: теперь взрослый профиль');
   }
 
   await anna.call('POST /families/members/demo-leva/role', { role: 'CHILD' });
+  expect(await hasConsent()).toBe(true);
   expect((await anna.call('GET /rewards')).goals).toEqual([]);
   expect((await anna.call('GET /auth/me')).family.pendingGuardianConsents).toEqual([]);
 });

@@ -33,6 +33,8 @@ export function removeMember(service: Service, member: MemberRow) {
 export function dismissMember(service: Service, member: MemberRow) {
   if (member.inviteCode) service.store.codes.remove(member.inviteCode);
   removeMember(service, member);
+  // A phone that waits for news lets go of the family at once.
+  service.chatBell.emit(member.id);
 }
 
 /** Only adults invite, and ask or are asked about a change: what is open of that ends. */

@@ -1,3 +1,4 @@
+import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
 import { Refusal } from './refusal';
 import type { MemberRow } from './rows';
 import type { Service } from './service';
@@ -18,6 +19,12 @@ export const asAdult = (me: MemberRow, refusal = 'Это могут только
   if (me.profile.role !== 'ADULT') throw new Refusal(403, refusal);
   return me;
 };
+
+/** Anybody can type an address: calling people in and consenting for a child take more than that. */
+export function asProvenAdult(me: MemberRow, refusalForChild?: string) {
+  if (isProvenAdult(asAdult(me, refusalForChild).profile)) return me;
+  throw new Refusal(403, 'Сначала подтверди почту или привяжи мессенджер');
+}
 
 export function relativeOf({ store }: Service, me: MemberRow, id: string): MemberRow {
   const other = store.members.get(id);

@@ -6,9 +6,10 @@ import { conversationOf } from './conversation';
 /** A family beside the demo one, with nobody in it but Ольга and nothing written down. */
 export async function foundFamily(client: ReturnType<typeof createClient>) {
   const requestKey = randomBytes(16).toString('hex');
+  const email = `olga.${requestKey.slice(0, 4)}@tamiro.example`;
   const { token, family } = await client.read(joinResponseSchema, 'POST /auth/register', {
     body: {
-      email: `olga.${requestKey.slice(0, 4)}@tamiro.example`,
+      email,
       password: 'длинный пароль',
       familyName: 'Орловы',
       displayName: 'Ольга',
@@ -17,6 +18,9 @@ export async function foundFamily(client: ReturnType<typeof createClient>) {
     },
   });
   const { call } = conversationOf(client, token);
+  const { letters } = await call('GET /_test/letters');
+  const { code } = letters.find(({ to }: { to: string }) => to === email);
+  await call('POST /auth/email/verify-code', { code });
 
   /** With a phone of their own. */
   async function addChild(displayName: string) {

@@ -1,8 +1,8 @@
+import { foundFamily } from '../../service/testing/foundFamily';
 import { A_REQUEST_KEY, EVENTS, holdAnswers, lineOn, MONDAY } from '../capture/line';
 import { expect, keepSession, test } from '../house';
 import { choresOn, plan, storedTasks, TASKS } from '../lists/chores';
 import { asAnna, bodiesAt, cardOn, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
-import { foundUnproven, MEMBERS } from './door';
 
 const BONUS = '/rewards/bonus';
 const GOAL = '/rewards/goal';
@@ -176,21 +176,18 @@ for (const [way, address] of [
 }
 
 test('a child sees no stars until the family has begun', async ({ page, service }) => {
-  const { send } = service.client;
-  const token = await foundUnproven(service);
-  const child = { displayName: 'Соня', guardianConsent: true };
-  const { member, invite } = (await send(`POST ${MEMBERS}`, { token, body: child })).body;
-  const entered = await send('POST /auth/join-child', { body: { code: invite.code } });
+  const olga = await foundFamily(service.client);
+  const sonya = await olga.addChild('Соня');
   await page.clock.install({ time: MONDAY });
-  await keepSession(page, entered.body.token);
+  await keepSession(page, sonya.token);
   const loaded = page.waitForResponse((answer) => answer.url().endsWith('/rewards') && answer.ok());
-  await page.goto(`/member/${member.id}`);
+  await page.goto(`/member/${sonya.id}`);
   const card = cardOn(page);
   await loaded;
   await expect(page.getByText('Пока ничего.')).toBeVisible();
   await expect(card.balance).toBeHidden();
 
-  await send(`POST ${BONUS}`, { token, body: { memberId: member.id, delta: 1 } });
+  await olga.call(`POST ${BONUS}`, { memberId: sonya.id, delta: 1 });
   await card.nextPoll();
   await expect(card.balance).toHaveText('1звезда');
   await expect(card.text('Призы придумает взрослый')).toBeVisible();

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_FAMILY_CODE, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { foundFamily } from '../../service/testing/foundFamily';
 import type { FamilyService } from '../familyService';
 
 export const JOINS = '/families/child-joins';
@@ -67,20 +68,14 @@ export async function askAnnaTo(service: FamilyService, wish: 'leave' | 'be a ch
     : send(service, `POST ${MEMBERS}/demo-anna/role`, { role: 'CHILD' }, token));
 }
 
-/** Founds a family, and hasn't opened the letter yet. The answer is her token. */
-export async function foundUnproven(
-  service: FamilyService,
-  familyName = 'Орловы',
-): Promise<string> {
-  const { token } = await send(service, 'POST /auth/register', {
-    email: 'olga@tamiro.example',
-    password: 'длинный пароль',
-    familyName,
-    displayName: 'Ольга',
-    colorKey: 0,
-    requestKey: '1'.repeat(32),
-    consentGranted: true,
-  });
+/**
+ * Ольга has a new address and hasn't opened its letter, while the consents for her children have
+ * lapsed. The answer is her token.
+ */
+export async function foundUnproven(service: FamilyService, children: string[]) {
+  const { token, call, addChild } = await foundFamily(service.client);
+  for (const name of children) await service.lapseConsent((await addChild(name)).id);
+  await call('POST /auth/email/change', { email: 'olga@pochta.example' });
   return token;
 }
 

@@ -48,9 +48,10 @@ test('an answer that comes second is not taken for one that counted', async ({
   browser,
 }) => {
   const fate = await knock(service, 'Соня');
-  const hisPage = await secondPhone(browser, service);
-  await Promise.all([page.goto('/family'), hisPage.goto('/family')]);
+  await page.goto('/family');
   await expect(page.getByText(NEW_CHILD)).toBeVisible();
+  const hisPage = await secondPhone(browser, service);
+  await hisPage.goto('/family');
   await doorOn(hisPage).answer('Соня', 'Даю согласие').click();
   await expect.poll(fate).toBe('approved');
 

@@ -44,14 +44,28 @@ test('a child sees the family, and nothing that adults decide', async ({ page, s
   expect(asked.filter((path) => path === JOINS || path === CHANGES)).toEqual([]);
 });
 
+test('whoever is removed loses the family from screen and storage without a tap', async ({
+  page,
+  service,
+}) => {
+  const stored = () => page.evaluate(() => JSON.stringify(localStorage));
+  await signInAs('Лёва', page, service);
+  await page.goto('/family');
+  await expect.poll(stored, { timeout: 15_000 }).toContain('Соколовы');
+
+  await service.client.send(`DELETE ${MEMBERS}/demo-leva`, {
+    token: await service.client.signIn(),
+  });
+  await expect(page).toHaveURL('/join');
+  await expect.poll(stored).not.toMatch(/Соколовы|session-token/);
+});
+
 test('an unproven adult may invite and agree once she is back from her mail', async ({
   page,
   service,
 }) => {
   const door = doorOn(page);
-  const token = await foundUnproven(service);
-  await service.lapseConsent(await addChild(service, token, 'Соня'));
-  await keepSession(page, token);
+  await keepSession(page, await foundUnproven(service, ['Соня']));
   await page.goto('/family');
 
   await expect(page.getByText('Сначала подтверди почту')).toBeVisible();

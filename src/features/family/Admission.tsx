@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useState } from 'react';
 import type { Family, FamilyMember } from '@/contracts/members';
-import { isProvenAdult } from '@/data/session/isProvenAdult';
+import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
 import { useRefreshOnReturn } from '@/data/session/quietRefresh';
 import { StatusLine } from '@/ui/settings/form';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';

@@ -57,13 +57,11 @@ async function fillQueues(service: FamilyService) {
   await knock(service, 'Александра-Виктория Константиновна');
 }
 
-const newFamily = (name: string, withChild: boolean): Picture => ({
+const newFamily = (name: string, children: string[]): Picture => ({
   name: `family tab: ${name}`,
   route: '/family',
   async before(page, service) {
-    const token = await foundUnproven(service);
-    if (withChild) await service.lapseConsent(await addChild(service, token, 'Соня'));
-    await keepSession(page, token);
+    await keepSession(page, await foundUnproven(service, children));
   },
   after: (page) => page.getByText('Сначала подтверди почту').waitFor(),
 });
@@ -73,8 +71,8 @@ export const tabPictures: Picture[] = [
   picture('of a child', { who: 'Лёва', next: shows('Призы') }),
   picture('one child', { first: shrinkFamily, next: shows('Призы') }),
   picture('six people', { first: growToSix, next: shows('6 человек') }),
-  newFamily('alone and unproven', false),
-  newFamily('unproven, consent lapsed', true),
+  newFamily('alone and unproven', []),
+  newFamily('unproven, consent lapsed', ['Соня']),
   picture('loading', { first: spoiled({ connection: 'stall' }), next: shows('4 человека') }),
   picture('failed', { first: spoiled(BROKEN), next: shows('Не удалось загрузить просьбы') }),
   picture('offline', {

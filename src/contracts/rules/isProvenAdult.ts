@@ -1,6 +1,6 @@
-import type { FamilyMember } from '@/contracts/members';
+import type { FamilyMember } from '../members';
 
-/** An adult who may invite: one whose address is confirmed, or who is known otherwise. */
+/** Who may invite and consent for a child: the address is confirmed, or they are known otherwise. */
 export const isProvenAdult = (
   member:
     | Pick<FamilyMember, 'role' | 'email' | 'emailVerified' | 'messengerUserId'>
