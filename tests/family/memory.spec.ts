@@ -14,6 +14,9 @@ test.use({ reducedMotion: 'reduce' });
 const NUTS = 'Аллергия на орехи';
 const ONE = '/memory/*';
 const BUSY = { status: 429, message: 'Слишком часто, подожди минуту' };
+const ADDING = { path: '/memory', method: 'POST' };
+const BROKEN = { status: 502, message: 'Сбой' };
+const LOST = { ...BROKEN, carriedOut: true };
 
 test('a person is added from the Family tab, corrected and forgotten', async ({
   memory,
@@ -224,19 +227,64 @@ test('a fact whose answer was lost is not remembered twice', async ({
   await expect(page.getByText('Пока ничего не знаю')).toBeVisible();
   await button('Запомнить').click();
   await text.fill('Ключи у соседки');
-  await service.spoil({
-    path: '/memory',
-    method: 'POST',
-    status: 502,
-    message: 'Сбой',
-    carriedOut: true,
-  });
+  await service.spoil({ ...ADDING, ...LOST });
   await inSheet('Запомнить').click();
   await expect(sheet).toContainText('Сбой');
   await inSheet('Запомнить').click();
   await expect(sheet).toHaveCount(0);
   await expect(row('Ключи у соседки')).toBeVisible();
   expect(await remembered(room.api)).toHaveLength(1);
+});
+
+test('what is hidden after a lost answer does not stay with the family', async ({
+  memory,
+  room,
+  page,
+  service,
+}) => {
+  const { button, text, choice, inSheet, sheet, row } = memory;
+  const secret = [{ text: 'Подарить спиннинг', visibility: 'PRIVATE' }];
+  const hideAndRetry = async (save: string) => {
+    await expect(sheet).toContainText(LOST.message);
+    await text.fill('Подарить спиннинг');
+    await choice('Только я').click();
+    await inSheet(save).click();
+    await expect(sheet).toHaveCount(0);
+    expect(await remembered(room.api)).toMatchObject(secret);
+  };
+  await forgetAll(room.api);
+  await page.goto('/memory');
+  await button('Запомнить').click();
+  await text.fill('Подарить спининг');
+  await service.spoil({ ...ADDING, ...LOST });
+  await inSheet('Запомнить').click();
+  await hideAndRetry('Запомнить');
+
+  await row('Подарить спиннинг').click();
+  await choice('Только я').click();
+  await service.spoil({ path: ONE, ...LOST });
+  await inSheet('Сохранить').click();
+  await hideAndRetry('Сохранить');
+});
+
+test('an older fact with the same words is not taken for the try that failed', async ({
+  memory,
+  page,
+  service,
+}) => {
+  const { add, text, choice, inSheet, sheet, row } = memory;
+  await page.goto('/memory');
+  await row(NUTS).waitFor();
+  await add.click();
+  await text.fill(NUTS);
+  await choice('Лёва').click();
+  await service.spoil({ ...ADDING, ...BROKEN });
+  await inSheet('Запомнить').click();
+  await expect(sheet).toContainText(BROKEN.message);
+  await choice('Елизавета').click();
+  await inSheet('Запомнить').click();
+  await expect(memory.filter('Елизавета · 2')).toBeVisible();
+  await expect(memory.filter('Лёва · 1')).toBeVisible();
 });
 
 for (const [state, fault] of [

@@ -1,5 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useRef } from 'react';
 import type { MemoryItem, UpdateFamilyMemoryRequest } from '@/contracts/memory';
 import { api } from '../api';
+import { mayPass } from '../api/errors';
 import { CHAT_HISTORY_KEY, FAMILY_MEMORY_KEY } from '../cache/keys';
 import { useDeedList } from '../records/useDeedList';
 import { useListChange } from '../records/useListChange';
@@ -18,19 +21,40 @@ const IN_MEMORY = { list: FAMILY_MEMORY_KEY, refresh: [CHAT_HISTORY_KEY] };
 const TOLD = ['kind', 'label', 'text', 'subjectMemberId', 'visibility'] as const;
 export type NewMemory = Pick<MemoryItem, (typeof TOLD)[number]>;
 
+const says = (item: MemoryItem, told: NewMemory) =>
+  TOLD.every((field) => item[field] === told[field]);
+
+/** A try that may have arrived, and the list before it: an equal item in there is not its work. */
+type Unanswered = { told: NewMemory; before: readonly MemoryItem[] };
+
 /**
- * An item has no request key, so the service can't know a repeat. A second try first looks whether
- * the one before has arrived after all.
+ * An item has no request key, so the service can't know a repeat. The next try first looks whether
+ * an earlier one has arrived after all, and takes its place if it was reworded or hidden since.
  */
 export function useCreateMemory() {
-  const { memberId } = useMe();
-  return useListChange<MemoryItem, NewMemory & { isSecondTry?: boolean }>({
+  const client = useQueryClient();
+  const { familyId, memberId } = useMe();
+  const unanswered = useRef<Unanswered[]>([]);
+
+  return useListChange<MemoryItem, NewMemory>({
     ...IN_MEMORY,
-    async send({ token }, { isSecondTry, ...told }) {
-      const isTwin = (item: MemoryItem) =>
-        item.authorMemberId === memberId && TOLD.every((field) => item[field] === told[field]);
-      if (isSecondTry && (await api.listMemory(token)).items.some(isTwin)) return;
-      await api.createMemory(token, told);
+    async send({ token }, told) {
+      const tries = unanswered.current;
+      const isFromTry = (item: MemoryItem) =>
+        item.authorMemberId === memberId &&
+        tries.some((one) => says(item, one.told) && one.before.every(({ id }) => id !== item.id));
+      const arrived = tries.length > 0 && (await api.listMemory(token)).items.find(isFromTry);
+
+      if (!arrived || !says(arrived, told)) {
+        // A correction can't change the kind.
+        if (arrived) await api.deleteMemory(token, arrived.id);
+        const before = client.getQueryData<MemoryItem[]>([FAMILY_MEMORY_KEY, familyId, memberId]);
+        await api.createMemory(token, told).catch((failure) => {
+          if (mayPass(failure)) tries.push({ told, before: before ?? [] });
+          throw failure;
+        });
+      }
+      unanswered.current = [];
     },
     // It has no id yet, and shows with the next list.
     idOf: () => FAMILY_MEMORY_KEY,

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { apiErrorMessage } from '@/data/api/errors';
 import { radius, spacing, useThemeColor } from '@/design';
 import { PlusIcon } from '@/design/icons';
@@ -27,6 +27,7 @@ const TITLE = 'Что Тамиро знает';
 export function MemoryScreen({ filter = EVERYTHING }: { filter?: string }) {
   const { background } = useThemeColor();
   const { member, family, memory, members, items } = useMemoryData();
+  const { bottom } = useSafeAreaInsets();
   const now = useNow();
   const sheet = useMemorySheet();
   const [chosen, choose] = useState(filter);
@@ -44,7 +45,7 @@ export function MemoryScreen({ filter = EVERYTHING }: { filter?: string }) {
 
   return (
     <SafeAreaView edges={['top']} style={[styles.screen, { backgroundColor: background }]}>
-      <ScrollPage contentStyle={styles.page}>
+      <ScrollPage contentStyle={{ ...styles.page, paddingBottom: bottom + spacing.xl }}>
         <View style={styles.head}>
           <ScreenHeader title={TITLE} onBack={backToFamily} right={<AddButton onPress={add} />} />
           {items.length > 0 ? (
@@ -103,7 +104,7 @@ function NoItems({ isLoaded, error, onAdd }: NoItemsProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   // The margins of a `ScreenFrame`. The page's rows bring most of theirs along.
-  page: { paddingHorizontal: GUTTER - spacing.md, paddingBottom: spacing.xxl },
+  page: { paddingHorizontal: GUTTER - spacing.md },
   head: { paddingHorizontal: spacing.md, paddingTop: 14, gap: 22 },
   add: {
     width: 44,

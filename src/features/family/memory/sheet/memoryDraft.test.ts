@@ -36,5 +36,5 @@ test.each<[Partial<MemoryDraft>, object | null]>([
   ],
 ])('the correction %j sends %j', (typed, patch) => {
   const told = toldIn({ ...draftOf({ mode: 'edit', item }, 'PRIVATE'), ...typed });
-  expect(told ? memoryPatch(told, item) : 'refused').toEqual(patch);
+  expect(told ? memoryPatch(told, [item]) : 'refused').toEqual(patch);
 });

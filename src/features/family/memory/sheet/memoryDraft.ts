@@ -49,16 +49,21 @@ export function toldIn(draft: MemoryDraft): NewMemory | null {
   return text === '' || label === '' ? null : { ...draft, text, label };
 }
 
-/** Only what was changed: a field left alone keeps what somebody else has written since. */
+/**
+ * Only what differs from any of the `versions` that the service may hold: a field left alone keeps
+ * what somebody else has written since.
+ */
 export function memoryPatch(
-  { text, label, subjectMemberId, visibility }: NewMemory,
-  item: MemoryItem,
+  told: NewMemory,
+  versions: readonly NewMemory[],
 ): UpdateFamilyMemoryRequest | null {
+  const { text, label, subjectMemberId, visibility } = told;
+  const isChanged = (field: keyof NewMemory) => versions.some((old) => old[field] !== told[field]);
   const patch = {
-    ...(text !== item.text && { text }),
-    ...(label !== null && label !== item.label && { label }),
-    ...(subjectMemberId !== item.subjectMemberId && { subjectMemberId }),
-    ...(visibility !== item.visibility && { visibility }),
+    ...(isChanged('text') && { text }),
+    ...(label !== null && isChanged('label') && { label }),
+    ...(isChanged('subjectMemberId') && { subjectMemberId }),
+    ...(isChanged('visibility') && { visibility }),
   };
   return Object.keys(patch).length > 0 ? patch : null;
 }

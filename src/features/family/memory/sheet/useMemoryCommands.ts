@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 import type { MemoryItem } from '@/contracts/memory';
-import { apiErrorMessage, isUnauthorizedError } from '@/data/api/errors';
+import { apiErrorMessage, isUnauthorizedError, mayPass } from '@/data/api/errors';
 import {
   type NewMemory,
   useCreateMemory,
@@ -16,6 +16,8 @@ export function useMemoryCommands(visible: boolean, onClose: () => void) {
   const creating = useCreateMemory();
   const updating = useUpdateMemory();
   const deleting = useDeleteMemory();
+  // They may have arrived: going back to what the item said is a change then, too.
+  const unanswered = useRef<NewMemory[]>([]);
 
   // A slow answer may find the sheet closed, or open for something else.
   const isOpen = useRef(visible);
@@ -40,11 +42,11 @@ export function useMemoryCommands(visible: boolean, onClose: () => void) {
     busy,
     error,
     isSaving: creating.isPending || updating.isPending,
-    remember: (told: NewMemory) =>
-      ask(() => creating.mutateAsync({ ...told, isSecondTry: creating.isError })),
+    remember: (told: NewMemory) => ask(() => creating.mutateAsync(told)),
     correct(item: MemoryItem, told: NewMemory) {
-      const patch = memoryPatch(told, item);
-      if (patch) ask(() => updating.mutateAsync({ id: item.id, patch }));
+      const patch = memoryPatch(told, [item, ...unanswered.current]);
+      const onError = (failure: Error) => mayPass(failure) && unanswered.current.push(told);
+      if (patch) ask(() => updating.mutateAsync({ id: item.id, patch }, { onError }));
       else if (!busy) onClose();
     },
     forget: ({ id }: MemoryItem) => ask(() => deleting.mutateAsync(id)),
