@@ -141,6 +141,14 @@ test.each([
   expect(await stars()).toEqual(after);
 });
 
+test('the history of stars does not name a private task', async () => {
+  const task = chore({ participantIds: [LEVA], visibility: 'PRIVATE' });
+  const { id } = await demo.anna.call(`POST ${FAMILY}/events`, task);
+  await demo.anna.call(`PATCH ${FAMILY}/events/${id}`, { done: true });
+  const { history } = await demo.konstantin.call('GET /rewards');
+  expect(history[0]).toMatchObject({ kind: 'TASK', delta: 3, title: null });
+});
+
 test('rewards start with the first task that earns stars, also without a prize', async () => {
   const { call, familyId, addChild } = await foundFamily(demo.client);
   const child = await addChild('Тимоша');

@@ -21,8 +21,10 @@ export function bookStars(service: Service, member: MemberRow, booking: Booking)
 
 /** A done task pays the children it was given to; if one of them reported it, that one alone. */
 export function payForTask(service: Service, task: EventRow, doneBy: MemberRow | undefined) {
-  const { rewardStars, title, id, familyId, participantIds } = task;
+  const { rewardStars, id, familyId, participantIds } = task;
   if (!rewardStars) return;
+  // The whole family reads the history of stars.
+  const title = task.visibility === 'PRIVATE' ? null : task.title;
   const children = service.store.members
     .ofFamily(familyId)
     .filter((member) => member.profile.role === 'CHILD');
