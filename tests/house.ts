@@ -48,6 +48,12 @@ export const test = base.extend<Own, Shared>({
     { auto: true },
   ],
 
+  // A second phone that was left on would go on polling, and slow the next scenario down.
+  context: async ({ browser, context }, use) => {
+    await use(context);
+    for (const other of browser.contexts()) if (other !== context) await other.close();
+  },
+
   signedInPage: async ({ page, service }, use) => {
     await keepSession(page, await service.client.signIn());
     await use(page);

@@ -120,5 +120,4 @@ test("two adults are asked, and one's answer closes the question for both", asyn
     await expect(list.getByRole('button', { name: /Выдать|Не сейчас|пус/ })).toHaveCount(0);
     await expect(list.getByRole('alert')).toHaveCount(0);
   }
-  await his.page.context().close();
 });

@@ -120,5 +120,4 @@ test('two phones of one member share the talk; her husband has his own, and her 
   await expect(await his.say('Что завтра?')).toContainText('Окулист');
   await expect(his.list.getByText('Окулист завтра в 15')).toHaveCount(0);
   await expect(room.list.getByText('Что завтра?')).toHaveCount(0);
-  await Promise.all([tablet, his].map(({ page }) => page.context().close()));
 });

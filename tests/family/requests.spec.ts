@@ -39,7 +39,6 @@ test('one adult lets a child in while the other looks on', async ({
   await aWhileLater(hisPage);
   await expect(hisPage.getByText(NEW_CHILD)).toBeHidden();
   await expect(his.avatar('Соня')).toBeVisible();
-  await hisPage.context().close();
 });
 
 test('an answer that comes second is not taken for one that counted', async ({
@@ -59,7 +58,6 @@ test('an answer that comes second is not taken for one that counted', async ({
   await expect(page.getByText(NEW_CHILD)).toBeHidden();
   await expect(doorOn(page).answer('Соня', 'Нет')).toBeHidden();
   await expect(page.getByText('Эту просьбу уже решили')).toBeVisible();
-  await hisPage.context().close();
 });
 
 test('a known child is let in as himself, a stranger is turned away, and a failure stays in its row', async ({
@@ -128,7 +126,6 @@ test('Анна agrees to leave and is led out, while he who asked looks on', asy
   await aWhileLater(hisPage);
   await expect(hisPage.getByText('3 человека')).toBeVisible();
   await expect(his.avatar('Анна')).toBeHidden();
-  await hisPage.context().close();
 });
 
 test('only a queue that never loaded says so, below what the other one holds', async ({

@@ -86,7 +86,6 @@ test('two phones of one family', async ({ signedInPage: page, service, browser }
   await kostya.done.click();
   await expect(kostya.cards).toHaveText([/Лёва вырос: 152/]);
   expect(await sentToNotes(service, 'PATCH')).toHaveLength(2);
-  await hisPage.context().close();
 });
 
 /** Scrolls by a step in each frame, and tells what went wrong on the screen meanwhile. */

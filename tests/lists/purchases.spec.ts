@@ -115,5 +115,4 @@ test('two phones work on one list', async ({ signedInPage: page, service, browse
   await expect(konstantin.row('Хлеб')).toBeHidden();
   await expect(konstantin.row('Яйца')).toBeHidden();
   await expect(konstantin.row('Кефир')).toContainText('1 л');
-  await other.context().close();
 });

@@ -224,5 +224,4 @@ test('an open sheet follows another member’s edits, writes over none, and goes
   await page.clock.fastForward(15_000);
   await expect(anna.sheet).toBeHidden();
   expect(await patchesOf(service, id)).toEqual([{ description: 'Кабинет 12' }]);
-  await phone.context().close();
 });

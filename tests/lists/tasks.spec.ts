@@ -163,5 +163,4 @@ test('a child reports a task, an adult checks it, and each sees the other’s ti
   await leva.completed.click();
   await expect(leva.doneBox('Сделать уроки')).toBeEnabled();
   await expect(leva.doneBox('Оплатить кружок')).toBeDisabled();
-  await phone.context().close();
 });
