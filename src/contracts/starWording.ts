@@ -1,9 +1,12 @@
 import { pluralRu } from './rules/plural';
 
-export const starsWord = (count: number) => pluralRu(count, 'звезда', 'звезды', 'звёзд');
+/** «12», «−3»: a task reopened after its stars were spent leaves a debt. */
+export const starsNumber = (count: number) => (count < 0 ? `−${-count}` : `${count}`);
+
+export const starsWord = (count: number) => pluralRu(Math.abs(count), 'звезда', 'звезды', 'звёзд');
 
 /** «1 звезда», «3 звезды», «11 звёзд» */
-export const starsLabel = (count: number) => `${count} ${starsWord(count)}`;
+export const starsLabel = (count: number) => `${starsNumber(count)} ${starsWord(count)}`;
 
 /** «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» */
 export function checkQuestionText(

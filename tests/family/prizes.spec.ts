@@ -28,19 +28,13 @@ async function doubleTap(chip: Locator, hasShown: () => Promise<boolean>) {
   await page.clock.resume();
 }
 
-// Half of these run the app on two phones.
-test.slow();
-
-// A second phone that was left on would go on polling, and slow the next scenario down.
-test.afterEach(async ({ browser, context }) => {
-  for (const other of browser.contexts()) if (other !== context) await other.close();
-});
-
 test('the first prize is set, saved for, asked for, declined and granted', async ({
   page,
   browser,
   service,
 }) => {
+  // The app starts three times, on two phones.
+  test.slow();
   await service.moveClock(MONDAY);
   const olga = await foundFamily(service.client);
   const adult = await openShelf(page, olga.token);
@@ -112,9 +106,12 @@ test('«Хочу» presses no tile, holds the other chips back, and a refusal is
   expect(await bodies(service, WISHES)).toHaveLength(2);
   expect(await bodies(service, '/rewards/goal')).toEqual([]);
 
+  await service.spoil({ path: '/rewards/goal', ...REFUSAL });
+  await child.button('Велосипед: цель').click();
+  await expect(child.text(`Цель не изменилась. ${REFUSAL.message}`)).toBeVisible();
   await child.button('Велосипед: цель').click();
   await expect(child.text('Выбери приз — и копи на него')).toBeVisible();
-  expect(await bodies(service, '/rewards/goal')).toEqual([{ prizeId: null }]);
+  expect(await bodies(service, '/rewards/goal')).toEqual([{ prizeId: null }, { prizeId: null }]);
 });
 
 test('a check is sent back, fails, and is accepted; a double tap answers one row', async ({
@@ -138,6 +135,7 @@ test('a check is sent back, fails, and is accepted; a double tap answers one row
   await adult.button('Засчитать: 3 звезды').click();
   await expect(adult.queue).toBeHidden();
   release();
+  await expect(adult.text(`Отметка «Посуда» не сохранилась. ${REFUSAL.message}`)).toBeVisible();
   await expect(adult.button('Лёва: 12 звёзд, 1 на проверке')).toBeVisible();
 
   await adult.poll();
@@ -175,6 +173,8 @@ test('a failed answer stands in its row, and of two adults the first one decides
     await expect(adult.text('«Мороженое»')).toBeHidden();
     await expect(adult.button('Лёва: 7 звёзд, 1 на проверке')).toBeVisible();
   }
+  // His row went just as if his «Не сейчас» had counted.
+  await expect(his.text('Эту просьбу уже решили')).toBeVisible();
 });
 
 test('any price can be typed, and a poll or a refusal loses nothing of the form', async ({
@@ -256,4 +256,41 @@ test('a prize is given away at its saved price, changed on two phones, and remov
   await adult.button('Точно удалить приз').click();
   await expect(adult.sheet).toBeHidden();
   await expect(adult.text('Час игры с папой')).toBeHidden();
+});
+
+test('a sheet that was closed before its answer came still tells of a failure', async ({
+  page,
+  service,
+}) => {
+  const { anna } = await demoShelf(service);
+  const adult = await openShelf(page, anna.token);
+
+  for (const [tile, action, path, told] of [
+    ['Новый приз', 'Добавить приз', PRIZES, 'Приз не сохранился'],
+    ['Мороженое: 5 звёзд', 'Выдать Лёва', WISHES, 'Приз не выдан'],
+  ] as const) {
+    await service.spoil({ path, ...REFUSAL });
+    const release = await holdAnswers(page, path);
+    await adult.button(tile).click();
+    await adult.title.fill('Аквапарк');
+    await adult.button(action).click();
+    await page.keyboard.press('Escape');
+    await expect(adult.sheet).toBeHidden();
+    release();
+    await expect(adult.text(`${told}. ${REFUSAL.message}`)).toBeVisible();
+  }
+});
+
+test('a task reopened after its stars were spent leaves a debt', async ({ page, service }) => {
+  const { anna, leva, idOf } = await demoShelf(service);
+  const [id] = await plan(service, [{ ...HOMEWORK, rewardStars: 3 }]);
+  await anna.call(`PATCH ${FAMILY}/events/${id}`, { done: true });
+  const gift = { prizeId: await idOf('Мороженое'), memberId: 'demo-leva' };
+  for (let given = 0; given < 3; given++) await anna.call(`POST ${WISHES}`, gift);
+  await anna.call(`PATCH ${FAMILY}/events/${id}`, { done: false });
+
+  const child = await openShelf(page, leva.token);
+  await expect(child.stars('−3 звезды')).toHaveText('−3');
+  await expect(child.bar).toHaveAttribute('aria-valuenow', '0');
+  await expect(child.button('Копить на «Мороженое»')).toContainText('ещё 8');
 });

@@ -41,6 +41,10 @@ export const isUnauthorizedError = (error: unknown) => hasStatus(error, 401);
 /** The service already has what we sent. */
 export const isDuplicateError = (error: unknown) => hasStatus(error, 409);
 
+/** Another adult was quicker, or the request was taken back. */
+export const isTooLate = (error: unknown) =>
+  error instanceof ApiError && [404, 409, 410].includes(error.status);
+
 /** Silence, or a service that is busy: the same request may well succeed later. */
 export const mayPass = (error: unknown) =>
   error instanceof ApiError && (error.status === 0 || error.status === 429 || error.status >= 500);

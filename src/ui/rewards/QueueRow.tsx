@@ -2,14 +2,15 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeOut } from 'react-native-reanimated';
 import type { FamilyMember } from '@/contracts/members';
+import { starsLabel } from '@/contracts/starWording';
 import { useMotionReduced } from '@/design';
-import { haptics } from '@/ui/primitives/haptics';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { ActionChip } from '@/ui/sheet/kit/ActionChip';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { MemberDot } from './MemberDot';
 import { StarBurst } from './motion/StarBurst';
 import { StarBadge } from './StarBadge';
+import type { Answer } from './useAnswers';
 
 const fadeOut = FadeOut.duration(180);
 
@@ -21,24 +22,22 @@ type Props = {
   hasFailed?: boolean;
   stars: number | null | undefined;
   isBusy: boolean;
-  no: { label: string; onPress: () => void };
-  /** `send` ends when the service has answered. */
-  yes: { label: string; spoken?: string; send: () => Promise<unknown>; onRefused?: () => void };
+  no: string;
+  yes: string;
+  spokenYes?: string;
+  onAnswer: Answer;
 };
 
 /** A child's question to the adults, with its two answers. */
-export function QueueRow({ child, title, sub, hasFailed, stars, isBusy, no, yes }: Props) {
+export function QueueRow(props: Props) {
+  const { child, title, sub, hasFailed, stars, isBusy, no, yes, spokenYes, onAnswer } = props;
   const still = useMotionReduced();
   const layout = useKitLayout();
   const [bursts, setBursts] = useState(0);
 
-  // By the time of the answer the row may have left the queue, and a mutation's own callbacks
-  // leave with it. The promise stays, so the joy is felt even then.
-  const agree = () =>
-    yes.send().then(() => {
-      haptics.success();
-      setBursts((count) => count + 1);
-    }, yes.onRefused ?? ignore);
+  const agree = async () => {
+    if (await onAnswer(true)) setBursts((count) => count + 1);
+  };
 
   return (
     <Animated.View layout={layout} exiting={still ? undefined : fadeOut} style={styles.row}>
@@ -49,16 +48,16 @@ export function QueueRow({ child, title, sub, hasFailed, stars, isBusy, no, yes 
         meta={sub}
         metaLines={2}
         metaTone={hasFailed ? 'danger' : 'quiet'}
-        trailing={stars ? <StarBadge count={stars} /> : null}
+        trailing={stars ? <StarBadge count={stars} spoken={starsLabel(stars)} /> : null}
         actions={
           <>
-            <ActionChip makesWay label={no.label} disabled={isBusy} onPress={no.onPress} />
+            <ActionChip makesWay label={no} disabled={isBusy} onPress={() => onAnswer(false)} />
             <View>
               <ActionChip
                 active
                 makesWay
-                label={yes.label}
-                accessibilityLabel={yes.spoken}
+                label={yes}
+                accessibilityLabel={spokenYes}
                 disabled={isBusy}
                 onPress={agree}
               />
@@ -70,7 +69,5 @@ export function QueueRow({ child, title, sub, hasFailed, stars, isBusy, no, yes 
     </Animated.View>
   );
 }
-
-const ignore = () => {};
 
 const styles = StyleSheet.create({ row: { paddingTop: 4 } });

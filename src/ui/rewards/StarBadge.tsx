@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { starsNumber } from '@/contracts/starWording';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { RewardStar } from './RewardStar';
 
@@ -7,17 +8,25 @@ const SIZES = {
   large: { height: 32, star: 18, fontSize: 17, paddingHorizontal: 11, gap: 5 },
 };
 
-type Props = { count: number; size?: keyof typeof SIZES };
+type Props = {
+  count: number;
+  size?: keyof typeof SIZES;
+  /** For a screen reader, where the badge's row doesn't say it. */
+  spoken?: string;
+};
 
-/** What a task earns, a prize costs or a child has saved. Its row says that to a screen reader. */
-export function StarBadge({ count, size = 'small' }: Props) {
+/** What a task earns, a prize costs or a child has saved. */
+export function StarBadge({ count, size = 'small', spoken }: Props) {
   const { accentSoft, accentText } = useThemeColor();
   const { star, fontSize, ...pill } = SIZES[size];
+  const reading: ViewProps = spoken
+    ? { accessible: true, accessibilityRole: 'image', accessibilityLabel: spoken }
+    : { 'aria-hidden': true };
   return (
-    <View aria-hidden style={[styles.pill, pill, { backgroundColor: accentSoft }]}>
+    <View {...reading} style={[styles.pill, pill, { backgroundColor: accentSoft }]}>
       <RewardStar size={star} />
       <Text maxFontSizeMultiplier={1.3} style={[styles.count, { fontSize, color: accentText }]}>
-        {count}
+        {starsNumber(count)}
       </Text>
     </View>
   );

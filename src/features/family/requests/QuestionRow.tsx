@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { ApiError, apiErrorMessage } from '@/data/api/errors';
+import { apiErrorMessage, isTooLate } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
 import { haptics } from '@/ui/primitives/haptics';
 import { RecordRow } from '@/ui/records/RecordRow';
@@ -14,10 +14,6 @@ type Props = {
   decision: { isPending: boolean; error: unknown };
   onAnswer: (agrees: boolean) => Promise<void>;
 };
-
-/** Another adult was quicker, or the request was taken back. */
-const isTooLate = (error: unknown) =>
-  error instanceof ApiError && [404, 409, 410].includes(error.status);
 
 /** A request that takes a yes or a no. What went wrong with an answer stays until the next one. */
 export function QuestionRow({ title, titleLines, meta, yes, decision, onAnswer }: Props) {

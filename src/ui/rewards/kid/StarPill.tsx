@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { starsLabel } from '@/contracts/starWording';
+import { starsLabel, starsNumber } from '@/contracts/starWording';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -48,7 +48,7 @@ export function StarPill({ count, onPress }: Props) {
         >
           <RewardStar size={18} />
           <Text maxFontSizeMultiplier={1.3} style={[styles.count, { color: accentText }]}>
-            {shown}
+            {starsNumber(shown)}
           </Text>
         </View>
       </Animated.View>

@@ -1,14 +1,13 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import type { MemoryItem } from '@/contracts/memory';
-import { apiErrorMessage, isUnauthorizedError, mayPass } from '@/data/api/errors';
+import { mayPass } from '@/data/api/errors';
 import {
   type NewMemory,
   useCreateMemory,
   useDeleteMemory,
   useUpdateMemory,
 } from '@/data/family/memory';
-import { tellUnsaved } from '@/data/stores/tellUnsaved';
-import { useAttempt } from '@/ui/useAttempt';
+import { useSheetAttempt } from '@/ui/sheet/useSheetAttempt';
 import { memoryPatch } from './memoryDraft';
 
 /** What one opening of the sheet asks of the service, one thing at a time. */
@@ -19,24 +18,8 @@ export function useMemoryCommands(visible: boolean, onClose: () => void) {
   // They may have arrived: going back to what the item said is a change then, too.
   const unanswered = useRef<NewMemory[]>([]);
 
-  // A slow answer may find the sheet closed, or open for something else.
-  const isOpen = useRef(visible);
-  useEffect(() => {
-    isOpen.current = visible;
-    return () => {
-      isOpen.current = false;
-    };
-  }, [visible]);
-
-  const { run, busy, error } = useAttempt(apiErrorMessage(null), {
-    haptic: true,
-    leaves: true,
-    onFailure(failure) {
-      if (isOpen.current || isUnauthorizedError(failure)) return;
-      tellUnsaved('Память семьи не изменилась', failure);
-    },
-  });
-  const ask = (request: () => Promise<unknown>) => run(request, () => isOpen.current && onClose());
+  const unsaved = 'Память семьи не изменилась';
+  const { ask, busy, error } = useSheetAttempt({ visible, onClose, unsaved, haptic: true });
 
   return {
     busy,

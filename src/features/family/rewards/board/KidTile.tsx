@@ -19,8 +19,9 @@ import { tileShape } from '@/ui/rewards/TileGrid';
 import { LiveBalance } from '../LiveBalance';
 import { kidStatus, savingOf } from '../savings';
 
-/** On a narrower phone the large badge has no room beside the ring. */
-const ROOMY_WIDTH = 360;
+/** On a narrower phone a large badge has no room beside the ring. Siblings get the same size. */
+const roomyWidth = ({ balances }: RewardsOverview) =>
+  balances.some(({ stars }) => String(stars).length > 2) ? 375 : 360;
 
 type Props = {
   kid: FamilyMember;
@@ -55,7 +56,7 @@ export function KidTile({ kid, overview, checks }: Props) {
       >
         <View style={styles.head}>
           <GoalRing member={kid} share={savingOf(overview, id)?.share ?? null} />
-          <LiveBalance stars={stars} small={width < ROOMY_WIDTH} />
+          <LiveBalance count={stars} size={width < roomyWidth(overview) ? 'small' : 'large'} />
         </View>
         <Text numberOfLines={1} style={[styles.name, { color: palette.label }]}>
           {displayName}

@@ -23,9 +23,7 @@ export function OwnStars({ overview, childId }: { overview: RewardsOverview; chi
             {ownGoalLine(overview, childId)}
           </Text>
         </View>
-        <View accessible accessibilityRole="image" accessibilityLabel={starsLabel(stars)}>
-          <LiveBalance stars={stars} />
-        </View>
+        <LiveBalance count={stars} size="large" spoken={starsLabel(stars)} />
       </View>
       {saving && <GoalBar share={saving.share} />}
     </RewardCard>

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import Animated from 'react-native-reanimated';
-import { starsLabel, starsWord } from '@/contracts/starWording';
+import { starsLabel, starsNumber, starsWord } from '@/contracts/starWording';
 import { fontFamily, spacing, text, useThemeColor } from '@/design';
 import { useCountUp } from '@/ui/rewards/motion/useCountUp';
 import { usePop } from '@/ui/rewards/motion/usePop';
@@ -28,7 +28,7 @@ export function BigBalance({ balance }: { balance: number }) {
     >
       <RewardStar size={40} />
       <Text maxFontSizeMultiplier={1.2} style={[styles.number, { color: palette.label }]}>
-        {shown}
+        {starsNumber(shown)}
       </Text>
       <Text style={[text.heading, styles.unit, { color: palette.secondaryLabel }]}>
         {starsWord(balance)}

@@ -1,10 +1,9 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { starsLabel } from '@/contracts/starWording';
-import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useRequestPrize } from '@/data/records/rewards';
 import { ActionChip, SheetCaption } from '@/ui/sheet/kit';
-import { useAttempt } from '@/ui/useAttempt';
+import { useSheetAttempt } from '@/ui/sheet/useSheetAttempt';
 import { shortfallOf } from '../savings';
 import { ChipBlock } from './ChipBlock';
 
@@ -13,12 +12,12 @@ type Props = {
   prize: Prize;
   kids: readonly FamilyMember[];
   overview: RewardsOverview;
-  onGiven: () => void;
+  sheet: { visible: boolean; onClose: () => void };
 };
 
-export function GiveRow({ prize, kids, overview, onGiven }: Props) {
+export function GiveRow({ prize, kids, overview, sheet }: Props) {
   const { mutateAsync: give } = useRequestPrize();
-  const { run, busy, error } = useAttempt(CHECK_CONNECTION, { leaves: true });
+  const { ask, busy, error } = useSheetAttempt({ ...sheet, unsaved: 'Приз не выдан' });
 
   return (
     <>
@@ -33,7 +32,7 @@ export function GiveRow({ prize, kids, overview, onGiven }: Props) {
                 shortfall ? `${name}: не хватает ${starsLabel(shortfall)}` : `Выдать ${name}`
               }
               disabled={shortfall > 0 || busy}
-              onPress={() => run(() => give({ prizeId: prize.id, memberId }), onGiven)}
+              onPress={() => ask(() => give({ prizeId: prize.id, memberId }))}
             />
           );
         })}

@@ -2,15 +2,13 @@ import { useState } from 'react';
 import { MAX_PRIZE_TITLE_LENGTH } from '@/contracts/constants';
 import type { FamilyMember } from '@/contracts/members';
 import type { RewardsOverview } from '@/contracts/rewards';
-import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useArchivePrize, useCreatePrize, useUpdatePrize } from '@/data/records/rewards';
 import { Button } from '@/ui/primitives/Button';
 import { ActionChip, ArmedTrash, SheetCaption, SheetInput } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
+import { useSheetAttempt } from '@/ui/sheet/useSheetAttempt';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
-import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
-import { useSteady } from '@/ui/useSteady';
 import { ChipBlock } from './ChipBlock';
 import { GiveRow } from './GiveRow';
 import { PriceBlock } from './PriceBlock';
@@ -36,9 +34,11 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
   const creating = useCreatePrize();
   const updating = useUpdatePrize();
   const archiving = useArchivePrize();
-  const attempt = useAttempt(CHECK_CONNECTION, { leaves: true });
-  // A slow answer must not close the sheet of another prize, opened in the meantime.
-  const close = useSteady(() => visible && onClose());
+  const attempt = useSheetAttempt({
+    visible,
+    onClose,
+    unsaved: isSaved(source) ? 'Приз не изменился' : 'Приз не сохранился',
+  });
 
   // By what the prize says: a poll brings the same one again, and must leave the typing alone.
   useOnChange(JSON.stringify(formOf(source)), () => setForm(formOf(source)));
@@ -50,7 +50,7 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
     if (!body) return;
     const send = () =>
       prize ? updating.mutateAsync({ id: prize.id, patch: body }) : creating.mutateAsync(body);
-    void attempt.run(send, close);
+    void attempt.ask(send);
   };
 
   return (
@@ -64,7 +64,7 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
             label="приз"
             tone="surface"
             disabled={attempt.busy}
-            onConfirm={() => attempt.run(() => archiving.mutateAsync(prize.id), close)}
+            onConfirm={() => attempt.ask(() => archiving.mutateAsync(prize.id))}
           />
         )
       }
@@ -90,7 +90,9 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
           />
         ))}
       </ChipBlock>
-      {prize && <GiveRow prize={prize} kids={kids} overview={overview} onGiven={close} />}
+      {prize && (
+        <GiveRow prize={prize} kids={kids} overview={overview} sheet={{ visible, onClose }} />
+      )}
       <Button
         large
         title={prize ? 'Сохранить' : 'Добавить приз'}

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import type { EventPatch } from '@/contracts/calendar';
 import { refreshKinds } from '@/data/cache/familyData';
 import { RECORD_VIEWS } from '@/data/records/recordViews';
@@ -10,6 +10,7 @@ import {
   useUpdateTask,
 } from '@/data/records/tasks';
 import { tellUnsaved } from '@/data/stores/tellUnsaved';
+import { useInSight } from '@/ui/sheet/useInSight';
 
 function unsavedOf(patch: EventPatch) {
   if ('description' in patch) return 'Заметка не сохранилась';
@@ -29,13 +30,7 @@ export function useTaskCommands(eventId: string, visible: boolean) {
   const [editsUnderWay, setEditsUnderWay] = useState(0);
   const [editError, setEditError] = useState<unknown>(null);
 
-  const isInSight = useRef(visible);
-  useEffect(() => {
-    isInSight.current = visible;
-    return () => {
-      isInSight.current = false;
-    };
-  }, [visible]);
+  const isInSight = useInSight(visible);
 
   /** Once the sheet is gone, so is the caption that would tell of a failure. */
   const follow = (request: Promise<unknown>, unsaved: string, show?: (error: unknown) => void) =>
