@@ -3,12 +3,12 @@ import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
 import { holdAnswers, MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { expect, test } from '../house';
+import { expect, keepSession, test } from '../house';
 import { anotherPhone } from '../joining/phones';
 import { ANY_TASK, HOMEWORK, plan } from '../lists/chores';
 import { FAMILY } from '../lists/deeds';
 import { stopTime } from '../stopTime';
-import { DECISIONS, demoShelf, openShelf, PRIZES, WISHES } from './shelf';
+import { DECISIONS, demoShelf, openShelf, PRIZES, shelfOn, WISHES } from './shelf';
 
 const REFUSAL = { status: 429, message: 'Слишком часто, подожди минуту' };
 
@@ -293,4 +293,11 @@ test('a task reopened after its stars were spent leaves a debt', async ({ page, 
   await expect(child.stars('−3 звезды')).toHaveText('−3');
   await expect(child.bar).toHaveAttribute('aria-valuenow', '0');
   await expect(child.button('Копить на «Мороженое»')).toContainText('ещё 8');
+
+  await keepSession(page, anna.token);
+  await page.goto('/member/demo-leva');
+  const adult = shelfOn(page);
+  await expect(adult.button('Снять 1 звезда')).toBeDisabled();
+  await adult.button('Добавить 1 звезда').click();
+  await expect(page.getByTestId('balance')).toHaveAccessibleName('−2 звезды');
 });

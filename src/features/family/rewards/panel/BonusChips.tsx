@@ -28,7 +28,7 @@ export function BonusChips({ childId, balance }: { childId: string; balance: num
         <BonusChip
           key={step}
           step={step}
-          disabled={isPending || balance + step < 0}
+          disabled={isPending || (step < 0 && balance + step < 0)}
           onPress={() => give(step)}
         />
       ))}
