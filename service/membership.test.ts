@@ -6,6 +6,7 @@ import { demoOn, MONDAY } from './testing/demoOn';
 
 const demo = demoOn(MONDAY);
 const FAMILY = '/calendar/families/demo-family';
+const CONSENT = '/families/members/self/consent';
 
 const open = (route: string, body: unknown) => demo.client.send(`POST /auth/${route}`, { body });
 const works = async (code: string) => (await open('invites/check', { code })).status === 200;
@@ -68,11 +69,14 @@ test.each([
 test('a new adult must consent for themselves, and the old goal does not come back', async () => {
   const { anna, konstantin } = demo;
   const { leva } = await busyLeva();
-  const hasConsent = async () => (await leva.call('GET /families/members/self/consent')).granted;
+  const hasConsent = async () => (await leva.call(`GET ${CONSENT}`)).granted;
   expect(await hasConsent()).toBe(true);
+  await expect(leva.call(`POST ${CONSENT}`)).rejects.toThrow('взрослый');
   await anna.call('POST /families/members/demo-leva/role', { role: 'ADULT' });
 
   expect(await hasConsent()).toBe(false);
+  await leva.call(`POST ${CONSENT}`);
+  expect(await hasConsent()).toBe(true);
   expect(await newsOf(leva)).toContain('Теперь у тебя взрослый профиль');
   for (const adult of [anna, konstantin]) {
     expect(await newsOf(adult)).toContain('Лёва: теперь взрослый профиль');

@@ -14,6 +14,7 @@ import type { Endpoints } from './endpoints';
 import { removeMember } from './membership';
 import { consentNow, editProfile, hasConsent } from './newMember';
 import { Refusal } from './refusal';
+import { asAdult } from './relatives';
 import type { Service } from './service';
 
 /** These paths say "self" where `familyEndpoints` takes an id: they must be added before. */
@@ -70,6 +71,7 @@ export function ownProfileEndpoints(service: Service, { member }: Endpoints) {
     'POST /families/members/self/consent',
     { reply: memberConsentResponseSchema },
     ({ me }) => {
+      asAdult(me, 'За ребёнка согласие даёт взрослый');
       store.members.put({ ...me, consent: consentNow(service) });
       return { policyVersion: CONSENT_POLICY_VERSION };
     },
