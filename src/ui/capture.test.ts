@@ -40,7 +40,7 @@ test('a request waits for the tabs that are coming, once and not for ever', () =
   expect(open).toHaveBeenCalledExactlyOnceWith({ kind: 'task' });
 
   requestComposerSoon({ kind: 'task' });
-  vi.advanceTimersByTime(60_000);
+  vi.advanceTimersByTime(5000);
   registerComposer(open)();
   expect(open).toHaveBeenCalledOnce();
   vi.useRealTimers();

@@ -25,8 +25,8 @@ export function useCapture(): Capture {
   return capture;
 }
 
-/** Tabs that come later than this were not opened for the request that waits. */
-const WAITS_MS = 30_000;
+/** The tabs come as the screen that asks goes. Any that come later were opened for something else. */
+const WAITS_MS = 3000;
 
 /** Room for one handler. A request answers whether anybody was there to take it. */
 function createSlot<Handler extends (...args: never[]) => void>() {

@@ -1,13 +1,14 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 /** For effects that answer a change: what a screen opens with is not one. */
-export function useOnChange<Value>(value: Value, answer: (value: Value) => void) {
+export function useOnChange<Value>(value: Value, answer: (value: Value, before: Value) => void) {
   const seen = useRef(value);
   const onChange = useEffectEvent(answer);
 
   useEffect(() => {
-    if (Object.is(seen.current, value)) return;
+    const before = seen.current;
+    if (Object.is(before, value)) return;
     seen.current = value;
-    onChange(value);
+    onChange(value, before);
   }, [value]);
 }

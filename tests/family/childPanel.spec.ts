@@ -2,6 +2,7 @@ import { foundFamily } from '../../service/testing/foundFamily';
 import { A_REQUEST_KEY, EVENTS, holdAnswers, lineOn, MONDAY } from '../capture/line';
 import { expect, keepSession, test } from '../house';
 import { choresOn, plan, storedTasks, TASKS } from '../lists/chores';
+import { stopTime } from '../stopTime';
 import { asAnna, bodiesAt, cardOn, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
 
 const BONUS = '/rewards/bonus';
@@ -51,6 +52,7 @@ test('a chore is given, done, checked and paid', async ({ page, browser, service
 test('a chore whose answer was lost is given once', async ({ page, service }) => {
   await plan(service, []);
   const card = await openCard('Анна', LEVA, page, service);
+  await card.chore('Вынести мусор').waitFor();
   const release = await holdAnswers(page, TASKS, 'GET');
   await service.spoil({ path: EVENTS, method: 'POST', status: 502, carriedOut: true });
   await card.chore('Вынести мусор').click();
@@ -75,6 +77,56 @@ test('a chore whose answer was lost is given once', async ({ page, service }) =>
     rewardStars: 1,
     needsCheck: true,
   });
+});
+
+test('nothing is said of the tasks, or offered, until they are known', async ({
+  page,
+  service,
+}) => {
+  await service.spoil({ path: TASKS, times: null, status: 500, message: 'Что-то сломалось' });
+  const release = await holdAnswers(page, TASKS, 'GET');
+  const card = await openCard('Анна', LEVA, page, service);
+  const guesses = card.text('Открытых заданий нет').or(card.button(/^Задание Лёва/));
+  await expect(card.button('Дать задание: Лёва')).toBeVisible();
+  await expect(guesses).toHaveCount(0);
+
+  release();
+  await expect(card.text('Что-то сломалось')).toBeVisible();
+  await expect(guesses).toHaveCount(0);
+
+  await service.mend();
+  await card.nextPoll();
+  await expect(card.tasks).toHaveAccessibleName(/^Сделать уроки/);
+  await expect(card.chore('Вынести мусор')).toBeVisible();
+});
+
+test('a double tap on a child’s tile gives no stars on the card', async ({ page, service }) => {
+  const card = await openCard('Анна', '/family', page, service);
+  const tile = card.button(/^Лёва: 12 звёзд/);
+  const one = card.button('Добавить 1 звезда');
+  await tile.click();
+  await one.click({ trial: true });
+  // The wait for the chip may have scrolled the card.
+  await card.button('Назад').evaluate((element) => element.scrollIntoView({ block: 'end' }));
+  const { x = 0, y = 0 } = (await one.boundingBox()) ?? {};
+  await card.button('Назад').click();
+  await tile.click({ trial: true });
+  // The tile is brought to where the chip will be.
+  await tile.evaluate((element, top) => {
+    element.style.scrollMarginTop = `${top}px`;
+    element.scrollIntoView();
+  }, y);
+  expect((await tile.boundingBox())?.y).toBeCloseTo(y, -1);
+
+  await stopTime(page);
+  await page.mouse.click(x + 20, y + 20);
+  await expect.poll(() => page.clock.runFor(1).then(() => one.isVisible())).toBe(true);
+  await page.mouse.click(x + 20, y + 20);
+  await page.clock.resume();
+
+  await card.button('Добавить 3 звезды').click();
+  await expect(card.balance).toHaveText('15звёзд');
+  expect(await bodiesAt(service, BONUS)).toEqual([{ memberId: 'demo-leva', delta: 3 }]);
 });
 
 test('a bonus and its opposite, down to nothing', async ({ page, browser, service }) => {

@@ -1,7 +1,7 @@
 import { holdAnswers, MONDAY } from '../capture/line';
 import { expect, test } from '../house';
 import { ANNA, asAnna, bodiesAt, KONSTANTIN, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
-import { CHANGES, MEMBERS } from './door';
+import { CHANGES, doorOn, INVITES, MEMBERS } from './door';
 
 const BROKEN = { status: 500, message: 'Что-то сломалось' };
 const GONE = 'Этого участника уже нет в семье.';
@@ -37,6 +37,7 @@ test('without stars and memory the rest of the card stands', async ({ page, serv
   for (const path of ['/rewards', '/memory']) await service.spoil({ path, times: null, ...BROKEN });
   const card = await openCard('Анна', LEVA, page, service);
   await expect(page.getByRole('alert')).toHaveText(BROKEN.message);
+  await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toHaveCount(0);
   await expect(card.button('Сделать взрослым')).toBeEnabled();
   await expect(card.balance).toBeHidden();
 
@@ -127,6 +128,7 @@ test('who came earlier is only asked, and the request can be withdrawn', async (
   await expect(pending).toContainText(BROKEN.message);
   await pending.click();
   await expect(pending).toBeHidden();
+  await expect(page.getByRole('alert')).toBeHidden();
   await anna.page.clock.fastForward(60_000);
   await expect(anna.button('Стать ребёнком')).toBeHidden();
 
@@ -146,9 +148,14 @@ test('the card follows when the other one agrees', async ({ page, browser, servi
   await expect(anna.button('Стать ребёнком')).toBeHidden();
   await anna.page.close();
 
+  // A sheet that is still open must not turn into the opposite question under the finger.
+  await card.button('Сделать ребёнком').click();
+  await expect(card.sheet).toBeVisible();
   await page.clock.fastForward(60_000);
-  await expect(card.button('Отменить просьбу')).toBeHidden();
   await expect(card.text('Ребёнок')).toBeVisible();
+  await expect(card.sheet).toBeHidden();
+  await expect(card.button('Отменить просьбу')).toBeHidden();
+  await expect(page.getByRole('alert')).toBeHidden();
 });
 
 test('a removed child is gone from the tab, and their phone signs out', async ({
@@ -171,6 +178,33 @@ test('a removed child is gone from the tab, and their phone signs out', async ({
   await leva.nextPoll();
   await expect(leva.page).toHaveURL('/join');
   await leva.page.close();
+});
+
+test('a removal whose answer was lost is found out at the next try', async ({ page, service }) => {
+  const card = await openCard('Анна', LEVA, page, service);
+  await service.spoil({ path: `${MEMBERS}/demo-leva`, status: 502, carriedOut: true });
+  await card.confirm('Убрать из семьи', 'Убрать');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await card.confirm('Убрать из семьи', 'Убрать');
+  await expect(card.text(GONE)).toBeVisible();
+});
+
+test('the code that ended with a removal is no longer offered', async ({ page, service }) => {
+  const card = await openCard('Анна', '/family', page, service);
+  const door = doorOn(page);
+  const issued = page.waitForResponse((answer) => answer.url().endsWith(INVITES) && answer.ok());
+  const release = await holdAnswers(page, '/auth/me', 'GET');
+  await door.askForCode();
+  const { code } = await (await issued).json();
+  const body = { code, displayName: 'Гость', consentGranted: true };
+  await service.client.send('POST /auth/join', { body });
+  release();
+  await expect(door.code).toBeVisible();
+
+  await door.avatar('Гость').click();
+  await card.confirm('Убрать из семьи', 'Убрать');
+  await expect(card.text('4 человека')).toBeVisible();
+  await expect(door.code).toBeHidden();
 });
 
 test('a slow removal leaves alone whoever has walked on', async ({ page, service }) => {

@@ -1,11 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import type { MemberChangeResult } from '@/contracts/family';
 import type { MemberRole } from '@/contracts/values';
+import { ApiError } from '../api/errors';
 import { invalidateFamilyData, refreshKinds } from '../cache/familyData';
 import { MEMBER_REQUESTS_KEY } from '../cache/keys';
+import { useQuietRefresh } from '../session/quietRefresh';
 import { useSession } from '../session/SessionProvider';
 
-export type ChangeOutcome = MemberChangeResult['status'];
+type ChangeOutcome = MemberChangeResult['status'];
 
 /**
  * What an adult can change about another member. Each ends once the screens show its outcome; a
@@ -13,8 +15,8 @@ export type ChangeOutcome = MemberChangeResult['status'];
  */
 export function useMemberChanges(memberId: string) {
   const client = useQueryClient();
-  const { changeMemberRole, removeMember, updateChildAliases, refresh } = useSession();
-  const refreshSession = () => refresh().catch(() => {});
+  const { changeMemberRole, removeMember, updateChildAliases } = useSession();
+  const refreshSession = useQuietRefresh();
 
   const catchUp = async (outcome: ChangeOutcome) => {
     if (outcome === 'requested') {
@@ -27,14 +29,21 @@ export function useMemberChanges(memberId: string) {
     return outcome;
   };
 
+  // Removed on another phone, or here with an answer that was lost: no further try can succeed.
+  const noticeGone = async (error: unknown) => {
+    if (error instanceof ApiError && error.status === 404) await catchUp('applied');
+    throw error;
+  };
+
   return {
-    changeRole: async (role: MemberRole) => catchUp(await changeMemberRole(memberId, role)),
+    changeRole: async (role: MemberRole) =>
+      catchUp(await changeMemberRole(memberId, role).catch(noticeGone)),
     remove: async () => {
-      const answer = await removeMember(memberId);
+      const answer = await removeMember(memberId).catch(noticeGone);
       return catchUp(answer?.requested ? 'requested' : 'applied');
     },
     saveAliases: async (aliases: string[]) => {
-      await updateChildAliases(memberId, aliases);
+      await updateChildAliases(memberId, aliases).catch(noticeGone);
       await refreshSession();
     },
   };

@@ -3,6 +3,7 @@ import type { IssuedCode } from '@/contracts/auth';
 import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
+import { useOnChange } from '@/ui/useOnChange';
 
 const FAMILY_HINT =
   'Отправь ссылку близким или в семейный чат. Взрослые входят сразу; ребёнок нажмёт «Мне ещё нет 18», и ты подтвердишь вход. Без ссылки — код на входе в приложении («У меня есть код») или боту: /join.';
@@ -20,10 +21,16 @@ export type HeldInvite = IssuedCode & { hint: string };
 
 /** How an adult lets people in: one action at a time, and one line for what went wrong. */
 export function useAdmission() {
-  const { issueInvite, revokeInvites, createChild, grantGuardianConsent, refresh } = useSession();
+  const { family, issueInvite, revokeInvites, createChild, grantGuardianConsent, refresh } =
+    useSession();
   const refreshQuietly = useQuietRefresh();
   const { busy, error, run, runOr, setError } = useAttempt(NO_CODE);
   const [invite, setInvite] = useState<HeldInvite | null>(null);
+
+  // A removal ends the code that brought the member, and that may be the one on the screen.
+  useOnChange(family?.members.length ?? 0, (size, before) => {
+    if (size < before) setInvite(null);
+  });
 
   const issue = async (hint: string) =>
     setInvite({ ...(await issueInvite('family_screen')), hint });

@@ -5,7 +5,7 @@ import Animated from 'react-native-reanimated';
 import type { FamilyMember } from '@/contracts/members';
 import { useMemberRequests } from '@/data/family/requests';
 import { useMemberChanges } from '@/data/family/useMemberChanges';
-import { useSession } from '@/data/session/SessionProvider';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { spacing } from '@/design';
 import { openTab } from '@/ui/screen/openTab';
 import { Section } from '@/ui/screen/Section';
@@ -21,16 +21,18 @@ import { SectionStatus } from './SectionStatus';
 export function MemberAdmin({ row }: { row: FamilyMember }) {
   const navigation = useNavigation();
   const glide = useKitLayout();
-  const { refresh } = useSession();
+  const refresh = useQuietRefresh();
   const { changeRole, remove } = useMemberChanges(row.id);
   const pending = useMemberRequests(true).data?.outgoing.find((one) => one.memberId === row.id);
   const changing = useAttempt('Не удалось сменить роль, попробуй ещё раз');
   const removing = useAttempt('Не удалось убрать участника, попробуй ещё раз');
   const [wasAsked, setAsked] = useState(false);
 
-  // A request that has gone may have been agreed to.
   useOnChange(pending?.id, (id) => {
-    if (!id) refresh().catch(() => {});
+    if (id) return;
+    setAsked(false);
+    // A request that has gone may have been agreed to.
+    void refresh();
   });
 
   const { to, label, confirm } = roleChange(row.displayName, row.role);
@@ -59,6 +61,8 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
       <Section title="УПРАВЛЕНИЕ" index={3}>
         {pending && <PendingAsk key={pending.id} request={pending} />}
         <ConfirmRow
+          // An open sheet goes with the role, or it would ask the opposite under the finger.
+          key={to}
           neutral
           icon="family"
           label={label}

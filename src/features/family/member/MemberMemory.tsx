@@ -26,6 +26,8 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
 
   const items = memberMemory(all, row.id);
   const isLoaded = memory.data !== undefined;
+  const hasFailed = !isLoaded && memory.isError;
+  const isLoading = !isLoaded && !hasFailed;
   const isEmpty = isLoaded && items.length === 0;
   const count = items.length > 0 && (
     <ThemedText variant="subhead">{memoryCountLabel(items.length)}</ThemedText>
@@ -37,7 +39,7 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
       <GroupCard>
         {/* As one child: the rows bring their own dividers, which fade with them. */}
         <View>
-          {!isLoaded && <SkeletonList rows={2} style={styles.skeleton} />}
+          {isLoading && <SkeletonList rows={2} style={styles.skeleton} />}
           {isEmpty && (
             <ThemedText style={[styles.empty, { color: secondaryLabel }]}>
               Пока ничего. Скажи в чате «запомни…» или добавь здесь.
@@ -53,7 +55,7 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
               onPress={sheet.edit}
             />
           ))}
-          {!isEmpty && <Divider />}
+          {(isLoading || items.length > 0) && <Divider />}
           <PlusRow
             label="Добавить"
             accessibilityLabel="Добавить сведение"
@@ -62,7 +64,7 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
           />
         </View>
       </GroupCard>
-      {!isLoaded && memory.isError && <SectionStatus danger text={apiErrorMessage(memory.error)} />}
+      {hasFailed && <SectionStatus danger text={apiErrorMessage(memory.error)} />}
       <MemorySheet sheet={sheet} members={members} viewer={viewer} meta={meta} />
     </Appear>
   );

@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { starsLabel, starsNumber, starsWord } from '@/contracts/starWording';
@@ -12,11 +11,9 @@ export function BigBalance({ balance }: { balance: number }) {
   const palette = useThemeColor();
   const shown = useCountUp(balance);
   const { style, pop } = usePop();
-  const before = useRef(balance);
 
-  useOnChange(balance, () => {
-    if (balance > before.current) pop();
-    before.current = balance;
+  useOnChange(balance, (now, before) => {
+    if (now > before) pop();
   });
 
   return (

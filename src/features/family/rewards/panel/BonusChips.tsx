@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import { starsLabel } from '@/contracts/starWording';
 import { useStarBonus } from '@/data/records/rewards';
 import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { isStrayTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { StarBurst } from '@/ui/rewards/motion/StarBurst';
@@ -43,7 +44,8 @@ function BonusChip({ step, disabled, onPress }: ChipProps) {
   const [bursts, setBursts] = useState(0);
   const isBonus = step > 0;
 
-  const press = () => {
+  const press = (event: GestureResponderEvent) => {
+    if (isStrayTap(event)) return;
     if (isBonus) {
       haptics.success();
       setBursts(bursts + 1);

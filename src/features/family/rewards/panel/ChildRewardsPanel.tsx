@@ -23,11 +23,11 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
   const isAdult = viewer.role === 'ADULT';
   const isMeant = child.role === 'CHILD' && (isAdult || child.id === viewer.id);
   const { data: overview } = useRewards(isMeant);
-  const { data: tasks = [] } = useTasks();
+  const { data: tasks, error } = useTasks();
   if (!isMeant || !overview || !(isAdult || overview.started)) return null;
 
   const balance = balanceOf(overview, child.id);
-  const open = childOpenTasks(tasks, child.id);
+  const open = childOpenTasks(tasks ?? [], child.id);
   const checks = isAdult ? open.filter(awaitsCheck) : [];
   const listed = open.filter((task) => !checks.includes(task));
 
@@ -45,7 +45,7 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
           ))}
         </QueueCard>
       )}
-      <TasksCard tasks={listed} child={child} isAdult={isAdult} />
+      <TasksCard tasks={tasks && listed} error={error} child={child} isAdult={isAdult} />
       <PrizesCard overview={overview} childId={child.id} isAdult={isAdult} />
       <StarHistory entries={overview.history.filter(({ memberId }) => memberId === child.id)} />
     </Appear>

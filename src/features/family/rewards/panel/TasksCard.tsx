@@ -2,44 +2,60 @@ import { StyleSheet, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
+import { apiErrorMessage } from '@/data/api/errors';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { StarBadge } from '@/ui/rewards/StarBadge';
+import { StatusLine } from '@/ui/settings/form';
+import { SkeletonList } from '@/ui/states/SkeletonList';
 import { AssignRow } from './AssignRow';
 import { ChoreChips } from './ChoreChips';
 import { Hairline, PanelLine, PanelLines } from './PanelLine';
 
-type Props = { tasks: readonly CalendarEntry[]; child: FamilyMember; isAdult: boolean };
+type Props = {
+  /** Undefined until they are known. */
+  tasks: readonly CalendarEntry[] | undefined;
+  error: Error | null;
+  child: FamilyMember;
+  isAdult: boolean;
+};
 
-export function TasksCard({ tasks, child, isAdult }: Props) {
-  const { muted } = useThemeColor();
-  const hasTasks = tasks.length > 0;
+export function TasksCard({ tasks, error, child, isAdult }: Props) {
   return (
     <RewardCard title="Задания">
-      {hasTasks ? (
-        <PanelLines label="Задания">
-          {tasks.map((task, index) => (
-            <TaskLine key={task.id} task={task} first={index === 0} />
-          ))}
-        </PanelLines>
-      ) : (
-        <ThemedText style={{ color: muted }}>
-          {isAdult ? 'Открытых заданий нет' : 'Пока заданий нет'}
-        </ThemedText>
-      )}
+      <TaskLines tasks={tasks} error={error} isAdult={isAdult} />
+      {/* Offered blindly, a chore could be one that the child has already. */}
+      {isAdult && tasks && <ChoreChips child={child} />}
       {isAdult && (
-        <>
-          <ChoreChips child={child} />
-          <View style={styles.assign}>
-            {hasTasks && <Hairline />}
-            <AssignRow child={child} />
-          </View>
-        </>
+        <View style={styles.assign}>
+          {Boolean(tasks?.length) && <Hairline />}
+          <AssignRow child={child} />
+        </View>
       )}
     </RewardCard>
+  );
+}
+
+function TaskLines({ tasks, error, isAdult }: Omit<Props, 'child'>) {
+  const { muted } = useThemeColor();
+  if (!tasks && error) return <StatusLine danger>{apiErrorMessage(error)}</StatusLine>;
+  if (!tasks) return <SkeletonList rows={1} />;
+  if (tasks.length === 0) {
+    return (
+      <ThemedText style={{ color: muted }}>
+        {isAdult ? 'Открытых заданий нет' : 'Пока заданий нет'}
+      </ThemedText>
+    );
+  }
+  return (
+    <PanelLines label="Задания">
+      {tasks.map((task, index) => (
+        <TaskLine key={task.id} task={task} first={index === 0} />
+      ))}
+    </PanelLines>
   );
 }
 
