@@ -48,6 +48,8 @@ function dayWord(day: WallDate, today: WallDate): string {
 }
 
 function statusOf(record: CalendarEntry, startsAt: string, now: Instant): string | null {
+  // What was called off neither draws near nor goes on.
+  if (record.status === 'CANCELLED') return null;
   if (record.recordType === 'TASK') {
     if (record.completedAt) return null;
     return toMs(record.endsAt ?? startsAt) <= toMs(now) ? 'просрочено' : countdown(startsAt, now);

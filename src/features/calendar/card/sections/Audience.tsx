@@ -67,6 +67,6 @@ const styles = StyleSheet.create({
     gap: 6,
   },
   name: { flexShrink: 1, ...ROW_LETTERS },
-  pill: { maxWidth: '64%', paddingHorizontal: 10, paddingVertical: 5, borderRadius: radius.lg },
+  pill: { maxWidth: '70%', paddingHorizontal: 10, paddingVertical: 5, borderRadius: radius.lg },
   when: { fontFamily: fontFamily.textSemi },
 });

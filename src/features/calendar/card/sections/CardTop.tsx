@@ -14,6 +14,8 @@ import { TaskCheck } from './TaskCheck';
 /** In the largest letters a long title would fill the screen, and a long word break in two. */
 const isShort = (title: string) => title.length <= 40 && !/\S{13}/.test(title);
 
+const DONE = { FAMILY: 'Готово — семья видит отметку', PRIVATE: 'Готово' };
+
 type Props = { entry: CalendarEntryDetail; members: CardMembers; timeZone: string; now: Date };
 
 export function CardTop({ entry, members, timeZone, now }: Props) {
@@ -36,7 +38,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
           {entry.title}
         </ThemedText>
       </View>
-      {isDone && <TaskState text="Готово — семья видит отметку" color={palette.success} />}
+      {isDone && <TaskState text={DONE[entry.visibility]} color={palette.success} />}
       {/* The box stays empty after such a tick, which would look as if it had been lost. */}
       {awaitsCheck(entry) && (
         <TaskState text="Сделано — ждёт проверки взрослого" color={palette.secondaryLabel} />
