@@ -129,6 +129,41 @@ test('what somebody has deleted meanwhile is not shown from the list', async ({
   letGo();
   await expect(page.getByText(/Такой записи нет/)).toBeVisible();
   await expect(card.title('Праздник')).toBeHidden();
+  await holdRecords(page);
+  await card.button('Повторить').click();
+  await expect(page.getByLabel('Загрузка')).toBeVisible();
+  await card.button('Назад').click();
+  await expect(page).toHaveURL('/calendar');
+  await expect(card.button(/Праздник/)).toBeHidden();
+});
+
+test('a card that its author has hidden meanwhile says so, and is not kept', async ({
+  page,
+  service,
+}) => {
+  const [id] = await plan(service, [TODAYS_FEAST]);
+  await signInAs('Лёва', page, service);
+  await page.goto('/calendar');
+  await tapRow(page, 'Праздник');
+  const card = cardOn(page);
+  await card.choose('Удалить запись');
+  const ask = await askAsAnna(service);
+  await ask(`PATCH /events/${id}`, { visibility: 'PRIVATE' });
+
+  await card.row(/^Точно удалить/).click();
+  await expect(card.row('Поделиться')).toBeHidden();
+  await card.row('Закрыть').last().click();
+  await expect(card.menu).toBeHidden();
+  await expect(page.getByRole('alert')).toHaveText(/Такой\sзаписи\sнет/);
+  await expect(card.title('Праздник')).toBeVisible();
+  await expect(card.button(/^(Изменить|Перенести|Маршрут)$/)).toHaveCount(0);
+
+  await card.button('Назад').click();
+  await expect(page).toHaveURL('/calendar');
+  await expect(card.button(/Праздник/)).toBeHidden();
+  await happen(page, 'notification-tap', { id, data: { url: `/today/${id}?edit=1` } });
+  await expect(page.getByText(/Такой записи нет/)).toBeVisible();
+  await expect(card.text('Праздник')).toBeHidden();
 });
 
 test('an old card gives way to a newer list, and its form waits for the record', async ({
@@ -243,6 +278,16 @@ test('a tick that fails goes back, and one that is saved stays without a second 
     ['PATCH', { done: true }],
     ['PATCH', { done: true }],
   ]);
+});
+
+test('a private task that is done doesn’t claim that the family sees it', async ({
+  page,
+  service,
+}) => {
+  const [id] = await plan(service, [{ title: 'Купить подарок', visibility: 'PRIVATE' }]);
+  const card = await openCard('Анна', page, service, id);
+  await card.box(TICK).click();
+  await expect(card.text(/^Готово/)).toHaveText('Готово');
 });
 
 test('a child ticks an adult’s task, but neither changes it nor opens another’s again', async ({

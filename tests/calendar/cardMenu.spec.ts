@@ -1,7 +1,6 @@
 import { expect, test } from '../house';
 import { ANY_TASK as ANY_RECORD, openAs, plan } from '../lists/chores';
 import { FAMILY, sectionTab } from '../lists/deeds';
-import { happen } from '../shell/happen';
 import {
   CHESS,
   cardOn,
@@ -154,6 +153,7 @@ test('a record that was opened by a link is deleted, and Today follows', async (
   await expect(page).toHaveURL('/today');
   await expect(card.menu).toBeHidden();
 
-  await happen(page, 'notification-tap', { id, data: { url: `/today/${id}` } });
-  await expect(page.getByText(/Такой записи нет/)).toBeVisible();
+  // What the phone saved a few seconds ago may still hold the card.
+  await page.goto(`/today/${id}`);
+  await expect(page.getByText(/Такой\sзаписи\sнет/)).toBeVisible();
 });

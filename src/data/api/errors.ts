@@ -38,6 +38,9 @@ export const isTransportError = (error: unknown) => hasStatus(error, 0);
 /** The service no longer knows this session. */
 export const isUnauthorizedError = (error: unknown) => hasStatus(error, 401);
 
+/** There is no such thing, or not for this member. */
+export const isMissingError = (error: unknown) => hasStatus(error, 404);
+
 /** The service already has what we sent. */
 export const isDuplicateError = (error: unknown) => hasStatus(error, 409);
 

@@ -99,6 +99,16 @@ test('a tick that never reached the service doesn’t outlive the next start', a
   ]);
 });
 
+test('a deleted record leaves the snapshot, even when nothing else has changed', async () => {
+  const queryKey = key('calendar-entry', 'feast');
+  client.setQueryData(queryKey, { id: 'feast' });
+  await vi.advanceTimersByTimeAsync(3000);
+  client.removeQueries({ queryKey });
+  moveApp('background');
+  await vi.advanceTimersByTimeAsync(0);
+  expect((await restored()).getQueryData(queryKey)).toBeUndefined();
+});
+
 test('a burst of news makes one snapshot; leaving the app makes it at once', async () => {
   await vi.advanceTimersByTimeAsync(3000);
   disk.clear();

@@ -89,7 +89,8 @@ export function writeSnapshots(client: QueryClient, me: MeResponse): () => void 
 
   schedule();
   const stopListening = client.getQueryCache().subscribe((event) => {
-    const isNews = event.type === 'updated' && event.action.type === 'success';
+    const isNews =
+      event.type === 'removed' || (event.type === 'updated' && event.action.type === 'success');
     if (isNews && isPersistedKey(event.query.queryKey)) schedule();
   });
   const stopWatching = onAppActiveChange((isActive) => {

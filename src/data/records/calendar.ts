@@ -36,7 +36,7 @@ export function useCalendarEvents(from: Date, to: Date) {
   return events;
 }
 
-const cardKey = ({ familyId, memberId }: ReturnType<typeof useMe>, eventId: string) => [
+export const cardKey = ({ familyId, memberId }: ReturnType<typeof useMe>, eventId: string) => [
   CALENDAR_ENTRY_KEY,
   familyId,
   memberId,
@@ -100,6 +100,7 @@ export function useUpdateEvent(eventId: string) {
       fillCard(await api.updateEvent(token, familyId, eventId, patch)),
     show,
     refresh: RECORD_VIEWS,
+    refreshIfMissing: [CALENDAR_ENTRY_KEY],
   });
 }
 
@@ -112,6 +113,7 @@ export function useCancelEvent(eventId: string) {
     },
     show: ({ event }) => show(event),
     refresh: RECORD_VIEWS,
+    refreshIfMissing: [CALENDAR_ENTRY_KEY],
   });
 }
 
@@ -122,6 +124,7 @@ export function useDeleteEvent(eventId: string) {
     send: ({ token, familyId }) => api.deleteEvent(token, familyId, eventId),
     show: () => client.removeQueries({ queryKey }),
     refresh: RECORD_VIEWS,
+    refreshIfMissing: [CALENDAR_ENTRY_KEY],
   });
 }
 

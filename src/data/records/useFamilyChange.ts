@@ -1,5 +1,6 @@
 import { useMutation, useQueryClient } from '@tanstack/react-query';
 import { productActionTicket } from '../analytics/product';
+import { isMissingError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import { inTurn } from '../cache/inTurn';
 import { requireToken } from '../session/tokenStore';
@@ -22,6 +23,8 @@ type Options<Input, Answer> = {
   show?: (answer: Answer, input: Input) => void;
   /** The kinds of data that the change touches. */
   refresh: readonly string[];
+  /** Those that are out of date when the service no longer has what was to be changed. */
+  refreshIfMissing?: readonly string[];
 };
 
 /** A change that shows once the service has agreed. */
@@ -31,6 +34,7 @@ export function useFamilyChange<Input = void, Answer = unknown>({
   report,
   show,
   refresh,
+  refreshIfMissing = [],
 }: Options<Input, Answer>) {
   const client = useQueryClient();
   const { familyId, memberId } = useMe();
@@ -47,6 +51,9 @@ export function useFamilyChange<Input = void, Answer = unknown>({
       show?.(answer, input);
       // It is done: nobody has to wait for the lists behind it.
       void refreshKinds(client, refresh);
+    },
+    onError: (error) => {
+      if (isMissingError(error)) void refreshKinds(client, refreshIfMissing);
     },
   });
   useSessionDropOn401(change.error);

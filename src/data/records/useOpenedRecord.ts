@@ -1,10 +1,12 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { CalendarEntry, CalendarEntryDetail } from '@/contracts/calendar';
-import { mayPass } from '../api/errors';
-import { CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY } from '../cache/keys';
+import { isMissingError, mayPass } from '../api/errors';
+import { refreshKinds } from '../cache/familyData';
+import { CALENDAR_ENTRY_KEY, CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY } from '../cache/keys';
 import { useMe } from '../session/useMe';
-import { useCalendarEntry } from './calendar';
+import { cardKey, useCalendarEntry } from './calendar';
+import { RECORD_VIEWS } from './recordViews';
 
 /**
  * A record for its card, which opens with what a list knew of it and is filled in later. One
@@ -15,15 +17,18 @@ export function useOpenedRecord(eventId: string) {
   const me = useMe();
   const { data, dataUpdatedAt, error, isStale, isFetchedAfterMount, refetch } =
     useCalendarEntry(eventId);
-  const [atOpening] = useState(() => ({
-    isStale,
-    listed: isStale ? freshestListed(client, me, eventId) : undefined,
-  }));
+  const [wasStale] = useState(isStale);
+  const [listed, setListed] = useState(() =>
+    isStale ? freshestListed(client, me, eventId) : undefined,
+  );
+  // For good: «Повторить» clears the error, and what was refused would show again meanwhile.
+  if (listed && error && !mayPass(error)) setListed(undefined);
 
-  const { listed } = atOpening;
-  const isRefused = error !== null && !mayPass(error);
-  const isListAhead = listed !== undefined && listed.at > dataUpdatedAt && !isRefused;
-  const isCatchingUp = atOpening.isStale && !isFetchedAfterMount;
+  const isGone = isMissingError(error);
+  useForgetting(eventId, isGone);
+
+  const isListAhead = listed !== undefined && listed.at > dataUpdatedAt;
+  const isCatchingUp = wasStale && !isFetchedAfterMount;
 
   return {
     /** The best that is known by now. */
@@ -32,8 +37,27 @@ export function useOpenedRecord(eventId: string) {
     whole: isCatchingUp ? undefined : data,
     /** Only when there is no whole record to show in its place. */
     error: data ? null : error,
+    /** Somebody has deleted or hidden it: what is shown is only what this phone remembers. */
+    gone: isGone ? error : null,
     retry: () => void refetch(),
   };
+}
+
+const LISTS = RECORD_VIEWS.filter((kind) => kind !== CALENDAR_ENTRY_KEY);
+
+/** A record that is gone leaves the lists at once, and the phone when its card is closed. */
+function useForgetting(eventId: string, isGone: boolean) {
+  const client = useQueryClient();
+  const { familyId, memberId } = useMe();
+
+  useEffect(() => {
+    if (!isGone) return;
+    void refreshKinds(client, LISTS);
+    const queryKey = cardKey({ familyId, memberId }, eventId);
+    // Its author may also show it again while the card is open.
+    return () =>
+      client.removeQueries({ queryKey, predicate: ({ state }) => isMissingError(state.error) });
+  }, [client, familyId, memberId, eventId, isGone]);
 }
 
 const withDetails = (record: CalendarEntry, older?: CalendarEntryDetail): CalendarEntryDetail => ({

@@ -12,13 +12,14 @@ import {
   type Who,
   type Wish,
 } from '../../lists/chores';
+import { askAsAnna } from '../../lists/deeds';
 import { happen } from '../../shell/happen';
 import type { Picture } from '../picture';
 
 type Scene = {
   who?: Who;
   first?: (service: FamilyService) => Promise<unknown>;
-  next?: (card: ReturnType<typeof cardOn>, page: Page) => Promise<unknown>;
+  next?: (card: ReturnType<typeof cardOn>, page: Page, service: FamilyService) => Promise<unknown>;
 };
 
 /** A record's address is known only once it is made, so the card is opened from the lists. */
@@ -32,11 +33,11 @@ function picture(name: string, record: Wish, { who = 'Анна', first, next }: 
       await first?.(service);
       await signInAs(who, page, service);
     },
-    async after(page) {
+    async after(page, service) {
       await choresOn(page).row('Другое дело').waitFor();
       await happen(page, 'notification-tap', { id, data: { url: `/today/${id}` } });
       const card = cardOn(page);
-      await (next ? next(card, page) : card.title(record.title).waitFor());
+      await (next ? next(card, page, service) : card.title(record.title).waitFor());
     },
   };
 }
@@ -113,6 +114,17 @@ export const cardPictures: Picture[] = [
   picture('series cancelled', CHESS, {
     async next(card) {
       await card.choose('Отменить всю серию', /Точно/);
+      await card.menu.waitFor({ state: 'detached' });
+    },
+  }),
+  picture('deleted on another phone', FEAST, {
+    async next(card, page, service) {
+      await card.choose('Отменить запись');
+      const ask = await askAsAnna(service);
+      await ask(`DELETE /events/${page.url().split('/').at(-1)}`);
+      await card.row(/^Точно/).click();
+      await card.row('Поделиться').waitFor({ state: 'detached' });
+      await card.row('Закрыть').last().click();
       await card.menu.waitFor({ state: 'detached' });
     },
   }),

@@ -20,7 +20,7 @@ type Props = { eventId: string; startsEditing: boolean };
 export function EventCardScreen({ eventId, startsEditing }: Props) {
   const { member } = useSession();
   const members = useMembers();
-  const { shown, whole, error, retry } = useOpenedRecord(eventId);
+  const { shown, whole, error, gone, retry } = useOpenedRecord(eventId);
   const [wantsEditing, setEditing] = useState(startsEditing);
   const isEditing = wantsEditing && !(shown && isLockedRecord(member, shown));
   const loadFailure = error && { message: apiErrorMessage(error), retry };
@@ -56,6 +56,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
       entry={entry}
       isWhole={whole !== undefined}
       loadFailure={loadFailure}
+      goneMessage={gone && apiErrorMessage(gone)}
       timeZone={deviceTimezone()}
       members={members}
       onEdit={() => setEditing(true)}

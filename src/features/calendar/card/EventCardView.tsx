@@ -5,6 +5,7 @@ import { isLockedRecord } from '@/data/records/taskRules';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useOneTap } from '@/ui/useOneTap';
 import { CardHeader } from './CardHeader';
@@ -27,16 +28,27 @@ type Props = {
   isWhole: boolean;
   /** They didn't come; the card shows what a list knew. */
   loadFailure: { message: string; retry: () => void } | null;
+  /** The service no longer has the record: it can still be read, and nothing more. */
+  goneMessage: string | null;
   timeZone: string;
   members: CardMembers;
   onEdit: () => void;
 };
 
-export function EventCardView({ entry, isWhole, loadFailure, timeZone, members, onEdit }: Props) {
+export function EventCardView({
+  entry,
+  isWhole,
+  loadFailure,
+  goneMessage,
+  timeZone,
+  members,
+  onEdit,
+}: Props) {
   const { member } = useSession();
   const now = useNow();
   const isLocked = isLockedRecord(member, entry);
-  const isConfirmed = entry.status === 'CONFIRMED';
+  const isGone = goneMessage !== null;
+  const isStanding = entry.status === 'CONFIRMED' && !isGone;
   const menu = useCardMenu({ entry, isWhole, isLocked, now, timeZone });
   const [isReminding, setReminding] = useState(false);
   // The second half of a double tap on a list's row must not press what has opened under it.
@@ -46,12 +58,13 @@ export function EventCardView({ entry, isWhole, loadFailure, timeZone, members, 
     <>
       <CardShell
         header={
-          <CardHeader editable={isConfirmed && !isLocked} onEdit={onEdit} onMenu={menu.open} />
+          <CardHeader editable={isStanding && !isLocked} onEdit={onEdit} onMenu={menu.open} />
         }
       >
         <View style={[styles.sections, tapStyle]}>
+          {isGone && <ErrorNote>{goneMessage}</ErrorNote>}
           <CardTop entry={entry} members={members} timeZone={timeZone} now={now} />
-          {isConfirmed && (
+          {isStanding && (
             <CardQuickActions
               entry={entry}
               movable={!isLocked}
@@ -62,7 +75,7 @@ export function EventCardView({ entry, isWhole, loadFailure, timeZone, members, 
           <CardDetails entry={entry} />
           <CardPurchases entry={entry} />
           <Audience entry={entry} members={members} selfId={member?.id} />
-          <Notice error={menu.error} note={menu.note} />
+          {!isGone && <Notice error={menu.error} note={menu.note} />}
           <CardSource entry={entry} members={members} timeZone={timeZone} />
           {loadFailure && (
             <View style={styles.failure}>
@@ -77,9 +90,9 @@ export function EventCardView({ entry, isWhole, loadFailure, timeZone, members, 
       <MenuSheet
         visible={menu.isOpen}
         title={entry.title}
-        actions={menu.actions}
+        actions={isGone ? [] : menu.actions}
         busy={menu.busy}
-        error={menu.error ?? loadFailure?.message ?? null}
+        error={goneMessage ?? menu.error ?? loadFailure?.message ?? null}
         onClose={menu.close}
       />
       <ReminderSheet entry={entry} visible={isReminding} onClose={() => setReminding(false)} />
