@@ -1,6 +1,13 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import type { RewardsOverview, UpdatePrizeRequest } from '@/contracts/rewards';
+import { useState } from 'react';
+import type {
+  Prize,
+  RewardsOverview,
+  RewardsResponse,
+  UpdatePrizeRequest,
+} from '@/contracts/rewards';
 import { api } from '../api';
+import { createSendOnce } from '../api/sendOnce';
 import { refreshKinds } from '../cache/familyData';
 import { kidsPollInterval, NEW_CHILD_POLL_MS, REWARDS_KEY } from '../cache/keys';
 import { useSession } from '../session/SessionProvider';
@@ -54,7 +61,37 @@ function useRewardsChange<Input>(send: (token: string, input: Input) => Promise<
   return change;
 }
 
-export const useCreatePrize = () => useRewardsChange(api.createPrize);
+/**
+ * A change that must not happen twice, though its answer may get lost. `tracesOf` finds what such a
+ * change leaves behind: one more of those than before means that it has arrived.
+ */
+function useRewardsChangeOnce<Input>(
+  send: (token: string, input: Input) => Promise<unknown>,
+  tracesOf: (overview: RewardsResponse, input: Input) => { id: string }[],
+) {
+  const client = useQueryClient();
+  const { familyId, memberId } = useMe();
+  const [sendOnce] = useState(createSendOnce<RewardsOverview | undefined>);
+
+  return useRewardsChange((token, input: Input) => {
+    const shown = client.getQueryState<RewardsOverview>([REWARDS_KEY, familyId, memberId]);
+    return sendOnce(JSON.stringify(input), {
+      // One that is yet to learn of the tap before would take that tap's trace for this one's.
+      known: shown?.isInvalidated ? undefined : shown?.data,
+      send: () => send(token, input),
+      async look(before) {
+        if (!before) return null;
+        const old = new Set(tracesOf(before, input).map(({ id }) => id));
+        return tracesOf(await api.rewards(token), input).find(({ id }) => !old.has(id)) ?? null;
+      },
+    });
+  });
+}
+
+export const useCreatePrize = () =>
+  useRewardsChangeOnce(api.createPrize, ({ prizes }, { title, price }) =>
+    prizes.filter((prize) => prize.title === title && prize.price === price),
+  );
 
 export const useUpdatePrize = () =>
   useRewardsChange((token, { id, patch }: { id: string; patch: UpdatePrizeRequest }) =>
@@ -64,14 +101,32 @@ export const useUpdatePrize = () =>
 /** It leaves the shelf; what was granted stays in the history. */
 export const useArchivePrize = () => useRewardsChange(api.archivePrize);
 
+/** A child's wish. Asked for again, it is still one. */
 export const useRequestPrize = () => useRewardsChange(api.requestPrize);
+
+/** The same request from an adult, who names the child, hands the prize over. */
+export const useGivePrize = () =>
+  useRewardsChangeOnce(
+    (token, { prize, memberId }: { prize: Prize; memberId: string }) =>
+      api.requestPrize(token, { prizeId: prize.id, memberId }),
+    ({ history }, { prize, memberId }) =>
+      history.filter(
+        (entry) =>
+          entry.kind === 'PRIZE' && entry.memberId === memberId && entry.title === prize.title,
+      ),
+  );
 
 export const useDecidePrize = () =>
   useRewardsChange((token, { requestId, grant }: { requestId: string; grant: boolean }) =>
     api.decidePrize(token, requestId, { grant }),
   );
 
-export const useStarBonus = () => useRewardsChange(api.starBonus);
+export const useStarBonus = () =>
+  useRewardsChangeOnce(api.starBonus, ({ history }, { memberId, delta }) =>
+    history.filter(
+      (entry) => entry.kind === 'BONUS' && entry.memberId === memberId && entry.delta === delta,
+    ),
+  );
 
 /** Null lets go of the goal. */
 export const useSetRewardGoal = () => useRewardsChange(api.setRewardGoal);

@@ -1,7 +1,7 @@
 import type { MeResponse } from '@/contracts/auth';
 import type { CreateChildResponse } from '@/contracts/family';
 import type { Family } from '@/contracts/members';
-import { mayPass } from '../api/errors';
+import { createSendOnce } from '../api/sendOnce';
 
 type Request = {
   name: string;
@@ -11,37 +11,19 @@ type Request = {
   refresh: () => Promise<MeResponse>;
 };
 
-/** Requests that met silence, by family and name, with the family as it was before them. */
-const unanswered = new Map<string, Family>();
+const sendOnce = createSendOnce<Family>();
 
-/**
- * The service would add the same child twice. So after silence the family is read first: at once,
- * and again before the next try, since the request may have been slower than our look.
- */
-export async function addChildOnce({ name, family, send, refresh }: Request) {
-  const key = `${family.id} ${name}`;
-
-  const look = async (before: Family): Promise<CreateChildResponse | null> => {
-    const member = (await refresh()).family.members.find(
-      ({ id, role, displayName }) =>
-        role === 'CHILD' && displayName === name && !before.members.some((one) => one.id === id),
-    );
-    // The child's own code was in the answer that got lost.
-    return member ? { member, invite: null } : null;
-  };
-
-  const sendAndLook = (before: Family) =>
-    send().catch(async (error) => {
-      // A gateway that gives up waiting knows no more than we do.
-      if (!mayPass(error)) throw error;
-      unanswered.set(key, before);
-      const found = await look(before).catch(() => null);
-      if (!found) throw error;
-      return found;
-    });
-
-  const earlier = unanswered.get(key);
-  const answer = (earlier && (await look(earlier))) ?? (await sendAndLook(earlier ?? family));
-  unanswered.delete(key);
-  return answer;
-}
+/** The service would add the same child twice, so after silence the family is read first. */
+export const addChildOnce = ({ name, family, send, refresh }: Request) =>
+  sendOnce(`${family.id} ${name}`, {
+    known: family,
+    send,
+    async look(before) {
+      const member = (await refresh()).family.members.find(
+        ({ id, role, displayName }) =>
+          role === 'CHILD' && displayName === name && !before.members.some((one) => one.id === id),
+      );
+      // The child's own code was in the answer that got lost.
+      return member ? { member, invite: null } : null;
+    },
+  });

@@ -1,7 +1,7 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { starsLabel } from '@/contracts/starWording';
-import { useRequestPrize } from '@/data/records/rewards';
+import { useGivePrize } from '@/data/records/rewards';
 import { ActionChip, SheetCaption } from '@/ui/sheet/kit';
 import { useSheetAttempt } from '@/ui/sheet/useSheetAttempt';
 import { shortfallOf } from '../savings';
@@ -16,7 +16,7 @@ type Props = {
 };
 
 export function GiveRow({ prize, kids, overview, sheet }: Props) {
-  const { mutateAsync: give } = useRequestPrize();
+  const { mutateAsync: give } = useGivePrize();
   const { ask, busy, error } = useSheetAttempt({ ...sheet, unsaved: 'Приз не выдан' });
 
   return (
@@ -32,7 +32,7 @@ export function GiveRow({ prize, kids, overview, sheet }: Props) {
                 shortfall ? `${name}: не хватает ${starsLabel(shortfall)}` : `Выдать ${name}`
               }
               disabled={shortfall > 0 || busy}
-              onPress={() => ask(() => give({ prizeId: prize.id, memberId }))}
+              onPress={() => ask(() => give({ prize, memberId }))}
             />
           );
         })}
