@@ -1,11 +1,14 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { sampleEntry } from '../../src/time/sampleEntry';
 import { EVENTS, holdAnswers, lineOn } from '../capture/line';
 import { expect, test } from '../house';
 import { eightPeople, showRecords } from './busyYear';
+import { cardOn } from './recordCard';
 import { addEvents, calendarOn, leaveAnnaAlone, ordinaryMarch, removeLiza, signInAt } from './tab';
 
 test.use({ reducedMotion: 'reduce' });
+
+const NOT_LOADED = 'Записи не загрузились';
 
 async function open(page: Page, address = '/calendar') {
   await page.goto(address);
@@ -79,6 +82,33 @@ test.describe('on a Monday in March', () => {
     await page.keyboard.press('Enter');
     await expect(tab.button('Каток, 15:00')).toBeVisible();
     await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 2');
+  });
+
+  test('a late answer about other days doesn’t bring a deleted record back', async ({
+    page,
+    service,
+  }) => {
+    await ordinaryMarch(service);
+    const first = page.waitForResponse(
+      (answer) => answer.url().includes(`${EVENTS}?`) && answer.status() === 200,
+    );
+    const tab = await open(page, '/calendar?day=2025-03-04');
+    const json = await (await first).json();
+    const held = Promise.withResolvers<Route>();
+    await page.route(`**${EVENTS}?*`, held.resolve, { times: 1 });
+    // Its week reaches into April, so this day asks for another window.
+    await tab.day('27 марта').click();
+    const late = await held.promise;
+
+    await tab.day('4 марта').click();
+    await tab.press(/^Собрание/);
+    await cardOn(page).choose('Удалить запись', /^Точно удалить/);
+    await expect(tab.selected).toHaveAccessibleName('4 марта, записей: 1');
+
+    await late.fulfill({ json });
+    await tab.press('Свернуть месяц');
+    await expect(tab.button(/^Поезд,/)).toHaveCount(2);
+    await expect(tab.button(/^Собрание/)).toBeHidden();
   });
 
   test('an overfull day counts what it has no room for', async ({ page, service }) => {
@@ -178,10 +208,13 @@ test.describe('on a Monday in March', () => {
     const tab = await open(page);
     await expect(tab.days).toHaveCount(31);
     await expect(tab.agenda.getByRole('progressbar')).toBeVisible();
+    await expect(tab.selected).toHaveAccessibleName('3 марта, записей: неизвестно, сегодня');
     release();
     await expect(tab.agenda).toContainText('Что-то сломалось');
+    await expect(page.getByText(NOT_LOADED), 'the agenda lies under the bar').toBeInViewport();
     await tab.press('Повторить');
     await expect(tab.selected).toHaveAccessibleName('3 марта, записей: 2, сегодня');
+    await expect(page.getByText(NOT_LOADED)).toBeHidden();
     const window = { from: '2025-02-28T21:00:00.000Z', to: '2025-03-31T21:00:00.000Z' };
     expect((await service.requests(EVENTS, 'GET')).map(({ query }) => query)).toEqual([
       window,

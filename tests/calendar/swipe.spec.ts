@@ -63,6 +63,24 @@ test('at the last month a swipe turns neither the month nor the tab', async ({ p
   await expect(page).toHaveURL('/calendar');
 });
 
+test('two quick swipes stop at the last month', async ({ page }) => {
+  const { tab, finger } = await open(page, '/calendar?day=2025-08-10');
+  await finger.swipe('next');
+  await finger.swipe('next');
+  await expect(tab.selected).toHaveAccessibleName(/^1 сентября/);
+  await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
+});
+
+test('from beyond the last month a swipe back pulls that month in', async ({ page }) => {
+  const { tab, finger } = await open(page, '/calendar?day=2026-03-10');
+  await finger.down(90, 200);
+  await finger.move(200);
+  await expect(page.getByLabel(/^7 сентября/).first()).toBeInViewport();
+  await finger.lift();
+  await expect(tab.selected).toHaveAccessibleName(/^1 сентября/);
+  await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
+});
+
 test('a month that is pulled and pushed back stays', async ({ page }) => {
   const { tab, finger } = await open(page, '/calendar');
   await finger.down(350, 200);

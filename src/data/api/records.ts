@@ -36,8 +36,17 @@ const note = (familyId: string, noteId: string) => calendar(familyId) + path`/no
 
 /** Events and tasks, purchases, notes, and what the family wants remembered. */
 export const records = {
-  listEvents: (token: string, familyId: string, window: { from: string; to: string }) =>
-    request<ListEventsResponse>({ path: `${calendar(familyId)}/events${query(window)}`, token }),
+  listEvents: (
+    token: string,
+    familyId: string,
+    window: { from: string; to: string },
+    signal?: AbortSignal,
+  ) =>
+    request<ListEventsResponse>({
+      path: `${calendar(familyId)}/events${query(window)}`,
+      token,
+      signal,
+    }),
   getEvent: (token: string, familyId: string, eventId: string) =>
     request<GetEventResponse>({ path: event(familyId, eventId), token }),
   createEvent: (token: string, familyId: string, body: CreateEventRequest) =>

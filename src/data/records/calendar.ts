@@ -29,7 +29,10 @@ export function useCalendarEvents(from: Date, to: Date) {
   const period = { from: from.toISOString(), to: to.toISOString() };
   const events = useQuery({
     queryKey: [CALENDAR_EVENTS_KEY, familyId, memberId, period.from, period.to],
-    queryFn: async () => (await api.listEvents(await requireToken(), familyId, period)).events,
+    // A window that nobody looks at any more is given up. No change would ask for it anew, and its
+    // late answer would pass for the freshest.
+    queryFn: async ({ signal }) =>
+      (await api.listEvents(await requireToken(), familyId, period, signal)).events,
     enabled: familyId !== '',
   });
   useSessionDropOn401(events.error);

@@ -2,6 +2,7 @@ import { useIsFocused } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useCalendarEvents } from '@/data/records/calendar';
 import { useMembers } from '@/data/session/useMembers';
 import { createStore, useStore } from '@/data/stores/createStore';
 import { useThemeColor } from '@/design';
@@ -16,6 +17,7 @@ import { CalendarHead } from './CalendarHead';
 import { DayPager } from './days/DayPager';
 import { WeekdayRow } from './days/WeekdayRow';
 import { EVERYBODY } from './model/days';
+import { queryWindow } from './model/spans';
 import { canStep, type Direction, stepSelection } from './model/steps';
 import type { Outlook } from './Outlook';
 import { useSelectedDay } from './useSelectedDay';
@@ -58,6 +60,10 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
   const step = (direction: Direction) =>
     pick(dayKey(stepSelection(selected, today, isMonth, direction)));
 
+  // Only asked for here: whoever draws records takes them from the cache.
+  const { from, to } = queryWindow(selected, { timeZone });
+  const { error, refetch } = useCalendarEvents(from, to);
+
   return (
     <ScrollView
       showsVerticalScrollIndicator={false}
@@ -79,9 +85,15 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
         onNext={() => step(1)}
       />
       <WeekdayRow color={sky.sub} />
-      <DayPager key={String(isMonth)} outlook={outlook} onPick={pick} onStep={step} />
+      <DayPager
+        key={String(isMonth)}
+        outlook={outlook}
+        hasFailed={error !== null}
+        onPick={pick}
+        onStep={step}
+      />
       {hasFilters && <WhoFilters members={members} value={who} onChange={chosenWho.set} />}
-      <AgendaBody outlook={outlook} />
+      <AgendaBody outlook={outlook} query={{ error, refetch }} />
     </ScrollView>
   );
 }

@@ -62,5 +62,6 @@ export const tabPictures: Picture[] = [
     press: WEEK,
     shows: 'Повторить',
   }),
+  picture('failed month', { first: spoiled({ status: 500 }), shows: 'Записи не загрузились' }),
   picture('offline', { first: spoiled({ connection: 'drop' }), shows: 'Повторить' }),
 ];

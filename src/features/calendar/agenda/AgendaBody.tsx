@@ -1,21 +1,20 @@
-import { useDeferredValue } from 'react';
+import { type ComponentProps, useDeferredValue } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useCalendarEvents } from '@/data/records/calendar';
 import { spacing } from '@/design';
 import { wallFromDayKey } from '@/time/wallDate';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { agendaDays } from '../model/days';
-import { queryWindow, shownSpan } from '../model/spans';
+import { shownSpan } from '../model/spans';
 import type { Outlook } from '../Outlook';
 import { useFiledDays } from '../useFiledDays';
 import { Agenda } from './Agenda';
 
-/** Asks for the tab's records, and lists those of the selected days. */
-export function AgendaBody({ outlook }: { outlook: Outlook }) {
+type Props = Pick<ComponentProps<typeof AwaitedList>, 'query'> & { outlook: Outlook };
+
+/** The records of the selected days, or why there are none to show. */
+export function AgendaBody({ outlook, query }: Props) {
   const { selectedKey, isMonth, who, timeZone } = outlook;
   const selected = wallFromDayKey(selectedKey);
-  const { from, to } = queryWindow(selected, { timeZone });
-  const { error, refetch } = useCalendarEvents(from, to);
   const filed = useFiledDays(shownSpan(selected, isMonth), who, timeZone);
 
   const list = filed ? (
@@ -27,7 +26,7 @@ export function AgendaBody({ outlook }: { outlook: Outlook }) {
       timeZone={timeZone}
     />
   ) : (
-    <AwaitedList query={{ error, refetch }} rows={3} />
+    <AwaitedList query={query} rows={3} />
   );
 
   // A picked day lights up at once; a week's rows follow without holding up a frame.

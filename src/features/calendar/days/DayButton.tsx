@@ -13,10 +13,12 @@ export const CELL_GAP = 3;
 export type DaysProps = {
   members: Members;
   conflicts: ReadonlySet<string>;
+  /** The records have come: a day without any is free. */
+  isKnown: boolean;
   onPick: (dayKey: string) => void;
 };
 
-export type MarksProps = Omit<DaysProps, 'onPick'> & {
+export type MarksProps = Pick<DaysProps, 'members' | 'conflicts'> & {
   entries: readonly CalendarEntry[];
   isSelected: boolean;
 };
@@ -50,11 +52,12 @@ const Day = memo(function Day(props: DayProps) {
   const palette = useThemeColor();
   const wall = wallFromDayKey(dayKey);
   const ground = isSoft ? palette.overSkySoft : palette.overSky;
+  const count = props.isKnown ? entries.length : 'неизвестно';
 
   return (
     <Pressable
       accessibilityRole="button"
-      accessibilityLabel={`${dayMonthLabel(wall)}, записей: ${entries.length}${isToday ? ', сегодня' : ''}`}
+      accessibilityLabel={`${dayMonthLabel(wall)}, записей: ${count}${isToday ? ', сегодня' : ''}`}
       aria-selected={isSelected}
       onPress={() => onPick(dayKey)}
       style={[

@@ -6,21 +6,26 @@ import type { Outlook } from '../Outlook';
 import { NOTHING_FILED, useFiledDays } from '../useFiledDays';
 import type { DaysProps } from './DayButton';
 import { MonthGrid } from './MonthGrid';
+import { NotLoadedNote } from './NotLoadedNote';
 import { WeekStrip } from './WeekStrip';
 
-type Props = Outlook & Pick<DaysProps, 'onPick'>;
+type Props = Outlook & Pick<DaysProps, 'onPick'> & { hasFailed: boolean };
 
 /** One month or one week. Its days are drawn at once, their marks when there is time. */
 export const DayPage = memo(function DayPage(props: Props) {
-  const { selectedKey, todayKey, isMonth, who, timeZone, members, onPick } = props;
+  const { selectedKey, todayKey, isMonth, who, timeZone, members, hasFailed, onPick } = props;
   const selected = wallFromDayKey(selectedKey);
   const today = wallFromDayKey(todayKey);
   const filed = useFiledDays(pageSpan(selected, isMonth), who, timeZone);
-  const { buckets, conflicts } = useDeferredValue(filed ?? NOTHING_FILED, NOTHING_FILED);
-  const days = { members, conflicts, onPick };
+  const drawn = useDeferredValue(filed, null);
+  const { buckets, conflicts } = drawn ?? NOTHING_FILED;
+  const days = { members, conflicts, isKnown: drawn !== null, onPick };
 
   return isMonth ? (
-    <MonthGrid cells={monthCells(selected, today, buckets)} {...days} />
+    <>
+      <MonthGrid cells={monthCells(selected, today, buckets)} {...days} />
+      {hasFailed && !filed && <NotLoadedNote />}
+    </>
   ) : (
     <WeekStrip cells={weekCells(selected, today, buckets)} {...days} />
   );

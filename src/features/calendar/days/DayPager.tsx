@@ -16,12 +16,14 @@ const FADE_MS = 220;
 
 type Props = {
   outlook: Outlook;
+  /** The current page's records were asked for in vain. */
+  hasFailed: boolean;
   onPick: (dayKey: string) => void;
   onStep: (direction: Direction) => void;
 };
 
 /** The month or the week, with its neighbours waiting beside the screen for a swipe. */
-export function DayPager({ outlook, onPick, onStep }: Props) {
+export function DayPager({ outlook, hasFailed, onPick, onStep }: Props) {
   const still = useMotionReduced();
   const width = Math.min(useWindowDimensions().width, COLUMN_MAX);
   const [before, current, after] = [pageAt(outlook, -1), pageAt(outlook, 0), pageAt(outlook, 1)];
@@ -30,8 +32,8 @@ export function DayPager({ outlook, onPick, onStep }: Props) {
   const { pan, slot, position } = usePaging({ width, canPrev, canNext, onStep });
 
   // From beyond the bounds both ways lead to the same month.
-  const hasBefore = canPrev && before.name !== after.name;
-  const pages = still ? [current] : [hasBefore && before, current, canNext && after];
+  const behind = before.name === after.name ? { ...before, name: 'twin' } : before;
+  const pages = still ? [current] : [canPrev && behind, current, canNext && after];
 
   return (
     <GestureDetector gesture={pan}>
@@ -50,7 +52,12 @@ export function DayPager({ outlook, onPick, onStep }: Props) {
                 width={width}
                 isAside={page.side !== 0}
               >
-                <DayPage {...outlook} selectedKey={page.selectedKey} onPick={onPick} />
+                <DayPage
+                  {...outlook}
+                  selectedKey={page.selectedKey}
+                  hasFailed={hasFailed && page.side === 0}
+                  onPick={onPick}
+                />
               </Slide>
             ),
         )}

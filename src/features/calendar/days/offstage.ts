@@ -1,7 +1,10 @@
 import type { ViewProps, ViewStyle } from 'react-native';
 
-/** For a page that waits beside the screen: no screen reader walks into it. */
-export const OFFSTAGE: ViewProps = { 'aria-hidden': true };
+/**
+ * For a page that waits beside the screen: no screen reader walks into it. Nor is a day picked
+ * while it slides in, for the swipe's own step would then lead one page further.
+ */
+export const OFFSTAGE: ViewProps = { 'aria-hidden': true, pointerEvents: 'none' };
 
 /** For the frame that hides it. */
 export const CURTAIN: ViewStyle = { overflow: 'hidden' };

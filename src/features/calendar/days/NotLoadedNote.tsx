@@ -1,0 +1,31 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { fontFamily, radius, shadows, useThemeColor } from '@/design';
+
+/**
+ * Without its records a month looks free, and the agenda, which says what went wrong, lies under
+ * the bar on most phones. A screen reader hears it from each day.
+ */
+export function NotLoadedNote() {
+  const { surface, label } = useThemeColor();
+  return (
+    <View aria-hidden pointerEvents="none" style={[styles.note, { backgroundColor: surface }]}>
+      <Text maxFontSizeMultiplier={1.15} style={[styles.words, { color: label }]}>
+        Записи не загрузились
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: {
+    position: 'absolute',
+    // Under the third week's numbers, so that it hides none.
+    top: 178,
+    alignSelf: 'center',
+    paddingVertical: 7,
+    paddingHorizontal: 14,
+    borderRadius: radius.full,
+    ...shadows.raised,
+  },
+  words: { fontFamily: fontFamily.textSemi, fontSize: 13, lineHeight: 17 },
+});
