@@ -1,5 +1,3 @@
-import { useIsFocused } from 'expo-router';
-import { StatusBar } from 'expo-status-bar';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useCalendarEvents } from '@/data/records/calendar';
@@ -44,7 +42,6 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
   const { background } = useThemeColor();
   const sky = useSky(hour);
   const { top } = useSafeAreaInsets();
-  const isInFront = useIsFocused();
   const members = useMembers();
   const [selectedKey, pick] = useSelectedDay(todayKey);
   const isMonth = useStore(showsMonth);
@@ -70,7 +67,6 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
       style={{ backgroundColor: background }}
       contentContainerStyle={[styles.page, { paddingTop: top + 18 }]}
     >
-      {sky.dark && isInFront && <StatusBar style="light" />}
       <SkyBackdrop look={sky} height={top + (isMonth ? SKY_HEIGHT.month : SKY_HEIGHT.week)} />
       <CalendarHead
         title={monthName(selected.month)}

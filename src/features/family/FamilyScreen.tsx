@@ -1,5 +1,3 @@
-import { useIsFocused } from 'expo-router';
-import { StatusBar } from 'expo-status-bar';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -41,14 +39,12 @@ export function FamilyScreen() {
 function FamilyPage({ member, family }: { member: FamilyMember; family: Family }) {
   const sky = useSky(useNow().getHours());
   const { top } = useSafeAreaInsets();
-  const isInFront = useIsFocused();
   const isAdult = member.role === 'ADULT';
 
   return (
     <FamilyScroll>
       <View style={[styles.page, { paddingTop: top + 18 }]}>
         <SkyBackdrop look={sky} height={top + SKY_HEIGHT} />
-        {sky.dark && isInFront && <StatusBar style="light" />}
         <FamilyHeader family={family} isAdult={isAdult} sky={sky} />
         <MemberAvatars members={family.members} ownId={member.id} sky={sky} />
         <View style={styles.body}>

@@ -1,5 +1,3 @@
-import { useIsFocused } from 'expo-router';
-import { StatusBar } from 'expo-status-bar';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeOut } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -28,13 +26,11 @@ export function DeedsScreen() {
   const sky = useSky(getZonedParts(now, timeZone).hour);
   const { top } = useSafeAreaInsets();
   const still = useMotionReduced();
-  const isInFront = useIsFocused();
 
   return (
     <ScrollPage>
       <View style={[styles.head, { paddingTop: top + 18 }]}>
         <SkyBackdrop look={sky} height={top + SKY_HEIGHT} />
-        {sky.dark && isInFront && <StatusBar style="light" />}
         <View style={styles.titleRow}>
           <ThemedText variant="screenTitle" accessibilityRole="header" style={{ color: sky.ink }}>
             Списки

@@ -1,4 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import { useIsFocused } from 'expo-router';
+import { StatusBar } from 'expo-status-bar';
 import { StyleSheet } from 'react-native';
 import {
   type SkyLook,
@@ -19,12 +21,20 @@ export function useSky(hour: number): SkyLook {
 export function SkyBackdrop({ look, height }: { look: SkyLook; height: number }) {
   if (!look.gradient) return null;
   return (
-    <LinearGradient
-      {...skyStops(look.gradient)}
-      style={[styles.band, { height }]}
-      pointerEvents="none"
-    />
+    <>
+      {look.dark && <LightStatusBar />}
+      <LinearGradient
+        {...skyStops(look.gradient)}
+        style={[styles.band, { height }]}
+        pointerEvents="none"
+      />
+    </>
   );
+}
+
+/** A screen that is covered stays mounted, and must leave the phone's clock to the one in front. */
+function LightStatusBar() {
+  return useIsFocused() && <StatusBar style="light" />;
 }
 
 type FadeProps = {

@@ -1,5 +1,4 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StatusBar } from 'expo-status-bar';
 import type { ReactNode } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -34,7 +33,6 @@ export function CardShell({ header, footer, children }: Props) {
       behavior={KEYBOARD_AVOIDING_BEHAVIOR}
       style={[styles.fill, { backgroundColor: background }]}
     >
-      {sky.dark && <StatusBar style="light" />}
       <SkyBackdrop look={sky} height={band} />
       <View style={[styles.header, { marginTop: top }]}>{header}</View>
       <View style={styles.fill}>

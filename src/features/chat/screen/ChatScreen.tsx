@@ -1,4 +1,3 @@
-import { StatusBar } from 'expo-status-bar';
 import { useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import type { ChatEntry } from '@/contracts/chat/entries';
@@ -60,7 +59,6 @@ export function ChatScreen() {
   return (
     <View style={[styles.fill, { backgroundColor: background }]}>
       <CalendarFlightProvider entries={entries}>
-        {sky.dark && <StatusBar style="light" />}
         <SkyBackdrop look={sky} height={SKY_BAND} />
         <ChatHeader
           {...headerState({ offline, writing, sending, thinking, waiting })}
