@@ -120,7 +120,8 @@ test('a double tap on a child’s tile gives no stars on the card', async ({ pag
 
   await stopTime(page);
   await page.mouse.click(x + 20, y + 20);
-  await expect.poll(() => page.clock.runFor(1).then(() => one.isVisible())).toBe(true);
+  // A frame at a time: all of them together are still quicker than a double tap.
+  await expect.poll(() => page.clock.runFor(16).then(() => one.isVisible())).toBe(true);
   await page.mouse.click(x + 20, y + 20);
   await page.clock.resume();
 
