@@ -5,8 +5,6 @@ import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
 import { riveFrameLike } from '@/ui/mascot/frame';
-import type { MascotMood } from '@/ui/mascot/RiveMascot';
-import { ScreenMascot } from '@/ui/mascot/ScreenMascot';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { EmptyState, MASCOT_SIZES } from './EmptyState';
 import { SkyBackdrop, useSky } from './Sky';
@@ -15,20 +13,18 @@ const SKY_HEIGHT = 300;
 
 const { side, left, top } = riveFrameLike(MASCOT_SIZES.full);
 
-/** The same on every tab, so that he keeps his place while they change. */
 export const MASCOT_SIZE = side;
 
 type Props = {
   title: string;
   message: string;
   hint: string;
-  mood?: MascotMood;
   /** The screen's own mascot, `MASCOT_SIZE` large. */
-  children?: ReactNode;
+  children: ReactNode;
 };
 
 /** A main screen that holds nothing yet: its sky, its name and a kind word. */
-export function EmptyTab({ title, message, hint, mood, children }: Props) {
+export function EmptyTab({ title, message, hint, children }: Props) {
   const { background } = useThemeColor();
   const insets = useSafeAreaInsets();
   const sky = useSky(useNow().getHours());
@@ -43,7 +39,7 @@ export function EmptyTab({ title, message, hint, mood, children }: Props) {
       </ThemedText>
       <EmptyState title={message} hint={hint} style={styles.message}>
         <View style={styles.picture}>
-          <View style={styles.frame}>{children ?? <ScreenMascot size={side} mood={mood} />}</View>
+          <View style={styles.frame}>{children}</View>
         </View>
       </EmptyState>
     </View>
