@@ -1,11 +1,10 @@
 import { useEffect, useRef } from 'react';
+import { createSignal } from '@/data/stores/createSignal';
 
-const listeners = new Set<(tab: string) => void>();
+const pulses = createSignal<string>();
 
 /** Makes a tab's icon bounce, because something has just landed there. */
-export function pulseTab(name: string) {
-  for (const notify of listeners) notify(name);
-}
+export const pulseTab = pulses.tell;
 
 export function useTabPulse(name: string, callback: () => void) {
   const latest = useRef(callback);
@@ -14,13 +13,11 @@ export function useTabPulse(name: string, callback: () => void) {
     latest.current = callback;
   });
 
-  useEffect(() => {
-    const listener = (tab: string) => {
-      if (tab === name) latest.current();
-    };
-    listeners.add(listener);
-    return () => {
-      listeners.delete(listener);
-    };
-  }, [name]);
+  useEffect(
+    () =>
+      pulses.listen((tab) => {
+        if (tab === name) latest.current();
+      }),
+    [name],
+  );
 }

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import type { MemberChangeResult } from '@/contracts/family';
 import type { MemberRole } from '@/contracts/values';
-import { ApiError } from '../api/errors';
+import { isMissingError } from '../api/errors';
 import { invalidateFamilyData, refreshKinds } from '../cache/familyData';
 import { MEMBER_REQUESTS_KEY } from '../cache/keys';
 import { useQuietRefresh } from '../session/quietRefresh';
@@ -31,7 +31,7 @@ export function useMemberChanges(memberId: string) {
 
   // Removed on another phone, or here with an answer that was lost: no further try can succeed.
   const noticeGone = async (error: unknown) => {
-    if (error instanceof ApiError && error.status === 404) await catchUp('applied');
+    if (isMissingError(error)) await catchUp('applied');
     throw error;
   };
 

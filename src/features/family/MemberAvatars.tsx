@@ -11,6 +11,7 @@ import {
 } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { Dot } from '@/ui/records/PersonDot';
+import { memberRoute } from '@/ui/screen/cardRoutes';
 
 const ITEM = 74;
 const GAP = spacing.sm;
@@ -43,7 +44,7 @@ function MemberAvatarItem({ member: { id, displayName, colorKey }, isOwn, sky }:
       to={0.94}
       accessibilityRole="button"
       accessibilityLabel={isOwn ? 'Моя карточка' : `Открыть карточку ${displayName}`}
-      onPress={() => router.navigate(`/member/${encodeURIComponent(id)}`)}
+      onPress={() => router.navigate(memberRoute(id))}
       style={styles.item}
     >
       <View style={[styles.ring, { backgroundColor: sky.ring }]}>

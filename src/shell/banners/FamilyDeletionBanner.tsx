@@ -3,6 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { formatDateTimeZone } from '@/contracts/rules/formats';
 import { knownTimezone } from '@/contracts/rules/timezone';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { radius, spacing, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -15,12 +16,13 @@ const REFRESH_MS = 90_000;
 export function FamilyDeletionBanner() {
   const palette = useThemeColor();
   const place = useBannerPlace();
-  const { member, family, refresh } = useSession();
+  const { member, family } = useSession();
+  const refresh = useQuietRefresh();
   const deletion = useComingDeletion();
   const isAdult = member?.role === 'ADULT';
 
   const look = useEffectEvent(() => {
-    refresh().catch(() => {});
+    void refresh();
   });
   useEffect(() => {
     if (!isAdult) return;

@@ -1,5 +1,6 @@
 import { createContext, use, useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
 import { ChildFlow } from '@/ui/members/ChildFlow';
@@ -14,7 +15,8 @@ export const TypedChildContext = createContext((_name: string) => {});
 type Props = { onAdded: (name: string) => void; onCancel: () => void };
 
 export function ChildForm({ onAdded, onCancel }: Props) {
-  const { createChild, refresh } = useSession();
+  const { createChild } = useSession();
+  const refresh = useQuietRefresh();
   const { busy, error, run } = useAttempt('Не удалось добавить ребёнка, попробуй ещё раз', {
     haptic: true,
   });
@@ -32,7 +34,7 @@ export function ChildForm({ onAdded, onCancel }: Props) {
   const add = async () => {
     const { member } = await createChild(name.trim(), parseAliases(aliases));
     // The child is in, whether or not the family can be read again right now.
-    refresh().catch(() => {});
+    void refresh();
     onAdded(member.displayName);
   };
 

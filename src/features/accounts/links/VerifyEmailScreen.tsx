@@ -1,6 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { api } from '@/data/api';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { leaveFor } from '@/shell/leaveFor';
 import { onlyValue } from '../kit/queryValue';
@@ -37,12 +38,13 @@ export function VerifyEmailScreen() {
 }
 
 function VerifyDone() {
-  const { status, refresh } = useSession();
+  const { status } = useSession();
+  const refresh = useQuietRefresh();
   const isSignedIn = status === 'signedIn';
 
   // The member's own screens learn of it, too. Without a session there is nobody to tell.
   const tell = useEffectEvent(() => {
-    refresh().catch(() => {});
+    void refresh();
   });
   useEffect(() => tell(), []);
 

@@ -7,6 +7,7 @@ import { entryPeople, type Members } from '@/ui/records/entryPeople';
 import { RecordMarks } from '@/ui/records/RecordMarks';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { marksA11y } from '@/ui/records/recordTraits';
+import { recordRoute } from '@/ui/screen/cardRoutes';
 import { agendaRowView } from '../model/agendaRowView';
 
 type Props = {
@@ -37,7 +38,7 @@ export const AgendaRow = memo(function AgendaRow(props: Props) {
       done={done}
       accessibilityLabel={[entry.title, time, meta].filter(Boolean).join(', ') + marksA11y(entry)}
       // Unlike `push`, a double tap opens one card.
-      onPress={() => router.navigate(`/today/${encodeURIComponent(entry.id)}`)}
+      onPress={() => router.navigate(recordRoute(entry.id))}
     />
   );
 });

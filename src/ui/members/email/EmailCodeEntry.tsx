@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EMAIL_CODE_LENGTH } from '@/contracts/accountConstants';
 import { canPaste, readClipboard } from '@/data/platform/clipboard';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
 import { CodeInput } from '@/ui/fields/code/CodeInput';
@@ -12,7 +13,8 @@ import { useAttempt } from '@/ui/useAttempt';
 
 /** Confirms the member's address by the code from the letter, as soon as it is complete. */
 export function EmailCodeEntry({ onCard = false }: { onCard?: boolean }) {
-  const { verifyEmailCode, refresh } = useSession();
+  const { verifyEmailCode } = useSession();
+  const refresh = useQuietRefresh();
   const [code, setCode] = useState('');
   const [failures, setFailures] = useState(0);
   const [hasPastedNone, setPastedNone] = useState(false);
@@ -28,7 +30,7 @@ export function EmailCodeEntry({ onCard = false }: { onCard?: boolean }) {
   const goOn = () => {
     showActionToast({ text: 'Почта подтверждена' });
     // The screen around learns it from the session; at the latest with its next refresh.
-    return refresh().catch(() => {});
+    return refresh();
   };
 
   const change = (text: string) => {

@@ -8,6 +8,7 @@ import { ChevronRightIcon } from '@/design/icons';
 import { isStrayTap } from '@/ui/doubleTap';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { memberRoute } from '@/ui/screen/cardRoutes';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { RewardCard } from '../RewardCard';
 import { RewardStar } from '../RewardStar';
@@ -22,7 +23,7 @@ export function GoalCard({ overview, childId, now }: Props) {
   const win = recentPrizeWon(overview, childId, now.getTime());
   const goal = goalPrize(overview, childId);
   const openOwn = (event: GestureResponderEvent) =>
-    isStrayTap(event) || router.navigate(`/member/${encodeURIComponent(childId)}`);
+    isStrayTap(event) || router.navigate(memberRoute(childId));
 
   return (
     <>

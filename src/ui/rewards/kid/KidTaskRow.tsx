@@ -8,6 +8,7 @@ import { RepeatIcon } from '@/design/icons';
 import { deviceTimezone } from '@/time/wallDate';
 import { isStrayTap } from '@/ui/doubleTap';
 import { RecordRow } from '@/ui/records/RecordRow';
+import { recordRoute } from '@/ui/screen/cardRoutes';
 import { StarBadge } from '../StarBadge';
 import { KidCheck, type KidCheckProps } from './KidCheck';
 import { type KidTaskMeta, kidTaskMeta } from './kidWording';
@@ -28,9 +29,7 @@ export function KidTaskRow({ now, ...check }: KidCheckProps & { now: Date }) {
       trailing={stars ? <StarBadge count={stars} size="large" /> : null}
       accessibilityLabel={`Открыть «${task.title}»`}
       accessibilityHint={[meta?.text, stars && starsLabel(stars)].filter(Boolean).join(', ')}
-      onPress={(event) =>
-        isStrayTap(event) || router.navigate(`/today/${encodeURIComponent(task.id)}`)
-      }
+      onPress={(event) => isStrayTap(event) || router.navigate(recordRoute(task.id))}
     />
   );
 }

@@ -1,4 +1,3 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { starsLabel, starsNumber } from '@/contracts/starWording';
@@ -6,8 +5,7 @@ import { fontFamily, radius, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { setStarFlightTarget } from '../motion/starFlight';
-import { useCountUp } from '../motion/useCountUp';
-import { usePop } from '../motion/usePop';
+import { useLiveStars } from '../motion/useLiveStars';
 import { useStarLanding } from '../motion/useStarLanding';
 import { RewardStar } from '../RewardStar';
 
@@ -16,21 +14,12 @@ type Props = { count: number; onPress: () => void };
 /** A child's stars, and the place that new ones fly to. */
 export function StarPill({ count, onPress }: Props) {
   const { accentSoft, accentText } = useThemeColor();
-  const shown = useCountUp(count);
-  const { style: popping, pop } = usePop();
+  const { shown, style: popping, pop } = useLiveStars(count);
 
   useStarLanding(() => {
     pop();
     haptics.tap();
   });
-
-  // Stars that are spent leave quietly.
-  const lastCount = useRef(count);
-  const onRise = useEffectEvent(pop);
-  useEffect(() => {
-    if (count > lastCount.current) onRise();
-    lastCount.current = count;
-  }, [count]);
 
   return (
     <PressScale

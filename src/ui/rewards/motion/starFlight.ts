@@ -1,3 +1,5 @@
+import { createSignal } from '@/data/stores/createSignal';
+
 const MAX_FLIGHT_STARS = 5;
 
 export type Point = { x: number; y: number };
@@ -9,19 +11,6 @@ export type StarFlight = { id: number; from: Point; to: Point; count: number };
 export type Measurable = {
   getBoundingClientRect: () => Point & { width: number; height: number };
 };
-
-function createSignal<News>() {
-  const listeners = new Set<(news: News) => void>();
-  return {
-    tell(news: News) {
-      for (const listener of listeners) listener(news);
-    },
-    listen(listener: (news: News) => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
-  };
-}
 
 export const takeOffs = createSignal<StarFlight>();
 

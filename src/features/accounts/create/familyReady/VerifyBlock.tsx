@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { fontFamily, useThemeColor } from '@/design';
 import { EmailCodeEntry } from '@/ui/members/email/EmailCodeEntry';
@@ -16,7 +17,8 @@ import { EmailEditForm } from './EmailEditForm';
 
 /** Asks for the code from the letter; a letter that went astray can be sent again or elsewhere. */
 export function VerifyBlock() {
-  const { member, resendVerification, changeEmail, refresh } = useSession();
+  const { member, resendVerification, changeEmail } = useSession();
+  const refresh = useQuietRefresh();
   const { secondaryLabel } = useThemeColor();
   const { wait, arm } = useResendCooldown(member?.id);
   const { busy, error, run, clearError, typing } = useAttempt('Не получилось, попробуй позже', {
@@ -50,8 +52,7 @@ export function VerifyBlock() {
     const address = newEmail.trim();
     if (!address.includes('@')) return;
     // The line above the form has to name the new address before the form goes.
-    const renew = () => refresh().catch(() => {});
-    if (!(await send(() => changeEmail(address), `Письмо ушло на ${address}`, renew))) return;
+    if (!(await send(() => changeEmail(address), `Письмо ушло на ${address}`, refresh))) return;
     setChanging(false);
     setNewEmail('');
   };

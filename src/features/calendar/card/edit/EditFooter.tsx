@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { EventPatch } from '@/contracts/calendar';
+import type { SeriesScope } from '@/contracts/values';
 import { spacing } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useOneTap } from '@/ui/useOneTap';
 import { PillButton } from '../PillButton';
 import type { ScopeQuestion } from './saveStep';
-import type { SeriesScope } from './seriesScope';
 
 // The two take each other's place, so each rests when it appears.
 

@@ -1,27 +1,18 @@
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
-import type { ReminderValue } from '@/contracts/reminders';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import { rewardAvailable, rewardOf } from '@/data/records/taskReward';
-import { durationMinOf } from '@/time/eventForm';
+import { durationMinOf, type EventForm } from '@/time/eventForm';
 import type { RewardValue } from '@/time/recordForm/draft';
 import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
 import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
 import { toggledPerson } from '@/time/recordForm/toggledPerson';
-import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
+import { timeOfInstant } from '@/time/recordForm/wallTime';
 import { isAllDayEvent } from '@/time/recordTiming';
 import { type WallDate, wallFromDayKey, wallOfInstant } from '@/time/wallDate';
 
 /** What the form's fields show, on the clocks of the record's own zone. */
-export type EditDraft = {
-  title: string;
-  date: WallDate | null;
-  time: WallTime | null;
-  durationMin: number | null;
-  location: string;
-  description: string;
-  participantIds: readonly string[];
-  reminderOffsetsMin: readonly ReminderValue[];
+export type EditDraft = Omit<EventForm, 'timeZone'> & {
   reward: RewardValue;
   onlyMine: boolean;
   weekdays: readonly number[] | null;

@@ -1,10 +1,8 @@
 import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
+import type { SeriesScope } from '@/contracts/values';
 import { durationMinOf } from '@/time/eventForm';
 import { timeLabel, type WallTime } from '@/time/recordForm/wallTime';
 import { dayKey, type WallDate } from '@/time/wallDate';
-
-/** This lesson alone, or it and all that follow. */
-export type SeriesScope = NonNullable<EventPatch['seriesScope']>;
 
 type When = { date: WallDate | null; time: WallTime | null };
 

@@ -4,6 +4,7 @@ import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
+import { recordRoute } from '@/ui/screen/cardRoutes';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { openFromChat, sharedStyles } from '../../turn';
@@ -66,7 +67,7 @@ function SectionLine({ line, done, hasPlate, hasGap }: LineProps) {
       accessibilityLabel={[line.time, line.text, meta].filter(Boolean).join(' ')}
       accessibilityHint={eventId ? 'Открыть запись' : undefined}
       disabled={!eventId}
-      onPress={() => openFromChat(`/today/${encodeURIComponent(eventId ?? '')}`)}
+      onPress={() => openFromChat(recordRoute(eventId ?? ''))}
       style={({ pressed }) => [styles.line, pressed && { backgroundColor: track }]}
     >
       {hasPlate && (

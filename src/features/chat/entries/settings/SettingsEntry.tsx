@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useSession } from '@/data/session/SessionProvider';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { noticeText, settingsNoticeAction } from '@/time/delivery/noticeWording';
 import {
   AssistantText,
@@ -18,9 +18,9 @@ import { useUndo } from '../useUndo';
 /** Тамиро has changed the member's settings, as he was asked to. */
 export function SettingsEntry({ entry, start }: EntryProps<'notice'>) {
   const { payload } = entry;
-  const { refresh } = useSession();
+  const refresh = useQuietRefresh();
   // The settings are kept on the signed-in member, and that is where their screens read them.
-  const reread = () => void refresh().catch(() => {});
+  const reread = () => void refresh();
   const undo = useUndo(entry, 'Уже не отменить — настройки меняли вручную.', reread);
 
   const [cameUndone] = useState(undo.isUndone);

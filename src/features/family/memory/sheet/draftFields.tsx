@@ -5,9 +5,9 @@ import type { FamilyMember } from '@/contracts/members';
 import { memberColorByKey, memberPalette, spacing } from '@/design';
 import type { InputRef } from '@/ui/fields/EntryInput';
 import { useFocusAfterEnter } from '@/ui/fields/useFocusAfterEnter';
-import { SubHeading } from '@/ui/screen/SubHeading';
 import { ActionChip, SheetInput } from '@/ui/sheet/kit';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
+import { ChipBlock } from '../../ChipBlock';
 import { ColorDot } from '../ColorDot';
 import { kindWords, MEMORY_KINDS, type MemoryDraft } from './memoryDraft';
 
@@ -15,7 +15,7 @@ type Props = { draft: MemoryDraft; onChange: (change: Partial<MemoryDraft>) => v
 
 export function KindChips({ draft, onChange }: Props) {
   return (
-    <View style={styles.chips}>
+    <ChipBlock>
       {MEMORY_KINDS.map((kind) => (
         <ActionChip
           key={kind}
@@ -25,7 +25,7 @@ export function KindChips({ draft, onChange }: Props) {
           onPress={() => onChange({ kind })}
         />
       ))}
-    </View>
+    </ChipBlock>
   );
 }
 
@@ -77,33 +77,29 @@ export function SubjectChips({
   const chosen = members.find(({ id }) => id === draft.subjectMemberId)?.id;
 
   return (
-    <View style={styles.group}>
-      <SubHeading>{isFact ? 'О ком' : 'Чей'}</SubHeading>
-      <View style={styles.chips}>
+    <ChipBlock heading={isFact ? 'О ком' : 'Чей'}>
+      <ActionChip
+        label={isFact ? 'Вся семья' : 'Всей семьи'}
+        accessibilityRole="switch"
+        active={!chosen}
+        onPress={() => onChange({ subjectMemberId: null })}
+      />
+      {members.map(({ id, displayName, colorKey }) => (
         <ActionChip
-          label={isFact ? 'Вся семья' : 'Всей семьи'}
+          key={id}
+          label={displayName}
+          icon={() => <ColorDot size={12} color={memberColorByKey(memberPalette, colorKey)} />}
           accessibilityRole="switch"
-          active={!chosen}
-          onPress={() => onChange({ subjectMemberId: null })}
+          active={id === chosen}
+          onPress={() => onChange({ subjectMemberId: id === chosen ? null : id })}
         />
-        {members.map(({ id, displayName, colorKey }) => (
-          <ActionChip
-            key={id}
-            label={displayName}
-            icon={() => <ColorDot size={12} color={memberColorByKey(memberPalette, colorKey)} />}
-            accessibilityRole="switch"
-            active={id === chosen}
-            onPress={() => onChange({ subjectMemberId: id === chosen ? null : id })}
-          />
-        ))}
-      </View>
-    </View>
+      ))}
+    </ChipBlock>
   );
 }
 
 const styles = StyleSheet.create({
   group: { gap: spacing.sm },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   text: {
     height: 'auto',
     minHeight: 88,

@@ -16,6 +16,7 @@ import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { GoalRing } from '@/ui/rewards/GoalRing';
 import { tileShape } from '@/ui/rewards/TileGrid';
+import { memberRoute } from '@/ui/screen/cardRoutes';
 import { LiveBalance } from '../LiveBalance';
 import { kidStatus, savingOf } from '../savings';
 
@@ -43,7 +44,7 @@ export function KidTile({ kid, overview, checks }: Props) {
     // The last row of the queue leaves, and this tile comes up under the finger.
     if (isStrayTap(event)) return;
     noteTap(id, event);
-    router.push(`/member/${encodeURIComponent(id)}`);
+    router.push(memberRoute(id));
   };
 
   return (

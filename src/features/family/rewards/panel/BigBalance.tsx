@@ -2,19 +2,12 @@ import { StyleSheet, Text } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { starsLabel, starsNumber, starsWord } from '@/contracts/starWording';
 import { fontFamily, spacing, text, useThemeColor } from '@/design';
-import { useCountUp } from '@/ui/rewards/motion/useCountUp';
-import { usePop } from '@/ui/rewards/motion/usePop';
+import { useLiveStars } from '@/ui/rewards/motion/useLiveStars';
 import { RewardStar } from '@/ui/rewards/RewardStar';
-import { useOnChange } from '@/ui/useOnChange';
 
 export function BigBalance({ balance }: { balance: number }) {
   const palette = useThemeColor();
-  const shown = useCountUp(balance);
-  const { style, pop } = usePop();
-
-  useOnChange(balance, (now, before) => {
-    if (now > before) pop();
-  });
+  const { shown, style } = useLiveStars(balance);
 
   return (
     <Animated.View

@@ -4,8 +4,8 @@ import { starsLabel } from '@/contracts/starWording';
 import { useGivePrize } from '@/data/records/rewards';
 import { ActionChip, SheetCaption } from '@/ui/sheet/kit';
 import { useSheetAttempt } from '@/ui/sheet/useSheetAttempt';
+import { ChipBlock } from '../../ChipBlock';
 import { shortfallOf } from '../savings';
-import { ChipBlock } from './ChipBlock';
 
 type Props = {
   /** As it is saved: that is the price a child pays, whatever is being typed above. */

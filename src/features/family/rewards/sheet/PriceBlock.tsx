@@ -5,7 +5,7 @@ import { starsLabel } from '@/contracts/starWording';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { ActionChip, SheetInput } from '@/ui/sheet/kit';
 import { chipShape } from '@/ui/sheet/kit/ActionChip';
-import { ChipBlock } from './ChipBlock';
+import { ChipBlock } from '../../ChipBlock';
 import { isValidPrice } from './prizeForm';
 
 const PRICE_CHIPS = ['5', '10', '20', '50'];

@@ -9,7 +9,7 @@ import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetAttempt } from '@/ui/sheet/useSheetAttempt';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
 import { useOnChange } from '@/ui/useOnChange';
-import { ChipBlock } from './ChipBlock';
+import { ChipBlock } from '../../ChipBlock';
 import { GiveRow } from './GiveRow';
 import { PriceBlock } from './PriceBlock';
 import { BLANK_PRIZE, formOf, isSaved, type PrizeSource, prizeOfForm } from './prizeForm';

@@ -9,6 +9,7 @@ import { spacing } from '@/design';
 import { type Due, taskAddedCaption, taskDueTime } from '@/time/taskLabels';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { DetailsField } from '@/ui/recordForm';
+import { recordRoute } from '@/ui/screen/cardRoutes';
 import { ArmedTrash, SheetCaption, VisibilityChip } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
@@ -63,7 +64,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
   };
   const openCard = () => {
     onClose();
-    router.push(`/today/${encodeURIComponent(task.id)}`);
+    router.push(recordRoute(task.id));
   };
 
   return (

@@ -1,0 +1,13 @@
+/** News for whoever listens at that moment. Unlike a store it keeps nothing. */
+export function createSignal<News>() {
+  const listeners = new Set<(news: News) => void>();
+  return {
+    tell(news: News) {
+      for (const listener of listeners) listener(news);
+    },
+    listen(listener: (news: News) => void) {
+      listeners.add(listener);
+      return () => void listeners.delete(listener);
+    },
+  };
+}
