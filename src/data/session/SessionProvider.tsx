@@ -37,17 +37,11 @@ function useSessionValue() {
   const [session] = useState(() => createSession(client));
   const state = useStore(session.state);
 
-  const { signInWith, refresh, closeSession, noteFamilyDeletion } = session;
+  const { signInWith, refresh } = session;
   const requireToken = session.requireSessionToken;
   const joining = useJoining((answer) => acceptSession(answer, { client, signInWith }));
-  const emailAuth = useEmailAuth({ queryClient: client, signInWith, requireToken });
-  const actions = useFamilyActions({
-    requireToken,
-    refresh,
-    state: session.state,
-    closeSession,
-    noteFamilyDeletion,
-  });
+  const emailAuth = useEmailAuth({ ...session, queryClient: client, requireToken });
+  const actions = useFamilyActions({ ...session, requireToken });
 
   useSessionProbe(session, client);
   useOfflineSnapshotWriter(client, state.member, state.family);

@@ -13,9 +13,11 @@ import { clearPendingShare } from '../stores/pendingShare';
 import { beginEpoch, sessionEpoch } from './epoch';
 import { noSession, sessionStore } from './tokenStore';
 
+type SignedIn = { status: 'signedIn'; member: FamilyMember; family: Family };
 export type SessionState =
-  | { status: 'loading' | 'anonymous'; member: null; family: null }
-  | { status: 'signedIn'; member: FamilyMember; family: Family };
+  { status: 'loading' | 'anonymous'; member: null; family: null } | SignedIn;
+
+type News<Whole extends { id: string }> = Partial<Whole> & Pick<Whole, 'id'>;
 
 export type Session = ReturnType<typeof createSession>;
 
@@ -85,12 +87,47 @@ export function createSession(client: QueryClient) {
     throw noSession(epoch);
   }
 
+  /** Counts what was confirmed: a refresh that was asked for before doesn't know it yet. */
+  let confirmations = 0;
+
+  function confirm(news: (now: SignedIn) => Partial<SignedIn> | false) {
+    const now = state.get();
+    const changed = now.status === 'signedIn' && news(now);
+    if (!changed) return;
+    confirmations += 1;
+    state.set({ ...now, ...changed });
+  }
+
+  /** Shows what the service has just said of the member. The next refresh brings the rest. */
+  const noteMember = (news: News<FamilyMember>) =>
+    confirm(({ member, family }) => {
+      if (member.id !== news.id) return false;
+      const own = { ...member, ...news };
+      const members = family.members.map((one) => (one.id === own.id ? own : one));
+      return { member: own, family: { ...family, members } };
+    });
+
+  /** For requests whose success says by itself what the member is from now on. */
+  async function changeMember(
+    send: (token: string) => Promise<unknown>,
+    news: Partial<FamilyMember>,
+  ) {
+    const { member } = state.get();
+    await send(await requireSessionToken());
+    if (member) noteMember({ ...news, id: member.id });
+  }
+
+  const noteFamily = (news: News<Family>) =>
+    confirm(({ family }) => family.id === news.id && { family: { ...family, ...news } });
+
   async function refresh(): Promise<MeResponse> {
     const token = await requireSessionToken();
+    const before = confirmations;
     try {
       const answer = await api.me(token);
       // Somebody else may have signed in while the service was thinking.
-      if (answer.member.id === state.get().member?.id) signInWith(answer);
+      const isOurs = answer.member.id === state.get().member?.id;
+      if (isOurs && before === confirmations) signInWith(answer);
       return answer;
     } catch (error) {
       if (isUnauthorizedError(error)) void closeSession(token);
@@ -135,6 +172,9 @@ export function createSession(client: QueryClient) {
     closeSession,
     requireSessionToken,
     refresh,
+    noteMember,
+    changeMember,
+    noteFamily,
 
     signOut,
     signOutAll: () => endSession((token) => api.logoutAll(token)),
@@ -148,21 +188,6 @@ export function createSession(client: QueryClient) {
         if (askedIn === sessionEpoch()) await deleteTokenAndReset();
       });
       return true;
-    },
-
-    /** Shows what the service has just confirmed: the day the family is deleted, or none. */
-    noteFamilyDeletion(cancelAt: string | null) {
-      const current = state.get();
-      if (current.status !== 'signedIn') return;
-      const pendingDeletion = cancelAt && {
-        initiatorMemberId: current.member.id,
-        initiatorDisplayName: current.member.displayName,
-        cancelAt,
-      };
-      state.set({
-        ...current,
-        family: { ...current.family, pendingDeletion: pendingDeletion || null },
-      });
     },
   };
 }

@@ -333,11 +333,7 @@ test('an adult who signs in ends the wait of a child who asked from this phone',
 
 test('registering sends what was typed, colour 0 included, and nothing that is absent', async () => {
   service.register.mockResolvedValue(anna);
-  const { registerWithEmail } = emailAuth({
-    queryClient: client,
-    signInWith: session.signInWith,
-    requireToken: session.requireSessionToken,
-  });
+  const { registerWithEmail } = emailAuth({ ...forActions(), queryClient: client });
   await registerWithEmail('a@b.ru', ' пароль ', 'Семья', 'Анна', 'key', 0);
   const sent = JSON.parse(JSON.stringify(service.register.mock.calls[0]?.[0]));
   expect(sent).toMatchObject({ password: ' пароль ', colorKey: 0, consentGranted: true });
@@ -363,6 +359,25 @@ describe('family actions', () => {
 
     await actions().cancelFamilyDeletion();
     expect(session.state.get().family?.pendingDeletion).toBeNull();
+  });
+
+  test('a saved setting counts although the refresh after it fails, or was asked for before', async () => {
+    await accept(anna);
+    let answerLate = () => {};
+    service.me.mockReturnValueOnce(
+      new Promise((resolve) => {
+        answerLate = () => resolve(anna);
+      }),
+    );
+    const refreshing = session.refresh();
+    await settle();
+    service.me.mockRejectedValue(SILENCE);
+    service.updateSelf.mockResolvedValue({ ...anna.member, colorKey: 7 });
+    await actions().updateSelf({ colorKey: 7 });
+    answerLate();
+    await refreshing;
+    await settle();
+    expect(session.state.get().member?.colorKey).toBe(7);
   });
 
   test('an empty answer means that it is done', async () => {

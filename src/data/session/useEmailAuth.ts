@@ -1,18 +1,18 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { AuthSession, MeResponse } from '@/contracts/auth';
+import type { AuthSession } from '@/contracts/auth';
 import { noteProductRegistration } from '../analytics/product';
 import { api } from '../api';
 import { clientPlatform } from '../platform/client';
 import { acceptSession } from './acceptSession';
+import type { Session } from './createSession';
 
-type Options = {
+type Options = Pick<Session, 'signInWith' | 'changeMember'> & {
   queryClient: QueryClient;
-  signInWith: (me: MeResponse) => void;
   requireToken: () => Promise<string>;
 };
 
 /** What a member does with an e-mail address and a password. Both go out as they were typed. */
-export function useEmailAuth({ queryClient, signInWith, requireToken }: Options) {
+export function useEmailAuth({ queryClient, signInWith, changeMember, requireToken }: Options) {
   const accept = (answer: AuthSession) =>
     acceptSession(answer, { client: queryClient, signInWith });
 
@@ -47,20 +47,24 @@ export function useEmailAuth({ queryClient, signInWith, requireToken }: Options)
       accept(await api.confirmPasswordReset({ token, password })),
     enterWithAppToken: async (token: string) => accept(await api.appEnter({ token })),
 
-    async bindEmail(email: string, password: string) {
-      await api.bindEmail(await requireToken(), { email, password });
-    },
-    async changeEmail(email: string) {
-      await api.changeEmail(await requireToken(), { email });
-    },
+    bindEmail: (email: string, password: string) =>
+      changeMember((token) => api.bindEmail(token, { email, password }), {
+        email: email.toLowerCase(),
+        emailVerified: false,
+        emailLoginReady: true,
+      }),
+    changeEmail: (email: string) =>
+      changeMember((token) => api.changeEmail(token, { email }), {
+        email: email.toLowerCase(),
+        emailVerified: false,
+      }),
     async changePassword(currentPassword: string, newPassword: string) {
       await api.changePassword(await requireToken(), { currentPassword, newPassword });
     },
     async resendVerification() {
       await api.resendVerification(await requireToken());
     },
-    async verifyEmailCode(body: { code: string }) {
-      await api.verifyEmailCode(await requireToken(), body);
-    },
+    verifyEmailCode: (body: { code: string }) =>
+      changeMember((token) => api.verifyEmailCode(token, body), { emailVerified: true }),
   };
 }

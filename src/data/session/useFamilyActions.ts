@@ -16,12 +16,12 @@ import type { Session } from './createSession';
 import { saveDataExport } from './dataExport';
 import { noSession } from './tokenStore';
 
-type Options = {
+type Options = Pick<
+  Session,
+  'state' | 'closeSession' | 'noteMember' | 'changeMember' | 'noteFamily'
+> & {
   requireToken: () => Promise<string>;
   refresh: () => Promise<MeResponse>;
-  state: Session['state'];
-  closeSession: (token: string) => Promise<void>;
-  noteFamilyDeletion: (cancelAt: string | null) => void;
 };
 
 /** What a signed-in member can do about themselves and their family. */
@@ -30,7 +30,9 @@ export function useFamilyActions({
   refresh,
   state,
   closeSession,
-  noteFamilyDeletion,
+  noteMember,
+  changeMember,
+  noteFamily,
 }: Options) {
   // The deed is done and on the screen: a refresh that finds no connection doesn't undo it.
   const refreshLater = () => {
@@ -65,11 +67,14 @@ export function useFamilyActions({
     removeMember: async (memberId: string) => api.removeMember(await requireToken(), memberId),
 
     async updateSelf(patch: UpdateSelfRequest) {
-      await api.updateSelf(await requireToken(), patch);
-      await refresh();
+      noteMember(await api.updateSelf(await requireToken(), patch));
+      refreshLater();
     },
     selfTelegramCode: async () => api.selfTelegramCode(await requireToken()),
-    unbindMessenger: async () => api.unbindMessenger(await requireToken()),
+    async unbindMessenger() {
+      await changeMember(api.unbindMessenger, { messengerUserId: null, messengerUsername: null });
+      refreshLater();
+    },
 
     async consentStatus() {
       const token = await requireToken();
@@ -97,7 +102,8 @@ export function useFamilyActions({
 
     async updateFamilySettings(settings: UpdateFamilySettingsRequest) {
       const answer = await api.updateFamilySettings(await requireToken(), settings);
-      await refresh();
+      noteFamily(answer);
+      refreshLater();
       return answer;
     },
     async leaveFamily() {
@@ -108,15 +114,24 @@ export function useFamilyActions({
       await closeSession(token);
     },
     async deleteFamily(password?: string) {
+      const { member, family } = state.get();
       const answer = await api.deleteFamily(await requireToken(), password ? { password } : {});
       // Without the day in the answer, the refresh brings it.
-      if (answer) noteFamilyDeletion(answer.cancelAt);
+      if (answer && family) {
+        const pendingDeletion = {
+          initiatorMemberId: member.id,
+          initiatorDisplayName: member.displayName,
+          cancelAt: answer.cancelAt,
+        };
+        noteFamily({ id: family.id, pendingDeletion });
+      }
       refreshLater();
       return answer;
     },
     async cancelFamilyDeletion() {
+      const { family } = state.get();
       await api.cancelFamilyDeletion(await requireToken());
-      noteFamilyDeletion(null);
+      if (family) noteFamily({ id: family.id, pendingDeletion: null });
       refreshLater();
     },
   };
