@@ -1,7 +1,9 @@
 import Constants from 'expo-constants';
 
 /** Builds with the same runtime version can run each other's code. */
-export const runtimeVersion = (): string | null => {
-  const version = Constants.expoConfig?.runtimeVersion;
-  return typeof version === 'string' ? version : null;
-};
+export const runtimeVersion = (): string | null => textOf(Constants.expoConfig?.runtimeVersion);
+
+/** The version that people are told: «1.4.2». */
+export const appVersion = (): string | null => textOf(Constants.expoConfig?.version);
+
+const textOf = (value: unknown) => (typeof value === 'string' ? value : null);

@@ -81,7 +81,7 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   [
     'done from a reminder',
     () => runHook(client, useReminderAction).mutateAsync({ deliveryId: '1', action: 'done' }),
-    ['calendar-events', 'calendar-entry', 'deeds-tasks', 'app-reminders'],
+    [...WITHOUT_PURCHASES, 'app-reminders'],
   ],
 ])('a record %s changes wherever it is seen', async (_name, change, expected) => {
   service.updateEvent.mockResolvedValue({} as never);

@@ -1,12 +1,18 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import type { AppReminderActionRequest } from '@/contracts/appReminders';
+import type {
+  AppReminder,
+  AppReminderActionRequest,
+  AppRemindersResponse,
+} from '@/contracts/appReminders';
 import { api } from '../api';
+import { isMissingError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import {
   APP_REMINDERS_KEY,
   CALENDAR_ENTRY_KEY,
   CALENDAR_EVENTS_KEY,
   DEEDS_TASKS_KEY,
+  REWARDS_KEY,
 } from '../cache/keys';
 import { reportShown } from '../chat/reportShown';
 import { requireToken } from '../session/tokenStore';
@@ -30,15 +36,35 @@ export function useAppReminders(enabled: boolean) {
 
 type ReminderAnswer = { deliveryId: string; action: AppReminderActionRequest['action'] };
 
+const TOUCHED_BY_DONE = [DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, REWARDS_KEY];
+
 /** «Понятно», «Позже», «Сделано» */
 export function useReminderAction() {
   const client = useQueryClient();
+  const { memberId } = useMe();
+
+  const takeOut = ({ deliveryId, action }: ReminderAnswer) =>
+    client.setQueryData<AppRemindersResponse>([APP_REMINDERS_KEY, memberId], (list) => {
+      const answered = list?.reminders.find(({ id }) => id === deliveryId);
+      // What is done needs none of its other reminders either.
+      const isSettled = ({ id, eventId }: AppReminder) =>
+        id === deliveryId || (action === 'done' && eventId === answered?.eventId);
+      return list && { reminders: list.reminders.filter((one) => !isSettled(one)) };
+    });
+
   return useMutation({
     mutationFn: async ({ deliveryId, action }: ReminderAnswer) =>
       api.reminderAction(await requireToken(), deliveryId, { action }),
-    onSuccess: (_answer, { action }) => {
-      const touched = [DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY];
-      void refreshKinds(client, [APP_REMINDERS_KEY, ...(action === 'done' ? touched : [])]);
+    onSuccess: (_answer, answer) => {
+      // Until the list has been fetched anew, a second tap would answer again.
+      takeOut(answer);
+      void refreshKinds(client, [
+        APP_REMINDERS_KEY,
+        ...(answer.action === 'done' ? TOUCHED_BY_DONE : []),
+      ]);
+    },
+    onError: (error) => {
+      if (isMissingError(error)) void refreshKinds(client, [APP_REMINDERS_KEY]);
     },
   });
 }

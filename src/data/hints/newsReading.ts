@@ -1,0 +1,91 @@
+import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { api } from '../api';
+import { useMe } from '../session/useMe';
+import { useSessionDropOn401 } from '../session/useSessionDropOn401';
+import { markNewsSeen, newsToSync } from './rules';
+import { dropHint, tokenOf, type useServerHints } from './server';
+import { updateHints, useHints } from './store';
+
+/** Whether the member followed the news item or closed it; null when that isn't known any more. */
+type Reading = { memberId: string; id: string; opened: boolean | null };
+
+const ATTEMPTS = 3;
+
+/** Reports in the background, each counted until the app is closed. */
+const attempts = new Map<string, number>();
+const onTheWay = new Set<string>();
+
+const keyOf = ({ memberId, id }: Reading) => `${memberId}:${id}`;
+
+/** False when somebody else has come meanwhile: nothing was sent. */
+async function report(client: QueryClient, { memberId, id, opened }: Reading): Promise<boolean> {
+  const token = await tokenOf(memberId);
+  if (!token) return false;
+  await api.markNewsRead(token, id, { opened });
+  await dropHint(client, { memberId, list: 'news', id });
+  return true;
+}
+
+/** An answer to the news: noted on this phone at once, and reported to the service. */
+export function useMarkNewsRead() {
+  const client = useQueryClient();
+  const { memberId } = useMe();
+  const { mutate, error } = useMutation({
+    mutationFn: (reading: Reading) => report(client, reading),
+    onSettled: (_sent, _error, reading) => void onTheWay.delete(keyOf(reading)),
+  });
+  useSessionDropOn401(error);
+
+  return ({ id, opened }: { id: string; opened: boolean }) => {
+    const reading = { memberId, id, opened };
+    // First of all: what is noted and not on its way would be reported a second time.
+    onTheWay.add(keyOf(reading));
+    updateHints((record) => markNewsSeen(record, id, opened));
+    mutate(reading);
+  };
+}
+
+/** Reports what was read without the service. Mounted by the screen that shows the news. */
+export function useNewsReadSync({
+  data,
+  dataUpdatedAt,
+}: Pick<ReturnType<typeof useServerHints>, 'data' | 'dataUpdatedAt'>) {
+  const client = useQueryClient();
+  const { memberId } = useMe();
+  const { hints, ready } = useHints();
+  const [error, setError] = useState<unknown>(null);
+
+  const sync = useEffectEvent(() => {
+    for (const reading of newsToSync(data?.news ?? [], hints)) {
+      void syncRead(client, { memberId, ...reading }, setError);
+    }
+  });
+  // After every fetch, also one that brought the same news again: the service still waits.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => {
+    if (ready && memberId) sync();
+  }, [ready, memberId, dataUpdatedAt]);
+
+  useSessionDropOn401(error);
+}
+
+export async function syncRead(
+  client: QueryClient,
+  reading: Reading,
+  onError: (error: unknown) => void,
+) {
+  const key = keyOf(reading);
+  const made = attempts.get(key) ?? 0;
+  if (onTheWay.has(key) || made >= ATTEMPTS) return;
+  attempts.set(key, made + 1);
+  onTheWay.add(key);
+  try {
+    const wasSent = await report(client, reading);
+    if (!wasSent) attempts.set(key, made);
+  } catch (error) {
+    onError(error);
+  } finally {
+    onTheWay.delete(key);
+  }
+}

@@ -1,0 +1,105 @@
+import { vault } from '@/design/platform/__mocks__/secureStorage';
+import { api } from '../api';
+import { ApiError } from '../api/errors';
+import { createQueryClient } from '../cache/queryClient';
+import { appVersion } from '../platform/build';
+import { runHook } from '../testing/runHook';
+import { syncRead, useMarkNewsRead } from './newsReading';
+import { useMarkJoinedSeen, useServerHints } from './server';
+import { bindHintsOwner } from './store';
+
+vi.mock('../api');
+vi.mock('../platform/build', () => ({ appVersion: vi.fn() }));
+vi.mock('../session/SessionProvider');
+
+const service = vi.mocked(api);
+const KEY = ['hints', 'anna'];
+const offline = new ApiError(0, 'Нет связи');
+
+let client: ReturnType<typeof createQueryClient>;
+const listed = () => {
+  const { news, joined } = Object(client.getQueryData(KEY));
+  return [...news, ...joined].map(({ id }: { id: string }) => id);
+};
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  vault.set('tamiro.session-token', 'token');
+  bindHintsOwner('anna');
+  client = createQueryClient();
+  client.setQueryData(KEY, { news: [{ id: 'voice' }, { id: 'prizes' }], joined: [{ id: 'lena' }] });
+});
+
+test.each([
+  ['1.4.12', { appVersion: '1.4.12' }],
+  ['1.4', {}],
+  ['1.4.10000', {}],
+  ['1.4.12-beta', {}],
+  [null, {}],
+])('version %s introduces itself as %o', async (version, introduction) => {
+  vi.mocked(appVersion).mockReturnValue(version);
+  service.hints.mockResolvedValue({} as never);
+  const { refetch } = runHook(client, () => useServerHints(true));
+  const { data } = await refetch();
+  const [, asked] = service.hints.mock.calls[0] ?? [];
+  expect(JSON.parse(JSON.stringify(asked))).toEqual({ platform: 'android', ...introduction });
+  // An old service that says nothing of voice messages must not make him teach them.
+  expect(data).toEqual({ facts: { voiceUsed: true }, news: [], joined: [] });
+});
+
+test('a notice goes before the service has answered, also when a fetch would bring it back', async () => {
+  service.hints.mockImplementation(
+    () => new Promise((resolve) => setTimeout(resolve, 5, { joined: [{ id: 'lena' }] })),
+  );
+  const late = runHook(client, () => useServerHints(true)).refetch();
+  let answer = () => {};
+  service.markJoinedSeen.mockReturnValue(new Promise((resolve) => (answer = () => resolve(null))));
+  runHook(client, useMarkJoinedSeen)('lena');
+  await vi.waitFor(() => expect(service.markJoinedSeen).toHaveBeenCalled());
+  await late;
+  expect(listed()).toEqual(['voice', 'prizes']);
+  expect(client.getQueryState(KEY)?.isInvalidated).toBe(false);
+  answer();
+});
+
+test('a notice that could not be reported is asked for again', async () => {
+  service.markJoinedSeen.mockRejectedValue(offline);
+  runHook(client, useMarkJoinedSeen)('lena');
+  await vi.waitFor(() => expect(client.getQueryState(KEY)?.isInvalidated).toBe(true));
+});
+
+const sync = async (id: string, memberId = 'anna') => {
+  const failed = vi.fn();
+  await syncRead(client, { memberId, id, opened: null }, failed);
+  return failed.mock.calls.length;
+};
+
+test('an answer on its way is not reported from behind, nor once it has arrived', async () => {
+  let answer = () => {};
+  service.markNewsRead.mockReturnValue(new Promise((resolve) => (answer = () => resolve(null))));
+  runHook(client, useMarkNewsRead)({ id: 'voice', opened: false });
+  await sync('voice');
+  await vi.waitFor(() =>
+    expect(service.markNewsRead).toHaveBeenCalledExactlyOnceWith('token', 'voice', {
+      opened: false,
+    }),
+  );
+  answer();
+  await vi.waitFor(() => expect(listed()).toEqual(['prizes', 'lena']));
+});
+
+test('a report that never arrives is tried three times', async () => {
+  service.markNewsRead.mockRejectedValue(offline);
+  expect([await sync('lost'), await sync('lost'), await sync('lost'), await sync('lost')]).toEqual([
+    1, 1, 1, 0,
+  ]);
+});
+
+test('nobody reports in the name of the next member, and it costs no attempt', async () => {
+  bindHintsOwner('oleg');
+  for (let time = 0; time < 4; time += 1) expect(await sync('held')).toBe(0);
+  expect(service.markNewsRead).not.toHaveBeenCalled();
+  bindHintsOwner('anna');
+  await sync('held');
+  expect(service.markNewsRead).toHaveBeenCalledOnce();
+});

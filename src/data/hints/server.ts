@@ -1,0 +1,92 @@
+import { type QueryClient, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { hintsQuerySchema } from '@/contracts/hints';
+import { api } from '../api';
+import type { ServerHints } from '../api/hints';
+import { HINTS_KEY } from '../cache/keys';
+import { appVersion } from '../platform/build';
+import { clientPlatform } from '../platform/client';
+import { requireToken } from '../session/tokenStore';
+import { useMe } from '../session/useMe';
+import { useSessionDropOn401 } from '../session/useSessionDropOn401';
+import { hintsOwner } from './store';
+
+const STALE_MS = 60_000;
+
+/**
+ * What the service wants the member to notice. A screen passes whether it is in front: its hints
+ * are then never much older than a minute, and rest while it is away.
+ */
+export function useServerHints(isInFront: boolean) {
+  const { memberId } = useMe();
+  const hints = useQuery({
+    queryKey: [HINTS_KEY, memberId],
+    queryFn: async () => fillHints(await api.hints(await requireToken(), introduction())),
+    enabled: memberId !== '',
+    subscribed: isInFront,
+    staleTime: STALE_MS,
+    refetchInterval: ({ state }) => restOfMinute(Date.now() - state.dataUpdatedAt),
+  });
+  useSessionDropOn401(hints.error);
+  return hints;
+}
+
+/** After a failure the next minute begins. */
+const restOfMinute = (age: number) => (age < STALE_MS ? STALE_MS - age : STALE_MS);
+
+const introduction = () => ({
+  platform: clientPlatform(),
+  // A version of another shape would be refused, and the hints with it.
+  appVersion: hintsQuerySchema.shape.appVersion.safeParse(appVersion()).data,
+});
+
+/** Older services leave out what they don't know. Nobody is taught what they may know already. */
+const fillHints = ({
+  facts,
+  news = [],
+  joined = [],
+}: Partial<ServerHints>): Required<ServerHints> => ({
+  facts: { voiceUsed: facts?.voiceUsed ?? true },
+  news,
+  joined,
+});
+
+/** The token for a report in this member's name, or null when somebody else has come meanwhile. */
+export async function tokenOf(memberId: string): Promise<string | null> {
+  const token = await requireToken();
+  return hintsOwner() === memberId ? token : null;
+}
+
+/** Takes out what the member has answered. A fetch under way would bring it back. */
+export async function dropHint(
+  client: QueryClient,
+  { memberId, list, id }: { memberId: string; list: 'news' | 'joined'; id: string },
+) {
+  const queryKey = [HINTS_KEY, memberId];
+  await client.cancelQueries({ queryKey });
+  client.setQueryData<ServerHints>(
+    queryKey,
+    (hints) => hints && { ...hints, [list]: hints[list]?.filter((item) => item.id !== id) },
+    // No younger for that: the next question comes when it would have come.
+    { updatedAt: client.getQueryState(queryKey)?.dataUpdatedAt },
+  );
+}
+
+/** «Лена теперь в семье» has been read: the notice goes at once. */
+export function useMarkJoinedSeen() {
+  const client = useQueryClient();
+  const { memberId } = useMe();
+  const drop = (id: string) => dropHint(client, { memberId, list: 'joined', id });
+
+  const { mutate, error } = useMutation({
+    mutationFn: async (id: string) => {
+      const token = await tokenOf(memberId);
+      if (token) await api.markJoinedSeen(token, id);
+    },
+    onMutate: drop,
+    // Once more: what was fetched in between still had it.
+    onSuccess: (_answer, id) => drop(id),
+    onError: () => void client.invalidateQueries({ queryKey: [HINTS_KEY, memberId] }),
+  });
+  useSessionDropOn401(error);
+  return mutate;
+}

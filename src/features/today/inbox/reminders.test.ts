@@ -1,0 +1,58 @@
+import type { AppReminder } from '@/contracts/appReminders';
+import { ApiError } from '@/data/api/errors';
+import { byEventStart } from './byEventStart';
+import { isMovedAway, snoozedUntil, snoozeOutdated } from './snoozeOutdated';
+
+const reminder = (changes: Partial<AppReminder> = {}) =>
+  ({
+    id: 'visit',
+    eventId: 'dentist',
+    title: 'Зубной',
+    startsAt: '2026-03-04T16:00:00Z',
+    currentStartsAt: '2026-03-04T16:00:00Z',
+    createdAt: '2026-03-04T15:00:00Z',
+    timezone: 'Asia/Vladivostok',
+    ...changes,
+  }) as AppReminder;
+
+test('the next event speaks first, and the newer reminder of two for the same time', () => {
+  const listed = [
+    reminder({ id: 'later', startsAt: '2026-03-04T18:00:00Z' }),
+    reminder({ id: 'day before', createdAt: '2026-03-03T16:00:00Z' }),
+    reminder({ id: 'hour before', startsAt: '2026-03-04T19:00:00+03:00' }),
+  ];
+  expect(byEventStart(listed).map(({ id }) => id)).toEqual(['hour before', 'day before', 'later']);
+});
+
+const note = snoozedUntil(reminder(), '2026-03-04T15:30:00Z');
+
+test('a reminder that was put off names the time where the event is, not where the phone is', () => {
+  expect(note).toMatchObject({ at: '01:30', label: 'Зубной' });
+});
+
+const asItWas = { status: 'CONFIRMED', startsAt: '2026-03-04T19:00:00+03:00', completedAt: null };
+
+test.each<[string, object | undefined, unknown, boolean]>([
+  ['is as it was', asItWas, null, false],
+  ['is not known yet', undefined, null, false],
+  ['can’t be asked for', undefined, new ApiError(0, 'Нет связи'), false],
+  ['is gone', asItWas, new ApiError(404, 'Записи нет'), true],
+  ['was called off', { ...asItWas, status: 'CANCELLED' }, null, true],
+  ['was moved', { ...asItWas, startsAt: '2026-03-04T16:15:00Z' }, null, true],
+  ['has no time any more', { ...asItWas, startsAt: null }, null, true],
+  ['was done', { ...asItWas, completedAt: '2026-03-04T15:10:00Z' }, null, true],
+  ['waits for its check', { ...asItWas, checkRequestedAt: '2026-03-04T15:10:00Z' }, null, true],
+])('a record that %s', (_name, record, error, isOutdated) => {
+  expect(snoozeOutdated(note, record as typeof asItWas & { status: 'CONFIRMED' }, error)).toBe(
+    isOutdated,
+  );
+});
+
+test.each([
+  ['its own, moved', { currentStartsAt: '2026-03-05T16:00:00Z' }, true],
+  ['its own, without a time', { currentStartsAt: null }, true],
+  ['its own, as it was', {}, false],
+  ['another record’s', { eventId: 'school', currentStartsAt: null }, false],
+])('among the reminders stands %s', (_name, changes, isMoved) => {
+  expect(isMovedAway(note, [reminder(changes)])).toBe(isMoved);
+});

@@ -1,0 +1,50 @@
+import type { AppReminder, AppReminderActionRequest } from '@/contracts/appReminders';
+import { useAppReminders, useReminderAction } from '@/data/records/reminders';
+import { byEventStart } from './byEventStart';
+import { type SnoozedReminder, snoozedUntil } from './snoozeOutdated';
+import { useSnoozeNote } from './useSnoozeNote';
+
+export type ReminderInbox = {
+  /** What has come due, the next event first. */
+  reminders: AppReminder[];
+  /** When the list was last fetched, in epoch milliseconds; 0 before that. */
+  updatedAt: number;
+  /** The delivery whose answer is on its way. */
+  pendingId: string | null;
+  snoozed: SnoozedReminder | null;
+  /** Why the last answer didn't arrive, for as long as its reminder waits for one. */
+  error: Error | null;
+  act: (reminder: AppReminder, action: AppReminderActionRequest['action']) => void;
+};
+
+const NONE: AppReminder[] = [];
+
+/** The reminders that have come due, and what the member answers. For one screen. */
+export function useReminderInbox(): ReminderInbox {
+  const { data, dataUpdatedAt: updatedAt } = useAppReminders(true);
+  const reminders = data?.reminders ?? NONE;
+  const { mutateAsync, isPending, variables, error } = useReminderAction();
+  const isStillListed = reminders.some(({ id }) => id === variables?.deliveryId);
+  const { note, setNote } = useSnoozeNote(reminders, updatedAt);
+
+  const act: ReminderInbox['act'] = (reminder, action) => {
+    mutateAsync({ deliveryId: reminder.id, action }).then(
+      ({ result, nextSendAt }) => {
+        if (action !== 'later' || result !== 'snoozed' || !nextSendAt) return;
+        setNote(snoozedUntil(reminder, nextSendAt));
+      },
+      () => {
+        // `error` tells it.
+      },
+    );
+  };
+
+  return {
+    reminders: byEventStart(reminders),
+    updatedAt,
+    pendingId: isPending ? variables.deliveryId : null,
+    snoozed: note,
+    error: isStillListed ? error : null,
+    act,
+  };
+}
