@@ -1,8 +1,11 @@
-/** No «в» ends a line, no dash begins one, no «лет?» has one to itself: in large letters it shows. */
+/**
+ * No «в» ends a line, no dash or dot begins one, no «лет?» has one to itself: in large letters it
+ * shows.
+ */
 export const typeset = (text: string) =>
   text
-    .replace(/(?<=^|\s)([^\s—]{1,2})\s/g, '$1\u00A0')
-    .replace(/\s(?=—)|(?<=(^|\s)\S{1,8})\s(?=\S{1,5}$)/g, '\u00A0');
+    .replace(/(?<=^|\s)([^\s—·]{1,2})\s/g, '$1\u00A0')
+    .replace(/\s(?=[—·])|(?<=(^|\s)\S{1,8})\s(?=\S{1,5}$)/g, '\u00A0');
 
 /** In small letters any last word may take its neighbour along to the next line. */
 export const typesetSmall = (text: string) => typeset(text).replace(/\s(\S+)$/, '\u00A0$1');

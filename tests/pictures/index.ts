@@ -5,6 +5,7 @@ import { composerPictures } from './line';
 import { listsPictures } from './lists';
 import { mediaPictures } from './media';
 import { screenPictures } from './screens';
+import { settingsPictures } from './settings';
 import { toastPictures } from './toast';
 
 /** All that `npm run pictures` photographs. */
@@ -17,4 +18,5 @@ export const pictures = [
   ...calendarPictures,
   ...familyPictures,
   ...chatPictures,
+  ...settingsPictures,
 ];

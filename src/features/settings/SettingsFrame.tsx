@@ -1,5 +1,8 @@
+import type { Href } from 'expo-router';
 import type { ComponentProps, ReactNode } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSession } from '@/data/session/SessionProvider';
+import { spacing } from '@/design';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { ScreenFrame } from '@/ui/screen/ScreenFrame';
 import { ScreenHeader } from '@/ui/screen/ScreenHeader';
@@ -7,15 +10,18 @@ import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 
 type Props = Pick<ComponentProps<typeof ScreenFrame>, 'scrollRef'> & {
   title: string;
+  /** Where the way back leads from a screen that a link has opened. */
+  wayOut?: Href;
   children: ReactNode;
 };
 
 /** A screen of the settings. While somebody signs out of it, only its header is left. */
-export function SettingsFrame({ title, scrollRef, children }: Props) {
+export function SettingsFrame({ title, wayOut = settingsRoutes.hub, scrollRef, children }: Props) {
   const { member } = useSession();
+  const { bottom } = useSafeAreaInsets();
   return (
-    <ScreenFrame scrollRef={scrollRef}>
-      <ScreenHeader title={title} onBack={() => goBackOr(settingsRoutes.hub)} />
+    <ScreenFrame scrollRef={scrollRef} bottomInset={bottom + spacing.xl}>
+      <ScreenHeader title={title} onBack={() => goBackOr(wayOut)} />
       {member && children}
     </ScreenFrame>
   );

@@ -1,0 +1,45 @@
+import { router } from 'expo-router';
+import { Pressable, StyleSheet, View } from 'react-native';
+import type { FamilyMember } from '@/contracts/members';
+import { memberColorByKey, memberPalette, spacing, useThemeColor } from '@/design';
+import { Glyph } from '@/design/icons';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { Appear, Avatar, GroupCard } from '@/ui/settings';
+import { typesetSmall } from '@/ui/typeset';
+import { usePressed } from '@/ui/usePressed';
+
+export function ProfileLink({ member }: { member: FamilyMember }) {
+  const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  const { displayName, colorKey } = member;
+
+  return (
+    <Appear>
+      <GroupCard>
+        <Pressable
+          {...pressHandlers}
+          accessibilityRole="button"
+          accessibilityLabel={`Профиль: ${displayName}`}
+          onPress={() => router.push('/profile')}
+          style={[styles.row, pressed && { backgroundColor: palette.track }]}
+        >
+          <Avatar name={displayName} color={memberColorByKey(memberPalette, colorKey)} size={56} />
+          <View style={styles.texts}>
+            <ThemedText variant="heading" numberOfLines={1}>
+              {displayName}
+            </ThemedText>
+            <ThemedText variant="subhead">
+              {typesetSmall('Имя, цвет, как зовут в сообщениях')}
+            </ThemedText>
+          </View>
+          <Glyph name="chevron-right" size={22} color={palette.chevron} />
+        </Pressable>
+      </GroupCard>
+    </Appear>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: spacing.md },
+  texts: { flex: 1, minWidth: 0, gap: 2 },
+});

@@ -1,0 +1,37 @@
+import { expect, test } from '../house';
+import { settingsOn } from './settings';
+
+test.use({ reducedMotion: 'reduce' });
+
+const PLACES = [
+  ['Профиль: Анна', '/profile'],
+  ['Оформление', '/appearance'],
+  ['Уведомления', '/settings/notifications'],
+  ['Тамиро пишет первым', '/settings/proactive'],
+  ['Мессенджеры', '/settings/messengers'],
+  ['Приватность и данные', '/settings/privacy'],
+  ['Вход и устройства', '/settings/account'],
+  ['Помощь и документы', '/settings/help'],
+] as const;
+
+test('every row leads to its place, and the hub itself back to Today', async ({
+  signedInPage: page,
+}) => {
+  const hub = settingsOn(page);
+  await page.goto('/settings');
+  for (const [row, address] of PLACES) {
+    await hub.button(row).click();
+    await expect(page).toHaveURL(address);
+    await page.goBack();
+    await expect(hub.title('Я и настройки')).toBeVisible();
+  }
+  await hub.back();
+  await expect(page).toHaveURL('/today');
+});
+
+for (const address of ['/settings']) {
+  test(`${address} sends a stranger to the front door`, async ({ page }) => {
+    await page.goto(address);
+    await expect(page).toHaveURL('/join');
+  });
+}
