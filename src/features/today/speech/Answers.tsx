@@ -1,0 +1,101 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { fontFamily, radius, text, useThemeColor } from '@/design';
+import { CloseIcon } from '@/design/icons';
+import { PressScale } from '@/ui/primitives/PressScale';
+import type { Bubble, BubbleSecondary, BubbleTarget } from './bubble';
+import { ANSWER_H, LARGEST_FONT_SCALE } from './bubbleSize';
+
+const REACH = 6;
+
+type Props = {
+  bubble: Bubble;
+  isNarrow: boolean;
+  onAnswer: (target: BubbleTarget) => void;
+};
+
+export function Answers({ bubble, isNarrow, onAnswer }: Props) {
+  const { cta, target, secondary } = bubble;
+  const { ink, labelContrast } = useThemeColor();
+  const other = secondary && (
+    <OtherAnswer
+      answer={secondary}
+      isNarrow={isNarrow}
+      onPress={() => onAnswer(secondary.target)}
+    />
+  );
+
+  return (
+    <View style={[styles.row, isNarrow && styles.closeRow]}>
+      {!secondary?.compact && other}
+      <PressScale
+        accessibilityRole="button"
+        accessibilityLabel={cta}
+        hitSlop={REACH}
+        onPress={() => onAnswer(target)}
+        style={[styles.pill, { backgroundColor: ink }]}
+      >
+        <Label text={cta} isNarrow={isNarrow} color={labelContrast} />
+      </PressScale>
+      {secondary?.compact && other}
+    </View>
+  );
+}
+
+type OtherProps = { answer: BubbleSecondary; isNarrow: boolean; onPress: () => void };
+
+function OtherAnswer({ answer, isNarrow, onPress }: OtherProps) {
+  const { chevron, secondaryLabel } = useThemeColor();
+  const { label, compact, a11yLabel = label } = answer;
+  return (
+    <PressScale
+      accessibilityRole="button"
+      accessibilityLabel={a11yLabel}
+      hitSlop={REACH}
+      onPress={onPress}
+      style={[styles.pill, styles.other, { borderColor: chevron }, compact && styles.circle]}
+    >
+      {compact ? (
+        <CloseIcon size={14} color={secondaryLabel} />
+      ) : (
+        <Label text={label} isNarrow={isNarrow} color={secondaryLabel} />
+      )}
+    </PressScale>
+  );
+}
+
+type LabelProps = { text: string; isNarrow: boolean; color: string };
+
+/** Where room is short, the margins go first, and only then the end of the word. */
+const Label = ({ text: label, isNarrow, color }: LabelProps) => (
+  <>
+    <View style={styles.side} />
+    <Text
+      numberOfLines={1}
+      maxFontSizeMultiplier={LARGEST_FONT_SCALE}
+      style={[text.subhead, styles.label, isNarrow && styles.smallLabel, { color }]}
+    >
+      {label}
+    </Text>
+    <View style={styles.side} />
+  </>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8 },
+  closeRow: { gap: 6 },
+  pill: {
+    height: ANSWER_H,
+    paddingHorizontal: 3,
+    flexShrink: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: radius.full,
+  },
+  other: { borderWidth: 1 },
+  circle: { width: ANSWER_H, flexShrink: 0 },
+  /** Next to this, what the word gives way by is less than nothing. */
+  side: { width: 11, flexShrink: 1e6 },
+  label: { flexShrink: 1, fontFamily: fontFamily.textBold },
+  smallLabel: { fontSize: 12 },
+});

@@ -1,0 +1,62 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Svg, { Path } from 'react-native-svg';
+import { radius, shadowStyle, useThemeColor } from '@/design';
+import { BubbleBody } from './BubbleBody';
+import type { Bubble, BubbleTarget } from './bubble';
+import { TAIL_H, TAIL_W, tailTop } from './bubbleSize';
+
+/** On phones of 340 points' width, or with everything drawn larger. */
+const NARROW = 180;
+
+type Props = {
+  /** He says the first of them. */
+  bubbles: readonly Bubble[];
+  /** How high his face is, from the top of the room that the bubble stands in. */
+  faceY: number;
+  width: number;
+  onAnswer: (target: BubbleTarget) => void;
+};
+
+/** What Тамиро says. He stands to the right of it, `TAIL_W` away. */
+export function MascotSpeech({ bubbles, faceY, width, onAnswer }: Props) {
+  const { overSky } = useThemeColor();
+  const [place, setPlace] = useState<{ y: number; height: number } | null>(null);
+  const bubble = bubbles[0];
+  if (!bubble) return null;
+
+  return (
+    <View
+      onLayout={({ nativeEvent: { layout } }) => setPlace(layout)}
+      style={[styles.place, { width }]}
+    >
+      <View style={[styles.bubble, { backgroundColor: overSky }]}>
+        <BubbleBody
+          key={bubble.key}
+          bubble={bubble}
+          isNarrow={width < NARROW}
+          onAnswer={onAnswer}
+        />
+      </View>
+      <Svg
+        width={TAIL_W}
+        height={TAIL_H}
+        viewBox={`0 0 ${TAIL_W} ${TAIL_H}`}
+        style={[styles.tail, { top: tailTop(faceY, place) }]}
+      >
+        <Path d="M0 0C3 5 9 8.5 17 10.2a.85.85 0 0 1 0 1.6C9 14 3 18.5 0 26z" fill={overSky} />
+      </Svg>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { alignSelf: 'flex-end' },
+  bubble: {
+    borderRadius: radius.group,
+    borderCurve: 'continuous',
+    overflow: 'hidden',
+    ...shadowStyle('speech bubble', 7),
+  },
+  tail: { position: 'absolute', left: '100%' },
+});

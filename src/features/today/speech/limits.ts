@@ -1,0 +1,34 @@
+import { truncateUnits } from '@/contracts/chat/truncate';
+
+/**
+ * How much Тамиро says at once, in UTF-16 units. Only the text and the titles in it are cut; the
+ * other lengths are for whoever writes new words for him.
+ */
+export const SPEECH = {
+  maxChars: 72,
+  maxLines: 4,
+  titleMaxChars: 26,
+  ctaMaxChars: 12,
+  secondaryMaxChars: 6,
+  tagMaxChars: 24,
+} as const;
+
+/** «Купить подарок бабушке на юбилей» → «Купить подарок бабушке…» */
+export function clipWords(text: string, limit: number): string {
+  if (text.length <= limit) return text;
+  // Room for the ellipsis, and for a quote that the cut leaves open.
+  const head = truncateUnits(text, limit - 2);
+  const lastSpace = head.lastIndexOf(' ');
+  const kept = (lastSpace > limit / 2 ? head.slice(0, lastSpace) : head).replace(
+    /[\s,.;:—-]+$/,
+    '',
+  );
+  const isOpen = kept.split('«').length > kept.split('»').length;
+  return `${kept}…${isOpen ? '»' : ''}`;
+}
+
+const fitTitles = (text: string) =>
+  text.replace(/«([^»]*)»/g, (_, title: string) => `«${clipWords(title, SPEECH.titleMaxChars)}»`);
+
+/** The titles give way first, so that most phrases keep their end. */
+export const fitSpeech = (text: string) => clipWords(fitTitles(text), SPEECH.maxChars);
