@@ -11,7 +11,7 @@ test('the tab shows who is in the family by now, and an avatar opens the card', 
 }) => {
   const door = doorOn(page);
   await page.goto('/today');
-  await expect(page.getByRole('heading', { name: 'Сегодня' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Дела сегодня/ })).toBeVisible();
   await addChild(service, await service.client.signIn(), 'Соня');
   // Stars of an unknown child would bring the family up to date as well.
   await service.spoil({ path: '/rewards', connection: 'stall', times: null });

@@ -7,10 +7,12 @@ import { mediaPictures } from './media';
 import { screenPictures } from './screens';
 import { settingsPictures } from './settings';
 import { toastPictures } from './toast';
+import { todayPictures } from './today';
 
 /** All that `npm run pictures` photographs. */
 export const pictures = [
   ...screenPictures,
+  ...todayPictures,
   ...composerPictures,
   ...toastPictures,
   ...mediaPictures,

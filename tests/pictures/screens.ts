@@ -68,7 +68,6 @@ export const screenPictures: Picture[] = [
     before: signIn,
     after: (page) => page.getByRole('button', { name: /Связать/ }).click(),
   },
-  { name: 'Today', route: '/today', before: signIn },
   { name: 'Lists', route: '/lists', before: signIn },
   { name: 'tabs: the family is to be deleted', route: '/lists', before: planDeletion },
   {

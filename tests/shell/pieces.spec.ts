@@ -33,7 +33,7 @@ test('a screen whose code is held up says so, and comes when it can', async ({
 }) => {
   await page.route(PIECES, (route) => route.abort());
   await page.goto('/');
-  await expect(page.getByRole('heading', { name: 'Сегодня' })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Дела сегодня/ })).toBeVisible();
   await page.getByRole('tab', { name: 'Календарь' }).click();
   await expect(onItsWay(page)).toBeVisible();
   await page.unroute(PIECES);

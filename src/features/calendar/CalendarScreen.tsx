@@ -6,7 +6,7 @@ import { createStore, useStore } from '@/data/stores/createStore';
 import { useThemeColor } from '@/design';
 import { monthName } from '@/time/labels';
 import { useMinute } from '@/time/useNow';
-import { dayKey, dayKeyOfInstant, deviceTimezone, wallFromDayKey } from '@/time/wallDate';
+import { dayKey, dayKeyOfInstant, deviceTimezoneAt, wallFromDayKey } from '@/time/wallDate';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
 import { SkyBackdrop, useSky } from '@/ui/states/Sky';
 import { AgendaBody } from './agenda/AgendaBody';
@@ -32,9 +32,6 @@ export function CalendarScreen() {
   const todayKey = dayKeyOfInstant(now, { timeZone });
   return <Calendar todayKey={todayKey} hour={now.getHours()} timeZone={timeZone} />;
 }
-
-/** Asked anew with every minute: a phone that travels changes its zone under an open tab. */
-const deviceTimezoneAt = (_now: Date) => deviceTimezone();
 
 type Props = { todayKey: string; hour: number; timeZone: string };
 

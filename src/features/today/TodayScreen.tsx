@@ -1,12 +1,113 @@
-import { EmptyTab, MASCOT_SIZE } from '@/ui/states/EmptyTab';
+import { router } from 'expo-router';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { spacing, useThemeColor } from '@/design';
+import { dayMonthLabel, weekdayLower, weekdayTitle } from '@/time/labels';
+import { dayKey } from '@/time/wallDate';
+import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { KidToday } from '@/ui/rewards/kid/KidToday';
+import { StarPill } from '@/ui/rewards/kid/StarPill';
+import { StarFlightLayer } from '@/ui/rewards/motion/StarFlightLayer';
+import { memberRoute } from '@/ui/screen/cardRoutes';
+import { SkyBackdrop, useSky } from '@/ui/states/Sky';
+import { DayFeed } from './blocks/DayFeed';
+import { DaySection } from './blocks/DaySection';
+import { DeedTiles } from './blocks/DeedTiles';
+import { TodayFocus } from './blocks/TodayFocus';
 import { MascotPlace } from './MascotPlace';
+import { type TodayData, useTodayData } from './useTodayData';
 
-export const TodayScreen = () => (
-  <EmptyTab
-    title="Сегодня"
-    message="День начнётся здесь"
-    hint="Дела, встречи и напоминания — всё, что ждёт семью сегодня"
-  >
-    <MascotPlace size={MASCOT_SIZE} />
-  </EmptyTab>
-);
+const SKY_HEADER_H = 316;
+const FOCUS_OVERLAP = 34;
+const MASCOT_SIZE = 260;
+
+export function TodayScreen() {
+  const { background } = useThemeColor();
+  const { top } = useSafeAreaInsets();
+  const day = useTodayData();
+  const sky = useSky(day.hour);
+  const { model, members, timeZone, child } = day;
+
+  return (
+    <View style={[styles.screen, { backgroundColor: background }]}>
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        contentContainerStyle={{ paddingTop: top, paddingBottom: FLOATING_BAR_CLEARANCE }}
+      >
+        <SkyBackdrop look={sky} height={top + SKY_HEADER_H} />
+        <View style={styles.header}>
+          <View style={styles.date}>
+            <ThemedText variant="subhead" style={{ color: sky.sub }}>
+              {weekdayTitle(day.today)}
+            </ThemedText>
+            <ThemedText variant="screenTitle" accessibilityRole="header" style={{ color: sky.ink }}>
+              {dayMonthLabel(day.today)}
+            </ThemedText>
+          </View>
+          <OwnStars day={day} />
+          <View style={styles.mascot}>
+            <MascotPlace size={MASCOT_SIZE} />
+          </View>
+        </View>
+        <View testID="blocks" style={styles.blocks}>
+          <TodayFocus
+            query={day.events}
+            isKnown={day.isKnown}
+            focus={model.focus}
+            members={members}
+            timeZone={timeZone}
+          />
+          {child && <KidToday child={child} />}
+          <DayFeed
+            title={model.laterTitle}
+            entries={model.later}
+            dayKey={dayKey(model.focus?.mode === 'tomorrow' ? day.tomorrow : day.today)}
+            conflicts={model.conflicts}
+            overdue={model.overdue}
+            members={members}
+            timeZone={timeZone}
+          />
+          <DeedTiles
+            done={day.progress.done}
+            total={day.progress.total}
+            next={day.nextTask?.title}
+            overdue={model.overdue.size}
+            toBuy={day.toBuy}
+          />
+          <DaySection
+            title={`ЗАВТРА, ${weekdayLower(day.tomorrow).toUpperCase()}`}
+            entries={model.tomorrow}
+            dayKey={dayKey(day.tomorrow)}
+            members={members}
+            timeZone={timeZone}
+          />
+        </View>
+      </ScrollView>
+      {child && <StarFlightLayer />}
+    </View>
+  );
+}
+
+/** A child's balance, once the family has a use for stars. */
+function OwnStars({ day: { child, stars, overview } }: { day: TodayData }) {
+  if (!child || stars === null || !overview?.started) return null;
+  return <StarPill count={stars} onPress={() => router.navigate(memberRoute(child.id))} />;
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  header: {
+    zIndex: 2,
+    height: SKY_HEADER_H,
+    paddingTop: spacing.md,
+    paddingHorizontal: 20,
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    overflow: 'hidden',
+    pointerEvents: 'box-none',
+  },
+  date: { flex: 1 },
+  mascot: { position: 'absolute', right: -44, top: 57, pointerEvents: 'none' },
+  blocks: { marginTop: -FOCUS_OVERLAP, paddingHorizontal: spacing.md, gap: 20 },
+});

@@ -1,6 +1,7 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
 import { useCalendarEvents } from '@/data/records/calendar';
+import { useKnownEvents } from '@/data/records/knownEvents';
 import { usePurchases } from '@/data/records/purchases';
 import { balanceOf } from '@/data/records/rewardRules';
 import { useRewards } from '@/data/records/rewards';
@@ -8,15 +9,17 @@ import { splitPurchases } from '@/data/records/splitPurchases';
 import { useTasks } from '@/data/records/tasks';
 import { dueSorter, todayProgress } from '@/data/records/todayProgress';
 import { useSession } from '@/data/session/SessionProvider';
+import { useMembers } from '@/data/session/useMembers';
 import { skyPhaseOf } from '@/design';
 import { buildTodayModel } from '@/time/todayModel';
-import { useNow } from '@/time/useNow';
+import { useMinute } from '@/time/useNow';
 import {
   addWallDays,
+  dayKeyOfInstant,
   dayRange,
-  deviceTimezone,
+  deviceTimezoneAt,
   sortedByStart,
-  wallOfInstant,
+  wallFromDayKey,
 } from '@/time/wallDate';
 
 /** All that the tab knows of the member's day. */
@@ -24,22 +27,28 @@ export type TodayData = ReturnType<typeof useTodayData>;
 
 export function useTodayData() {
   const { member } = useSession();
-  const now = useNow();
+  const members = useMembers();
+  const now = useMinute();
   // The phone's clock, not the member's zone: this is the day that happens around the phone.
-  const timeZone = deviceTimezone();
+  const timeZone = deviceTimezoneAt(now);
   const { hour } = getZonedParts(now, timeZone);
-  const today = wallOfInstant(now, { timeZone });
+  // Through its key, so that it is the same object until midnight.
+  const today = wallFromDayKey(dayKeyOfInstant(now, { timeZone }));
   const tomorrow = addWallDays(today, 1);
   const { from: todayStart, to: tomorrowStart } = dayRange(today, { timeZone });
 
   const events = useCalendarEvents(todayStart, dayRange(tomorrow, { timeZone }).to);
+  // Yesterday this day was asked for as tomorrow: after midnight, and at a morning's first start,
+  // it stands at once.
+  const knownBefore = useKnownEvents({ from: todayStart, to: tomorrowStart });
+  const records = events.data ?? knownBefore;
   const tasks = useTasks().data;
   const purchases = usePurchases().data;
   const overview = useRewards(member !== null).data;
   const child = member?.role === 'CHILD' ? member : null;
 
   const model = buildTodayModel({
-    entries: (events.data ?? []).filter((entry) => !child || !isOwnOpenTask(entry, child.id)),
+    entries: (records ?? []).filter((entry) => !child || !isOwnOpenTask(entry, child.id)),
     now,
     timeZone,
     todayStart,
@@ -55,6 +64,7 @@ export function useTodayData() {
     today,
     tomorrow,
     member,
+    members,
     child,
     isAdult: member?.role === 'ADULT',
     model,
@@ -66,10 +76,12 @@ export function useTodayData() {
     /** A child's balance, once it is known. */
     stars: child && overview ? balanceOf(overview, child.id) : null,
     events,
+    /** There are records to show, be they yesterday's. */
+    isKnown: records !== undefined,
     /** The records are there and the last question about them was answered. */
     loaded: events.isSuccess,
     /** Neither records nor an error yet. */
-    pending: events.isPending,
+    pending: records === undefined && events.isPending,
   };
 }
 

@@ -1,0 +1,32 @@
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { spacing } from '@/design';
+import { SectionHeader } from '@/ui/screen/SectionHeader';
+import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { DayRow } from './DayRow';
+
+type Row = ComponentProps<typeof DayRow>;
+
+type Props = Pick<Row, 'dayKey' | 'members' | 'timeZone'> & {
+  title: string;
+  entries: readonly CalendarEntry[];
+  alertOf?: (id: string) => Row['alert'];
+};
+
+/** Records of one day under a heading; without any there is no heading either. */
+export function DaySection({ title, entries, alertOf, ...day }: Props) {
+  if (entries.length === 0) return null;
+  return (
+    <View style={styles.section}>
+      <SectionHeader label={title} />
+      <GroupCard>
+        {entries.map((entry) => (
+          <DayRow key={entry.id} entry={entry} alert={alertOf?.(entry.id)} {...day} />
+        ))}
+      </GroupCard>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ section: { gap: spacing.sm } });

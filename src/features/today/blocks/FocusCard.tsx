@@ -1,0 +1,134 @@
+import { router } from 'expo-router';
+import { StyleSheet, Text, View } from 'react-native';
+import {
+  fontFamily,
+  memberColorOf,
+  memberPalette,
+  memberSurface,
+  radius,
+  shadows,
+  useThemeColor,
+} from '@/design';
+import type { TodayFocus } from '@/time/todayFocus';
+import { PressScale } from '@/ui/primitives/PressScale';
+import type { Members } from '@/ui/records/entryPeople';
+import { RecordMarks } from '@/ui/records/RecordMarks';
+import { recordRoute } from '@/ui/screen/cardRoutes';
+import { ALL_DAY, focusA11y, focusPlace, focusTime } from './focusWords';
+import { PeopleDiscs } from './PeopleDiscs';
+import { RingsBackdrop } from './RingsBackdrop';
+
+type Props = { focus: TodayFocus; members: Members; timeZone: string };
+
+/** What matters now, in the colours of those whom it concerns. */
+export function FocusCard({ focus, members, timeZone }: Props) {
+  const { entry, eyebrow, mode, progress } = focus;
+  const colors = entry.participantIds.map((id) => memberColorOf(memberPalette, members, id));
+  const { ground, ink } = useCardColors(colors[0]);
+  const isShared = colors.length > 1;
+  const color = { color: ink };
+  const time = focusTime(entry, timeZone);
+  const place = focusPlace(entry, members);
+
+  return (
+    <PressScale
+      accessibilityRole="button"
+      accessibilityLabel={focusA11y(focus, timeZone)}
+      // Unlike `push`, a double tap opens one card.
+      onPress={() => router.navigate(recordRoute(entry.id))}
+      style={[cardStyles.card, styles.raised, { backgroundColor: ground }]}
+    >
+      {isShared && <RingsBackdrop colors={colors} />}
+      <View style={styles.head}>
+        <Text style={[cardStyles.eyebrow, styles.quiet, color]}>{eyebrow}</Text>
+        <PeopleDiscs
+          ids={entry.participantIds}
+          members={members}
+          rim={isShared ? 'rgba(0, 0, 0, 0.22)' : ground}
+        />
+      </View>
+      <View style={styles.titleRow}>
+        {time !== '' && (
+          <Text
+            maxFontSizeMultiplier={1.15}
+            style={[time === ALL_DAY ? styles.allDay : styles.clock, color]}
+          >
+            {time}
+          </Text>
+        )}
+        <RecordMarks entry={entry} size={14} color={ink} />
+        <Text numberOfLines={2} style={[cardStyles.title, color]}>
+          {entry.title}
+        </Text>
+      </View>
+      <View style={styles.foot}>
+        {(mode === 'now' || mode === 'next') && <Progress share={progress} color={ink} />}
+        {place !== '' && (
+          <Text numberOfLines={1} style={[styles.place, styles.quiet, color]}>
+            {place}
+          </Text>
+        )}
+      </View>
+    </PressScale>
+  );
+}
+
+function useCardColors(first: string | undefined) {
+  const palette = useThemeColor();
+  if (first === undefined) return { ground: palette.ink, ink: palette.labelContrast };
+  const { fill, ink } = memberSurface(first);
+  return { ground: fill, ink };
+}
+
+const Progress = ({ share, color }: { share: number; color: string }) => (
+  <View style={[styles.track, { backgroundColor: `${color}38` }]}>
+    <View
+      style={[styles.filled, { backgroundColor: color, width: `${Math.round(share * 100)}%` }]}
+    />
+  </View>
+);
+
+/** What the card has in common with the one of a free day. */
+export const cardStyles = StyleSheet.create({
+  card: {
+    gap: 12,
+    padding: 18,
+    paddingBottom: 16,
+    borderRadius: radius.xl,
+    borderCurve: 'continuous',
+    overflow: 'hidden',
+  },
+  eyebrow: {
+    flexShrink: 1,
+    fontFamily: fontFamily.textHeavy,
+    fontSize: 12,
+    lineHeight: 16,
+    letterSpacing: 0.9,
+  },
+  title: { flexShrink: 1, fontFamily: fontFamily.textHeavy, fontSize: 20, lineHeight: 25 },
+});
+
+const styles = StyleSheet.create({
+  raised: shadows.raised,
+  head: {
+    minHeight: 30,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  titleRow: { flexDirection: 'row', alignItems: 'baseline', gap: 12 },
+  clock: {
+    fontFamily: fontFamily.displaySemi,
+    fontSize: 38,
+    lineHeight: 44,
+    letterSpacing: -1,
+    fontVariant: ['tabular-nums'],
+  },
+  allDay: { fontFamily: fontFamily.displaySemi, fontSize: 20, lineHeight: 25 },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  track: { flex: 1, height: 6, borderRadius: radius.full, overflow: 'hidden' },
+  filled: { height: '100%', borderRadius: radius.full },
+  place: { maxWidth: '55%', fontFamily: fontFamily.textMedium, fontSize: 13, lineHeight: 17 },
+  quiet: { opacity: 0.88 },
+});

@@ -1,0 +1,39 @@
+import { describe, expect, test } from 'vitest';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { sampleEntry } from '@/time/sampleEntry';
+import { focusA11y, focusPlace, focusTime } from './focusWords';
+
+const MOSCOW = 'Europe/Moscow';
+const members = new Map([
+  ['anna', { displayName: 'Анна', colorKey: 0 }],
+  ['leva', { displayName: 'Лёва', colorKey: 2 }],
+]);
+
+const at = { startsAt: '2025-03-03T07:00:00Z' };
+const allDay = { startsAt: '2025-03-02T21:00:00Z', allDay: true };
+
+describe('the time on the focus card', () => {
+  test.each<[Partial<CalendarEntry>, string, string]>([
+    [at, '10:00', 'дальше · через 1 ч: Врач, 10:00'],
+    [allDay, 'весь день', 'дальше · через 1 ч: Врач, весь день'],
+    [{ ...allDay, recordType: 'TASK' }, '', 'дальше · через 1 ч: Врач'],
+    [
+      { ...at, seriesId: 'series', visibility: 'PRIVATE' },
+      '10:00',
+      'дальше · через 1 ч: Врач, 10:00, повторяется, личное',
+    ],
+  ])('%j: «%s»', (given, time, spoken) => {
+    const entry = sampleEntry({ title: 'Врач', ...given });
+    const focus = { entry, mode: 'next', eyebrow: 'ДАЛЬШЕ · ЧЕРЕЗ 1 Ч', progress: 0.8 } as const;
+    expect(focusTime(entry, MOSCOW)).toBe(time);
+    expect(focusA11y(focus, MOSCOW)).toBe(spoken);
+  });
+});
+
+test.each<[Partial<CalendarEntry>, string]>([
+  [{ location: 'Лесная, 12', participantIds: ['anna'] }, 'Лесная, 12'],
+  [{ location: '', participantIds: ['leva', 'gone', 'anna'] }, 'Лёва, Анна'],
+  [{ location: null, participantIds: ['gone'] }, ''],
+])('%j is at «%s»', (given, place) => {
+  expect(focusPlace(sampleEntry(given), members)).toBe(place);
+});

@@ -1,0 +1,40 @@
+import { signInAt } from '../calendar/tab';
+import { expect, test } from '../house';
+import { march } from '../lists/chores';
+import { sectionTab } from '../lists/deeds';
+import { ADDRESS, busyMonday, todayOn } from './day';
+
+test.use({ reducedMotion: 'reduce' });
+
+test('a screen reader walks a busy noon, and every row leads on', async ({ page, service }) => {
+  await signInAt(page, service, march(3, 12));
+  await busyMonday(service);
+  await page.goto(ADDRESS);
+  const today = todayOn(page);
+  await expect(today.purchases).toContainText('Молоко 2 лХлеб+3');
+  await expect(page.getByTestId('blocks')).toMatchAriaSnapshot(`
+    - 'button "дальше · через 1 ч: Стоматолог, 13:00"'
+    - heading "ДАЛЬШЕ СЕГОДНЯ"
+    - button "Родительское собрание в школе искусств, 17:00, накладка"
+    - button "Бассейн, 17:00, накладка, повторяется"
+    - button "Полить цветы, 19:00"
+    - button "Подарок Косте, 20:00, личное"
+    - heading "В ТЕЧЕНИЕ ДНЯ"
+    - button "Каникулы, Весь день · Дача"
+    - 'button "Дела сегодня: 0 из 2, просрочено 2"'
+    - 'button "Купить: 5"'
+    - heading "ЗАВТРА, ВТОРНИК"
+    - button "Каникулы, Весь день · Дача"
+    - button "Утренник, 09:00"
+    - button "Поезд, 22:00"
+  `);
+
+  await today.button(/: Стоматолог/).click();
+  await expect(page.getByRole('heading', { name: 'Стоматолог' })).toBeVisible();
+  await page.goBack();
+  await today.purchases.click();
+  await expect(sectionTab(page, 'Покупки')).toHaveAttribute('aria-selected', 'true');
+  await page.goBack();
+  await today.tasks.click();
+  await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
+});
