@@ -11,5 +11,7 @@ export function useCountedAsOpen(visible: boolean) {
   }, [visible]);
 }
 
+export const isSheetOpen = () => openSheets.get() > 0;
+
 /** A sheet is a window of its own: nothing that the app draws can lie over it. */
 export const useIsUnderSheet = () => useStorePart(openSheets, (count) => count > 0);
