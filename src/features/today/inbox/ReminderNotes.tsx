@@ -6,6 +6,7 @@ import { ClockIcon } from '@/design/icons';
 import { useMinute } from '@/time/useNow';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { StatusLine } from '@/ui/settings/form';
+import { typesetSmall } from '@/ui/typeset';
 import type { SnoozedReminder } from './snoozeOutdated';
 import type { ReminderInbox } from './useReminderInbox';
 
@@ -38,8 +39,8 @@ function SnoozedNote({ at, label }: SnoozedReminder) {
   return (
     <View style={styles.snoozed}>
       <ClockIcon size={16} color={muted} />
-      <ThemedText variant="subhead" style={styles.text}>
-        Напомню в {at} · {label}
+      <ThemedText variant="subhead" numberOfLines={2} style={styles.text}>
+        {typesetSmall(`Напомню в ${at} · ${label}`)}
       </ThemedText>
     </View>
   );
