@@ -1,4 +1,4 @@
-import { Directory, File, Paths } from 'expo-file-system';
+import { Directory, File, FileMode, Paths } from 'expo-file-system';
 
 export type LocalFile = { uri: string; name: string; mimeType: string };
 
@@ -56,6 +56,16 @@ export const fileSystem = {
     const file = new File(to);
     makeFolderOf(file);
     await File.downloadFileAsync(url, file, options);
+  },
+
+  /** Tells by its first bytes what a file really is. */
+  async startsWith(uri: string, signature: string): Promise<boolean> {
+    const file = new File(uri).open(FileMode.ReadOnly);
+    try {
+      return String.fromCharCode(...(await file.readBytes(signature.length))) === signature;
+    } finally {
+      file.close();
+    }
   },
 
   /** The file as a part of a form. One that can't be read fails here, before a request is made. */

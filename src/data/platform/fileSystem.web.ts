@@ -46,6 +46,9 @@ export const fileSystem: typeof phone = {
     await write(to, await response.blob());
   },
 
+  startsWith: async (uri, signature) =>
+    (await (await open(uri)).slice(0, signature.length).text()) === signature,
+
   openForForm: async ({ uri, name, mimeType }) =>
     new File([await open(uri)], name, { type: mimeType }),
 };

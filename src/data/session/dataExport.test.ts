@@ -15,6 +15,14 @@ test.each([
   expect(disk.size).toBe(0);
 });
 
+test('a page of the hotel is no archive', async () => {
+  vi.spyOn(fileSystem, 'download').mockImplementationOnce(async (_url, to) => {
+    disk.set(to, '<h1>Wi-Fi</h1>');
+  });
+  await expect(saveDataExport('token')).rejects.toThrow('Нет связи');
+  expect(disk.size).toBe(0);
+});
+
 test('the archive goes after a while, or with the next start', async () => {
   vi.useFakeTimers();
   await saveDataExport('token');

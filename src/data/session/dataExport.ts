@@ -7,6 +7,8 @@ import { shareFile } from '../platform/shareFile';
 
 const FOLDER_PREFIX = 'tamiro-export-';
 const TIMEOUT_MS = 60_000;
+/** How every zip begins. */
+const ZIP = 'PK';
 /** The app that received the archive may still be reading it. */
 const KEEP_MS = 600_000;
 
@@ -35,6 +37,10 @@ async function download(token: string, file: string) {
   const { url, headers } = api.exportArchiveRequest(token);
   try {
     await fileSystem.download(url, file, { headers, signal });
+    // A hotel's network answers everything with a page of its own.
+    if (!(await fileSystem.startsWith(file, ZIP))) {
+      throw new ApiError(0, 'Нет связи с сервером, проверь интернет');
+    }
   } catch (error) {
     throw downloadFailure(error, signal.aborted);
   } finally {

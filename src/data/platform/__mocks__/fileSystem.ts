@@ -31,8 +31,9 @@ export const fileSystem: typeof phone = {
     ),
   ],
   download: async (_url, to) => {
-    disk.set(to, 'archive');
+    disk.set(to, 'PK archive');
   },
+  startsWith: async (uri, signature) => disk.get(uri)?.startsWith(signature) ?? false,
   openForForm: async ({ uri, name, mimeType }) => {
     const content = disk.get(uri);
     if (content === undefined) throw new Error('no such file');
