@@ -20,6 +20,10 @@ export const settings = {
   errorReportingDsn: process.env.EXPO_PUBLIC_ERROR_REPORTING_DSN ?? '',
   /** Empty: no product analytics. */
   analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
+  /** Who is named in the consent to data processing: legal name, brand, country. */
+  aiProvider: process.env.EXPO_PUBLIC_AI_PROVIDER ?? 'в этой сборке не назван',
+  analyticsProvider:
+    process.env.EXPO_PUBLIC_ANALYTICS_PROVIDER ?? 'AppMetrica, ООО «ЯНДЕКС», Россия',
   /** Which builds this one belongs to. Only a "production" build asks for newer versions. */
   updateChannel: process.env.EXPO_PUBLIC_UPDATE_CHANNEL ?? 'development',
 };

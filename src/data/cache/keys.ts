@@ -14,6 +14,7 @@ export const HINTS_KEY = 'hints';
 export const CHILD_JOINS_KEY = 'child-joins';
 export const MEMBER_REQUESTS_KEY = 'member-requests';
 export const APP_REMINDERS_KEY = 'app-reminders';
+export const CONSENT_KEY = 'consent';
 export const CHAT_HISTORY_KEY = 'chat-history';
 
 export const chatHistoryKey = (memberId: string) => [CHAT_HISTORY_KEY, memberId] as const;

@@ -1,8 +1,5 @@
 import Constants from 'expo-constants';
 
-/** What people read under the settings. */
-export const appVersion = (): string | null => Constants.expoConfig?.version ?? null;
-
 /** Builds with the same runtime version can run each other's code. */
 export const runtimeVersion = (): string | null => textOf(Constants.expoConfig?.runtimeVersion);
 

@@ -1,4 +1,4 @@
-import { type ReactNode, useRef, useState } from 'react';
+import { type ReactNode, type RefObject, useRef, useState } from 'react';
 import { StyleSheet, TextInput, type TextInputProps, View } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { noRing } from '@/ui/noRing';
@@ -8,11 +8,14 @@ import { FocusArea } from './FocusArea';
 
 type Props = Omit<TextInputProps, 'style'> &
   Omit<FieldProps, 'focused' | 'children'> & {
+    /** For whoever sends the keyboard on to this field. */
+    ref?: RefObject<InputRef | null>;
     /** Stands after the text: the eye of a password. */
     right?: ReactNode;
   };
 
 export function TextField({
+  ref,
   label,
   invalid,
   right,
@@ -23,7 +26,8 @@ export function TextField({
   ...settings
 }: Props) {
   const palette = useThemeColor();
-  const input = useRef<InputRef>(null);
+  const ownRef = useRef<InputRef>(null);
+  const input = ref ?? ownRef;
   const [focused, setFocused] = useState(false);
 
   return (

@@ -1,9 +1,11 @@
 import { Linking, StyleSheet, Text } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 
+type Props = { title: string; url: string; accent?: boolean };
+
 /** A document named in the middle of a sentence. It opens in the browser. */
-export function DocumentLink({ title, url }: { title: string; url: string }) {
-  const { label } = useThemeColor();
+export function DocumentLink({ title, url, accent = false }: Props) {
+  const { label, accentText } = useThemeColor();
   return (
     <Text
       accessibilityRole="link"
@@ -12,7 +14,7 @@ export function DocumentLink({ title, url }: { title: string; url: string }) {
         event.stopPropagation();
         Linking.openURL(url).catch(() => {});
       }}
-      style={[styles.link, { color: label }]}
+      style={[styles.link, { color: accent ? accentText : label }]}
     >
       {/* The line under a broken link would run on behind its last word. */}
       {title.replaceAll(' ', '\u00A0')}

@@ -1,0 +1,73 @@
+import { useRef, useState } from 'react';
+import { PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
+import { useSession } from '@/data/session/SessionProvider';
+import type { InputRef } from '@/ui/fields/EntryInput';
+import { emailInput } from '@/ui/fields/emailInput';
+import { Button } from '@/ui/primitives/Button';
+import { Pad, StatusLine } from '@/ui/settings/form';
+import { Divider } from '@/ui/sheet/kit/GroupCard';
+import { useAttempt } from '@/ui/useAttempt';
+import { RowField } from './RowField';
+
+/** An address and a password for somebody who has come in by a code alone. */
+export function BindEmailForm({ onBound }: { onBound: (email: string) => void }) {
+  const { bindEmail } = useSession();
+  const refresh = useQuietRefresh();
+  const { busy, error, run } = useAttempt('Не удалось привязать, попробуй ещё раз');
+  const [email, setEmail] = useState('');
+  const [password, setPassword] = useState('');
+  const passwordField = useRef<InputRef>(null);
+  const isReady = !busy && email.includes('@') && password.length >= PASSWORD_MIN_LENGTH;
+
+  const bind = async () => {
+    if (!isReady) return;
+    const address = email.trim();
+    if (await run(() => bindEmail(address, password))) onBound(address);
+    // Also after a failure: when only the answer was lost, the address is bound.
+    void refresh();
+  };
+
+  return (
+    <>
+      <Pad>
+        <StatusLine>
+          Привяжи почту и придумай пароль — они вернут тебя в семью, даже если сессия потеряется
+        </StatusLine>
+      </Pad>
+      <Divider />
+      <RowField
+        {...emailInput}
+        label="Почта для входа"
+        value={email}
+        onChangeText={setEmail}
+        returnKeyType="next"
+        submitBehavior="submit"
+        onSubmitEditing={() => passwordField.current?.focus()}
+      />
+      <Divider />
+      <RowField
+        ref={passwordField}
+        label="Пароль"
+        value={password}
+        onChangeText={setPassword}
+        placeholder={`Минимум ${PASSWORD_MIN_LENGTH} символов`}
+        secureTextEntry
+        autoCapitalize="none"
+        autoComplete="new-password"
+        returnKeyType="done"
+        onSubmitEditing={bind}
+      />
+      <Pad>
+        {error && <StatusLine danger>{error}</StatusLine>}
+        <Button
+          variant="soft"
+          title="Привязать почту"
+          onPress={bind}
+          disabled={!isReady}
+          loading={busy}
+        />
+      </Pad>
+    </>
+  );
+}

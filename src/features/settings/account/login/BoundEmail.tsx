@@ -1,0 +1,72 @@
+import { useState } from 'react';
+import { useRefreshOnReturn } from '@/data/session/quietRefresh';
+import { EmailCodeEntry } from '@/ui/members/email/EmailCodeEntry';
+import { resendWaitLabel } from '@/ui/members/email/resendCooldown';
+import { Pad, StatusLine } from '@/ui/settings/form';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { Divider } from '@/ui/sheet/kit/GroupCard';
+import { PasswordChangeSheet } from '../password/PasswordChangeSheet';
+import type { Letter } from './useLetter';
+
+type Props = { email: string; isConfirmed: boolean; letter: Letter };
+
+export function BoundEmail({ email, isConfirmed, letter }: Props) {
+  // The letter also holds a link, which confirms the address outside the app.
+  useRefreshOnReturn(!isConfirmed);
+  return (
+    <>
+      <SettingsRow
+        icon="mail"
+        label="Вход по почте"
+        sublabel={`${email} — ${isConfirmed ? 'подтверждена' : 'не подтверждена'}`}
+      />
+      <Divider />
+      {isConfirmed ? <ChangePassword /> : <ConfirmAddress {...letter} />}
+    </>
+  );
+}
+
+function ChangePassword() {
+  const [isChanging, setChanging] = useState(false);
+  return (
+    <>
+      <SettingsRow
+        icon="lock"
+        label="Сменить пароль"
+        sublabel="Остальные устройства выйдут"
+        onPress={() => setChanging(true)}
+      />
+      <PasswordChangeSheet visible={isChanging} onClose={() => setChanging(false)} />
+    </>
+  );
+}
+
+function ConfirmAddress({ wait, note, error, sendAgain }: Letter) {
+  const pause = wait > 0 ? `Можно повторить через ${resendWaitLabel(wait)}` : undefined;
+  return (
+    <>
+      <Pad>
+        <StatusLine>Введи код из письма — почта подтвердится</StatusLine>
+        <EmailCodeEntry onCard />
+      </Pad>
+      <Divider />
+      <SettingsRow
+        icon="clock"
+        label="Отправить письмо снова"
+        sublabel={pause}
+        accessibilityLabel={['Отправить письмо подтверждения снова', pause]
+          .filter(Boolean)
+          .join('. ')}
+        trailing="none"
+        disabled={wait > 0}
+        onPress={sendAgain}
+      />
+      {(note || error) && (
+        <Pad>
+          {note && <StatusLine>{note}</StatusLine>}
+          {error && <StatusLine danger>{error}</StatusLine>}
+        </Pad>
+      )}
+    </>
+  );
+}

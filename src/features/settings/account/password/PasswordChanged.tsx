@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import Animated, { ZoomIn } from 'react-native-reanimated';
+import { radius, spacing, useMotionReduced, useThemeColor } from '@/design';
+import { CheckCircleIcon } from '@/design/icons';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { StatusLine } from '@/ui/settings/form';
+
+export function PasswordChanged({ onClose }: { onClose: () => void }) {
+  const { surface, success } = useThemeColor();
+  const still = useMotionReduced();
+  return (
+    <>
+      <Animated.View
+        entering={still ? undefined : ZoomIn.duration(260)}
+        accessibilityRole="alert"
+        accessibilityLabel="Пароль изменён"
+        style={[styles.card, { backgroundColor: surface }]}
+      >
+        <CheckCircleIcon size={26} color={success} />
+        <View style={styles.texts}>
+          <ThemedText variant="bodyMedium">Пароль изменён</ThemedText>
+          <StatusLine>
+            На остальных устройствах выполнен выход. Мы написали тебе на почту — на случай, если это
+            был не ты.
+          </StatusLine>
+        </View>
+      </Animated.View>
+      <Button title="Готово" onPress={onClose} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    gap: 12,
+    padding: spacing.md,
+    borderRadius: radius.group,
+    borderCurve: 'continuous',
+  },
+  texts: { flex: 1, gap: 2 },
+});

@@ -1,0 +1,24 @@
+import { useSession } from '@/data/session/SessionProvider';
+import { Section } from '@/ui/screen/Section';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { useAttempt } from '@/ui/useAttempt';
+import { GroupError } from '../GroupError';
+
+/** The share sheet with the archive is all that has to be said of a success. */
+export function ExportSection({ index }: { index: number }) {
+  const { exportSelfArchive } = useSession();
+  const { busy, error, run } = useAttempt('Не удалось выгрузить данные, попробуй ещё раз');
+  return (
+    <Section title="МОИ ДАННЫЕ" index={index}>
+      <SettingsRow
+        icon="download"
+        label={busy ? 'Готовим архив…' : 'Скачать данные'}
+        sublabel="Архив: твои записи, переписка и календарь для переноса"
+        trailing="none"
+        disabled={busy}
+        onPress={() => run(exportSelfArchive)}
+      />
+      {error && <GroupError>{error}</GroupError>}
+    </Section>
+  );
+}

@@ -1,0 +1,32 @@
+import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
+import { useSession } from '@/data/session/SessionProvider';
+import { Section } from '@/ui/screen/Section';
+import { SwitchRow } from '@/ui/settings/SwitchRow';
+import { GroupError } from '../GroupError';
+import { useSave } from '../useSave';
+
+/** Who sees what the member writes down from now on. */
+export function RecordVisibilitySection({ index }: { index: number }) {
+  const { member } = useSession();
+  const { busy, error, save } = useSave();
+  const isPrivate = member?.defaultRecordVisibility === 'PRIVATE';
+
+  return (
+    <Section title="ВИДИМОСТЬ НОВЫХ ЗАПИСЕЙ" index={index}>
+      <SwitchRow
+        icon="lock"
+        label={RECORD_LABELS.onlyMine}
+        sublabel={
+          isPrivate
+            ? 'Включено: новые события, задачи, заметки и покупки видишь только ты. Уже сделанные записи не меняются.'
+            : 'Выключено: новые записи видит вся семья. Включи — и новое будешь видеть только ты; уже сделанные записи не меняются.'
+        }
+        accessibilityLabel="Видимость новых записей по умолчанию"
+        value={isPrivate}
+        disabled={busy}
+        onValueChange={(on) => save({ defaultRecordVisibility: on ? 'PRIVATE' : 'FAMILY' })}
+      />
+      {error && <GroupError>{error}</GroupError>}
+    </Section>
+  );
+}

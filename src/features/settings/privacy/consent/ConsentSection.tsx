@@ -1,0 +1,81 @@
+import { router } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { useConsent } from '@/data/family/consent';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
+import { useSession } from '@/data/session/SessionProvider';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { Section } from '@/ui/screen/Section';
+import { Pad, StatusLine } from '@/ui/settings/form';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { settingsRoutes } from '@/ui/settings/settingsRoutes';
+import { Divider } from '@/ui/sheet/kit/GroupCard';
+import { mutationError } from '@/ui/useAttempt';
+import { GiveConsent } from './GiveConsent';
+
+/** Whether Тамиро reads what the member writes, and the way to let him. */
+export function ConsentSection({ index }: { index: number }) {
+  return (
+    <Section title="ОБРАБОТКА СООБЩЕНИЙ" index={index}>
+      <Consent />
+    </Section>
+  );
+}
+
+function Consent() {
+  const { member } = useSession();
+  const { granted, error, isFetching, refetch, grant } = useConsent();
+
+  if (granted) return <Granted />;
+  if (granted === false) {
+    // The role decides first: somebody may have become a child over the open question.
+    return member?.role === 'CHILD' ? <AskGuardian /> : <GiveConsent onGive={grant} />;
+  }
+  if (isFetching || !error) {
+    return (
+      <Pad>
+        <StatusLine>Загружаю статус…</StatusLine>
+      </Pad>
+    );
+  }
+  return (
+    <Pad>
+      <ThemedText variant="subhead">Статус не загрузился</ThemedText>
+      <StatusLine danger>
+        {mutationError(error, 'Нет связи с Тамиро — проверь интернет и обнови.')}
+      </StatusLine>
+      <Button variant="soft" title="Обновить статус" onPress={() => refetch()} />
+    </Pad>
+  );
+}
+
+const Granted = () => (
+  <>
+    <Pad>
+      <ThemedText>
+        Тамиро обрабатывает сообщения семьи: превращает их в события, задачи и напоминания
+      </ThemedText>
+    </Pad>
+    <Divider />
+    <SettingsRow
+      icon="trash"
+      label="Отозвать согласие"
+      sublabel="Удалением аккаунта на экране «Вход и устройства»"
+      onPress={() => router.push(settingsRoutes.account)}
+    />
+  </>
+);
+
+function AskGuardian() {
+  const refresh = useEffectEvent(useQuietRefresh());
+  // Whoever was made an adult a moment ago has lost the guardian's consent and is to give their
+  // own, but this phone may not know it yet.
+  useEffect(() => void refresh(), []);
+  return (
+    <Pad>
+      <ThemedText>
+        Согласие за несовершеннолетнего подтверждает его законный представитель в разделе «Семья».
+      </ThemedText>
+    </Pad>
+  );
+}

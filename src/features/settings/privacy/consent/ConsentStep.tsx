@@ -1,0 +1,46 @@
+import { StyleSheet, View } from 'react-native';
+import { CONSENT_DOCUMENT_URL, PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '@/contracts/constants';
+import { Button } from '@/ui/primitives/Button';
+import { DocumentLink } from '@/ui/primitives/DocumentLink';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { StatusLine } from '@/ui/settings/form';
+import { typesetSmall } from '@/ui/typeset';
+import { CONSENT_POINTS } from './consentPoints';
+
+type Props = {
+  busy?: boolean;
+  error?: string | null;
+  onAgree: () => void;
+  onCancel?: () => void;
+};
+
+/** Before the law one is addressed formally, so this text says «вы» where all others say «ты». */
+export function ConsentStep({ busy = false, error, onAgree, onCancel }: Props) {
+  return (
+    <View style={styles.step}>
+      <ThemedText>
+        {typesetSmall('Чтобы Тамиро работал с вашими сообщениями, нужно согласие — о чём оно:')}
+      </ThemedText>
+      {CONSENT_POINTS.map((point) => (
+        <ThemedText key={point}>{typesetSmall(`• ${point}`)}</ThemedText>
+      ))}
+      <ThemedText variant="subhead">
+        Нажимая «Дать согласие», вы подтверждаете, что вам исполнилось 18 лет, и соглашаетесь на
+        обработку ваших персональных данных по политике обработки персональных данных (
+        <Address url={PRIVACY_POLICY_URL} />) и полному тексту согласия (
+        <Address url={CONSENT_DOCUMENT_URL} />
+        ). Других документов эта кнопка не подтверждает: пользовательское соглашение (
+        <Address url={TERMS_OF_USE_URL} />) вы принимаете, когда начинаете пользоваться сервисом.
+      </ThemedText>
+      {error && <StatusLine danger>{error}</StatusLine>}
+      <Button large title="Дать согласие" onPress={onAgree} loading={busy} />
+      {onCancel && <Button variant="soft" title="Назад" onPress={onCancel} disabled={busy} />}
+    </View>
+  );
+}
+
+const Address = ({ url }: { url: string }) => (
+  <DocumentLink accent title={url.replace(/^https?:\/\//, '')} url={url} />
+);
+
+const styles = StyleSheet.create({ step: { gap: 12 } });

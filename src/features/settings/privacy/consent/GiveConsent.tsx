@@ -1,0 +1,39 @@
+import { useState } from 'react';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { Pad, StatusLine } from '@/ui/settings/form';
+import { useAttempt } from '@/ui/useAttempt';
+import { ConsentStep } from './ConsentStep';
+
+/** The way back for somebody whose messages are not read: what it is about, and only then the yes. */
+export function GiveConsent({ onGive }: { onGive: () => Promise<void> }) {
+  const [isReading, setReading] = useState(false);
+  const refresh = useQuietRefresh();
+  const { busy, error, run } = useAttempt('Не удалось изменить, попробуй ещё раз', {
+    // It may be refused to somebody who has become a child without this phone knowing it.
+    onFailure: () => void refresh(),
+  });
+
+  if (isReading) {
+    return (
+      <Pad>
+        <ConsentStep
+          busy={busy}
+          error={error}
+          onAgree={() => run(onGive)}
+          onCancel={() => setReading(false)}
+        />
+      </Pad>
+    );
+  }
+  return (
+    <Pad>
+      <ThemedText>
+        Обработка остановлена: новые сообщения не разбираются, пока ты не дашь согласие снова
+      </ThemedText>
+      <Button title="Дать согласие на обработку" onPress={() => setReading(true)} />
+      {error && <StatusLine danger>{error}</StatusLine>}
+    </Pad>
+  );
+}

@@ -1,0 +1,5 @@
+import { AccountScreen } from '@/features/settings/account/AccountScreen';
+
+export default function AccountRoute() {
+  return <AccountScreen />;
+}

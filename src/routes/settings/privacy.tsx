@@ -1,0 +1,7 @@
+import { useLocalSearchParams } from 'expo-router';
+import { PrivacyScreen } from '@/features/settings/privacy/PrivacyScreen';
+
+export default function PrivacyRoute() {
+  const { section } = useLocalSearchParams<{ section?: string }>();
+  return <PrivacyScreen section={section} />;
+}

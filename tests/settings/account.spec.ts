@@ -1,0 +1,205 @@
+import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNT, DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { foundFamily } from '../../service/testing/foundFamily';
+import { memberOf } from '../accounts/memberOf';
+import type { FamilyService } from '../familyService';
+import { expect, keepSession, test } from '../house';
+import { anotherPhone, returnToApp } from '../joining/phones';
+
+test.use({ reducedMotion: 'reduce' });
+
+const SCREEN = '/settings/account';
+const BIND = '/auth/email/bind';
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const field = (page: Page, name: string) => page.getByRole('textbox', { name });
+const confirm = (page: Page, action: string) => button(page, action).last().click();
+
+/** Вера has come in by the family's code, without an address. */
+async function joinByCode(page: Page, { client }: FamilyService) {
+  const body = { code: DEMO_FAMILY_CODE, displayName: 'Вера', consentGranted: true };
+  await keepSession(page, (await client.send('POST /auth/join', { body })).body.token);
+  await page.goto(SCREEN);
+}
+
+test('an address is bound with a password, confirmed by its code, and leads back in', async ({
+  page,
+  service,
+}) => {
+  await joinByCode(page, service);
+  const bind = button(page, 'Привязать почту');
+  await field(page, 'Почта для входа').fill(' Vera@pochta.example ');
+  await field(page, 'Почта для входа').press('Enter');
+  await page.keyboard.type(' пароль');
+  await expect(bind).toBeDisabled();
+  await page.keyboard.type(' ');
+  await service.spoil({ path: BIND, status: 409, message: 'На эту почту уже есть вход' });
+  await bind.click();
+  await expect(page.getByText('На эту почту уже есть вход')).toBeVisible();
+  await expect(field(page, 'Пароль')).toHaveValue(' пароль ');
+
+  await field(page, 'Пароль').press('Enter');
+  await expect(page.getByText('Отправили письмо на Vera@pochta.example')).toBeVisible();
+  await expect(page.getByText('vera@pochta.example — не подтверждена')).toBeVisible();
+  await expect(button(page, 'Сменить пароль')).toBeHidden();
+  const again = button(
+    page,
+    /^Отправить письмо подтверждения снова. Можно повторить через 0:\d\d$/,
+  );
+  await expect(again).toBeDisabled();
+
+  // Another screen and back: the pause goes on.
+  await button(page, /^Удалить аккаунт/).click();
+  await page.getByRole('link', { name: 'Сначала скачать свои данные' }).click();
+  await expect(page).toHaveURL('/settings/privacy');
+  await page.goBack();
+  await expect(again).toBeDisabled();
+
+  const [letter] = await service.letters();
+  await page.getByLabel('Код из письма').fill(letter?.code ?? '');
+  await expect(page.getByText('vera@pochta.example — подтверждена')).toBeVisible();
+  await expect(button(page, 'Сменить пароль')).toBeVisible();
+  expect((await service.requests(BIND)).at(-1)?.body).toEqual({
+    email: 'Vera@pochta.example',
+    password: ' пароль ',
+  });
+  const account = { email: 'vera@pochta.example', password: ' пароль ' };
+  await service.client.signIn(account);
+});
+
+test('an address that was bound without an answer is there all the same', async ({
+  page,
+  service,
+}) => {
+  await joinByCode(page, service);
+  await service.spoil({ path: BIND, connection: 'drop', carriedOut: true });
+  await field(page, 'Почта для входа').fill('vera@pochta.example');
+  await field(page, 'Пароль').fill('длинный пароль');
+  await button(page, 'Привязать почту').click();
+  await expect(page.getByText('vera@pochta.example — не подтверждена')).toBeVisible();
+});
+
+test('the letter is sent again as often as the service allows, and its link confirms, too', async ({
+  page,
+  service,
+}) => {
+  const { token, call } = await foundFamily(service.client);
+  await call('POST /auth/email/change', { email: 'olga@pochta.example' });
+  await keepSession(page, token);
+  await page.goto(SCREEN);
+  const again = page.getByRole('button', { name: /^Отправить письмо подтверждения снова/ });
+
+  const fault = { status: 429, message: 'Слишком часто', retryAfterSec: 125 };
+  await service.spoil({ path: '/auth/email/resend', ...fault });
+  await again.click();
+  await expect(page.getByText('Слишком часто')).toBeVisible();
+  await expect(page.getByText('Можно повторить через 3 мин')).toBeVisible();
+  await expect(again).toBeDisabled();
+
+  const [letter] = await service.letters();
+  await call('POST /auth/email/verify', { token: letter?.token });
+  await returnToApp(page);
+  await expect(page.getByText('olga@pochta.example — подтверждена')).toBeVisible();
+  await expect(again).toBeHidden();
+});
+
+test('one tap signs out here, and a failure leaves everything as it was', async ({
+  signedInPage: page,
+  service,
+  browser,
+}) => {
+  const other = await anotherPhone(browser);
+  await keepSession(other, await service.client.signIn());
+  await page.goto(SCREEN);
+  const leave = button(page, 'Выйти с этого устройства. Вход на других устройствах сохранится');
+
+  await service.spoil({ path: '/auth/logout', status: 503, message: 'Минутку, чиним' });
+  await leave.click();
+  await expect(page.getByRole('alert')).toHaveText('Минутку, чиним');
+  expect(await memberOf(page)).toBe('Анна');
+
+  await service.spoil({ path: '/auth/logout', delayMs: 1000 });
+  await leave.dblclick();
+  await expect(leave).toBeDisabled();
+  await expect(button(page, /^Выйти на всех устройствах/)).toBeDisabled();
+  await expect(button(page, /^Удалить аккаунт/)).toBeDisabled();
+  await expect(page).toHaveURL('/join');
+  expect(await service.requests('/auth/logout')).toHaveLength(2);
+  expect(await memberOf(other)).toBe('Анна');
+});
+
+test('signing out everywhere closes the other phone, too', async ({
+  signedInPage: page,
+  service,
+  browser,
+}) => {
+  const other = await anotherPhone(browser);
+  await keepSession(other, await service.client.signIn());
+  await other.goto('/lists');
+  await page.goto(SCREEN);
+  await button(page, /^Выйти на всех устройствах/).click();
+  await confirm(page, 'Отмена');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  await button(page, /^Выйти на всех устройствах/).click();
+  await confirm(page, 'Выйти везде');
+  await expect(page).toHaveURL('/join');
+  await returnToApp(other);
+  await expect(other).toHaveURL('/join');
+});
+
+test('a child without an address is told that only an adult can let them in again', async ({
+  page,
+  service,
+}) => {
+  const body = { code: DEMO_CHILD_CODE };
+  const { token } = (await service.client.send('POST /auth/join-child', { body })).body;
+  await keepSession(page, token);
+  await page.goto(SCREEN);
+  const sheet = page.getByRole('dialog');
+  const warning = sheet.getByText('Вернуться получится только по новому коду от взрослого в семье');
+
+  await button(page, /^Выйти на всех устройствах/).click();
+  await expect(warning).toBeVisible();
+  await confirm(page, 'Отмена');
+  await expect(sheet).toBeHidden();
+  await button(page, /^Удалить аккаунт/).click();
+  await expect(sheet.getByText('Профиль удалится безвозвратно')).toBeVisible();
+  await expect(sheet.getByText(/^Согласия за детей/)).toBeHidden();
+  await confirm(page, 'Отмена');
+  await expect(sheet).toBeHidden();
+
+  await button(page, 'Выйти').click();
+  await expect(warning).toBeVisible();
+  await expect(sheet.getByText(/^Привяжи почту/)).toBeVisible();
+  await confirm(page, 'Выйти');
+  await expect(page).toHaveURL('/join');
+});
+
+test('an account is deleted, and its consents for the children with it', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto(SCREEN);
+  await button(page, /^Удалить аккаунт/).click();
+  await expect(page.getByText('Аккаунт с почтой и паролем удалится безвозвратно')).toBeVisible();
+  await expect(page.getByText(/^Согласия за детей, выданные тобой, отзовутся/)).toBeVisible();
+  await confirm(page, 'Удалить');
+  await expect(page).toHaveURL('/join');
+  const answer = await service.client.send('POST /auth/login', { body: DEMO_ACCOUNT });
+  expect(answer.status).toBe(403);
+});
+
+test('the last of a family is led to where it can be deleted, and called off', async ({
+  page,
+  service,
+}) => {
+  const { token, call } = await foundFamily(service.client);
+  await keepSession(page, token);
+  await page.goto(SCREEN);
+  await expect(button(page, /^Удалить аккаунт и данные семьи. Ты последний/)).toBeVisible();
+  await call('POST /families/current/deletion', {});
+  await page.reload();
+  await button(page, /^Удаление семьи запланировано/).click();
+  await expect(page).toHaveURL('/family-settings');
+});

@@ -1,0 +1,106 @@
+import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { expect, keepSession, test } from '../house';
+import { anotherPhone, flashOf } from '../joining/phones';
+
+test.use({ reducedMotion: 'reduce' });
+
+const CHANGE = '/auth/password/change';
+const NEW = 'новый пароль';
+
+/** The sheet as a screen reader names it. */
+async function openSheet(page: Page) {
+  const sheet = page.getByRole('dialog', { name: 'Сменить пароль' });
+  const field = (name: string) => sheet.getByRole('textbox', { name, exact: true });
+  const form = {
+    sheet,
+    current: field('Текущий пароль'),
+    next: field('Новый пароль'),
+    confirm: field('Повтор нового пароля'),
+    submit: sheet.getByRole('button', { name: 'Сменить пароль', exact: true }),
+    open: () => page.getByRole('button', { name: 'Сменить пароль', exact: true }).click(),
+    close: async () => {
+      await sheet.getByRole('button', { name: 'Закрыть' }).last().click();
+      await expect(sheet).toBeHidden();
+    },
+  };
+  await page.goto('/settings/account');
+  await form.open();
+  return form;
+}
+
+test('a form that explains itself, and a new password that sends the other phone to the door', async ({
+  signedInPage: page,
+  service,
+  browser,
+}) => {
+  const other = await anotherPhone(browser);
+  await keepSession(other, await service.client.signIn());
+  await other.goto('/lists');
+  await expect(other.getByRole('tab', { name: 'Списки' })).toBeVisible();
+
+  const { sheet, current, next, confirm, submit, open } = await openSheet(page);
+  await expect(sheet.getByText('Минимум 8 символов')).toBeVisible();
+  await current.fill('semya-2023');
+  await current.press('Enter');
+  await page.keyboard.type('semya');
+  await expect(sheet.getByText('Ещё 3 символа')).toBeVisible();
+  await page.keyboard.type('-2023');
+  await expect(sheet.getByText('Новый пароль совпадает с текущим')).toBeVisible();
+  await next.fill(NEW);
+  await next.press('Enter');
+  await page.keyboard.type('новый');
+  await expect(sheet.getByText('Пароли не совпадают')).toBeVisible();
+  await expect(submit).toBeDisabled();
+  await page.keyboard.type(' пароль');
+  await page.keyboard.press('Enter');
+
+  const refusal = sheet.getByText(/^Текущий пароль не подошёл. Не помнишь — выйди/);
+  await expect(refusal).toBeVisible();
+  await confirm.fill(NEW);
+  await expect(refusal).toBeVisible();
+  await current.fill(DEMO_ACCOUNT.password);
+  await expect(refusal).toBeHidden();
+
+  const reason = flashOf(other, 'Пароль сменили — войди заново');
+  await submit.click();
+  await expect(sheet.getByRole('alert', { name: 'Пароль изменён' })).toBeVisible();
+  await reason;
+  await expect(other).toHaveURL('/join');
+
+  await sheet.getByRole('button', { name: 'Готово' }).click();
+  await expect(sheet).toBeHidden();
+  await open();
+  await expect(current).toHaveValue('');
+  await service.client.signIn({ ...DEMO_ACCOUNT, password: NEW });
+});
+
+test('an answer that finds the sheet closed is told, and the next opening begins anew', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const { current, next, confirm, submit, open, close } = await openSheet(page);
+  const fill = async () => {
+    await current.fill(DEMO_ACCOUNT.password);
+    await next.fill(NEW);
+    await confirm.fill(NEW);
+  };
+  await fill();
+  const fault = { path: CHANGE, delayMs: 1500 };
+  await service.spoil({ ...fault, status: 503, message: 'Минутку, чиним' });
+  const failure = flashOf(page, 'Пароль не изменён. Минутку, чиним');
+  await submit.click();
+  await close();
+  await failure;
+
+  await open();
+  await fill();
+  await service.spoil(fault);
+  const success = flashOf(page, 'Пароль изменён');
+  await submit.click();
+  await close();
+  await open();
+  await success;
+  await expect(current).toHaveValue('');
+  await expect(submit).toBeDisabled();
+});
