@@ -11,6 +11,12 @@ test.each([
   { list: ['Мама'], word: 'мама', single: true, result: [] },
   { list: ['Сын', 'Зайка'], word: 'сын', single: false, result: ['Зайка'] },
   { list: ['Зайка'], word: 'сын', single: false, result: ['Зайка', 'сын'] },
+  {
+    list: ['Константинушка наш дорогой'],
+    word: 'Костя',
+    single: false,
+    result: ['Константинушка наш дорогой', 'Костя'],
+  },
   { list: twenty, word: 'двадцать первое', single: false, result: twenty },
 ])('$list, tapped «$word»: $result', ({ list, word, single, result }) => {
   expect(toggleAlias(list, word, single)).toEqual(result);

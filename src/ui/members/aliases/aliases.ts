@@ -25,11 +25,14 @@ export function cleanAliases(list: readonly string[]): string[] {
   return [...kept.values()].slice(0, MAX_ALIASES);
 }
 
-/** A word that is there goes, another one comes; with `single` it takes the place of the rest. */
+/**
+ * A word that is there goes, another one comes; with `single` it takes the place of the rest.
+ * The others stay as they are: those from the messenger may be longer than ours.
+ */
 export function toggleAlias(list: readonly string[], word: string, single: boolean): string[] {
   const others = list.filter((alias) => !isSameAlias(alias, word));
   if (others.length < list.length) return others;
-  return single ? [word] : cleanAliases([...list, word]);
+  return single ? [word] : [...list, word].slice(0, MAX_ALIASES);
 }
 
 /** «Мама» → 'mom'; words of the family's own have no role. */
