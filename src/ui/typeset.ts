@@ -4,8 +4,8 @@
  */
 export const typeset = (text: string) =>
   text
-    .replace(/(?<=^|\s)([^\s—·]{1,2})\s/g, '$1\u00A0')
-    .replace(/\s(?=[—·])|(?<=(^|\s)\S{1,8})\s(?=\S{1,5}$)/g, '\u00A0');
+    .replace(/(?<=^|\s)([^\s—·»]{1,2})\s/g, '$1\u00A0')
+    .replace(/\s(?=[—·]|\S{1,2}»)|(?<=(^|\s)\S{1,8})\s(?=\S{1,5}$)/g, '\u00A0');
 
 /** In small letters any last word may take its neighbour along to the next line. */
 export const typesetSmall = (text: string) => typeset(text).replace(/\s(\S+)$/, '\u00A0$1');
