@@ -65,7 +65,7 @@ export const formatDateTimeZone = (instant: Instant, zone: string): string =>
 export const twoDigits = (n: number): string => (n < 10 ? `0${n}` : `${n}`);
 
 /** Russian has no abbreviations of its own for zones: «GMT+3», «GMT-3:30», «UTC». */
-function shortZoneName(instant: Instant, zone: string): string {
+export function shortZoneName(instant: Instant, zone: string): string {
   if (UTC_NAMES.test(zone)) return 'UTC';
   const offset = offsetAt(toMs(instant), zone) / 1000;
   const size = Math.abs(offset);

@@ -1,8 +1,6 @@
 export { usePushSubscription } from '@/data/push/usePushSubscription';
 export { parseAliases } from '@/ui/profile/parseAliases';
 export { profileStatus } from '@/ui/profile/profileStatus';
-export { useProfileForm } from '@/ui/profile/useProfileForm';
-export { useProfileSave } from '@/ui/profile/useProfileSave';
 export { PersonDot as Avatar } from '@/ui/records/PersonDot';
 export { ScreenFrame } from '@/ui/screen/ScreenFrame';
 export { ScreenHeader } from '@/ui/screen/ScreenHeader';

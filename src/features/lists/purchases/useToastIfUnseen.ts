@@ -1,8 +1,7 @@
-import { useFocusEffect } from 'expo-router';
-import { useRef } from 'react';
 import { isUnauthorizedError } from '@/data/api/errors';
 import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { useScrollPage } from '@/ui/lists/ScrollPage';
+import { useInFront } from '@/ui/screen/useInFront';
 
 /** About where the section begins, under the title and the tabs. */
 const HEAD_HEIGHT = 120;
@@ -10,14 +9,7 @@ const HEAD_HEIGHT = 120;
 /** Trouble is told at the top of the section. Whoever has scrolled on, or left, gets a toast too. */
 export function useToastIfUnseen() {
   const { scrolled } = useScrollPage();
-  const isInFront = useRef(false);
-
-  useFocusEffect(() => {
-    isInFront.current = true;
-    return () => {
-      isInFront.current = false;
-    };
-  });
+  const isInFront = useInFront();
 
   return (what: string, error: unknown) => {
     const isSeen = isInFront.current && scrolled.get() <= HEAD_HEIGHT;

@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { FamilyMember } from '@/contracts/members';
+import { memberColorByKey, memberPalette, radius } from '@/design';
+import { Section } from '@/ui/screen/Section';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { useSave } from '../useSave';
+import { ColorSheet } from './ColorSheet';
+
+type Props = { member: FamilyMember; index: number };
+
+export function ColorSection({ member: { colorKey }, index }: Props) {
+  const [isOpen, setOpen] = useState(false);
+  const { busy, error, clearError, save } = useSave('Не удалось изменить цвет, попробуй ещё раз');
+  const close = () => setOpen(false);
+
+  const open = () => {
+    // A save that outlived the sheet may have failed since.
+    clearError();
+    setOpen(true);
+  };
+
+  return (
+    <>
+      <Section title="ЦВЕТ В КАЛЕНДАРЕ" index={index}>
+        <SettingsRow
+          icon="palette"
+          label="Мой цвет"
+          sublabel="Точки у дней, полосы на карточках, аватар"
+          right={
+            <View
+              accessibilityRole="image"
+              accessibilityLabel="Текущий цвет"
+              style={[styles.dot, { backgroundColor: memberColorByKey(memberPalette, colorKey) }]}
+            />
+          }
+          disabled={busy}
+          onPress={open}
+        />
+      </Section>
+      <ColorSheet
+        visible={isOpen}
+        onClose={close}
+        currentKey={colorKey}
+        onPick={(picked) => save({ colorKey: picked }, close)}
+        busy={busy}
+        error={error}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({ dot: { width: 28, height: 28, borderRadius: radius.full } });

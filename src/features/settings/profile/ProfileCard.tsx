@@ -1,0 +1,78 @@
+import { useEffect, useState } from 'react';
+import type { FamilyMember } from '@/contracts/members';
+import { useSession } from '@/data/session/SessionProvider';
+import { useThemeColor } from '@/design';
+import { EntryInput } from '@/ui/fields/EntryInput';
+import { nameInput } from '@/ui/fields/nameInput';
+import { ADULT_ALIASES, AliasPicker, CHILD_ALIASES } from '@/ui/members/aliases/AliasPicker';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { profileStatus } from '@/ui/profile/profileStatus';
+import { Section } from '@/ui/screen/Section';
+import { InputRow, inputStyles, Pad, StatusLine } from '@/ui/settings/form';
+import { useSelfSavingForm } from '../useSelfSavingForm';
+
+const SAVED_MS = 2000;
+
+type Props = { member: FamilyMember; index: number };
+
+/** What the family calls the member, and so does Тамиро. */
+export function ProfileCard({ member, index }: Props) {
+  const { track } = useThemeColor();
+  const { updateSelf } = useSession();
+  const [isSaved, setSaved] = useState(false);
+  const { values, edit, save, isSaving, hasEdits, error } = useSelfSavingForm(
+    { name: member.displayName, aliases: member.aliases },
+    {
+      unsaved: 'Профиль не сохранился',
+      // An emptied name is never sent; the other names go without it.
+      send: (_news, { name, aliases }) =>
+        updateSelf(name ? { displayName: name, aliases } : { aliases }),
+      onSaved: () => setSaved(true),
+    },
+  );
+
+  useEffect(() => {
+    if (!isSaved) return;
+    const timer = setTimeout(() => setSaved(false), SAVED_MS);
+    return () => clearTimeout(timer);
+  }, [isSaved]);
+
+  const changeAliases = (aliases: string[]) => {
+    edit({ aliases });
+    save();
+  };
+
+  const status = profileStatus({
+    emptyName: !values.name.trim(),
+    // Once the old words stand there again, nothing has failed.
+    error: hasEdits ? error : null,
+    busy: isSaving,
+    saved: isSaved,
+  });
+
+  return (
+    <Section title="КАК ТЕБЯ ЗОВУТ" index={index}>
+      <InputRow label="Имя">
+        <EntryInput
+          {...nameInput}
+          accessibilityLabel="Твоё имя"
+          value={values.name}
+          onChangeText={(name) => edit({ name })}
+          onBlur={save}
+          returnKeyType="done"
+          style={inputStyles.input}
+        />
+      </InputRow>
+      <Pad>
+        <ThemedText variant="subhead">Как тебя называют в семье</ThemedText>
+        <AliasPicker
+          value={values.aliases}
+          onChange={changeAliases}
+          suggestions={member.role === 'CHILD' ? CHILD_ALIASES : ADULT_ALIASES}
+          tone={track}
+        />
+        {status && <StatusLine danger={status.danger}>{status.text}</StatusLine>}
+      </Pad>
+    </Section>
+  );
+}

@@ -1,0 +1,92 @@
+import { type ComponentProps, type ComponentRef, useRef } from 'react';
+import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { radius, spacing, useThemeColor } from '@/design';
+import { Glyph } from '@/design/icons';
+import { useNow } from '@/time/useNow';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { Choice } from '@/ui/recordForm/pieces/Choice';
+import { Sheet } from '@/ui/sheet/Sheet';
+import { usePressed } from '@/ui/usePressed';
+import { TIMEZONE_OPTIONS, timezoneOffsetLabel } from './timezones';
+
+const ROW_HEIGHT = 54;
+
+type Props = {
+  visible: boolean;
+  current: string;
+  onClose: () => void;
+  /** The owner closes the sheet. */
+  onPick: (zone: string) => void;
+};
+
+export const TimezoneSheet = ({ visible, onClose, ...list }: Props) => (
+  <Sheet visible={visible} title="Часовой пояс" onClose={onClose}>
+    <ZoneList {...list} />
+  </Sheet>
+);
+
+/** Drawn only while the sheet is open: a phone thinks for a moment about each zone's offset. */
+function ZoneList({ current, onPick }: Pick<Props, 'current' | 'onPick'>) {
+  const now = useNow();
+  const list = useRef<ComponentRef<typeof ScrollView>>(null);
+  // The ticked one may be far down.
+  const showAmongOthers = ({ nativeEvent }: LayoutChangeEvent) =>
+    list.current?.scrollTo({ y: nativeEvent.layout.y - 3 * ROW_HEIGHT, animated: false });
+  const isOffered = TIMEZONE_OPTIONS.some(({ value }) => value === current);
+  return (
+    <ScrollView ref={list} nestedScrollEnabled style={styles.list}>
+      {!isOffered && <ZoneRow city={current} selected onPress={() => onPick(current)} />}
+      {TIMEZONE_OPTIONS.map(({ value, city }) => (
+        <ZoneRow
+          key={value}
+          city={city}
+          offset={timezoneOffsetLabel(value, now)}
+          selected={value === current}
+          onLayout={value === current ? showAmongOthers : undefined}
+          onPress={() => onPick(value)}
+        />
+      ))}
+    </ScrollView>
+  );
+}
+
+type RowProps = Pick<ComponentProps<typeof Choice>, 'selected' | 'onPress' | 'onLayout'> & {
+  city: string;
+  offset?: string;
+};
+
+function ZoneRow({ city, offset, selected, ...rest }: RowProps) {
+  const { accentSoft, ink } = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  return (
+    <Choice
+      accessibilityLabel={offset ? `${city}, ${offset}` : city}
+      selected={selected}
+      {...rest}
+      {...pressHandlers}
+      style={[styles.row, selected && { backgroundColor: accentSoft }, pressed && styles.pressed]}
+    >
+      <View style={styles.texts}>
+        <ThemedText variant="bodyMedium">{city}</ThemedText>
+        {offset && <ThemedText variant="subhead">{offset}</ThemedText>}
+      </View>
+      {selected && <Glyph name="check" size={20} color={ink} />}
+    </Choice>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { maxHeight: 420 },
+  row: {
+    minHeight: ROW_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: spacing.sm,
+    paddingHorizontal: spacing.md,
+    paddingVertical: spacing.sm,
+    borderRadius: radius.lg,
+    borderCurve: 'continuous',
+  },
+  texts: { flex: 1, minWidth: 0 },
+  pressed: { opacity: 0.6 },
+});

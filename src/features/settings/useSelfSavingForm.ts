@@ -1,0 +1,34 @@
+import { useFocusEffect } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { useStore } from '@/data/stores/createStore';
+import { mutationError } from '@/ui/useAttempt';
+import { createSelfSavingForm, type Fields, type FormOptions } from './selfSavingForm';
+import { useToastIfGone } from './useToastIfGone';
+
+type Options<Values extends Fields> = Omit<FormOptions<Values>, 'onFailure'> & {
+  /** How the toast begins when a failure finds the screen gone: «Профиль не сохранился». */
+  unsaved: string;
+};
+
+/** `stored` is what the session knows. The options are those of the first drawing. */
+export function useSelfSavingForm<Values extends Fields>(
+  stored: Values,
+  { unsaved, ...options }: Options<Values>,
+) {
+  const onFailure = useToastIfGone(unsaved);
+  const [form] = useState(() => createSelfSavingForm(stored, { ...options, onFailure }));
+  const { edits, isSaving, failure } = useStore(form.state);
+
+  useEffect(() => form.follow(stored));
+  // A phone's way back leads off the screen without leaving the field first.
+  useFocusEffect(() => form.save);
+
+  return {
+    values: { ...stored, ...edits },
+    hasEdits: Object.keys(edits).length > 0,
+    isSaving,
+    error: failure ? mutationError(failure, 'Не удалось сохранить, попробуй ещё раз') : null,
+    edit: form.edit,
+    save: form.save,
+  };
+}

@@ -1,0 +1,212 @@
+import type { Page } from '@playwright/test';
+import { holdAnswers } from '../capture/line';
+import { bodiesAt } from '../family/card';
+import type { FamilyService } from '../familyService';
+import { expect, test } from '../house';
+import { signInAs } from '../lists/chores';
+
+const SELF = '/families/members/self';
+const BROKEN = { path: SELF, status: 500, message: 'Что-то сломалось' };
+const UNSAVED = 'Профиль не сохранился. Что-то сломалось';
+
+const sent = (service: FamilyService) => bodiesAt(service, SELF, 'PATCH');
+
+function profileOn(page: Page) {
+  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  const sheet = page.getByRole('dialog');
+  return {
+    button,
+    sheet,
+    name: page.getByRole('textbox', { name: 'Твоё имя' }),
+    alias: (word: string) => page.getByRole('checkbox', { name: word }),
+    text: (words: string) => page.getByText(words, { exact: true }),
+    zone: button(/^Мой часовой пояс/),
+    pickColor: async (name: string) => {
+      await button('Мой цвет').click();
+      await sheet.getByRole('button', { name, exact: true }).click();
+    },
+    pickZone: async (name: RegExp) => {
+      await button(/^Мой часовой пояс/).click();
+      await sheet.getByRole('button', { name }).click();
+      await sheet.waitFor({ state: 'detached' });
+    },
+  };
+}
+
+test('a link to a setting that has moved leads there, and shows no profile on the way', async ({
+  signedInPage: page,
+}) => {
+  await page.addInitScript(() => {
+    const look = () => {
+      if (document.body?.textContent.includes('КАК ТЕБЯ ЗОВУТ')) document.title = 'seen';
+      requestAnimationFrame(look);
+    };
+    look();
+  });
+  await page.goto('/profile?section=reminders');
+  await expect(page).toHaveURL('/settings/notifications');
+  expect(await page.title()).not.toBe('seen');
+
+  await page.goto('/profile?section=unknown');
+  await expect(profileOn(page).name).toHaveValue('Анна');
+  await expect(page).toHaveTitle('seen');
+});
+
+test('a stranger is led to the front door', async ({ page }) => {
+  await page.goto('/profile');
+  await expect(page).toHaveURL('/join');
+});
+
+test('the name is saved when its field is left', async ({ signedInPage: page, service }) => {
+  await page.goto('/profile');
+  const { name, text, alias } = profileOn(page);
+
+  await name.fill('   ');
+  await name.blur();
+  await expect(text('Имя не может быть пустым')).toBeVisible();
+  await alias('Бабушка').click();
+  await expect.poll(() => sent(service)).toEqual([{ aliases: ['мама', 'бабушка'] }]);
+  await expect(text('Имя не может быть пустым')).toBeVisible();
+
+  // The field ends before the emoji that has no room any more.
+  await name.clear();
+  await page.keyboard.insertText(`${'А'.repeat(39)}👵`);
+  await expect(name).toHaveValue('А'.repeat(39));
+  await name.fill(' Анна  Мария ');
+  await name.press('Enter');
+  await expect(text('Сохранено')).toBeVisible();
+  await expect(page.getByText('Анна Мария')).toBeVisible();
+  await expect(name).toHaveValue('Анна Мария');
+  await expect(text('Сохранено')).toBeHidden();
+  expect((await sent(service)).slice(1)).toEqual([
+    { displayName: 'Анна  Мария', aliases: ['мама', 'бабушка'] },
+  ]);
+});
+
+test('two nicknames in a row, and a name meanwhile, are all saved', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const release = await holdAnswers(page, SELF, 'PATCH');
+  await page.goto('/profile');
+  const { name, text, alias } = profileOn(page);
+  await alias('Бабушка').click();
+  await expect(text('Сохраняю…')).toBeVisible();
+  await name.fill('Аня');
+  await alias('Дедушка').click();
+  await expect(alias('Дедушка')).toBeChecked();
+  release();
+
+  await expect(text('Сохранено')).toBeVisible();
+  await expect(alias('Бабушка')).toBeChecked();
+  await expect(alias('Дедушка')).toBeChecked();
+  await expect(name).toHaveValue('Аня');
+  expect(await sent(service)).toEqual([
+    { displayName: 'Анна', aliases: ['мама', 'бабушка'] },
+    { displayName: 'Аня', aliases: ['мама', 'бабушка', 'дедушка'] },
+  ]);
+});
+
+test('words that were not saved stay, and go out with the next ones', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto('/profile');
+  const { name, text, alias } = profileOn(page);
+  await expect(name).toHaveValue('Анна');
+  await service.stop();
+  await name.fill('Аня');
+  await name.blur();
+  await expect(page.getByText(/интернет/)).toBeVisible();
+  await expect(name).toHaveValue('Аня');
+
+  await service.start();
+  await alias('Мама').click();
+  await expect(text('Сохранено')).toBeVisible();
+  expect(await sent(service)).toEqual([{ displayName: 'Аня', aliases: [] }]);
+});
+
+test('whoever leaves in the middle of a word has said it', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto('/member/demo-anna');
+  const { name, button, text } = profileOn(page);
+  const type = async (words: string) => {
+    await button('Профиль').click();
+    await name.fill(words);
+    await page.goBack();
+  };
+  await type('Аня');
+  await expect(page.getByRole('heading', { name: 'Аня' })).toBeVisible();
+
+  await service.spoil(BROKEN);
+  await type('Нюра');
+  await expect(text(UNSAVED)).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Аня' })).toBeVisible();
+});
+
+test('a colour is kept open until it is saved', async ({ signedInPage: page, service }) => {
+  await page.goto('/profile');
+  const { button, sheet, pickColor } = profileOn(page);
+  const own = sheet.getByRole('button', { name: 'Цвет 1', exact: true });
+  await service.spoil(BROKEN);
+  await pickColor('Цвет 8');
+  await expect(sheet.getByText(BROKEN.message)).toBeVisible();
+  await expect(own).toHaveAttribute('aria-selected', 'true');
+
+  await sheet.getByRole('button', { name: 'Закрыть' }).last().click();
+  await sheet.waitFor({ state: 'detached' });
+  await button('Мой цвет').click();
+  await expect(own).toBeVisible();
+  await expect(sheet.getByText(BROKEN.message)).toBeHidden();
+  await sheet.getByRole('button', { name: 'Цвет 8' }).click();
+  await sheet.waitFor({ state: 'detached' });
+  expect(await sent(service)).toEqual([{ colorKey: 7 }, { colorKey: 7 }]);
+});
+
+test("the phone's own zone can be chosen for good", async ({ signedInPage: page, service }) => {
+  await page.goto('/profile');
+  const { zone, pickZone, text } = profileOn(page);
+  await expect(zone).toContainText('С устройства');
+  await pickZone(/^Москва/);
+  await expect(zone).toContainText('Задан вручную');
+  await pickZone(/^Москва/);
+
+  await service.spoil(BROKEN);
+  await pickZone(/^Владивосток/);
+  await expect(text(BROKEN.message)).toBeVisible();
+  await expect(zone).toHaveAccessibleName('Мой часовой пояс: Москва, UTC+3');
+  await pickZone(/^Владивосток/);
+  await expect(zone).toHaveAccessibleName('Мой часовой пояс: Владивосток, UTC+10');
+  await expect(text(BROKEN.message)).toBeHidden();
+
+  const [moscow, ...vladivostok] = await sent(service);
+  expect(moscow).toEqual({ timezone: 'Europe/Moscow', timezoneSource: 'manual' });
+  const there = { timezone: 'Asia/Vladivostok', timezoneSource: 'manual' };
+  expect(vladivostok).toEqual([there, there]);
+});
+
+test('what another phone has changed shows with the next save', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto('/profile');
+  const { name, pickColor } = profileOn(page);
+  await expect(name).toHaveValue('Анна');
+  const token = await service.client.signIn();
+  await service.client.send(`PATCH ${SELF}`, { token, body: { displayName: 'Аня' } });
+  await pickColor('Цвет 8');
+  await expect(name).toHaveValue('Аня');
+});
+
+test('a child has a profile of their own', async ({ page, service }) => {
+  await signInAs('Лёва', page, service);
+  await page.goto('/profile');
+  const { text, alias } = profileOn(page);
+  await expect(text('Ребёнок')).toBeVisible();
+  await expect(alias('Сын')).toBeChecked();
+  await alias('Внук').click();
+  await expect(text('Сохранено')).toBeVisible();
+  expect(await sent(service)).toEqual([{ displayName: 'Лёва', aliases: ['сын', 'Лев', 'внук'] }]);
+});
