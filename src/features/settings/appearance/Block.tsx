@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { spacing } from '@/design';
+import { Appear } from '@/ui/screen/Appear';
+import { SectionHeader } from '@/ui/screen/SectionHeader';
+
+type Props = { label: string; index: number; children: ReactNode };
+
+/** Choices that stand on the page itself, so that they show the colours they are about. */
+export function Block({ label, index, children }: Props) {
+  return (
+    <Appear index={index} style={styles.block}>
+      <SectionHeader label={label} />
+      {children}
+    </Appear>
+  );
+}
+
+const styles = StyleSheet.create({ block: { gap: spacing.sm } });

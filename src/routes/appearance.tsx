@@ -1,0 +1,5 @@
+import { AppearanceScreen } from '@/features/settings/appearance/AppearanceScreen';
+
+export default function AppearanceRoute() {
+  return <AppearanceScreen />;
+}
