@@ -10,6 +10,7 @@ const MEMBERS = [
   'memory',
   'chat',
   'compose',
+  'deeds',
   'appearance',
   'profile',
   'family-settings',

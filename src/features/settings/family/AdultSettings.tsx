@@ -1,0 +1,43 @@
+import { View } from 'react-native';
+import type { Family, FamilyMember } from '@/contracts/members';
+import { useSession } from '@/data/session/SessionProvider';
+import { StatusLine } from '@/ui/settings/form';
+import { useSelfSavingForm } from '../useSelfSavingForm';
+import { DangerZone } from './DangerZone';
+import { FamilyHeader } from './FamilyHeader';
+import { NameAndZoneCard } from './NameAndZoneCard';
+import { useFamilyDeletion } from './useFamilyDeletion';
+
+export function AdultSettings({ family, adult }: { family: Family; adult: FamilyMember }) {
+  const { updateFamilySettings } = useSession();
+  const { values, edit, save, isSaving, error } = useSelfSavingForm(
+    { name: family.name, timezone: family.settings.timezone },
+    { unsaved: 'Настройки семьи не сохранились', givesWay: true, send: updateFamilySettings },
+  );
+  const deletion = useFamilyDeletion(family);
+  const trouble = error ?? deletion.error;
+
+  const pickZone = (timezone: string) => {
+    edit({ timezone });
+    save();
+  };
+
+  return (
+    <>
+      <FamilyHeader isSaving={isSaving} />
+      <NameAndZoneCard
+        name={values.name}
+        onName={(name) => edit({ name })}
+        onNameDone={save}
+        timezone={values.timezone}
+        onZone={pickZone}
+      />
+      {trouble && (
+        <View accessibilityRole="alert">
+          <StatusLine danger>{trouble}</StatusLine>
+        </View>
+      )}
+      <DangerZone family={family} adult={adult} deletion={deletion} />
+    </>
+  );
+}

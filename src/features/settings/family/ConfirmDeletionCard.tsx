@@ -1,0 +1,87 @@
+import { useState } from 'react';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
+import { spacing, useThemeColor } from '@/design';
+import { EntryInput } from '@/ui/fields/EntryInput';
+import { Button } from '@/ui/primitives/Button';
+import { TextLink } from '@/ui/primitives/TextLink';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { Section } from '@/ui/screen/Section';
+import { inputStyles, Pad } from '@/ui/settings/form';
+import { typesetSmall } from '@/ui/typeset';
+
+type Props = {
+  familyName: string;
+  busy: boolean;
+  needsPassword: boolean;
+  onDelete: (password?: string) => void;
+  onClose: () => void;
+};
+
+/** Nobody types the family's name by accident. */
+export function ConfirmDeletionCard({ familyName, busy, needsPassword, onDelete, onClose }: Props) {
+  const [typedName, setTypedName] = useState('');
+  const [password, setPassword] = useState('');
+  const isNamed = typedName.trim().toLowerCase() === familyName.toLowerCase();
+  const isReady = isNamed && (!needsPassword || password !== '');
+
+  return (
+    <Section title="ОПАСНАЯ ЗОНА">
+      <Pad style={styles.card}>
+        <ThemedText>
+          {typesetSmall(
+            'Удалятся все события, задачи и сообщения семьи, а участники потеряют к ней доступ. Данные сотрутся через сутки: до истечения срока удаление можно отменить.',
+          )}
+        </ThemedText>
+        <ConfirmInput
+          label={`НАБЕРИ «${familyName.toUpperCase()}» ДЛЯ ПОДТВЕРЖДЕНИЯ`}
+          accessibilityLabel="Название семьи для подтверждения удаления"
+          value={typedName}
+          onChangeText={setTypedName}
+        />
+        {needsPassword && (
+          <>
+            <ThemedText variant="subhead">
+              {typesetSmall('Почта ещё не подтверждена — подтверди удаление паролем от входа.')}
+            </ThemedText>
+            <ConfirmInput
+              label="Пароль"
+              accessibilityLabel="Пароль от входа для подтверждения удаления"
+              value={password}
+              onChangeText={setPassword}
+              secureTextEntry
+              autoComplete="current-password"
+            />
+          </>
+        )}
+        <Button
+          title={busy ? 'Запускаем…' : 'Запустить удаление'}
+          loading={busy}
+          disabled={!isReady}
+          onPress={() => onDelete(needsPassword ? password : undefined)}
+        />
+        <TextLink title="Отменить" disabled={busy} onPress={onClose} />
+      </Pad>
+    </Section>
+  );
+}
+
+function ConfirmInput({ label, ...input }: TextInputProps & { label: string }) {
+  const { chevron } = useThemeColor();
+  return (
+    <View style={styles.field}>
+      <ThemedText variant="eyebrow">{label}</ThemedText>
+      <EntryInput
+        autoCapitalize="none"
+        autoCorrect={false}
+        {...input}
+        style={[inputStyles.input, inputStyles.confirm, styles.input, { borderColor: chevron }]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { gap: spacing.md },
+  field: { gap: spacing.xs },
+  input: { minHeight: 44 },
+});

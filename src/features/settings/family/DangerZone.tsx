@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import type { Family, FamilyMember } from '@/contracts/members';
+import { Section } from '@/ui/screen/Section';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { ConfirmDeletionCard } from './ConfirmDeletionCard';
+import { needsPassword } from './needsPassword';
+import { PendingDeletionCard } from './PendingDeletionCard';
+import type { FamilyDeletion } from './useFamilyDeletion';
+
+type Props = { family: Family; adult: FamilyMember; deletion: FamilyDeletion };
+
+export function DangerZone({ family, adult, deletion: { busy, start, cancel } }: Props) {
+  const { name, settings, pendingDeletion } = family;
+  if (pendingDeletion) {
+    return (
+      <PendingDeletionCard
+        pending={pendingDeletion}
+        timezone={settings.timezone}
+        busy={busy}
+        onCancel={cancel}
+      />
+    );
+  }
+  return (
+    <StartDeletion
+      familyName={name}
+      busy={busy}
+      needsPassword={needsPassword(adult)}
+      onDelete={start}
+    />
+  );
+}
+
+type StartProps = {
+  familyName: string;
+  busy: boolean;
+  needsPassword: boolean;
+  onDelete: (password?: string) => void;
+};
+
+const LABEL = 'Удалить данные семьи';
+const HINT = 'Заранее можно скачать свои данные в «Приватность и данные»';
+
+function StartDeletion(props: StartProps) {
+  const [isConfirming, setConfirming] = useState(false);
+  if (isConfirming) return <ConfirmDeletionCard {...props} onClose={() => setConfirming(false)} />;
+  return (
+    <Section title="ОПАСНАЯ ЗОНА" index={6} danger>
+      <SettingsRow
+        icon="trash"
+        tone="danger"
+        danger
+        label={LABEL}
+        sublabel={HINT}
+        accessibilityLabel={`${LABEL}. ${HINT}`}
+        trailing="none"
+        onPress={() => setConfirming(true)}
+      />
+    </Section>
+  );
+}

@@ -1,0 +1,46 @@
+import { View } from 'react-native';
+import type { Family } from '@/contracts/members';
+import { formatDateTimeZone } from '@/contracts/rules/formats';
+import { knownTimezone } from '@/contracts/rules/timezone';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { Section } from '@/ui/screen/Section';
+import { Pad } from '@/ui/settings/form';
+import { typesetSmall } from '@/ui/typeset';
+import { useOneTap } from '@/ui/useOneTap';
+
+type Props = {
+  pending: NonNullable<Family['pendingDeletion']>;
+  timezone: string;
+  busy: boolean;
+  onCancel: () => void;
+};
+
+export function PendingDeletionCard({ pending, timezone, busy, onCancel }: Props) {
+  const { cancelAt, initiatorDisplayName } = pending;
+  const when = formatDateTimeZone(cancelAt, knownTimezone(timezone));
+  // It comes where the button was that began it all.
+  const { tapStyle } = useOneTap();
+
+  return (
+    <Section title="ОПАСНАЯ ЗОНА" index={6} danger>
+      <Pad>
+        <ThemedText>
+          {typesetSmall(
+            `Удаление семьи запланировано: ${when} все данные будут стёрты автоматически. Пока идёт отсчёт, семья работает как обычно — отменить может любой взрослый.`,
+          )}
+        </ThemedText>
+        {initiatorDisplayName !== null && (
+          <ThemedText variant="subhead">Кто запустил: {initiatorDisplayName}</ThemedText>
+        )}
+        <View style={tapStyle}>
+          <Button
+            title={busy ? 'Отменяем…' : 'Отменить удаление'}
+            loading={busy}
+            onPress={onCancel}
+          />
+        </View>
+      </Pad>
+    </Section>
+  );
+}

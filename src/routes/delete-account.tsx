@@ -1,0 +1,5 @@
+import { DeleteAccountScreen } from '@/features/settings/deletion/DeleteAccountScreen';
+
+export default function DeleteAccountRoute() {
+  return <DeleteAccountScreen />;
+}

@@ -1,0 +1,5 @@
+import { FamilySettingsScreen } from '@/features/settings/family/FamilySettingsScreen';
+
+export default function FamilySettingsRoute() {
+  return <FamilySettingsScreen />;
+}
