@@ -20,8 +20,8 @@ const CALENDAR_AND_LISTS = [
   DEEDS_NOTES_KEY,
   FAMILY_MEMORY_KEY,
 ];
-const FAMILY_DATA = [...CALENDAR_AND_LISTS, REWARDS_KEY];
-const GONE_WITH_THE_SESSION = [...CALENDAR_AND_LISTS, APP_REMINDERS_KEY, REWARDS_KEY, HINTS_KEY];
+const FAMILY_DATA = [...CALENDAR_AND_LISTS, APP_REMINDERS_KEY, REWARDS_KEY];
+const GONE_WITH_THE_SESSION = [...FAMILY_DATA, HINTS_KEY];
 
 /** Everything of these kinds is out of date: what is on the screen is fetched anew. */
 export async function refreshKinds(client: QueryClient, kinds: readonly string[]) {

@@ -42,21 +42,16 @@ beforeEach(() => {
 const outOfDate = () =>
   VIEWS.filter((view) => client.getQueryState([view, 'home', 'anna'])?.isInvalidated);
 
-const RECORD = VIEWS.slice(0, 5);
-const WITHOUT_PURCHASES = RECORD.filter((view) => view !== 'deeds-purchases');
+const WITHOUT_PURCHASES = VIEWS.filter((view) => view !== 'deeds-purchases');
 
 test.each<[string, () => Promise<unknown>, string[]]>([
-  [
-    'edited on its card',
-    () => runHook(client, () => useUpdateEvent('tea')).mutateAsync({}),
-    RECORD,
-  ],
+  ['edited on its card', () => runHook(client, () => useUpdateEvent('tea')).mutateAsync({}), VIEWS],
   [
     'cancelled on its card',
     () => runHook(client, () => useCancelEvent('tea')).mutateAsync('one'),
-    RECORD,
+    VIEWS,
   ],
-  ['deleted on its card', () => runHook(client, () => useDeleteEvent('tea')).mutateAsync(), RECORD],
+  ['deleted on its card', () => runHook(client, () => useDeleteEvent('tea')).mutateAsync(), VIEWS],
   [
     'ticked in Lists',
     () => runHook(client, useSetTaskDone).mutateAsync({ eventId: 'tea', done: true }),
@@ -65,13 +60,13 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   [
     'edited in Lists',
     () => runHook(client, useUpdateTask).mutateAsync({ eventId: 'tea', patch: {} }),
-    RECORD,
+    VIEWS,
   ],
-  ['deleted in Lists', () => runHook(client, useDeleteTask).mutateAsync('tea'), RECORD],
+  ['deleted in Lists', () => runHook(client, useDeleteTask).mutateAsync('tea'), VIEWS],
   [
     'moved to the purchases',
     () => runHook(client, useMoveTaskToPurchases).mutateAsync('tea'),
-    RECORD,
+    VIEWS,
   ],
   [
     'put off from a reminder',
@@ -81,7 +76,7 @@ test.each<[string, () => Promise<unknown>, string[]]>([
   [
     'done from a reminder',
     () => runHook(client, useReminderAction).mutateAsync({ deliveryId: '1', action: 'done' }),
-    [...WITHOUT_PURCHASES, 'app-reminders'],
+    WITHOUT_PURCHASES,
   ],
 ])('a record %s changes wherever it is seen', async (_name, change, expected) => {
   service.updateEvent.mockResolvedValue({} as never);

@@ -1,4 +1,5 @@
 import {
+  APP_REMINDERS_KEY,
   CALENDAR_ENTRY_KEY,
   CALENDAR_EVENTS_KEY,
   DEEDS_PURCHASES_KEY,
@@ -8,7 +9,8 @@ import {
 
 /**
  * Where one record can be seen: in the calendar, on its card, among the tasks, beside what is
- * bought for it, and in the stars it earns. A change in one of them is a change in all.
+ * bought for it, in the stars it earns, and in what reminds of it. A change in one of them is a
+ * change in all.
  */
 export const RECORD_VIEWS = [
   CALENDAR_EVENTS_KEY,
@@ -16,4 +18,5 @@ export const RECORD_VIEWS = [
   DEEDS_TASKS_KEY,
   DEEDS_PURCHASES_KEY,
   REWARDS_KEY,
+  APP_REMINDERS_KEY,
 ];

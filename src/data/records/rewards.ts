@@ -48,13 +48,20 @@ export function useRewards(enabled = true) {
   return rewards;
 }
 
-/** Refused or not: the stars may have moved, so they are counted anew. */
-function useRewardsChange<Input>(send: (token: string, input: Input) => Promise<unknown>) {
+/**
+ * Refused or not: the stars may have moved, so they are counted anew. With `lastsUntilCounted` a
+ * success is pending until then, for what the old count would offer once more.
+ */
+function useRewardsChange<Input>(
+  send: (token: string, input: Input) => Promise<unknown>,
+  { lastsUntilCounted = false } = {},
+) {
   const client = useQueryClient();
   const change = useMutation({
     mutationFn: async (input: Input) => send(await requireToken(), input),
-    onSettled: () => {
-      void refreshKinds(client, [REWARDS_KEY]);
+    onSettled: (_answer, error) => {
+      const counted = refreshKinds(client, [REWARDS_KEY]);
+      return lastsUntilCounted && !error ? counted : undefined;
     },
   });
   useSessionDropOn401(change.error);
@@ -102,7 +109,8 @@ export const useUpdatePrize = () =>
 export const useArchivePrize = () => useRewardsChange(api.archivePrize);
 
 /** A child's wish. Asked for again, it is still one. */
-export const useRequestPrize = () => useRewardsChange(api.requestPrize);
+export const useRequestPrize = () =>
+  useRewardsChange(api.requestPrize, { lastsUntilCounted: true });
 
 /** The same request from an adult, who names the child, hands the prize over. */
 export const useGivePrize = () =>

@@ -2,10 +2,10 @@ import type { CalendarEntry, CreateEventRequest, EventPatch } from '@/contracts/
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import {
+  APP_REMINDERS_KEY,
   CALENDAR_ENTRY_KEY,
   CALENDAR_EVENTS_KEY,
   DEEDS_NOTES_KEY,
-  DEEDS_PURCHASES_KEY,
   DEEDS_TASKS_KEY,
   kidsPollInterval,
   REWARDS_KEY,
@@ -40,7 +40,7 @@ export function useSetTaskDone() {
       showOnCard(await api.updateEvent(token, familyId, eventId, { done })),
     idOf: ({ eventId }) => eventId,
     apply: (task, { done }) => optimisticDone(task, done, role, new Date().toISOString()),
-    refresh: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, REWARDS_KEY],
+    refresh: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, REWARDS_KEY, APP_REMINDERS_KEY],
   });
 }
 
@@ -55,7 +55,7 @@ export function useUpdateTask() {
       showOnCard(await api.updateEvent(token, familyId, eventId, patch)),
     idOf: ({ eventId }) => eventId,
     apply: (task, { patch }) => applyTaskPatch(task, patch, new Date().toISOString()),
-    refresh: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY, REWARDS_KEY],
+    refresh: RECORD_VIEWS.filter((kind) => kind !== DEEDS_TASKS_KEY),
   });
 }
 

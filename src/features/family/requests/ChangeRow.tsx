@@ -1,7 +1,6 @@
-import { router } from 'expo-router';
 import type { MemberChangeRequest } from '@/contracts/family';
-import { useDecideMemberRequest } from '@/data/family/requests';
 import { useMembers } from '@/data/session/useMembers';
+import { useChangeAnswer } from '@/ui/members/requestAnswers';
 import { QuestionRow } from './QuestionRow';
 
 const WORDS = {
@@ -14,14 +13,9 @@ export function ChangeRow({
 }: {
   request: MemberChangeRequest;
 }) {
-  const decision = useDecideMemberRequest();
+  const { decision, answer } = useChangeAnswer();
   const requester = useMembers().get(requestedById)?.displayName ?? 'Взрослый';
   const { wish, yes } = WORDS[kind];
-
-  const answer = async (accept: boolean) => {
-    await decision.mutateAsync({ requestId: id, accept });
-    if (accept && kind === 'REMOVE') router.replace('/');
-  };
 
   return (
     <QuestionRow
@@ -30,7 +24,7 @@ export function ChangeRow({
       meta="Без твоего ответа ничего не изменится"
       yes={yes}
       decision={decision}
-      onAnswer={answer}
+      onAnswer={(accept) => answer({ requestId: id, accept, leaves: kind === 'REMOVE' })}
     />
   );
 }
