@@ -1,0 +1,145 @@
+import type { AppReminder } from '@/contracts/appReminders';
+import type { FamilyMember } from '@/contracts/members';
+import type { RewardsOverview } from '@/contracts/rewards';
+import type { ServerHints } from '@/data/api/hints';
+import { EMPTY_HINTS } from '@/data/hints/rules';
+import { sampleEntry } from '@/time/sampleEntry';
+import { chooseBubbles, type Facts } from './chooseBubbles';
+
+const anna = { id: 'anna', displayName: 'Анна', role: 'ADULT', messengerUserId: null };
+const leva = { ...anna, id: 'leva', displayName: 'Лёва', role: 'CHILD' };
+const members = new Map([anna, leva].map((one) => [one.id, one as FamilyMember]));
+
+const START = '2026-03-04T15:00:00Z';
+const reminder = (id: string, changes: Partial<AppReminder> = {}) =>
+  ({
+    id,
+    eventId: id,
+    title: id,
+    startsAt: START,
+    currentStartsAt: START,
+    createdAt: '2026-03-04T14:30:00Z',
+    timezone: 'Europe/Moscow',
+    ...changes,
+  }) as AppReminder;
+
+const homework = sampleEntry({
+  id: 'homework',
+  recordType: 'TASK',
+  title: 'Уроки',
+  participantIds: ['anna', 'leva'],
+  checkRequestedAt: START,
+});
+const change = { id: 'leave', kind: 'REMOVE', memberId: 'anna', requestedById: 'oleg' } as const;
+const join = { id: 'misha', displayName: 'Миша', known: false, createdAt: START };
+const overview = {
+  balances: [{ memberId: 'leva', stars: 20 }],
+  prizes: [{ id: 'cinema', title: 'Кино', price: 15 }],
+  requests: [
+    { id: 'newer', memberId: 'leva', price: 1, createdAt: '2026-03-04T12:00:00Z' },
+    { id: 'older', memberId: 'leva', price: 1, createdAt: '2026-03-04T11:00:00Z' },
+  ],
+  goals: [],
+} as unknown as RewardsOverview;
+const clash = { key: 'clash:tea', text: 'Накладка' } as Facts['clash'];
+const hints: ServerHints = {
+  facts: { voiceUsed: false },
+  joined: [{ id: 'oleg', memberName: 'Олег' } as never],
+  news: ['spring', 'summer'].map((id) => ({ id, text: id, cta: 'Смотреть' })),
+};
+
+const nothing: Facts = {
+  member: members.get('anna') ?? null,
+  child: null,
+  isAdult: true,
+  night: false,
+  now: new Date(START),
+  tasks: undefined,
+  overview: undefined,
+  clash: null,
+  members,
+  reminders: [],
+  changes: [],
+  joins: [],
+  hints: undefined,
+  seen: null,
+  dismissed: new Set(),
+};
+const everything: Facts = {
+  ...nothing,
+  reminders: [reminder('bread')],
+  tasks: [sampleEntry({ id: 'tea', recordType: 'TASK' }), homework],
+  overview,
+  clash,
+  changes: [{ ...change, createdAt: START }],
+  joins: [join],
+  hints,
+  seen: EMPTY_HINTS,
+};
+const child = members.get('leva') ?? null;
+const asChild = { member: child, child, isAdult: false };
+const offers = { ...nothing, hints, seen: EMPTY_HINTS };
+const voiceKnown = { ...hints, news: [], joined: [], facts: { voiceUsed: true } };
+const linked = { ...anna, messengerUserId: '42' } as FamilyMember;
+
+test.each<[string, Partial<Facts>, string[]]>([
+  ['nothing', {}, []],
+  [
+    'everything: six at most',
+    everything,
+    ['reminder:bread', 'member-change:leave', 'check:homework', 'prize-request:older'].concat(
+      'clash:tea',
+      'joined:oleg',
+    ),
+  ],
+  ['everything at night', { ...everything, night: true }, ['reminder:bread', 'clash:tea']],
+  [
+    'everything, to a child',
+    { ...everything, ...asChild },
+    ['reminder:bread', 'prize:cinema', 'clash:tea', 'joined:oleg', 'news:spring', 'tip:voice'],
+  ],
+  ['a child at the door alone', { joins: [join] }, ['child-join:misha']],
+  [
+    'what was put off',
+    { ...asChild, overview, clash, dismissed: new Set(['prize:cinema', 'clash:tea']) },
+    [],
+  ],
+  ['another clash than the one put off', { clash, dismissed: new Set(['clash:x']) }, ['clash:tea']],
+  [
+    'news that was read on this phone',
+    { hints: { ...hints, joined: [] }, seen: { ...EMPTY_HINTS, newsSeen: ['spring'] } },
+    ['news:summer', 'tip:voice'],
+  ],
+  ['what was seen is not known yet', { ...offers, seen: null }, ['joined:oleg']],
+  ['no word from the service', { seen: EMPTY_HINTS }, ['tip:telegram']],
+  ['a family of two', { seen: EMPTY_HINTS, hints: voiceKnown, member: linked }, []],
+  [
+    'alone in the family',
+    { seen: EMPTY_HINTS, hints: voiceKnown, member: linked, members: new Map([['anna', linked]]) },
+    ['tip:family'],
+  ],
+])('%s', (_name, facts, keys) => {
+  expect(chooseBubbles({ ...nothing, ...facts }).map(({ key }) => key)).toEqual(keys);
+});
+
+test.each<[string, Partial<AppReminder>, object, string]>([
+  ['as it was', { currentStartsAt: '2026-03-04T18:00:00+03:00' }, {}, 'bread'],
+  ['moved', { currentStartsAt: '2026-03-04T16:00:00Z' }, {}, 'milk'],
+  ['left without a day', { currentStartsAt: null }, {}, 'milk'],
+  ['done a moment ago', {}, { completedAt: '2026-03-04T14:31:00Z' }, 'milk'],
+  ['shown to an adult a moment ago', {}, { checkRequestedAt: '2026-03-04T14:31:00Z' }, 'milk'],
+  ['done before, and opened again since', {}, { completedAt: '2026-03-04T14:29:00Z' }, 'bread'],
+])('of a record that was %s', (_name, changes, task, spoken) => {
+  const reminders = [reminder('bread', changes), reminder('milk')];
+  const tasks = [sampleEntry({ id: 'bread', recordType: 'TASK', ...task })];
+  const [first] = chooseBubbles({ ...nothing, reminders, tasks, isAdult: false });
+  expect(first?.key).toBe(`reminder:${spoken}`);
+});
+
+test('people are named: the child among those who do the task, and nobody who is unknown', () => {
+  const { tasks, changes } = everything;
+  expect(chooseBubbles({ ...nothing, tasks, changes }).map(({ text }) => text)).toEqual([
+    'Взрослый просит убрать тебя из семьи. Без твоего ответа ничего не…',
+    'Лёва: «Уроки» — готово. Засчитать?',
+  ]);
+});

@@ -1,0 +1,105 @@
+import type { AppReminder } from '@/contracts/appReminders';
+import type { ChildJoinRequest } from '@/contracts/childJoin';
+import type { MemberChangeRequest } from '@/contracts/family';
+import type { FamilyMember } from '@/contracts/members';
+import type { ServerHints } from '@/data/api/hints';
+import { type HintsRecord, pickTip, unreadNews } from '@/data/hints/rules';
+import { affordablePrize, oldestRequest } from '@/data/records/rewardRules';
+import { awaitsCheck } from '@/data/records/taskRules';
+import { arrangeBubbles } from '../speech/arrangeBubbles';
+import type { Bubble } from '../speech/bubble';
+import { joinedBubble, newsBubble, prizeBubble, tipBubble } from '../speech/offerBubbles';
+import { reminderBubble } from '../speech/reminderBubble';
+import {
+  checkBubble,
+  childJoinBubble,
+  memberChangeBubble,
+  prizeRequestBubble,
+} from '../speech/requestBubbles';
+import type { TodayData } from '../useTodayData';
+import { isOutdated } from './isOutdated';
+
+export type Facts = Pick<
+  TodayData,
+  'member' | 'child' | 'isAdult' | 'night' | 'now' | 'tasks' | 'overview'
+> & {
+  clash: TodayData['model']['clash'];
+  members: ReadonlyMap<string, FamilyMember>;
+  /** The next event first. */
+  reminders: readonly AppReminder[];
+  /** What other adults ask of this one. */
+  changes: readonly MemberChangeRequest[];
+  joins: readonly ChildJoinRequest[];
+  hints: ServerHints | undefined;
+  /** What the member has seen on this phone; null while that is being read. */
+  seen: HintsRecord | null;
+  dismissed: ReadonlySet<string>;
+};
+
+/** Everything that Тамиро has to say, the most urgent first. */
+export function chooseBubbles(facts: Facts): Bubble[] {
+  const { clash, reminders, tasks, hints, seen, night, dismissed } = facts;
+  const isWanted = (bubble: Bubble | null) => bubble !== null && !dismissed.has(bubble.key);
+  const reminder = reminders.find((one) => !isOutdated(one, tasks));
+  const joined = hints?.joined?.[0];
+  const news = seen && unreadNews(hints?.news ?? [], seen.newsSeen);
+  const prize = prizeOf(facts);
+
+  const bubbles = arrangeBubbles(clash && isWanted(clash) ? [clash] : [], {
+    reminder: reminder && reminderBubble(reminder),
+    join: joinOf(facts),
+    check: checkOf(facts),
+    prize: isWanted(prize) ? prize : null,
+    joined: joined && joinedBubble(joined),
+    news: news && newsBubble(news),
+    tip: tipOf(facts),
+  });
+  return night ? bubbles.filter(isUrgent) : bubbles;
+}
+
+/** What he wakes up for. Everything else waits until the morning. */
+const isUrgent = ({ key }: Bubble) => key.startsWith('reminder:') || key.startsWith('clash:');
+
+const nameOf = ({ members }: Facts, id: string) => members.get(id)?.displayName ?? null;
+
+function joinOf(facts: Facts) {
+  const [change] = facts.changes;
+  const [join] = facts.joins;
+  if (!facts.isAdult) return null;
+  if (change) return memberChangeBubble(change, nameOf(facts, change.requestedById));
+  return join ? childJoinBubble(join) : null;
+}
+
+function checkOf({ isAdult, tasks = [], members }: Facts) {
+  const task = isAdult && tasks.find(awaitsCheck);
+  if (!task) return null;
+  const people = task.participantIds.map((id) => members.get(id));
+  const child = people.find((member) => member?.role === 'CHILD');
+  return checkBubble(task, child?.displayName ?? null);
+}
+
+function prizeOf(facts: Facts) {
+  const { overview, isAdult, child } = facts;
+  if (!overview) return null;
+  if (isAdult) {
+    const request = oldestRequest(overview.requests);
+    return request && prizeRequestBubble(request, nameOf(facts, request.memberId));
+  }
+  const prize = child && affordablePrize(overview, child.id);
+  return prize && prizeBubble(prize);
+}
+
+function tipOf({ member, members, isAdult, hints, seen, now }: Facts) {
+  const tip =
+    member &&
+    seen &&
+    pickTip(seen, {
+      // Nobody is taught what they may know already.
+      voiceUsed: hints?.facts.voiceUsed ?? true,
+      telegramBound: member.messengerUserId !== null,
+      adult: isAdult,
+      familySize: Math.max(1, members.size),
+      now: now.getTime(),
+    });
+  return tip && tipBubble(tip);
+}

@@ -1,0 +1,58 @@
+import { router } from 'expo-router';
+import { useMarkNewsRead } from '@/data/hints/newsReading';
+import { snoozeTip } from '@/data/hints/rules';
+import { useMarkJoinedSeen } from '@/data/hints/server';
+import { updateHints } from '@/data/hints/store';
+import { requestVoiceCapture } from '@/ui/capture';
+import { memberRoute, recordRoute } from '@/ui/screen/cardRoutes';
+import type { ReminderInbox } from '../inbox/useReminderInbox';
+import type { BubbleTarget } from '../speech/bubble';
+import { useFamilyAnswers } from './useFamilyAnswers';
+
+type Options = {
+  inbox: Pick<ReminderInbox, 'reminders' | 'pendingId' | 'act'>;
+  dismiss: (key: string) => void;
+  openTelegram: () => void;
+};
+
+/** Carries out what the member answers to Тамиро. */
+export function useAnswers({ inbox, dismiss, openTelegram }: Options) {
+  const answerFamily = useFamilyAnswers();
+  const markNewsRead = useMarkNewsRead();
+  const markJoinedSeen = useMarkJoinedSeen();
+
+  return (target: BubbleTarget) => {
+    switch (target.kind) {
+      case 'event': {
+        const card = recordRoute(target.id);
+        return router.push(target.edit ? `${card}?edit=1` : card);
+      }
+      case 'voice':
+        if (!requestVoiceCapture()) router.push('/chat');
+        return;
+      case 'telegram':
+        return openTelegram();
+      case 'family':
+        return router.navigate('/family');
+      case 'news':
+        markNewsRead({ id: target.id, opened: target.open });
+        if (target.open) router.push('/chat');
+        return;
+      case 'joined':
+        markJoinedSeen(target.id);
+        if (target.open) router.push(memberRoute(target.memberId));
+        return;
+      case 'tip-snooze':
+        return updateHints((record) => snoozeTip(record, target.tip, Date.now()));
+      case 'dismiss':
+        return dismiss(target.key);
+      case 'reminder': {
+        const reminder = inbox.reminders.find(({ id }) => id === target.id);
+        if (reminder && inbox.pendingId !== target.id) inbox.act(reminder, target.action);
+        return;
+      }
+      default:
+        return void answerFamily(target);
+    }
+  };
+}

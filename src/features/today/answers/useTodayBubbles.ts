@@ -1,0 +1,35 @@
+import type { ServerHints } from '@/data/api/hints';
+import { useChildJoins, useMemberRequests } from '@/data/family/requests';
+import { useHints } from '@/data/hints/store';
+import { useMembers } from '@/data/session/useMembers';
+import type { ReminderInbox } from '../inbox/useReminderInbox';
+import type { TodayData } from '../useTodayData';
+import { chooseBubbles } from './chooseBubbles';
+
+type Sources = {
+  day: TodayData;
+  inbox: Pick<ReminderInbox, 'reminders'>;
+  hints: ServerHints | undefined;
+  /** The keys of what the member doesn't want to hear of again today. */
+  dismissed: ReadonlySet<string>;
+};
+
+/** What Тамиро has to say, the most urgent first. */
+export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
+  const members = useMembers();
+  const changes = useMemberRequests(day.isAdult).data?.incoming ?? [];
+  const joins = useChildJoins(day.isAdult).data?.requests ?? [];
+  const { hints: record, ready } = useHints();
+
+  return chooseBubbles({
+    ...day,
+    clash: day.model.clash,
+    members,
+    reminders: inbox.reminders,
+    changes,
+    joins,
+    hints,
+    seen: ready ? record : null,
+    dismissed,
+  });
+}

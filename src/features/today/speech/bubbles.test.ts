@@ -1,0 +1,75 @@
+import type { AppReminder } from '@/contracts/appReminders';
+import type { JoinedNotice } from '@/data/api/hints';
+import { joinedBubble } from './offerBubbles';
+import { reminderBubble } from './reminderBubble';
+import { childJoinBubble, memberChangeBubble, prizeRequestBubble } from './requestBubbles';
+
+const reminder = {
+  id: 'delivery',
+  eventId: 'swimming',
+  recordType: 'EVENT',
+  title: 'Плавание',
+  location: null,
+  startsAt: '2026-03-04T15:30:00Z',
+  hasExplicitTime: true,
+  // Not where the tests run: the time is the one on the wall of the pool.
+  timezone: 'Asia/Vladivostok',
+} as AppReminder;
+
+test.each<[Partial<AppReminder>, object]>([
+  [{}, { tag: 'НАПОМИНАНИЕ · 01:30', text: 'Напоминаю: «Плавание».', cta: 'Ок', action: 'ack' }],
+  [{ hasExplicitTime: false }, { tag: 'НАПОМИНАНИЕ · ВЕСЬ ДЕНЬ' }],
+  [{ recordType: 'TASK' }, { cta: 'Сделано', action: 'done' }],
+  [{ location: '' }, { text: 'Напоминаю: «Плавание».' }],
+  [
+    { location: 'Стадион «Лужники», северная трибуна' },
+    { text: 'Напоминаю: «Плавание» — Стадион «Лужники»….' },
+  ],
+  [{}, { later: 'Напомнить через 30 минут' }],
+  [{ snoozeDelayMin: 180 }, { later: 'Напомнить через 3 часа' }],
+])('a reminder with %o', (changes, expected) => {
+  const { text, cta, target, tag, secondary } = reminderBubble({ ...reminder, ...changes });
+  expect({
+    text,
+    cta,
+    tag: tag?.label,
+    action: target.kind === 'reminder' && target.action,
+    later: secondary?.a11yLabel,
+  }).toMatchObject(expected);
+});
+
+const notice: JoinedNotice = {
+  id: 'notice',
+  memberId: 'lena',
+  memberName: 'Лена',
+  invitedByYou: false,
+  invitedByName: null,
+  inviteExhausted: false,
+};
+const prize = { id: 'wish', prizeTitle: 'Кино', price: 15 };
+const join = { id: 'join', displayName: 'Лёва', createdAt: '2026-03-04T15:30:00Z' };
+
+test.each([
+  [joinedBubble(notice), 'Лена теперь в семье.'],
+  [
+    joinedBubble({ ...notice, invitedByName: 'Анна' }),
+    'Лена теперь в семье — по приглашению участника Анна.',
+  ],
+  [
+    joinedBubble({ ...notice, invitedByYou: true, invitedByName: 'Анна', inviteExhausted: true }),
+    'Лена теперь в семье — по твоему приглашению. По ссылке вошли все 5 — для следующих выпусти новую.',
+  ],
+  [prizeRequestBubble(prize, 'Лёва'), 'Лёва просит «Кино» за 15 звёзд. Выдать?'],
+  [prizeRequestBubble(prize, null), 'Ребёнок просит «Кино» за 15 звёзд. Выдать?'],
+  [childJoinBubble({ ...join, known: true }), 'Лёва просит вход с нового устройства. Пустить?'],
+  [
+    childJoinBubble({ ...join, known: false }),
+    'Лёва просится в семью как ребёнок. Даёшь согласие?',
+  ],
+  [
+    memberChangeBubble({ id: 'change', kind: 'MAKE_CHILD' }, null),
+    'Взрослый просит сделать тебя в семье ребёнком. Без твоего ответа ничего не изменится.',
+  ],
+])('%o', (bubble, text) => {
+  expect(bubble.text).toBe(text);
+});

@@ -1,0 +1,81 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import type { ChildJoinRequest } from '@/contracts/childJoin';
+import type { MemberChangeRequest } from '@/contracts/family';
+import type { PrizeRequest } from '@/contracts/rewards';
+import { checkQuestionText, starsLabel } from '@/contracts/starWording';
+import type { Bubble, BubbleTag } from './bubble';
+
+// What somebody in the family asks of an adult. Names are null when the person isn't known.
+
+const REQUEST: BubbleTag = { label: 'ПРОСЬБА', tone: 'accent' };
+const TO_FAMILY = { target: { kind: 'family' }, a11yLabel: 'Открыть «Семью»' } as const;
+
+/** «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» */
+export const checkBubble = (
+  { id, title, rewardStars }: Pick<CalendarEntry, 'id' | 'title' | 'rewardStars'>,
+  childName: string | null,
+): Bubble => ({
+  key: `check:${id}`,
+  text: checkQuestionText(childName, title, rewardStars ?? null),
+  cta: 'Засчитать',
+  target: { kind: 'task-check', id, done: true },
+  tag: { label: 'НА ПРОВЕРКЕ', tone: 'accent' },
+  textTarget: { target: { kind: 'event', id }, a11yLabel: `Открыть «${title}»` },
+  secondary: {
+    label: 'Вернуть',
+    target: { kind: 'task-check', id, done: false },
+    compact: true,
+  },
+});
+
+/** «Лёва просит «Кино» за 15 звёзд. Выдать?» */
+export const prizeRequestBubble = (
+  { id, prizeTitle, price }: Pick<PrizeRequest, 'id' | 'prizeTitle' | 'price'>,
+  childName: string | null,
+): Bubble => ({
+  key: `prize-request:${id}`,
+  text: `${childName ?? 'Ребёнок'} просит «${prizeTitle}» за ${starsLabel(price)}. Выдать?`,
+  cta: 'Выдать',
+  target: { kind: 'prize-decide', requestId: id, grant: true },
+  tag: REQUEST,
+  textTarget: TO_FAMILY,
+  secondary: {
+    label: 'Не сейчас',
+    target: { kind: 'prize-decide', requestId: id, grant: false },
+    compact: true,
+  },
+});
+
+/** A child at the door: a new one, or one of the family with a new phone. */
+export function childJoinBubble({ id, known, displayName }: ChildJoinRequest): Bubble {
+  const answer = { kind: 'child-join', requestId: id, asKnown: known, name: displayName } as const;
+  return {
+    key: `child-join:${id}`,
+    text: known
+      ? `${displayName} просит вход с нового устройства. Пустить?`
+      : `${displayName} просится в семью как ребёнок. Даёшь согласие?`,
+    cta: known ? 'Пустить' : 'Даю согласие',
+    target: { ...answer, approve: true },
+    tag: REQUEST,
+    textTarget: TO_FAMILY,
+    secondary: { label: 'Нет', target: { ...answer, approve: false }, compact: true },
+  };
+}
+
+/** Another adult asks this one to leave the family, or to be a child in it. */
+export function memberChangeBubble(
+  { id, kind }: Pick<MemberChangeRequest, 'id' | 'kind'>,
+  requesterName: string | null,
+): Bubble {
+  const leaves = kind === 'REMOVE';
+  const answer = { kind: 'member-change', requestId: id, leaves } as const;
+  const wish = leaves ? 'убрать тебя из семьи' : 'сделать тебя в семье ребёнком';
+  return {
+    key: `member-change:${id}`,
+    text: `${requesterName ?? 'Взрослый'} просит ${wish}. Без твоего ответа ничего не изменится.`,
+    cta: leaves ? 'Уйти из семьи' : 'Стать ребёнком',
+    target: { ...answer, accept: true },
+    tag: REQUEST,
+    secondary: { label: 'Нет', target: { ...answer, accept: false }, compact: true },
+  };
+}
