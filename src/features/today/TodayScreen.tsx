@@ -13,7 +13,8 @@ import { memberRoute } from '@/ui/screen/cardRoutes';
 import { SkyBackdrop, useSky } from '@/ui/states/Sky';
 import { DayFeed } from './blocks/DayFeed';
 import { DaySection } from './blocks/DaySection';
-import { DeedTiles } from './blocks/DeedTiles';
+import { PurchasesTile } from './blocks/PurchasesTile';
+import { TasksTile } from './blocks/TasksTile';
 import { TodayFocus } from './blocks/TodayFocus';
 import { MascotPlace } from './MascotPlace';
 import { type TodayData, useTodayData } from './useTodayData';
@@ -68,13 +69,16 @@ export function TodayScreen() {
             members={members}
             timeZone={timeZone}
           />
-          <DeedTiles
-            done={day.progress.done}
-            total={day.progress.total}
-            next={day.nextTask?.title}
-            overdue={model.overdue.size}
-            toBuy={day.toBuy}
-          />
+          <View style={styles.tiles}>
+            <TasksTile
+              isKnown={day.tasks !== undefined}
+              done={day.progress.done}
+              total={day.progress.total}
+              next={day.nextTask?.title}
+              overdue={model.overdue.size}
+            />
+            <PurchasesTile toBuy={day.toBuy} />
+          </View>
           <DaySection
             title={`ЗАВТРА, ${weekdayLower(day.tomorrow).toUpperCase()}`}
             entries={model.tomorrow}
@@ -110,4 +114,5 @@ const styles = StyleSheet.create({
   date: { flex: 1 },
   mascot: { position: 'absolute', right: -44, top: 57, pointerEvents: 'none' },
   blocks: { marginTop: -FOCUS_OVERLAP, paddingHorizontal: spacing.md, gap: 20 },
+  tiles: { flexDirection: 'row', gap: 10 },
 });

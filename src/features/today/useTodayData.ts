@@ -22,6 +22,9 @@ import {
   wallFromDayKey,
 } from '@/time/wallDate';
 
+/** What was fetched before is saved data, which may be long untrue. */
+const OPENED_AT = Date.now();
+
 /** All that the tab knows of the member's day. */
 export type TodayData = ReturnType<typeof useTodayData>;
 
@@ -71,7 +74,8 @@ export function useTodayData() {
     tasks,
     progress: todayProgress(tasks ?? [], now, timeZone),
     nextTask: nextTask(tasks ?? [], now, timeZone),
-    toBuy: splitPurchases(purchases ?? []).toBuy,
+    /** Null until the list is there. */
+    toBuy: purchases ? splitPurchases(purchases).toBuy : null,
     overview,
     /** A child's balance, once it is known. */
     stars: child && overview ? balanceOf(overview, child.id) : null,
@@ -79,7 +83,7 @@ export function useTodayData() {
     /** There are records to show, be they yesterday's. */
     isKnown: records !== undefined,
     /** The records are there and the last question about them was answered. */
-    loaded: events.isSuccess,
+    loaded: events.isSuccess && events.dataUpdatedAt >= OPENED_AT,
     /** Neither records nor an error yet. */
     pending: records === undefined && events.isPending,
   };

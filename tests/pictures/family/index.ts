@@ -1,5 +1,4 @@
 import type { Picture } from '../picture';
-import { kidDayPictures } from './kidDay';
 import { memberPictures } from './member';
 import { memoryPictures } from './memory';
 import { prizesPictures } from './prizes';
@@ -9,6 +8,5 @@ export const familyPictures: Picture[] = [
   ...tabPictures,
   ...memberPictures,
   ...prizesPictures,
-  ...kidDayPictures,
   ...memoryPictures,
 ];

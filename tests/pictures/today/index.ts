@@ -4,6 +4,7 @@ import type { FamilyService } from '../../familyService';
 import { march } from '../../lists/chores';
 import { ADDRESS, busyMonday } from '../../today/day';
 import type { Picture } from '../picture';
+import { kidDayPictures } from './kidDay';
 
 const at = (hour: number) => async (page: Page, service: FamilyService) => {
   await signInAt(page, service, march(3, hour));
@@ -13,4 +14,5 @@ const at = (hour: number) => async (page: Page, service: FamilyService) => {
 /** The Today tab at each time of its day. */
 export const todayPictures: Picture[] = [
   { name: 'today: a busy noon', route: ADDRESS, before: at(12) },
+  ...kidDayPictures,
 ];

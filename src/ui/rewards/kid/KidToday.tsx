@@ -17,7 +17,8 @@ export function KidToday({ child }: { child: FamilyMember }) {
   const now = useNow();
 
   const open = childOpenTasks(tasks.data ?? [], child.id);
-  if (!overview || (!overview.started && open.length === 0)) return null;
+  // Stars aren't kept on the phone: without a connection the tasks stand alone.
+  if (open.length === 0 && !overview?.started) return null;
   const listed = open.slice(0, KID_TODAY_TASKS).map((task) => ({ key: task.id, task }));
 
   return (
@@ -30,7 +31,7 @@ export function KidToday({ child }: { child: FamilyMember }) {
           <AwaitedList query={tasks} rows={2} />
         )}
       </View>
-      <GoalCard overview={overview} childId={child.id} now={now} />
+      {overview && <GoalCard overview={overview} childId={child.id} now={now} />}
     </View>
   );
 }

@@ -3,13 +3,14 @@ import type { FamilyMember } from '@/contracts/members';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { starsLabel } from '@/contracts/starWording';
 import { awaitsCheck } from '@/data/records/taskRules';
+import { dueSorter } from '@/data/records/todayProgress';
 import { taskDueLabel } from '@/time/taskLabels';
 
 export type KidTaskMeta = { text: string; repeats: boolean };
 
 type Author = Pick<FamilyMember, 'displayName' | 'role'> | undefined;
 
-/** «Ждёт проверки · Анна», «Повторяется», «сегодня в 18:00»; nothing for a task without a day. */
+/** «Ждёт проверки · Анна», «Повторяется», «завтра», «сегодня в 18:00»; nothing for a task without a day. */
 export function kidTaskMeta(
   task: CalendarEntry,
   author: Author,
@@ -20,9 +21,11 @@ export function kidTaskMeta(
     const checker = author?.role === 'ADULT' ? author.displayName : 'Взрослый';
     return { text: `Ждёт проверки · ${checker}`, repeats: false };
   }
-  if (task.seriesId) return { text: 'Повторяется', repeats: true };
-  if (task.startsAt === null) return null;
-  return { text: taskDueLabel(task, now, timeZone), repeats: false };
+  const repeats = Boolean(task.seriesId);
+  // A ticked one brings up the next: unless that names its day, nothing seems to have happened.
+  const isForLater = dueSorter(now, timeZone)(task.startsAt) === 'later';
+  if (repeats && !isForLater) return { text: 'Повторяется', repeats };
+  return task.startsAt === null ? null : { text: taskDueLabel(task, now, timeZone), repeats };
 }
 
 export function goalStatus(shortfall: number, hasAsked: boolean): string {

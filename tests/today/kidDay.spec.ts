@@ -3,18 +3,20 @@ import { foundFamily } from '../../service/testing/foundFamily';
 import type { FamilyService } from '../familyService';
 import { expect, keepSession, test } from '../house';
 import { ANY_TASK, HOMEWORK, patchesOf, plan, signInAs, TASKS } from '../lists/chores';
-import { askAsAnna } from '../lists/deeds';
+import { askAsAnna, sectionTab } from '../lists/deeds';
 import { stopTime } from '../stopTime';
-import { chore, KID_DAY, kidDayOn, prizesOf } from './kidDay';
+import { ADDRESS } from './day';
+import { chore, kidDayOn, prizesOf } from './kidDay';
 
 const POLL_MS = 15_000;
 const HOUR_MS = 3_600_000;
 
 async function openDay(page: Page, service: FamilyService) {
   await signInAs('Лёва', page, service);
-  await page.goto(KID_DAY);
+  await page.goto(ADDRESS);
   const day = kidDayOn(page);
   await day.heading.waitFor();
+  await page.getByLabel('Тамиро просыпается').waitFor({ state: 'detached' });
   return day;
 }
 
@@ -40,10 +42,11 @@ test.describe('with motion', () => {
     service,
   }) => {
     await plan(service, [chore('Полить цветы', 10)]);
-    await page.setViewportSize({ width: 390, height: 400 });
     const day = await openDay(page, service);
+    const before = await middleOf(day.pill);
     await day.box('Полить цветы').hover();
-    await day.pill.evaluate((pill) => pill.scrollIntoView());
+    await page.mouse.wheel(0, 10);
+    await expect.poll(async () => (await middleOf(day.pill)).y).toBe(before.y - 10);
     await stopTime(page);
     const ends = { box: await middleOf(day.box('Полить цветы')), pill: await middleOf(day.pill) };
     const firstStarFrom = async ({ x, y }: { x: number; y: number }) => {
@@ -204,7 +207,7 @@ test.describe('with reduced motion', () => {
     await expect(day.rows).toContainText(titles.slice(1, 5));
     expect(await service.requests(ANY_TASK, 'PATCH')).toHaveLength(1);
     await page.getByRole('link', { name: 'Ещё 1 в «Делах»' }).click();
-    await expect(page).toHaveURL('/lists?tab=tasks');
+    await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
   });
 
   test('a tick can be taken back, but not while it is on its way', async ({ page, service }) => {
@@ -224,7 +227,7 @@ test.describe('with reduced motion', () => {
     await expect
       .poll(() => patchesOf(service, homework))
       .toEqual([{ done: true }, { done: false }]);
-    await expect(page).toHaveURL(KID_DAY);
+    await expect(page).toHaveURL(ADDRESS);
   });
 
   test('a prize is saved up, asked for, granted, and a day later no longer news', async ({
@@ -309,9 +312,12 @@ test.describe('with reduced motion', () => {
     await keepSession(page, (await family.addChild('Миша')).token);
     await page.clock.install();
     const answered = page.waitForResponse('**/rewards');
-    await page.goto(KID_DAY);
+    await page.goto(ADDRESS);
     await answered;
-    await page.getByRole('heading', { name: 'Сегодня' }).waitFor();
+    await page
+      .getByRole('heading', { name: 'Планов нет' })
+      .or(page.getByText('Планов нет'))
+      .waitFor();
     await page.clock.runFor(100);
     await expect(kidDayOn(page).heading).toBeHidden();
 

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
-import { chore, KID_DAY, kidDayOn, prizesOf } from '../../gallery/kidDay';
 import { HOMEWORK, march, plan, signInAs, TASKS, type Wish } from '../../lists/chores';
+import { ADDRESS } from '../../today/day';
+import { chore, kidDayOn, prizesOf } from '../../today/kidDay';
 import type { Picture } from '../picture';
 
 const LONG_PRIZE = 'Поход в аквапарк всей семьёй с бабушкой, дедушкой и лучшим другом Тимофеем';
@@ -34,8 +35,7 @@ const picture = (
   { tasks = FEW, tasksFault, first, next }: Scene,
 ): Picture => ({
   name: `child's day: ${name}`,
-  route: KID_DAY,
-  onGallery: true,
+  route: ADDRESS,
   async before(page, service) {
     await plan(service, tasks);
     await first?.(await prizesOf(service));

@@ -3,8 +3,6 @@ import type { RewardsOverview } from '../../src/contracts/rewards';
 import type { FamilyService } from '../familyService';
 import type { Wish } from '../lists/chores';
 
-export const KID_DAY = '/kid';
-
 /** A task for Лёва that needs no check. He starts with 12 stars and saves for a bicycle of 60. */
 export const chore = (title: string, rewardStars?: number, more?: Partial<Wish>): Wish => ({
   title,

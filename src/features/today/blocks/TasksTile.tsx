@@ -1,0 +1,70 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useThemeColor } from '@/design';
+import { ProgressRing } from './ProgressRing';
+import { EmptyTileMark, Tile, tileText, UnknownTile } from './Tile';
+
+type Props = {
+  isKnown: boolean;
+  /** Of those that are due today. */
+  done: number;
+  total: number;
+  /** The title of the first one still open. */
+  next: string | undefined;
+  overdue: number;
+};
+
+const TILE = { title: 'Дела сегодня', address: '/lists?tab=tasks' } as const;
+
+export function TasksTile({ isKnown, done, total, next, overdue }: Props) {
+  const { label, secondaryLabel, danger } = useThemeColor();
+  if (!isKnown) return <UnknownTile {...TILE} />;
+
+  const hint = next ?? restWords(total, overdue);
+  const isFree = total === 0 && overdue === 0;
+  const spokenOverdue = overdue > 0 ? `, просрочено ${overdue}` : '';
+
+  return (
+    <Tile {...TILE} spoken={`Дела сегодня: ${done} из ${total}${spokenOverdue}`}>
+      {total > 0 ? <Count done={done} total={total} /> : <EmptyTileMark />}
+      <View>
+        {overdue > 0 && (
+          <Text numberOfLines={1} style={[tileText.hint, { color: danger }]}>
+            {`Просрочено: ${overdue}`}
+          </Text>
+        )}
+        {hint && (
+          <Text
+            numberOfLines={overdue > 0 ? 1 : 2}
+            style={[tileText.hint, { color: isFree ? secondaryLabel : label }]}
+          >
+            {hint}
+          </Text>
+        )}
+      </View>
+    </Tile>
+  );
+}
+
+function restWords(total: number, overdue: number) {
+  if (total === 0) return 'На сегодня дел нет';
+  // Not under «Просрочено: 1».
+  return overdue > 0 ? null : 'Всё сделано';
+}
+
+function Count({ done, total }: Pick<Props, 'done' | 'total'>) {
+  const { label, tertiaryLabel } = useThemeColor();
+  return (
+    <View style={styles.counted}>
+      <ProgressRing done={done} total={total} />
+      <Text maxFontSizeMultiplier={1.15} style={[tileText.count, { color: label }]}>
+        {done}
+        <Text style={[styles.total, { color: tertiaryLabel }]}>/{total}</Text>
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  counted: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  total: { fontSize: 18 },
+});
