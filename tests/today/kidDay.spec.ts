@@ -314,10 +314,7 @@ test.describe('with reduced motion', () => {
     const answered = page.waitForResponse('**/rewards');
     await page.goto(ADDRESS);
     await answered;
-    await page
-      .getByRole('heading', { name: 'Планов нет' })
-      .or(page.getByText('Планов нет'))
-      .waitFor();
+    await page.getByText('Планов нет').waitFor();
     await page.clock.runFor(100);
     await expect(kidDayOn(page).heading).toBeHidden();
 

@@ -5,6 +5,7 @@ import { spacing, useThemeColor } from '@/design';
 import { dayMonthLabel, weekdayLower, weekdayTitle } from '@/time/labels';
 import { dayKey } from '@/time/wallDate';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
+import { later } from '@/ui/later';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { KidToday } from '@/ui/rewards/kid/KidToday';
 import { StarPill } from '@/ui/rewards/kid/StarPill';
@@ -16,8 +17,16 @@ import { DaySection } from './blocks/DaySection';
 import { PurchasesTile } from './blocks/PurchasesTile';
 import { TasksTile } from './blocks/TasksTile';
 import { TodayFocus } from './blocks/TodayFocus';
+import { ConsentNote } from './consent/ConsentNote';
+import { useConsent } from './consent/useConsent';
+import { ReminderNotes } from './inbox/ReminderNotes';
+import { useReminderInbox } from './inbox/useReminderInbox';
 import { MascotPlace } from './MascotPlace';
 import { type TodayData, useTodayData } from './useTodayData';
+
+const PushPreprompt = later(() =>
+  import('./preprompt/PushPreprompt').then((file) => file.PushPreprompt),
+);
 
 const SKY_HEADER_H = 316;
 const FOCUS_OVERLAP = 34;
@@ -28,6 +37,8 @@ export function TodayScreen() {
   const { top } = useSafeAreaInsets();
   const day = useTodayData();
   const sky = useSky(day.hour);
+  const consent = useConsent();
+  const inbox = useReminderInbox();
   const { model, members, timeZone, child } = day;
 
   return (
@@ -59,6 +70,8 @@ export function TodayScreen() {
             members={members}
             timeZone={timeZone}
           />
+          <ConsentNote revoked={consent === false} />
+          <ReminderNotes inbox={inbox} />
           {child && <KidToday child={child} />}
           <DayFeed
             title={model.laterTitle}
@@ -89,6 +102,7 @@ export function TodayScreen() {
         </View>
       </ScrollView>
       {child && <StarFlightLayer />}
+      <PushPreprompt isAllowed={consent === true} />
     </View>
   );
 }
