@@ -16,6 +16,8 @@ type Props = {
   cue?: MascotCue;
   /** He stops in the middle of his movement, and goes on from there. */
   paused?: boolean;
+  /** For one who stays on the screen all day: while nothing happens he hardly moves. */
+  frugal?: boolean;
   onPress?: () => void;
   /** The part of the frame that can be pressed; all of it by default. */
   hitBox?: { left: number; top: number; width: number; height: number };
@@ -35,6 +37,7 @@ export function LiveMascot({
   look,
   cue: asked,
   paused,
+  frugal,
   onPress,
   hitBox,
   onReady,
@@ -75,6 +78,7 @@ export function LiveMascot({
               look={look}
               cue={cue}
               paused={paused}
+              frugal={frugal}
               onReady={() => setReady(true)}
               onError={() => setFailed(true)}
             />

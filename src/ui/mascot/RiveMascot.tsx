@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { CUE_STALE_MS, type MascotCue } from './cues';
 import { rive } from './rive';
+import { useRests } from './useRests';
 
 export type MascotMood = 'idle' | 'listening' | 'thinking' | 'writing' | 'happy' | 'sleeping';
 export type MascotPose = 'stand' | 'sit' | 'walk';
@@ -14,6 +15,7 @@ type Props = {
   look?: MascotLook;
   cue?: MascotCue;
   paused?: boolean;
+  frugal?: boolean;
   onReady: () => void;
   onError: () => void;
 };
@@ -39,6 +41,7 @@ export default function RiveMascot({
   look: { x, y } = { x: 0, y: 0 },
   cue,
   paused = false,
+  frugal = false,
   onReady,
   onError,
 }: Props) {
@@ -47,6 +50,9 @@ export default function RiveMascot({
   const { inputs, hasFailed } = rive.useInputs(file);
   const handled = useRef<MascotCue>(undefined);
   const fail = useEffectEvent(onError);
+  const wishes = { mood, pose, key: `${mood} ${pose} ${x} ${y} ${cue?.at}` };
+  const phase = useRests(frugal && isPlaying, wishes);
+  const isCalm = mood === 'idle' && phase !== 'lively';
 
   useEffect(() => {
     let isGone = false;
@@ -64,8 +70,12 @@ export default function RiveMascot({
   }, [hasFailed]);
 
   useEffect(() => {
-    if (inputs) rive.choose(inputs, 'mood', mood);
-  }, [inputs, mood]);
+    if (inputs) rive.choose(inputs, 'mood', isCalm ? 'still' : mood);
+  }, [inputs, mood, isCalm]);
+
+  useEffect(() => {
+    if (inputs && isCalm && phase === 'stirring') rive.fire(inputs, 'blink');
+  }, [inputs, isCalm, phase]);
 
   useEffect(() => {
     if (inputs) rive.choose(inputs, 'pose', pose);
@@ -95,7 +105,7 @@ export default function RiveMascot({
       file={file}
       inputs={inputs}
       size={size}
-      paused={paused && isPlaying}
+      paused={(paused && isPlaying) || phase === 'still'}
       onDrawn={begin}
       onError={onError}
     />

@@ -50,6 +50,7 @@ export const moodFaces: Record<string, Timeline> = {
   thinking: blinks(6.1, { eyes: 'open', mouth: 'musing' }, [2.05, 4.4]),
   writing: writes(),
   happy: wears(1, { eyes: 'beaming', mouth: 'laugh' }),
+  still: wears(1, { eyes: 'open', mouth: 'smile' }),
   sleeping: {
     seconds: 5.2,
     outlines: expressions({
@@ -63,6 +64,7 @@ const amazed: Expression = { eyes: 'wide', mouth: 'round' };
 const delighted: Expression = { eyes: 'beaming', mouth: 'laugh' };
 
 export const moveFaces: Record<string, Timeline> = {
+  blink: blinks(0.3, { eyes: 'open', mouth: 'smile' }, [0]),
   wave: wears(1.5, { eyes: 'open', mouth: 'laugh' }),
   celebrate: wears(1.9, delighted),
   poke: wears(0.6, { eyes: 'squeezed', mouth: 'ajar' }),

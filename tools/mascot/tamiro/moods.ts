@@ -62,6 +62,8 @@ export const moods: Record<string, Timeline> = {
       }),
     },
   },
+  /** A picture of `idle`, for the player to stop at. Only the eyes blink now and then. */
+  still: { seconds: 1 },
   listening: {
     seconds: 4.8,
     tracks: {

@@ -11,7 +11,7 @@ export const tamiro: Character = {
   machine: 'Mascot',
   size: 400,
   inputs: {
-    mood: ['idle', 'listening', 'thinking', 'writing', 'happy', 'sleeping'],
+    mood: ['idle', 'listening', 'thinking', 'writing', 'happy', 'sleeping', 'still'],
     pose: ['stand', 'sit', 'walk'],
     lookX: 0,
     lookY: 0,
@@ -21,6 +21,7 @@ export const tamiro: Character = {
     nod: 'trigger',
     catch: 'trigger',
     jump: 'trigger',
+    blink: 'trigger',
   },
   drawing: [figure, air, ...sparks],
   gazes: [

@@ -11,7 +11,7 @@ export type RiveRuntime<File, Inputs> = {
   useInputs: (file: File | undefined) => { inputs?: Inputs; hasFailed: boolean };
   choose: (inputs: Inputs, name: 'mood' | 'pose', value: string) => void;
   turn: (inputs: Inputs, name: 'lookX' | 'lookY', value: number) => void;
-  fire: (inputs: Inputs, trigger: MascotTrigger) => void;
+  fire: (inputs: Inputs, trigger: MascotTrigger | 'blink') => void;
   View: (props: {
     file: File;
     inputs: Inputs;
