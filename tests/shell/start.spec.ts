@@ -24,7 +24,7 @@ test('Тамиро wakes up over Today and lands in it', async ({ signedInPage: 
   await page.goto('/', { waitUntil: 'commit' });
   expect(await flies(page)).toBe(true);
   await expect(splash(page)).toHaveCount(0);
-  await expect(page.getByRole('img', { name: 'Тамиро' })).toHaveCount(1);
+  await expect(page.getByRole('button', { name: 'Тамиро', exact: true })).toBeVisible();
   await page.getByRole('tab', { name: 'Календарь' }).click();
   await expect(page).toHaveURL('/calendar');
 });

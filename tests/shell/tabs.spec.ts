@@ -16,19 +16,35 @@ test('the tabs open from the keyboard as well', async ({ signedInPage: page }) =
 test.describe('with motion', () => {
   test.use({ reducedMotion: 'no-preference' });
 
-  test('only the mascot of the tab in front is drawn live', async ({ signedInPage: page }) => {
-    await page.goto('/calendar');
-    const live = page.locator('canvas');
-    const liveInFront = page.getByRole('img', { name: 'Тамиро', exact: true }).locator('canvas');
-    for (const [name, url, mascots] of [
-      ['Сегодня', '/today', 1],
-      ['Семья', '/family', 0],
-      ['Сегодня', '/today', 1],
-    ] as const) {
-      await page.getByRole('tab', { name }).click();
-      await expect(page).toHaveURL(url);
-      await expect(liveInFront).toHaveCount(mascots);
-      await expect(live).toHaveCount(mascots);
-    }
+  test('a mascot whose tab is covered is not drawn', async ({ signedInPage: page }) => {
+    await page.clock.install();
+    await page.addInitScript(countDrawing);
+    const drawnInHalfAMinute = async () => {
+      const before = await page.evaluate(() => globalThis.drawn);
+      await page.clock.runFor(30_000);
+      return (await page.evaluate(() => globalThis.drawn)) - before;
+    };
+
+    await page.goto('/today');
+    // The splash has one of its own.
+    await expect(page.locator('canvas')).toHaveCount(1);
+    expect(await drawnInHalfAMinute()).toBeGreaterThan(0);
+    await page.getByRole('tab', { name: 'Семья' }).click();
+    await expect(page).toHaveURL('/family');
+    await expect.poll(drawnInHalfAMinute).toBe(0);
   });
 });
+
+declare global {
+  var drawn: number;
+}
+
+/** Runs in the page. */
+function countDrawing() {
+  globalThis.drawn = 0;
+  const { clearRect } = CanvasRenderingContext2D.prototype;
+  CanvasRenderingContext2D.prototype.clearRect = function (...place) {
+    globalThis.drawn++;
+    clearRect.apply(this, place);
+  };
+}

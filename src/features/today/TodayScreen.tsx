@@ -2,11 +2,10 @@ import { router } from 'expo-router';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
-import { dayMonthLabel, weekdayLower, weekdayTitle } from '@/time/labels';
+import { weekdayLower } from '@/time/labels';
 import { dayKey } from '@/time/wallDate';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
 import { later } from '@/ui/later';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { KidToday } from '@/ui/rewards/kid/KidToday';
 import { StarPill } from '@/ui/rewards/kid/StarPill';
 import { StarFlightLayer } from '@/ui/rewards/motion/StarFlightLayer';
@@ -19,18 +18,19 @@ import { TasksTile } from './blocks/TasksTile';
 import { TodayFocus } from './blocks/TodayFocus';
 import { ConsentNote } from './consent/ConsentNote';
 import { useConsent } from './consent/useConsent';
+import { FOCUS_OVERLAP, SKY_HEADER_H } from './header/geometry';
+import { SkyHeader } from './header/SkyHeader';
 import { ReminderNotes } from './inbox/ReminderNotes';
 import { useReminderInbox } from './inbox/useReminderInbox';
-import { MascotPlace } from './MascotPlace';
+import { noticeScroll, noticeTouch } from './mascot/glance';
+import type { Bubble } from './speech/bubble';
 import { type TodayData, useTodayData } from './useTodayData';
 
 const PushPreprompt = later(() =>
   import('./preprompt/PushPreprompt').then((file) => file.PushPreprompt),
 );
 
-const SKY_HEADER_H = 316;
-const FOCUS_OVERLAP = 34;
-const MASCOT_SIZE = 260;
+const NOTHING_TO_SAY: Bubble[] = [];
 
 export function TodayScreen() {
   const { background } = useThemeColor();
@@ -42,26 +42,25 @@ export function TodayScreen() {
   const { model, members, timeZone, child } = day;
 
   return (
-    <View style={[styles.screen, { backgroundColor: background }]}>
+    <View
+      onStartShouldSetResponderCapture={noticeTouch}
+      style={[styles.screen, { backgroundColor: background }]}
+    >
       <ScrollView
+        onScroll={noticeScroll}
+        scrollEventThrottle={120}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={{ paddingTop: top, paddingBottom: FLOATING_BAR_CLEARANCE }}
       >
         <SkyBackdrop look={sky} height={top + SKY_HEADER_H} />
-        <View style={styles.header}>
-          <View style={styles.date}>
-            <ThemedText variant="subhead" style={{ color: sky.sub }}>
-              {weekdayTitle(day.today)}
-            </ThemedText>
-            <ThemedText variant="screenTitle" accessibilityRole="header" style={{ color: sky.ink }}>
-              {dayMonthLabel(day.today)}
-            </ThemedText>
-          </View>
-          <OwnStars day={day} />
-          <View style={styles.mascot}>
-            <MascotPlace size={MASCOT_SIZE} />
-          </View>
-        </View>
+        <SkyHeader
+          day={day}
+          sky={sky}
+          bubbles={NOTHING_TO_SAY}
+          onAnswer={() => {}}
+          inbox={inbox}
+          accessory={<OwnStars day={day} />}
+        />
         <View testID="blocks" style={styles.blocks}>
           <TodayFocus
             query={day.events}
@@ -115,18 +114,6 @@ function OwnStars({ day: { child, stars, overview } }: { day: TodayData }) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  header: {
-    zIndex: 2,
-    height: SKY_HEADER_H,
-    paddingTop: spacing.md,
-    paddingHorizontal: 20,
-    flexDirection: 'row',
-    alignItems: 'flex-start',
-    overflow: 'hidden',
-    pointerEvents: 'box-none',
-  },
-  date: { flex: 1 },
-  mascot: { position: 'absolute', right: -44, top: 57, pointerEvents: 'none' },
   blocks: { marginTop: -FOCUS_OVERLAP, paddingHorizontal: spacing.md, gap: 20 },
   tiles: { flexDirection: 'row', gap: 10 },
 });

@@ -1,0 +1,63 @@
+import { useIsFocused } from 'expo-router';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { fontFamily, type SkyLook, spacing } from '@/design';
+import { dayMonthLabel, weekdayTitle } from '@/time/labels';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import type { TodayData } from '../useTodayData';
+import { SIDE, SKY_HEADER_H } from './geometry';
+import { SelfAvatar } from './SelfAvatar';
+import { Stage, type StageProps } from './Stage';
+
+/** More would push the date into the bubble. */
+const TEXT_GROWS = 1.2;
+
+type Props = Omit<StageProps, 'isInFront'> & {
+  sky: SkyLook;
+  /** Stands to the left of the member's own avatar. */
+  accessory?: ReactNode;
+};
+
+/** The top of the day: its date under the sky of the hour, and Тамиро with what he has to say. */
+export function SkyHeader({ sky, accessory, ...stage }: Props) {
+  const { today, member } = stage.day;
+  const isInFront = useIsFocused();
+
+  return (
+    <View pointerEvents="box-none" style={styles.header}>
+      <View pointerEvents="box-none" style={styles.row}>
+        <Today date={today} sky={sky} />
+        {accessory}
+        {member && <SelfAvatar self={member} ring={sky.ring} />}
+      </View>
+      <Stage {...stage} isInFront={isInFront} />
+    </View>
+  );
+}
+
+const Today = ({ date, sky }: { date: TodayData['today']; sky: SkyLook }) => (
+  <View pointerEvents="none" style={styles.date}>
+    <ThemedText
+      variant="body"
+      maxFontSizeMultiplier={TEXT_GROWS}
+      style={[styles.weekday, { color: sky.sub }]}
+    >
+      {weekdayTitle(date)}
+    </ThemedText>
+    <ThemedText
+      variant="screenTitle"
+      accessibilityRole="header"
+      maxFontSizeMultiplier={TEXT_GROWS}
+      style={{ color: sky.ink }}
+    >
+      {dayMonthLabel(date)}
+    </ThemedText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  header: { height: SKY_HEADER_H, paddingTop: spacing.md, overflow: 'hidden', zIndex: 2 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.xs, paddingHorizontal: SIDE },
+  date: { flex: 1 },
+  weekday: { fontFamily: fontFamily.textBold },
+});

@@ -1,0 +1,97 @@
+import { memo, use } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { CaptureContext } from '@/ui/capture';
+import { LiveMascot } from '@/ui/mascot';
+import { useMarkRemindersShown } from '../inbox/useMarkRemindersShown';
+import type { ReminderInbox } from '../inbox/useReminderInbox';
+import { useScrolledPast } from '../mascot/glance';
+import { useDirection } from '../mascot/useDirection';
+import type { Bubble, BubbleTarget } from '../speech/bubble';
+import { MascotSpeech } from '../speech/MascotSpeech';
+import type { TodayData } from '../useTodayData';
+import { headerGeometry, SKY_HEADER_H, SPEECH_BOTTOM, SPEECH_TOP } from './geometry';
+import { MascotSpot } from './MascotSpot';
+
+export type StageProps = {
+  day: TodayData;
+  /** What waits for an answer, the most urgent first. He says one thing at a time. */
+  bubbles: readonly Bubble[];
+  onAnswer: (answer: BubbleTarget) => void;
+  inbox: Pick<ReminderInbox, 'reminders' | 'updatedAt'>;
+  isInFront: boolean;
+};
+
+/** Slightly down, to what he says. */
+const AT_BUBBLE = { x: -0.7, y: 0.25 };
+
+/**
+ * Тамиро and his words. All his small doings happen in here, and draw nothing else anew. While
+ * another screen is in front he rests; what happened meanwhile he learns when he is seen again.
+ */
+export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFront }: StageProps) {
+  const { mascot, hitBox, bubble, faceY } = headerGeometry(useWindowDimensions().width);
+  const isUnderLine = use(CaptureContext)?.active ?? false;
+  const isOutOfSight = useScrolledPast(SKY_HEADER_H);
+  const isResting = !isInFront || isUnderLine || isOutOfSight;
+
+  const first = day.loaded ? bubbles[0] : undefined;
+  const { mood, pose, look, cue, offset, isSpeaking, touch, press } = useDirection({
+    day,
+    firstKey: first?.key,
+    isResting,
+  });
+  const said = isSpeaking ? first : undefined;
+  const walking = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
+
+  const isSeen = ({ id }: { id: string }) => !isResting && said?.key === `reminder:${id}`;
+  useMarkRemindersShown(inbox.reminders.filter(isSeen), inbox.updatedAt);
+
+  const answer = (target: BubbleTarget) => {
+    touch();
+    onAnswer(target);
+  };
+
+  return (
+    <>
+      {said && (
+        <View pointerEvents="box-none" style={[styles.speech, { right: bubble.right }]}>
+          <MascotSpeech bubbles={[said]} faceY={faceY} width={bubble.width} onAnswer={answer} />
+        </View>
+      )}
+      <Animated.View
+        pointerEvents="box-none"
+        style={[styles.mascot, { top: mascot.top, right: mascot.right }, walking]}
+      >
+        <MascotSpot size={mascot.size}>
+          <LiveMascot
+            size={mascot.size}
+            mood={mood}
+            pose={pose}
+            look={look ?? (said && AT_BUBBLE)}
+            cue={cue}
+            paused={isResting}
+            frugal
+            onPress={press}
+            hitBox={hitBox}
+          />
+        </MascotSpot>
+      </Animated.View>
+    </>
+  );
+}, isStillCovered);
+
+function isStillCovered(before: StageProps, next: StageProps) {
+  return !before.isInFront && !next.isInFront;
+}
+
+const styles = StyleSheet.create({
+  speech: {
+    position: 'absolute',
+    top: SPEECH_TOP,
+    bottom: SPEECH_BOTTOM,
+    left: 20,
+    justifyContent: 'center',
+  },
+  mascot: { position: 'absolute' },
+});

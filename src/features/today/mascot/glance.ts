@@ -1,0 +1,62 @@
+import { useEffect } from 'react';
+import {
+  Dimensions,
+  type GestureResponderEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+} from 'react-native';
+import { createStore, useStore, useStorePart } from '@/data/stores/createStore';
+import { COLUMN_MAX } from '@/ui/barMetrics';
+import type { MascotLook } from '@/ui/mascot';
+
+// Тамиро looks where the finger goes. The screen tells what it feels without being drawn anew:
+// only he follows.
+
+const UP: MascotLook = { x: -0.1, y: -0.6 };
+const DOWN: MascotLook = { x: -0.1, y: 0.8 };
+const LOOKS_BACK_MS = 1400;
+
+const glance = createStore<MascotLook | undefined>(undefined);
+const scrolled = createStore(0);
+let lookingBack: ReturnType<typeof setTimeout> | undefined;
+
+function lookTo(look: MascotLook) {
+  const current = glance.get();
+  if (current?.x !== look.x || current.y !== look.y) glance.set(look);
+  clearTimeout(lookingBack);
+  lookingBack = setTimeout(() => glance.set(undefined), LOOKS_BACK_MS);
+}
+
+const limit = (value: number) => Math.min(1, Math.max(-1, value));
+
+/** He stands at the right, near the top. */
+export const lookAtPoint = ({ x, y }: { x: number; y: number }, width: number): MascotLook => ({
+  x: limit((x / width - 0.75) * 2.5),
+  y: limit((y - 140) / 300),
+});
+
+/** For `onStartShouldSetResponderCapture`, which sees each touch first, and leaves it to others. */
+export function noticeTouch({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
+  const window = Dimensions.get('window').width;
+  const column = Math.min(window, COLUMN_MAX);
+  lookTo(lookAtPoint({ x: pageX - (window - column) / 2, y: pageY }, column));
+  return false;
+}
+
+/** For `onScroll`. */
+export function noticeScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
+  const offset = nativeEvent.contentOffset.y;
+  const before = scrolled.get();
+  if (offset === before) return;
+  scrolled.set(offset);
+  lookTo(offset > before ? DOWN : UP);
+}
+
+export const useGlance = () => useStore(glance);
+
+/** Whether the screen is scrolled so far that nothing of its first `height` points is left. */
+export function useScrolledPast(height: number) {
+  // The next screen begins at its top again, and has nothing to report.
+  useEffect(() => () => scrolled.set(0), []);
+  return useStorePart(scrolled, (offset) => offset >= height);
+}

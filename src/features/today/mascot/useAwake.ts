@@ -1,0 +1,16 @@
+import { useEffect, useState } from 'react';
+
+const AWAKE_MS = 15_000;
+
+/** Woken at night, he stays up for a little while. */
+export function useAwake() {
+  const [wokenAt, setWokenAt] = useState<number | null>(null);
+
+  useEffect(() => {
+    if (wokenAt === null) return;
+    const timer = setTimeout(() => setWokenAt(null), AWAKE_MS);
+    return () => clearTimeout(timer);
+  }, [wokenAt]);
+
+  return [wokenAt !== null, () => setWokenAt(Date.now())] as const;
+}

@@ -1,0 +1,111 @@
+import { router } from 'expo-router';
+import { useState } from 'react';
+import { useSharedValue } from 'react-native-reanimated';
+import { useMotionReduced } from '@/design';
+import { useSplashCovering } from '@/shell/splash/handoff';
+import { type MascotPose, useMascotCue } from '@/ui/mascot';
+import type { TodayData } from '../useTodayData';
+import { useGlance } from './glance';
+import { type HeldScene, holdScene, isCalmScene, lifeScene, SCENE_LOOK } from './scenes';
+import { useAwake } from './useAwake';
+import { useFreshThought } from './useFreshThought';
+import { useHurryPacing } from './useHurryPacing';
+import { useIdleSitting } from './useIdleSitting';
+import { useIdleStroll } from './useIdleStroll';
+import { useIdleSurprise } from './useIdleSurprise';
+import { useReactions } from './useReactions';
+import { useWalkIn } from './useWalkIn';
+
+type Script = {
+  day: TodayData;
+  /** What he has to say first. */
+  firstKey: string | undefined;
+  /** Nobody sees him. */
+  isResting: boolean;
+};
+
+/** What Тамиро does just now. Whoever calls this is drawn anew at his every step. */
+export function useDirection({ day, firstKey, isResting }: Script) {
+  const isStill = useMotionReduced();
+  const isCovered = useSplashCovering();
+  const glance = useGlance();
+  const offset = useSharedValue(0);
+  const [cue, fire] = useMascotCue();
+  const [isAwake, wake] = useAwake();
+  const [lastTouch, setLastTouch] = useState(Date.now);
+  const touch = () => setLastTouch(Date.now());
+
+  const scene = useScene(day, firstKey !== undefined);
+  const isAsleep = scene === 'night' && !isAwake;
+  const isFresh = useFreshThought(scene === 'question' ? firstKey : undefined);
+  const isCalm = isCalmScene(scene) || (scene === 'question' && !isFresh);
+
+  const isLively = day.loaded && !isStill && !isResting;
+  const isSitting = useIdleSitting(isLively && isCalm, lastTouch, touch);
+  const isPacing = useHurryPacing(isLively && scene === 'hurry');
+  const isEntering = useWalkIn({
+    offset,
+    isReady: !isCovered && !isStill && !isResting,
+    isAsleep,
+    wake,
+    wave: () => fire('wave'),
+  });
+  const { isStrolling, isAway, look } = useIdleStroll(offset, {
+    isFree: day.loaded && !isCovered && isCalm && !isAsleep && firstKey === undefined,
+    isStanding: !isSitting && !isEntering,
+    isResting,
+    isStill,
+  });
+  const isIdle = isLively && isCalm && !isEntering;
+  useIdleSurprise({ isIdle, canMove: !isSitting && !isStrolling }, fire);
+  useReactions({ day, firstKey: isAsleep ? undefined : firstKey }, fire);
+
+  const press = () => {
+    touch();
+    if (!isAsleep) {
+      router.push('/chat');
+      return;
+    }
+    wake();
+    fire('wave');
+  };
+
+  const inScene = SCENE_LOOK[scene === 'night' && isAwake ? 'day' : scene];
+  const pose = (): MascotPose => {
+    if (isStrolling || isEntering) return 'walk';
+    if (isCalm) return isSitting ? 'sit' : 'stand';
+    return inScene.pose === 'walk' && !isPacing ? 'stand' : inScene.pose;
+  };
+  const mood = isCalm || isStrolling ? 'idle' : inScene.mood;
+
+  return {
+    mood: day.pending ? 'thinking' : mood,
+    pose: pose(),
+    look: glance ?? look,
+    cue,
+    offset,
+    /** He is in his place and can be heard. */
+    isSpeaking: !isCovered && !isAsleep && !isAway && !isEntering,
+    touch,
+    press,
+  } as const;
+}
+
+function useScene(day: TodayData, asking: boolean) {
+  const { now, timeZone, night, progress, member, model } = day;
+  const [held, setHeld] = useState<HeldScene | null>(null);
+  const { upcomingToday } = model;
+  const scene = lifeScene({
+    now,
+    timeZone,
+    night,
+    progress,
+    upcomingToday,
+    asking,
+    selfId: member?.id ?? null,
+  });
+  // The screen's clock turns once a minute, give or take a few milliseconds.
+  const next = holdScene(held, scene, Math.round(now.getTime() / 1000) * 1000);
+  if (next !== held) setHeld(next);
+  return next.scene;
+}

@@ -1,0 +1,41 @@
+import { useEffect, useEffectEvent, useRef } from 'react';
+import type { MascotTrigger } from '@/ui/mascot';
+import { haptics } from '@/ui/primitives/haptics';
+import type { TodayData } from '../useTodayData';
+
+type News = {
+  day: Pick<TodayData, 'loaded' | 'tasks' | 'progress' | 'stars'>;
+  /** What he is about to say. */
+  firstKey: string | undefined;
+};
+
+/** How Тамиро takes the news of the day. */
+export function useReactions(
+  { day: { loaded, tasks, progress, stars }, firstKey }: News,
+  fire: (move: MascotTrigger) => void,
+) {
+  const isAllDone = progress.total > 0 && progress.done === progress.total;
+  // Before the tasks are there nothing is done, and a day finished long ago would look like news.
+  useRise(loaded && tasks ? Number(isAllDone) : null, () => {
+    fire('celebrate');
+    haptics.success();
+  });
+  useRise(loaded ? stars : null, () => fire('celebrate'));
+
+  const nod = useEffectEvent(() => fire('nod'));
+  useEffect(() => {
+    if (firstKey !== undefined) nod();
+  }, [firstKey]);
+}
+
+/** Answers a number that grows. What it was before anything was known doesn't count. */
+function useRise(value: number | null, answer: () => void) {
+  const seen = useRef<number | null>(null);
+  const onRise = useEffectEvent(answer);
+
+  useEffect(() => {
+    if (value === null) return;
+    if (seen.current !== null && value > seen.current) onRise();
+    seen.current = value;
+  }, [value]);
+}
