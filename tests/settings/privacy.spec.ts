@@ -89,20 +89,28 @@ test('whoever becomes a child over the open question has nothing left to agree t
   await expect(ask(page)).toBeHidden();
 });
 
-test('a child who was made an adult a moment ago confirms being one', async ({ page, service }) => {
-  const { body } = await service.client.send('POST /auth/join-child', {
-    body: { code: DEMO_CHILD_CODE },
-  });
-  await keepSession(page, body.token);
-  await page.goto('/settings/account');
-  await page.getByRole('button', { name: /^Удалить аккаунт/ }).click();
+test('a child who was made an adult a moment ago is asked on Today, and confirms being one', async ({
+  page,
+  service,
+}) => {
+  const body = { code: DEMO_CHILD_CODE };
+  const { token } = (await service.client.send('POST /auth/join-child', { body })).body;
+  await keepSession(page, token);
+  await page.goto('/lists');
+  await expect(page.getByRole('tab', { name: 'Списки' })).toBeVisible();
   await setRole(service, 'demo-leva', 'ADULT');
-  await page.getByRole('link', { name: 'Сначала скачать свои данные' }).click();
+  await page.getByRole('tab', { name: 'Сегодня' }).click();
+  const note = button(page, 'Подтвердить согласие');
+  await note.click();
 
+  // This phone still takes him for a child.
   await ask(page).click();
   await expect(page.getByText(/вы подтверждаете, что вам исполнилось 18 лет/)).toBeVisible();
   await agree(page).click();
   await expect(revoke(page)).toBeVisible();
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await expect(page).toHaveURL('/today');
+  await expect(note).toBeHidden();
 });
 
 test('a link to the consent brings it into sight, also when it loads late, and rings it', async ({

@@ -1,4 +1,6 @@
 import type { Picture } from '../picture';
+import { accountPictures } from './account';
 import { hubPictures } from './hub';
+import { privacyPictures } from './privacy';
 
-export const settingsPictures: Picture[] = [...hubPictures];
+export const settingsPictures: Picture[] = [...hubPictures, ...privacyPictures, ...accountPictures];

@@ -19,10 +19,13 @@ export function SectionAnchor({ children, ...link }: DeepLink & { children: Reac
 }
 
 const styles = StyleSheet.create({
-  /** There all the time and around the group's own place, so that nothing moves when it shows. */
+  /**
+   * There all the time and around the group's own place, so that nothing moves when it shows. Any
+   * closer, its corner would run through the heading.
+   */
   ring: {
-    margin: -4,
-    padding: 2,
+    margin: -8,
+    padding: 6,
     borderWidth: 2,
     borderColor: 'transparent',
     borderRadius: radius.xl,

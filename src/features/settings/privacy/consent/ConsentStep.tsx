@@ -1,4 +1,3 @@
-import { StyleSheet, View } from 'react-native';
 import { CONSENT_DOCUMENT_URL, PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '@/contracts/constants';
 import { Button } from '@/ui/primitives/Button';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
@@ -8,16 +7,16 @@ import { typesetSmall } from '@/ui/typeset';
 import { CONSENT_POINTS } from './consentPoints';
 
 type Props = {
-  busy?: boolean;
-  error?: string | null;
+  busy: boolean;
+  error: string | null;
   onAgree: () => void;
-  onCancel?: () => void;
+  onCancel: () => void;
 };
 
 /** Before the law one is addressed formally, so this text says «вы» where all others say «ты». */
-export function ConsentStep({ busy = false, error, onAgree, onCancel }: Props) {
+export function ConsentStep({ busy, error, onAgree, onCancel }: Props) {
   return (
-    <View style={styles.step}>
+    <>
       <ThemedText>
         {typesetSmall('Чтобы Тамиро работал с вашими сообщениями, нужно согласие — о чём оно:')}
       </ThemedText>
@@ -34,13 +33,11 @@ export function ConsentStep({ busy = false, error, onAgree, onCancel }: Props) {
       </ThemedText>
       {error && <StatusLine danger>{error}</StatusLine>}
       <Button large title="Дать согласие" onPress={onAgree} loading={busy} />
-      {onCancel && <Button variant="soft" title="Назад" onPress={onCancel} disabled={busy} />}
-    </View>
+      <Button variant="soft" title="Назад" onPress={onCancel} disabled={busy} />
+    </>
   );
 }
 
 const Address = ({ url }: { url: string }) => (
   <DocumentLink accent title={url.replace(/^https?:\/\//, '')} url={url} />
 );
-
-const styles = StyleSheet.create({ step: { gap: 12 } });

@@ -1,8 +1,10 @@
 import { useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Pad, StatusLine } from '@/ui/settings/form';
+import { typesetSmall } from '@/ui/typeset';
 import { useAttempt } from '@/ui/useAttempt';
 import { ConsentStep } from './ConsentStep';
 
@@ -17,7 +19,7 @@ export function GiveConsent({ onGive }: { onGive: () => Promise<void> }) {
 
   if (isReading) {
     return (
-      <Pad>
+      <Pad style={styles.step}>
         <ConsentStep
           busy={busy}
           error={error}
@@ -28,12 +30,16 @@ export function GiveConsent({ onGive }: { onGive: () => Promise<void> }) {
     );
   }
   return (
-    <Pad>
+    <Pad style={styles.step}>
       <ThemedText>
-        Обработка остановлена: новые сообщения не разбираются, пока ты не дашь согласие снова
+        {typesetSmall(
+          'Обработка остановлена: новые сообщения не разбираются, пока ты не дашь согласие снова',
+        )}
       </ThemedText>
       <Button title="Дать согласие на обработку" onPress={() => setReading(true)} />
       {error && <StatusLine danger>{error}</StatusLine>}
     </Pad>
   );
 }
+
+const styles = StyleSheet.create({ step: { gap: 12 } });
