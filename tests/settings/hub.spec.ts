@@ -29,7 +29,7 @@ test('every row leads to its place, and the hub itself back to Today', async ({
   await expect(page).toHaveURL('/today');
 });
 
-for (const address of ['/settings']) {
+for (const address of ['/settings', '/settings/messengers?connect=1']) {
   test(`${address} sends a stranger to the front door`, async ({ page }) => {
     await page.goto(address);
     await expect(page).toHaveURL('/join');

@@ -1,8 +1,11 @@
 import type { Page } from '@playwright/test';
 import type { UpdateSelfRequest } from '../../src/contracts/family';
+import { asAnna } from '../family/card';
 import type { FamilyService } from '../familyService';
 
 export const SELF = '/families/members/self';
+
+export type Settings = ReturnType<typeof settingsOn>;
 
 /** A screen of the settings as a screen reader names it. */
 export function settingsOn(page: Page) {
@@ -26,12 +29,26 @@ export function settingsOn(page: Page) {
 }
 
 /** Анна changes her settings on another device. */
-export async function changeElsewhere({ client }: FamilyService, patch: UpdateSelfRequest) {
-  const token = await client.signIn();
-  const answer = await client.send(`PATCH ${SELF}`, { token, body: patch });
-  if (answer.status !== 200) throw new Error(answer.body?.message);
+export const changeElsewhere = (service: FamilyService, patch: UpdateSelfRequest) =>
+  asAnna(service, `PATCH ${SELF}`, patch);
+
+export async function linkAnna(service: FamilyService) {
+  const { code } = await asAnna(service, `POST ${SELF}/telegram-code`);
+  await service.linkTelegram(code);
 }
 
 /** What the service was asked to change, in order. */
 export const changesOf = async (service: FamilyService) =>
   (await service.requests(SELF, 'PATCH')).map(({ body }) => body);
+
+/** Holds back the answer to the next changes until it is let go. */
+export async function holdAnswers(page: Page) {
+  const held = Promise.withResolvers<void>();
+  await page.route(`**${SELF}`, async (route) => {
+    await held.promise;
+    await route.continue();
+  });
+  return held.resolve;
+}
+
+export const REFUSED = { path: SELF, method: 'PATCH', status: 429, message: 'Подожди минуту' };

@@ -1,11 +1,11 @@
-import { View } from 'react-native';
+import { InSight } from '@/ui/screen/InSight';
 import { Pad, StatusLine } from '@/ui/settings/form';
 
-/** Why a setting was not changed, at the end of its group. Screen readers say it as it comes. */
+/** Why a setting was not changed, at the end of its group. */
 export const GroupError = ({ children }: { children: string }) => (
-  <View accessibilityRole="alert" accessibilityLiveRegion="polite">
+  <InSight subject={children} role="alert">
     <Pad>
       <StatusLine danger>{children}</StatusLine>
     </Pad>
-  </View>
+  </InSight>
 );

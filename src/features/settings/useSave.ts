@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import type { UpdateSelfRequest } from '@/contracts/family';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
@@ -10,8 +11,37 @@ import { useToastIfGone } from './useToastIfGone';
 export function useSave(fallback = 'Не удалось сохранить, попробуй ещё раз') {
   const { updateSelf } = useSession();
   const onFailure = useToastIfGone('Настройка не сохранилась');
-  const { busy, error, run, clearError } = useAttempt(fallback, { onFailure });
+  const attempt = useAttempt(fallback, { onFailure });
+  const [asked, setAsked] = useState<UpdateSelfRequest>({});
+
   const save = (patch: UpdateSelfRequest, after?: () => unknown) =>
-    run(() => updateSelf(patch), after);
-  return { busy, error, clearError, save };
+    attempt.run(() => {
+      setAsked(patch);
+      return updateSelf(patch);
+    }, after);
+
+  return {
+    busy: useSlow(attempt.busy),
+    error: attempt.error,
+    clearError: attempt.clearError,
+    /** What was asked for last: `busy` and `error` are about this. */
+    asked,
+    save,
+  };
+}
+
+const QUICK_MS = 250;
+
+/** Most answers come at once. Controls that rested for so short a while would only flicker. */
+function useSlow(busy: boolean) {
+  const [isSlow, setSlow] = useState(false);
+  useEffect(() => {
+    if (!busy) return;
+    const timer = setTimeout(() => setSlow(true), QUICK_MS);
+    return () => {
+      clearTimeout(timer);
+      setSlow(false);
+    };
+  }, [busy]);
+  return busy && isSlow;
 }

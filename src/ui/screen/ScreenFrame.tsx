@@ -1,17 +1,35 @@
-import type { ComponentRef, ReactNode, Ref } from 'react';
-import { KeyboardAvoidingView, ScrollView, StyleSheet } from 'react-native';
-import { SafeAreaView } from 'react-native-safe-area-context';
+import { type ComponentRef, type ReactNode, type Ref, useImperativeHandle } from 'react';
+import {
+  KeyboardAvoidingView,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  View,
+} from 'react-native';
+import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
+import { FormScrollContext } from './formScroll';
+import { usePartsInSight } from './usePartsInSight';
+
+type Page = ComponentRef<typeof ScrollView>;
 
 type Props = {
   children: ReactNode;
   bottomInset?: number;
-  scrollRef?: Ref<ComponentRef<typeof ScrollView>>;
+  scrollRef?: Ref<Page | null>;
 };
 
 export function ScreenFrame({ children, bottomInset = spacing.xl, scrollRef }: Props) {
   const palette = useThemeColor();
+  const { height } = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const { page, content, scroll, follow } = usePartsInSight({
+    upper: spacing.md,
+    lower: height - top - bottom - spacing.md,
+  });
+  useImperativeHandle<Page | null, Page | null>(scrollRef, () => page.current);
+
   return (
     <KeyboardAvoidingView
       behavior={KEYBOARD_AVOIDING_BEHAVIOR}
@@ -19,11 +37,18 @@ export function ScreenFrame({ children, bottomInset = spacing.xl, scrollRef }: P
     >
       <SafeAreaView edges={['top']} style={styles.fill}>
         <ScrollView
-          ref={scrollRef}
+          ref={page}
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, { paddingBottom: bottomInset }]}
+          scrollEventThrottle={16}
+          onScroll={follow}
         >
-          {children}
+          <View
+            ref={content}
+            collapsable={false}
+            style={[styles.content, { paddingBottom: bottomInset }]}
+          >
+            <FormScrollContext value={scroll}>{children}</FormScrollContext>
+          </View>
         </ScrollView>
       </SafeAreaView>
     </KeyboardAvoidingView>

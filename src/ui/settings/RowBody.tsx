@@ -34,6 +34,10 @@ export type RowBodyProps = {
   sign?: 'chevron' | 'external' | 'none';
 };
 
+/** A screen reader says the name of a row and then, unless that tells it already, how it stands. */
+export const hintOf = (name: string | undefined, sublabel: string | undefined) =>
+  sublabel && !name?.includes(sublabel) ? sublabel : undefined;
+
 /** What every row of the settings looks like; the rows around it know what a press does. */
 export function RowBody({
   icon,
@@ -92,7 +96,7 @@ const styles = StyleSheet.create({
   icon: { width: 20, alignItems: 'center' },
   texts: { flex: 1, minWidth: 0, gap: 1 },
   /** A long value leaves room for the words of the label. */
-  textsBesideValue: { minWidth: '30%' },
+  textsBesideValue: { minWidth: '44%' },
   topLine: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.sm },
   shrinks: { flexShrink: 1, minWidth: 0 },
   label: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },

@@ -1,7 +1,7 @@
 import { type AccessibilityRole, Pressable, StyleSheet, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { usePressed } from '@/ui/usePressed';
-import { RowBody, type RowBodyProps } from './RowBody';
+import { hintOf, RowBody, type RowBodyProps } from './RowBody';
 
 type Props = Omit<RowBodyProps, 'sign'> & {
   onPress?: () => void;
@@ -33,11 +33,13 @@ export function SettingsRow({
     );
   }
 
+  const name = accessibilityLabel ?? body.label;
   return (
     <Pressable
       {...pressHandlers}
       accessibilityRole={accessibilityRole ?? (href ? 'link' : 'button')}
-      accessibilityLabel={accessibilityLabel ?? body.label}
+      accessibilityLabel={name}
+      accessibilityHint={hintOf(name, body.sublabel)}
       disabled={disabled}
       onPress={() => onPress()}
       style={[pressed && { backgroundColor: palette.track }, disabled && styles.disabled]}

@@ -4,7 +4,7 @@ import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { InkSwitchView } from '@/ui/tasks/InkSwitch';
 import { usePressed } from '@/ui/usePressed';
-import { RowBody, type RowBodyProps } from './RowBody';
+import { hintOf, RowBody, type RowBodyProps } from './RowBody';
 
 type Props = Pick<RowBodyProps, 'icon' | 'tone' | 'label' | 'sublabel'> & {
   value: boolean;
@@ -35,6 +35,7 @@ export function SwitchRow({
       accessibilityRole="switch"
       aria-checked={value}
       accessibilityLabel={accessibilityLabel}
+      accessibilityHint={hintOf(accessibilityLabel, body.sublabel)}
       disabled={disabled}
       onPress={toggle}
       {...(!disabled && pressBySpace(toggle))}

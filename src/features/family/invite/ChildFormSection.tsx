@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ChildFlow } from '@/ui/members/ChildFlow';
 import { Appear } from '@/ui/screen/Appear';
+import { InSight } from '@/ui/screen/InSight';
 import { useSystemBack } from '@/ui/screen/useSystemBack';
-import { InSight } from '../InSight';
 
 type Props = { busy: boolean; onAdd: (name: string) => void; onCancel: () => void };
 

@@ -6,8 +6,8 @@ import { InviteCard } from '@/ui/members/invite/InviteCard';
 import { personalShareNote, type ShareResult } from '@/ui/members/invite/share';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
+import { InSight } from '@/ui/screen/InSight';
 import { StatusLine } from '@/ui/settings/form';
-import { InSight } from '../InSight';
 import type { HeldInvite } from '../useAdmission';
 
 type Props = { invite: HeldInvite; inviterName: string; busy: boolean; onRevoke: () => void };

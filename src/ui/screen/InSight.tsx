@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type Role, View } from 'react-native';
-import { useShowFormPart } from '@/ui/screen/formScroll';
+import { useShowFormPart } from './formScroll';
 
 type Props = {
   /** What it shows. A new one is brought into sight anew. */

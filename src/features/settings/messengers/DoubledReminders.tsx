@@ -1,0 +1,23 @@
+import type { FamilyMember } from '@/contracts/members';
+import { SwitchRow } from '@/ui/settings';
+import { GroupError } from '../GroupError';
+import { notifyMessengerOf } from '../options/notifyMessengerOf';
+import { useSave } from '../useSave';
+
+export function DoubledReminders({ member }: { member: FamilyMember }) {
+  const { busy, error, save } = useSave();
+  return (
+    <>
+      <SwitchRow
+        icon="bell"
+        label="Дублировать напоминания"
+        sublabel="Напоминания приходят в приложение. Включи, чтобы получать их и в Telegram, пока приложение закрыто"
+        accessibilityLabel="Дублировать напоминания в Telegram"
+        value={notifyMessengerOf(member)}
+        disabled={busy}
+        onValueChange={(on) => save({ notifyMessenger: on, notifyTelegram: on })}
+      />
+      {error && <GroupError>{error}</GroupError>}
+    </>
+  );
+}

@@ -1,0 +1,29 @@
+import { useSession } from '@/data/session/SessionProvider';
+import { ConfirmRow, useProfileAction } from '@/ui/settings';
+import { GroupError } from '../GroupError';
+
+const CONFIRM = {
+  title: 'Отключить Telegram?',
+  points: [
+    'Бот перестанет отвечать тебе и присылать напоминания',
+    'Ссылки входа из бота перестанут работать',
+  ],
+  action: 'Отключить',
+};
+
+export function TelegramUnbindRow() {
+  const { unbindMessenger } = useSession();
+  const { busy, error, run } = useProfileAction('Не получилось отключить, попробуй ещё раз');
+  return (
+    <>
+      <ConfirmRow
+        icon="send"
+        label="Отключить Telegram"
+        confirm={CONFIRM}
+        disabled={busy}
+        onConfirm={() => run(unbindMessenger)}
+      />
+      {error && <GroupError>{error}</GroupError>}
+    </>
+  );
+}

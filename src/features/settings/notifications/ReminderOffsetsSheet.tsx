@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+import { spacing } from '@/design';
+import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ChoiceChip } from '@/ui/sheet/ChoiceChip';
+import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
+import { Sheet } from '@/ui/sheet/Sheet';
+import { typesetSmall } from '@/ui/typeset';
+import {
+  MAX_DEFAULT_OFFSETS,
+  offsetChoices,
+  reminderOffsetLabel,
+  toggledDefaultOffsets,
+} from '../options/reminderOffsets';
+
+type Props = {
+  visible: boolean;
+  offsets: readonly number[];
+  busy: boolean;
+  error: string | null;
+  onClose: () => void;
+  onChange: (offsets: number[]) => void;
+};
+
+/** Each tap is saved at once, and the sheet stays for the next. */
+export function ReminderOffsetsSheet({ visible, offsets, busy, error, onClose, onChange }: Props) {
+  const isFull = offsets.length >= MAX_DEFAULT_OFFSETS;
+
+  const toggle = (value: number) => {
+    const next = toggledDefaultOffsets(offsets, value);
+    if (next) onChange(next);
+  };
+
+  return (
+    <Sheet visible={visible} title="Напоминания по умолчанию" onClose={onClose}>
+      <View style={styles.chips}>
+        {offsetChoices(offsets).map((value) => {
+          const selected = offsets.includes(value);
+          return (
+            <ChoiceChip
+              key={value}
+              label={reminderOffsetLabel(value)}
+              selected={selected}
+              disabled={busy || (isFull && !selected)}
+              onPress={() => toggle(value)}
+            />
+          );
+        })}
+      </View>
+      {isFull && (
+        <ThemedText variant="subhead">
+          {typesetSmall('Не больше трёх — снимите лишнее, чтобы выбрать другое')}
+        </ThemedText>
+      )}
+      <ThemedText variant="subhead">
+        {typesetSmall(
+          'Для записей, которые создаёшь ты, — до трёх напоминаний. Если на карточке выбрано другое, сработает оно.',
+        )}
+      </ThemedText>
+      {error !== null && <SheetCaption danger>{error}</SheetCaption>}
+      <Button variant="soft" title="Готово" onPress={onClose} />
+    </Sheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

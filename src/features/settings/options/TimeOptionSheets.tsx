@@ -1,0 +1,33 @@
+import { DAY_REMINDER_OPTIONS, EVENING_DIGEST_OPTIONS } from '@/contracts/constants';
+import { formatDayReminderTime } from '@/contracts/rules/reminderWording';
+import { OptionSheet, type OptionSheetProps } from './OptionSheet';
+import { timeOptionsWith } from './timeOptions';
+
+type Props = OptionSheetProps<number> & { minute: number };
+
+export const DayReminderSheet = ({
+  title = 'Дела без времени',
+  options = DAY_REMINDER_OPTIONS,
+  ...sheet
+}: Props & { title?: string; options?: readonly number[] }) => (
+  <TimeOptionSheet {...sheet} title={title} options={options} />
+);
+
+export const EveningDigestSheet = (sheet: Props) => (
+  <TimeOptionSheet {...sheet} title="Вечерний план" options={EVENING_DIGEST_OPTIONS} />
+);
+
+const TimeOptionSheet = ({
+  minute,
+  options,
+  ...sheet
+}: Props & { title: string; options: readonly number[] }) => (
+  <OptionSheet
+    {...sheet}
+    current={minute}
+    options={timeOptionsWith(options, minute).map((value) => ({
+      value,
+      label: formatDayReminderTime(value),
+    }))}
+  />
+);

@@ -1,0 +1,72 @@
+import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import type { ProactiveLevel } from '@/contracts/proactiveLevels';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { Glyph } from '@/design/icons';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { usePressed } from '@/ui/usePressed';
+import { PROACTIVE_LEVEL_TEXTS } from './levelTexts';
+
+type Props = {
+  level: ProactiveLevel;
+  selected: boolean;
+  disabled: boolean;
+  onSelect: (level: ProactiveLevel) => void;
+};
+
+export function LevelTile({ level, selected, disabled, onSelect }: Props) {
+  const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
+  const { label, short, sub, icon } = PROACTIVE_LEVEL_TEXTS[level];
+  const { fontScale } = useWindowDimensions();
+  const resting = pressed ? palette.track : palette.surface;
+
+  const choose = () => {
+    haptics.selection();
+    onSelect(level);
+  };
+
+  return (
+    <Pressable
+      {...pressHandlers}
+      accessibilityRole="radio"
+      aria-checked={selected}
+      accessibilityLabel={`${label}. ${sub}`}
+      disabled={disabled}
+      onPress={choose}
+      {...(!disabled && pressBySpace(choose))}
+      style={[
+        styles.tile,
+        // With large text the tiles take a second line before a word breaks.
+        { minWidth: 86 * fontScale, backgroundColor: selected ? palette.ink : resting },
+        disabled && styles.disabled,
+      ]}
+    >
+      <Glyph name={icon} size={22} color={selected ? palette.labelContrast : palette.label} />
+      <ThemedText style={[styles.label, selected && { color: palette.labelContrast }]}>
+        {label}
+      </ThemedText>
+      <ThemedText
+        variant="caption"
+        style={{ color: selected ? palette.labelContrast : palette.secondaryLabel }}
+      >
+        {short}
+      </ThemedText>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  tile: {
+    flexGrow: 1,
+    flexBasis: 0,
+    gap: 4,
+    paddingHorizontal: 9,
+    paddingVertical: 14,
+    borderRadius: radius.card,
+    borderCurve: 'continuous',
+  },
+  disabled: { opacity: 0.5 },
+  label: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textSemi },
+});

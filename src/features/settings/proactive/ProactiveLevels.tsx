@@ -1,0 +1,36 @@
+import { StyleSheet, View } from 'react-native';
+import { PROACTIVE_LEVELS, type ProactiveLevel } from '@/contracts/proactiveLevels';
+import { spacing } from '@/design';
+import { Appear, StatusLine } from '@/ui/settings';
+import { LevelTile } from './LevelTile';
+
+type Props = {
+  /** Null: the member keeps a mix of their own. */
+  level: ProactiveLevel | null;
+  disabled: boolean;
+  onSelect: (level: ProactiveLevel) => void;
+};
+
+export const ProactiveLevels = ({ level, disabled, onSelect }: Props) => (
+  <Appear index={1} style={styles.levels}>
+    <View accessibilityRole="radiogroup" accessibilityLabel="Как часто" style={styles.tiles}>
+      {PROACTIVE_LEVELS.map((one) => (
+        <LevelTile
+          key={one}
+          level={one}
+          selected={one === level}
+          disabled={disabled}
+          onSelect={onSelect}
+        />
+      ))}
+    </View>
+    {level === null && (
+      <StatusLine>Свои настройки — выбери уровень, чтобы вернуть готовый набор</StatusLine>
+    )}
+  </Appear>
+);
+
+const styles = StyleSheet.create({
+  levels: { gap: spacing.sm },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
+});

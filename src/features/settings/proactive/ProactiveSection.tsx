@@ -1,0 +1,100 @@
+import { router } from 'expo-router';
+import type { ComponentProps } from 'react';
+import type { FamilyMember } from '@/contracts/members';
+import {
+  PROACTIVE_PRESETS,
+  type ProactiveSwitch,
+  proactiveLevelOf,
+} from '@/contracts/proactiveLevels';
+import { InSight } from '@/ui/screen/InSight';
+import { Pad, Section, SettingsRow, StatusLine, SwitchRow } from '@/ui/settings';
+import { settingsRoutes } from '@/ui/settings/settingsRoutes';
+import { clock, quietWindow } from '../options/quietHours';
+import { useSave } from '../useSave';
+import { DigestsSection } from './DigestsSection';
+import { ProactiveLevels } from './ProactiveLevels';
+
+type FamilySwitch = Pick<ComponentProps<typeof SwitchRow>, 'icon' | 'label' | 'sublabel'> & {
+  field: ProactiveSwitch;
+};
+
+const FAMILY_SWITCHES: FamilySwitch[] = [
+  {
+    field: 'notifyAssigned',
+    icon: 'check',
+    label: 'Дела для меня',
+    sublabel: 'Кто-то из семьи поручил тебе дело',
+  },
+  {
+    field: 'notifyFamilyChanges',
+    icon: 'family',
+    label: 'Правки в моих записях',
+    sublabel: 'Перенесли, изменили, отменили или убрали тебя из записи',
+  },
+  {
+    field: 'notifyOverlaps',
+    icon: 'alert',
+    label: 'Накладки',
+    sublabel: 'Новая запись наложилась на твою',
+  },
+];
+
+export function ProactiveSection({ member }: { member: FamilyMember }) {
+  const { busy, error, save } = useSave();
+  return (
+    <>
+      <ProactiveLevels
+        level={proactiveLevelOf(member)}
+        disabled={busy}
+        onSelect={(level) => save(PROACTIVE_PRESETS[level])}
+      />
+      {error && (
+        <InSight subject={error} role="alert">
+          <StatusLine danger>{error}</StatusLine>
+        </InSight>
+      )}
+      <DigestsSection member={member} busy={busy} save={save} />
+      <Section title="СЕМЬЯ" index={3}>
+        {FAMILY_SWITCHES.map(({ field, ...row }) => (
+          <SwitchRow
+            key={field}
+            {...row}
+            accessibilityLabel={row.label}
+            value={member[field]}
+            disabled={busy}
+            onValueChange={(on) => save({ [field]: on })}
+          />
+        ))}
+      </Section>
+      <Section title="НОЧЬЮ" index={4}>
+        <QuietHoursRow member={member} />
+      </Section>
+      <Pad>
+        <StatusLine>
+          Всё приходит в чат Тамиро, а уведомлением — туда же, куда напоминания
+        </StatusLine>
+      </Pad>
+    </>
+  );
+}
+
+/** They hold for reminders too, and are set there. */
+function QuietHoursRow({ member }: { member: FamilyMember }) {
+  const night = quietWindow(member);
+  const value = night ? `${clock(night.start)}–${clock(night.end)}` : 'Выкл';
+  return (
+    <SettingsRow
+      icon="moon"
+      label="Тихие часы"
+      sublabel={
+        night
+          ? 'Не пишу, всё соберу в утреннюю сводку. Общие с напоминаниями'
+          : 'Могу написать в любое время'
+      }
+      value={value}
+      valueBeside
+      accessibilityLabel={`Тихие часы: ${value}. Настраиваются в «Уведомлениях»`}
+      onPress={() => router.push(settingsRoutes.notifications)}
+    />
+  );
+}

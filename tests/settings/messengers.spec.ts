@@ -1,0 +1,60 @@
+import { expect, test } from '../house';
+import { returnToApp } from '../joining/phones';
+import { changesOf, linkAnna, REFUSED, SELF, settingsOn } from './settings';
+
+test.use({ reducedMotion: 'reduce' });
+
+const SCREEN = '/settings/messengers';
+const LINK = 'Подключить Telegram';
+const UNLINK = 'Отключить Telegram';
+
+test('a link opens the sheet at once, and the screen follows when Telegram is connected', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const { sheet, button } = settingsOn(page);
+  await page.goto(`${SCREEN}?connect=true`);
+  await expect(button(LINK)).toBeVisible();
+  await expect(sheet(LINK)).toHaveCount(0);
+
+  await page.goto(`${SCREEN}?connect=1`);
+  const command = await sheet(LINK)
+    .getByLabel(/^Команда подключения/)
+    .innerText();
+  await service.linkTelegram(command.replace('/start ', ''));
+  await returnToApp(page);
+  await expect(sheet(LINK)).toHaveCount(0);
+  await expect(button(UNLINK)).toBeVisible();
+
+  await page.reload();
+  await expect(button(UNLINK)).toBeVisible();
+  await expect(sheet(LINK)).toHaveCount(0);
+});
+
+test('reminders are doubled or not, and Telegram is left', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await linkAnna(service);
+  await page.goto(SCREEN);
+  const { toggle, choose, button } = settingsOn(page);
+  const doubled = toggle('Дублировать напоминания в Telegram');
+  await expect(doubled).toBeChecked();
+
+  await service.spoil(REFUSED);
+  await doubled.click();
+  await expect(page.getByRole('alert')).toHaveText(REFUSED.message);
+  await expect(doubled).toBeChecked();
+  await doubled.click();
+  await expect(doubled).not.toBeChecked();
+  const off = { notifyMessenger: false, notifyTelegram: false };
+  expect(await changesOf(service)).toEqual([off, off]);
+
+  const binding = `${SELF}/binding`;
+  await service.spoil({ path: binding, status: 503, message: 'Бот отдыхает' });
+  await choose(UNLINK, `${UNLINK}?`, 'Отключить');
+  await expect(page.getByRole('alert')).toHaveText('Бот отдыхает');
+  await choose(UNLINK, `${UNLINK}?`, 'Отключить');
+  await expect(button(LINK)).toBeVisible();
+  expect(await service.requests(binding)).toHaveLength(2);
+});
