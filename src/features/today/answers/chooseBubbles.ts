@@ -1,7 +1,6 @@
 import type { AppReminder } from '@/contracts/appReminders';
 import type { ChildJoinRequest } from '@/contracts/childJoin';
 import type { MemberChangeRequest } from '@/contracts/family';
-import type { FamilyMember } from '@/contracts/members';
 import type { ServerHints } from '@/data/api/hints';
 import { type HintsRecord, pickTip, unreadNews } from '@/data/hints/rules';
 import { affordablePrize, oldestRequest } from '@/data/records/rewardRules';
@@ -21,10 +20,9 @@ import { isOutdated } from './isOutdated';
 
 export type Facts = Pick<
   TodayData,
-  'member' | 'child' | 'isAdult' | 'night' | 'now' | 'tasks' | 'overview'
+  'member' | 'members' | 'child' | 'isAdult' | 'night' | 'now' | 'tasks' | 'overview'
 > & {
   clash: TodayData['model']['clash'];
-  members: ReadonlyMap<string, FamilyMember>;
   /** The next event first. */
   reminders: readonly AppReminder[];
   /** What other adults ask of this one. */

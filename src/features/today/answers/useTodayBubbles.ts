@@ -1,7 +1,6 @@
 import type { ServerHints } from '@/data/api/hints';
 import { useChildJoins, useMemberRequests } from '@/data/family/requests';
 import { useHints } from '@/data/hints/store';
-import { useMembers } from '@/data/session/useMembers';
 import type { ReminderInbox } from '../inbox/useReminderInbox';
 import type { TodayData } from '../useTodayData';
 import { chooseBubbles } from './chooseBubbles';
@@ -16,7 +15,6 @@ type Sources = {
 
 /** What Тамиро has to say, the most urgent first. */
 export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
-  const members = useMembers();
   const changes = useMemberRequests(day.isAdult).data?.incoming ?? [];
   const joins = useChildJoins(day.isAdult).data?.requests ?? [];
   const { hints: record, ready } = useHints();
@@ -24,7 +22,6 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
   return chooseBubbles({
     ...day,
     clash: day.model.clash,
-    members,
     reminders: inbox.reminders,
     changes,
     joins,
