@@ -36,7 +36,7 @@ export type Facts = Pick<
 
 /** Everything that Тамиро has to say, the most urgent first. */
 export function chooseBubbles(facts: Facts): Bubble[] {
-  const { clash, reminders, tasks, hints, seen, night, dismissed } = facts;
+  const { clash, reminders, tasks, hints, seen, night, now, dismissed } = facts;
   const isWanted = (bubble: Bubble | null) => bubble !== null && !dismissed.has(bubble.key);
   const reminder = reminders.find((one) => !isOutdated(one, tasks));
   const joined = hints?.joined?.[0];
@@ -44,7 +44,7 @@ export function chooseBubbles(facts: Facts): Bubble[] {
   const prize = prizeOf(facts);
 
   const bubbles = arrangeBubbles(clash && isWanted(clash) ? [clash] : [], {
-    reminder: reminder && reminderBubble(reminder),
+    reminder: reminder && reminderBubble(reminder, now),
     join: joinOf(facts),
     check: checkOf(facts),
     prize: isWanted(prize) ? prize : null,

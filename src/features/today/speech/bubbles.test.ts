@@ -38,6 +38,15 @@ test.each<[Partial<AppReminder>, object]>([
   }).toMatchObject(expected);
 });
 
+test.each([
+  ['2026-03-04T14:00:00Z', true, 'НАПОМИНАНИЕ · 01:30'],
+  ['2026-03-04T13:59:00Z', true, 'ЗАВТРА В 01:30'],
+  ['2026-03-04T13:59:00Z', false, 'ЗАВТРА'],
+  ['2026-03-01T15:30:00Z', true, 'ЧТ, 5 МАР В 01:30'],
+])('at %s, with a time: %s, a reminder is tagged «%s»', (now, hasExplicitTime, label) => {
+  expect(reminderBubble({ ...reminder, hasExplicitTime }, now).tag?.label).toBe(label);
+});
+
 const notice: JoinedNotice = {
   id: 'notice',
   memberId: 'lena',

@@ -2,6 +2,9 @@ import type { AppReminder } from '@/contracts/appReminders';
 import { formatTime } from '@/contracts/rules/formats';
 import { formatSnoozeDelay } from '@/contracts/rules/reminderWording';
 import { knownTimezone } from '@/contracts/rules/timezone';
+import type { Instant } from '@/contracts/rules/zonedTime';
+import { taskDueLabel } from '@/time/taskLabels';
+import { dayKeyOfInstant } from '@/time/wallDate';
 import type { Bubble } from './bubble';
 import { clipWords } from './limits';
 
@@ -24,8 +27,19 @@ export const reminderWhenLabel = ({
 }: Pick<AppReminder, 'hasExplicitTime' | 'startsAt' | 'timezone'>) =>
   hasExplicitTime ? formatTime(startsAt, knownTimezone(timezone)) : 'весь день';
 
-/** «Напоминаю: «Бассейн» — Садовая, 5.» */
-export function reminderBubble(reminder: AppReminder): Bubble {
+/** «НАПОМИНАНИЕ · 18:30», and a day ahead «ЗАВТРА В 18:30»: the time alone would mean today. */
+function tagLabel(reminder: AppReminder, now: Instant) {
+  const { startsAt, hasExplicitTime, timezone } = reminder;
+  const timeZone = knownTimezone(timezone);
+  const isToday = dayKeyOfInstant(startsAt, { timeZone }) === dayKeyOfInstant(now, { timeZone });
+  const label = isToday
+    ? `напоминание · ${reminderWhenLabel(reminder)}`
+    : taskDueLabel({ startsAt, allDay: !hasExplicitTime }, now, timeZone);
+  return label.toUpperCase();
+}
+
+/** «Напоминаю: «Бассейн» — Садовая, 5.» Without `now` as on the day itself. */
+export function reminderBubble(reminder: AppReminder, now: Instant = reminder.startsAt): Bubble {
   const { id, eventId, title, location, snoozeDelayMin = USUAL_SNOOZE_MIN } = reminder;
   const { label, action } = reminderCloseAction(reminder);
   const place = location ? ` — ${clipWords(location, LOCATION_MAX_CHARS)}` : '';
@@ -34,10 +48,7 @@ export function reminderBubble(reminder: AppReminder): Bubble {
     text: `Напоминаю: «${title}»${place}.`,
     cta: label,
     target: { kind: 'reminder', id, action },
-    tag: {
-      label: `НАПОМИНАНИЕ · ${reminderWhenLabel(reminder).toUpperCase()}`,
-      tone: 'accent',
-    },
+    tag: { label: tagLabel(reminder, now), tone: 'accent' },
     textTarget: { target: { kind: 'event', id: eventId }, a11yLabel: `Открыть «${title}»` },
     secondary: {
       label: 'Позже',
