@@ -1,4 +1,5 @@
 import { signInAt } from '../calendar/tab';
+import { EVENTS } from '../capture/line';
 import { expect, test } from '../house';
 import { march } from '../lists/chores';
 import { sectionTab } from '../lists/deeds';
@@ -37,4 +38,19 @@ test('a screen reader walks a busy noon, and every row leads on', async ({ page,
   await page.goBack();
   await today.tasks.click();
   await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
+});
+
+test('records that did not come can be asked for again; what is there already stays', async ({
+  page,
+  service,
+}) => {
+  await signInAt(page, service, march(3, 12));
+  await busyMonday(service);
+  await service.spoil({ path: EVENTS, status: 500, message: 'Что-то сломалось' });
+  await page.goto(ADDRESS);
+  const today = todayOn(page);
+  await expect(page.getByTestId('blocks')).toContainText('Что-то сломалось');
+  await expect(today.tasks).toHaveAccessibleName(/^Дела сегодня: 0 из 2/);
+  await today.button('Повторить').click();
+  await expect(today.button(/: Стоматолог/)).toBeVisible();
 });

@@ -64,5 +64,6 @@ export async function busyMonday(service: FamilyService) {
     },
     { title: 'Утренник', startsAt: march(4, 9), participantIds: [LIZA, ANNA, KOSTYA, LEVA] },
     { title: 'Поезд', startsAt: march(4, 22), endsAt: march(5, 2), participantIds: [KOSTYA] },
+    { title: 'Стрижка', startsAt: march(5, 10), participantIds: [LEVA] },
   ]);
 }

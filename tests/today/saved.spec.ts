@@ -1,0 +1,96 @@
+import type { Page } from '@playwright/test';
+import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
+import { signInAt } from '../calendar/tab';
+import { EVENTS } from '../capture/line';
+import { expect, test } from '../house';
+import { march } from '../lists/chores';
+import { ADDRESS, busyMonday, todayOn } from './day';
+
+test.use({ reducedMotion: 'reduce' });
+
+const SNAPSHOT = 'tamiro.file:file:///cache/offline/snapshot.json';
+
+/** Waits until the phone would show the day again without its service. */
+async function visit(page: Page) {
+  await page.goto(ADDRESS);
+  for (const part of ['Стоматолог', 'Оплатить кружок', 'Молоко']) {
+    await expect
+      .poll(() => page.evaluate((key) => localStorage.getItem(key), SNAPSHOT))
+      .toContain(part);
+  }
+}
+
+/** Where everything stands, by its name. */
+const layoutOf = (page: Page) =>
+  page
+    .getByTestId('blocks')
+    .locator('[role=button], [role=heading]')
+    .evaluateAll((things) =>
+      things.map((thing) => {
+        const { x, y, width, height } = thing.getBoundingClientRect();
+        const name = thing.ariaLabel ?? thing.textContent;
+        return `${name} ${[x, y, width, height].map(Math.round)}`;
+      }),
+    );
+
+test('the day stands before the service answers, and nothing jumps when it does', async ({
+  page,
+  service,
+}) => {
+  await signInAt(page, service, march(3, 12));
+  await busyMonday(service);
+  await visit(page);
+  const answered = Promise.withResolvers<void>();
+  await page.route(`${TEST_SERVICE_URL}/**`, (route) =>
+    answered.promise.then(() => route.continue()),
+  );
+  await page.reload();
+  await todayOn(page).button('Купить: 5').waitFor();
+  const before = await layoutOf(page);
+  expect(before).toHaveLength(14);
+
+  const answers = [EVENTS, '/tasks', '/purchases'].map((part) =>
+    page.waitForResponse((answer) => answer.url().includes(part) && answer.status() === 200),
+  );
+  answered.resolve();
+  await Promise.all(answers);
+  await expect(page.getByRole('progressbar')).toBeHidden();
+  expect(await layoutOf(page)).toEqual(before);
+});
+
+test('in the morning yesterday’s data shows the new day, also without a connection', async ({
+  page,
+  service,
+}) => {
+  await signInAt(page, service, march(3, 21));
+  await busyMonday(service);
+  await visit(page);
+  await service.stop();
+  await page.clock.setSystemTime(march(4, 8));
+  await page.reload();
+  const today = todayOn(page);
+  await expect(today.button('дальше · через 1 ч: Утренник, 09:00')).toBeVisible();
+  await expect(today.button('Поезд, 22:00')).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Нет связи/ })).toBeVisible();
+  await expect(today.button('Поезд, 22:00')).toBeVisible();
+  await expect(page.getByText('Не получилось загрузить')).toBeHidden();
+});
+
+test('midnight turns the page under an open screen', async ({ page, service }) => {
+  await page.clock.install();
+  await signInAt(page, service, march(3, 23));
+  await busyMonday(service);
+  await page.goto(ADDRESS);
+  const today = todayOn(page);
+  await expect(today.heading('3 марта')).toBeVisible();
+  await expect(today.heading('ЗАВТРА, ВТОРНИК')).toBeVisible();
+  await expect(today.tasks).toHaveAccessibleName('Дела сегодня: 0 из 2, просрочено 3');
+
+  // The new day's own records are long in coming.
+  await service.spoil({ path: EVENTS, delayMs: 3000 });
+  await page.clock.fastForward('01:00:00');
+  await expect(today.heading('4 марта')).toBeVisible();
+  await expect(today.button('дальше · через 9 ч: Утренник, 09:00')).toBeVisible();
+  await expect(today.tasks).toHaveAccessibleName('Дела сегодня: 0 из 0, просрочено 3');
+  await expect(today.heading('ЗАВТРА, СРЕДА')).toBeVisible();
+});
