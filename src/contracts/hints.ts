@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { APP_VERSION } from './rules/appVersion';
 import { clientPlatformSchema } from './values';
 
 // The hints and the news that the service offers for today.
@@ -10,10 +11,7 @@ export const joinedNoticeIdSchema = z
 
 export const hintsQuerySchema = z.object({
   platform: clientPlatformSchema,
-  appVersion: z
-    .string()
-    .regex(/^\d{1,4}(\.\d{1,4}){2}$/)
-    .optional(),
+  appVersion: z.string().regex(APP_VERSION).optional(),
 });
 export type HintsQuery = z.infer<typeof hintsQuerySchema>;
 

@@ -19,7 +19,8 @@ export const kidDayOn = (page: Page) => ({
   box: (title: string) => page.getByRole('checkbox', { name: `Готово: ${title}` }),
   tickedBox: (title: string) => page.getByRole('checkbox', { name: `Снять отметку: ${title}` }),
   goal: page.getByRole('button', { name: 'Копилка: «' }),
-  want: page.getByRole('button', { name: 'Хочу' }),
+  /** On the goal's card: Тамиро offers a prize, too. */
+  want: page.getByTestId('blocks').getByRole('button', { name: 'Хочу' }),
 });
 
 /** What happens to Лёва's prizes past the screen. */

@@ -1,5 +1,5 @@
 import { type QueryClient, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { hintsQuerySchema } from '@/contracts/hints';
+import { APP_VERSION } from '@/contracts/rules/appVersion';
 import { api } from '../api';
 import type { ServerHints } from '../api/hints';
 import { HINTS_KEY } from '../cache/keys';
@@ -33,11 +33,14 @@ export function useServerHints(isInFront: boolean) {
 /** After a failure the next minute begins. */
 const restOfMinute = (age: number) => (age < STALE_MS ? STALE_MS - age : STALE_MS);
 
-const introduction = () => ({
-  platform: clientPlatform(),
-  // A version of another shape would be refused, and the hints with it.
-  appVersion: hintsQuerySchema.shape.appVersion.safeParse(appVersion()).data,
-});
+function introduction() {
+  const version = appVersion() ?? '';
+  return {
+    platform: clientPlatform(),
+    // A version of another shape would be refused, and the hints with it.
+    appVersion: APP_VERSION.test(version) ? version : undefined,
+  };
+}
 
 /** Older services leave out what they don't know. Nobody is taught what they may know already. */
 const fillHints = ({

@@ -1,4 +1,4 @@
-import type { QueryClient } from '@tanstack/react-query';
+import { type QueryClient, replaceEqualDeep } from '@tanstack/react-query';
 import type { MeResponse } from '@/contracts/auth';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { api } from '../api';
@@ -36,7 +36,8 @@ export function createSession(client: QueryClient) {
     if (hadSession && state.get().member?.id !== member.id) dropWhatWaitsForChat();
     beginEpoch();
     hadSession = true;
-    state.set({ status: 'signedIn', member, family });
+    // The member is asked about every minute: an answer that says the same draws nothing anew.
+    state.set(replaceEqualDeep(state.get(), { status: 'signedIn', member, family }));
   }
 
   function leave(letGoOfOfflineData: () => void) {

@@ -11,6 +11,7 @@ import { StarPill } from '@/ui/rewards/kid/StarPill';
 import { StarFlightLayer } from '@/ui/rewards/motion/StarFlightLayer';
 import { memberRoute } from '@/ui/screen/cardRoutes';
 import { SkyBackdrop, useSky } from '@/ui/states/Sky';
+import { useTalk } from './answers/useTalk';
 import { DayFeed } from './blocks/DayFeed';
 import { DaySection } from './blocks/DaySection';
 import { PurchasesTile } from './blocks/PurchasesTile';
@@ -23,14 +24,15 @@ import { SkyHeader } from './header/SkyHeader';
 import { ReminderNotes } from './inbox/ReminderNotes';
 import { useReminderInbox } from './inbox/useReminderInbox';
 import { noticeScroll, noticeTouch } from './mascot/glance';
-import type { Bubble } from './speech/bubble';
 import { type TodayData, useTodayData } from './useTodayData';
 
 const PushPreprompt = later(() =>
   import('./preprompt/PushPreprompt').then((file) => file.PushPreprompt),
 );
 
-const NOTHING_TO_SAY: Bubble[] = [];
+const TodayTelegramSheet = later(() =>
+  import('./TodayTelegramSheet').then((file) => file.TodayTelegramSheet),
+);
 
 export function TodayScreen() {
   const { background } = useThemeColor();
@@ -39,6 +41,7 @@ export function TodayScreen() {
   const sky = useSky(day.hour);
   const consent = useConsent();
   const inbox = useReminderInbox();
+  const { bubbles, onAnswer, telegram } = useTalk(day, inbox);
   const { model, members, timeZone, child } = day;
 
   return (
@@ -56,8 +59,8 @@ export function TodayScreen() {
         <SkyHeader
           day={day}
           sky={sky}
-          bubbles={NOTHING_TO_SAY}
-          onAnswer={() => {}}
+          bubbles={bubbles}
+          onAnswer={onAnswer}
           inbox={inbox}
           accessory={<OwnStars day={day} />}
         />
@@ -102,6 +105,7 @@ export function TodayScreen() {
       </ScrollView>
       {child && <StarFlightLayer />}
       <PushPreprompt isAllowed={consent === true} />
+      <TodayTelegramSheet {...telegram} />
     </View>
   );
 }

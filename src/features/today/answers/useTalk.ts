@@ -1,0 +1,29 @@
+import { useIsFocused } from 'expo-router';
+import { useState } from 'react';
+import { useNewsReadSync } from '@/data/hints/newsReading';
+import { useServerHints } from '@/data/hints/server';
+import type { ReminderInbox } from '../inbox/useReminderInbox';
+import type { TodayData } from '../useTodayData';
+import { useAnswers } from './useAnswers';
+import { useTodayBubbles } from './useTodayBubbles';
+
+/** What Тамиро has to say on this screen, and what becomes of the answers. */
+export function useTalk(day: TodayData, inbox: ReminderInbox) {
+  const hints = useServerHints(useIsFocused());
+  useNewsReadSync(hints);
+  const [dismissed, setDismissed] = useState<ReadonlySet<string>>(new Set());
+  const [isLinkingTelegram, setLinkingTelegram] = useState(false);
+
+  const bubbles = useTodayBubbles({ day, inbox, hints: hints.data, dismissed });
+  const onAnswer = useAnswers({
+    inbox,
+    dismiss: (key) => setDismissed(new Set([...dismissed, key])),
+    openTelegram: () => setLinkingTelegram(true),
+  });
+
+  return {
+    bubbles,
+    onAnswer,
+    telegram: { visible: isLinkingTelegram, onClose: () => setLinkingTelegram(false) },
+  };
+}
