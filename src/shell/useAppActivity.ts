@@ -8,13 +8,15 @@ import {
   resetProductAnalytics,
 } from '@/data/analytics/product';
 import { flushUsage, setUsageSender, trackUsage } from '@/data/analytics/usage';
+import { useAskConsent } from '@/data/family/consent';
 import { isAppActive, onAppActiveChange } from '@/data/platform/appState';
 import { useSession } from '@/data/session/SessionProvider';
 import { inProtectedArea } from './routeAreas';
 
 /** Tells the reporting layers who uses the app, which screen shows and when it is looked at. */
 export function useAppActivity() {
-  const { status, member, consentStatus, recordAppOpened, sendUsageEvents } = useSession();
+  const { status, member, recordAppOpened, sendUsageEvents } = useSession();
+  const askConsent = useAskConsent();
   const memberId = member?.id ?? null;
   const isAnonymous = status === 'anonymous';
   const segments: string[] = useSegments();
@@ -30,7 +32,7 @@ export function useAppActivity() {
   const comeBack = useEffectEvent(() => {
     // The consent may have been withdrawn elsewhere: nothing is sent until it is known again.
     pauseProductAnalytics();
-    consentStatus().catch(() => {});
+    askConsent().catch(() => {});
     recordAppOpened().catch(() => {});
   });
 

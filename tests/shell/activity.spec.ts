@@ -13,7 +13,8 @@ function listenTo(page: Page) {
 
 test('a start of the app is counted once', async ({ signedInPage: page }) => {
   const asked = listenTo(page);
-  await page.goto('/');
+  // Today would ask about the consent for itself.
+  await page.goto('/lists');
   await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
   await expect.poll(() => asked('/auth/activity')).toHaveLength(1);
   await page.getByRole('tab', { name: 'Семья' }).click();

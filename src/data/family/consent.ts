@@ -1,7 +1,19 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 import type { ConsentStatus } from '@/contracts/family';
 import { CONSENT_KEY } from '../cache/keys';
 import { useSession } from '../session/SessionProvider';
+
+function useConsentQuery() {
+  const { member, consentStatus } = useSession();
+  return queryOptions<ConsentStatus>({
+    // In another role it is another consent: a child's is given by their guardian.
+    queryKey: [CONSENT_KEY, member?.id, member?.role],
+    queryFn: consentStatus,
+    enabled: member !== null,
+    staleTime: 0,
+    retry: false,
+  });
+}
 
 /**
  * Whether Тамиро may read what the member writes. It can be given or withdrawn elsewhere at any
@@ -9,23 +21,30 @@ import { useSession } from '../session/SessionProvider';
  */
 export function useConsent() {
   const client = useQueryClient();
-  const { member, consentStatus, grantConsent } = useSession();
-  // In another role it is another consent: a child's is given by their guardian.
-  const queryKey = [CONSENT_KEY, member?.id, member?.role];
-  const { data, error, isFetching, refetch } = useQuery<ConsentStatus>({
-    queryKey,
-    queryFn: consentStatus,
-    enabled: member !== null,
-    staleTime: 0,
-    retry: false,
-  });
+  const { grantConsent } = useSession();
+  const query = useConsentQuery();
+  const { data, error, isFetching, refetch } = useQuery(query);
 
   async function grant() {
     await grantConsent();
     // An answer that was asked for before would say that there is none.
-    await client.cancelQueries({ queryKey });
-    client.setQueryData<ConsentStatus>(queryKey, (known) => known && { ...known, granted: true });
+    await client.cancelQueries({ queryKey: query.queryKey });
+    client.setQueryData(query.queryKey, (known) => known && { ...known, granted: true });
   }
 
   return { granted: data?.granted, error, isFetching, refetch, grant };
+}
+
+/** For a tab, which stays mounted: asks whenever somebody turns to it. */
+export const useConsentInFront = (isInFront: boolean) =>
+  useQuery({ ...useConsentQuery(), subscribed: isInFront }).data?.granted;
+
+/** For the app: asks at once, whatever is known or being asked already. */
+export function useAskConsent() {
+  const client = useQueryClient();
+  const query = useConsentQuery();
+  return async () => {
+    await client.cancelQueries({ queryKey: query.queryKey });
+    await client.fetchQuery(query);
+  };
 }

@@ -20,5 +20,5 @@ export const pushDevice: typeof phone = {
   askPermission: async () =>
     Object.assign(await permission(), { granted: played()?.allows === true }),
   prepareChannel: async () => {},
-  token: async () => (played() ? 'played-phone' : null),
+  token: async () => (played() ? 'token-of-the-played-phone' : null),
 };

@@ -1,0 +1,101 @@
+import type { Page } from '@playwright/test';
+import type { FamilyService } from '../familyService';
+import { expect, test } from '../house';
+import { ADDRESS, todayOn } from './day';
+
+test.use({ reducedMotion: 'reduce' });
+
+/** Long after the question would have come. */
+const LONG_MS = 6000;
+
+type Phone = { canAskAgain?: boolean; allows?: boolean };
+
+/** The browser receives no notifications: this page plays a phone that does. */
+async function openOnPhone(page: Page, phone: Phone = {}) {
+  await page.clock.install();
+  await page.addInitScript((playedPhone) => Object.assign(globalThis, { playedPhone }), {
+    granted: false,
+    canAskAgain: true,
+    ...phone,
+  });
+  await page.goto(ADDRESS);
+}
+
+const question = (page: Page) => page.getByRole('dialog', { name: 'Напоминания' });
+
+async function settle(page: Page) {
+  await expect(todayOn(page).tasks).toBeVisible();
+  await page.clock.runFor(LONG_MS);
+}
+
+const registrations = async (service: FamilyService) =>
+  (await service.requests('/push/devices')).length;
+
+test('notifications are turned on after a second thought', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await openOnPhone(page);
+  const today = todayOn(page);
+  await today.button('Включить').click();
+  const refusal = 'Разрешение на уведомления не выдано — включи его в настройках устройства';
+  await expect(question(page).getByText(refusal)).toBeVisible();
+  expect(await registrations(service)).toBe(0);
+
+  await page.evaluate(() => Object.assign(Object(globalThis).playedPhone, { allows: true }));
+  await today.button('Включить').click();
+  await expect(question(page)).toBeHidden();
+  expect(await registrations(service)).toBe(1);
+});
+
+test('a refusal of the phone is no answer, leaving the tab is', async ({ signedInPage: page }) => {
+  await openOnPhone(page);
+  await todayOn(page).button('Включить').click();
+  await expect(question(page).getByText(/^Разрешение/)).toBeVisible();
+  // Whoever closes the app has neither answered nor left.
+  await page.reload();
+  await expect(question(page)).toBeVisible();
+
+  await page.evaluate(() =>
+    dispatchEvent(
+      new CustomEvent('notification-tap', { detail: { id: '1', data: { url: '/chat' } } }),
+    ),
+  );
+  await expect(page).toHaveURL('/chat');
+  await page.goto(ADDRESS);
+  await settle(page);
+  await expect(question(page)).toBeHidden();
+});
+
+test('«Не сейчас» is for good', async ({ signedInPage: page }) => {
+  await openOnPhone(page);
+  await todayOn(page).button('Не сейчас').click();
+  await expect(question(page)).toBeHidden();
+  await page.reload();
+  await settle(page);
+  await expect(question(page)).toBeHidden();
+});
+
+test.describe('nobody is asked', () => {
+  test('whose phone won’t ask again', async ({ signedInPage: page }) => {
+    await openOnPhone(page, { canAskAgain: false });
+    await settle(page);
+    await expect(question(page)).toBeHidden();
+  });
+
+  test('whose messages may not be read', async ({ signedInPage: page, service }) => {
+    await service.lapseConsent('demo-anna');
+    await openOnPhone(page);
+    await expect(todayOn(page).button('Подтвердить согласие')).toBeVisible();
+    await settle(page);
+    await expect(question(page)).toBeHidden();
+  });
+
+  test('over a line that they are writing', async ({ signedInPage: page }) => {
+    await openOnPhone(page);
+    await page.getByRole('button', { name: 'Спроси Тамиро' }).click();
+    await page.getByRole('textbox').waitFor();
+    await page.clock.runFor(LONG_MS);
+    await expect(question(page)).toBeHidden();
+  });
+});
