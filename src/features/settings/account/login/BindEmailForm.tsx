@@ -8,6 +8,7 @@ import { Button } from '@/ui/primitives/Button';
 import { Pad, StatusLine } from '@/ui/settings/form';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { useAttempt } from '@/ui/useAttempt';
+import { ErrorLine } from '../../GroupError';
 import { RowField } from './RowField';
 
 /** An address and a password for somebody who has come in by a code alone. */
@@ -59,7 +60,7 @@ export function BindEmailForm({ onBound }: { onBound: (email: string) => void })
         onSubmitEditing={bind}
       />
       <Pad>
-        {error && <StatusLine danger>{error}</StatusLine>}
+        {error && <ErrorLine>{error}</ErrorLine>}
         <Button
           variant="soft"
           title="Привязать почту"

@@ -5,6 +5,7 @@ import { resendWaitLabel } from '@/ui/members/email/resendCooldown';
 import { Pad, StatusLine } from '@/ui/settings/form';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
+import { ErrorLine } from '../../GroupError';
 import { PasswordChangeSheet } from '../password/PasswordChangeSheet';
 import type { Letter } from './useLetter';
 
@@ -64,7 +65,7 @@ function ConfirmAddress({ wait, note, error, sendAgain }: Letter) {
       {(note || error) && (
         <Pad>
           {note && <StatusLine>{note}</StatusLine>}
-          {error && <StatusLine danger>{error}</StatusLine>}
+          {error && <ErrorLine>{error}</ErrorLine>}
         </Pad>
       )}
     </>

@@ -11,6 +11,7 @@ import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { mutationError } from '@/ui/useAttempt';
+import { ErrorLine } from '../../GroupError';
 import { GiveConsent } from './GiveConsent';
 
 /** Whether Тамиро reads what the member writes, and the way to let him. */
@@ -41,9 +42,9 @@ function Consent() {
   return (
     <Pad>
       <ThemedText variant="subhead">Статус не загрузился</ThemedText>
-      <StatusLine danger>
+      <ErrorLine>
         {mutationError(error, 'Нет связи с Тамиро — проверь интернет и обнови.')}
-      </StatusLine>
+      </ErrorLine>
       <Button variant="soft" title="Обновить статус" onPress={() => refetch()} />
     </Pad>
   );

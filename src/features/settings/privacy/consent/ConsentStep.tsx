@@ -2,8 +2,8 @@ import { CONSENT_DOCUMENT_URL, PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '@/co
 import { Button } from '@/ui/primitives/Button';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { StatusLine } from '@/ui/settings/form';
 import { typesetSmall } from '@/ui/typeset';
+import { ErrorLine } from '../../GroupError';
 import { CONSENT_POINTS } from './consentPoints';
 
 type Props = {
@@ -31,7 +31,7 @@ export function ConsentStep({ busy, error, onAgree, onCancel }: Props) {
         ). Других документов эта кнопка не подтверждает: пользовательское соглашение (
         <Address url={TERMS_OF_USE_URL} />) вы принимаете, когда начинаете пользоваться сервисом.
       </ThemedText>
-      {error && <StatusLine danger>{error}</StatusLine>}
+      {error && <ErrorLine>{error}</ErrorLine>}
       <Button large title="Дать согласие" onPress={onAgree} loading={busy} />
       <Button variant="soft" title="Назад" onPress={onCancel} disabled={busy} />
     </>

@@ -3,9 +3,10 @@ import { StyleSheet } from 'react-native';
 import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { Pad, StatusLine } from '@/ui/settings/form';
+import { Pad } from '@/ui/settings/form';
 import { typesetSmall } from '@/ui/typeset';
 import { useAttempt } from '@/ui/useAttempt';
+import { ErrorLine } from '../../GroupError';
 import { ConsentStep } from './ConsentStep';
 
 /** The way back for somebody whose messages are not read: what it is about, and only then the yes. */
@@ -37,7 +38,7 @@ export function GiveConsent({ onGive }: { onGive: () => Promise<void> }) {
         )}
       </ThemedText>
       <Button title="Дать согласие на обработку" onPress={() => setReading(true)} />
-      {error && <StatusLine danger>{error}</StatusLine>}
+      {error && <ErrorLine>{error}</ErrorLine>}
     </Pad>
   );
 }
