@@ -18,6 +18,15 @@ const lapse = (memberId: string) => (service: FamilyService) => service.lapseCon
 const hide = (service: FamilyService) =>
   service.spoil({ path: CONSENT, method: 'GET', connection: 'drop', times: null });
 
+/** On a busy machine it would be gone before its picture is taken. */
+const holdRing = (page: Page) =>
+  page.addInitScript(() => {
+    const wait = window.setTimeout;
+    Object.assign(window, {
+      setTimeout: (run: () => void, ms: number) => wait(run, ms === 2800 ? 60_000 : ms),
+    });
+  });
+
 const openStep = (page: Page) => page.getByRole('button', { name: ASK }).click();
 
 export const privacyPictures: Picture[] = [
@@ -30,7 +39,10 @@ export const privacyPictures: Picture[] = [
   {
     name: 'settings: consent that a link points at',
     route: `${route}?section=consent`,
-    before: as('Анна', lapse('demo-anna')),
+    async before(page, service) {
+      await as('Анна', lapse('demo-anna'))(page, service);
+      await holdRing(page);
+    },
     after: (page) => page.getByRole('button', { name: ASK }).waitFor(),
   },
   {
