@@ -64,6 +64,7 @@ const nothing: Facts = {
   hints: undefined,
   seen: null,
   dismissed: new Set(),
+  isAsking: false,
 };
 const everything: Facts = {
   ...nothing,
@@ -92,6 +93,7 @@ test.each<[string, Partial<Facts>, string[]]>([
       'joined:oleg',
     ),
   ],
+  ['everything, while the screen opens', { ...everything, isAsking: true }, ['reminder:bread']],
   ['everything at night', { ...everything, night: true }, ['reminder:bread', 'clash:tea']],
   [
     'everything, to a child',

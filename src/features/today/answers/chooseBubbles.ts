@@ -32,6 +32,8 @@ export type Facts = Pick<
   /** What the member has seen on this phone; null while that is being read. */
   seen: HintsRecord | null;
   dismissed: ReadonlySet<string>;
+  /** The screen has just opened, and not everybody has been heard. */
+  isAsking: boolean;
 };
 
 /** Everything that Тамиро has to say, the most urgent first. */
@@ -52,11 +54,15 @@ export function chooseBubbles(facts: Facts): Bubble[] {
     news: news && newsBubble(news),
     tip: tipOf(facts),
   });
+  // A tip that gives way to a question at once would have its answers under the finger.
+  if (facts.isAsking) return bubbles.filter(isReminder);
   return night ? bubbles.filter(isUrgent) : bubbles;
 }
 
 /** What he wakes up for. Everything else waits until the morning. */
-const isUrgent = ({ key }: Bubble) => key.startsWith('reminder:') || key.startsWith('clash:');
+const isUrgent = (bubble: Bubble) => isReminder(bubble) || bubble.key.startsWith('clash:');
+
+const isReminder = ({ key }: Bubble) => key.startsWith('reminder:');
 
 const nameOf = ({ members }: Facts, id: string) => members.get(id)?.displayName ?? null;
 

@@ -7,17 +7,19 @@ import { requestVoiceCapture } from '@/ui/capture';
 import { memberRoute, recordRoute } from '@/ui/screen/cardRoutes';
 import type { ReminderInbox } from '../inbox/useReminderInbox';
 import type { BubbleTarget } from '../speech/bubble';
+import type { TodayData } from '../useTodayData';
 import { useFamilyAnswers } from './useFamilyAnswers';
 
 type Options = {
+  day: Pick<TodayData, 'tasks'>;
   inbox: Pick<ReminderInbox, 'reminders' | 'pendingId' | 'act'>;
   dismiss: (key: string) => void;
   openTelegram: () => void;
 };
 
 /** Carries out what the member answers to Тамиро. */
-export function useAnswers({ inbox, dismiss, openTelegram }: Options) {
-  const answerFamily = useFamilyAnswers();
+export function useAnswers({ day, inbox, dismiss, openTelegram }: Options) {
+  const answerFamily = useFamilyAnswers(day.tasks);
   const markNewsRead = useMarkNewsRead();
   const markJoinedSeen = useMarkJoinedSeen();
 

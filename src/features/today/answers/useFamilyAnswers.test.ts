@@ -5,6 +5,7 @@ import { ApiError } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
 import { runHook } from '@/data/testing/runHook';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
+import { sampleEntry } from '@/time/sampleEntry';
 import { haptics } from '@/ui/primitives/haptics';
 import { type FamilyAnswer, useFamilyAnswers } from './useFamilyAnswers';
 
@@ -37,13 +38,12 @@ const decide = { kind: 'prize-decide', requestId: 'r' } as const;
 const join = { kind: 'child-join', requestId: 'r', asKnown: false, name: 'Лёва' } as const;
 const change = { kind: 'member-change', requestId: 'r', leaves: true } as const;
 
-let client: QueryClient;
+const tasks = [sampleEntry({ id: 'dishes', title: 'Посуда' })];
+const answers = () => runHook(new QueryClient(), () => useFamilyAnswers(tasks));
 
 beforeEach(() => {
   vi.clearAllMocks();
   vault.set('tamiro.session-token', 'token');
-  client = new QueryClient();
-  client.setQueryData(['deeds-tasks', 'home', 'anna'], [{ id: 'dishes', title: 'Посуда' }]);
   for (const one of REQUESTS) vi.mocked(api[one]).mockResolvedValue({ id: 'dishes' } as never);
 });
 
@@ -67,7 +67,7 @@ test.each<[FamilyAnswer, unknown[], string[], string[]]>([
   [{ ...join, approve: false }, ['r', { approve: false, asKnown: false }], [], []],
   [{ ...change, accept: false }, ['r', { accept: false }], [], []],
 ])('%o', async (answer, body, feeling, words) => {
-  await runHook(client, useFamilyAnswers)(answer);
+  await answers()(answer);
   expect(sent()).toEqual([body]);
   expect(felt()).toEqual(feeling);
   expect(told()).toEqual(words);
@@ -77,7 +77,7 @@ test.each([
   [{ ...change, accept: true }, 1],
   [{ ...change, accept: true, leaves: false }, 0],
 ])('%o leads back to the start: %i', async (answer, times) => {
-  await runHook(client, useFamilyAnswers)(answer);
+  await answers()(answer);
   expect(router.replace).toHaveBeenCalledTimes(times);
 });
 
@@ -89,7 +89,7 @@ test.each<[FamilyAnswer, string[], string]>([
   [{ ...change, accept: true }, ['warning'], 'Нельзя'],
 ])('%o, refused, can be answered again', async (answer, feeling, words) => {
   for (const one of REQUESTS) vi.mocked(api[one]).mockRejectedValue(new ApiError(409, 'Нельзя'));
-  const give = runHook(client, useFamilyAnswers);
+  const give = answers();
   await Promise.all([give(answer), give(answer)]);
   expect(sent()).toHaveLength(1);
   expect(felt()).toEqual(feeling);

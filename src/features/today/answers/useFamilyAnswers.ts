@@ -1,13 +1,14 @@
 import { useRef } from 'react';
 import { apiErrorMessage } from '@/data/api/errors';
 import { useDecidePrize } from '@/data/records/rewards';
-import { useSetTaskDone, useTasks } from '@/data/records/tasks';
+import { useSetTaskDone } from '@/data/records/tasks';
 import { showActionToast } from '@/data/stores/actionToast';
 import { tellUnsaved, tickUnsaved } from '@/data/stores/tellUnsaved';
 import { useChangeAnswer, useJoinAnswer } from '@/ui/members/requestAnswers';
 import { haptics } from '@/ui/primitives/haptics';
 import { useWish } from '@/ui/rewards/useWish';
 import type { BubbleTarget } from '../speech/bubble';
+import type { TodayData } from '../useTodayData';
 
 /** What somebody in the family waits for. */
 export type FamilyAnswer = Extract<
@@ -20,8 +21,8 @@ function tellRefusal(error: unknown) {
   showActionToast({ text: apiErrorMessage(error) });
 }
 
-export function useFamilyAnswers() {
-  const tasks = useTasks().data ?? [];
+/** `tasks`: whose names are told when an answer fails. */
+export function useFamilyAnswers(tasks: TodayData['tasks'] = []) {
   const { mutateAsync: setDone } = useSetTaskDone();
   const { wish } = useWish();
   const prizeDecision = useDecidePrize();

@@ -16,6 +16,7 @@ export function useTalk(day: TodayData, inbox: ReminderInbox) {
 
   const bubbles = useTodayBubbles({ day, inbox, hints: hints.data, dismissed });
   const onAnswer = useAnswers({
+    day,
     inbox,
     dismiss: (key) => setDismissed(new Set([...dismissed, key])),
     openTelegram: () => setLinkingTelegram(true),

@@ -1,4 +1,13 @@
+import { useIsFetching } from '@tanstack/react-query';
 import type { ServerHints } from '@/data/api/hints';
+import {
+  APP_REMINDERS_KEY,
+  CHILD_JOINS_KEY,
+  DEEDS_TASKS_KEY,
+  HINTS_KEY,
+  MEMBER_REQUESTS_KEY,
+  REWARDS_KEY,
+} from '@/data/cache/keys';
 import { useChildJoins, useMemberRequests } from '@/data/family/requests';
 import { useHints } from '@/data/hints/store';
 import type { ReminderInbox } from '../inbox/useReminderInbox';
@@ -13,11 +22,24 @@ type Sources = {
   dismissed: ReadonlySet<string>;
 };
 
+const ASKED = [
+  APP_REMINDERS_KEY,
+  MEMBER_REQUESTS_KEY,
+  CHILD_JOINS_KEY,
+  DEEDS_TASKS_KEY,
+  REWARDS_KEY,
+  HINTS_KEY,
+];
+
 /** What Тамиро has to say, the most urgent first. */
 export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
   const changes = useMemberRequests(day.isAdult).data?.incoming ?? [];
   const joins = useChildJoins(day.isAdult).data?.requests ?? [];
   const { hints: record, ready } = useHints();
+  const unanswered = useIsFetching({
+    predicate: ({ queryKey: [kind], state }) =>
+      state.status === 'pending' && ASKED.some((asked) => asked === kind),
+  });
 
   return chooseBubbles({
     ...day,
@@ -28,5 +50,6 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
     hints,
     seen: ready ? record : null,
     dismissed,
+    isAsking: unanswered > 0,
   });
 }
