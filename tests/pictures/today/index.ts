@@ -5,6 +5,7 @@ import { march } from '../../lists/chores';
 import { ADDRESS, busyMonday } from '../../today/day';
 import type { Picture } from '../picture';
 import { kidDayPictures } from './kidDay';
+import { speechPictures } from './speech';
 
 const at = (hour: number) => async (page: Page, service: FamilyService) => {
   await signInAt(page, service, march(3, hour));
@@ -15,4 +16,5 @@ const at = (hour: number) => async (page: Page, service: FamilyService) => {
 export const todayPictures: Picture[] = [
   { name: 'today: a busy noon', route: ADDRESS, before: at(12) },
   ...kidDayPictures,
+  ...speechPictures,
 ];

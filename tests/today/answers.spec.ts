@@ -1,0 +1,270 @@
+import { foundFamily } from '../../service/testing/foundFamily';
+import { addEvents } from '../calendar/tab';
+import { allowDevices } from '../capture/devices';
+import { holdAnswers } from '../capture/line';
+import { askAnnaTo, CHANGES, JOINS, knock } from '../family/door';
+import { DECISIONS, WISHES } from '../family/shelf';
+import type { FamilyService } from '../familyService';
+import { expect, test } from '../house';
+import { ANY_TASK, HOMEWORK, march, patchesOf, storedTasks } from '../lists/chores';
+import { FAMILY } from '../lists/deeds';
+import { ADDRESS } from './day';
+import { comeDue, join, openToday, quietMonday } from './speech';
+
+test.use({ reducedMotion: 'reduce' });
+
+const REFUSAL = { status: 429, message: 'Слишком часто, подожди минуту' };
+
+const bodies = async (service: FamilyService, path: string, method = 'POST') =>
+  (await service.requests(path, method)).map(({ body }) => body);
+
+type Family = Awaited<ReturnType<typeof quietMonday>>;
+
+type Question = {
+  text: string;
+  yes: string;
+  ask: (service: FamilyService, family: Family) => Promise<unknown>;
+  /** Where the answer goes, and what it says. */
+  path: string;
+  method?: string;
+  body: object;
+  told?: string;
+  refused?: string;
+};
+
+const QUESTIONS: Question[] = [
+  {
+    text: 'Лёва: «Сделать уроки» — готово. Засчитать 2 звезды?',
+    yes: 'Засчитать',
+    ask: (_service, { leva, ids }) => leva.call(`PATCH ${FAMILY}/events/${ids[0]}`, { done: true }),
+    path: ANY_TASK,
+    method: 'PATCH',
+    body: { done: true },
+    told: 'Засчитано',
+    refused: `Отметка «Сделать уроки» не сохранилась. ${REFUSAL.message}`,
+  },
+  {
+    text: 'Лёва просит «Мороженое» за 5 звёзд. Выдать?',
+    yes: 'Выдать',
+    ask: (_service, { wish }) => wish('Мороженое'),
+    path: DECISIONS,
+    body: { grant: true },
+  },
+  {
+    text: 'Соня просится в семью как ребёнок. Даёшь согласие?',
+    yes: 'Даю согласие',
+    ask: (service) => knock(service, 'Соня'),
+    path: `${JOINS}/*/decision`,
+    body: { approve: true, asKnown: false },
+    told: 'Соня теперь в семье',
+  },
+  {
+    text: 'Лёва просит вход с нового устройства. Пустить?',
+    yes: 'Пустить',
+    ask: (service) => knock(service, 'Лёва'),
+    path: `${JOINS}/*/decision`,
+    body: { approve: true, asKnown: true },
+    told: 'Лёва теперь в семье',
+  },
+];
+
+for (const { text, yes, ask, path, method, body, told, refused } of QUESTIONS) {
+  test(`«${text}» is refused once, then answered by a double tap`, async ({ page, service }) => {
+    const family = await quietMonday(service, [HOMEWORK]);
+    await ask(service, family);
+    const before = await bodies(service, path, method);
+    const tamiro = await openToday(page, family.anna);
+
+    await service.spoil({ path, method, ...REFUSAL });
+    await tamiro.answer(yes).click();
+    await expect(page.getByText(refused ?? REFUSAL.message)).toBeVisible();
+    await expect(tamiro.says(text)).toBeVisible();
+
+    await tamiro.answer(yes).dblclick({ delay: 60 });
+    await expect(tamiro.says(text)).toBeHidden();
+    if (told) await expect(page.getByText(told)).toBeVisible();
+    expect((await bodies(service, path, method)).slice(before.length)).toEqual([body, body]);
+  });
+}
+
+test('everybody is turned down, one after another', async ({ page, service }) => {
+  const { anna, leva, ids, wish } = await quietMonday(service, [HOMEWORK]);
+  await askAnnaTo(service, 'be a child');
+  await knock(service, 'Соня');
+  await leva.call(`PATCH ${FAMILY}/events/${ids[0]}`, { done: true });
+  await wish('Мороженое');
+  const tamiro = await openToday(page, anna);
+
+  for (const [question, no] of [
+    [/^Константин Александрович просит сделать тебя в семье ребёнком/, 'Нет'],
+    [/^Соня просится/, 'Нет'],
+    [/^Лёва: «Сделать уроки»/, 'Вернуть'],
+    [/^Лёва просит «Мороженое»/, 'Не сейчас'],
+  ] as const) {
+    await expect(page.getByText(question)).toBeVisible();
+    await tamiro.answer(no).click();
+    await expect(page.getByText(question)).toBeHidden();
+  }
+  expect(await bodies(service, `${CHANGES}/*/decision`)).toEqual([{ accept: false }]);
+  expect(await bodies(service, `${JOINS}/*/decision`)).toEqual([
+    { approve: false, asKnown: false },
+  ]);
+  expect(await patchesOf(service, ids[0])).toEqual([{ done: true }, { done: false }]);
+  expect(await bodies(service, DECISIONS)).toEqual([{ grant: false }]);
+});
+
+test('until the stars are counted anew, a second tap decides nothing', async ({
+  page,
+  service,
+}) => {
+  const { anna, wish } = await quietMonday(service);
+  await wish('Мороженое');
+  const tamiro = await openToday(page, anna);
+  await tamiro.answer('Выдать').waitFor();
+  const count = await holdAnswers(page, '/rewards', 'GET');
+  const decided = page.waitForResponse(`**${DECISIONS}`);
+  await tamiro.answer('Выдать').click();
+  await (await decided).finished();
+  await tamiro.answer('Выдать').click();
+  await tamiro.answer('Не сейчас').click();
+  count();
+  await expect(tamiro.answer('Выдать')).toBeHidden();
+  expect(await bodies(service, DECISIONS)).toEqual([{ grant: true }]);
+});
+
+test('Анна agrees to leave, and is led out', async ({ page, service }) => {
+  const { anna } = await quietMonday(service);
+  await askAnnaTo(service, 'leave');
+  const tamiro = await openToday(page, anna);
+  await tamiro.answer('Уйти из семьи').click();
+  await expect(page).toHaveURL('/join');
+});
+
+test('reminders are put off, done and taken note of', async ({ page, service }) => {
+  const { anna } = await quietMonday(service);
+  const [, task] = await comeDue(service, [
+    { title: 'Окулист' },
+    { title: 'Забрать посылку', recordType: 'TASK' },
+    { title: 'Звонок бабушке' },
+  ]);
+  const tamiro = await openToday(page, anna, 11);
+  await expect(page.getByText('НАПОМИНАНИЕ · 12:00')).toBeVisible();
+  await tamiro.link('Открыть «Окулист»').click();
+  await expect(page.getByRole('heading', { name: 'Окулист' })).toBeVisible();
+  await page.goBack();
+
+  const actions = '/reminders/deliveries/*/action';
+  await service.spoil({ path: actions, ...REFUSAL });
+  await tamiro.answer('Ок').click();
+  await expect(page.getByText(REFUSAL.message)).toBeVisible();
+  await tamiro.answer('Напомнить через 30 минут').dblclick({ delay: 60 });
+  await expect(page.getByText('Напомню в 12:00 · Окулист')).toBeVisible();
+  await expect(page.getByText(REFUSAL.message)).toBeHidden();
+
+  await expect(tamiro.says('Напоминаю: «Забрать посылку».')).toBeVisible();
+  await tamiro.answer('Сделано').dblclick({ delay: 60 });
+  await tamiro.says('Напоминаю: «Звонок бабушке».').waitFor();
+  await tamiro.answer('Ок').dblclick({ delay: 60 });
+  // The dentist of tomorrow, a day ahead.
+  await expect(page.getByText('ЗАВТРА В 10:00')).toBeVisible();
+  expect(
+    (await bodies(service, actions)).map((body) => (body as { action: string }).action),
+  ).toEqual(['ack', 'later', 'done', 'ack']);
+  expect((await storedTasks(service)).find(({ id }) => id === task)?.completedAt).toBeTruthy();
+});
+
+test('what was done here or moved elsewhere is reminded of no more', async ({ page, service }) => {
+  const { anna } = await quietMonday(service);
+  const [, visit] = await comeDue(service, [
+    { title: 'Забрать посылку', recordType: 'TASK' },
+    { title: 'Окулист' },
+  ]);
+  await page.clock.install();
+  const tamiro = await openToday(page, anna, 11);
+  await tamiro.link('Открыть «Забрать посылку»').click();
+  await page.getByRole('checkbox', { name: 'Отметить выполненной' }).click();
+  await page.goBack();
+  await tamiro.says('Напоминаю: «Окулист».').waitFor();
+
+  await anna.call(`PATCH ${FAMILY}/events/${visit}`, { startsAt: march(3, 18) });
+  await page.clock.fastForward(15_000);
+  await expect(tamiro.says('Напоминаю: «Окулист».')).toBeHidden();
+});
+
+test('a child puts a prize off for today, then asks for it', async ({ page, service }) => {
+  const { leva } = await quietMonday(service);
+  const tamiro = await openToday(page, leva);
+  const offer = tamiro.says('Хватает на «Час игры с папой»! Попросить?');
+  await offer.waitFor();
+  await tamiro.answer('Потом').click();
+  await expect(offer).toBeHidden();
+
+  await page.reload();
+  await service.spoil({ path: WISHES, ...REFUSAL });
+  await offer.waitFor();
+  await tamiro.answer('Хочу').click();
+  await expect(page.getByText(`Просьба не отправилась. ${REFUSAL.message}`)).toBeVisible();
+  await tamiro.answer('Хочу').dblclick({ delay: 60 });
+  await expect(offer).toBeHidden();
+  expect(await bodies(service, WISHES)).toHaveLength(2);
+});
+
+test('a clash leads to its form, or rests', async ({ page, service }) => {
+  const { anna } = await quietMonday(service);
+  await addEvents(service, [
+    { title: 'Врач', startsAt: march(3, 12) },
+    { title: 'Собрание', startsAt: march(3, 12) },
+  ]);
+  const tamiro = await openToday(page, anna);
+  await tamiro.answer('Сдвинуть').click();
+  await expect(page).toHaveURL(/\/today\/.+edit=1/);
+  await page.goBack();
+  await tamiro.answer('Не сейчас').click();
+  await expect(tamiro.answer('Сдвинуть')).toBeHidden();
+});
+
+test('a new face is met, the news is closed, and the voice is tried', async ({ page, service }) => {
+  await allowDevices(page);
+  const { anna } = await quietMonday(service);
+  await join(service, 'Лена');
+  const tamiro = await openToday(page, anna);
+  const face = tamiro.says('Лена теперь в семье — по твоему приглашению.');
+  await face.waitFor();
+  await tamiro.answer('Кто это?').click();
+  await expect(page.getByRole('heading', { name: 'Лена' })).toBeVisible();
+  await page.goBack();
+  await expect(face).toBeHidden();
+
+  await page.getByText('НОВОЕ').waitFor();
+  await tamiro.answer('Понятно').click();
+  await tamiro.says('Нажми «Попробовать» и просто скажи — сам разложу по календарю.').waitFor();
+  await tamiro.answer('Попробовать').click();
+  await expect(page.getByText('ИДЁТ ЗАПИСЬ')).toBeVisible();
+  expect(await bodies(service, '/hints/news/*/read')).toEqual([{ opened: false }]);
+});
+
+test('Ольга, alone in her family, follows the news and is told what she could do', async ({
+  page,
+  service,
+}) => {
+  await service.moveClock(march(3, 9));
+  const tamiro = await openToday(page, await foundFamily(service.client));
+  await page.getByText('НОВОЕ').waitFor();
+  await tamiro.answer('Попробовать').click();
+  await expect(page).toHaveURL('/chat');
+  await page.goBack();
+  await expect.poll(() => bodies(service, '/hints/news/*/read')).toEqual([{ opened: true }]);
+
+  await page.getByText('просто скажи').waitFor();
+  await tamiro.answer('Не сейчас').click();
+  await tamiro.answer('Подключить').click();
+  const sheet = page.getByRole('dialog', { name: 'Подключить Telegram' });
+  await sheet.getByRole('button', { name: 'Закрыть' }).last().click();
+  await sheet.waitFor({ state: 'detached' });
+  await tamiro.answer('Не сейчас').click();
+  await tamiro.answer('Позвать').click();
+  await expect(page).toHaveURL('/family');
+
+  await page.goto(ADDRESS);
+  await expect(tamiro.answer('Позвать'), 'what was put off rests for days').toBeVisible();
+});

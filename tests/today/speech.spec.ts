@@ -1,0 +1,51 @@
+import type { Locator } from '@playwright/test';
+import { expect, test } from '../house';
+import { stopTime } from '../stopTime';
+import { comeDue, openToday, quietMonday } from './speech';
+
+/** What can be seen of a text that has all its letters in it. */
+const typedOf = (words: Locator) =>
+  words.evaluate((text) => {
+    const walker = document.createTreeWalker(text, NodeFilter.SHOW_TEXT);
+    let typed = '';
+    while (walker.nextNode()) {
+      const { parentElement, textContent } = walker.currentNode;
+      const isSeen = parentElement && getComputedStyle(parentElement).color !== 'rgba(0, 0, 0, 0)';
+      if (isSeen) typed += textContent;
+    }
+    return typed;
+  });
+
+test('his words are typed into a bubble that never grows, and are read out as a whole', async ({
+  page,
+  service,
+}) => {
+  const { anna } = await quietMonday(service);
+  await comeDue(service, [
+    { title: 'Окулист' },
+    { title: 'Собрание в школе искусств', location: 'Школа № 7, кабинет 214' },
+  ]);
+  await page.clock.install();
+  const tamiro = await openToday(page, anna, 11);
+  await tamiro.says('Напоминаю: «Окулист».').waitFor();
+  await tamiro.answer('Ок').click({ trial: true });
+  await stopTime(page);
+  await tamiro.answer('Ок').click();
+
+  const text = 'Напоминаю: «Собрание в школе искусств» — Школа № 7, кабинет 214.';
+  const words = tamiro.says(text);
+  const creep = () => page.clock.runFor(1).then(() => words.isVisible());
+  await expect.poll(creep, { intervals: [50] }).toBe(true);
+  await page.clock.runFor(320);
+  const begun = await typedOf(words);
+  expect(text).toContain(begun);
+  expect(begun.length).toBeGreaterThan(10);
+  expect(begun.length).toBeLessThan(text.length);
+  const { height } = (await words.boundingBox()) ?? {};
+
+  await page.clock.runFor(700);
+  expect(await typedOf(words)).toBe(text);
+  expect((await words.boundingBox())?.height).toBe(height);
+  const link = tamiro.link('Открыть «Собрание в школе искусств»');
+  await expect(page.locator('[aria-live=polite]').filter({ has: link })).toBeVisible();
+});

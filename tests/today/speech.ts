@@ -1,0 +1,55 @@
+import type { Page } from '@playwright/test';
+import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { addEvents } from '../calendar/tab';
+import { demoShelf } from '../family/shelf';
+import type { FamilyService } from '../familyService';
+import { keepSession } from '../house';
+import { march, plan, type Wish } from '../lists/chores';
+import { ADDRESS } from './day';
+
+/** What Тамиро says, and its answers by their names. */
+export const speechOn = (page: Page) => ({
+  says: (text: string) => page.getByText(text, { exact: true }),
+  answer: (name: string) => page.getByRole('button', { name, exact: true }),
+  link: (name: string) => page.getByRole('link', { name, exact: true }),
+});
+
+/** Monday, nine o'clock, at the Соколовы, who have no tasks but these. */
+export async function quietMonday(service: FamilyService, tasks: Wish[] = []) {
+  const family = await demoShelf(service);
+  const ids = await plan(service, tasks);
+  return { ...family, ids };
+}
+
+export async function keepTodaySession(page: Page, { token }: { token: string }, hour = 9) {
+  await page.clock.setSystemTime(march(3, hour));
+  await keepSession(page, token);
+}
+
+export async function openToday(page: Page, member: { token: string }, hour?: number) {
+  await keepTodaySession(page, member, hour);
+  await page.goto(ADDRESS);
+  return speechOn(page);
+}
+
+/** Records of noon, ten minutes apart. It is half past eleven, and Анна is reminded of each. */
+export async function comeDue(service: FamilyService, wishes: Wish[]) {
+  const at = (hour: number, minutes: number) =>
+    new Date(Date.parse(march(3, hour)) + minutes * 60_000).toISOString();
+  const ids = await addEvents(
+    service,
+    wishes.map((wish, index) => ({
+      startsAt: at(12, index * 10),
+      reminderOffsetsMin: [60],
+      ...wish,
+    })),
+  );
+  await service.moveClock(at(11, 30));
+  return ids;
+}
+
+/** A grown-up comes by the family's invite, which is Анна's. */
+export const join = ({ client }: FamilyService, displayName: string) =>
+  client.send('POST /auth/join', {
+    body: { code: DEMO_FAMILY_CODE, displayName, consentGranted: true },
+  });
