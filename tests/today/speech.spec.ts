@@ -1,6 +1,9 @@
 import type { Locator } from '@playwright/test';
+import { holdAnswers } from '../capture/line';
 import { expect, test } from '../house';
+import { TASKS } from '../lists/chores';
 import { stopTime } from '../stopTime';
+import { todayOn } from './day';
 import { comeDue, openToday, quietMonday } from './speech';
 
 /** What can be seen of a text that has all its letters in it. */
@@ -48,4 +51,33 @@ test('his words are typed into a bubble that never grows, and are read out as a 
   expect((await words.boundingBox())?.height).toBe(height);
   const link = tamiro.link('Открыть «Собрание в школе искусств»');
   await expect(page.locator('[aria-live=polite]').filter({ has: link })).toBeVisible();
+});
+
+test('he waits until everybody is heard, but not for those who cannot be', async ({
+  page,
+  service,
+}) => {
+  await page.emulateMedia({ reducedMotion: 'reduce' });
+  const { anna, wish } = await quietMonday(service);
+  await wish('Мороженое');
+  await service.spoil({ path: TASKS, times: null, status: 500 });
+  const count = await holdAnswers(page, '/rewards', 'GET');
+  const news = page.waitForResponse('**/hints?*');
+  await page.clock.install();
+  const tamiro = await openToday(page, anna);
+  await (await news).finished();
+  await todayOn(page)
+    .button(/: Бассейн/)
+    .waitFor();
+  await page.clock.runFor(1000);
+  await expect(page.getByText('НОВОЕ'), 'it would give way to the wish').toBeHidden();
+  count();
+  await expect(tamiro.answer('Выдать')).toBeVisible();
+
+  await holdAnswers(page, TASKS, 'GET');
+  const askedAgain = page.waitForRequest(`**${TASKS}`);
+  await page.clock.fastForward(15_000);
+  await askedAgain;
+  await page.clock.runFor(500);
+  await expect(tamiro.answer('Выдать')).toBeVisible();
 });

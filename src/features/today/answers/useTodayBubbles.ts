@@ -37,8 +37,9 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
   const joins = useChildJoins(day.isAdult).data?.requests ?? [];
   const { hints: record, ready } = useHints();
   const unanswered = useIsFetching({
-    predicate: ({ queryKey: [kind], state }) =>
-      state.status === 'pending' && ASKED.some((asked) => asked === kind),
+    // Errors are counted, since a query forgets its own while it is tried again.
+    predicate: ({ queryKey: [kind], state: { data, errorUpdateCount } }) =>
+      data === undefined && errorUpdateCount === 0 && ASKED.some((asked) => asked === kind),
   });
 
   return chooseBubbles({
