@@ -89,6 +89,13 @@ test('the whole row of a setting is its switch', async ({ page }) => {
   await expect(digest).toHaveAttribute('aria-checked', 'true');
 });
 
+test('a refused push switch says so in words for people', async ({ page }) => {
+  await page.goto('/?section=push');
+  const off = page.getByRole('switch', { name: 'Push-уведомления устройства', disabled: false });
+  await off.first().click();
+  await expect(page.getByRole('alert')).toHaveText('Не удалось изменить, попробуй ещё раз');
+});
+
 test('a field keeps what is typed when a row above it goes and comes back', async ({ page }) => {
   await page.goto('/?section=settings');
   const name = page.getByLabel('Твоё имя');

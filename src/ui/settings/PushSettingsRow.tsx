@@ -5,7 +5,7 @@ import {
   pushErrorMessage,
 } from '@/data/push/texts';
 import type { usePushSubscription } from '@/data/push/usePushSubscription';
-import { Pad, StatusLine } from './form';
+import { GroupError } from './ErrorLine';
 import { SettingsRow } from './SettingsRow';
 import { SwitchRow } from './SwitchRow';
 
@@ -49,11 +49,7 @@ export function PushSettingsRow({ state, busy, toggle }: ReturnType<typeof usePu
         onValueChange={change}
         disabled={busy || state === 'checking'}
       />
-      {error && (
-        <Pad>
-          <StatusLine danger>{error}</StatusLine>
-        </Pad>
-      )}
+      {error && <GroupError>{error}</GroupError>}
     </>
   );
 }

@@ -1,6 +1,6 @@
 import { useSession } from '@/data/session/SessionProvider';
 import { ConfirmRow, useProfileAction } from '@/ui/settings';
-import { GroupError } from '../GroupError';
+import { GroupError } from '@/ui/settings/ErrorLine';
 
 const CONFIRM = {
   title: 'Отключить Telegram?',

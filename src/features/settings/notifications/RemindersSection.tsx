@@ -14,8 +14,8 @@ import {
   SwitchRow,
   usePushSubscription,
 } from '@/ui/settings';
+import { GroupError } from '@/ui/settings/ErrorLine';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
-import { GroupError } from '../GroupError';
 import { notifyMessengerOf } from '../options/notifyMessengerOf';
 import { clock, quietWindow } from '../options/quietHours';
 import { reminderOffsetsSummary } from '../options/reminderOffsets';

@@ -1,8 +1,8 @@
 import { useSession } from '@/data/session/SessionProvider';
 import { Section } from '@/ui/screen/Section';
+import { GroupError } from '@/ui/settings/ErrorLine';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { useAttempt } from '@/ui/useAttempt';
-import { GroupError } from '../GroupError';
 
 /** The share sheet with the archive is all that has to be said of a success. */
 export function ExportSection({ index }: { index: number }) {

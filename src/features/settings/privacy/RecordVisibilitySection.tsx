@@ -1,8 +1,8 @@
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { useSession } from '@/data/session/SessionProvider';
 import { Section } from '@/ui/screen/Section';
+import { GroupError } from '@/ui/settings/ErrorLine';
 import { SwitchRow } from '@/ui/settings/SwitchRow';
-import { GroupError } from '../GroupError';
 import { useSave } from '../useSave';
 
 /** Who sees what the member writes down from now on. */

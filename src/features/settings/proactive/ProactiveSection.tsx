@@ -6,8 +6,8 @@ import {
   type ProactiveSwitch,
   proactiveLevelOf,
 } from '@/contracts/proactiveLevels';
-import { InSight } from '@/ui/screen/InSight';
 import { Pad, Section, SettingsRow, StatusLine, SwitchRow } from '@/ui/settings';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { clock, quietWindow } from '../options/quietHours';
 import { useSave } from '../useSave';
@@ -48,11 +48,7 @@ export function ProactiveSection({ member }: { member: FamilyMember }) {
         disabled={busy}
         onSelect={(level) => save(PROACTIVE_PRESETS[level])}
       />
-      {error && (
-        <InSight subject={error} role="alert">
-          <StatusLine danger>{error}</StatusLine>
-        </InSight>
-      )}
+      {error && <ErrorLine>{error}</ErrorLine>}
       <DigestsSection member={member} busy={busy} save={save} />
       <Section title="СЕМЬЯ" index={3}>
         {FAMILY_SWITCHES.map(({ field, ...row }) => (

@@ -1,7 +1,7 @@
 import { useSession } from '@/data/session/SessionProvider';
 import { Section } from '@/ui/screen/Section';
+import { GroupError } from '@/ui/settings/ErrorLine';
 import { useAttempt } from '@/ui/useAttempt';
-import { GroupError } from '../../GroupError';
 import { DeleteAccountRow } from './DeleteAccountRow';
 import { SignOutEverywhereRow, SignOutRow } from './SignOutRows';
 

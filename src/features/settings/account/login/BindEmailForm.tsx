@@ -5,10 +5,10 @@ import { useSession } from '@/data/session/SessionProvider';
 import type { InputRef } from '@/ui/fields/EntryInput';
 import { emailInput } from '@/ui/fields/emailInput';
 import { Button } from '@/ui/primitives/Button';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Pad, StatusLine } from '@/ui/settings/form';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { useAttempt } from '@/ui/useAttempt';
-import { ErrorLine } from '../../GroupError';
 import { RowField } from './RowField';
 
 /** An address and a password for somebody who has come in by a code alone. */

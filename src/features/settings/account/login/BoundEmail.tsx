@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { useRefreshOnReturn } from '@/data/session/quietRefresh';
 import { EmailCodeEntry } from '@/ui/members/email/EmailCodeEntry';
 import { resendWaitLabel } from '@/ui/members/email/resendCooldown';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Pad, StatusLine } from '@/ui/settings/form';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
-import { ErrorLine } from '../../GroupError';
 import { PasswordChangeSheet } from '../password/PasswordChangeSheet';
 import type { Letter } from './useLetter';
 

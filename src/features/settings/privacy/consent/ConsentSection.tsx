@@ -6,12 +6,12 @@ import { useSession } from '@/data/session/SessionProvider';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Section } from '@/ui/screen/Section';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Pad, StatusLine } from '@/ui/settings/form';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { mutationError } from '@/ui/useAttempt';
-import { ErrorLine } from '../../GroupError';
 import { GiveConsent } from './GiveConsent';
 
 /** Whether Тамиро reads what the member writes, and the way to let him. */

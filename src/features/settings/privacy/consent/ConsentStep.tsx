@@ -2,8 +2,8 @@ import { CONSENT_DOCUMENT_URL, PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '@/co
 import { Button } from '@/ui/primitives/Button';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { typesetSmall } from '@/ui/typeset';
-import { ErrorLine } from '../../GroupError';
 import { CONSENT_POINTS } from './consentPoints';
 
 type Props = {

@@ -3,10 +3,10 @@ import { StyleSheet } from 'react-native';
 import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Pad } from '@/ui/settings/form';
 import { typesetSmall } from '@/ui/typeset';
 import { useAttempt } from '@/ui/useAttempt';
-import { ErrorLine } from '../../GroupError';
 import { ConsentStep } from './ConsentStep';
 
 /** The way back for somebody whose messages are not read: what it is about, and only then the yes. */

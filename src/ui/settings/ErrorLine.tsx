@@ -1,18 +1,16 @@
 import { InSight } from '@/ui/screen/InSight';
-import { Pad, StatusLine } from '@/ui/settings/form';
+import { Pad, StatusLine } from './form';
 
-/** What went wrong, in the middle of a group. */
+/** What went wrong: brought into sight, and said aloud. */
 export const ErrorLine = ({ children }: { children: string }) => (
   <InSight subject={children} role="alert">
     <StatusLine danger>{children}</StatusLine>
   </InSight>
 );
 
-/** Why a setting was not changed, at the end of its group. */
+/** The same as the last row of a group. */
 export const GroupError = ({ children }: { children: string }) => (
-  <InSight subject={children} role="alert">
-    <Pad>
-      <StatusLine danger>{children}</StatusLine>
-    </Pad>
-  </InSight>
+  <Pad>
+    <ErrorLine>{children}</ErrorLine>
+  </Pad>
 );
