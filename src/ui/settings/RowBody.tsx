@@ -1,11 +1,14 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { Glyph, type GlyphName } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { typesetSmall } from '@/ui/typeset';
 
 type Tone = 'ink' | 'danger';
+
+/** Where the texts have less, long words break. What stands beside them gives way first. */
+const TEXTS_ROOM = 112;
 
 export function IconBubble({ icon, tone = 'ink' }: { icon: GlyphName; tone?: Tone }) {
   const palette = useThemeColor();
@@ -26,7 +29,7 @@ export type RowBodyProps = {
   label: string;
   sublabel?: string;
   value?: string;
-  /** Gives the value a column of its own, for values that may need two lines. */
+  /** Gives the value a place of its own: beside both texts, or below if it is too long for that. */
   valueBeside?: boolean;
   danger?: boolean;
   right?: ReactNode;
@@ -51,32 +54,31 @@ export function RowBody({
   sign = 'none',
 }: RowBodyProps) {
   const palette = useThemeColor();
+  const room = TEXTS_ROOM * useWindowDimensions().fontScale;
   const labelStyle = [styles.label, { color: danger ? palette.danger : palette.label }];
   const valueStyle = [styles.value, { color: palette.secondaryLabel }];
 
   return (
     <View style={styles.row}>
       <IconBubble icon={icon} tone={tone} />
-      <View style={[styles.texts, valueBeside && styles.textsBesideValue]}>
-        {value && !valueBeside ? (
-          <View style={styles.topLine}>
-            <Text numberOfLines={1} style={[labelStyle, styles.shrinks]}>
-              {label}
-            </Text>
-            <Text numberOfLines={1} style={valueStyle}>
-              {value}
-            </Text>
-          </View>
-        ) : (
-          <Text style={labelStyle}>{label}</Text>
-        )}
-        {sublabel && <ThemedText variant="subhead">{typesetSmall(sublabel)}</ThemedText>}
+      <View style={[styles.main, { minWidth: room }]}>
+        <View style={[styles.texts, { flexBasis: room }]}>
+          {value && !valueBeside ? (
+            <View style={styles.topLine}>
+              <Text numberOfLines={1} style={[labelStyle, styles.shrinks]}>
+                {label}
+              </Text>
+              <Text numberOfLines={1} style={[valueStyle, styles.valueAtEnd]}>
+                {value}
+              </Text>
+            </View>
+          ) : (
+            <Text style={labelStyle}>{label}</Text>
+          )}
+          {sublabel && <ThemedText variant="subhead">{typesetSmall(sublabel)}</ThemedText>}
+        </View>
+        {value && valueBeside && <Text style={valueStyle}>{value}</Text>}
       </View>
-      {value && valueBeside && (
-        <Text numberOfLines={2} style={[valueStyle, styles.shrinks]}>
-          {value}
-        </Text>
-      )}
       {right}
       {sign === 'chevron' && <Glyph name="chevron-right" size={22} color={palette.chevron} />}
       {sign === 'external' && <Glyph name="external" size={18} color={palette.chevron} />}
@@ -94,17 +96,11 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
   },
   icon: { width: 20, alignItems: 'center' },
-  texts: { flex: 1, minWidth: 0, gap: 1 },
-  /** A long value leaves room for the words of the label. */
-  textsBesideValue: { minWidth: '44%' },
+  main: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
+  texts: { flexGrow: 1, flexShrink: 1, gap: 1 },
   topLine: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.sm },
   shrinks: { flexShrink: 1, minWidth: 0 },
   label: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
-  value: {
-    maxWidth: '60%',
-    textAlign: 'right',
-    fontSize: 15,
-    lineHeight: 20,
-    fontFamily: fontFamily.textMedium,
-  },
+  value: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textMedium },
+  valueAtEnd: { maxWidth: '60%', textAlign: 'right' },
 });

@@ -59,7 +59,15 @@ function TimeChip({ value, label, disabled, onPress }: TimeChipProps) {
 }
 
 const styles = StyleSheet.create({
-  right: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  /** On a narrow phone, or with large text, the time stands above the switch. */
+  right: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: spacing.sm,
+  },
   chip: {
     minHeight: 32,
     paddingHorizontal: 10,

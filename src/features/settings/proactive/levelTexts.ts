@@ -18,7 +18,7 @@ export const PROACTIVE_LEVEL_TEXTS: Record<ProactiveLevel, LevelTexts> = {
   },
   caring: {
     label: 'Заботливо',
-    short: 'Ещё накладки с твоими записями',
+    short: 'Ещё накладки с\u00A0твоими записями',
     sub: 'Всё из «Обычно» и ещё накладки с твоими записями',
     icon: 'family',
   },
