@@ -8,15 +8,21 @@ import { GAP } from './bubbleSize';
 import { SpokenText } from './SpokenText';
 import { Tag } from './Tag';
 
+/** Phones of 360 points' width: with less room beside it, every tip still fits as a whole. */
+const TIGHT = 200;
+/** Phones of 340 points' width, or with everything drawn larger. */
+const NARROW = 180;
+
 type Props = {
   bubble: Bubble;
-  isNarrow: boolean;
+  width: number;
   onAnswer: (target: BubbleTarget) => void;
 };
 
 /** What one bubble says. The next one comes in anew, by its key. */
-export function BubbleBody({ bubble, isNarrow, onAnswer }: Props) {
+export function BubbleBody({ bubble, width, onAnswer }: Props) {
   const { text, tag, textTarget } = bubble;
+  const isNarrow = width < NARROW;
   const still = useMotionReduced();
   // The second half of a double tap would answer whatever Тамиро says next.
   const { once, tapStyle } = useOneTap();
@@ -26,7 +32,7 @@ export function BubbleBody({ bubble, isNarrow, onAnswer }: Props) {
     <Animated.View
       entering={still ? undefined : calmTurn('right').duration(CALM_MS)}
       accessibilityLiveRegion="polite"
-      style={[styles.body, isNarrow && styles.narrow, tapStyle]}
+      style={[styles.body, width < TIGHT && styles.tight, tapStyle]}
     >
       {tag && <Tag tag={tag} isNarrow={isNarrow} />}
       {textTarget ? (
@@ -48,6 +54,6 @@ export function BubbleBody({ bubble, isNarrow, onAnswer }: Props) {
 
 const styles = StyleSheet.create({
   body: { paddingTop: 12, paddingBottom: 10, paddingHorizontal: 14, gap: GAP },
-  narrow: { paddingHorizontal: 8 },
+  tight: { paddingHorizontal: 8 },
   pressed: { opacity: 0.6 },
 });

@@ -6,9 +6,6 @@ import { BubbleBody } from './BubbleBody';
 import type { Bubble, BubbleTarget } from './bubble';
 import { TAIL_H, TAIL_W, tailTop } from './bubbleSize';
 
-/** On phones of 340 points' width, or with everything drawn larger. */
-const NARROW = 180;
-
 type Props = {
   /** He says the first of them. */
   bubbles: readonly Bubble[];
@@ -31,12 +28,7 @@ export function MascotSpeech({ bubbles, faceY, width, onAnswer }: Props) {
       style={[styles.place, { width }]}
     >
       <View style={[styles.bubble, { backgroundColor: overSky }]}>
-        <BubbleBody
-          key={bubble.key}
-          bubble={bubble}
-          isNarrow={width < NARROW}
-          onAnswer={onAnswer}
-        />
+        <BubbleBody key={bubble.key} bubble={bubble} width={width} onAnswer={onAnswer} />
       </View>
       <Svg
         width={TAIL_W}

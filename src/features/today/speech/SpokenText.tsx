@@ -1,6 +1,7 @@
 import { StyleSheet, Text } from 'react-native';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { fontFamily, text as textStyles, useThemeColor } from '@/design';
+import { typeset } from '@/ui/typeset';
 import { LARGEST_FONT_SCALE } from './bubbleSize';
 import { SPEECH } from './limits';
 import { useTyped } from './useTyped';
@@ -20,7 +21,7 @@ export function SpokenText({ text }: { text: string }) {
       maxFontSizeMultiplier={LARGEST_FONT_SCALE}
       style={[textStyles.bodyMedium, { color: isTyping ? 'transparent' : label }]}
     >
-      {runsOf(text).map(({ run, start }) => {
+      {runsOf(typeset(text)).map(({ run, start }) => {
         const shown = truncateUnits(run, Math.max(0, typed - start));
         return (
           <Text key={start} style={run.startsWith('«') && styles.title}>
