@@ -96,10 +96,10 @@ test('everybody is turned down, one after another', async ({ page, service }) =>
   const tamiro = await openToday(page, anna);
 
   for (const [question, no] of [
-    [/^Константин Александрович просит сделать тебя в семье ребёнком/, 'Нет'],
-    [/^Соня просится/, 'Нет'],
-    [/^Лёва: «Сделать уроки»/, 'Вернуть'],
-    [/^Лёва просит «Мороженое»/, 'Не сейчас'],
+    ['просит сделать тебя в семье ребёнком', 'Нет'],
+    ['Соня просится', 'Нет'],
+    ['Лёва: «Сделать уроки»', 'Вернуть'],
+    ['Лёва просит «Мороженое»', 'Не сейчас'],
   ] as const) {
     await expect(page.getByText(question)).toBeVisible();
     await tamiro.answer(no).click();

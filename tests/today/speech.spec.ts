@@ -16,7 +16,7 @@ const typedOf = (words: Locator) =>
       const isSeen = parentElement && getComputedStyle(parentElement).color !== 'rgba(0, 0, 0, 0)';
       if (isSeen) typed += textContent;
     }
-    return typed;
+    return typed.replaceAll('\u00A0', ' ');
   });
 
 test('his words are typed into a bubble that never grows, and are read out as a whole', async ({
