@@ -129,6 +129,21 @@ test('a burst of news makes one snapshot; leaving the app makes it at once', asy
   expect(disk.has(FILE)).toBe(true);
 });
 
+test('an answer that says the same is not worth a write, until the app is left', async () => {
+  const queryKey = key('deeds-tasks');
+  const ask = () => client.fetchQuery({ queryKey, queryFn: async () => [{ id: 'task' }] });
+  await ask();
+  await vi.advanceTimersByTimeAsync(3000);
+  disk.clear();
+  await ask();
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(disk.has(FILE)).toBe(false);
+
+  moveApp('background');
+  await vi.advanceTimersByTimeAsync(0);
+  expect((await restored()).getQueryState(queryKey)?.dataUpdatedAt).toBe(NOW + 3000);
+});
+
 test('a snapshot begun before the sign-out is never written', async () => {
   vi.advanceTimersByTime(3000);
   forgetOfflineData();

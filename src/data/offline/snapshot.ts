@@ -70,6 +70,9 @@ export function configureOfflineQueries(client: QueryClient) {
 export function writeSnapshots(client: QueryClient, me: MeResponse): () => void {
   const startedIn = epoch;
   let timer: ReturnType<typeof setTimeout> | null = null;
+  /** An answer that says the same as before makes the saved data younger, and nothing else. */
+  let isYounger = false;
+  const said = new WeakMap<object, unknown>();
 
   // A timer already set isn't moved: a burst of news makes one snapshot, and soon.
   const schedule = () => {
@@ -78,6 +81,7 @@ export function writeSnapshots(client: QueryClient, me: MeResponse): () => void 
   const cancel = () => {
     if (timer) clearTimeout(timer);
     timer = null;
+    isYounger = false;
   };
   const writeNow = () => {
     cancel();
@@ -89,13 +93,18 @@ export function writeSnapshots(client: QueryClient, me: MeResponse): () => void 
 
   schedule();
   const stopListening = client.getQueryCache().subscribe((event) => {
-    const isNews =
-      event.type === 'removed' || (event.type === 'updated' && event.action.type === 'success');
-    if (isNews && isPersistedKey(event.query.queryKey)) schedule();
+    const { query } = event;
+    if (!isPersistedKey(query.queryKey)) return;
+    if (event.type === 'removed') schedule();
+    if (event.type !== 'updated' || event.action.type !== 'success') return;
+    // Some lists are asked for every few seconds, all day long.
+    if (said.get(query) === query.state.data) isYounger = true;
+    else schedule();
+    said.set(query, query.state.data);
   });
   const stopWatching = onAppActiveChange((isActive) => {
     // The system may close the app any moment now.
-    if (!isActive && timer) writeNow();
+    if (!isActive && (timer || isYounger)) writeNow();
   });
 
   return () => {

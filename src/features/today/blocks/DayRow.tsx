@@ -29,6 +29,7 @@ export const DayRow = memo(function DayRow({ entry, dayKey, alert, members, time
   return (
     <RecordRow
       title={entry.title}
+      titleLines={2}
       marks={<RecordMarks entry={entry} size={12} color={tertiaryLabel} />}
       meta={meta}
       metaTone={alert ? 'conflict' : 'quiet'}
