@@ -37,8 +37,11 @@ test('a consent that could not be read is asked for again, and withdrawn with th
   await service.spoil({ path: CONSENT, delayMs: 500 });
   await button(page, 'Обновить статус').click();
   await expect(page.getByText('Загружаю статус…')).toBeVisible();
-  await revoke(page).click();
+  // Some tap everything twice.
+  await revoke(page).dblclick();
   await expect(page).toHaveURL('/settings/account');
+  await page.goBack();
+  await expect(page).toHaveURL(SCREEN);
 });
 
 test('a consent is read through before it is given, and holds at once', async ({

@@ -3,17 +3,23 @@ import { fontFamily, useThemeColor } from '@/design';
 import { useOneTap } from '@/ui/useOneTap';
 import { PressScale } from './PressScale';
 
-type Props = { title: string; onPress: () => void; disabled?: boolean };
+type Props = {
+  title: string;
+  onPress: () => void;
+  disabled?: boolean;
+  /** For one that leads to another screen. */
+  role?: 'link';
+};
 
 /** The second way on, for the few who need it. */
-export function QuietAction({ title, onPress, disabled = false }: Props) {
+export function QuietAction({ title, onPress, disabled = false, role }: Props) {
   const { accentText } = useThemeColor();
   const { once, tapStyle } = useOneTap();
 
   return (
     <PressScale
       to={0.96}
-      accessibilityRole="button"
+      accessibilityRole={role ?? 'button'}
       accessibilityLabel={title}
       aria-disabled={disabled}
       disabled={disabled}

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { haptics } from '@/ui/primitives/haptics';
+import { QuietAction } from '@/ui/primitives/QuietAction';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { typesetSmall } from '@/ui/typeset';
@@ -45,14 +46,7 @@ export function ConfirmSheet({ visible, spec, onConfirm, onClose }: Props) {
         ))}
       </View>
       {before && (
-        <ThemedText
-          variant="subhead"
-          accessibilityRole="link"
-          onPress={closeAnd(before.onPress)}
-          style={{ color: palette.accentText }}
-        >
-          {before.label}
-        </ThemedText>
+        <QuietAction role="link" title={before.label} onPress={closeAnd(before.onPress)} />
       )}
       {undo && <ThemedText variant="subhead">{typesetSmall(undo)}</ThemedText>}
       <View style={styles.list}>

@@ -1,5 +1,6 @@
 import { type AccessibilityRole, Pressable, StyleSheet, View } from 'react-native';
 import { useThemeColor } from '@/design';
+import { useOneTap } from '@/ui/useOneTap';
 import { usePressed } from '@/ui/usePressed';
 import { hintOf, RowBody, type RowBodyProps } from './RowBody';
 
@@ -24,6 +25,8 @@ export function SettingsRow({
 }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
+  // The second half of a double tap would open the next screen twice, or sign out on it.
+  const { once, tapStyle } = useOneTap();
 
   if (!onPress) {
     return (
@@ -41,8 +44,8 @@ export function SettingsRow({
       accessibilityLabel={name}
       accessibilityHint={hintOf(name, body.sublabel)}
       disabled={disabled}
-      onPress={() => onPress()}
-      style={[pressed && { backgroundColor: palette.track }, disabled && styles.disabled]}
+      onPress={once(onPress)}
+      style={[pressed && { backgroundColor: palette.track }, disabled && styles.disabled, tapStyle]}
     >
       <RowBody {...body} sign={body.right ? 'none' : trailing} />
     </Pressable>
