@@ -69,9 +69,23 @@ test('a consent is read through before it is given, and holds at once', async ({
 
   const read = (await service.requests(CONSENT, 'GET')).length;
   await ask(page).click();
+  // Nothing leads past the text.
+  await expect(refusal).toBeHidden();
   await agree(page).click();
   await expect(revoke(page)).toBeVisible();
   expect(await service.requests(CONSENT, 'GET')).toHaveLength(read);
+});
+
+test('a consent whose answer was lost is given all the same', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await service.lapseConsent('demo-anna');
+  await service.spoil({ path: CONSENT, method: 'POST', connection: 'cut', carriedOut: true });
+  await page.goto(SCREEN);
+  await ask(page).click();
+  await agree(page).click();
+  await expect(revoke(page)).toBeVisible();
 });
 
 test('whoever becomes a child over the open question has nothing left to agree to', async ({

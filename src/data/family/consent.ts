@@ -1,5 +1,6 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 import type { ConsentStatus } from '@/contracts/family';
+import { isTransportError } from '../api/errors';
 import { CONSENT_KEY } from '../cache/keys';
 import { useSession } from '../session/SessionProvider';
 
@@ -26,7 +27,11 @@ export function useConsent() {
   const { data, error, isFetching, refetch } = useQuery(query);
 
   async function grant() {
-    await grantConsent();
+    await grantConsent().catch((failure) => {
+      // When only the answer was lost, nobody should go on reading that they haven't agreed.
+      if (isTransportError(failure)) void refetch();
+      throw failure;
+    });
     // An answer that was asked for before would say that there is none.
     await client.cancelQueries({ queryKey: query.queryKey });
     client.setQueryData(query.queryKey, (known) => known && { ...known, granted: true });

@@ -13,10 +13,16 @@ import { ConsentStep } from './ConsentStep';
 export function GiveConsent({ onGive }: { onGive: () => Promise<void> }) {
   const [isReading, setReading] = useState(false);
   const refresh = useQuietRefresh();
-  const { busy, error, run } = useAttempt('Не удалось изменить, попробуй ещё раз', {
+  const { busy, error, run, clearError } = useAttempt('Не удалось изменить, попробуй ещё раз', {
     // It may be refused to somebody who has become a child without this phone knowing it.
     onFailure: () => void refresh(),
   });
+
+  const read = () => {
+    // The screen would go to what went wrong last time, past all that is to be read.
+    clearError();
+    setReading(true);
+  };
 
   if (isReading) {
     return (
@@ -37,7 +43,7 @@ export function GiveConsent({ onGive }: { onGive: () => Promise<void> }) {
           'Обработка остановлена: новые сообщения не разбираются, пока ты не дашь согласие снова',
         )}
       </ThemedText>
-      <Button title="Дать согласие на обработку" onPress={() => setReading(true)} />
+      <Button title="Дать согласие на обработку" onPress={read} />
       {error && <ErrorLine>{error}</ErrorLine>}
     </Pad>
   );
