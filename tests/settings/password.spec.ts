@@ -18,6 +18,11 @@ async function openSheet(page: Page) {
     next: field('Новый пароль'),
     confirm: field('Повтор нового пароля'),
     submit: sheet.getByRole('button', { name: 'Сменить пароль', exact: true }),
+    fill: async () => {
+      await form.current.fill(DEMO_ACCOUNT.password);
+      await form.next.fill(NEW);
+      await form.confirm.fill(NEW);
+    },
     open: () => page.getByRole('button', { name: 'Сменить пароль', exact: true }).click(),
     close: async () => {
       await sheet.getByRole('button', { name: 'Закрыть' }).last().click();
@@ -79,12 +84,7 @@ test('an answer that finds the sheet closed is told, and the next opening begins
   signedInPage: page,
   service,
 }) => {
-  const { current, next, confirm, submit, open, close } = await openSheet(page);
-  const fill = async () => {
-    await current.fill(DEMO_ACCOUNT.password);
-    await next.fill(NEW);
-    await confirm.fill(NEW);
-  };
+  const { current, submit, fill, open, close } = await openSheet(page);
   await fill();
   const fault = { path: CHANGE, delayMs: 1500 };
   await service.spoil({ ...fault, status: 503, message: 'Минутку, чиним' });
@@ -103,4 +103,17 @@ test('an answer that finds the sheet closed is told, and the next opening begins
   await success;
   await expect(current).toHaveValue('');
   await expect(submit).toBeDisabled();
+});
+
+test('after a lost answer, the old password is not called forgotten', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const { sheet, submit, fill } = await openSheet(page);
+  await fill();
+  await service.spoil({ path: CHANGE, connection: 'cut', carriedOut: true });
+  await submit.click();
+  await expect(sheet.getByRole('alert')).toBeVisible();
+  await submit.click();
+  await expect(sheet.getByRole('alert')).toHaveText(/Может быть, новый уже действует/);
 });

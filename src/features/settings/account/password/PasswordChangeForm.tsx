@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { ApiError } from '@/data/api/errors';
+import { ApiError, isTransportError } from '@/data/api/errors';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
 import { tellUnsaved } from '@/data/stores/tellUnsaved';
@@ -13,6 +13,11 @@ import { useAttempt } from '@/ui/useAttempt';
 import { PasswordField } from './PasswordField';
 import { newPasswordHint, passwordChangeIssue } from './passwordChange';
 
+const FORGOTTEN = 'Не помнишь — выйди и нажми «Не помню пароль» на экране входа.';
+/** The answer to an earlier try got lost, and the old password may have gone with it. */
+const MAY_BE_CHANGED =
+  'Может быть, новый уже действует: загляни в почту — о смене приходит письмо.';
+
 type Props = { visible: boolean; onDone: () => void };
 
 export function PasswordChangeForm({ visible, onDone }: Props) {
@@ -22,12 +27,14 @@ export function PasswordChangeForm({ visible, onDone }: Props) {
   const [next, setNext] = useState('');
   const [confirm, setConfirm] = useState('');
   const [isWrongCurrent, setWrongCurrent] = useState(false);
+  const [isUnsure, setUnsure] = useState(false);
   const nextField = useRef<InputRef>(null);
   const confirmField = useRef<InputRef>(null);
 
   const { busy, error, run, typing } = useAttempt('Не удалось сменить пароль, попробуй ещё раз', {
     onFailure: (failure) => {
       setWrongCurrent(failure instanceof ApiError && failure.status === 403);
+      if (isTransportError(failure)) setUnsure(true);
       if (!isInSight.current) tellUnsaved('Пароль не изменён', failure);
     },
   });
@@ -59,11 +66,7 @@ export function PasswordChangeForm({ visible, onDone }: Props) {
         onChangeText={typing(setCurrent)}
         placeholder="Твой пароль сейчас"
         autoComplete="current-password"
-        problem={
-          isWrongCurrent &&
-          error &&
-          `${error}. Не помнишь — выйди и нажми «Не помню пароль» на экране входа.`
-        }
+        problem={isWrongCurrent && error && `${error}. ${isUnsure ? MAY_BE_CHANGED : FORGOTTEN}`}
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => nextField.current?.focus()}

@@ -14,6 +14,7 @@ export function PasswordChanged({ onClose }: { onClose: () => void }) {
       <Animated.View
         entering={still ? undefined : ZoomIn.duration(260)}
         accessibilityRole="alert"
+        accessibilityLiveRegion="polite"
         accessibilityLabel="Пароль изменён"
         style={[styles.card, { backgroundColor: surface }]}
       >
