@@ -2,6 +2,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
 import { useAttempt } from '@/ui/useAttempt';
+import { useToastIfGone } from '../../useToastIfGone';
 import { DeleteAccountRow } from './DeleteAccountRow';
 import { SignOutEverywhereRow, SignOutRow } from './SignOutRows';
 
@@ -9,7 +10,10 @@ import { SignOutEverywhereRow, SignOutRow } from './SignOutRows';
 export function SessionExits({ index }: { index: number }) {
   const { signOut, signOutAll, leaveFamily } = useSession();
   // Success ends the session, and this screen goes with it.
-  const { busy, error, run } = useAttempt('Не удалось выйти, попробуй ещё раз', { leaves: true });
+  const { busy, error, run } = useAttempt('Не удалось выйти, попробуй ещё раз', {
+    leaves: true,
+    onFailure: useToastIfGone('Выйти не получилось'),
+  });
   return (
     <Section title="ВЫХОД" index={index}>
       <SignOutRow busy={busy} onSignOut={() => run(signOut)} />

@@ -9,13 +9,16 @@ import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Pad, StatusLine } from '@/ui/settings/form';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { useAttempt } from '@/ui/useAttempt';
+import { useToastIfGone } from '../../useToastIfGone';
 import { RowField } from './RowField';
 
 /** An address and a password for somebody who has come in by a code alone. */
 export function BindEmailForm({ onBound }: { onBound: (email: string) => void }) {
   const { bindEmail } = useSession();
   const refresh = useQuietRefresh();
-  const { busy, error, run } = useAttempt('Не удалось привязать, попробуй ещё раз');
+  const { busy, error, run } = useAttempt('Не удалось привязать, попробуй ещё раз', {
+    onFailure: useToastIfGone('Почта не привязана'),
+  });
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
   const passwordField = useRef<InputRef>(null);
