@@ -58,3 +58,21 @@ test('reminders are doubled or not, and Telegram is left', async ({
   await expect(button(LINK)).toBeVisible();
   expect(await service.requests(binding)).toHaveLength(2);
 });
+
+test('who has left by then hears that Telegram is still connected', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await linkAnna(service);
+  await page.goto(SCREEN);
+  const { choose, back } = settingsOn(page);
+  await service.spoil({
+    path: `${SELF}/binding`,
+    delayMs: 1000,
+    status: 503,
+    message: 'Бот отдыхает',
+  });
+  await choose(UNLINK, `${UNLINK}?`, 'Отключить');
+  await back();
+  await expect(page.getByText('Telegram не отключился. Бот отдыхает')).toBeVisible();
+});

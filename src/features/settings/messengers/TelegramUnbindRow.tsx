@@ -1,6 +1,7 @@
 import { useSession } from '@/data/session/SessionProvider';
 import { ConfirmRow, useProfileAction } from '@/ui/settings';
 import { GroupError } from '@/ui/settings/ErrorLine';
+import { useToastIfGone } from '../useToastIfGone';
 
 const CONFIRM = {
   title: 'Отключить Telegram?',
@@ -13,7 +14,10 @@ const CONFIRM = {
 
 export function TelegramUnbindRow() {
   const { unbindMessenger } = useSession();
-  const { busy, error, run } = useProfileAction('Не получилось отключить, попробуй ещё раз');
+  const onFailure = useToastIfGone('Telegram не отключился');
+  const { busy, error, run } = useProfileAction('Не получилось отключить, попробуй ещё раз', {
+    onFailure,
+  });
   return (
     <>
       <ConfirmRow
