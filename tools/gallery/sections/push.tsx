@@ -1,5 +1,5 @@
-import { GroupCard } from '@/ui/settings';
 import { PushSettingsRow } from '@/ui/settings/PushSettingsRow';
+import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { Sample } from '../Sample';
 
 export const title = 'Напоминания на устройстве';

@@ -2,20 +2,15 @@ import { useState } from 'react';
 import { TextInput, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ScreenHeader } from '@/ui/screen/ScreenHeader';
+import { Section } from '@/ui/screen/Section';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
 import { SubHeading } from '@/ui/screen/SubHeading';
-import {
-  ConfirmRow,
-  Divider,
-  InputRow,
-  inputStyles,
-  Pad,
-  ScreenHeader,
-  Section,
-  SettingsRow,
-  StatusLine,
-  SwitchRow,
-} from '@/ui/settings';
+import { ConfirmRow } from '@/ui/settings/ConfirmRow';
+import { InputRow, inputStyles, Pad, StatusLine } from '@/ui/settings/form';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { SwitchRow } from '@/ui/settings/SwitchRow';
+import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { Sample } from '../Sample';
 
 export const title = 'Настройки';

@@ -4,7 +4,9 @@ import type { FamilyMember } from '@/contracts/members';
 import { memberColorByKey, memberPalette, spacing, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { Appear, Avatar, GroupCard } from '@/ui/settings';
+import { PersonDot } from '@/ui/records/PersonDot';
+import { Appear } from '@/ui/screen/Appear';
+import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { typesetSmall } from '@/ui/typeset';
 import { usePressed } from '@/ui/usePressed';
 
@@ -14,7 +16,7 @@ export function ProfileLink({ member }: { member: FamilyMember }) {
   const { displayName, colorKey } = member;
 
   return (
-    <Appear>
+    <Appear layout={false}>
       <GroupCard>
         <Pressable
           {...pressHandlers}
@@ -23,7 +25,11 @@ export function ProfileLink({ member }: { member: FamilyMember }) {
           onPress={() => router.push('/profile')}
           style={[styles.row, pressed && { backgroundColor: palette.track }]}
         >
-          <Avatar name={displayName} color={memberColorByKey(memberPalette, colorKey)} size={56} />
+          <PersonDot
+            name={displayName}
+            color={memberColorByKey(memberPalette, colorKey)}
+            size={56}
+          />
           <View style={styles.texts}>
             <ThemedText variant="heading" numberOfLines={1}>
               {displayName}

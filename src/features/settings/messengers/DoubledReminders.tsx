@@ -1,6 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
-import { SwitchRow } from '@/ui/settings';
 import { GroupError } from '@/ui/settings/ErrorLine';
+import { SwitchRow } from '@/ui/settings/SwitchRow';
 import { notifyMessengerOf } from '../options/notifyMessengerOf';
 import { useSave } from '../useSave';
 

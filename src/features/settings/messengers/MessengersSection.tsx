@@ -2,7 +2,8 @@ import { useState } from 'react';
 import type { FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { TelegramLinkSheet } from '@/ui/members/telegram/TelegramLinkSheet';
-import { Section, SettingsRow } from '@/ui/settings';
+import { Section } from '@/ui/screen/Section';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { DoubledReminders } from './DoubledReminders';
 import { TelegramUnbindRow } from './TelegramUnbindRow';
 

@@ -1,6 +1,7 @@
 import { useSession } from '@/data/session/SessionProvider';
-import { ConfirmRow, useProfileAction } from '@/ui/settings';
+import { ConfirmRow } from '@/ui/settings/ConfirmRow';
 import { GroupError } from '@/ui/settings/ErrorLine';
+import { useAttempt } from '@/ui/useAttempt';
 import { useToastIfGone } from '../useToastIfGone';
 
 const CONFIRM = {
@@ -15,7 +16,7 @@ const CONFIRM = {
 export function TelegramUnbindRow() {
   const { unbindMessenger } = useSession();
   const onFailure = useToastIfGone('Telegram не отключился');
-  const { busy, error, run } = useProfileAction('Не получилось отключить, попробуй ещё раз', {
+  const { busy, error, run } = useAttempt('Не получилось отключить, попробуй ещё раз', {
     onFailure,
   });
   return (

@@ -4,17 +4,14 @@ import { ActivityIndicator } from 'react-native';
 import type { UpdateSelfRequest } from '@/contracts/family';
 import type { FamilyMember } from '@/contracts/members';
 import { formatDayReminderTime, formatSnoozeDelay } from '@/contracts/rules/reminderWording';
+import { usePushSubscription } from '@/data/push/usePushSubscription';
 import { useThemeColor } from '@/design';
-import {
-  Pad,
-  PushSettingsRow,
-  Section,
-  SettingsRow,
-  StatusLine,
-  SwitchRow,
-  usePushSubscription,
-} from '@/ui/settings';
+import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
+import { Pad, StatusLine } from '@/ui/settings/form';
+import { PushSettingsRow } from '@/ui/settings/PushSettingsRow';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { SwitchRow } from '@/ui/settings/SwitchRow';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { notifyMessengerOf } from '../options/notifyMessengerOf';
 import { clock, quietWindow } from '../options/quietHours';

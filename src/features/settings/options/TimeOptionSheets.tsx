@@ -1,7 +1,6 @@
 import { DAY_REMINDER_OPTIONS, EVENING_DIGEST_OPTIONS } from '@/contracts/constants';
 import { formatDayReminderTime } from '@/contracts/rules/reminderWording';
 import { OptionSheet, type OptionSheetProps } from './OptionSheet';
-import { timeOptionsWith } from './timeOptions';
 
 type Props = OptionSheetProps<number> & { minute: number };
 
@@ -16,6 +15,10 @@ export const DayReminderSheet = ({
 export const EveningDigestSheet = (sheet: Props) => (
   <TimeOptionSheet {...sheet} title="Вечерний план" options={EVENING_DIGEST_OPTIONS} />
 );
+
+/** A time that isn't offered shows in its place all the same: it is the one that holds. */
+const timeOptionsWith = (options: readonly number[], minute: number) =>
+  options.includes(minute) ? options : [...options, minute].sort((a, b) => a - b);
 
 const TimeOptionSheet = ({
   minute,

@@ -1,7 +1,8 @@
 import { Pressable, StyleSheet, View } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { InkSwitch, SettingsRow } from '@/ui/settings';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { InkSwitch } from '@/ui/tasks/InkSwitch';
 import { usePressed } from '@/ui/usePressed';
 
 type Props = {

@@ -3,7 +3,7 @@ import { DAY_REMINDER_OPTIONS } from '@/contracts/constants';
 import type { UpdateSelfRequest } from '@/contracts/family';
 import type { FamilyMember } from '@/contracts/members';
 import { formatDayReminderTime } from '@/contracts/rules/reminderWording';
-import { Section } from '@/ui/settings';
+import { Section } from '@/ui/screen/Section';
 import { DayReminderSheet, EveningDigestSheet } from '../options/TimeOptionSheets';
 import { DigestRow } from './DigestRow';
 

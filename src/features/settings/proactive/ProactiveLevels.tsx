@@ -1,7 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { PROACTIVE_LEVELS, type ProactiveLevel } from '@/contracts/proactiveLevels';
 import { spacing } from '@/design';
-import { Appear, StatusLine } from '@/ui/settings';
+import { Appear } from '@/ui/screen/Appear';
+import { StatusLine } from '@/ui/settings/form';
 import { LevelTile } from './LevelTile';
 
 type Props = {
@@ -12,7 +13,7 @@ type Props = {
 };
 
 export const ProactiveLevels = ({ level, disabled, onSelect }: Props) => (
-  <Appear index={1} style={styles.levels}>
+  <Appear layout={false} index={1} style={styles.levels}>
     <View accessibilityRole="radiogroup" accessibilityLabel="Как часто" style={styles.tiles}>
       {PROACTIVE_LEVELS.map((one) => (
         <LevelTile

@@ -6,8 +6,11 @@ import {
   type ProactiveSwitch,
   proactiveLevelOf,
 } from '@/contracts/proactiveLevels';
-import { Pad, Section, SettingsRow, StatusLine, SwitchRow } from '@/ui/settings';
+import { Section } from '@/ui/screen/Section';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
+import { Pad, StatusLine } from '@/ui/settings/form';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { SwitchRow } from '@/ui/settings/SwitchRow';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { clock, quietWindow } from '../options/quietHours';
 import { useSave } from '../useSave';

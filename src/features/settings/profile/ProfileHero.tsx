@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { memberColorByKey, memberPalette, radius, spacing, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { Avatar } from '@/ui/settings';
-import { SettingsAppear } from '@/ui/settings/SettingsAppear';
+import { PersonDot } from '@/ui/records/PersonDot';
+import { Appear } from '@/ui/screen/Appear';
 
 export function ProfileHero({ member }: { member: FamilyMember }) {
   const { ink, labelContrast, accentSoft, label } = useThemeColor();
@@ -11,8 +11,8 @@ export function ProfileHero({ member }: { member: FamilyMember }) {
   const [fill, color] = isChild ? [accentSoft, label] : [ink, labelContrast];
 
   return (
-    <SettingsAppear style={styles.hero}>
-      <Avatar
+    <Appear layout={false} style={styles.hero}>
+      <PersonDot
         name={member.displayName}
         color={memberColorByKey(memberPalette, member.colorKey)}
         size={72}
@@ -25,7 +25,7 @@ export function ProfileHero({ member }: { member: FamilyMember }) {
           {isChild ? 'Ребёнок' : 'Взрослый'}
         </ThemedText>
       </View>
-    </SettingsAppear>
+    </Appear>
   );
 }
 
