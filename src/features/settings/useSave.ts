@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { UpdateSelfRequest } from '@/contracts/family';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
 import { useToastIfGone } from './useToastIfGone';
@@ -10,8 +11,15 @@ import { useToastIfGone } from './useToastIfGone';
  */
 export function useSave(fallback = 'Не удалось сохранить, попробуй ещё раз') {
   const { updateSelf } = useSession();
-  const onFailure = useToastIfGone('Настройка не сохранилась');
-  const attempt = useAttempt(fallback, { onFailure });
+  const tellIfGone = useToastIfGone('Настройка не сохранилась');
+  const refresh = useQuietRefresh();
+  const attempt = useAttempt(fallback, {
+    onFailure(failure) {
+      tellIfGone(failure);
+      // The change may have arrived, and only its answer got lost: the screen shows what holds.
+      void refresh();
+    },
+  });
   const [asked, setAsked] = useState<UpdateSelfRequest>({});
 
   const save = (patch: UpdateSelfRequest, after?: () => unknown) =>
