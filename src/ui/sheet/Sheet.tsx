@@ -20,6 +20,7 @@ import { OnGlassContext } from '@/ui/OnGlassContext';
 import { GlassCircle } from '@/ui/primitives/GlassCircle';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typeset } from '@/ui/typeset';
 import { useCountedAsOpen } from './openSheets';
 import { useSheetFocus } from './useSheetFocus';
 import { useSheetMotion, useSheetPlace } from './useSheetMotion';
@@ -121,7 +122,7 @@ function ShownSheet(props: ShownProps) {
                 <View style={styles.headerRow}>
                   {header ?? (
                     <ThemedText variant="title" accessibilityRole="header" style={styles.heading}>
-                      {title}
+                      {typeset(title)}
                     </ThemedText>
                   )}
                   {action}
