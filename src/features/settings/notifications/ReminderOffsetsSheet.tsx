@@ -1,11 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/design';
 import { Button } from '@/ui/primitives/Button';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { StatusLine } from '@/ui/settings/form';
 import { ChoiceChip } from '@/ui/sheet/ChoiceChip';
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
 import { Sheet } from '@/ui/sheet/Sheet';
-import { typesetSmall } from '@/ui/typeset';
 import {
   MAX_DEFAULT_OFFSETS,
   offsetChoices,
@@ -47,16 +46,11 @@ export function ReminderOffsetsSheet({ visible, offsets, busy, error, onClose, o
           );
         })}
       </View>
-      {isFull && (
-        <ThemedText variant="subhead">
-          {typesetSmall('Не больше трёх — снимите лишнее, чтобы выбрать другое')}
-        </ThemedText>
-      )}
-      <ThemedText variant="subhead">
-        {typesetSmall(
-          'Для записей, которые создаёшь ты, — до трёх напоминаний. Если на карточке выбрано другое, сработает оно.',
-        )}
-      </ThemedText>
+      {isFull && <StatusLine>Не больше трёх — снимите лишнее, чтобы выбрать другое</StatusLine>}
+      <StatusLine>
+        Для записей, которые создаёшь ты, — до трёх напоминаний. Если на карточке выбрано другое,
+        сработает оно.
+      </StatusLine>
       {error !== null && <SheetCaption danger>{error}</SheetCaption>}
       <Button variant="soft" title="Готово" onPress={onClose} />
     </Sheet>
