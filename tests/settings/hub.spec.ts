@@ -20,7 +20,8 @@ test('every row leads to its place, and the hub itself back to Today', async ({
   const hub = settingsOn(page);
   await page.goto('/settings');
   for (const [row, address] of PLACES) {
-    await hub.button(row).click();
+    // Some tap everything twice.
+    await hub.button(row).dblclick();
     await expect(page).toHaveURL(address);
     await page.goBack();
     await expect(hub.title('Я и настройки')).toBeVisible();
