@@ -5,6 +5,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { ENTRY_CANVAS, useAppearance } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { isOnEntryStage } from './routeAreas';
+import { ScreenColors } from './ScreenColors';
 import { ActionToastHost } from './toast/ActionToastHost';
 
 /** All screens, in one column that a wide window leaves in its middle. */
@@ -20,6 +21,7 @@ export function AppColumn() {
         <StatusBar style={scheme === 'dark' ? 'light' : 'dark'} />
         <ThemeProvider value={theme}>
           <Stack
+            screenLayout={({ children }) => <ScreenColors>{children}</ScreenColors>}
             screenOptions={({ route }) => ({
               headerShown: false,
               presentation: route.name === 'compose' ? 'modal' : 'card',
