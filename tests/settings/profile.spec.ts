@@ -1,34 +1,28 @@
 import type { Page } from '@playwright/test';
 import { holdAnswers } from '../capture/line';
-import { bodiesAt } from '../family/card';
-import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
 import { signInAs } from '../lists/chores';
+import { changeElsewhere, changesOf, SELF, settingsOn } from './settings';
 
-const SELF = '/families/members/self';
 const BROKEN = { path: SELF, status: 500, message: 'Что-то сломалось' };
 const UNSAVED = 'Профиль не сохранился. Что-то сломалось';
 
-const sent = (service: FamilyService) => bodiesAt(service, SELF, 'PATCH');
-
 function profileOn(page: Page) {
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
-  const sheet = page.getByRole('dialog');
+  const screen = settingsOn(page);
+  const colors = screen.sheet('Мой цвет в календаре');
+  const zone = screen.button(/^Мой часовой пояс/);
   return {
-    button,
-    sheet,
+    ...screen,
+    colors,
+    zone,
     name: page.getByRole('textbox', { name: 'Твоё имя' }),
     alias: (word: string) => page.getByRole('checkbox', { name: word }),
-    text: (words: string) => page.getByText(words, { exact: true }),
-    zone: button(/^Мой часовой пояс/),
-    pickColor: async (name: string) => {
-      await button('Мой цвет').click();
-      await sheet.getByRole('button', { name, exact: true }).click();
-    },
-    pickZone: async (name: RegExp) => {
-      await button(/^Мой часовой пояс/).click();
-      await sheet.getByRole('button', { name }).click();
-      await sheet.waitFor({ state: 'detached' });
+    pickColor: (name: string) => screen.choose('Мой цвет', 'Мой цвет в календаре', name),
+    pickZone: async (city: RegExp) => {
+      await zone.click();
+      const zones = screen.sheet('Часовой пояс');
+      await zones.getByRole('button', { name: city }).click();
+      await zones.waitFor({ state: 'detached' });
     },
   };
 }
@@ -65,7 +59,7 @@ test('the name is saved when its field is left', async ({ signedInPage: page, se
   await name.blur();
   await expect(text('Имя не может быть пустым')).toBeVisible();
   await alias('Бабушка').click();
-  await expect.poll(() => sent(service)).toEqual([{ aliases: ['мама', 'бабушка'] }]);
+  await expect.poll(() => changesOf(service)).toEqual([{ aliases: ['мама', 'бабушка'] }]);
   await expect(text('Имя не может быть пустым')).toBeVisible();
 
   // The field ends before the emoji that has no room any more.
@@ -78,7 +72,7 @@ test('the name is saved when its field is left', async ({ signedInPage: page, se
   await expect(page.getByText('Анна Мария')).toBeVisible();
   await expect(name).toHaveValue('Анна Мария');
   await expect(text('Сохранено')).toBeHidden();
-  expect((await sent(service)).slice(1)).toEqual([
+  expect((await changesOf(service)).slice(1)).toEqual([
     { displayName: 'Анна  Мария', aliases: ['мама', 'бабушка'] },
   ]);
 });
@@ -101,7 +95,7 @@ test('two nicknames in a row, and a name meanwhile, are all saved', async ({
   await expect(alias('Бабушка')).toBeChecked();
   await expect(alias('Дедушка')).toBeChecked();
   await expect(name).toHaveValue('Аня');
-  expect(await sent(service)).toEqual([
+  expect(await changesOf(service)).toEqual([
     { displayName: 'Анна', aliases: ['мама', 'бабушка'] },
     { displayName: 'Аня', aliases: ['мама', 'бабушка', 'дедушка'] },
   ]);
@@ -123,7 +117,7 @@ test('words that were not saved stay, and go out with the next ones', async ({
   await service.start();
   await alias('Мама').click();
   await expect(text('Сохранено')).toBeVisible();
-  expect(await sent(service)).toEqual([{ displayName: 'Аня', aliases: [] }]);
+  expect(await changesOf(service)).toEqual([{ displayName: 'Аня', aliases: [] }]);
 });
 
 test('whoever leaves in the middle of a word has said it', async ({
@@ -148,21 +142,21 @@ test('whoever leaves in the middle of a word has said it', async ({
 
 test('a colour is kept open until it is saved', async ({ signedInPage: page, service }) => {
   await page.goto('/profile');
-  const { button, sheet, pickColor } = profileOn(page);
-  const own = sheet.getByRole('button', { name: 'Цвет 1', exact: true });
+  const { button, colors, pickColor } = profileOn(page);
+  const own = colors.getByRole('button', { name: 'Цвет 1', exact: true });
   await service.spoil(BROKEN);
   await pickColor('Цвет 8');
-  await expect(sheet.getByText(BROKEN.message)).toBeVisible();
+  await expect(colors.getByText(BROKEN.message)).toBeVisible();
   await expect(own).toHaveAttribute('aria-selected', 'true');
 
-  await sheet.getByRole('button', { name: 'Закрыть' }).last().click();
-  await sheet.waitFor({ state: 'detached' });
+  await colors.getByRole('button', { name: 'Закрыть' }).last().click();
+  await colors.waitFor({ state: 'detached' });
   await button('Мой цвет').click();
   await expect(own).toBeVisible();
-  await expect(sheet.getByText(BROKEN.message)).toBeHidden();
-  await sheet.getByRole('button', { name: 'Цвет 8' }).click();
-  await sheet.waitFor({ state: 'detached' });
-  expect(await sent(service)).toEqual([{ colorKey: 7 }, { colorKey: 7 }]);
+  await expect(colors.getByText(BROKEN.message)).toBeHidden();
+  await colors.getByRole('button', { name: 'Цвет 8' }).click();
+  await colors.waitFor({ state: 'detached' });
+  expect(await changesOf(service)).toEqual([{ colorKey: 7 }, { colorKey: 7 }]);
 });
 
 test("the phone's own zone can be chosen for good", async ({ signedInPage: page, service }) => {
@@ -181,7 +175,7 @@ test("the phone's own zone can be chosen for good", async ({ signedInPage: page,
   await expect(zone).toHaveAccessibleName('Мой часовой пояс: Владивосток, UTC+10');
   await expect(text(BROKEN.message)).toBeHidden();
 
-  const [moscow, ...vladivostok] = await sent(service);
+  const [moscow, ...vladivostok] = await changesOf(service);
   expect(moscow).toEqual({ timezone: 'Europe/Moscow', timezoneSource: 'manual' });
   const there = { timezone: 'Asia/Vladivostok', timezoneSource: 'manual' };
   expect(vladivostok).toEqual([there, there]);
@@ -194,8 +188,7 @@ test('what another phone has changed shows with the next save', async ({
   await page.goto('/profile');
   const { name, pickColor } = profileOn(page);
   await expect(name).toHaveValue('Анна');
-  const token = await service.client.signIn();
-  await service.client.send(`PATCH ${SELF}`, { token, body: { displayName: 'Аня' } });
+  await changeElsewhere(service, { displayName: 'Аня' });
   await pickColor('Цвет 8');
   await expect(name).toHaveValue('Аня');
 });
@@ -208,5 +201,7 @@ test('a child has a profile of their own', async ({ page, service }) => {
   await expect(alias('Сын')).toBeChecked();
   await alias('Внук').click();
   await expect(text('Сохранено')).toBeVisible();
-  expect(await sent(service)).toEqual([{ displayName: 'Лёва', aliases: ['сын', 'Лев', 'внук'] }]);
+  expect(await changesOf(service)).toEqual([
+    { displayName: 'Лёва', aliases: ['сын', 'Лев', 'внук'] },
+  ]);
 });

@@ -8,20 +8,26 @@ import { ScreenFrame } from '@/ui/screen/ScreenFrame';
 import { ScreenHeader } from '@/ui/screen/ScreenHeader';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 
-type Props = Pick<ComponentProps<typeof ScreenFrame>, 'scrollRef'> & {
-  title: string;
-  /** Where the way back leads from a screen that a link has opened. */
-  wayOut?: Href;
-  children: ReactNode;
-};
+type Props = Pick<ComponentProps<typeof ScreenFrame>, 'scrollRef'> &
+  Pick<ComponentProps<typeof ScreenHeader>, 'title' | 'right'> & {
+    /** Where the way back leads from a screen that a link has opened. */
+    wayOut?: Href;
+    children: ReactNode;
+  };
 
 /** A screen of the settings. While somebody signs out of it, only its header is left. */
-export function SettingsFrame({ title, wayOut = settingsRoutes.hub, scrollRef, children }: Props) {
+export function SettingsFrame({
+  title,
+  right,
+  wayOut = settingsRoutes.hub,
+  scrollRef,
+  children,
+}: Props) {
   const { member } = useSession();
   const { bottom } = useSafeAreaInsets();
   return (
     <ScreenFrame scrollRef={scrollRef} bottomInset={bottom + spacing.xl}>
-      <ScreenHeader title={title} onBack={() => goBackOr(wayOut)} />
+      <ScreenHeader title={title} right={right} onBack={() => goBackOr(wayOut)} />
       {member && children}
     </ScreenFrame>
   );

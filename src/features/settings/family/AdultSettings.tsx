@@ -4,7 +4,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { StatusLine } from '@/ui/settings/form';
 import { useSelfSavingForm } from '../useSelfSavingForm';
 import { DangerZone } from './DangerZone';
-import { FamilyHeader } from './FamilyHeader';
+import { FamilyFrame } from './FamilyFrame';
 import { NameAndZoneCard } from './NameAndZoneCard';
 import { useFamilyDeletion } from './useFamilyDeletion';
 
@@ -23,8 +23,7 @@ export function AdultSettings({ family, adult }: { family: Family; adult: Family
   };
 
   return (
-    <>
-      <FamilyHeader isSaving={isSaving} />
+    <FamilyFrame isSaving={isSaving}>
       <NameAndZoneCard
         name={values.name}
         onName={(name) => edit({ name })}
@@ -38,6 +37,6 @@ export function AdultSettings({ family, adult }: { family: Family; adult: Family
         </View>
       )}
       <DangerZone family={family} adult={adult} deletion={deletion} />
-    </>
+    </FamilyFrame>
   );
 }

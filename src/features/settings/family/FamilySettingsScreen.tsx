@@ -2,24 +2,17 @@ import { useSession } from '@/data/session/SessionProvider';
 import { ScreenFrame } from '@/ui/screen/ScreenFrame';
 import { StatusLine } from '@/ui/settings/form';
 import { AdultSettings } from './AdultSettings';
-import { FamilyHeader } from './FamilyHeader';
+import { FamilyFrame } from './FamilyFrame';
 
 export function FamilySettingsScreen() {
   const { member, family } = useSession();
-  const isKnown = member !== null && family !== null;
+  if (!member || !family) return <ScreenFrame>{null}</ScreenFrame>;
+  if (member.role === 'ADULT') {
+    return <AdultSettings key={family.id} family={family} adult={member} />;
+  }
   return (
-    <ScreenFrame>
-      {isKnown && member.role === 'ADULT' && (
-        <AdultSettings key={family.id} family={family} adult={member} />
-      )}
-      {isKnown && member.role !== 'ADULT' && (
-        <>
-          <FamilyHeader />
-          <StatusLine>
-            Настройки семьи меняют взрослые участники — попроси взрослого в семье
-          </StatusLine>
-        </>
-      )}
-    </ScreenFrame>
+    <FamilyFrame>
+      <StatusLine>Настройки семьи меняют взрослые участники — попроси взрослого в семье</StatusLine>
+    </FamilyFrame>
   );
 }

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { FamilyMember } from '@/contracts/members';
 import { useNow } from '@/time/useNow';
 import { Section } from '@/ui/screen/Section';
-import { Pad, StatusLine } from '@/ui/settings/form';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { GroupError } from '../GroupError';
 import { TimezoneSheet } from '../timezone/TimezoneSheet';
 import { timezoneOffsetLabel, timezoneOptionLabel } from '../timezone/timezones';
 import { useSave } from '../useSave';
@@ -37,11 +37,7 @@ export function TimezoneSection({ member: { timezone, timezoneSource }, index }:
           disabled={busy}
           onPress={() => setOpen(true)}
         />
-        {error && (
-          <Pad>
-            <StatusLine danger>{error}</StatusLine>
-          </Pad>
-        )}
+        {error && <GroupError>{error}</GroupError>}
       </Section>
       <TimezoneSheet
         visible={isOpen}

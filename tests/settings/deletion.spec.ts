@@ -1,0 +1,37 @@
+import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { expect, test } from '../house';
+import { sectionTab } from '../lists/deeds';
+import { settingsOn } from './settings';
+
+const ADDRESS = '/delete-account';
+
+test('who is not signed in comes to the deletion by signing in', async ({ page }) => {
+  await page.goto(ADDRESS);
+  await page.getByRole('link', { name: 'Войти и удалить' }).click();
+  await page.getByRole('textbox', { name: 'Почта' }).fill(DEMO_ACCOUNT.email);
+  await page.keyboard.press('Enter');
+  await page.getByRole('textbox', { name: 'Пароль' }).fill(DEMO_ACCOUNT.password);
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/settings/account');
+});
+
+test('a member goes there directly, and back to the app', async ({ signedInPage: page }) => {
+  await page.goto(ADDRESS);
+  const { back, title, text } = settingsOn(page);
+  await text('В Telegram-боте Тамиро').click();
+  await expect(page).toHaveURL(ADDRESS);
+  await page.getByRole('link', { name: 'Перейти к удалению' }).click();
+  await expect(page).toHaveURL('/settings/account');
+  await back();
+  await expect(title('Удаление аккаунта')).toBeVisible();
+  await back();
+  await expect(page).toHaveURL('/today');
+});
+
+test('old links to the lists lead to the same section', async ({ signedInPage: page }) => {
+  await page.goto('/deeds?tab=purchases');
+  await expect(sectionTab(page, 'Покупки')).toHaveAttribute('aria-selected', 'true');
+  await expect(page).toHaveURL('/lists');
+  await page.goto('/deeds');
+  await expect(page).toHaveURL('/lists');
+});

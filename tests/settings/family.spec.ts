@@ -1,0 +1,192 @@
+import type { Page } from '@playwright/test';
+import { holdAnswers } from '../capture/line';
+import { bodiesAt } from '../family/card';
+import { foundUnproven } from '../family/door';
+import type { FamilyService } from '../familyService';
+import { expect, keepSession, test } from '../house';
+import { signInAs } from '../lists/chores';
+import { secondPhone } from '../lists/deeds';
+import { settingsOn } from './settings';
+
+const SETTINGS = '/families/settings';
+const DELETION = '/families/current/deletion';
+const OMSK = 'Asia/Omsk';
+
+const savesOf = (service: FamilyService) => bodiesAt(service, SETTINGS, 'PATCH');
+
+async function openFamily(page: Page) {
+  await page.goto('/family-settings');
+  const screen = settingsOn(page);
+  const name = page.getByRole('textbox', { name: 'Название семьи', exact: true });
+  await screen.title('Настройки семьи').waitFor();
+  return {
+    ...screen,
+    name,
+    saving: screen.text('Сохраняю…'),
+    trouble: page.getByRole('alert'),
+    zone: screen.button(/^Часовой пояс: /),
+    rename: async (words: string) => {
+      await name.fill(words);
+      await name.blur();
+    },
+    pickZone: async (city: RegExp) => {
+      await screen.button(/^Часовой пояс: /).click();
+      const zones = screen.sheet('Часовой пояс');
+      await zones.getByRole('button', { name: city }).click();
+      await zones.waitFor({ state: 'detached' });
+    },
+    confirmation: page.getByRole('textbox', { name: 'Название семьи для подтверждения удаления' }),
+    password: page.getByRole('textbox', { name: 'Пароль от входа для подтверждения удаления' }),
+    begin: screen.button('Запустить удаление'),
+    callOff: screen.button('Отменить удаление'),
+    askForEnd: () => screen.button(/^Удалить данные семьи/).click(),
+  };
+}
+
+test('name and zone are saved as they are finished, and only what is new', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const { name, rename, pickZone, zone, saving } = await openFamily(page);
+  await rename('  Дом  ');
+  await expect(name).toHaveValue('Дом');
+  await rename('  ');
+  await expect(name).toHaveValue('Дом');
+  await rename('Дом');
+  await pickZone(/^Москва/);
+  await pickZone(/^Омск/);
+  await expect(zone).toHaveAccessibleName('Часовой пояс: Омск · UTC+6');
+  await expect(saving).toBeHidden();
+  expect(await savesOf(service)).toEqual([{ name: 'Дом' }, { timezone: OMSK }]);
+});
+
+test('a slow save is followed by the next, and a failed one is made good by it', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const release = await holdAnswers(page, SETTINGS, 'PATCH');
+  const { name, rename, pickZone, saving, trouble } = await openFamily(page);
+  await service.spoil({ path: SETTINGS, status: 500, message: 'Что-то сломалось' });
+  await rename('Дом');
+  await expect(saving).toBeVisible();
+  await pickZone(/^Омск/);
+  release();
+  await expect(saving).toBeHidden();
+  await expect(name).toHaveValue('Дом');
+  await expect(trouble).toBeHidden();
+  expect(await savesOf(service)).toEqual([{ name: 'Дом' }, { name: 'Дом', timezone: OMSK }]);
+});
+
+test('without a connection the stored values come back', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const { name, rename, pickZone, zone, trouble, saving } = await openFamily(page);
+  await expect(name).toHaveValue('Соколовы');
+  await service.stop();
+  await rename('Дом');
+  await expect(trouble).toHaveText(/^Нет связи/);
+  await expect(name).toHaveValue('Соколовы');
+  await pickZone(/^Омск/);
+  await expect(zone).toHaveAccessibleName(/Москва/);
+  await expect(trouble).toHaveText(/^Нет связи/);
+  await expect(saving).toBeHidden();
+});
+
+test('two adults at once: nobody takes back what the other has just changed', async ({
+  signedInPage: page,
+  browser,
+  service,
+}) => {
+  const anna = await openFamily(page);
+  const konstantin = await openFamily(await secondPhone(browser, service));
+  await konstantin.rename('Соколята');
+  await expect(konstantin.saving).toBeHidden();
+  await anna.pickZone(/^Омск/);
+  await expect(anna.name).toHaveValue('Соколята');
+  await anna.name.focus();
+  await anna.name.blur();
+  await anna.rename('Соколовы');
+  await expect(anna.saving).toBeHidden();
+  expect(await savesOf(service)).toEqual([
+    { name: 'Соколята' },
+    { timezone: OMSK },
+    { name: 'Соколовы' },
+  ]);
+});
+
+test('a family is deleted after a day, unless any adult thinks better of it', async ({
+  signedInPage: page,
+  browser,
+  service,
+}) => {
+  const { askForEnd, confirmation, password, begin, callOff, button, trouble, text } =
+    await openFamily(page);
+  await askForEnd();
+  await expect(password).toBeHidden();
+  await confirmation.fill('Соколовых');
+  await expect(begin).toBeDisabled();
+  await button('Отменить').click();
+  await askForEnd();
+  await expect(confirmation).toHaveValue('');
+  await confirmation.fill(' СОКОЛОВЫ ');
+
+  await service.spoil({ path: DELETION, status: 500, message: 'Что-то сломалось' });
+  await begin.click();
+  await expect(trouble).toHaveText('Что-то сломалось');
+  await expect(confirmation).toHaveValue(' СОКОЛОВЫ ');
+  // The service's yes counts, whatever becomes of the refresh after it.
+  await service.spoil({ path: '/auth/me', status: 500, times: null });
+  await begin.click();
+  await expect(text(/^Удаление семьи запланировано: .+ \d\d:\d\d \(GMT\+3\)/)).toBeVisible();
+  await expect(text('Кто запустил: Анна')).toBeVisible();
+  await expect(trouble).toBeHidden();
+  await service.mend();
+
+  const konstantin = await openFamily(await secondPhone(browser, service));
+  await konstantin.callOff.click();
+  await expect(konstantin.button(/^Удалить данные семьи/)).toBeVisible();
+  await callOff.click();
+  await expect(button(/^Удалить данные семьи/)).toBeVisible();
+  await expect(confirmation).toBeHidden();
+  expect(await bodiesAt(service, DELETION)).toEqual([{}, {}]);
+});
+
+test('a deletion whose answer got lost is found out', async ({ signedInPage: page, service }) => {
+  const { askForEnd, confirmation, begin, callOff, trouble } = await openFamily(page);
+  await askForEnd();
+  await confirmation.fill('соколовы');
+  await service.spoil({ path: DELETION, status: 502, carriedOut: true });
+  await begin.click();
+  await expect(callOff).toBeVisible();
+  await expect(trouble).toBeHidden();
+});
+
+test('an adult whom nothing else proves needs the password, too', async ({ page, service }) => {
+  await keepSession(page, await foundUnproven(service, []));
+  const { askForEnd, confirmation, password, begin, callOff, trouble } = await openFamily(page);
+  await askForEnd();
+  await confirmation.fill('орловы');
+  await expect(begin).toBeDisabled();
+  await password.fill('чужой пароль');
+  await begin.click();
+  await expect(trouble).toHaveText('Пароль не подошёл');
+  await password.fill('длинный пароль');
+  await begin.click();
+  await expect(callOff).toBeVisible();
+  expect(await bodiesAt(service, DELETION)).toEqual([
+    { password: 'чужой пароль' },
+    { password: 'длинный пароль' },
+  ]);
+});
+
+test('a child reads whom to ask', async ({ page, service }) => {
+  await signInAs('Лёва', page, service);
+  const { text, name, back } = await openFamily(page);
+  await expect(text(/^Настройки семьи меняют взрослые участники/)).toBeVisible();
+  await expect(name).toBeHidden();
+  await expect(page.getByText('ОПАСНАЯ ЗОНА')).toBeHidden();
+  await back();
+  await expect(page).toHaveURL('/family');
+  expect(await savesOf(service)).toEqual([]);
+});
