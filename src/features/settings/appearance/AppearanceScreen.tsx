@@ -8,8 +8,8 @@ import {
   type ThemePreference,
   useAppearance,
 } from '@/design';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Appear } from '@/ui/screen/Appear';
+import { StatusLine } from '@/ui/settings/form';
 import { SettingsFrame } from '../SettingsFrame';
 import { AccentPicker } from './AccentPicker';
 import { Block } from './Block';
@@ -45,7 +45,7 @@ export function AppearanceScreen() {
               value={phase}
               onChange={setPhase}
             />
-            <ThemedText variant="subhead">Превью: посмотри, как небо меняется за день</ThemedText>
+            <StatusLine>Превью: посмотри, как небо меняется за день</StatusLine>
           </>
         )}
       </Appear>

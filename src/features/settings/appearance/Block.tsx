@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { spacing } from '@/design';
 import { Appear } from '@/ui/screen/Appear';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
+import { typeset } from '@/ui/typeset';
 
 type Props = { label: string; index: number; children: ReactNode };
 
@@ -10,7 +11,7 @@ type Props = { label: string; index: number; children: ReactNode };
 export function Block({ label, index, children }: Props) {
   return (
     <Appear index={index} style={styles.block}>
-      <SectionHeader label={label} />
+      <SectionHeader label={typeset(label)} />
       {children}
     </Appear>
   );

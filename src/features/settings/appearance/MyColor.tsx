@@ -2,6 +2,7 @@ import type { FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { MemberColorPicker } from '@/ui/colorPicker/MemberColorPicker';
 import { takenColorKeys } from '@/ui/colorPicker/takenColorKeys';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { StatusLine } from '@/ui/settings/form';
 import { useSave } from '../useSave';
 import { Block } from './Block';
@@ -18,9 +19,11 @@ export function MyColor({ member: { id, colorKey } }: { member: FamilyMember }) 
         takenBy={takenColorKeys(family, id)}
         disabled={busy}
       />
-      <StatusLine danger={error !== null}>
-        {error ?? 'Цвета с буквой уже заняты — у каждого в семье свой'}
-      </StatusLine>
+      {error ? (
+        <ErrorLine>{error}</ErrorLine>
+      ) : (
+        <StatusLine>Цвета с буквой уже заняты — у каждого в семье свой</StatusLine>
+      )}
     </Block>
   );
 }

@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { radius, type SkyPreference, skyPhases, spacing, useAppearance } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 import { useOneTap } from '@/ui/useOneTap';
 import { Block } from './Block';
 import { Radio } from './Radio';
@@ -55,7 +56,7 @@ export function SkyPicker({ value, onChange }: Props) {
               />
               <View style={styles.texts}>
                 <ThemedText variant="bodyMedium">{sky.title}</ThemedText>
-                <ThemedText variant="subhead">{sky.subtitle}</ThemedText>
+                <ThemedText variant="subhead">{typesetSmall(sky.subtitle)}</ThemedText>
               </View>
             </Radio>
           );

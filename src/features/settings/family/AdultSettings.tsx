@@ -1,7 +1,6 @@
-import { View } from 'react-native';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
-import { StatusLine } from '@/ui/settings/form';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { useSelfSavingForm } from '../useSelfSavingForm';
 import { DangerZone } from './DangerZone';
 import { FamilyFrame } from './FamilyFrame';
@@ -31,11 +30,7 @@ export function AdultSettings({ family, adult }: { family: Family; adult: Family
         timezone={values.timezone}
         onZone={pickZone}
       />
-      {trouble && (
-        <View accessibilityRole="alert">
-          <StatusLine danger>{trouble}</StatusLine>
-        </View>
-      )}
+      {trouble && <ErrorLine>{trouble}</ErrorLine>}
       <DangerZone family={family} adult={adult} deletion={deletion} />
     </FamilyFrame>
   );

@@ -46,6 +46,7 @@ export function NameAndZoneCard({ name, onName, onNameDone, timezone, onZone }: 
           icon="globe"
           label="Часовой пояс"
           value={zone}
+          valueBeside
           sublabel="Даты и напоминания семьи — по этому поясу"
           accessibilityLabel={`Часовой пояс: ${zone}`}
           onPress={() => setOpen(true)}

@@ -42,7 +42,11 @@ export function ColorSheet({ visible, onClose, currentKey, onPick, busy, error }
           );
         })}
       </View>
-      {error && <SheetCaption danger>{error}</SheetCaption>}
+      {error && (
+        <View role="alert">
+          <SheetCaption danger>{error}</SheetCaption>
+        </View>
+      )}
       <SheetCaption>
         Цвет помечает тебя в календаре семьи: точки у дней, полосы на карточках, аватар.
       </SheetCaption>

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { useThemeColor } from '@/design';
@@ -71,7 +72,11 @@ export function ProfileCard({ member, index }: Props) {
           suggestions={member.role === 'CHILD' ? CHILD_ALIASES : ADULT_ALIASES}
           tone={track}
         />
-        {status && <StatusLine danger={status.danger}>{status.text}</StatusLine>}
+        {status && (
+          <View accessibilityLiveRegion="polite">
+            <StatusLine danger={status.danger}>{status.text}</StatusLine>
+          </View>
+        )}
       </Pad>
     </Section>
   );
