@@ -55,8 +55,12 @@ test('another theme leaves the page where the finger is', async ({ signedInPage:
   await choice('Тёмная').scrollIntoViewIfNeeded();
   const place = async () => (await choice('Тёмная').boundingBox())?.y;
   const before = await place();
-  for (const name of ['Тёмная', 'Светлая']) await choice(name).click();
-  expect(await place()).toBe(before);
+  for (const name of ['Тёмная', 'Светлая']) {
+    // A real click of the scenario's would scroll the page itself.
+    await choice(name).dispatchEvent('click');
+    await expect(choice(name)).toBeChecked();
+    expect(await place()).toBe(before);
+  }
 });
 
 test('the hours of the day are there to be looked at while the sky follows them', async ({

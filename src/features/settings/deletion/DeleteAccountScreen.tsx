@@ -1,7 +1,9 @@
 import { router } from 'expo-router';
 import { Linking } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { SUPPORT_EMAIL } from '@/contracts/constants';
 import { useSession } from '@/data/session/SessionProvider';
+import { spacing } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { ScreenFrame } from '@/ui/screen/ScreenFrame';
@@ -21,6 +23,7 @@ const CONSEQUENCES = [
 /** App stores ask for this page: it tells also those who can't sign in how their data goes. */
 export function DeleteAccountScreen() {
   const isSignedIn = useSession().status === 'signedIn';
+  const { bottom } = useSafeAreaInsets();
 
   const goThere = () =>
     isSignedIn
@@ -28,7 +31,7 @@ export function DeleteAccountScreen() {
       : router.push({ pathname: '/login', params: { next: settingsRoutes.account } });
 
   return (
-    <ScreenFrame>
+    <ScreenFrame bottomInset={bottom + spacing.xl}>
       <ScreenHeader title="Удаление аккаунта" onBack={() => goBackOr('/')} />
       <Section title="ЧТО УДАЛИТСЯ" index={1}>
         <Pad>
