@@ -1,5 +1,12 @@
 import { type ReactNode, type RefObject, useRef } from 'react';
-import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import {
+  type StyleProp,
+  StyleSheet,
+  Text,
+  type TextInputProps,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { EntryInput, type InputRef } from './EntryInput';
 import { useReportFocus } from './FieldGroup';
@@ -15,6 +22,7 @@ type Props = Omit<TextInputProps, 'style' | 'onFocus' | 'onBlur'> & {
   invalid?: boolean;
   /** A live hint at the end of the label's line. */
   aside?: ReactNode;
+  style?: StyleProp<ViewStyle>;
 };
 
 export function GroupField({
@@ -25,6 +33,7 @@ export function GroupField({
   invalid = false,
   aside,
   autoFocus = false,
+  style,
   ...rest
 }: Props) {
   const { danger, muted } = useThemeColor();
@@ -35,7 +44,7 @@ export function GroupField({
   useFocusAfterEnter(input, autoFocus);
 
   return (
-    <FocusArea input={input} style={styles.row}>
+    <FocusArea input={input} style={[styles.row, style]}>
       <View style={styles.texts}>
         <View style={styles.head}>
           <Text style={[styles.label, { color: invalid ? danger : muted }]}>{label}</Text>

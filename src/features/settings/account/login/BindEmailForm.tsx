@@ -1,16 +1,18 @@
 import { useRef, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
 import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
+import { spacing, useThemeColor } from '@/design';
 import type { InputRef } from '@/ui/fields/EntryInput';
 import { emailInput } from '@/ui/fields/emailInput';
+import { GroupField } from '@/ui/fields/GroupField';
 import { Button } from '@/ui/primitives/Button';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Pad, StatusLine } from '@/ui/settings/form';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { useAttempt } from '@/ui/useAttempt';
 import { useToastIfGone } from '../../useToastIfGone';
-import { RowField } from './RowField';
 
 /** An address and a password for somebody who has come in by a code alone. */
 export function BindEmailForm({ onBound }: { onBound: (email: string) => void }) {
@@ -22,6 +24,8 @@ export function BindEmailForm({ onBound }: { onBound: (email: string) => void })
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
   const passwordField = useRef<InputRef>(null);
+  // What a password needs is said in its field alone.
+  const look = { style: styles.field, placeholderTextColor: useThemeColor().tertiaryLabel };
   const isReady = !busy && email.includes('@') && password.length >= PASSWORD_MIN_LENGTH;
 
   const bind = async () => {
@@ -40,8 +44,9 @@ export function BindEmailForm({ onBound }: { onBound: (email: string) => void })
         </StatusLine>
       </Pad>
       <Divider />
-      <RowField
+      <GroupField
         {...emailInput}
+        {...look}
         label="Почта для входа"
         value={email}
         onChangeText={setEmail}
@@ -50,14 +55,14 @@ export function BindEmailForm({ onBound }: { onBound: (email: string) => void })
         onSubmitEditing={() => passwordField.current?.focus()}
       />
       <Divider />
-      <RowField
+      <GroupField
+        {...look}
         ref={passwordField}
         label="Пароль"
         value={password}
         onChangeText={setPassword}
         placeholder={`Минимум ${PASSWORD_MIN_LENGTH} символов`}
-        secureTextEntry
-        autoCapitalize="none"
+        secret
         autoComplete="new-password"
         returnKeyType="done"
         onSubmitEditing={bind}
@@ -75,3 +80,5 @@ export function BindEmailForm({ onBound }: { onBound: (email: string) => void })
     </>
   );
 }
+
+const styles = StyleSheet.create({ field: { paddingHorizontal: spacing.md } });
