@@ -37,8 +37,9 @@ export function TelegramLink({ isOpen, onClose, issueCode, onCheck }: Props) {
   return (
     <>
       <ThemedText variant="subhead">
-        Пересылай мне сообщения из семейных и школьных чатов — сделаю из них события. Напоминания
-        тоже смогут приходить в Telegram.
+        {typesetSmall(
+          'Пересылай мне сообщения из семейных и школьных чатов — сделаю из них события. Напоминания тоже смогут приходить в Telegram.',
+        )}
       </ThemedText>
       <Animated.View entering={drop()} style={styles.steps}>
         {STEPS.map((step, index) => (
@@ -101,7 +102,9 @@ function ByHand({ link }: { link: LinkCode }) {
   const command = `/start ${link.code}`;
   return (
     <View style={styles.byHand}>
-      <ThemedText variant="subhead">Бот не открылся? Пришли ему команду вручную:</ThemedText>
+      <ThemedText variant="subhead">
+        {typesetSmall('Бот не открылся? Пришли ему команду вручную:')}
+      </ThemedText>
       <View style={[styles.command, { backgroundColor: chipOnGlass }]}>
         <ThemedText
           selectable
