@@ -10,7 +10,7 @@ const NEXT = { lively: 'calming', calming: 'still', still: 'stirring', stirring:
 
 /** An idle one falls still and blinks. Others stop in what they are at, and go on after a while. */
 const PHASE_MS = {
-  idle: { lively: 3000, calming: 600, still: 5000, stirring: 500 },
+  idle: { lively: 3000, calming: 600, still: 7000, stirring: 450 },
   // A sleeper takes 5.2 seconds for a breath. He stops with something of his snore in the air.
   other: { lively: 7300, calming: 0, still: 35_000, stirring: 5200 },
 } as const;

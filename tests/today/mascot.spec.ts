@@ -1,0 +1,147 @@
+import type { Page } from '@playwright/test';
+import type { FamilyService } from '../familyService';
+import { expect, test } from '../house';
+import { choresOn, march, type Wish } from '../lists/chores';
+import { stopTime } from '../stopTime';
+import { ADDRESS } from './day';
+import { hearHimOut } from './silence';
+import { comeDue, keepTodaySession, quietMonday, speechOn } from './speech';
+
+const HOME = 252;
+const SHOWN = '/reminders/deliveries/shown';
+
+const mascot = (page: Page) => page.getByRole('button', { name: 'Тамиро', exact: true });
+const openTab = (page: Page, name: string) => page.getByRole('tab', { name }).click();
+
+/** A Monday on which nobody has anything to ask of Анна. */
+async function silentMonday(page: Page, service: FamilyService, hour: number, tasks?: Wish[]) {
+  const { anna } = await quietMonday(service, tasks);
+  await keepTodaySession(page, anna, hour);
+  await hearHimOut(page);
+}
+
+/** Opens the app, and waits until the splash has left. */
+async function start(page: Page, address = ADDRESS) {
+  const splash = page.getByLabel('Тамиро просыпается');
+  await page.goto(address, { waitUntil: 'commit' });
+  await splash.waitFor();
+  await splash.waitFor({ state: 'detached', timeout: 20_000 });
+}
+
+/** Where he is in each second of that time, from the left edge of the screen. */
+async function places(page: Page, seconds: number) {
+  const seen: number[] = [];
+  for (let second = 0; second < seconds; second++) {
+    await page.clock.runFor(1000);
+    const box = await mascot(page).boundingBox();
+    seen.push(Math.round(box?.x ?? Number.NaN));
+  }
+  return seen;
+}
+
+test('he comes in from the right, once for a start of the app', async ({ page, service }) => {
+  await silentMonday(page, service, 12);
+  await start(page, '/family');
+  await stopTime(page);
+  await openTab(page, 'Сегодня');
+  const [first = 0, ...rest] = await places(page, 3);
+  expect(first).toBeGreaterThan(HOME);
+  expect(rest.at(-1)).toBe(HOME);
+
+  await openTab(page, 'Календарь');
+  await places(page, 1);
+  await openTab(page, 'Сегодня');
+  expect(await places(page, 3)).toEqual([HOME, HOME, HOME]);
+});
+
+test('alone he strolls, sits down for a while, and strolls again', async ({ page, service }) => {
+  await silentMonday(page, service, 12);
+  await start(page);
+  await stopTime(page);
+  const seen = await places(page, 140);
+  const variety = (from: number, to: number) => new Set(seen.slice(from, to)).size;
+  expect(variety(0, 30)).toBeGreaterThan(1);
+  expect(variety(35, 95)).toBe(1);
+  expect(variety(95, 140)).toBeGreaterThan(1);
+});
+
+test('a reminder calls him home, and counts as shown once he says it', async ({
+  page,
+  service,
+}) => {
+  await silentMonday(page, service, 11);
+  await start(page);
+  await stopTime(page);
+  // He takes his first walk within twelve seconds, and is on his way for two at most.
+  expect((await places(page, 14)).at(-1)).toBeLessThan(HOME);
+
+  await openTab(page, 'Календарь');
+  await comeDue(service, [{ title: 'Окулист' }]);
+  const asked = async () => (await service.requests('/reminders', 'GET')).length;
+  const before = await asked();
+  await page.clock.resume();
+  await expect.poll(asked, { timeout: 20_000 }).toBeGreaterThan(before + 1);
+  const reports = async () => (await service.requests(SHOWN)).length;
+  expect(await reports()).toBe(0);
+
+  await openTab(page, 'Сегодня');
+  await speechOn(page).says('Напоминаю: «Окулист».').waitFor();
+  expect((await mascot(page).boundingBox())?.x).toBeCloseTo(HOME, 0);
+  await expect.poll(reports).toBe(1);
+});
+
+test('at night the splash or a tap wakes him for a moment', async ({ page, service }) => {
+  await silentMonday(page, service, 23);
+  await start(page);
+  await stopTime(page);
+  expect(await places(page, 2)).toEqual([HOME, HOME]);
+  await mascot(page).click();
+  await expect(page).toHaveURL('/chat');
+  await page.goBack();
+
+  await page.clock.runFor(16_000);
+  await mascot(page).click();
+  await page.clock.runFor(1000);
+  await expect(page).toHaveURL(ADDRESS);
+  await mascot(page).click();
+  await expect(page).toHaveURL('/chat');
+});
+
+test('a finished day is celebrated once', async ({ page, service }) => {
+  await silentMonday(page, service, 12, [{ title: 'Забрать посылку', startsAt: march(3, 19) }]);
+  // Without his animation he hops: for joy 31 points high, at anything else 13.
+  await page.route('**/*.riv', (route) => route.abort());
+  await start(page);
+  const jumpsForJoy = async () => {
+    await openTab(page, 'Сегодня');
+    const picture = mascot(page).locator('..').locator('img');
+    const heights: number[] = [];
+    for (let step = 0; step < 12; step++) {
+      heights.push((await picture.boundingBox())?.y ?? Number.NaN);
+      await page.clock.runFor(50);
+    }
+    return Math.max(...heights) - Math.min(...heights) > 22;
+  };
+
+  await openTab(page, 'Списки');
+  await choresOn(page).box('Забрать посылку').click();
+  await expect(choresOn(page).box('Забрать посылку')).toBeHidden();
+  await stopTime(page);
+  expect(await jumpsForJoy()).toBe(true);
+  await openTab(page, 'Календарь');
+  expect(await jumpsForJoy()).toBe(false);
+});
+
+test.describe('with reduced motion', () => {
+  test.use({ reducedMotion: 'reduce' });
+
+  test('he stands in his place, and answers a tap', async ({ page, service }) => {
+    await silentMonday(page, service, 12);
+    await page.goto(ADDRESS);
+    await expect(mascot(page)).toBeVisible();
+    await stopTime(page);
+    expect(new Set(await places(page, 40))).toEqual(new Set([HOME]));
+    await mascot(page).click();
+    await expect(page).toHaveURL('/chat');
+  });
+});
