@@ -8,6 +8,7 @@ import { longChats, measureChatOpening } from './longChat';
 import { longDeeds } from './longDeeds';
 import { type List, measureScrolling } from './scrolling';
 import { measureStarts } from './starting';
+import { measureToday } from './today';
 import { measureTyping } from './typing';
 
 // How long a person waits for the app, beside an empty one of the same stack, and how evenly a
@@ -67,6 +68,7 @@ if (isWanted('chat')) {
   await measureChatOpening(browser, app.url, service);
 }
 if (isWanted('calendar')) await measureCalendar(browser, app.url, service);
+if (isWanted('today')) await measureToday(browser, app.url, service);
 if (isWanted('typing')) await measureTyping(browser, app.url, service);
 
 await browser.close();
