@@ -1,38 +1,24 @@
 import type { Page } from '@playwright/test';
-import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
-import { signInAt } from '../calendar/tab';
-import { MONDAY } from '../capture/line';
-import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
-import { plan } from '../lists/chores';
-import { ADDRESS, todayOn } from './day';
+import { join, openToday, quietMonday } from './speech';
 
 test.use({ reducedMotion: 'reduce' });
 
 const MINUTE_MS = 60_000;
-const NEWS = /^Теперь мне можно наговорить список покупок/;
+const newsOn = (page: Page) => page.getByText('Теперь мне можно наговорить');
 const READ = '/hints/news/*/read';
-const SEEN = '/hints/joined/*/seen';
-
-/** Monday morning of a family that has nothing to do, so that Тамиро gets to speak of the rest. */
-async function quietMorning(page: Page, service: FamilyService) {
-  await service.reset(MONDAY);
-  await plan(service, []);
-  await page.clock.install();
-  await signInAt(page, service);
-}
 
 test('news read in a tunnel is not told again, and reported behind it', async ({
   page,
   service,
 }) => {
-  await quietMorning(page, service);
-  await page.goto(ADDRESS);
-  const today = todayOn(page);
-  const news = page.getByText(NEWS);
+  const { anna } = await quietMonday(service);
+  await page.clock.install();
+  const tamiro = await openToday(page, anna);
+  const news = newsOn(page);
   await expect(news).toBeVisible();
   await page.context().setOffline(true);
-  await today.button('Понятно').click();
+  await tamiro.answer('Понятно').click();
   await expect(news).toBeHidden();
   expect(await service.requests(READ)).toEqual([]);
 
@@ -46,26 +32,24 @@ test('news read in a tunnel is not told again, and reported behind it', async ({
   await expect(news).toBeHidden();
 });
 
-test('a newcomer is announced until the member has taken note', async ({ page, service }) => {
-  await quietMorning(page, service);
-  await service.client.send('POST /auth/join', {
-    body: { code: DEMO_FAMILY_CODE, displayName: 'Людмила', consentGranted: true },
-  });
-  await page.goto(ADDRESS);
-  const today = todayOn(page);
-  const notice = page.getByText(/^Людмила теперь в семье/);
+test('a newcomer is announced until the service knows that the member has taken note', async ({
+  page,
+  service,
+}) => {
+  const { anna } = await quietMonday(service);
+  await join(service, 'Людмила');
+  const tamiro = await openToday(page, anna);
+  const notice = tamiro.says('Людмила теперь в семье — по твоему приглашению.');
   await expect(notice).toBeVisible();
 
-  await service.spoil({ path: SEEN, status: 500, delayMs: 1000 });
-  await today.button('Понятно').click();
+  await service.spoil({ path: '/hints/joined/*/seen', status: 500, delayMs: 1000 });
+  await tamiro.answer('Понятно').click();
   await expect(notice).toBeHidden();
-  // Nobody was told: it comes back.
   await expect(notice).toBeVisible();
 
-  await today.button('Понятно').click();
-  await expect(notice).toBeHidden();
-  await expect(page.getByText(NEWS)).toBeVisible();
+  await tamiro.answer('Понятно').click();
+  await expect(newsOn(page)).toBeVisible();
   await page.reload();
-  await expect(page.getByText(NEWS)).toBeVisible();
+  await expect(newsOn(page)).toBeVisible();
   await expect(notice).toBeHidden();
 });

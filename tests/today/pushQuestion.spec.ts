@@ -2,22 +2,16 @@ import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
 import { ADDRESS, todayOn } from './day';
+import { playPhone } from './playPhone';
 
 test.use({ reducedMotion: 'reduce' });
 
 /** Long after the question would have come. */
 const LONG_MS = 6000;
 
-type Phone = { canAskAgain?: boolean; allows?: boolean };
-
-/** The browser receives no notifications: this page plays a phone that does. */
-async function openOnPhone(page: Page, phone: Phone = {}) {
+async function openOnPhone(page: Page, phone?: Parameters<typeof playPhone>[1]) {
   await page.clock.install();
-  await page.addInitScript((playedPhone) => Object.assign(globalThis, { playedPhone }), {
-    granted: false,
-    canAskAgain: true,
-    ...phone,
-  });
+  await playPhone(page, phone);
   await page.goto(ADDRESS);
 }
 

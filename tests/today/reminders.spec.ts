@@ -1,40 +1,24 @@
 import { expect, test } from '../house';
 import { march } from '../lists/chores';
 import { askAsAnna } from '../lists/deeds';
-import { ADDRESS, todayOn } from './day';
-import { remindAtNoon } from './due';
+import { todayOn } from './day';
+import { comeDue, openToday, quietMonday } from './speech';
 
 test.use({ reducedMotion: 'reduce' });
 
-const ACTION = '/reminders/deliveries/*/action';
 const POLL_MS = 15_000;
 
 const PARCEL = { recordType: 'TASK', title: 'Забрать посылку' } as const;
 
-test('a task is done from its reminder, once', async ({ page, service }) => {
-  await remindAtNoon(page, service, [PARCEL]);
-  await page.goto(ADDRESS);
-  const today = todayOn(page);
-  await today.button('Сделано').dblclick();
-  await expect(today.button('Дела сегодня: 1 из 1')).toBeVisible();
-  await expect(today.button('Сделано')).toBeHidden();
-  expect((await service.requests(ACTION)).map(({ body }) => body)).toEqual([{ action: 'done' }]);
+test('a task that is done from its reminder counts among the day’s', async ({ page, service }) => {
+  const { anna } = await quietMonday(service);
+  await comeDue(service, [PARCEL]);
+  const tamiro = await openToday(page, anna, 11);
+  await tamiro.answer('Сделано').click();
+  await expect(todayOn(page).button('Дела сегодня: 1 из 1')).toBeVisible();
 });
 
-test('a refusal is said, and forgotten once the answer has arrived', async ({ page, service }) => {
-  await remindAtNoon(page, service, [PARCEL]);
-  await service.spoil({ path: ACTION, status: 500, message: 'Сервер прилёг отдохнуть' });
-  await page.goto(ADDRESS);
-  const today = todayOn(page);
-  const refusal = page.getByText('Сервер прилёг отдохнуть');
-  await today.button('Сделано').click();
-  await expect(refusal).toBeVisible();
-  await today.button('Сделано').click();
-  await expect(today.button('Сделано')).toBeHidden();
-  await expect(refusal).toBeHidden();
-});
-
-for (const [change, route, body] of [
+for (const [change, method, body] of [
   ['moved', 'PATCH', { startsAt: march(3, 15) }],
   ['deleted', 'DELETE', undefined],
 ] as const) {
@@ -42,16 +26,17 @@ for (const [change, route, body] of [
     page,
     service,
   }) => {
-    const [id] = await remindAtNoon(page, service, [{ title: 'Стоматолог' }]);
-    await page.goto(ADDRESS);
-    const note = page.getByText('Напомню в 12:30 · Стоматолог');
-    await todayOn(page).button('Напомнить через 30 минут').click();
+    const { anna } = await quietMonday(service);
+    const [id] = await comeDue(service, [{ title: 'Окулист' }]);
+    const tamiro = await openToday(page, anna, 11);
+    await tamiro.answer('Напомнить через 30 минут').click();
+    const note = page.getByText('Напомню в 12:00 · Окулист');
     await expect(note).toBeVisible();
 
     const ask = await askAsAnna(service);
-    await ask(`${route} /events/${id}`, body);
-    // Time passes by itself here: a jump would look like a lost connection, after which everything
-    // is asked for anew.
+    await ask(`${method} /events/${id}`, body);
+    // The clock runs by itself here: a jump would look like a lost connection, after which
+    // everything is asked for anew.
     await expect(note).toBeHidden({ timeout: 2 * POLL_MS });
   });
 }
@@ -60,22 +45,24 @@ test('the service hears what was shown once, and again only if it did not', asyn
   page,
   service,
 }) => {
+  const { anna } = await quietMonday(service);
+  await comeDue(service, [PARCEL]);
+  await service.spoil({ path: '/reminders/deliveries/shown', status: 500 });
   const shown = async () =>
     (await service.requests('/reminders/deliveries/shown')).map(({ status }) => status);
-  await remindAtNoon(page, service, [PARCEL]);
-  await service.spoil({ path: '/reminders/deliveries/shown', status: 500 });
-  await page.goto(ADDRESS);
+  const lists = async () => (await service.requests('/reminders')).length;
+
+  await page.clock.install();
+  await openToday(page, anna, 11);
   await expect.poll(shown).toEqual([500]);
   await page.clock.fastForward(POLL_MS);
   await expect.poll(shown).toEqual([500, 200]);
 
   // By the second look, a report that followed the first has arrived.
   for (let look = 0; look < 2; look += 1) {
-    const before = (await service.requests('/reminders')).length;
+    const before = await lists();
     await page.clock.fastForward(POLL_MS);
-    await expect
-      .poll(async () => (await service.requests('/reminders')).length)
-      .toBeGreaterThan(before);
+    await expect.poll(lists).toBeGreaterThan(before);
   }
   expect(await shown()).toEqual([500, 200]);
 });

@@ -1,10 +1,13 @@
 import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useState } from 'react';
 import { api } from '../api';
+import type { ServerHints } from '../api/hints';
+import { HINTS_KEY } from '../cache/keys';
+import { useOnFetched } from '../cache/useOnFetched';
 import { useMe } from '../session/useMe';
 import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 import { markNewsSeen, newsToSync } from './rules';
-import { dropHint, tokenOf, type useServerHints } from './server';
+import { dropHint, tokenOf } from './server';
 import { updateHints, useHints } from './store';
 
 /** Whether the member followed the news item or closed it; null when that isn't known any more. */
@@ -47,26 +50,21 @@ export function useMarkNewsRead() {
 }
 
 /** Reports what was read without the service. Mounted by the screen that shows the news. */
-export function useNewsReadSync({
-  data,
-  dataUpdatedAt,
-}: Pick<ReturnType<typeof useServerHints>, 'data' | 'dataUpdatedAt'>) {
+export function useNewsReadSync() {
   const client = useQueryClient();
   const { memberId } = useMe();
   const { hints, ready } = useHints();
   const [error, setError] = useState<unknown>(null);
 
-  const sync = useEffectEvent(() => {
-    for (const reading of newsToSync(data?.news ?? [], hints)) {
-      void syncRead(client, { memberId, ...reading }, setError);
+  const reader = ready ? memberId : '';
+
+  // What the service offers once more, it hasn't heard of.
+  useOnFetched(HINTS_KEY, reader, () => {
+    const offered = client.getQueryData<ServerHints>([HINTS_KEY, reader])?.news ?? [];
+    for (const reading of newsToSync(offered, hints)) {
+      void syncRead(client, { memberId: reader, ...reading }, setError);
     }
   });
-  // After every fetch, also one that brought the same news again: the service still waits.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
-  useEffect(() => {
-    if (ready && memberId) sync();
-  }, [ready, memberId, dataUpdatedAt]);
-
   useSessionDropOn401(error);
 }
 

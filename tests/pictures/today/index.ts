@@ -4,6 +4,7 @@ import type { FamilyService } from '../../familyService';
 import { march } from '../../lists/chores';
 import { ADDRESS, busyMonday } from '../../today/day';
 import type { Picture } from '../picture';
+import { inboxPictures } from './inbox';
 import { kidDayPictures } from './kidDay';
 import { speechPictures } from './speech';
 
@@ -17,4 +18,5 @@ export const todayPictures: Picture[] = [
   { name: 'today: a busy noon', route: ADDRESS, before: at(12) },
   ...kidDayPictures,
   ...speechPictures,
+  ...inboxPictures,
 ];

@@ -10,7 +10,7 @@ import { useTodayBubbles } from './useTodayBubbles';
 /** What Тамиро has to say on this screen, and what becomes of the answers. */
 export function useTalk(day: TodayData, inbox: ReminderInbox) {
   const hints = useServerHints(useIsFocused());
-  useNewsReadSync(hints);
+  useNewsReadSync();
   const [dismissed, setDismissed] = useState<ReadonlySet<string>>(new Set());
   const [isLinkingTelegram, setLinkingTelegram] = useState(false);
 

@@ -18,7 +18,7 @@ export type StageProps = {
   /** What waits for an answer, the most urgent first. He says one thing at a time. */
   bubbles: readonly Bubble[];
   onAnswer: (answer: BubbleTarget) => void;
-  inbox: Pick<ReminderInbox, 'reminders' | 'updatedAt'>;
+  inbox: Pick<ReminderInbox, 'reminders'>;
   isInFront: boolean;
 };
 
@@ -45,7 +45,7 @@ export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFr
   const walking = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
 
   const isSeen = ({ id }: { id: string }) => !isResting && said?.key === `reminder:${id}`;
-  useMarkRemindersShown(inbox.reminders.filter(isSeen), inbox.updatedAt);
+  useMarkRemindersShown(inbox.reminders.filter(isSeen));
 
   const answer = (target: BubbleTarget) => {
     touch();

@@ -21,6 +21,8 @@ type NotesProps = Pick<ReminderInbox, 'snoozed' | 'error'> & Pick<Props, 'style'
 function InboxNotes({ snoozed, error, style }: NotesProps) {
   const still = useMotionReduced();
   const now = useMinute();
+  const isAhead = snoozed !== null && snoozed.dueAt > now.getTime();
+  if (!isAhead && !error) return null;
   return (
     <Animated.View
       entering={still ? undefined : calmPop()}
@@ -28,7 +30,7 @@ function InboxNotes({ snoozed, error, style }: NotesProps) {
       accessibilityLiveRegion="polite"
       style={[styles.notes, style]}
     >
-      {snoozed && snoozed.dueAt > now.getTime() && <SnoozedNote {...snoozed} />}
+      {isAhead && <SnoozedNote {...snoozed} />}
       {error && <StatusLine danger>{apiErrorMessage(error)}</StatusLine>}
     </Animated.View>
   );
@@ -47,7 +49,8 @@ function SnoozedNote({ at, label }: SnoozedReminder) {
 }
 
 const styles = StyleSheet.create({
-  notes: { gap: spacing.sm },
+  /** In line with the headings of the blocks. */
+  notes: { gap: spacing.sm, paddingHorizontal: spacing.xs },
   snoozed: { flexDirection: 'row', gap: spacing.xs, marginTop: spacing.xs },
   text: { flex: 1 },
 });

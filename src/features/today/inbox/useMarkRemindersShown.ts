@@ -1,21 +1,21 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import type { AppReminder } from '@/contracts/appReminders';
+import { APP_REMINDERS_KEY } from '@/data/cache/keys';
+import { useOnFetched } from '@/data/cache/useOnFetched';
 import { markRemindersShownBestEffort } from '@/data/records/reminders';
 
 /**
  * Tells the service which reminders the member has before them, each once. What didn't arrive
- * goes out again when the list has been refreshed.
+ * goes out again when the list has been fetched anew.
  */
-export function useMarkRemindersShown(shown: readonly AppReminder[], refreshedAt: number) {
+export function useMarkRemindersShown(shown: readonly AppReminder[]) {
   const reported = useRef(new Set<string>());
-  const ids = shown.map(({ id }) => id).join(' ');
+  const ids = shown.map(({ id }) => id);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a refreshed list is another chance.
-  useEffect(() => {
-    const unreported = ids.split(' ').filter((id) => id && !reported.current.has(id));
+  useOnFetched(APP_REMINDERS_KEY, ids.join(), async () => {
+    const unreported = ids.filter((id) => !reported.current.has(id));
     if (unreported.length === 0) return;
-    markRemindersShownBestEffort(unreported).then((hasArrived) => {
-      if (hasArrived) for (const id of unreported) reported.current.add(id);
-    });
-  }, [ids, refreshedAt]);
+    const hasArrived = await markRemindersShownBestEffort(unreported);
+    if (hasArrived) for (const id of unreported) reported.current.add(id);
+  });
 }

@@ -7,8 +7,6 @@ import { useSnoozeNote } from './useSnoozeNote';
 export type ReminderInbox = {
   /** What has come due, the next event first. */
   reminders: AppReminder[];
-  /** When the list was last fetched, in epoch milliseconds; 0 before that. */
-  updatedAt: number;
   /** The delivery whose answer is on its way. */
   pendingId: string | null;
   snoozed: SnoozedReminder | null;
@@ -21,11 +19,10 @@ const NONE: AppReminder[] = [];
 
 /** The reminders that have come due, and what the member answers. For one screen. */
 export function useReminderInbox(): ReminderInbox {
-  const { data, dataUpdatedAt: updatedAt } = useAppReminders(true);
-  const reminders = data?.reminders ?? NONE;
+  const reminders = useAppReminders(true).data?.reminders ?? NONE;
   const { mutateAsync, isPending, variables, error } = useReminderAction();
   const isStillListed = reminders.some(({ id }) => id === variables?.deliveryId);
-  const { note, setNote } = useSnoozeNote(reminders, updatedAt);
+  const { note, setNote } = useSnoozeNote(reminders);
 
   const act: ReminderInbox['act'] = (reminder, action) => {
     mutateAsync({ deliveryId: reminder.id, action }).then(
@@ -41,7 +38,6 @@ export function useReminderInbox(): ReminderInbox {
 
   return {
     reminders: byEventStart(reminders),
-    updatedAt,
     pendingId: isPending ? variables.deliveryId : null,
     snoozed: note,
     error: isStillListed ? error : null,

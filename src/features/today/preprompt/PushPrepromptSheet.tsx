@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { View } from 'react-native';
 import { enableAppPush } from '@/data/push/device';
 import { markPushPrepromptDismissed } from '@/data/push/preprompt';
 import { pushErrorMessage } from '@/data/push/texts';
@@ -45,7 +46,11 @@ export function PushPrepromptSheet({ visible, onDone }: Props) {
         Включи уведомления — напоминание придёт, даже когда приложение закрыто. Дальше устройство
         спросит разрешение.
       </ThemedText>
-      {error && <StatusLine danger>{error}</StatusLine>}
+      {error && (
+        <View accessibilityRole="alert">
+          <StatusLine danger>{error}</StatusLine>
+        </View>
+      )}
       <Button title="Включить" disabled={busy} onPress={enable} />
       <Button title="Не сейчас" variant="soft" disabled={busy} onPress={decline} />
     </Sheet>
