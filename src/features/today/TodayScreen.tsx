@@ -30,8 +30,8 @@ const PushPreprompt = later(() =>
   import('./preprompt/PushPreprompt').then((file) => file.PushPreprompt),
 );
 
-const TodayTelegramSheet = later(() =>
-  import('./TodayTelegramSheet').then((file) => file.TodayTelegramSheet),
+const TelegramLinkSheet = later(() =>
+  import('@/ui/members/telegram/TelegramLinkSheet').then((file) => file.TelegramLinkSheet),
 );
 
 export function TodayScreen() {
@@ -105,7 +105,7 @@ export function TodayScreen() {
       </ScrollView>
       {child && <StarFlightLayer />}
       <PushPreprompt isAllowed={consent === true} />
-      <TodayTelegramSheet {...telegram} />
+      <TelegramLinkSheet {...telegram} />
     </View>
   );
 }

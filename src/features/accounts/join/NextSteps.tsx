@@ -12,7 +12,7 @@ import { StepRow, type StepRowProps } from './StepRow';
 
 /** What makes the family reachable for its new member, and them for it. */
 export function NextSteps() {
-  const { member, selfTelegramCode, refresh } = useSession();
+  const { member } = useSession();
   const push = usePushSubscription();
   const [pushError, setPushError] = useState<string | null>(null);
   const [isLinking, setLinking] = useState(false);
@@ -67,12 +67,7 @@ export function NextSteps() {
       {steps.map((step, index) => (
         <StepRow key={step.title} number={index + 1} {...step} />
       ))}
-      <TelegramLinkSheet
-        visible={isLinking}
-        onClose={() => setLinking(false)}
-        issueCode={selfTelegramCode}
-        onCheck={async () => (await refresh()).member.messengerUserId !== null}
-      />
+      <TelegramLinkSheet visible={isLinking} onClose={() => setLinking(false)} />
     </View>
   );
 }

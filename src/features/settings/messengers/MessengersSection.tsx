@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import type { FamilyMember } from '@/contracts/members';
-import { useSession } from '@/data/session/SessionProvider';
 import { TelegramLinkSheet } from '@/ui/members/telegram/TelegramLinkSheet';
 import { Section } from '@/ui/screen/Section';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
@@ -10,7 +9,6 @@ import { TelegramUnbindRow } from './TelegramUnbindRow';
 type Props = { member: FamilyMember; openConnect?: boolean; index: number };
 
 export function MessengersSection({ member, openConnect = false, index }: Props) {
-  const { selfTelegramCode, refresh } = useSession();
   const { messengerUserId, messengerUsername } = member;
   const isLinked = messengerUserId !== null;
   const [isConnecting, setConnecting] = useState(openConnect && !isLinked);
@@ -36,12 +34,7 @@ export function MessengersSection({ member, openConnect = false, index }: Props)
         {isLinked && <DoubledReminders member={member} />}
         {isLinked && <TelegramUnbindRow />}
       </Section>
-      <TelegramLinkSheet
-        visible={isConnecting}
-        onClose={() => setConnecting(false)}
-        issueCode={selfTelegramCode}
-        onCheck={async () => (await refresh()).member.messengerUserId !== null}
-      />
+      <TelegramLinkSheet visible={isConnecting} onClose={() => setConnecting(false)} />
     </>
   );
 }

@@ -1,17 +1,13 @@
+import { useSession } from '@/data/session/SessionProvider';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
 import { TelegramLink } from './TelegramLink';
-import type { LinkCode } from './useLinkCode';
 
-type Props = {
-  visible: boolean;
-  onClose: () => void;
-  issueCode: () => Promise<LinkCode>;
-  /** Asks whether the member's Telegram is linked by now. */
-  onCheck: () => Promise<boolean>;
-};
+type Props = { visible: boolean; onClose: () => void };
 
-export function TelegramLinkSheet({ visible, onClose, issueCode, onCheck }: Props) {
+/** Links the member's own Telegram. */
+export function TelegramLinkSheet({ visible, onClose }: Props) {
+  const { selfTelegramCode, refresh } = useSession();
   const { key } = useSheetBody(visible);
   return (
     <Sheet visible={visible} title="Подключить Telegram" onClose={onClose}>
@@ -19,8 +15,8 @@ export function TelegramLinkSheet({ visible, onClose, issueCode, onCheck }: Prop
         key={key}
         isOpen={visible}
         onClose={onClose}
-        issueCode={issueCode}
-        onCheck={onCheck}
+        issueCode={selfTelegramCode}
+        onCheck={async () => (await refresh()).member.messengerUserId !== null}
       />
     </Sheet>
   );
