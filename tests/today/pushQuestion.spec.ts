@@ -1,6 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
+import { happen } from '../shell/happen';
+import { stopTime } from '../stopTime';
 import { ADDRESS, todayOn } from './day';
 import { playPhone } from './playPhone';
 
@@ -50,15 +52,33 @@ test('a refusal of the phone is no answer, leaving the tab is', async ({ signedI
   await page.reload();
   await expect(question(page)).toBeVisible();
 
-  await page.evaluate(() =>
-    dispatchEvent(
-      new CustomEvent('notification-tap', { detail: { id: '1', data: { url: '/chat' } } }),
-    ),
-  );
+  await happen(page, 'notification-tap', { id: '1', data: { url: '/chat' } });
   await expect(page).toHaveURL('/chat');
   await page.goto(ADDRESS);
   await settle(page);
   await expect(question(page)).toBeHidden();
+});
+
+test('whoever only passes by is asked the next time', async ({ signedInPage: page }) => {
+  await page.clock.install();
+  await playPhone(page);
+  await page.goto('/lists');
+  const today = page.getByRole('tab', { name: 'Сегодня' });
+  await today.waitFor();
+  await stopTime(page);
+
+  const consent = page.waitForResponse('**/consent');
+  await today.click();
+  await page.clock.runFor(100);
+  await consent;
+  await page.clock.runFor(1000);
+  await page.getByRole('tab', { name: 'Списки' }).click();
+  await page.clock.runFor(LONG_MS);
+  await expect(question(page)).toBeHidden();
+
+  await today.click();
+  await page.clock.runFor(LONG_MS);
+  await expect(question(page)).toBeVisible();
 });
 
 test('«Не сейчас» is for good', async ({ signedInPage: page }) => {
