@@ -30,6 +30,20 @@ test('every row leads to its place, and the hub itself back to Today', async ({
   await expect(page).toHaveURL('/today');
 });
 
+test('a double tap goes back once', async ({ signedInPage: page }) => {
+  const hub = settingsOn(page);
+  await page.goto('/today');
+  await hub.button('Я и настройки').click();
+  await hub.button('Уведомления').click();
+  const back = hub.button('Назад').filter({ visible: true });
+  const box = await back.boundingBox();
+  const tap = () => page.mouse.click((box?.x ?? 0) + 22, (box?.y ?? 0) + 22);
+  await tap();
+  await tap();
+  await hub.button('Мессенджеры').click();
+  await expect(page).toHaveURL('/settings/messengers');
+});
+
 for (const address of ['/settings', '/settings/messengers?connect=1']) {
   test(`${address} sends a stranger to the front door`, async ({ page }) => {
     await page.goto(address);

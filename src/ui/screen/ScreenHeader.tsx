@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
+import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { usePressed } from '@/ui/usePressed';
 
 type Props = { title: string; onBack: () => void; right?: ReactNode };
@@ -9,6 +10,14 @@ type Props = { title: string; onBack: () => void; right?: ReactNode };
 export function ScreenHeader({ title, onBack, right }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
+
+  // The screen beneath has the same button in the same place: a double tap would go back twice.
+  const goBack = (event: GestureResponderEvent) => {
+    if (isStrayTap(event)) return;
+    noteTap('back', event);
+    onBack();
+  };
+
   return (
     <View style={styles.header}>
       <Pressable
@@ -16,7 +25,7 @@ export function ScreenHeader({ title, onBack, right }: Props) {
         accessibilityRole="button"
         accessibilityLabel="Назад"
         hitSlop={8}
-        onPress={onBack}
+        onPress={goBack}
         style={[styles.back, { backgroundColor: palette.surface }, pressed && styles.pressed]}
       >
         <Glyph name="chevron-left" size={20} color={palette.label} />
