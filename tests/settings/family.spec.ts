@@ -93,6 +93,15 @@ test('without a connection the stored values come back', async ({
   await expect(saving).toBeHidden();
 });
 
+test('a name whose answer got lost is found out', async ({ signedInPage: page, service }) => {
+  const { name, rename, trouble } = await openFamily(page);
+  await service.spoil({ path: SETTINGS, method: 'PATCH', status: 502, carriedOut: true });
+  await rename('Дом');
+  await expect.poll(() => savesOf(service)).toEqual([{ name: 'Дом' }]);
+  await expect(name).toHaveValue('Дом');
+  await expect(trouble).toBeHidden();
+});
+
 test('two adults at once: nobody takes back what the other has just changed', async ({
   signedInPage: page,
   browser,

@@ -110,6 +110,26 @@ describe('a save that fails', () => {
     expect(form.state.get().failure).toBeNull();
   });
 
+  test.each([
+    ['what is stored tells that the change had arrived', { ...HOME, name: 'Дом' }, null],
+    ['somebody else has changed another field', { ...HOME, timezone: OMSK }, NO_ANSWER],
+  ])('%s', async (_case, latest, failure) => {
+    const form = openForm();
+    await form.change({ name: 'Дом' });
+    await form.refuse();
+    form.follow(latest);
+    expect(form.state.get().failure).toBe(failure);
+  });
+
+  test('is forgotten once the old words stand there again', async () => {
+    const form = openForm();
+    await form.change({ name: 'Дом' });
+    await form.refuse();
+    await form.change({ name: 'Соколовы' });
+    expect(form.requests).toHaveLength(1);
+    expect(form.state.get().failure).toBeNull();
+  });
+
   test('leaves alone what was written since', async () => {
     const form = openForm({ givesWay: true });
     await form.change({ name: 'Дом' });
@@ -119,24 +139,21 @@ describe('a save that fails', () => {
   });
 });
 
-test('several changes during a save end in one more request, and one «saved»', async () => {
-  const onSaved = vi.fn();
+test('several changes during a save end in one more request', async () => {
   const requests: unknown[] = [];
   const form = createSelfSavingForm(
     { name: 'Анна', aliases: ['мама', 'Аня, Анюта'] },
-    { send: async (...sent) => requests.push(sent), onSaved },
+    { send: async (...sent) => requests.push(sent) },
   );
   for (const word of ['мамуля', 'Нюша', 'Аннушка']) {
     form.edit({ name: '', aliases: ['Аня, Анюта', word] });
     form.save();
-    if (word === 'мамуля') await Promise.resolve();
   }
-  await vi.waitFor(() => expect(onSaved).toHaveBeenCalled());
+  await vi.waitFor(() => expect(form.state.get().isSaving).toBe(false));
   const shown = (word: string) => ({ name: '', aliases: ['Аня, Анюта', word] });
   expect(requests).toEqual(
     ['мамуля', 'Аннушка'].map((word) => [{ aliases: shown(word).aliases }, shown(word)]),
   );
-  expect(onSaved).toHaveBeenCalledOnce();
   // The emptied name is still there to be filled in.
   expect(form.state.get().edits).toEqual({ name: '' });
 });

@@ -8,7 +8,6 @@ export type FormOptions<Values extends Fields> = {
   send: (news: Partial<Values>, shown: Values) => Promise<unknown>;
   /** What couldn't be saved gives way to what is stored. Otherwise it stays, to be sent again. */
   givesWay?: boolean;
-  onSaved?: () => void;
   onFailure?: (failure: unknown) => void;
 };
 
@@ -22,42 +21,42 @@ type State<Values> = {
 /** A form without a button: it is saved whenever somebody has finished with one of its fields. */
 export function createSelfSavingForm<Values extends Fields>(
   initial: Values,
-  { send, givesWay = false, onSaved, onFailure }: FormOptions<Values>,
+  { send, givesWay = false, onFailure }: FormOptions<Values>,
 ) {
   const state = createStore<State<Values>>({ edits: {}, isSaving: false, failure: null });
   const patch = (change: Partial<State<Values>>) => state.set({ ...state.get(), ...change });
 
   let stored = initial;
-  let line: Promise<unknown> = Promise.resolve();
-  let waiting = 0;
+  const unsaved = (fields: Partial<Values>) =>
+    pick(fields, (name) => !isSame(fields[name], stored[name]));
+
+  let isRunning = false;
+  /** The edits as they were when a field was last left, until it is their turn. */
+  let next: Partial<Values> | null = null;
 
   async function takeTurn(edits: Partial<Values>) {
     const wanted = tidy(edits);
-    // Asked again after the request, when more is stored.
-    const isUnsaved = (name: string) => !isSame(wanted[name], stored[name]);
-    const news = pick(wanted, (name) => isUnsaved(name) && wanted[name] !== '');
-    let hasFailed = false;
+    const news = pick(unsaved(wanted), (name) => wanted[name] !== '');
+    const hasNews = !isEmpty(news);
+    patch({ isSaving: hasNews, failure: null });
 
-    if (Object.keys(news).length > 0) {
-      patch({ isSaving: true, failure: null });
-      try {
-        await send(news, { ...stored, ...wanted });
-        stored = { ...stored, ...news };
-        if (waiting === 0) onSaved?.();
-      } catch (failure) {
-        hasFailed = true;
+    try {
+      if (hasNews) await send(news, { ...stored, ...wanted });
+      stored = { ...stored, ...news };
+    } catch (failure) {
+      // The next in line sends it again.
+      if (!next) {
         patch({ failure });
         onFailure?.(failure);
       }
     }
 
-    // The next in line sends it again: set back now, the field would jump there and back.
-    const stays = !givesWay || (hasFailed && waiting > 0);
+    // Set back now, a field that the next in line sends again would jump there and back.
+    const kept = givesWay && !next ? {} : unsaved(wanted);
     const now = state.get().edits;
-    const isNewer = (name: string) => now[name] !== edits[name];
     patch({
-      edits: pick(now, (name) => isNewer(name) || (stays && isUnsaved(name))),
-      isSaving: waiting > 0,
+      edits: pick(now, (name) => name in kept || now[name] !== edits[name]),
+      isSaving: next !== null,
     });
   }
 
@@ -66,23 +65,31 @@ export function createSelfSavingForm<Values extends Fields>(
     edit: (edits: Partial<Values>) => patch({ edits: { ...state.get().edits, ...edits } }),
 
     /** Sends what the form shows now. One request at a time: a later one brings the rest. */
-    save() {
-      const { edits } = state.get();
-      waiting += 1;
-      line = line.then(() => {
-        waiting -= 1;
-        return waiting === 0 ? takeTurn(edits) : null;
-      });
+    async save() {
+      next = state.get().edits;
+      if (isRunning) return;
+      isRunning = true;
+      while (next) {
+        const edits = next;
+        next = null;
+        await takeTurn(edits);
+      }
+      isRunning = false;
     },
 
-    /** The service may hear of a change from another phone. */
+    /** The service may hear of a change from another phone, or of ours although no answer came. */
     follow(latest: Values) {
+      if (isSame(latest, stored)) return;
       stored = latest;
+      const edits = unsaved(state.get().edits);
+      if (isEmpty(edits)) patch({ edits, failure: null });
     },
   };
 }
 
 const isSame = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other);
+
+const isEmpty = (fields: object) => Object.keys(fields).length === 0;
 
 const tidy = <Values extends Fields>(fields: Partial<Values>) =>
   Object.fromEntries(

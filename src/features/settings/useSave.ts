@@ -1,9 +1,8 @@
 import { useEffect, useState } from 'react';
 import type { UpdateSelfRequest } from '@/contracts/family';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
-import { useToastIfGone } from './useToastIfGone';
+import { useFailedSave } from './useFailedSave';
 
 /**
  * Changes the member's own settings as they are tapped, one at a time: what is asked for while a
@@ -11,15 +10,8 @@ import { useToastIfGone } from './useToastIfGone';
  */
 export function useSave(fallback = 'Не удалось сохранить, попробуй ещё раз') {
   const { updateSelf } = useSession();
-  const tellIfGone = useToastIfGone('Настройка не сохранилась');
-  const refresh = useQuietRefresh();
-  const attempt = useAttempt(fallback, {
-    onFailure(failure) {
-      tellIfGone(failure);
-      // The change may have arrived, and only its answer got lost: the screen shows what holds.
-      void refresh();
-    },
-  });
+  const onFailure = useFailedSave('Настройка не сохранилась');
+  const attempt = useAttempt(fallback, { onFailure });
   const [asked, setAsked] = useState<UpdateSelfRequest>({});
 
   const save = (patch: UpdateSelfRequest, after?: () => unknown) =>

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useStore } from '@/data/stores/createStore';
 import { mutationError } from '@/ui/useAttempt';
 import { createSelfSavingForm, type Fields, type FormOptions } from './selfSavingForm';
-import { useToastIfGone } from './useToastIfGone';
+import { useFailedSave } from './useFailedSave';
 
 type Options<Values extends Fields> = Omit<FormOptions<Values>, 'onFailure'> & {
   /** How the toast begins when a failure finds the screen gone: «Профиль не сохранился». */
@@ -15,7 +15,7 @@ export function useSelfSavingForm<Values extends Fields>(
   stored: Values,
   { unsaved, ...options }: Options<Values>,
 ) {
-  const onFailure = useToastIfGone(unsaved);
+  const onFailure = useFailedSave(unsaved);
   const [form] = useState(() => createSelfSavingForm(stored, { ...options, onFailure }));
   const { edits, isSaving, failure } = useStore(form.state);
 
@@ -25,7 +25,6 @@ export function useSelfSavingForm<Values extends Fields>(
 
   return {
     values: { ...stored, ...edits },
-    hasEdits: Object.keys(edits).length > 0,
     isSaving,
     error: failure ? mutationError(failure, 'Не удалось сохранить, попробуй ещё раз') : null,
     edit: form.edit,

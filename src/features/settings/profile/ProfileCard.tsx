@@ -10,6 +10,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { profileStatus } from '@/ui/profile/profileStatus';
 import { Section } from '@/ui/screen/Section';
 import { InputRow, inputStyles, Pad, StatusLine } from '@/ui/settings/form';
+import { useOnChange } from '@/ui/useOnChange';
 import { useSelfSavingForm } from '../useSelfSavingForm';
 
 const SAVED_MS = 2000;
@@ -21,17 +22,17 @@ export function ProfileCard({ member, index }: Props) {
   const { track } = useThemeColor();
   const { updateSelf } = useSession();
   const [isSaved, setSaved] = useState(false);
-  const { values, edit, save, isSaving, hasEdits, error } = useSelfSavingForm(
+  const { values, edit, save, isSaving, error } = useSelfSavingForm(
     { name: member.displayName, aliases: member.aliases },
     {
       unsaved: 'Профиль не сохранился',
       // An emptied name is never sent; the other names go without it.
       send: (_news, { name, aliases }) =>
         updateSelf(name ? { displayName: name, aliases } : { aliases }),
-      onSaved: () => setSaved(true),
     },
   );
 
+  useOnChange(isSaving, () => setSaved(!isSaving && !error));
   useEffect(() => {
     if (!isSaved) return;
     const timer = setTimeout(() => setSaved(false), SAVED_MS);
@@ -45,8 +46,7 @@ export function ProfileCard({ member, index }: Props) {
 
   const status = profileStatus({
     emptyName: !values.name.trim(),
-    // Once the old words stand there again, nothing has failed.
-    error: hasEdits ? error : null,
+    error,
     busy: isSaving,
     saved: isSaved,
   });
