@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { holdAnswers } from '../capture/line';
+import { asAnna } from '../family/card';
 import { expect, test } from '../house';
 import { signInAs } from '../lists/chores';
 import { changeElsewhere, changesOf, SELF, settingsOn } from './settings';
@@ -159,6 +160,23 @@ test('a colour is kept open until it is saved', async ({ signedInPage: page, ser
   expect(await changesOf(service)).toEqual([{ colorKey: 7 }, { colorKey: 7 }]);
 });
 
+test('a colour that fails after its sheet is closed says so', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const release = await holdAnswers(page, SELF, 'PATCH');
+  await service.spoil(BROKEN);
+  await page.goto('/profile');
+  const { button, colors, pickColor, text } = profileOn(page);
+  await pickColor('Цвет 8');
+  await page.keyboard.press('Escape');
+  await colors.waitFor({ state: 'detached' });
+  release();
+  await expect(text(BROKEN.message)).toBeVisible();
+  await button('Мой цвет').click();
+  await expect(text(BROKEN.message)).toBeHidden();
+});
+
 test("the phone's own zone can be chosen for good", async ({ signedInPage: page, service }) => {
   await page.goto('/profile');
   const { zone, pickZone, text } = profileOn(page);
@@ -191,6 +209,23 @@ test('what another phone has changed shows with the next save', async ({
   await changeElsewhere(service, { displayName: 'Аня' });
   await pickColor('Цвет 8');
   await expect(name).toHaveValue('Аня');
+});
+
+test("a child's tap keeps the nickname that a parent has just added", async ({ page, service }) => {
+  await signInAs('Лёва', page, service);
+  await page.goto('/settings');
+  const { button, alias, text } = profileOn(page);
+  await button('Профиль: Лёва').waitFor();
+  await asAnna(service, 'PATCH /families/members/demo-leva/aliases', {
+    aliases: ['сын', 'Лёвушка'],
+  });
+  await button('Профиль: Лёва').click();
+  await button('Убрать «Лёвушка»').waitFor();
+  await alias('Внук').click();
+  await expect(text('Сохранено')).toBeVisible();
+  expect(await changesOf(service)).toEqual([
+    { displayName: 'Лёва', aliases: ['сын', 'Лёвушка', 'внук'] },
+  ]);
 });
 
 test('a child has a profile of their own', async ({ page, service }) => {

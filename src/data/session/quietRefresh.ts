@@ -10,6 +10,12 @@ export function useQuietRefresh() {
   };
 }
 
+/** For screens whose subject others may have changed since the app was started. */
+export function useRefreshOnOpening() {
+  const refresh = useEffectEvent(useQuietRefresh());
+  useEffect(() => void refresh(), []);
+}
+
 /** An address is confirmed in the mail app: whoever comes back from there may be proven now. */
 export function useRefreshOnReturn(enabled: boolean) {
   const refresh = useEffectEvent(useQuietRefresh());

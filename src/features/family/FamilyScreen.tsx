@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Family, FamilyMember } from '@/contracts/members';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
+import { useRefreshOnOpening } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
@@ -21,9 +20,7 @@ export function FamilyScreen() {
   const { background } = useThemeColor();
   const { top } = useSafeAreaInsets();
 
-  // Somebody may have come or gone since the app was started.
-  const refresh = useEffectEvent(useQuietRefresh());
-  useEffect(() => void refresh(), []);
+  useRefreshOnOpening();
 
   return (
     <View style={[styles.screen, { backgroundColor: background }]}>

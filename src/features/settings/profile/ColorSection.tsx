@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { memberColorByKey, memberPalette, radius } from '@/design';
 import { Section } from '@/ui/screen/Section';
+import { GroupError } from '@/ui/settings/ErrorLine';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { useSave } from '../useSave';
 import { ColorSheet } from './ColorSheet';
@@ -12,13 +13,12 @@ type Props = { member: FamilyMember; index: number };
 export function ColorSection({ member: { colorKey }, index }: Props) {
   const [isOpen, setOpen] = useState(false);
   const { busy, error, clearError, save } = useSave('Не удалось изменить цвет, попробуй ещё раз');
-  const close = () => setOpen(false);
 
-  const open = () => {
-    // A save that outlived the sheet may have failed since.
+  const show = (isShown: boolean) => {
     clearError();
-    setOpen(true);
+    setOpen(isShown);
   };
+  const close = () => show(false);
 
   return (
     <>
@@ -35,8 +35,10 @@ export function ColorSection({ member: { colorKey }, index }: Props) {
             />
           }
           disabled={busy}
-          onPress={open}
+          onPress={() => show(true)}
         />
+        {/* A save may outlive the sheet. */}
+        {error && !isOpen && <GroupError>{error}</GroupError>}
       </Section>
       <ColorSheet
         visible={isOpen}

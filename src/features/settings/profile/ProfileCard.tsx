@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
+import { useRefreshOnOpening } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { useThemeColor } from '@/design';
 import { EntryInput } from '@/ui/fields/EntryInput';
@@ -22,6 +23,8 @@ export function ProfileCard({ member, index }: Props) {
   const { track } = useThemeColor();
   const { updateSelf } = useSession();
   const [isSaved, setSaved] = useState(false);
+  // Name and nicknames go out together: an old list would take back what another phone has added.
+  useRefreshOnOpening();
   const { values, edit, save, isSaving, error } = useSelfSavingForm(
     { name: member.displayName, aliases: member.aliases },
     {

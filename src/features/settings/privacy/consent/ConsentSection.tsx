@@ -1,7 +1,6 @@
 import { router } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
 import { useConsent } from '@/data/family/consent';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
+import { useRefreshOnOpening } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -68,10 +67,9 @@ const Granted = () => (
 );
 
 function AskGuardian() {
-  const refresh = useEffectEvent(useQuietRefresh());
   // Whoever was made an adult a moment ago has lost the guardian's consent and is to give their
   // own, but this phone may not know it yet.
-  useEffect(() => void refresh(), []);
+  useRefreshOnOpening();
   return (
     <Pad>
       <ThemedText>
