@@ -1,10 +1,10 @@
 /**
  * No «в» ends a line, no dash or dot begins one, no «лет?» has one to itself: in large letters it
- * shows.
+ * shows. A very long word, such as an address, needs the whole line and takes nothing along.
  */
 export const typeset = (text: string) =>
   text
-    .replace(/(?<=^|[\s«])([^\s—·»]{1,2})\s/g, '$1\u00A0')
+    .replace(/(?<=^|[\s«])([^\s—·»]{1,2})\s(?!\S{17})/g, '$1\u00A0')
     .replace(/\s(?=[—·]|\S{1,2}»)|(?<=(^|\s)\S{1,8})\s(?=\S{1,5}$)/g, '\u00A0');
 
 /**

@@ -3,7 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { Glyph, type GlyphName } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { typesetSmall } from '@/ui/typeset';
+import { typeset, typesetSmall } from '@/ui/typeset';
 
 type Tone = 'ink' | 'danger';
 
@@ -65,15 +65,11 @@ export function RowBody({
         <View style={[styles.texts, { flexBasis: room }]}>
           {value && !valueBeside ? (
             <View style={styles.topLine}>
-              <Text numberOfLines={1} style={[labelStyle, styles.shrinks]}>
-                {label}
-              </Text>
-              <Text numberOfLines={1} style={[valueStyle, styles.valueAtEnd]}>
-                {value}
-              </Text>
+              <Text style={labelStyle}>{typeset(label)}</Text>
+              <Text style={valueStyle}>{value}</Text>
             </View>
           ) : (
-            <Text style={labelStyle}>{label}</Text>
+            <Text style={labelStyle}>{typeset(label)}</Text>
           )}
           {sublabel && <ThemedText variant="subhead">{typesetSmall(sublabel)}</ThemedText>}
         </View>
@@ -98,9 +94,12 @@ const styles = StyleSheet.create({
   icon: { width: 20, alignItems: 'center' },
   main: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 12 },
   texts: { flexGrow: 1, flexShrink: 1, gap: 1 },
-  topLine: { flexDirection: 'row', justifyContent: 'space-between', gap: spacing.sm },
-  shrinks: { flexShrink: 1, minWidth: 0 },
+  topLine: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    columnGap: spacing.sm,
+  },
   label: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
   value: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textMedium },
-  valueAtEnd: { maxWidth: '60%', textAlign: 'right' },
 });

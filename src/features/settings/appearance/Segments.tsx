@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typeset } from '@/ui/typeset';
 import { Radio } from './Radio';
 
 type Props<Value extends string> = {
@@ -45,7 +46,7 @@ export function Segments<Value extends string>({
               variant="subhead"
               style={[styles.label, { color: checked ? palette.labelContrast : palette.label }]}
             >
-              {option.label}
+              {typeset(option.label)}
             </ThemedText>
           </Radio>
         );
@@ -65,7 +66,7 @@ const styles = StyleSheet.create({
   segment: {
     flex: 1,
     minHeight: 44,
-    paddingHorizontal: 4,
+    padding: 4,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: radius.card,

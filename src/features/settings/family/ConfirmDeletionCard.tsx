@@ -69,7 +69,7 @@ function ConfirmInput({ label, ...input }: TextInputProps & { label: string }) {
   const { chevron } = useThemeColor();
   return (
     <View style={styles.field}>
-      <ThemedText variant="eyebrow">{label}</ThemedText>
+      <ThemedText variant="eyebrow">{typesetSmall(label)}</ThemedText>
       <EntryInput
         autoCapitalize="none"
         autoCorrect={false}

@@ -46,7 +46,6 @@ export function NameAndZoneCard({ name, onName, onNameDone, timezone, onZone }: 
           icon="globe"
           label="Часовой пояс"
           value={zone}
-          valueBeside
           sublabel="Даты и напоминания семьи — по этому поясу"
           accessibilityLabel={`Часовой пояс: ${zone}`}
           onPress={() => setOpen(true)}
