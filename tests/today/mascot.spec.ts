@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { countDrawing } from '../drawing';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
 import { choresOn, march, type Wish } from '../lists/chores';
@@ -56,13 +57,16 @@ test('he comes in from the right, once for a start of the app', async ({ page, s
 
 test('alone he strolls, sits down for a while, and strolls again', async ({ page, service }) => {
   await silentMonday(page, service, 12);
+  const drawn = await countDrawing(page);
   await start(page);
   await stopTime(page);
-  const seen = await places(page, 140);
-  const variety = (from: number, to: number) => new Set(seen.slice(from, to)).size;
-  expect(variety(0, 30)).toBeGreaterThan(1);
-  expect(variety(35, 95)).toBe(1);
-  expect(variety(95, 140)).toBeGreaterThan(1);
+  const variety = async (seconds: number) => new Set(await places(page, seconds)).size;
+  expect(await variety(35)).toBeGreaterThan(1);
+  // Seated he only blinks, and leaves the phone in peace.
+  const before = await drawn();
+  expect(await variety(60)).toBe(1);
+  expect((await drawn()) - before).toBeLessThan(600);
+  expect(await variety(45)).toBeGreaterThan(1);
 });
 
 test('a reminder calls him home, and counts as shown once he says it', async ({

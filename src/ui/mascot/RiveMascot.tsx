@@ -51,7 +51,7 @@ export default function RiveMascot({
   const handled = useRef<MascotCue>(undefined);
   const fail = useEffectEvent(onError);
   const wishes = { mood, pose, key: `${mood} ${pose} ${x} ${y} ${cue?.at}` };
-  const phase = useRests(frugal && isPlaying, wishes);
+  const phase = useRests(frugal && isPlaying && !paused, wishes);
   const isCalm = mood === 'idle' && phase !== 'lively';
 
   useEffect(() => {

@@ -15,7 +15,12 @@ const PHASE_MS = {
   other: { lively: 7300, calming: 0, still: 35_000, stirring: 5200 },
 } as const;
 
-type Wishes = { mood: MascotMood; pose: MascotPose /** Changes with every wish. */; key: string };
+type Wishes = {
+  mood: MascotMood;
+  pose: MascotPose;
+  /** Another one for every wish. */
+  key: string;
+};
 
 export function useRests(isFrugal: boolean, { mood, pose, key }: Wishes): Phase {
   const [reached, reach] = useState<{ key: string; phase: Phase }>({ key, phase: 'lively' });
@@ -23,7 +28,10 @@ export function useRests(isFrugal: boolean, { mood, pose, key }: Wishes): Phase 
   const mayRest = isFrugal && pose !== 'walk';
 
   useEffect(() => {
-    if (!mayRest) return;
+    if (!mayRest) {
+      if (phase !== 'lively') reach({ key, phase: 'lively' });
+      return;
+    }
     const wait = PHASE_MS[mood === 'idle' ? 'idle' : 'other'][phase];
     // Nobody blinks to a beat.
     const share = phase === 'still' ? 0.6 + 0.8 * Math.random() : 1;

@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { fontFamily, type SkyLook, spacing } from '@/design';
 import { dayMonthLabel, weekdayTitle } from '@/time/labels';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -35,29 +35,36 @@ export function SkyHeader({ sky, accessory, ...stage }: Props) {
   );
 }
 
-const Today = ({ date, sky }: { date: TodayData['today']; sky: SkyLook }) => (
-  <View pointerEvents="none" style={styles.date}>
-    <ThemedText
-      variant="body"
-      maxFontSizeMultiplier={TEXT_GROWS}
-      style={[styles.weekday, { color: sky.sub }]}
-    >
-      {weekdayTitle(date)}
-    </ThemedText>
-    <ThemedText
-      variant="screenTitle"
-      accessibilityRole="header"
-      maxFontSizeMultiplier={TEXT_GROWS}
-      style={{ color: sky.ink }}
-    >
-      {dayMonthLabel(date)}
-    </ThemedText>
-  </View>
-);
+function Today({ date, sky }: { date: TodayData['today']; sky: SkyLook }) {
+  // Beside a child's stars the longest month has less than half of the screen.
+  const isNarrow = useWindowDimensions().width < 360;
+  return (
+    <View pointerEvents="none" style={styles.date}>
+      <ThemedText
+        variant="body"
+        maxFontSizeMultiplier={TEXT_GROWS}
+        style={[styles.weekday, { color: sky.sub }]}
+      >
+        {weekdayTitle(date)}
+      </ThemedText>
+      <ThemedText
+        variant="screenTitle"
+        accessibilityRole="header"
+        maxFontSizeMultiplier={TEXT_GROWS}
+        numberOfLines={1}
+        adjustsFontSizeToFit
+        style={[{ color: sky.ink }, isNarrow && styles.narrow]}
+      >
+        {dayMonthLabel(date)}
+      </ThemedText>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   header: { height: SKY_HEADER_H, paddingTop: spacing.md, overflow: 'hidden', zIndex: 2 },
   row: { flexDirection: 'row', alignItems: 'flex-start', gap: spacing.xs, paddingHorizontal: SIDE },
   date: { flex: 1 },
+  narrow: { fontSize: 26 },
   weekday: { fontFamily: fontFamily.textBold },
 });

@@ -8,6 +8,7 @@ import {
 import { createStore, useStore, useStorePart } from '@/data/stores/createStore';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import type { MascotLook } from '@/ui/mascot';
+import { lookAtPoint } from './lookAtPoint';
 
 // Тамиро looks where the finger goes. The screen tells what it feels without being drawn anew:
 // only he follows.
@@ -26,14 +27,6 @@ function lookTo(look: MascotLook) {
   clearTimeout(lookingBack);
   lookingBack = setTimeout(() => glance.set(undefined), LOOKS_BACK_MS);
 }
-
-const limit = (value: number) => Math.min(1, Math.max(-1, value));
-
-/** He stands at the right, near the top. */
-export const lookAtPoint = ({ x, y }: { x: number; y: number }, width: number): MascotLook => ({
-  x: limit((x / width - 0.75) * 2.5),
-  y: limit((y - 140) / 300),
-});
 
 /** For `onStartShouldSetResponderCapture`, which sees each touch first, and leaves it to others. */
 export function noticeTouch({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
