@@ -70,15 +70,16 @@ test('a reminder comes when it is due, can be put off, and is done with its task
   expect(await due()).toEqual([]);
   await moveClock(92);
   expect(await due()).toHaveLength(1);
+  const change = (body: object) =>
+    client.send(`PATCH /calendar/families/demo-family/events/${id}`, { token, body });
   // Handed over to somebody else, it is no longer hers to remember.
-  const handOver = (participantIds: string[]) =>
-    client.send(`PATCH /calendar/families/demo-family/events/${id}`, {
-      token,
-      body: { participantIds },
-    });
-  await handOver(['demo-konstantin']);
+  await change({ participantIds: ['demo-konstantin'] });
   expect(await due()).toEqual([]);
-  await handOver(['demo-anna']);
+  await change({ participantIds: ['demo-anna'] });
+  // Put off to some day or other, it reminds nobody.
+  await change({ startsAt: null });
+  expect(await due()).toEqual([]);
+  await change({ startsAt: reminder?.startsAt });
   expect((await act('done')).result).toBe('completed');
   expect((await act('done')).result).toBe('already_done');
   expect(await due()).toEqual([]);

@@ -101,7 +101,8 @@ export function remindersEndpoints(service: Service, { member }: Endpoints) {
       const { id, status, createdAt, payload } = one;
       const event = store.events.get(payload.eventId);
       if (status === 'DONE' || new Date(one.sendAt) > now) return [];
-      if (!event || !concerns(me, event)) return [];
+      // Without a day there is nothing to be in time for.
+      if (!event?.startsAt || !concerns(me, event)) return [];
       return [{ ...payload, id, status, createdAt, currentStartsAt: event.startsAt }];
     });
     return { reminders };

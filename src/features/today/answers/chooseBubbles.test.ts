@@ -127,7 +127,7 @@ test.each<[string, Partial<Facts>, string[]]>([
 test.each<[string, Partial<AppReminder>, object, string]>([
   ['as it was', { currentStartsAt: '2026-03-04T18:00:00+03:00' }, {}, 'bread'],
   ['moved', { currentStartsAt: '2026-03-04T16:00:00Z' }, {}, 'milk'],
-  ['left without a day', { currentStartsAt: null }, {}, 'milk'],
+  ['without a start of its own', { currentStartsAt: null }, {}, 'bread'],
   ['done a moment ago', {}, { completedAt: '2026-03-04T14:31:00Z' }, 'milk'],
   ['shown to an adult a moment ago', {}, { checkRequestedAt: '2026-03-04T14:31:00Z' }, 'milk'],
   ['done before, and opened again since', {}, { completedAt: '2026-03-04T14:29:00Z' }, 'bread'],

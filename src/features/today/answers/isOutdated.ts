@@ -9,7 +9,8 @@ export function isOutdated(
   { eventId, startsAt, currentStartsAt, createdAt }: AppReminder,
   tasks: readonly Pick<CalendarEntry, 'id' | 'completedAt' | 'checkRequestedAt'>[] = [],
 ) {
-  if (currentStartsAt === null || Date.parse(currentStartsAt) !== Date.parse(startsAt)) return true;
+  // Null is no move: not every record has a start of its own.
+  if (currentStartsAt !== null && Date.parse(currentStartsAt) !== Date.parse(startsAt)) return true;
   const task = tasks.find(({ id }) => id === eventId);
   const doneAt = task?.completedAt ?? task?.checkRequestedAt;
   return Boolean(doneAt) && Date.parse(doneAt ?? '') > Date.parse(createdAt);
