@@ -72,8 +72,8 @@ export function TodayScreen() {
             members={members}
             timeZone={timeZone}
           />
-          <ConsentNote revoked={consent === false} />
-          <ReminderNotes inbox={inbox} />
+          {consent === false && <ConsentNote />}
+          <ReminderNotes inbox={inbox} now={day.now} />
           {child && <KidToday child={child} />}
           <DayFeed
             title={model.laterTitle}

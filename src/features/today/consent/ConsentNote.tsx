@@ -1,20 +1,15 @@
 import { router } from 'expo-router';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 
-type Props = { revoked: boolean; style?: StyleProp<ViewStyle> };
-
 /** Without the member's consent Тамиро reads nothing new: that must not go unnoticed. */
-export const ConsentNote = ({ revoked, style }: Props) =>
-  revoked && <ConsentRevokedBanner style={style} />;
-
-function ConsentRevokedBanner({ style }: Pick<Props, 'style'>) {
+export function ConsentNote() {
   const { surface, danger } = useThemeColor();
   return (
-    <View style={[styles.card, { backgroundColor: surface }, style]}>
+    <View style={[styles.card, { backgroundColor: surface }]}>
       <ThemedText variant="eyebrow" accessibilityRole="header" style={{ color: danger }}>
         ОБРАБОТКА СООБЩЕНИЙ ОСТАНОВЛЕНА
       </ThemedText>
