@@ -37,9 +37,12 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
   const joins = useChildJoins(day.isAdult).data?.requests ?? [];
   const { hints: record, ready } = useHints();
   const unanswered = useIsFetching({
-    // Errors are counted, since a query forgets its own while it is tried again.
-    predicate: ({ queryKey: [kind], state: { data, errorUpdateCount } }) =>
-      data === undefined && errorUpdateCount === 0 && ASKED.some((asked) => asked === kind),
+    // The first failure is enough: three tries would keep him silent for half a minute. Both are
+    // counted, since a query forgets its failures while it is asked again.
+    predicate: ({ queryKey: [kind], state }) =>
+      state.data === undefined &&
+      state.fetchFailureCount + state.errorUpdateCount === 0 &&
+      ASKED.some((asked) => asked === kind),
   });
 
   return chooseBubbles({
