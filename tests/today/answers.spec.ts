@@ -125,8 +125,9 @@ test('until the stars are counted anew, a second tap decides nothing', async ({
   const decided = page.waitForResponse(`**${DECISIONS}`);
   await tamiro.answer('Выдать').click();
   await (await decided).finished();
-  await tamiro.answer('Выдать').click();
-  await tamiro.answer('Не сейчас').click();
+  await expect(tamiro.answer('Выдать')).toBeDisabled();
+  await tamiro.answer('Выдать').click({ force: true });
+  await tamiro.answer('Не сейчас').click({ force: true });
   count();
   await expect(tamiro.answer('Выдать')).toBeHidden();
   expect(await bodies(service, DECISIONS)).toEqual([{ grant: true }]);

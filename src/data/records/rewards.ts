@@ -124,9 +124,11 @@ export const useGivePrize = () =>
       ),
   );
 
-export const useDecidePrize = () =>
-  useRewardsChange((token, { requestId, grant }: { requestId: string; grant: boolean }) =>
-    api.decidePrize(token, requestId, { grant }),
+export const useDecidePrize = (ends?: { lastsUntilCounted: boolean }) =>
+  useRewardsChange(
+    (token, { requestId, grant }: { requestId: string; grant: boolean }) =>
+      api.decidePrize(token, requestId, { grant }),
+    ends,
   );
 
 export const useStarBonus = () =>

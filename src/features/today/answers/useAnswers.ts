@@ -6,7 +6,7 @@ import { updateHints } from '@/data/hints/store';
 import { requestVoiceCapture } from '@/ui/capture';
 import { memberRoute, recordRoute } from '@/ui/screen/cardRoutes';
 import type { ReminderInbox } from '../inbox/useReminderInbox';
-import type { BubbleTarget } from '../speech/bubble';
+import type { Answering } from '../speech/bubble';
 import type { TodayData } from '../useTodayData';
 import { useFamilyAnswers } from './useFamilyAnswers';
 
@@ -18,12 +18,12 @@ type Options = {
 };
 
 /** Carries out what the member answers to Тамиро. */
-export function useAnswers({ day, inbox, dismiss, openTelegram }: Options) {
+export function useAnswers({ day, inbox, dismiss, openTelegram }: Options): Answering {
   const answerFamily = useFamilyAnswers(day.tasks);
   const markNewsRead = useMarkNewsRead();
   const markJoinedSeen = useMarkJoinedSeen();
 
-  return (target: BubbleTarget) => {
+  return async (target) => {
     switch (target.kind) {
       case 'event': {
         const card = recordRoute(target.id);
@@ -50,11 +50,11 @@ export function useAnswers({ day, inbox, dismiss, openTelegram }: Options) {
         return dismiss(target.key);
       case 'reminder': {
         const reminder = inbox.reminders.find(({ id }) => id === target.id);
-        if (reminder && inbox.pendingId !== target.id) inbox.act(reminder, target.action);
+        if (reminder && inbox.pendingId !== target.id) await inbox.act(reminder, target.action);
         return;
       }
       default:
-        return void answerFamily(target);
+        return answerFamily(target);
     }
   };
 }

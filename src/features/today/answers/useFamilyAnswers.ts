@@ -25,7 +25,8 @@ function tellRefusal(error: unknown) {
 export function useFamilyAnswers(tasks: TodayData['tasks'] = []) {
   const { mutateAsync: setDone } = useSetTaskDone();
   const { wish } = useWish();
-  const prizeDecision = useDecidePrize();
+  // Until the stars are counted anew, the request stands there as if nobody had answered.
+  const { mutateAsync: decidePrize } = useDecidePrize({ lastsUntilCounted: true });
   const { answer: answerJoin } = useJoinAnswer();
   const { answer: answerChange } = useChangeAnswer();
   // By what they are about: two taps can come before the first redraw.
@@ -44,14 +45,6 @@ export function useFamilyAnswers(tasks: TodayData['tasks'] = []) {
       },
     );
 
-  async function decidePrize(requestId: string, grant: boolean) {
-    const { isSuccess, variables, mutateAsync } = prizeDecision;
-    // Until the stars are counted anew, the request stands there as if nobody had answered.
-    if (isSuccess && variables.requestId === requestId) return;
-    await mutateAsync({ requestId, grant });
-    if (grant) haptics.success();
-  }
-
   const send = (answer: FamilyAnswer) => {
     switch (answer.kind) {
       case 'task-check':
@@ -59,7 +52,9 @@ export function useFamilyAnswers(tasks: TodayData['tasks'] = []) {
       case 'prize-ask':
         return wish(answer.prizeId);
       case 'prize-decide':
-        return decidePrize(answer.requestId, answer.grant).catch(tellRefusal);
+        return decidePrize(answer).then(() => {
+          if (answer.grant) haptics.success();
+        }, tellRefusal);
       case 'child-join':
         return answerJoin(answer).catch(tellRefusal);
       case 'member-change':

@@ -7,8 +7,9 @@ import { useMarkRemindersShown } from '../inbox/useMarkRemindersShown';
 import type { ReminderInbox } from '../inbox/useReminderInbox';
 import { useScrolledPast } from '../mascot/glance';
 import { useDirection } from '../mascot/useDirection';
-import type { Bubble, BubbleTarget } from '../speech/bubble';
+import type { Answering, Bubble } from '../speech/bubble';
 import { MascotSpeech } from '../speech/MascotSpeech';
+import { reminderKey } from '../speech/reminderBubble';
 import type { TodayData } from '../useTodayData';
 import { headerGeometry, SKY_HEADER_H, SPEECH_BOTTOM, SPEECH_TOP } from './geometry';
 import { MascotSpot } from './MascotSpot';
@@ -17,7 +18,7 @@ export type StageProps = {
   day: TodayData;
   /** What waits for an answer, the most urgent first. He says one thing at a time. */
   bubbles: readonly Bubble[];
-  onAnswer: (answer: BubbleTarget) => void;
+  onAnswer: Answering;
   inbox: Pick<ReminderInbox, 'reminders'>;
   isInFront: boolean;
 };
@@ -44,19 +45,19 @@ export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFr
   const said = isSpeaking ? first : undefined;
   const walking = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
 
-  const isSeen = ({ id }: { id: string }) => !isResting && said?.key === `reminder:${id}`;
+  const isSeen = ({ id }: { id: string }) => !isResting && said?.key === reminderKey(id);
   useMarkRemindersShown(inbox.reminders.filter(isSeen));
 
-  const answer = (target: BubbleTarget) => {
+  const answer: Answering = (target) => {
     touch();
-    onAnswer(target);
+    return onAnswer(target);
   };
 
   return (
     <>
       {said && (
         <View pointerEvents="box-none" style={[styles.speech, { right: bubble.right }]}>
-          <MascotSpeech bubbles={[said]} faceY={faceY} width={bubble.width} onAnswer={answer} />
+          <MascotSpeech bubble={said} faceY={faceY} width={bubble.width} onAnswer={answer} />
         </View>
       )}
       <Animated.View

@@ -12,7 +12,7 @@ export type ReminderInbox = {
   snoozed: SnoozedReminder | null;
   /** Why the last answer didn't arrive, for as long as its reminder waits for one. */
   error: Error | null;
-  act: (reminder: AppReminder, action: AppReminderActionRequest['action']) => void;
+  act: (reminder: AppReminder, action: AppReminderActionRequest['action']) => Promise<void>;
 };
 
 const NONE: AppReminder[] = [];
@@ -24,7 +24,7 @@ export function useReminderInbox(): ReminderInbox {
   const isStillListed = reminders.some(({ id }) => id === variables?.deliveryId);
   const { note, setNote } = useSnoozeNote(reminders);
 
-  const act: ReminderInbox['act'] = (reminder, action) => {
+  const act: ReminderInbox['act'] = (reminder, action) =>
     mutateAsync({ deliveryId: reminder.id, action }).then(
       ({ result, nextSendAt }) => {
         if (action !== 'later' || result !== 'snoozed' || !nextSendAt) return;
@@ -34,7 +34,6 @@ export function useReminderInbox(): ReminderInbox {
         // `error` tells it.
       },
     );
-  };
 
   return {
     reminders: byEventStart(reminders),

@@ -10,27 +10,31 @@ const REACH = 6;
 type Props = {
   bubble: Bubble;
   isNarrow: boolean;
+  /** One of them is on its way. */
+  isBusy: boolean;
   onAnswer: (target: BubbleTarget) => void;
 };
 
-export function Answers({ bubble, isNarrow, onAnswer }: Props) {
+export function Answers({ bubble, isNarrow, isBusy, onAnswer }: Props) {
   const { cta, target, secondary } = bubble;
   const { ink, labelContrast } = useThemeColor();
   const other = secondary && (
     <OtherAnswer
       answer={secondary}
       isNarrow={isNarrow}
+      disabled={isBusy}
       onPress={() => onAnswer(secondary.target)}
     />
   );
 
   return (
-    <View style={[styles.row, isNarrow && styles.closeRow]}>
+    <View style={[styles.row, isNarrow && styles.closeRow, isBusy && styles.busy]}>
       {!secondary?.compact && other}
       <PressScale
         accessibilityRole="button"
         accessibilityLabel={cta}
         hitSlop={REACH}
+        disabled={isBusy}
         onPress={() => onAnswer(target)}
         style={[styles.pill, { backgroundColor: ink }]}
       >
@@ -41,9 +45,14 @@ export function Answers({ bubble, isNarrow, onAnswer }: Props) {
   );
 }
 
-type OtherProps = { answer: BubbleSecondary; isNarrow: boolean; onPress: () => void };
+type OtherProps = {
+  answer: BubbleSecondary;
+  isNarrow: boolean;
+  disabled: boolean;
+  onPress: () => void;
+};
 
-function OtherAnswer({ answer, isNarrow, onPress }: OtherProps) {
+function OtherAnswer({ answer, isNarrow, ...press }: OtherProps) {
   const { chevron, secondaryLabel } = useThemeColor();
   const { label, compact, a11yLabel = label } = answer;
   return (
@@ -51,7 +60,7 @@ function OtherAnswer({ answer, isNarrow, onPress }: OtherProps) {
       accessibilityRole="button"
       accessibilityLabel={a11yLabel}
       hitSlop={REACH}
-      onPress={onPress}
+      {...press}
       style={[styles.pill, styles.other, { borderColor: chevron }, compact && styles.circle]}
     >
       {compact ? (
@@ -83,6 +92,7 @@ const Label = ({ text: label, isNarrow, color }: LabelProps) => (
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8 },
   closeRow: { gap: 6 },
+  busy: { opacity: 0.5 },
   pill: {
     height: ANSWER_H,
     paddingHorizontal: 3,

@@ -1,9 +1,10 @@
+import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { CALM_MS, calmTurn, useMotionReduced } from '@/design';
 import { useOneTap } from '@/ui/useOneTap';
 import { Answers } from './Answers';
-import type { Bubble, BubbleTarget } from './bubble';
+import type { Answering, Bubble, BubbleTarget } from './bubble';
 import { GAP } from './bubbleSize';
 import { SpokenText } from './SpokenText';
 import { Tag } from './Tag';
@@ -16,7 +17,7 @@ const NARROW = 180;
 type Props = {
   bubble: Bubble;
   width: number;
-  onAnswer: (target: BubbleTarget) => void;
+  onAnswer: Answering;
 };
 
 /** What one bubble says. The next one comes in anew, by its key. */
@@ -26,7 +27,13 @@ export function BubbleBody({ bubble, width, onAnswer }: Props) {
   const still = useMotionReduced();
   // The second half of a double tap would answer whatever Тамиро says next.
   const { once, tapStyle } = useOneTap();
-  const answer = (target: BubbleTarget) => once(() => onAnswer(target))();
+  const [isAnswering, setAnswering] = useState(false);
+  const answer = (target: BubbleTarget) =>
+    once(async () => {
+      setAnswering(true);
+      await onAnswer(target);
+      setAnswering(false);
+    })();
 
   return (
     <Animated.View
@@ -47,7 +54,7 @@ export function BubbleBody({ bubble, width, onAnswer }: Props) {
       ) : (
         <SpokenText text={text} />
       )}
-      <Answers bubble={bubble} isNarrow={isNarrow} onAnswer={answer} />
+      <Answers bubble={bubble} isNarrow={isNarrow} isBusy={isAnswering} onAnswer={answer} />
     </Animated.View>
   );
 }

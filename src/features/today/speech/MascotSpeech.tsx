@@ -3,24 +3,21 @@ import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { radius, shadowStyle, useThemeColor } from '@/design';
 import { BubbleBody } from './BubbleBody';
-import type { Bubble, BubbleTarget } from './bubble';
+import type { Answering, Bubble } from './bubble';
 import { TAIL_H, TAIL_W, tailTop } from './bubbleSize';
 
 type Props = {
-  /** He says the first of them. */
-  bubbles: readonly Bubble[];
+  bubble: Bubble;
   /** How high his face is, from the top of the room that the bubble stands in. */
   faceY: number;
   width: number;
-  onAnswer: (target: BubbleTarget) => void;
+  onAnswer: Answering;
 };
 
 /** What Тамиро says. He stands to the right of it, `TAIL_W` away. */
-export function MascotSpeech({ bubbles, faceY, width, onAnswer }: Props) {
+export function MascotSpeech({ bubble, faceY, width, onAnswer }: Props) {
   const { overSky } = useThemeColor();
   const [place, setPlace] = useState<{ y: number; height: number } | null>(null);
-  const bubble = bubbles[0];
-  if (!bubble) return null;
 
   return (
     <View

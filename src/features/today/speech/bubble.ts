@@ -30,6 +30,9 @@ export type BubbleSecondary = {
   a11yLabel?: string;
 };
 
+/** Lasts until the answer has arrived, or until it is known that it won't. */
+export type Answering = (target: BubbleTarget) => Promise<void>;
+
 /** One thing that Тамиро says, with its answers. */
 export type Bubble = {
   /** Its source and the source's id: «reminder:42». */

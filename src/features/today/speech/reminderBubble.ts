@@ -14,13 +14,13 @@ const USUAL_SNOOZE_MIN = 30;
 export const reminderKey = (deliveryId: string) => `reminder:${deliveryId}`;
 
 /** A task is done, anything else only taken note of. */
-export const reminderCloseAction = ({ recordType }: Pick<AppReminder, 'recordType'>) =>
+const reminderCloseAction = ({ recordType }: Pick<AppReminder, 'recordType'>) =>
   recordType === 'TASK'
     ? ({ label: 'Сделано', action: 'done' } as const)
     : ({ label: 'Ок', action: 'ack' } as const);
 
 /** «18:30» where the record takes place, «весь день» */
-export const reminderWhenLabel = ({
+const reminderWhenLabel = ({
   hasExplicitTime,
   startsAt,
   timezone,

@@ -7,7 +7,7 @@ const LONGEST_MS = 900;
 
 /** A long text is typed faster: none takes more than a second. */
 const charsPerTick = (length: number) =>
-  Math.ceil((length * TICK_MS) / Math.min(LONGEST_MS, CHAR_MS * length || 1));
+  Math.ceil((length * TICK_MS) / Math.min(LONGEST_MS, CHAR_MS * length));
 
 /** How much of a text is typed by now. Words that change on the way are not typed again. */
 export function useTyped(text: string) {
