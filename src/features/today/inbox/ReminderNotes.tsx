@@ -43,7 +43,7 @@ function SnoozedNote({ at, label }: SnoozedReminder) {
 }
 
 const styles = StyleSheet.create({
-  notes: { gap: spacing.sm },
+  notes: { gap: spacing.sm, paddingHorizontal: spacing.xs },
   snoozed: { flexDirection: 'row', gap: spacing.xs, marginTop: spacing.xs },
   text: { flex: 1 },
 });
