@@ -51,7 +51,9 @@ export default function RiveMascot({
   const handled = useRef<MascotCue>(undefined);
   const fail = useEffectEvent(onError);
   const wishes = { mood, pose, key: `${mood} ${pose} ${x} ${y} ${cue?.at}` };
-  const phase = useRests(frugal && isPlaying && !paused, wishes);
+  // What changes meanwhile waits: the player takes a moment to stop, and he would begin to move.
+  const isHeld = paused && isPlaying;
+  const phase = useRests(frugal && isPlaying && !isHeld, wishes);
   const isCalm = mood === 'idle' && phase !== 'lively';
 
   useEffect(() => {
@@ -70,22 +72,22 @@ export default function RiveMascot({
   }, [hasFailed]);
 
   useEffect(() => {
-    if (inputs) rive.choose(inputs, 'mood', isCalm ? 'still' : mood);
-  }, [inputs, mood, isCalm]);
+    if (inputs && !isHeld) rive.choose(inputs, 'mood', isCalm ? 'still' : mood);
+  }, [inputs, isHeld, mood, isCalm]);
 
   useEffect(() => {
     if (inputs && isCalm && phase === 'stirring') rive.fire(inputs, 'blink');
   }, [inputs, isCalm, phase]);
 
   useEffect(() => {
-    if (inputs) rive.choose(inputs, 'pose', pose);
-  }, [inputs, pose]);
+    if (inputs && !isHeld) rive.choose(inputs, 'pose', pose);
+  }, [inputs, isHeld, pose]);
 
   useEffect(() => {
-    if (!inputs) return;
+    if (!inputs || isHeld) return;
     rive.turn(inputs, 'lookX', x);
     rive.turn(inputs, 'lookY', y);
-  }, [inputs, x, y]);
+  }, [inputs, isHeld, x, y]);
 
   // A mood set early is there when the animation starts, but a trigger fired early is lost.
   useEffect(() => {
@@ -105,7 +107,7 @@ export default function RiveMascot({
       file={file}
       inputs={inputs}
       size={size}
-      paused={(paused && isPlaying) || phase === 'still'}
+      paused={isHeld || phase === 'still'}
       onDrawn={begin}
       onError={onError}
     />

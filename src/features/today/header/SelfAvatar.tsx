@@ -20,7 +20,7 @@ export function SelfAvatar({ self, ring }: { self: FamilyMember; ring: string })
       accessibilityRole="button"
       accessibilityLabel={isUrgent ? 'Я и настройки: почта не подтверждена' : 'Я и настройки'}
       hitSlop={8}
-      onPress={() => router.push(settingsRoutes.hub)}
+      onPress={() => router.navigate(settingsRoutes.hub)}
       style={styles.button}
     >
       <View style={[styles.ring, { backgroundColor: ring }]}>

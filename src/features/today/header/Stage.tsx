@@ -11,7 +11,7 @@ import type { Answering, Bubble } from '../speech/bubble';
 import { MascotSpeech } from '../speech/MascotSpeech';
 import { reminderKey } from '../speech/reminderBubble';
 import type { TodayData } from '../useTodayData';
-import { headerGeometry, SKY_HEADER_H, SPEECH_BOTTOM, SPEECH_TOP } from './geometry';
+import { headerGeometry, SIDE, SKY_HEADER_H, SPEECH_BOTTOM, SPEECH_TOP } from './geometry';
 import { MascotSpot } from './MascotSpot';
 
 export type StageProps = {
@@ -91,7 +91,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     top: SPEECH_TOP,
     bottom: SPEECH_BOTTOM,
-    left: 20,
+    left: SIDE,
     justifyContent: 'center',
   },
   mascot: { position: 'absolute' },

@@ -63,7 +63,7 @@ export function useDirection({ day, firstKey, isResting }: Script) {
   const press = () => {
     touch();
     if (!isAsleep) {
-      router.push('/chat');
+      router.navigate('/chat');
       return;
     }
     wake();
