@@ -41,6 +41,22 @@ for (const [change, method, body] of [
   });
 }
 
+test('a lost connection is forgotten once it is back', async ({ page, service }) => {
+  const { anna } = await quietMonday(service);
+  await comeDue(service, [PARCEL]);
+  await page.clock.install();
+  const tamiro = await openToday(page, anna, 11);
+  await tamiro.answer('Сделано').waitFor();
+  await page.context().setOffline(true);
+  await tamiro.answer('Сделано').click();
+  const failure = page.getByText('Нет связи с сервером, проверь интернет');
+  await expect(failure).toBeVisible();
+  await page.context().setOffline(false);
+  await page.clock.fastForward(POLL_MS);
+  await expect(failure).toBeHidden();
+  await expect(tamiro.answer('Сделано')).toBeEnabled();
+});
+
 test('the service hears what was shown once, and again only if it did not', async ({
   page,
   service,

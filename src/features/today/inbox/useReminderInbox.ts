@@ -1,4 +1,7 @@
 import type { AppReminder, AppReminderActionRequest } from '@/contracts/appReminders';
+import { isTransportError } from '@/data/api/errors';
+import { APP_REMINDERS_KEY } from '@/data/cache/keys';
+import { useOnFetched } from '@/data/cache/useOnFetched';
 import { useAppReminders, useReminderAction } from '@/data/records/reminders';
 import { byEventStart } from './byEventStart';
 import { type SnoozedReminder, snoozedUntil } from './snoozeOutdated';
@@ -20,9 +23,14 @@ const NONE: AppReminder[] = [];
 /** The reminders that have come due, and what the member answers. For one screen. */
 export function useReminderInbox(): ReminderInbox {
   const reminders = useAppReminders(true).data?.reminders ?? NONE;
-  const { mutateAsync, isPending, variables, error } = useReminderAction();
+  const { mutateAsync, isPending, variables, error, reset } = useReminderAction();
   const isStillListed = reminders.some(({ id }) => id === variables?.deliveryId);
   const { note, setNote } = useSnoozeNote(reminders);
+
+  // «Нет связи» is untrue as soon as there is one.
+  useOnFetched(APP_REMINDERS_KEY, null, () => {
+    if (isTransportError(error)) reset();
+  });
 
   const act: ReminderInbox['act'] = (reminder, action) =>
     mutateAsync({ deliveryId: reminder.id, action }).then(

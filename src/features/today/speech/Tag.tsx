@@ -14,8 +14,9 @@ export function Tag({ tag: { label, tone }, isNarrow }: { tag: BubbleTag; isNarr
       <View style={[styles.dot, { backgroundColor: tone === 'accent' ? accent : color }]} />
       <Text
         numberOfLines={1}
-        maxFontSizeMultiplier={LARGEST_FONT_SCALE}
         // Its end is what matters most: when.
+        ellipsizeMode="middle"
+        maxFontSizeMultiplier={LARGEST_FONT_SCALE}
         style={[styles.label, (isNarrow || label.length > LONG) && styles.close, { color }]}
       >
         {label}
