@@ -4,6 +4,7 @@ import { expect, test } from '../house';
 import { march } from '../lists/chores';
 import { sectionTab } from '../lists/deeds';
 import { ADDRESS, busyMonday, todayOn } from './day';
+import { HOURS } from './hours';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -54,3 +55,15 @@ test('records that did not come can be asked for again; what is there already st
   await today.button('Повторить').click();
   await expect(today.button(/: Стоматолог/)).toBeVisible();
 });
+
+for (const { name, now, prepare, focus, tasks } of HOURS) {
+  test(`${name}: ${focus || 'nothing to do'}`, async ({ page, service }) => {
+    await prepare(service);
+    await signInAt(page, service, now);
+    await page.goto(ADDRESS);
+    const today = todayOn(page);
+    await expect(today.tasks).toHaveText(tasks);
+    if (focus) await expect(today.button(focus)).toBeVisible();
+    else await expect(page.getByText('Планов нет')).toBeVisible();
+  });
+}

@@ -1,12 +1,17 @@
 import { EmptyState } from './EmptyState';
 
-type Props = { message: string; onRetry: () => void };
+type Props = {
+  message: string;
+  onRetry: () => void;
+  /** Not where he stands beside it himself. */
+  hasMascot?: boolean;
+};
 
-export const CalendarErrorState = ({ message, onRetry }: Props) => (
+export const CalendarErrorState = ({ message, onRetry, hasMascot = true }: Props) => (
   <EmptyState
     title="Не получилось загрузить"
     hint={message}
-    mascot="head"
+    mascot={hasMascot ? 'head' : undefined}
     actionLabel="Повторить"
     onAction={onRetry}
   />

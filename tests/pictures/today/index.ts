@@ -1,21 +1,30 @@
-import type { Page } from '@playwright/test';
 import { signInAt } from '../../calendar/tab';
-import type { FamilyService } from '../../familyService';
 import { march } from '../../lists/chores';
 import { ADDRESS, busyMonday } from '../../today/day';
+import { HOURS } from '../../today/hours';
 import type { Picture } from '../picture';
 import { inboxPictures } from './inbox';
 import { kidDayPictures } from './kidDay';
 import { speechPictures } from './speech';
 
-const at = (hour: number) => async (page: Page, service: FamilyService) => {
-  await signInAt(page, service, march(3, hour));
-  await busyMonday(service);
-};
+/** The phones that people have: each hour is seen on another one. */
+const WIDTHS = [320, 375, 430];
+
+const busyNoon = { name: 'a busy noon', now: march(3, 12), prepare: busyMonday };
 
 /** The Today tab at each time of its day. */
 export const todayPictures: Picture[] = [
-  { name: 'today: a busy noon', route: ADDRESS, before: at(12) },
+  ...[busyNoon, ...HOURS].map(
+    ({ name, now, prepare }, index): Picture => ({
+      name: `today: ${name}`,
+      route: ADDRESS,
+      async before(page, service) {
+        await page.setViewportSize({ width: WIDTHS[index % 3] ?? 0, height: 844 });
+        await prepare(service);
+        await signInAt(page, service, now);
+      },
+    }),
+  ),
   ...kidDayPictures,
   ...speechPictures,
   ...inboxPictures,

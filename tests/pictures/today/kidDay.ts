@@ -1,4 +1,3 @@
-import type { Page } from '@playwright/test';
 import { HOMEWORK, march, plan, signInAs, TASKS, type Wish } from '../../lists/chores';
 import { ADDRESS } from '../../today/day';
 import { chore, kidDayOn, prizesOf } from '../../today/kidDay';
@@ -26,13 +25,14 @@ type Scene = {
   tasks?: Wish[];
   tasksFault?: { status?: number; delayMs?: number };
   first?: (prizes: Awaited<ReturnType<typeof prizesOf>>) => Promise<unknown>;
-  next?: (day: ReturnType<typeof kidDayOn>, page: Page) => Promise<unknown>;
+  next?: (day: ReturnType<typeof kidDayOn>) => Promise<unknown>;
+  narrow?: boolean;
 };
 
 const picture = (
   name: string,
   shows: string,
-  { tasks = FEW, tasksFault, first, next }: Scene,
+  { tasks = FEW, tasksFault, first, next, narrow }: Scene,
 ): Picture => ({
   name: `child's day: ${name}`,
   route: ADDRESS,
@@ -41,9 +41,11 @@ const picture = (
     await first?.(await prizesOf(service));
     if (tasksFault) await service.spoil({ path: TASKS, ...tasksFault });
     await signInAs('Лёва', page, service);
+    // His goal stands under his tasks.
+    await page.setViewportSize({ width: narrow ? 320 : 390, height: 1200 });
   },
   async after(page) {
-    await next?.(kidDayOn(page), page);
+    await next?.(kidDayOn(page));
     await page.getByText(shows).waitFor();
   },
 });
@@ -58,7 +60,7 @@ export const kidDayPictures: Picture[] = [
   picture('enough stars, narrow', 'Хватает!', {
     tasks: MANY,
     first: saveForLongPrize,
-    next: (_day, page) => page.setViewportSize({ width: 320, height: 844 }),
+    narrow: true,
   }),
   picture('waiting for the adults', 'ждём ответа', {
     first: saveForLongPrize,

@@ -14,7 +14,7 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import type { Members } from '@/ui/records/entryPeople';
 import { RecordMarks } from '@/ui/records/RecordMarks';
 import { recordRoute } from '@/ui/screen/cardRoutes';
-import { ALL_DAY, focusA11y, focusPlace, focusTime } from './focusWords';
+import { ALL_DAY, focusA11y, focusPlace, focusTime, wholeParts } from './focusWords';
 import { PeopleDiscs } from './PeopleDiscs';
 import { RingsBackdrop } from './RingsBackdrop';
 
@@ -40,7 +40,7 @@ export function FocusCard({ focus, members, timeZone }: Props) {
     >
       {isShared && <RingsBackdrop colors={colors} />}
       <View style={styles.head}>
-        <Text style={[cardStyles.eyebrow, styles.quiet, color]}>{eyebrow}</Text>
+        <Text style={[cardStyles.eyebrow, styles.quiet, color]}>{wholeParts(eyebrow)}</Text>
         <PeopleDiscs
           ids={entry.participantIds}
           members={members}

@@ -1,30 +1,43 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { apiErrorMessage } from '@/data/api/errors';
 import { radius, useThemeColor } from '@/design';
-import { AwaitedList } from '@/ui/states/AwaitedList';
+import { CalendarErrorState } from '@/ui/states/CalendarErrorState';
+import { SkeletonList } from '@/ui/states/SkeletonList';
+import type { TodayData } from '../useTodayData';
 import { FocusCard } from './FocusCard';
 import { FreeDayCard } from './FreeDayCard';
 
 type Card = ComponentProps<typeof FocusCard>;
 
-type Props = Pick<ComponentProps<typeof AwaitedList>, 'query'> &
-  Omit<Card, 'focus'> & {
-    /** Null on a free day. */
-    focus: Card['focus'] | null;
-    isKnown: boolean;
-  };
+type Props = Omit<Card, 'focus'> & {
+  query: Pick<TodayData['events'], 'error' | 'refetch'>;
+  /** Null on a free day. */
+  focus: Card['focus'] | null;
+  isKnown: boolean;
+};
 
 /** The card on which the mascot stands. Without records it says why there are none. */
 export function TodayFocus({ query, isKnown, focus, ...card }: Props) {
-  const { surface } = useThemeColor();
-  if (!isKnown) {
-    return (
-      <View style={[styles.awaited, { backgroundColor: surface }]}>
-        <AwaitedList query={query} rows={2} />
-      </View>
-    );
-  }
+  if (!isKnown) return <AwaitedDay {...query} />;
   return focus ? <FocusCard focus={focus} {...card} /> : <FreeDayCard />;
+}
+
+function AwaitedDay({ error, refetch }: Props['query']) {
+  const { surface } = useThemeColor();
+  return (
+    <View style={[styles.awaited, { backgroundColor: surface }]}>
+      {error ? (
+        <CalendarErrorState
+          hasMascot={false}
+          message={apiErrorMessage(error)}
+          onRetry={() => refetch()}
+        />
+      ) : (
+        <SkeletonList rows={2} />
+      )}
+    </View>
+  );
 }
 
 const styles = StyleSheet.create({

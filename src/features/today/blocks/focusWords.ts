@@ -14,6 +14,9 @@ export function focusTime(entry: CalendarEntry, timeZone: string): string {
   return entry.recordType === 'EVENT' ? ALL_DAY : '';
 }
 
+/** «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» breaks behind a dot only. */
+export const wholeParts = (eyebrow: string) => eyebrow.replace(/(?<!·) /g, '\u00A0');
+
 /** Where it is, or else whose it is. */
 export const focusPlace = (entry: CalendarEntry, members: Members): string =>
   entry.location ||
