@@ -1,5 +1,5 @@
 import { twoDigits } from '@/contracts/rules/formats';
-import { deviceTimezone, offsetAt } from '@/contracts/rules/timezone';
+import { offsetAt } from '@/contracts/rules/timezone';
 import {
   addWallDays,
   asUtc,
@@ -16,11 +16,8 @@ import {
 
 import type { WallTime } from './recordForm/wallTime';
 
-export { deviceTimezone } from '@/contracts/rules/timezone';
+export { deviceTimezone, ownClocks } from '@/contracts/rules/timezone';
 export { addWallDays, type WallDate } from '@/contracts/rules/zonedTime';
-
-/** Asked anew with every minute: a phone that travels changes its zone under an open screen. */
-export const deviceTimezoneAt = (_now: Instant) => deviceTimezone();
 
 /** A place's clocks. Wrapped, so that it can't be mixed up with a day key or another text. */
 export type InZone = { timeZone: string };

@@ -7,7 +7,7 @@ import { isWanted } from './isWanted';
 import { longChats, measureChatOpening } from './longChat';
 import { longDeeds } from './longDeeds';
 import { type List, measureScrolling } from './scrolling';
-import { measureStarts } from './starting';
+import { leaveVisits, measureStarts } from './starting';
 import { measureToday } from './today';
 import { measureTyping } from './typing';
 
@@ -47,10 +47,18 @@ const inGallery = (name: string, path: string): List => ({
 });
 
 if (isWanted('start')) {
+  const { signedIn, dayBefore } = await leaveVisits(browser, app.url, token);
+  const site = { folder: APP, url: app.url };
   await measureStarts(browser, [
     { name: 'an empty app', folder: EMPTY, url: empty.url, ready: '#root [dir]' },
-    { name: 'the way in', folder: APP, url: app.url, ready: '[role=button]' },
-    { name: 'the tabs of a member', folder: APP, url: app.url, ready: '[role=tab]', token },
+    { name: 'the way in', ...site, ready: '[role=button]' },
+    { name: 'the tabs of a member', ...site, ready: '[role=tab]', storageState: signedIn },
+    {
+      name: 'the day, as it was saved',
+      ...site,
+      ready: '[aria-label^="Купить: "]',
+      storageState: dayBefore,
+    },
   ]);
 }
 if (isWanted('lists')) {

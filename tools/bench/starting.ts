@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import path from 'node:path';
 import { gzipSync } from 'node:zlib';
-import type { Browser } from '@playwright/test';
+import type { Browser, BrowserContextOptions } from '@playwright/test';
 import { keepSession } from '../../tests/house';
 import { median } from './measure';
 
@@ -14,8 +14,8 @@ type Start = {
   url: string;
   /** What stands on the screen once the app can be used. */
   ready: string;
-  /** The session that an earlier visit has left. */
-  token?: string;
+  /** What an earlier visit has left. */
+  storageState?: BrowserContextOptions['storageState'];
 };
 type Run = Awaited<ReturnType<typeof open>>;
 
@@ -45,14 +45,26 @@ export async function measureStarts(browser: Browser, starts: Start[]) {
   }
 }
 
-async function open(browser: Browser, { url, ready, token }: Start) {
-  const context = await browser.newContext({
-    baseURL: url,
-    viewport: { width: 390, height: 844 },
-    reducedMotion: 'reduce',
-  });
+const PHONE = { viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' } as const;
+
+/** A browser with a session, as after signing in, and as after the app has saved the day. */
+export async function leaveVisits(browser: Browser, baseURL: string, token: string) {
+  const context = await browser.newContext({ ...PHONE, baseURL });
   const page = await context.newPage();
-  if (token) await keepSession(page, token);
+  await keepSession(page, token);
+  const signedIn = await context.storageState();
+  await page.goto('/');
+  await page.waitForFunction(() =>
+    Object.values(localStorage).some((text) => text.includes('deeds-purchases')),
+  );
+  const dayBefore = await context.storageState();
+  await context.close();
+  return { signedIn, dayBefore };
+}
+
+async function open(browser: Browser, { url, ready, storageState }: Start) {
+  const context = await browser.newContext({ ...PHONE, baseURL: url, storageState });
+  const page = await context.newPage();
   await page.addInitScript(markWhenThere, ready);
   await page.goto('/');
   await page.waitForFunction(

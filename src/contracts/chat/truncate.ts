@@ -1,9 +1,12 @@
+/** Letters and signs that no neighbour can melt into one character. */
+const PLAIN = /^[\n\x20-\u02FF\u0370-\u0482\u048A-\u052F\u2010-\u2027\u20BD\u2116]*$/;
+
 let segmenter: Intl.Segmenter | undefined;
 
 function charactersOf(text: string): string[] {
   // Phones without a segmenter take every code point for a character.
-  if (typeof Intl === 'undefined' || !('Segmenter' in Intl)) return [...text];
-  // Building one takes longer than everything else in this file: not before it's needed.
+  if (PLAIN.test(text) || typeof Intl === 'undefined' || !('Segmenter' in Intl)) return [...text];
+  // Building one takes longer than a whole screen: not before it's needed.
   segmenter ??= new Intl.Segmenter(undefined, { granularity: 'grapheme' });
   return Array.from(segmenter.segment(text), ({ segment }) => segment);
 }

@@ -40,11 +40,21 @@ export function deviceTimezone(): string {
   return device.zone;
 }
 
+const OWN_CLOCKS = 'own clocks, UTC';
+
+/**
+ * The phone's own clocks, for all that asks for a zone. The first question about a named zone makes
+ * the engine read all it knows of them, which takes longer than to draw a screen. Ask anew with
+ * every minute: a traveller's clocks are others.
+ */
+export const ownClocks = (now: Date): string => `${OWN_CLOCKS} ${-now.getTimezoneOffset()}`;
+
 /**
  * How far the zone's clocks are ahead of UTC, in milliseconds. An unknown zone raises the
  * platform's RangeError.
  */
 export function offsetAt(ms: number, zone: string): number {
+  if (zone.startsWith(OWN_CLOCKS)) return new Date(ms).getTimezoneOffset() * -60_000;
   const clock = clockOf(zone);
   const index = Math.floor(ms / STRETCH_MS);
   let stretch = clock.stretches.get(index);

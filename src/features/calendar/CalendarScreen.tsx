@@ -6,7 +6,7 @@ import { createStore, useStore } from '@/data/stores/createStore';
 import { useThemeColor } from '@/design';
 import { monthName } from '@/time/labels';
 import { useMinute } from '@/time/useNow';
-import { dayKey, dayKeyOfInstant, deviceTimezoneAt, wallFromDayKey } from '@/time/wallDate';
+import { dayKey, dayKeyOfInstant, ownClocks, wallFromDayKey } from '@/time/wallDate';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
 import { SkyBackdrop, useSky } from '@/ui/states/Sky';
 import { AgendaBody } from './agenda/AgendaBody';
@@ -28,7 +28,7 @@ const chosenWho = createStore(EVERYBODY);
 
 export function CalendarScreen() {
   const now = useMinute();
-  const timeZone = deviceTimezoneAt(now);
+  const timeZone = ownClocks(now);
   const todayKey = dayKeyOfInstant(now, { timeZone });
   return <Calendar todayKey={todayKey} hour={now.getHours()} timeZone={timeZone} />;
 }

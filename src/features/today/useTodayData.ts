@@ -1,3 +1,4 @@
+import type { UseQueryResult } from '@tanstack/react-query';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
 import { useCalendarEvents } from '@/data/records/calendar';
@@ -17,13 +18,16 @@ import {
   addWallDays,
   dayKeyOfInstant,
   dayRange,
-  deviceTimezoneAt,
+  ownClocks,
   sortedByStart,
   wallFromDayKey,
 } from '@/time/wallDate';
 
 /** What was fetched before is saved data, which may be long untrue. */
 const OPENED_AT = Date.now();
+
+const isAnswered = (query: Pick<UseQueryResult, 'isSuccess' | 'dataUpdatedAt'>) =>
+  query.isSuccess && query.dataUpdatedAt >= OPENED_AT;
 
 /** All that the tab knows of the member's day. */
 export type TodayData = ReturnType<typeof useTodayData>;
@@ -33,7 +37,7 @@ export function useTodayData() {
   const members = useMembers();
   const now = useMinute();
   // The phone's clock, not the member's zone: this is the day that happens around the phone.
-  const timeZone = deviceTimezoneAt(now);
+  const timeZone = ownClocks(now);
   const { hour } = getZonedParts(now, timeZone);
   // Through its key, so that it is the same object until midnight.
   const today = wallFromDayKey(dayKeyOfInstant(now, { timeZone }));
@@ -45,7 +49,8 @@ export function useTodayData() {
   // it stands at once.
   const knownBefore = useKnownEvents({ from: todayStart, to: tomorrowStart });
   const records = events.data ?? knownBefore;
-  const tasks = useTasks().data;
+  const allTasks = useTasks();
+  const tasks = allTasks.data;
   const purchases = usePurchases().data;
   const overview = useRewards(member !== null).data;
   const child = member?.role === 'CHILD' ? member : null;
@@ -83,7 +88,8 @@ export function useTodayData() {
     /** There are records to show, be they yesterday's. */
     isKnown: records !== undefined,
     /** The records are there and the last question about them was answered. */
-    loaded: events.isSuccess && events.dataUpdatedAt >= OPENED_AT,
+    loaded: isAnswered(events),
+    tasksLoaded: isAnswered(allTasks),
     /** Neither records nor an error yet. */
     pending: records === undefined && events.isPending,
   };

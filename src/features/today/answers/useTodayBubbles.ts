@@ -11,6 +11,7 @@ import {
 import { useChildJoins, useMemberRequests } from '@/data/family/requests';
 import { useHints } from '@/data/hints/store';
 import type { ReminderInbox } from '../inbox/useReminderInbox';
+import type { Bubble } from '../speech/bubble';
 import type { TodayData } from '../useTodayData';
 import { chooseBubbles } from './chooseBubbles';
 
@@ -31,6 +32,8 @@ const ASKED = [
   HINTS_KEY,
 ];
 
+const SILENCE: Bubble[] = [];
+
 /** What Тамиро has to say, the most urgent first. */
 export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
   const changes = useMemberRequests(day.isAdult).data?.incoming ?? [];
@@ -45,6 +48,8 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
       ASKED.some((asked) => asked === kind),
   });
 
+  // Saved data may be long untrue. Nothing is said of it, nor worked out.
+  if (!day.loaded) return SILENCE;
   return chooseBubbles({
     ...day,
     clash: day.model.clash,

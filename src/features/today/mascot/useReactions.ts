@@ -4,19 +4,19 @@ import { haptics } from '@/ui/primitives/haptics';
 import type { TodayData } from '../useTodayData';
 
 type News = {
-  day: Pick<TodayData, 'loaded' | 'tasks' | 'progress' | 'stars'>;
+  day: Pick<TodayData, 'loaded' | 'tasksLoaded' | 'progress' | 'stars'>;
   /** What he is about to say. */
   firstKey: string | undefined;
 };
 
 /** How Тамиро takes the news of the day. */
 export function useReactions(
-  { day: { loaded, tasks, progress, stars }, firstKey }: News,
+  { day: { loaded, tasksLoaded, progress, stars }, firstKey }: News,
   fire: (move: MascotTrigger) => void,
 ) {
   const isAllDone = progress.total > 0 && progress.done === progress.total;
   // Before the tasks are there nothing is done, and a day finished long ago would look like news.
-  useRise(loaded && tasks ? Number(isAllDone) : null, () => {
+  useRise(loaded && tasksLoaded ? Number(isAllDone) : null, () => {
     fire('celebrate');
     haptics.success();
   });
