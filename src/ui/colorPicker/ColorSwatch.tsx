@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import Animated, {
   useAnimatedStyle,
   useSharedValue,
@@ -16,8 +16,7 @@ import {
 } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { firstCharacter } from '@/ui/firstCharacter';
-import { pressBySpace } from '@/ui/pressBySpace';
-import { haptics } from '@/ui/primitives/haptics';
+import { Radio } from '@/ui/primitives/Radio';
 
 /** 35 %, as the last two digits of a colour. */
 const DIMMED = '59';
@@ -36,26 +35,18 @@ export function ColorSwatch({ color, colorKey, isChosen, owner, disabled, onChoo
   const palette = useThemeColor();
   const { ringStyle, dotStyle } = useChosenMotion(isChosen);
   const isTaken = owner !== undefined;
-  const isIdle = isTaken || disabled;
   const surface = memberSurface(color);
   // The paper shows through a dimmed colour, so its letter is in the paper's ink.
   const fill = isTaken ? surface.fill + DIMMED : surface.fill;
   const ink = isTaken ? palette.label : surface.ink;
 
-  const choose = () => {
-    haptics.selection();
-    onChoose(colorKey);
-  };
-
   return (
-    <Pressable
-      accessibilityRole="radio"
-      aria-checked={isChosen}
+    <Radio
+      checked={isChosen}
       accessibilityLabel={isTaken ? `Цвет занят: ${owner}` : `Цвет ${colorKey + 1}`}
-      disabled={isIdle}
+      disabled={isTaken || disabled}
       hitSlop={4}
-      onPress={choose}
-      {...(!isIdle && pressBySpace(choose))}
+      onPress={() => onChoose(colorKey)}
       style={styles.slot}
     >
       <Animated.View style={[styles.ring, { borderColor: palette.ink }, ringStyle]} />
@@ -67,7 +58,7 @@ export function ColorSwatch({ color, colorKey, isChosen, owner, disabled, onChoo
           </Text>
         )}
       </Animated.View>
-    </Pressable>
+    </Radio>
   );
 }
 

@@ -1,10 +1,9 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { memberPalette, memberSurface, radius, useMotionReduced } from '@/design';
 import { CheckIcon } from '@/design/icons';
-import { pressBySpace } from '@/ui/pressBySpace';
-import { haptics } from '@/ui/primitives/haptics';
+import { Radio } from '@/ui/primitives/Radio';
 import { bounce } from './bounce';
 
 type Props = {
@@ -45,24 +44,12 @@ function ColorCell({ color, label, isChosen, onChoose }: CellProps) {
     transform: [{ scale: 0.86 + 0.14 * grown.get() }],
   }));
 
-  const choose = () => {
-    haptics.selection();
-    onChoose();
-  };
-
   return (
-    <Pressable
-      accessibilityRole="radio"
-      aria-checked={isChosen}
-      accessibilityLabel={label}
-      onPress={choose}
-      {...pressBySpace(choose)}
-      style={styles.cell}
-    >
+    <Radio checked={isChosen} accessibilityLabel={label} onPress={onChoose} style={styles.cell}>
       <Animated.View style={[styles.body, { backgroundColor: fill }, bodyStyle]}>
         {isChosen && <CheckIcon size={24} color={ink} />}
       </Animated.View>
-    </Pressable>
+    </Radio>
   );
 }
 

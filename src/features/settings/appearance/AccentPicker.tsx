@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { type AccentKey, accentSwatches, radius, useThemeColor } from '@/design';
+import { Radio } from '@/ui/primitives/Radio';
 import { Block } from './Block';
-import { Radio } from './Radio';
 
 const ACCENTS = Object.keys(accentSwatches) as AccentKey[];
 

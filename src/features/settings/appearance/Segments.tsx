@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
+import { Radio } from '@/ui/primitives/Radio';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { typeset } from '@/ui/typeset';
-import { Radio } from './Radio';
 
 type Props<Value extends string> = {
   options: readonly { value: Value; label: string }[];

@@ -1,11 +1,11 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { radius, type SkyPreference, skyPhases, spacing, useAppearance } from '@/design';
+import { Radio } from '@/ui/primitives/Radio';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { typesetSmall } from '@/ui/typeset';
 import { useOneTap } from '@/ui/useOneTap';
 import { Block } from './Block';
-import { Radio } from './Radio';
 
 const SKIES: readonly { value: SkyPreference; title: string; subtitle: string }[] = [
   { value: 'auto', title: 'По времени суток', subtitle: 'Утро, день, вечер и ночь — само' },

@@ -1,9 +1,8 @@
-import { Pressable, StyleSheet, useWindowDimensions } from 'react-native';
+import { StyleSheet, useWindowDimensions } from 'react-native';
 import type { ProactiveLevel } from '@/contracts/proactiveLevels';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
-import { pressBySpace } from '@/ui/pressBySpace';
-import { haptics } from '@/ui/primitives/haptics';
+import { Radio } from '@/ui/primitives/Radio';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { usePressed } from '@/ui/usePressed';
 import { PROACTIVE_LEVEL_TEXTS } from './levelTexts';
@@ -22,20 +21,13 @@ export function LevelTile({ level, selected, disabled, onSelect }: Props) {
   const { fontScale } = useWindowDimensions();
   const resting = pressed ? palette.track : palette.surface;
 
-  const choose = () => {
-    haptics.selection();
-    onSelect(level);
-  };
-
   return (
-    <Pressable
+    <Radio
       {...pressHandlers}
-      accessibilityRole="radio"
-      aria-checked={selected}
+      checked={selected}
       accessibilityLabel={`${label}. ${sub}`}
       disabled={disabled}
-      onPress={choose}
-      {...(!disabled && pressBySpace(choose))}
+      onPress={() => onSelect(level)}
       style={[
         styles.tile,
         // With large text the tiles take a second line before a word breaks.
@@ -53,7 +45,7 @@ export function LevelTile({ level, selected, disabled, onSelect }: Props) {
       >
         {short}
       </ThemedText>
-    </Pressable>
+    </Radio>
   );
 }
 

@@ -1,11 +1,11 @@
 import { Pressable, type PressableProps } from 'react-native';
 import { pressBySpace } from '@/ui/pressBySpace';
-import { haptics } from '@/ui/primitives/haptics';
+import { haptics } from './haptics';
 
 type Props = Omit<PressableProps, 'onPress'> & { checked: boolean; onPress: () => void };
 
-/** One of several looks. It ticks under the finger, and the app changes with it. */
-export function Radio({ checked, onPress, ...rest }: Props) {
+/** One of several, of which one holds. It ticks under the finger. */
+export function Radio({ checked, disabled, onPress, ...rest }: Props) {
   const choose = () => {
     haptics.selection();
     onPress();
@@ -14,8 +14,9 @@ export function Radio({ checked, onPress, ...rest }: Props) {
     <Pressable
       accessibilityRole="radio"
       aria-checked={checked}
+      disabled={disabled}
       onPress={choose}
-      {...pressBySpace(choose)}
+      {...(!disabled && pressBySpace(choose))}
       {...rest}
     />
   );
