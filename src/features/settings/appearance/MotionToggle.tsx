@@ -3,6 +3,7 @@ import { radius, spacing, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Appear } from '@/ui/screen/Appear';
 import { InkSwitch } from '@/ui/tasks/InkSwitch';
+import { typesetSmall } from '@/ui/typeset';
 
 type Props = { value: boolean; onChange: (reduceMotion: boolean) => void };
 
@@ -12,7 +13,9 @@ export function MotionToggle({ value, onChange }: Props) {
     <Appear index={5} style={[styles.card, { backgroundColor: surface }]}>
       <View style={styles.texts}>
         <ThemedText variant="bodyMedium">Меньше движения</ThemedText>
-        <ThemedText variant="subhead">Без анимаций неба, маскота и списков</ThemedText>
+        <ThemedText variant="subhead">
+          {typesetSmall('Без анимаций неба, маскота и списков')}
+        </ThemedText>
       </View>
       <InkSwitch value={value} onValueChange={onChange} accessibilityLabel="Меньше движения" />
     </Appear>

@@ -1,3 +1,4 @@
+import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { MemberColorPicker } from '@/ui/colorPicker/MemberColorPicker';
@@ -13,12 +14,14 @@ export function MyColor({ member: { id, colorKey } }: { member: FamilyMember }) 
   const { busy, error, save } = useSave('Не удалось изменить цвет, попробуй ещё раз');
   return (
     <Block label="МОЙ ЦВЕТ В СЕМЬЕ" index={4}>
-      <MemberColorPicker
-        value={colorKey}
-        onChange={(picked) => picked !== colorKey && save({ colorKey: picked })}
-        takenBy={takenColorKeys(family, id)}
-        disabled={busy}
-      />
+      <View style={busy && styles.busy}>
+        <MemberColorPicker
+          value={colorKey}
+          onChange={(picked) => picked !== colorKey && save({ colorKey: picked })}
+          takenBy={takenColorKeys(family, id)}
+          disabled={busy}
+        />
+      </View>
       {error ? (
         <ErrorLine>{error}</ErrorLine>
       ) : (
@@ -27,3 +30,5 @@ export function MyColor({ member: { id, colorKey } }: { member: FamilyMember }) 
     </Block>
   );
 }
+
+const styles = StyleSheet.create({ busy: { opacity: 0.5 } });

@@ -17,7 +17,10 @@ import { phaseOf } from './phases';
 
 type Props = { phase: SkyPhase; myColor: string };
 
-/** The start of a day in the app, in the colours that are chosen right now. */
+/**
+ * The start of a day in the app, in the colours that are chosen right now. A picture of fixed size:
+ * large letters would cover each other.
+ */
 export function Preview({ phase, myColor }: Props) {
   const { prefs, scheme, palette } = useAppearance();
   const { label, time, hour } = phaseOf(prefs.sky === 'auto' ? phase : 'morning');
@@ -33,23 +36,24 @@ export function Preview({ phase, myColor }: Props) {
     >
       {gradient && <LinearGradient {...skyStops(gradient)} style={styles.sky} />}
       <Mascot variant="full" size={110} style={styles.mascot} />
-      <ThemedText variant="eyebrow" style={{ color: ink }}>
+      <ThemedText allowFontScaling={false} variant="eyebrow" style={{ color: ink }}>
         {prefs.sky === 'none' ? 'СЕГОДНЯ' : label.toUpperCase()}
       </ThemedText>
-      <ThemedText variant="largeTitle" style={{ color: ink }}>
+      <ThemedText allowFontScaling={false} variant="largeTitle" style={{ color: ink }}>
         {time}
       </ThemedText>
       <View style={[styles.event, { backgroundColor: event.fill }]}>
-        <ThemedText variant="caption" style={{ color: event.ink }}>
+        <ThemedText allowFontScaling={false} variant="caption" style={{ color: event.ink }}>
           18:30
         </ThemedText>
-        <ThemedText variant="bodyMedium" style={{ color: event.ink }}>
+        <ThemedText allowFontScaling={false} variant="bodyMedium" style={{ color: event.ink }}>
           Собрание
         </ThemedText>
       </View>
       <View style={styles.bar}>
         <View style={[styles.tab, { backgroundColor: palette.tabActiveFill }]}>
           <ThemedText
+            allowFontScaling={false}
             variant="subhead"
             style={[styles.tabLabel, { color: palette.tabLabelActive }]}
           >

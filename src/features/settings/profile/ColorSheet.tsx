@@ -17,7 +17,7 @@ export function ColorSheet({ visible, onClose, currentKey, onPick, busy, error }
   const { ink } = useThemeColor();
   return (
     <Sheet visible={visible} title="Мой цвет в календаре" onClose={onClose}>
-      <View style={styles.grid}>
+      <View style={[styles.grid, busy && styles.busy]}>
         {memberPalette.map((color, key) => {
           const isCurrent = key === currentKey;
           return (
@@ -56,6 +56,7 @@ export function ColorSheet({ visible, onClose, currentKey, onPick, busy, error }
 
 const styles = StyleSheet.create({
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', rowGap: spacing.sm },
+  busy: { opacity: 0.5 },
   ring: {
     flexBasis: '20%',
     maxWidth: 60,
