@@ -15,7 +15,7 @@ test('who is not signed in comes to the deletion by signing in', async ({ page }
   await expect(page).toHaveURL('/settings/account');
 });
 
-test('a member goes there directly, and back to the app', async ({ signedInPage: page }) => {
+test('a member goes there directly, and back', async ({ signedInPage: page }) => {
   await page.goto(ADDRESS);
   const { back, title, text } = settingsOn(page);
   await text('В Telegram-боте Тамиро').click();
@@ -24,7 +24,11 @@ test('a member goes there directly, and back to the app', async ({ signedInPage:
   await expect(page).toHaveURL('/settings/account');
   await back();
   await expect(title('Удаление аккаунта')).toBeVisible();
-  await back();
+});
+
+test('opened by a link, it leads back into the app', async ({ signedInPage: page }) => {
+  await page.goto(ADDRESS);
+  await settingsOn(page).back();
   await expect(page).toHaveURL('/today');
 });
 
