@@ -3,8 +3,9 @@ import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
 import { signInAt } from '../calendar/tab';
 import { EVENTS } from '../capture/line';
 import { expect, test } from '../house';
-import { march } from '../lists/chores';
+import { march, plan, signInAs } from '../lists/chores';
 import { ADDRESS, busyMonday, todayOn } from './day';
+import { chore, kidDayOn } from './kidDay';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -13,12 +14,11 @@ const SNAPSHOT = 'tamiro.file:file:///cache/offline/snapshot.json';
 /** Waits until the phone would show the day again without its service. */
 async function visit(page: Page) {
   await page.goto(ADDRESS);
-  for (const part of ['Стоматолог', 'Оплатить кружок', 'Молоко']) {
-    await expect
-      .poll(() => page.evaluate((key) => localStorage.getItem(key), SNAPSHOT))
-      .toContain(part);
-  }
+  for (const part of ['Стоматолог', 'Оплатить кружок', 'Молоко']) await isSaved(page, part);
 }
+
+const isSaved = (page: Page, part: string) =>
+  expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SNAPSHOT)).toContain(part);
 
 /** Where everything stands, by its name. */
 const layoutOf = (page: Page) =>
@@ -74,6 +74,22 @@ test('in the morning yesterday’s data shows the new day, also without a connec
   await expect(page.getByRole('button', { name: /^Нет связи/ })).toBeVisible();
   await expect(today.button('Поезд, 22:00')).toBeVisible();
   await expect(page.getByText('Не получилось загрузить')).toBeHidden();
+});
+
+test('a child’s tasks stand without a connection, though the stars don’t', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [chore('Полить цветы', 3)]);
+  await signInAs('Лёва', page, service);
+  await page.goto(ADDRESS);
+  await expect(kidDayOn(page).pill).toBeVisible();
+  await isSaved(page, 'Полить цветы');
+  await service.stop();
+  await page.reload();
+  await expect(page.getByRole('button', { name: /^Нет связи/ })).toBeVisible();
+  await expect(kidDayOn(page).rows).toHaveText([/Полить цветы/]);
+  await expect(kidDayOn(page).pill).toBeHidden();
 });
 
 test('midnight turns the page under an open screen', async ({ page, service }) => {

@@ -69,6 +69,7 @@ export function TodayScreen() {
             query={day.events}
             isKnown={day.isKnown}
             focus={model.focus}
+            today={day.today}
             members={members}
             timeZone={timeZone}
           />

@@ -10,30 +10,31 @@ import {
   useThemeColor,
 } from '@/design';
 import type { TodayFocus } from '@/time/todayFocus';
+import type { WallDate } from '@/time/wallDate';
 import { PressScale } from '@/ui/primitives/PressScale';
 import type { Members } from '@/ui/records/entryPeople';
 import { RecordMarks } from '@/ui/records/RecordMarks';
 import { recordRoute } from '@/ui/screen/cardRoutes';
-import { ALL_DAY, focusA11y, focusPlace, focusTime, wholeParts } from './focusWords';
+import { focusA11y, focusPlace, focusTime, wholeParts } from './focusWords';
 import { PeopleDiscs } from './PeopleDiscs';
 import { RingsBackdrop } from './RingsBackdrop';
 
-type Props = { focus: TodayFocus; members: Members; timeZone: string };
+type Props = { focus: TodayFocus; today: WallDate; members: Members; timeZone: string };
 
 /** What matters now, in the colours of those whom it concerns. */
-export function FocusCard({ focus, members, timeZone }: Props) {
+export function FocusCard({ focus, today, members, timeZone }: Props) {
   const { entry, eyebrow, mode, progress } = focus;
   const colors = entry.participantIds.map((id) => memberColorOf(memberPalette, members, id));
   const { ground, ink } = useCardColors(colors[0]);
   const isShared = colors.length > 1;
   const color = { color: ink };
-  const time = focusTime(entry, timeZone);
+  const time = focusTime(entry, today, timeZone);
   const place = focusPlace(entry, members);
 
   return (
     <PressScale
       accessibilityRole="button"
-      accessibilityLabel={focusA11y(focus, timeZone)}
+      accessibilityLabel={focusA11y(focus, today, timeZone)}
       // Unlike `push`, a double tap opens one card.
       onPress={() => router.navigate(recordRoute(entry.id))}
       style={[cardStyles.card, styles.raised, { backgroundColor: ground }]}
@@ -51,7 +52,7 @@ export function FocusCard({ focus, members, timeZone }: Props) {
         {time !== '' && (
           <Text
             maxFontSizeMultiplier={1.15}
-            style={[time === ALL_DAY ? styles.allDay : styles.clock, color]}
+            style={[time.includes(':') ? styles.clock : styles.words, color]}
           >
             {time}
           </Text>
@@ -125,7 +126,7 @@ const styles = StyleSheet.create({
     letterSpacing: -1,
     fontVariant: ['tabular-nums'],
   },
-  allDay: { fontFamily: fontFamily.displaySemi, fontSize: 20, lineHeight: 25 },
+  words: { fontFamily: fontFamily.displaySemi, fontSize: 20, lineHeight: 25 },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   track: { flex: 1, height: 6, borderRadius: radius.full, overflow: 'hidden' },
   filled: { height: '100%', borderRadius: radius.full },

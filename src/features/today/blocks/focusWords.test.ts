@@ -4,6 +4,7 @@ import { sampleEntry } from '@/time/sampleEntry';
 import { focusA11y, focusPlace, focusTime } from './focusWords';
 
 const MOSCOW = 'Europe/Moscow';
+const TODAY = { year: 2025, month: 3, day: 3 };
 const members = new Map([
   ['anna', { displayName: 'Анна', colorKey: 0 }],
   ['leva', { displayName: 'Лёва', colorKey: 2 }],
@@ -15,6 +16,7 @@ const allDay = { startsAt: '2025-03-02T21:00:00Z', allDay: true };
 describe('the time on the focus card', () => {
   test.each<[Partial<CalendarEntry>, string, string]>([
     [at, '10:00', 'дальше · через 1 ч: Врач, 10:00'],
+    [{ startsAt: '2025-03-02T19:00:00Z' }, 'вчера', 'дальше · через 1 ч: Врач, вчера'],
     [allDay, 'весь день', 'дальше · через 1 ч: Врач, весь день'],
     [{ ...allDay, recordType: 'TASK' }, '', 'дальше · через 1 ч: Врач'],
     [
@@ -25,8 +27,8 @@ describe('the time on the focus card', () => {
   ])('%j: «%s»', (given, time, spoken) => {
     const entry = sampleEntry({ title: 'Врач', ...given });
     const focus = { entry, mode: 'next', eyebrow: 'ДАЛЬШЕ · ЧЕРЕЗ 1 Ч', progress: 0.8 } as const;
-    expect(focusTime(entry, MOSCOW)).toBe(time);
-    expect(focusA11y(focus, MOSCOW)).toBe(spoken);
+    expect(focusTime(entry, TODAY, MOSCOW)).toBe(time);
+    expect(focusA11y(focus, TODAY, MOSCOW)).toBe(spoken);
   });
 });
 

@@ -1,17 +1,16 @@
 import type { CalendarEntry } from '@/contracts/calendar';
-import { formatTime } from '@/contracts/rules/formats';
+import { dayStartLabel } from '@/time/labels';
 import { isAllDayEvent } from '@/time/recordTiming';
 import type { TodayFocus } from '@/time/todayFocus';
+import type { WallDate } from '@/time/wallDate';
 import { entryPeople, type Members } from '@/ui/records/entryPeople';
 import { marksA11y } from '@/ui/records/recordTraits';
 
-export const ALL_DAY = 'весь день';
-
-/** «10:00», «весь день»; a task that only has a day says nothing. */
-export function focusTime(entry: CalendarEntry, timeZone: string): string {
+/** «10:00», «вчера», «весь день»; a task that only has a day says nothing. */
+export function focusTime(entry: CalendarEntry, today: WallDate, timeZone: string): string {
   if (entry.startsAt === null) return '';
-  if (!isAllDayEvent(entry, timeZone)) return formatTime(entry.startsAt, timeZone);
-  return entry.recordType === 'EVENT' ? ALL_DAY : '';
+  if (!isAllDayEvent(entry, timeZone)) return dayStartLabel(entry.startsAt, today, { timeZone });
+  return entry.recordType === 'EVENT' ? 'весь день' : '';
 }
 
 /** «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» breaks behind a dot only. */
@@ -25,7 +24,11 @@ export const focusPlace = (entry: CalendarEntry, members: Members): string =>
     .join(', ');
 
 /** «дальше · через 45 мин: Стоматолог, 10:00, повторяется» */
-export const focusA11y = ({ entry, eyebrow }: TodayFocus, timeZone: string): string =>
+export const focusA11y = (
+  { entry, eyebrow }: TodayFocus,
+  today: WallDate,
+  timeZone: string,
+): string =>
   `${eyebrow.toLowerCase()}: ` +
-  [entry.title, focusTime(entry, timeZone)].filter(Boolean).join(', ') +
+  [entry.title, focusTime(entry, today, timeZone)].filter(Boolean).join(', ') +
   marksA11y(entry);
