@@ -4,8 +4,9 @@ import { fontFamily, radius, useThemeColor } from '@/design';
 import { PressScale, type PressScaleProps } from '@/ui/primitives/PressScale';
 import { useRim } from '@/ui/stage/useRim';
 
-/** Longer words get smaller letters, or half a row would cut them off. */
-const ROOMY_LENGTH = 12;
+/** What fits into half a row. Longer words have one to themselves. */
+const HALF_ROW = 12;
+const MARK_LENGTH = 3;
 
 type Props = Omit<PressScaleProps, 'children' | 'style'> & {
   label: string;
@@ -19,6 +20,7 @@ export function AliasChip({ label, fill, selected, mark, ...press }: Props) {
   const palette = useThemeColor();
   const rim = useRim();
   const color = selected ? palette.labelContrast : palette.label;
+  const isLong = label.length + (mark ? MARK_LENGTH : 0) > HALF_ROW;
 
   return (
     <PressScale
@@ -26,12 +28,14 @@ export function AliasChip({ label, fill, selected, mark, ...press }: Props) {
       haptic
       accessibilityLabel={label}
       {...press}
-      style={[styles.chip, rim, { backgroundColor: selected ? palette.ink : fill }]}
+      style={[
+        styles.chip,
+        isLong && styles.long,
+        rim,
+        { backgroundColor: selected ? palette.ink : fill },
+      ]}
     >
-      <Text
-        numberOfLines={1}
-        style={[styles.label, label.length > ROOMY_LENGTH && styles.longLabel, { color }]}
-      >
+      <Text numberOfLines={1} style={[styles.label, { color }]}>
         {label}
       </Text>
       {mark?.(color)}
@@ -53,6 +57,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 8,
   },
+  long: { flexBasis: '100%' },
   label: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
-  longLabel: { fontSize: 13 },
 });
