@@ -113,16 +113,17 @@ const spark = (id: string, at: Place, size: number, fill: string): Group => ({
 
 export const gift = spark('gift', [200, 262], 19, HONEY);
 
+// On Today a phone's edge cuts off whatever is further right than 332.
 export const air: Group = {
   id: 'air',
   pivot: [200, 200],
   parts: [
-    bubble('bubbleA', [292, 122], 11),
-    bubble('bubbleB', [310, 98], 17),
-    bubble('bubbleC', [336, 66], 27),
-    snore('snoreA', [270, 90], 6),
-    snore('snoreB', [296, 66], 8.5),
-    snore('snoreC', [328, 42], 11),
+    bubble('bubbleA', [284, 124], 11),
+    bubble('bubbleB', [297, 100], 17),
+    bubble('bubbleC', [313, 70], 27),
+    snore('snoreA', [267, 90], 6),
+    snore('snoreB', [287, 66], 8.5),
+    snore('snoreC', [311, 42], 11),
   ],
 };
 
