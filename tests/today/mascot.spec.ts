@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { lineOn } from '../capture/line';
 import { countDrawing } from '../drawing';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
@@ -67,6 +68,37 @@ test('alone he strolls, sits down for a while, and strolls again', async ({ page
   expect(await variety(60)).toBe(1);
   expect((await drawn()) - before).toBeLessThan(600);
   expect(await variety(45)).toBeGreaterThan(1);
+});
+
+test('he holds still behind the line, and is still there when the phone is turned', async ({
+  page,
+  service,
+}) => {
+  await silentMonday(page, service, 12);
+  const drawn = await countDrawing(page);
+  await start(page);
+  await lineOn(page).open();
+  await stopTime(page);
+  await page.clock.runFor(1000);
+  const before = await drawn();
+  await page.clock.runFor(1000);
+  expect(await drawn()).toBe(before);
+  await page.setViewportSize({ width: 360, height: 640 });
+  await expect.poll(drawn).toBeGreaterThan(before);
+});
+
+test('he ends a walk with both feet on the ground', async ({ page, service }) => {
+  await silentMonday(page, service, 12);
+  const drawn = await countDrawing(page);
+  await start(page);
+  await stopTime(page);
+  const walks = await places(page, 1);
+  while (walks.at(-1) === HOME || walks.at(-1) !== walks.at(-2)) {
+    walks.push(...(await places(page, 1)));
+  }
+  const before = await drawn();
+  await places(page, 1);
+  expect(await drawn()).toBeGreaterThan(before);
 });
 
 test('a reminder calls him home, and counts as shown once he says it', async ({

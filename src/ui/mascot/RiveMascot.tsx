@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { CUE_STALE_MS, type MascotCue } from './cues';
 import { rive } from './rive';
-import { useRests } from './useRests';
+import { endsInSmile, useRests } from './useRests';
 
 export type MascotMood = 'idle' | 'listening' | 'thinking' | 'writing' | 'happy' | 'sleeping';
 export type MascotPose = 'stand' | 'sit' | 'walk';
@@ -54,7 +54,7 @@ export default function RiveMascot({
   // What changes meanwhile waits: the player takes a moment to stop, and he would begin to move.
   const isHeld = paused && isPlaying;
   const phase = useRests(frugal && isPlaying && !isHeld, wishes);
-  const isCalm = mood === 'idle' && phase !== 'lively';
+  const isCalm = endsInSmile(mood) && phase !== 'lively';
 
   useEffect(() => {
     let isGone = false;

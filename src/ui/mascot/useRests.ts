@@ -8,12 +8,22 @@ type Phase = 'lively' | 'calming' | 'still' | 'stirring';
 
 const NEXT = { lively: 'calming', calming: 'still', still: 'stirring', stirring: 'still' } as const;
 
-/** An idle one falls still and blinks. Others stop in what they are at, and go on after a while. */
-const PHASE_MS = {
-  idle: { lively: 3000, calming: 600, still: 7000, stirring: 450 },
-  // A sleeper takes 5.2 seconds for a breath. He stops with something of his snore in the air.
-  other: { lively: 7300, calming: 0, still: 35_000, stirring: 5200 },
-} as const;
+const BLINKING = { calming: 600, still: 7000, stirring: 450 };
+// A sleeper takes 5.2 seconds for a breath. He stops with something of his snore in the air.
+const STOPPING = { lively: 7300, calming: 0, still: 35_000, stirring: 5200 };
+
+const PHASE_MS: Record<MascotMood, Record<Phase, number>> = {
+  idle: { lively: 3000, ...BLINKING },
+  happy: { lively: 6400, ...BLINKING },
+  listening: STOPPING,
+  thinking: STOPPING,
+  // One page.
+  writing: { ...STOPPING, stirring: 5600 },
+  sleeping: STOPPING,
+};
+
+/** These end in a calm smile, and blink. Others stop in what they are at, and go on after a while. */
+export const endsInSmile = (mood: MascotMood) => mood === 'idle' || mood === 'happy';
 
 type Wishes = {
   mood: MascotMood;
@@ -23,21 +33,24 @@ type Wishes = {
 };
 
 export function useRests(isFrugal: boolean, { mood, pose, key }: Wishes): Phase {
-  const [reached, reach] = useState<{ key: string; phase: Phase }>({ key, phase: 'lively' });
-  const phase = reached.key === key ? reached.phase : 'lively';
   const mayRest = isFrugal && pose !== 'walk';
+  const wish = mayRest ? key : null;
+  const [reached, reach] = useState<{ wish: string | null; phase: Phase }>({
+    wish,
+    phase: 'lively',
+  });
+  const { phase } = reached;
+  // Also when he is back at an earlier wish: after a walk he has a foot to put down.
+  if (reached.wish !== wish) reach({ wish, phase: 'lively' });
 
   useEffect(() => {
-    if (!mayRest) {
-      if (phase !== 'lively') reach({ key, phase: 'lively' });
-      return;
-    }
-    const wait = PHASE_MS[mood === 'idle' ? 'idle' : 'other'][phase];
+    if (wish === null) return;
+    const wait = PHASE_MS[mood][phase];
     // Nobody blinks to a beat.
     const share = phase === 'still' ? 0.6 + 0.8 * Math.random() : 1;
-    const timer = setTimeout(() => reach({ key, phase: NEXT[phase] }), wait * share);
+    const timer = setTimeout(() => reach({ wish, phase: NEXT[phase] }), wait * share);
     return () => clearTimeout(timer);
-  }, [mayRest, mood, key, phase]);
+  }, [wish, mood, phase]);
 
-  return mayRest ? phase : 'lively';
+  return phase;
 }

@@ -8,7 +8,7 @@ import {
   type ViewModelInstance,
 } from '@rive-app/canvas';
 import runtime from '@rive-app/canvas/rive.wasm';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { useOnChange } from '../../useOnChange';
 import { ARTBOARD, type RiveRuntime, STATE_MACHINE } from './runtime';
 
@@ -77,8 +77,11 @@ export const rive: RiveRuntime<RiveFile, ViewModelInstance> = {
     useOnChange(paused, () => (paused ? player.current?.pause() : player.current?.play()));
 
     const pixels = Math.round(size * window.devicePixelRatio);
-    useEffect(() => {
-      if (pixels > 0) player.current?.resizeToCanvas();
+    useLayoutEffect(() => {
+      if (pixels <= 0) return;
+      player.current?.resizeToCanvas();
+      // A canvas of another size is empty, and a paused player would leave it so.
+      player.current?.drawFrame();
     }, [pixels]);
 
     return (
