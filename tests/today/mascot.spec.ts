@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { addEvents } from '../calendar/tab';
 import { lineOn } from '../capture/line';
 import { countDrawing } from '../drawing';
 import type { FamilyService } from '../familyService';
@@ -41,6 +42,18 @@ async function places(page: Page, seconds: number) {
   return seen;
 }
 
+/** A record comes due, and the app has heard of it. */
+async function remind(page: Page, service: FamilyService) {
+  await comeDue(service, [{ title: 'Окулист' }]);
+  const asked = async () => (await service.requests('/reminders', 'GET')).length;
+  // Once it asks again, it has taken in what it was told before.
+  for (const _ of ['told', 'taken in']) {
+    const before = await asked();
+    await page.clock.fastForward(15_000);
+    await expect.poll(asked).toBeGreaterThan(before);
+  }
+}
+
 test('he comes in from the right, once for a start of the app', async ({ page, service }) => {
   await silentMonday(page, service, 12);
   await start(page, '/family');
@@ -68,6 +81,15 @@ test('alone he strolls, sits down for a while, and strolls again', async ({ page
   expect(await variety(60)).toBe(1);
   expect((await drawn()) - before).toBeLessThan(600);
   expect(await variety(45)).toBeGreaterThan(1);
+});
+
+test('while her event is on he has work to do, and stays', async ({ page, service }) => {
+  await silentMonday(page, service, 12);
+  const meeting = { title: 'Планёрка', startsAt: march(3, 11), endsAt: march(3, 14) };
+  await addEvents(service, [{ ...meeting, participantIds: ['demo-anna'] }]);
+  await start(page);
+  await stopTime(page);
+  expect(new Set(await places(page, 35))).toEqual(new Set([HOME]));
 });
 
 test('he holds still behind the line, and is still there when the phone is turned', async ({
@@ -112,11 +134,8 @@ test('a reminder calls him home, and counts as shown once he says it', async ({
   expect((await places(page, 14)).at(-1)).toBeLessThan(HOME);
 
   await openTab(page, 'Календарь');
-  await comeDue(service, [{ title: 'Окулист' }]);
-  const asked = async () => (await service.requests('/reminders', 'GET')).length;
-  const before = await asked();
   await page.clock.resume();
-  await expect.poll(asked, { timeout: 20_000 }).toBeGreaterThan(before + 1);
+  await remind(page, service);
   const reports = async () => (await service.requests(SHOWN)).length;
   expect(await reports()).toBe(0);
 
@@ -143,8 +162,11 @@ test('at night the splash or a tap wakes him for a moment', async ({ page, servi
   await expect(page).toHaveURL('/chat');
 });
 
-test('a finished day is celebrated once', async ({ page, service }) => {
-  await silentMonday(page, service, 12, [{ title: 'Забрать посылку', startsAt: march(3, 19) }]);
+test('a finished day is celebrated once, whatever else there is to say', async ({
+  page,
+  service,
+}) => {
+  await silentMonday(page, service, 11, [{ title: 'Забрать посылку', startsAt: march(3, 19) }]);
   // Without his animation he hops: for joy 31 points high, at anything else 13.
   await page.route('**/*.riv', (route) => route.abort());
   await start(page);
@@ -162,6 +184,7 @@ test('a finished day is celebrated once', async ({ page, service }) => {
   await openTab(page, 'Списки');
   await choresOn(page).box('Забрать посылку').click();
   await expect(choresOn(page).box('Забрать посылку')).toBeHidden();
+  await remind(page, service);
   await stopTime(page);
   expect(await jumpsForJoy()).toBe(true);
   await openTab(page, 'Календарь');

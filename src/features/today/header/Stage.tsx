@@ -1,6 +1,7 @@
 import { memo, use } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useSplashCovering } from '@/shell/splash/handoff';
 import { CaptureContext } from '@/ui/capture';
 import { LiveMascot } from '@/ui/mascot';
 import { useMarkRemindersShown } from '../inbox/useMarkRemindersShown';
@@ -33,6 +34,7 @@ const AT_BUBBLE = { x: -0.7, y: 0.25 };
 export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFront }: StageProps) {
   const { mascot, hitBox, bubble, faceY } = headerGeometry(useWindowDimensions().width);
   const isUnderLine = use(CaptureContext)?.active ?? false;
+  const isCovered = useSplashCovering();
   const isOutOfSight = useScrolledPast(SKY_HEADER_H);
   const isResting = !isInFront || isUnderLine || isOutOfSight;
 
@@ -40,6 +42,7 @@ export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFr
   const { mood, pose, look, cue, offset, isSpeaking, touch, press } = useDirection({
     day,
     firstKey: first?.key,
+    isCovered,
     isResting,
   });
   const said = isSpeaking ? first : undefined;
@@ -72,7 +75,8 @@ export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFr
             look={look ?? (said && AT_BUBBLE)}
             cue={cue}
             paused={isResting}
-            frugal
+            // Under the splash nobody sees how lively he begins.
+            frugal={!isCovered}
             onPress={press}
             hitBox={hitBox}
           />

@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import { useMotionReduced } from '@/design';
-import { useSplashCovering } from '@/shell/splash/handoff';
 import { type MascotPose, useMascotCue } from '@/ui/mascot';
 import type { TodayData } from '../useTodayData';
 import { useGlance } from './glance';
@@ -20,14 +19,15 @@ type Script = {
   day: TodayData;
   /** What he has to say first. */
   firstKey: string | undefined;
+  /** The splash still has to bring him. */
+  isCovered: boolean;
   /** Nobody sees him. */
   isResting: boolean;
 };
 
 /** What Тамиро does just now. Whoever calls this is drawn anew at his every step. */
-export function useDirection({ day, firstKey, isResting }: Script) {
+export function useDirection({ day, firstKey, isCovered, isResting }: Script) {
   const isStill = useMotionReduced();
-  const isCovered = useSplashCovering();
   const glance = useGlance();
   const offset = useSharedValue(0);
   const [cue, fire] = useMascotCue();
@@ -35,7 +35,9 @@ export function useDirection({ day, firstKey, isResting }: Script) {
   const [lastTouch, setLastTouch] = useState(Date.now);
   const touch = () => setLastTouch(Date.now());
 
-  const scene = useScene(day, firstKey !== undefined);
+  const lived = useScene(day, firstKey !== undefined);
+  // He lands as he flew: on his feet, with free hands and open eyes.
+  const scene = isCovered ? 'day' : lived;
   const isAsleep = scene === 'night' && !isAwake;
   const isFresh = useFreshThought(scene === 'question' ? firstKey : undefined);
   const isCalm = isCalmScene(scene) || (scene === 'question' && !isFresh);
@@ -58,7 +60,9 @@ export function useDirection({ day, firstKey, isResting }: Script) {
   });
   const isIdle = isLively && isCalm && !isEntering;
   useIdleSurprise({ isIdle, canMove: !isSitting && !isStrolling }, fire);
-  useReactions({ day, firstKey: isAsleep ? undefined : firstKey }, fire);
+  // In his place, where he can be heard.
+  const isSpeaking = !isCovered && !isAsleep && !isAway && !isEntering;
+  useReactions({ day, firstKey: isSpeaking ? firstKey : undefined }, fire);
 
   const press = () => {
     touch();
@@ -76,23 +80,22 @@ export function useDirection({ day, firstKey, isResting }: Script) {
     if (isCalm) return isSitting ? 'sit' : 'stand';
     return inScene.pose === 'walk' && !isPacing ? 'stand' : inScene.pose;
   };
-  const mood = isCalm || isStrolling ? 'idle' : inScene.mood;
+  const mood = isCalm || isStrolling || isEntering ? 'idle' : inScene.mood;
 
   return {
-    mood: day.pending ? 'thinking' : mood,
+    mood: day.pending && !isCovered ? 'thinking' : mood,
     pose: pose(),
     look: glance ?? look,
     cue,
     offset,
-    /** He is in his place and can be heard. */
-    isSpeaking: !isCovered && !isAsleep && !isAway && !isEntering,
+    isSpeaking,
     touch,
     press,
   } as const;
 }
 
 function useScene(day: TodayData, asking: boolean) {
-  const { now, timeZone, night, progress, member, model } = day;
+  const { now, timeZone, night, progress, member, model, isKnown } = day;
   const [held, setHeld] = useState<HeldScene | null>(null);
   const { upcomingToday } = model;
   const scene = lifeScene({
@@ -106,6 +109,7 @@ function useScene(day: TodayData, asking: boolean) {
   });
   // The screen's clock turns once a minute, give or take a few milliseconds.
   const next = holdScene(held, scene, Math.round(now.getTime() / 1000) * 1000);
-  if (next !== held) setHeld(next);
+  // What he does before the records are there is only a guess, and gives way to them at once.
+  if (isKnown && next !== held) setHeld(next);
   return next.scene;
 }

@@ -14,6 +14,12 @@ export function useReactions(
   { day: { loaded, tasksLoaded, progress, stars }, firstKey }: News,
   fire: (move: MascotTrigger) => void,
 ) {
+  // First, since the last wish counts: joy over what is done is worth more than a nod.
+  const nod = useEffectEvent(() => fire('nod'));
+  useEffect(() => {
+    if (firstKey !== undefined) nod();
+  }, [firstKey]);
+
   const isAllDone = progress.total > 0 && progress.done === progress.total;
   // Before the tasks are there nothing is done, and a day finished long ago would look like news.
   useRise(loaded && tasksLoaded ? Number(isAllDone) : null, () => {
@@ -21,11 +27,6 @@ export function useReactions(
     haptics.success();
   });
   useRise(loaded ? stars : null, () => fire('celebrate'));
-
-  const nod = useEffectEvent(() => fire('nod'));
-  useEffect(() => {
-    if (firstKey !== undefined) nod();
-  }, [firstKey]);
 }
 
 /** Answers a number that grows. What it was before anything was known doesn't count. */
