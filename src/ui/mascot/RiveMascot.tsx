@@ -53,6 +53,7 @@ export default function RiveMascot({
   const wishes = { mood, pose, key: `${mood} ${pose} ${x} ${y} ${cue?.at}` };
   // What changes meanwhile waits: the player takes a moment to stop, and he would begin to move.
   const isHeld = paused && isPlaying;
+  const isFlinching = useFlinch(cue);
   const phase = useRests(frugal && isPlaying && !isHeld, wishes);
   const isCalm = endsInSmile(mood) && phase !== 'lively';
 
@@ -107,9 +108,28 @@ export default function RiveMascot({
       file={file}
       inputs={inputs}
       size={size}
-      paused={isHeld || phase === 'still'}
+      paused={(isHeld && !isFlinching) || phase === 'still'}
       onDrawn={begin}
       onError={onError}
     />
   );
+}
+
+const FLINCH_MS = 1000;
+
+/**
+ * Whether he is still flinching at a tap. It often leads to another screen, and he would do it all
+ * when that one closes.
+ */
+function useFlinch(cue: MascotCue | undefined) {
+  const [over, setOver] = useState<MascotCue>();
+  const isFlinching = cue?.trigger === 'poke' && cue !== over;
+
+  useEffect(() => {
+    if (!isFlinching) return;
+    const timer = setTimeout(() => setOver(cue), FLINCH_MS);
+    return () => clearTimeout(timer);
+  }, [isFlinching, cue]);
+
+  return isFlinching;
 }
