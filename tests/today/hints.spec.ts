@@ -5,7 +5,7 @@ import { join, openToday, quietMonday } from './speech';
 test.use({ reducedMotion: 'reduce' });
 
 const MINUTE_MS = 60_000;
-const newsOn = (page: Page) => page.getByText('Теперь мне можно наговорить');
+const newsOn = (page: Page) => page.getByText('Список покупок теперь можно');
 const READ = '/hints/news/*/read';
 
 test('news read in a tunnel is not told again, and reported behind it', async ({
