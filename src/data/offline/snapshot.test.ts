@@ -88,6 +88,17 @@ test('a list that could not be refreshed in the tunnel is saved all the same', a
   expect(saved).toMatchObject({ status: 'success', error: null, data: [{ id: 'bread' }] });
 });
 
+test('what was saved counts as no answer, whatever clock it was saved by', async () => {
+  const queryKey = key('deeds-tasks');
+  await client.fetchQuery({ queryKey, queryFn: async () => [{ id: 'task' }] });
+  await vi.advanceTimersByTimeAsync(3000);
+  const next = await restored();
+  const isAnswered = () => next.getQueryCache().find({ queryKey })?.isFetched();
+  expect(isAnswered()).toBe(false);
+  await next.fetchQuery({ queryKey, queryFn: async () => [{ id: 'task' }] });
+  expect(isAnswered()).toBe(true);
+});
+
 test('a tick that never reached the service doesn’t outlive the next start', async () => {
   const queryKey = key('deeds-purchases');
   client.setQueryData(queryKey, [{ id: 'bread', bought: true }]);

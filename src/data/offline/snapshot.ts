@@ -124,8 +124,9 @@ async function writeSnapshot(client: QueryClient, me: MeResponse, isCurrent: () 
 
 /**
  * Everything worth keeping. A list whose latest refresh failed is the very one the member will
- * miss in the tunnel: it is saved as it last was, without the failure. The next start asks for all
- * of it anew, however young it is: a tick in it may never have reached the service.
+ * miss in the tunnel: it is saved as it last was, without the failure. To the next start nothing has
+ * been answered yet (`isFetched`), and it asks for all of it anew, however young it is: a tick in it
+ * may never have reached the service.
  */
 function savedState(client: QueryClient) {
   const state = dehydrate(client, {
@@ -140,6 +141,8 @@ function savedState(client: QueryClient) {
       status: 'success' as const,
       error: null,
       fetchFailureReason: null,
+      dataUpdateCount: 0,
+      errorUpdateCount: 0,
       isInvalidated: true,
     },
   }));

@@ -23,11 +23,9 @@ import {
   wallFromDayKey,
 } from '@/time/wallDate';
 
-/** What was fetched before is saved data, which may be long untrue. */
-const OPENED_AT = Date.now();
-
-const isAnswered = (query: Pick<UseQueryResult, 'isSuccess' | 'dataUpdatedAt'>) =>
-  query.isSuccess && query.dataUpdatedAt >= OPENED_AT;
+/** What an earlier visit has saved may be long untrue. */
+const isAnswered = ({ isSuccess, isFetched }: Pick<UseQueryResult, 'isSuccess' | 'isFetched'>) =>
+  isSuccess && isFetched;
 
 /** All that the tab knows of the member's day. */
 export type TodayData = ReturnType<typeof useTodayData>;
