@@ -16,7 +16,7 @@ import {
 
 import type { WallTime } from './recordForm/wallTime';
 
-export { deviceTimezone, ownClocks } from '@/contracts/rules/timezone';
+export { deviceTimezone } from '@/contracts/rules/timezone';
 export { addWallDays, type WallDate } from '@/contracts/rules/zonedTime';
 
 /** A place's clocks. Wrapped, so that it can't be mixed up with a day key or another text. */

@@ -1,4 +1,4 @@
-import { isValidTimezone, knownTimezone, offsetAt, ownClocks } from './timezone';
+import { deviceTimezone, isValidTimezone, knownTimezone, OWN_CLOCKS, offsetAt } from './timezone';
 
 test('a zone this phone has never heard of gives way to its own', () => {
   expect(isValidTimezone('Europe/Moscow')).toBe(true);
@@ -12,10 +12,21 @@ test('a zone this phone has never heard of gives way to its own', () => {
 test('own clocks show what those of their zone do, in winter and in summer', () => {
   vi.stubEnv('TZ', 'America/New_York');
   for (const at of ['2025-01-15T12:00Z', '2025-07-15T12:00Z']) {
-    const now = new Date(at);
-    expect(offsetAt(now.getTime(), ownClocks(now))).toBe(
-      offsetAt(now.getTime(), 'America/New_York'),
-    );
+    const now = Date.parse(at);
+    expect(offsetAt(now, OWN_CLOCKS)).toBe(offsetAt(now, 'America/New_York'));
   }
   vi.unstubAllEnvs();
+});
+
+test('whoever travels with the app open is noticed, though the engine keeps its offsets', () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(-180);
+  for (const zone of ['Europe/Moscow', 'Asia/Yekaterinburg']) {
+    vi.stubEnv('TZ', zone);
+    vi.setSystemTime(Date.now() + 60_000);
+    expect(deviceTimezone()).toBe(zone);
+  }
+  vi.restoreAllMocks();
+  vi.unstubAllEnvs();
+  vi.useRealTimers();
 });

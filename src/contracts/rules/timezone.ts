@@ -11,7 +11,7 @@ const LAST_INSTANT = 8.64e15;
 
 const clocks = new Map<string, ZoneClock>();
 let lastRefused = '';
-let device = { offset: Number.NaN, zone: '' };
+let device = { minute: Number.NaN, zone: '' };
 
 export function isValidTimezone(zone: string): boolean {
   if (zone === lastRefused) return false;
@@ -32,29 +32,27 @@ export const knownTimezone = (zone: string | null | undefined): string =>
   zone && isValidTimezone(zone) ? zone : deviceTimezone();
 
 export function deviceTimezone(): string {
-  // Asking for the name is slow on phones; a traveller's offset tells when to ask again.
-  const offset = new Date().getTimezoneOffset();
-  if (offset !== device.offset) {
-    device = { offset, zone: new Intl.DateTimeFormat().resolvedOptions().timeZone };
+  // Asking for the name is slow on phones. But nothing else tells of a traveller: Hermes goes on
+  // with the offsets that it found at the app's start.
+  const minute = Math.floor(Date.now() / 60_000);
+  if (minute !== device.minute) {
+    device = { minute, zone: new Intl.DateTimeFormat().resolvedOptions().timeZone };
   }
   return device.zone;
 }
 
-const OWN_CLOCKS = 'own clocks, UTC';
-
 /**
- * The phone's own clocks, for all that asks for a zone. The first question about a named zone makes
- * the engine read all it knows of them, which takes longer than to draw a screen. Ask anew with
- * every minute: a traveller's clocks are others.
+ * The phone's own clocks, for all that asks for a zone: they need no name. For days around today
+ * only, since Hermes takes the offset of today's winter for that of every winter.
  */
-export const ownClocks = (now: Date): string => `${OWN_CLOCKS} ${-now.getTimezoneOffset()}`;
+export const OWN_CLOCKS = 'own clocks';
 
 /**
  * How far the zone's clocks are ahead of UTC, in milliseconds. An unknown zone raises the
  * platform's RangeError.
  */
 export function offsetAt(ms: number, zone: string): number {
-  if (zone.startsWith(OWN_CLOCKS)) return new Date(ms).getTimezoneOffset() * -60_000;
+  if (zone === OWN_CLOCKS) return new Date(ms).getTimezoneOffset() * -60_000;
   const clock = clockOf(zone);
   const index = Math.floor(ms / STRETCH_MS);
   let stretch = clock.stretches.get(index);

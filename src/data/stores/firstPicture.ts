@@ -2,6 +2,8 @@ import { createStore } from './createStore';
 
 const isDrawn = createStore(false);
 
+export const isFirstPictureDrawn = isDrawn.get;
+
 /** The shell says so once the first screen stands. */
 export const markFirstPicture = () => isDrawn.set(true);
 

@@ -1,12 +1,14 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { zoneHere } from '@/data/platform/zoneHere';
 import { useCalendarEvents } from '@/data/records/calendar';
 import { useMembers } from '@/data/session/useMembers';
 import { createStore, useStore } from '@/data/stores/createStore';
 import { useThemeColor } from '@/design';
 import { monthName } from '@/time/labels';
 import { useMinute } from '@/time/useNow';
-import { dayKey, dayKeyOfInstant, ownClocks, wallFromDayKey } from '@/time/wallDate';
+import { dayKey, dayKeyOfInstant, wallFromDayKey } from '@/time/wallDate';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
 import { SkyBackdrop, useSky } from '@/ui/states/Sky';
 import { AgendaBody } from './agenda/AgendaBody';
@@ -28,9 +30,11 @@ const chosenWho = createStore(EVERYBODY);
 
 export function CalendarScreen() {
   const now = useMinute();
-  const timeZone = ownClocks(now);
+  const timeZone = zoneHere(now);
   const todayKey = dayKeyOfInstant(now, { timeZone });
-  return <Calendar todayKey={todayKey} hour={now.getHours()} timeZone={timeZone} />;
+  return (
+    <Calendar todayKey={todayKey} hour={getZonedParts(now, timeZone).hour} timeZone={timeZone} />
+  );
 }
 
 type Props = { todayKey: string; hour: number; timeZone: string };

@@ -1,6 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
+import { zoneHere } from '@/data/platform/zoneHere';
 import { useCalendarEvents } from '@/data/records/calendar';
 import { useKnownEvents } from '@/data/records/knownEvents';
 import { usePurchases } from '@/data/records/purchases';
@@ -18,7 +19,6 @@ import {
   addWallDays,
   dayKeyOfInstant,
   dayRange,
-  ownClocks,
   sortedByStart,
   wallFromDayKey,
 } from '@/time/wallDate';
@@ -34,8 +34,7 @@ export function useTodayData() {
   const { member } = useSession();
   const members = useMembers();
   const now = useMinute();
-  // The phone's clock, not the member's zone: this is the day that happens around the phone.
-  const timeZone = ownClocks(now);
+  const timeZone = zoneHere(now);
   const { hour } = getZonedParts(now, timeZone);
   // Through its key, so that it is the same object until midnight.
   const today = wallFromDayKey(dayKeyOfInstant(now, { timeZone }));

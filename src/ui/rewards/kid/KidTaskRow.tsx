@@ -1,11 +1,11 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import { starsLabel } from '@/contracts/starWording';
+import { zoneHere } from '@/data/platform/zoneHere';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { useMembers } from '@/data/session/useMembers';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
-import { ownClocks } from '@/time/wallDate';
 import { isStrayTap } from '@/ui/doubleTap';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { recordRoute } from '@/ui/screen/cardRoutes';
@@ -16,7 +16,7 @@ import { type KidTaskMeta, kidTaskMeta } from './kidWording';
 export function KidTaskRow({ now, ...check }: KidCheckProps & { now: Date }) {
   const { task } = check;
   const author = useMembers().get(task.authorId ?? '');
-  const meta = kidTaskMeta(task, author, now, ownClocks(now));
+  const meta = kidTaskMeta(task, author, now, zoneHere(now));
   const stars = task.rewardStars;
 
   return (
