@@ -2,10 +2,10 @@ import type { Locator, Page } from '@playwright/test';
 import { foundFamily } from '../../service/testing/foundFamily';
 import type { FamilyService } from '../familyService';
 import { expect, keepSession, test } from '../house';
-import { ANY_TASK, HOMEWORK, patchesOf, plan, signInAs, TASKS } from '../lists/chores';
+import { ANY_TASK, HOMEWORK, march, patchesOf, plan, signInAs, TASKS } from '../lists/chores';
 import { askAsAnna, sectionTab } from '../lists/deeds';
 import { stopTime } from '../stopTime';
-import { ADDRESS } from './day';
+import { ADDRESS, todayOn } from './day';
 import { chore, kidDayOn, prizesOf } from './kidDay';
 
 const POLL_MS = 15_000;
@@ -35,6 +35,25 @@ const creepUntilGiven = (page: Page, stars: number) =>
     await page.clock.runFor(1);
     expect(await kidDayOn(page).pill.getAttribute('aria-label')).toContain(`: ${stars} `);
   }).toPass({ intervals: [100] });
+
+test('a child’s tasks come with the day’s other blocks, and don’t push them down later', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [chore('Полить цветы', 10, { startsAt: march(3, 18) })]);
+  await signInAs('Лёва', page, service);
+  await page.addInitScript(() => {
+    new MutationObserver(() => {
+      const blocks = document.querySelector('[data-testid=blocks]')?.textContent ?? '';
+      const isLate = blocks.includes('0/1Полить цветы') && !blocks.includes('МОИ ЗАДАНИЯ');
+      if (isLate) performance.mark('late');
+    }).observe(document, { childList: true, subtree: true });
+  });
+  await page.goto(ADDRESS);
+  await expect(todayOn(page).tasks).toContainText('0/1Полить цветы');
+  await expect(kidDayOn(page).row('Полить цветы')).toBeVisible();
+  expect(await page.evaluate(() => performance.getEntriesByName('late').length)).toBe(0);
+});
 
 test.describe('with motion', () => {
   test('stars fly from the ticked box to the pill, also in a scrolled page', async ({

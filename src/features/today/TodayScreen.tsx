@@ -75,7 +75,9 @@ export function TodayScreen() {
           />
           {consent === false && <ConsentNote />}
           <ReminderNotes inbox={inbox} now={day.now} />
-          {child && <KidToday child={child} />}
+          {child && (
+            <KidToday child={child} tasks={day.taskList} overview={day.overview} now={day.now} />
+          )}
           <DayFeed
             title={model.laterTitle}
             entries={model.later}

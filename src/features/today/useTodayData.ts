@@ -46,8 +46,8 @@ export function useTodayData() {
   // it stands at once.
   const knownBefore = useKnownEvents({ from: todayStart, to: tomorrowStart });
   const records = events.data ?? knownBefore;
-  const allTasks = useTasks();
-  const tasks = allTasks.data;
+  const taskList = useTasks();
+  const tasks = taskList.data;
   const purchases = usePurchases().data;
   const overview = useRewards(member !== null).data;
   const child = member?.role === 'CHILD' ? member : null;
@@ -73,6 +73,7 @@ export function useTodayData() {
     child,
     isAdult: member?.role === 'ADULT',
     model,
+    taskList,
     tasks,
     progress: todayProgress(tasks ?? [], now, timeZone),
     nextTask: nextTask(tasks ?? [], now, timeZone),
@@ -86,7 +87,7 @@ export function useTodayData() {
     isKnown: records !== undefined,
     /** The records are there and the last question about them was answered. */
     loaded: isAnswered(events),
-    tasksLoaded: isAnswered(allTasks),
+    tasksLoaded: isAnswered(taskList),
     /** Neither records nor an error yet. */
     pending: records === undefined && events.isPending,
   };

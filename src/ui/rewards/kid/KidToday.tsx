@@ -1,21 +1,25 @@
+import type { UseQueryResult } from '@tanstack/react-query';
 import { StyleSheet, View } from 'react-native';
+import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
-import { useRewards } from '@/data/records/rewards';
+import type { RewardsOverview } from '@/contracts/rewards';
 import { childOpenTasks } from '@/data/records/taskRules';
-import { useTasks } from '@/data/records/tasks';
 import { spacing } from '@/design';
-import { useNow } from '@/time/useNow';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { GoalCard } from './GoalCard';
 import { KID_TODAY_TASKS, KidTasks } from './KidTasks';
 
-/** A child's day: what there is to do, and what the stars are saved for. */
-export function KidToday({ child }: { child: FamilyMember }) {
-  const tasks = useTasks();
-  const { data: overview } = useRewards();
-  const now = useNow();
+type Props = {
+  child: FamilyMember;
+  /** Both come from the screen: asked for here, they would push its blocks down a moment later. */
+  tasks: Pick<UseQueryResult<CalendarEntry[]>, 'data' | 'error' | 'refetch'>;
+  overview: RewardsOverview | undefined;
+  now: Date;
+};
 
+/** A child's day: what there is to do, and what the stars are saved for. */
+export function KidToday({ child, tasks, overview, now }: Props) {
   const open = childOpenTasks(tasks.data ?? [], child.id);
   // Stars aren't kept on the phone: without a connection the tasks stand alone.
   if (open.length === 0 && !overview?.started) return null;
