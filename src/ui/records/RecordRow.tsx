@@ -169,7 +169,14 @@ const styles = StyleSheet.create({
   timeSub: { fontFamily: fontFamily.textMedium, fontSize: 11, lineHeight: 14, marginRight: -8 },
   body: { flex: 1, minWidth: 0, gap: 1 },
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  title: { flexShrink: 1, fontFamily: fontFamily.textBold, fontSize: 15, lineHeight: 20 },
+  title: {
+    flexShrink: 1,
+    // A browser wouldn't break «Переосвидетельствование», and the marks would lie on the people.
+    minWidth: 0,
+    fontFamily: fontFamily.textBold,
+    fontSize: 15,
+    lineHeight: 20,
+  },
   largeTitle: { fontSize: 17, lineHeight: 22 },
   done: { textDecorationLine: 'line-through' },
   meta: { fontFamily: fontFamily.textMedium, fontSize: 13, lineHeight: 17 },

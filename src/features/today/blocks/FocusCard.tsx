@@ -106,7 +106,13 @@ export const cardStyles = StyleSheet.create({
     lineHeight: 16,
     letterSpacing: 0.9,
   },
-  title: { flexShrink: 1, fontFamily: fontFamily.textHeavy, fontSize: 20, lineHeight: 25 },
+  title: {
+    flexShrink: 1,
+    minWidth: 0,
+    fontFamily: fontFamily.textHeavy,
+    fontSize: 20,
+    lineHeight: 25,
+  },
 });
 
 const styles = StyleSheet.create({

@@ -28,7 +28,12 @@ export function TasksTile({ isKnown, done, total, next, overdue }: Props) {
       {total > 0 ? <Count done={done} total={total} /> : <EmptyTileMark />}
       <View>
         {overdue > 0 && (
-          <Text numberOfLines={1} style={[tileText.hint, { color: danger }]}>
+          // Any larger, its number would be cut off on a small phone.
+          <Text
+            numberOfLines={1}
+            maxFontSizeMultiplier={1.15}
+            style={[tileText.hint, { color: danger }]}
+          >
             {`Просрочено: ${overdue}`}
           </Text>
         )}
