@@ -12,7 +12,7 @@ test('a consent to the former policy is given anew from the tab', async ({
   const today = todayOn(page);
   const note = today.heading('ОБРАБОТКА СООБЩЕНИЙ ОСТАНОВЛЕНА');
   await expect(note).toBeVisible();
-  await today.button('Подтвердить согласие').click();
+  await today.button('Подтвердить согласие').dblclick();
   await expect(page).toHaveURL('/settings/privacy?section=consent');
   await today.button('Дать согласие на обработку').click();
   await today.button('Дать согласие').click();

@@ -17,7 +17,11 @@ export function ConsentNote() {
         Условия обработки обновились — нужно подтвердить согласие заново, иначе новые сообщения не
         разбираются.
       </ThemedText>
-      <Button title="Подтвердить согласие" onPress={() => router.push(settingsRoutes.consent)} />
+      <Button
+        title="Подтвердить согласие"
+        // Unlike `push`, a double tap opens one screen.
+        onPress={() => router.navigate(settingsRoutes.consent)}
+      />
     </View>
   );
 }
