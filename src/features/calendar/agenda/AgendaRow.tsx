@@ -1,13 +1,8 @@
-import { router } from 'expo-router';
 import { memo } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { useThemeColor } from '@/design';
 import { wallFromDayKey } from '@/time/wallDate';
-import { entryPeople, type Members } from '@/ui/records/entryPeople';
-import { RecordMarks } from '@/ui/records/RecordMarks';
-import { RecordRow } from '@/ui/records/RecordRow';
-import { marksA11y } from '@/ui/records/recordTraits';
-import { recordRoute } from '@/ui/screen/cardRoutes';
+import { EntryRow } from '@/ui/records/EntryRow';
+import type { Members } from '@/ui/records/entryPeople';
 import { agendaRowView } from '../model/agendaRowView';
 
 type Props = {
@@ -21,24 +16,18 @@ type Props = {
 
 export const AgendaRow = memo(function AgendaRow(props: Props) {
   const { entry, dayKey, members, conflict, timeZone } = props;
-  const { tertiaryLabel } = useThemeColor();
   const day = wallFromDayKey(dayKey);
   const { time, end, meta, done } = agendaRowView(entry, conflict, { timeZone }, day);
 
   return (
-    <RecordRow
-      title={entry.title}
-      titleLines={2}
-      marks={<RecordMarks entry={entry} size={12} color={tertiaryLabel} />}
-      meta={meta}
-      metaTone={conflict ? 'conflict' : 'quiet'}
-      time={time || undefined}
+    <EntryRow
+      entry={entry}
+      members={members}
+      time={time}
       timeSub={end || undefined}
-      people={entryPeople(entry, members)}
+      meta={meta}
+      isAlert={conflict}
       done={done}
-      accessibilityLabel={[entry.title, time, meta].filter(Boolean).join(', ') + marksA11y(entry)}
-      // Unlike `push`, a double tap opens one card.
-      onPress={() => router.navigate(recordRoute(entry.id))}
     />
   );
 });

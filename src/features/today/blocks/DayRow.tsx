@@ -1,14 +1,9 @@
-import { router } from 'expo-router';
 import { memo } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { useThemeColor } from '@/design';
 import { recordTimeOf } from '@/time/recordTiming';
 import { wallFromDayKey } from '@/time/wallDate';
-import { entryPeople, type Members } from '@/ui/records/entryPeople';
-import { RecordMarks } from '@/ui/records/RecordMarks';
-import { RecordRow } from '@/ui/records/RecordRow';
-import { marksA11y } from '@/ui/records/recordTraits';
-import { recordRoute } from '@/ui/screen/cardRoutes';
+import { EntryRow } from '@/ui/records/EntryRow';
+import type { Members } from '@/ui/records/entryPeople';
 
 type Props = {
   entry: CalendarEntry;
@@ -22,22 +17,7 @@ type Props = {
 
 /** A minute that passes changes none of its words: only a row of which something is new is drawn. */
 export const DayRow = memo(function DayRow({ entry, dayKey, alert, members, timeZone }: Props) {
-  const { tertiaryLabel } = useThemeColor();
   const { time, note } = recordTimeOf(entry, wallFromDayKey(dayKey), { timeZone });
   const meta = alert ?? [note, entry.location].filter(Boolean).join(' · ');
-
-  return (
-    <RecordRow
-      title={entry.title}
-      titleLines={2}
-      marks={<RecordMarks entry={entry} size={12} color={tertiaryLabel} />}
-      meta={meta}
-      metaTone={alert ? 'conflict' : 'quiet'}
-      time={time || undefined}
-      people={entryPeople(entry, members)}
-      accessibilityLabel={[entry.title, time, meta].filter(Boolean).join(', ') + marksA11y(entry)}
-      // Unlike `push`, a double tap opens one card.
-      onPress={() => router.navigate(recordRoute(entry.id))}
-    />
-  );
+  return <EntryRow entry={entry} members={members} time={time} meta={meta} isAlert={!!alert} />;
 });

@@ -1,0 +1,38 @@
+import { router } from 'expo-router';
+import type { ComponentProps } from 'react';
+import type { CalendarEntry } from '@/contracts/calendar';
+import { useThemeColor } from '@/design';
+import { recordRoute } from '@/ui/screen/cardRoutes';
+import { entryPeople, type Members } from './entryPeople';
+import { RecordMarks } from './RecordMarks';
+import { RecordRow } from './RecordRow';
+import { marksA11y } from './recordTraits';
+
+type Props = Pick<ComponentProps<typeof RecordRow>, 'timeSub' | 'done'> & {
+  entry: CalendarEntry;
+  members: Members;
+  time: string;
+  meta: string;
+  /** The meta line tells what is wrong. */
+  isAlert: boolean;
+};
+
+/** A record as a day lists it. It opens its card. */
+export function EntryRow({ entry, members, time, meta, isAlert, ...more }: Props) {
+  const { tertiaryLabel } = useThemeColor();
+  return (
+    <RecordRow
+      title={entry.title}
+      titleLines={2}
+      marks={<RecordMarks entry={entry} size={12} color={tertiaryLabel} />}
+      meta={meta}
+      metaTone={isAlert ? 'conflict' : 'quiet'}
+      time={time || undefined}
+      people={entryPeople(entry, members)}
+      accessibilityLabel={[entry.title, time, meta].filter(Boolean).join(', ') + marksA11y(entry)}
+      // Unlike `push`, a double tap opens one card.
+      onPress={() => router.navigate(recordRoute(entry.id))}
+      {...more}
+    />
+  );
+}
