@@ -45,7 +45,7 @@ export const family = {
     request<unknown>({ ...POST, path: path`/families/members/${memberId}/consent`, token }),
 
   updateSelf: (token: string, body: UpdateSelfRequest) =>
-    request<FamilyMember>({ ...PATCH, path: '/families/members/self', token, body }),
+    request<FamilyMember | null>({ ...PATCH, path: '/families/members/self', token, body }),
   leaveFamily: (token: string) =>
     request<unknown>({ ...DELETE, path: '/families/members/self', token }),
   selfTelegramCode: (token: string) =>
@@ -58,7 +58,7 @@ export const family = {
     request<unknown>({ ...POST, path: '/families/members/self/consent', token }),
 
   updateFamilySettings: (token: string, body: UpdateFamilySettingsRequest) =>
-    request<Family>({ ...PATCH, path: '/families/settings', token, body }),
+    request<Family | null>({ ...PATCH, path: '/families/settings', token, body }),
   deleteFamily: (token: string, body: DeleteFamilyRequest) =>
     request<FamilyDeletionSchedule | null>({
       ...POST,

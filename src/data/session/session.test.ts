@@ -387,6 +387,8 @@ describe('family actions', () => {
     service.deleteFamily.mockResolvedValue(null);
     service.me.mockResolvedValue(anna);
     await expect(actions().deleteFamily()).resolves.toBeNull();
+    service.updateSelf.mockResolvedValue(null);
+    await expect(actions().updateSelf({ colorKey: 7 })).resolves.toBeUndefined();
   });
 
   test('usage of the member before is not sent as the next one', async () => {

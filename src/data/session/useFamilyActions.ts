@@ -67,7 +67,8 @@ export function useFamilyActions({
     removeMember: async (memberId: string) => api.removeMember(await requireToken(), memberId),
 
     async updateSelf(patch: UpdateSelfRequest) {
-      noteMember(await api.updateSelf(await requireToken(), patch));
+      const answer = await api.updateSelf(await requireToken(), patch);
+      if (answer) noteMember(answer);
       refreshLater();
     },
     selfTelegramCode: async () => api.selfTelegramCode(await requireToken()),
@@ -102,7 +103,7 @@ export function useFamilyActions({
 
     async updateFamilySettings(settings: UpdateFamilySettingsRequest) {
       const answer = await api.updateFamilySettings(await requireToken(), settings);
-      noteFamily(answer);
+      if (answer) noteFamily(answer);
       refreshLater();
       return answer;
     },
