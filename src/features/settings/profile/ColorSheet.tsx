@@ -42,11 +42,7 @@ export function ColorSheet({ visible, onClose, currentKey, onPick, busy, error }
           );
         })}
       </View>
-      {error && (
-        <View role="alert">
-          <SheetCaption danger>{error}</SheetCaption>
-        </View>
-      )}
+      {error && <SheetCaption danger>{error}</SheetCaption>}
       <SheetCaption>
         Цвет помечает тебя в календаре семьи: точки у дней, полосы на карточках, аватар.
       </SheetCaption>

@@ -17,7 +17,11 @@ export function SheetCaption({
 }) {
   const palette = useThemeColor();
   return (
-    <Animated.View entering={fadeIn}>
+    <Animated.View
+      entering={fadeIn}
+      role={danger ? 'alert' : undefined}
+      aria-live={danger ? 'polite' : undefined}
+    >
       <ThemedText variant="subhead" style={[styles.text, danger && { color: palette.danger }]}>
         {typeof children === 'string' ? typesetSmall(children) : children}
       </ThemedText>
