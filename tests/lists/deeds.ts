@@ -15,9 +15,13 @@ export const signIn = async (page: Page, service: FamilyService) =>
   keepSession(page, await service.client.signIn());
 
 /** The phone of Константин, the family's other adult. */
-export async function secondPhone(browser: Browser, service: FamilyService) {
+export async function secondPhone(
+  browser: Browser,
+  service: FamilyService,
+  account = DEMO_SECOND_ACCOUNT,
+) {
   const page = await anotherPhone(browser);
-  await keepSession(page, await service.client.signIn(DEMO_SECOND_ACCOUNT));
+  await keepSession(page, await service.client.signIn(account));
   return page;
 }
 

@@ -1,10 +1,12 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNT, DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
 import { memberOf } from '../accounts/memberOf';
 import type { FamilyService } from '../familyService';
 import { expect, keepSession, test } from '../house';
-import { anotherPhone, returnToApp } from '../joining/phones';
+import { returnToApp } from '../joining/phones';
+import { signInAs } from '../lists/chores';
+import { secondPhone } from '../lists/deeds';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -109,8 +111,7 @@ test('one tap signs out here, and a failure leaves everything as it was', async 
   service,
   browser,
 }) => {
-  const other = await anotherPhone(browser);
-  await keepSession(other, await service.client.signIn());
+  const other = await secondPhone(browser, service, DEMO_ACCOUNT);
   await page.goto(SCREEN);
   const leave = button(page, 'Выйти с этого устройства. Вход на других устройствах сохранится');
 
@@ -134,8 +135,7 @@ test('signing out everywhere closes the other phone, too', async ({
   service,
   browser,
 }) => {
-  const other = await anotherPhone(browser);
-  await keepSession(other, await service.client.signIn());
+  const other = await secondPhone(browser, service, DEMO_ACCOUNT);
   await other.goto('/lists');
   await page.goto(SCREEN);
   await button(page, /^Выйти на всех устройствах/).click();
@@ -152,9 +152,7 @@ test('a child without an address is told that only an adult can let them in agai
   page,
   service,
 }) => {
-  const body = { code: DEMO_CHILD_CODE };
-  const { token } = (await service.client.send('POST /auth/join-child', { body })).body;
-  await keepSession(page, token);
+  await signInAs('Лёва', page, service);
   await page.goto(SCREEN);
   const sheet = page.getByRole('dialog');
   const warning = sheet.getByText('Вернуться получится только по новому коду от взрослого в семье');

@@ -29,12 +29,6 @@ async function openFamily(page: Page) {
       await name.fill(words);
       await name.blur();
     },
-    pickZone: async (city: RegExp) => {
-      await screen.button(/^Часовой пояс: /).click();
-      const zones = screen.sheet('Часовой пояс');
-      await zones.getByRole('button', { name: city }).click();
-      await zones.waitFor({ state: 'detached' });
-    },
     confirmation: page.getByRole('textbox', { name: 'Название семьи для подтверждения удаления' }),
     password: page.getByRole('textbox', { name: 'Пароль от входа для подтверждения удаления' }),
     begin: screen.button('Запустить удаление'),

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
+import { holdAnswers } from '../capture/line';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
-import { changeElsewhere, changesOf, holdAnswers, REFUSED, settingsOn } from './settings';
+import { changeElsewhere, changesOf, REFUSED, SELF, settingsOn } from './settings';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -117,7 +118,7 @@ test('until the service has answered nothing changes, and nothing else is sent',
   service,
 }) => {
   const { choose, row, followUp, sheet } = await open(page);
-  const letGo = await holdAnswers(page);
+  const letGo = await holdAnswers(page, SELF, 'PATCH');
   await choose(...LATER, '3 часа');
   await expect(followUp).toBeDisabled();
   await expect(row(LATER)).toContainText('через 30 минут');

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
-import { expect, keepSession, test } from '../house';
-import { anotherPhone, flashOf } from '../joining/phones';
+import { expect, test } from '../house';
+import { flashOf } from '../joining/phones';
+import { secondPhone } from '../lists/deeds';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -39,8 +40,7 @@ test('a form that explains itself, and a new password that sends the other phone
   service,
   browser,
 }) => {
-  const other = await anotherPhone(browser);
-  await keepSession(other, await service.client.signIn());
+  const other = await secondPhone(browser, service, DEMO_ACCOUNT);
   await other.goto('/lists');
   await expect(other.getByRole('tab', { name: 'Списки' })).toBeVisible();
 

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
-import { DEMO_CHILD_CODE, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
 import { expect, keepSession, test } from '../house';
+import { signInAs } from '../lists/chores';
 
 test.use({ reducedMotion: 'reduce' });
 
@@ -110,9 +111,7 @@ test('a child who was made an adult a moment ago is asked on Today, and confirms
   page,
   service,
 }) => {
-  const body = { code: DEMO_CHILD_CODE };
-  const { token } = (await service.client.send('POST /auth/join-child', { body })).body;
-  await keepSession(page, token);
+  await signInAs('Лёва', page, service);
   await page.goto('/lists');
   await expect(page.getByRole('tab', { name: 'Списки' })).toBeVisible();
   await setRole(service, 'demo-leva', 'ADULT');

@@ -11,20 +11,13 @@ const UNSAVED = 'Профиль не сохранился. Что-то слом�
 function profileOn(page: Page) {
   const screen = settingsOn(page);
   const colors = screen.sheet('Мой цвет в календаре');
-  const zone = screen.button(/^Мой часовой пояс/);
   return {
     ...screen,
     colors,
-    zone,
+    zone: screen.button(/^Мой часовой пояс/),
     name: page.getByRole('textbox', { name: 'Твоё имя' }),
     alias: (word: string) => page.getByRole('checkbox', { name: word }),
     pickColor: (name: string) => screen.choose('Мой цвет', 'Мой цвет в календаре', name),
-    pickZone: async (city: RegExp) => {
-      await zone.click();
-      const zones = screen.sheet('Часовой пояс');
-      await zones.getByRole('button', { name: city }).click();
-      await zones.waitFor({ state: 'detached' });
-    },
   };
 }
 

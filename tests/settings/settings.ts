@@ -25,6 +25,12 @@ export function settingsOn(page: Page) {
       await button(row).click();
       await sheet(title).getByRole('button', { name: answer, exact: true }).click();
     },
+    async pickZone(city: RegExp) {
+      await button(/часовой пояс: /i).click();
+      const zones = sheet('Часовой пояс');
+      await zones.getByRole('button', { name: city }).click();
+      await zones.waitFor({ state: 'detached' });
+    },
   };
 }
 
@@ -40,15 +46,5 @@ export async function linkAnna(service: FamilyService) {
 /** What the service was asked to change, in order. */
 export const changesOf = async (service: FamilyService) =>
   (await service.requests(SELF, 'PATCH')).map(({ body }) => body);
-
-/** Holds back the answer to the next changes until it is let go. */
-export async function holdAnswers(page: Page) {
-  const held = Promise.withResolvers<void>();
-  await page.route(`**${SELF}`, async (route) => {
-    await held.promise;
-    await route.continue();
-  });
-  return held.resolve;
-}
 
 export const REFUSED = { path: SELF, method: 'PATCH', status: 429, message: 'Подожди минуту' };

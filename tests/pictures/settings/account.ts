@@ -1,23 +1,14 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../../service/demoFamily';
-import { foundFamily } from '../../../service/testing/foundFamily';
 import type { FamilyService } from '../../familyService';
-import { keepSession } from '../../house';
 import { signInAs } from '../../lists/chores';
 import type { Picture } from '../picture';
+import { signInAsOlga } from './scene';
 
 const route = '/settings/account';
 
 const asAnna = (page: Page, service: FamilyService) => signInAs('Анна', page, service);
 const asChild = (page: Page, service: FamilyService) => signInAs('Лёва', page, service);
-
-/** She is alone in her family, and her new address has a long name. */
-async function asOlga(page: Page, { client }: FamilyService) {
-  const { token, call } = await foundFamily(client);
-  const email = 'olga.vyacheslavovna.preobrazhenskaya@pochta.example';
-  await call('POST /auth/email/change', { email });
-  await keepSession(page, token);
-}
 
 const press = (name: RegExp) => (page: Page) => page.getByRole('button', { name }).click();
 
@@ -36,7 +27,7 @@ export const accountPictures: Picture[] = [
   {
     name: 'settings: account whose address is to be confirmed',
     route,
-    before: asOlga,
+    before: signInAsOlga,
     after: press(/^Отправить письмо/),
   },
   { name: 'password: new', route, before: asAnna, after: press(/^Сменить пароль/) },

@@ -1,7 +1,19 @@
+import type { Page } from '@playwright/test';
+import { foundFamily } from '../../../service/testing/foundFamily';
 import type { FamilyService } from '../../familyService';
+import { keepSession } from '../../house';
 import { signInAs } from '../../lists/chores';
-import { type Settings, settingsOn } from '../../settings/settings';
+import { SELF, type Settings, settingsOn } from '../../settings/settings';
 import type { Picture } from '../picture';
+
+/** She is alone in her family, has a long name and a new address, which isn't confirmed yet. */
+export async function signInAsOlga(page: Page, { client }: FamilyService) {
+  const { token, call } = await foundFamily(client);
+  const email = 'olga.vyacheslavovna.preobrazhenskaya@pochta.example';
+  await call('POST /auth/email/change', { email });
+  await call(`PATCH ${SELF}`, { displayName: 'Ольга Вячеславовна Преображенская-Орлова' });
+  await keepSession(page, token);
+}
 
 type Scene = {
   first?: (service: FamilyService) => Promise<unknown>;
