@@ -20,3 +20,6 @@ export const RECORD_VIEWS = [
   REWARDS_KEY,
   APP_REMINDERS_KEY,
 ];
+
+/** Where it can be seen that a task is done. */
+export const TICK_VIEWS = RECORD_VIEWS.filter((kind) => kind !== DEEDS_PURCHASES_KEY);

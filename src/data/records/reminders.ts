@@ -7,17 +7,12 @@ import type {
 import { api } from '../api';
 import { isMissingError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
-import {
-  APP_REMINDERS_KEY,
-  CALENDAR_ENTRY_KEY,
-  CALENDAR_EVENTS_KEY,
-  DEEDS_TASKS_KEY,
-  REWARDS_KEY,
-} from '../cache/keys';
+import { APP_REMINDERS_KEY } from '../cache/keys';
 import { reportShown } from '../chat/reportShown';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { useSessionDropOn401 } from '../session/useSessionDropOn401';
+import { TICK_VIEWS } from './recordViews';
 
 const POLL_MS = 15_000;
 
@@ -35,8 +30,6 @@ export function useAppReminders(enabled: boolean) {
 }
 
 type ReminderAnswer = { deliveryId: string; action: AppReminderActionRequest['action'] };
-
-const TOUCHED_BY_DONE = [DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, REWARDS_KEY];
 
 /** «Понятно», «Позже», «Сделано» */
 export function useReminderAction() {
@@ -58,10 +51,7 @@ export function useReminderAction() {
     onSuccess: (_answer, answer) => {
       // Until the list has been fetched anew, a second tap would answer again.
       takeOut(answer);
-      void refreshKinds(client, [
-        APP_REMINDERS_KEY,
-        ...(answer.action === 'done' ? TOUCHED_BY_DONE : []),
-      ]);
+      void refreshKinds(client, answer.action === 'done' ? TICK_VIEWS : [APP_REMINDERS_KEY]);
     },
     onError: (error) => {
       if (isMissingError(error)) void refreshKinds(client, [APP_REMINDERS_KEY]);

@@ -69,13 +69,15 @@ export const taskReopenLockedFor = (
   taskLockedFor(viewer, task.authorId) &&
   !task.participantIds.some((id) => id === viewer?.id);
 
+/** Still to be done, and by this member. */
+export const isOpenFor = (
+  memberId: string,
+  { completedAt, participantIds }: Pick<CalendarEntry, 'completedAt' | 'participantIds'>,
+) => completedAt === null && participantIds.includes(memberId);
+
 /** What a child still has to do; what an adult has to look at comes last. */
 export function childOpenTasks(tasks: readonly CalendarEntry[], childId: string): CalendarEntry[] {
-  const open = sortedByStart(
-    tasks.filter(
-      ({ completedAt, participantIds }) => completedAt === null && participantIds.includes(childId),
-    ),
-  );
+  const open = sortedByStart(tasks.filter((task) => isOpenFor(childId, task)));
   return [...open.filter((task) => !awaitsCheck(task)), ...open.filter(awaitsCheck)];
 }
 

@@ -2,17 +2,14 @@ import type { CalendarEntry, CreateEventRequest, EventPatch } from '@/contracts/
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import {
-  APP_REMINDERS_KEY,
-  CALENDAR_ENTRY_KEY,
   CALENDAR_EVENTS_KEY,
   DEEDS_NOTES_KEY,
   DEEDS_TASKS_KEY,
   kidsPollInterval,
-  REWARDS_KEY,
 } from '../cache/keys';
 import { useSession } from '../session/SessionProvider';
 import { useShowOnOpenedCard } from './calendar';
-import { RECORD_VIEWS } from './recordViews';
+import { RECORD_VIEWS, TICK_VIEWS } from './recordViews';
 import { reportRecordCreated } from './reportRecordCreated';
 import { applyTaskPatch, optimisticDone } from './taskRules';
 import { useDeedList } from './useDeedList';
@@ -40,7 +37,7 @@ export function useSetTaskDone() {
       showOnCard(await api.updateEvent(token, familyId, eventId, { done })),
     idOf: ({ eventId }) => eventId,
     apply: (task, { done }) => optimisticDone(task, done, role, new Date().toISOString()),
-    refresh: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY, REWARDS_KEY, APP_REMINDERS_KEY],
+    refresh: TICK_VIEWS.filter((kind) => kind !== DEEDS_TASKS_KEY),
   });
 }
 

@@ -3,8 +3,7 @@ import { useState } from 'react';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
 import { useRefreshOnReturn } from '@/data/session/quietRefresh';
-import { InSight } from '@/ui/screen/InSight';
-import { StatusLine } from '@/ui/settings/form';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { ChildFormSection } from './invite/ChildFormSection';
 import { InviteBanner } from './invite/InviteBanner';
@@ -57,11 +56,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
         busy={busy}
         onGrant={grantConsent}
       />
-      {error && (
-        <InSight subject={error} role="alert">
-          <StatusLine danger>{error}</StatusLine>
-        </InSight>
-      )}
+      {error && <ErrorLine>{error}</ErrorLine>}
     </>
   );
 }

@@ -1,6 +1,7 @@
-import { router } from 'expo-router';
+import { router, useIsFocused } from 'expo-router';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useConsentInFront } from '@/data/family/consent';
 import { spacing, useThemeColor } from '@/design';
 import { weekdayLower } from '@/time/labels';
 import { dayKey } from '@/time/wallDate';
@@ -18,7 +19,6 @@ import { PurchasesTile } from './blocks/PurchasesTile';
 import { TasksTile } from './blocks/TasksTile';
 import { TodayFocus } from './blocks/TodayFocus';
 import { ConsentNote } from './consent/ConsentNote';
-import { useConsent } from './consent/useConsent';
 import { FOCUS_OVERLAP, SKY_HEADER_H } from './header/geometry';
 import { SkyHeader } from './header/SkyHeader';
 import { ReminderNotes } from './inbox/ReminderNotes';
@@ -39,7 +39,7 @@ export function TodayScreen() {
   const { top } = useSafeAreaInsets();
   const day = useTodayData();
   const sky = useSky(day.hour);
-  const consent = useConsent();
+  const consent = useConsentInFront(useIsFocused());
   const inbox = useReminderInbox();
   const { bubbles, onAnswer, telegram } = useTalk(day, inbox);
   const { model, members, timeZone, child } = day;

@@ -8,6 +8,7 @@ import { usePurchases } from '@/data/records/purchases';
 import { balanceOf } from '@/data/records/rewardRules';
 import { useRewards } from '@/data/records/rewards';
 import { splitPurchases } from '@/data/records/splitPurchases';
+import { isOpenFor } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
 import { dueSorter, todayProgress } from '@/data/records/todayProgress';
 import { useSession } from '@/data/session/SessionProvider';
@@ -94,10 +95,8 @@ export function useTodayData() {
 }
 
 /** A child's own tasks stand in a section of their own. */
-const isOwnOpenTask = (
-  { recordType, completedAt, participantIds }: CalendarEntry,
-  childId: string,
-) => recordType === 'TASK' && !completedAt && participantIds.includes(childId);
+const isOwnOpenTask = (entry: CalendarEntry, childId: string) =>
+  entry.recordType === 'TASK' && isOpenFor(childId, entry);
 
 /** The first open task of the day, also when its time has passed. */
 function nextTask(tasks: readonly CalendarEntry[], now: Instant, timeZone: string) {

@@ -3,12 +3,12 @@ import { CONSENT_DOCUMENT_URL } from '@/contracts/constants';
 import { radius, shadows, spacing, useThemeColor } from '@/design';
 import { FilledField } from '@/ui/fields/FilledField';
 import { nameInput } from '@/ui/fields/nameInput';
+import { parseAliases } from '@/ui/members/aliases/aliases';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { Button } from '@/ui/primitives/Button';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { parseAliases } from '@/ui/profile/parseAliases';
 import { useOneTap } from '@/ui/useOneTap';
 import { AliasPicker, CHILD_ALIASES } from './aliases/AliasPicker';
 

@@ -5,7 +5,7 @@ import { calmEnter, motion, useMotionReduced } from '@/design';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 
-export type AppearProps = {
+type Props = {
   /** Its place among those that come in one after another. */
   index?: number;
   /** Glide when the place or size changes later on. */
@@ -19,7 +19,7 @@ const onPage = (index: number) => calmEnter(Math.min(index, maxSteps) * stepMs);
 const onStage = (index: number) => calmEnter(index * 60).duration(280);
 
 /** One of the blocks of a screen. On the stage they come in more slowly, and don't glide. */
-export function Appear({ index = 0, layout = true, children, style }: AppearProps) {
+export function Appear({ index = 0, layout = true, children, style }: Props) {
   const still = useMotionReduced();
   const glide = useKitLayout();
   const isOnStage = useEntryStage();

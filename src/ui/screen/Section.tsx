@@ -11,16 +11,12 @@ export function Section({ title, index = 0, danger = false, children }: Props) {
   const palette = useThemeColor();
   return (
     <Appear index={index} style={styles.section}>
-      {title && <SectionLabel>{title}</SectionLabel>}
+      {title && <SectionHeader label={title} />}
       <GroupCard style={danger && [styles.danger, { borderColor: `${palette.danger}59` }]}>
         {children}
       </GroupCard>
     </Appear>
   );
-}
-
-export function SectionLabel({ children }: { children: string }) {
-  return <SectionHeader label={children} />;
 }
 
 const styles = StyleSheet.create({

@@ -10,7 +10,7 @@ type Tone = 'ink' | 'danger';
 /** Where the texts have less, long words break. What stands beside them gives way first. */
 const TEXTS_ROOM = 112;
 
-export function IconBubble({ icon, tone = 'ink' }: { icon: GlyphName; tone?: Tone }) {
+function IconBubble({ icon, tone = 'ink' }: { icon: GlyphName; tone?: Tone }) {
   const palette = useThemeColor();
   return (
     <View style={styles.icon}>

@@ -7,7 +7,7 @@ import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { typesetSmall } from '@/ui/typeset';
 
-export const MASCOT_SIZES = { head: 104, full: 168 };
+const MASCOT_SIZES = { head: 104, full: 168 };
 
 type Props = {
   title: string;

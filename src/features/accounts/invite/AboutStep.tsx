@@ -3,8 +3,8 @@ import { TERMS_OF_USE_URL } from '@/contracts/constants';
 import { fontFamily, useThemeColor } from '@/design';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { ADULT_ALIASES, AliasPicker } from '@/ui/members/aliases/AliasPicker';
+import { parseAliases } from '@/ui/members/aliases/aliases';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
-import { parseAliases } from '@/ui/profile/parseAliases';
 import { ConsentCheckbox, EntryTitle } from '../kit';
 import { TurnIn } from '../kit/TurnIn';
 

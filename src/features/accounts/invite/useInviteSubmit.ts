@@ -6,8 +6,7 @@ import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
 import { leaveFor } from '@/shell/leaveFor';
-import { cleanAliases } from '@/ui/members/aliases/aliases';
-import { parseAliases } from '@/ui/profile/parseAliases';
+import { cleanAliases, parseAliases } from '@/ui/members/aliases/aliases';
 import { useAttempt } from '@/ui/useAttempt';
 import { isKind, useInviteKind } from './useInviteKind';
 

@@ -1,13 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
-import {
-  memberColorByKey,
-  memberPalette,
-  type SkyPhase,
-  type ThemePreference,
-  useAppearance,
-} from '@/design';
+import { memberColorByKey, memberPalette, type SkyPhase, useAppearance } from '@/design';
 import { Appear } from '@/ui/screen/Appear';
 import { StatusLine } from '@/ui/settings/form';
 import { SettingsFrame } from '../SettingsFrame';
@@ -19,12 +13,12 @@ import { Preview } from './Preview';
 import { PHASES } from './phases';
 import { Segments } from './Segments';
 import { SkyPicker } from './SkyPicker';
+import { THEME_NAMES } from './themes';
 
-const THEMES: readonly { value: ThemePreference; label: string }[] = [
-  { value: 'light', label: 'Светлая' },
-  { value: 'dark', label: 'Тёмная' },
-  { value: 'system', label: 'Как в системе' },
-];
+const THEMES = (['light', 'dark', 'system'] as const).map((value) => ({
+  value,
+  label: THEME_NAMES[value],
+}));
 
 /** The look of the app on this phone, and the member's own colour in the family. */
 export function AppearanceScreen() {

@@ -1,12 +1,8 @@
-import { useState } from 'react';
-import { useNow } from '@/time/useNow';
 import { EntryInput } from '@/ui/fields/EntryInput';
 import { nameInput } from '@/ui/fields/nameInput';
 import { Section } from '@/ui/screen/Section';
 import { InputRow, inputStyles } from '@/ui/settings/form';
-import { SettingsRow } from '@/ui/settings/SettingsRow';
-import { TimezoneSheet } from '../timezone/TimezoneSheet';
-import { timezoneOffsetLabel, timezoneOptionLabel } from '../timezone/timezones';
+import { TimezoneRow } from '../timezone/TimezoneRow';
 
 type Props = {
   name: string;
@@ -16,47 +12,25 @@ type Props = {
   onZone: (timezone: string) => void;
 };
 
-export function NameAndZoneCard({ name, onName, onNameDone, timezone, onZone }: Props) {
-  const [isOpen, setOpen] = useState(false);
-  const now = useNow();
-  const offset = timezoneOffsetLabel(timezone, now);
-  const zone = [timezoneOptionLabel(timezone), offset].filter(Boolean).join(' · ');
-
-  const pick = (picked: string) => {
-    setOpen(false);
-    onZone(picked);
-  };
-
-  return (
-    <>
-      <Section title="СЕМЬЯ" index={1}>
-        <InputRow label="Название семьи">
-          <EntryInput
-            {...nameInput}
-            maxLength={100}
-            accessibilityLabel="Название семьи"
-            value={name}
-            onChangeText={onName}
-            onBlur={onNameDone}
-            returnKeyType="done"
-            style={inputStyles.input}
-          />
-        </InputRow>
-        <SettingsRow
-          icon="globe"
-          label="Часовой пояс"
-          value={zone}
-          sublabel="Даты и напоминания семьи — по этому поясу"
-          accessibilityLabel={`Часовой пояс: ${zone}`}
-          onPress={() => setOpen(true)}
-        />
-      </Section>
-      <TimezoneSheet
-        visible={isOpen}
-        current={timezone}
-        onClose={() => setOpen(false)}
-        onPick={pick}
+export const NameAndZoneCard = ({ name, onName, onNameDone, timezone, onZone }: Props) => (
+  <Section title="СЕМЬЯ" index={1}>
+    <InputRow label="Название семьи">
+      <EntryInput
+        {...nameInput}
+        maxLength={100}
+        accessibilityLabel="Название семьи"
+        value={name}
+        onChangeText={onName}
+        onBlur={onNameDone}
+        returnKeyType="done"
+        style={inputStyles.input}
       />
-    </>
-  );
-}
+    </InputRow>
+    <TimezoneRow
+      timezone={timezone}
+      separator=" · "
+      sublabel="Даты и напоминания семьи — по этому поясу"
+      onPick={onZone}
+    />
+  </Section>
+);

@@ -1,16 +1,11 @@
 import type { FamilyMember } from '@/contracts/members';
 import { proactiveLevelOf } from '@/contracts/proactiveLevels';
 import type { AppearancePrefs } from '@/design';
+import { THEME_NAMES } from '../appearance/themes';
 import { notifyMessengerOf } from '../options/notifyMessengerOf';
 import { PROACTIVE_LEVEL_TEXTS } from '../proactive/levelTexts';
 
 // What the hub says under each row: how things stand, before anybody opens it.
-
-const THEMES: Record<AppearancePrefs['theme'], string> = {
-  light: 'Светлая',
-  dark: 'Тёмная',
-  system: 'Как в системе',
-};
 
 const SKIES: Record<AppearancePrefs['sky'], string> = {
   auto: 'небо по времени суток',
@@ -19,7 +14,7 @@ const SKIES: Record<AppearancePrefs['sky'], string> = {
 };
 
 export const appearanceSummary = ({ theme, sky }: AppearancePrefs) =>
-  `${THEMES[theme]} · ${SKIES[sky]}`;
+  `${THEME_NAMES[theme]} · ${SKIES[sky]}`;
 
 export function proactiveSummary(member: FamilyMember) {
   const level = proactiveLevelOf(member);

@@ -8,11 +8,11 @@ import { EntryInput } from '@/ui/fields/EntryInput';
 import { nameInput } from '@/ui/fields/nameInput';
 import { ADULT_ALIASES, AliasPicker, CHILD_ALIASES } from '@/ui/members/aliases/AliasPicker';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { profileStatus } from '@/ui/profile/profileStatus';
 import { Section } from '@/ui/screen/Section';
 import { InputRow, inputStyles, Pad, StatusLine } from '@/ui/settings/form';
 import { useOnChange } from '@/ui/useOnChange';
 import { useSelfSavingForm } from '../useSelfSavingForm';
+import { profileStatus } from './profileStatus';
 
 const SAVED_MS = 2000;
 

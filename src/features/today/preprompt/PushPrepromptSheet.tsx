@@ -1,11 +1,10 @@
 import { useRef, useState } from 'react';
-import { View } from 'react-native';
 import { enableAppPush } from '@/data/push/device';
 import { markPushPrepromptDismissed } from '@/data/push/preprompt';
 import { pushErrorMessage } from '@/data/push/texts';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { StatusLine } from '@/ui/settings/form';
+import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Sheet } from '@/ui/sheet/Sheet';
 
 type Props = {
@@ -46,11 +45,7 @@ export function PushPrepromptSheet({ visible, onDone }: Props) {
         Включи уведомления — напоминание придёт, даже когда приложение закрыто. Дальше устройство
         спросит разрешение.
       </ThemedText>
-      {error && (
-        <View accessibilityRole="alert">
-          <StatusLine danger>{error}</StatusLine>
-        </View>
-      )}
+      {error && <ErrorLine>{error}</ErrorLine>}
       <Button title="Включить" disabled={busy} onPress={enable} />
       <Button title="Не сейчас" variant="soft" disabled={busy} onPress={decline} />
     </Sheet>

@@ -1,6 +1,13 @@
-import { cleanAliases, inviteRoleOfAlias, toggleAlias } from './aliases';
+import { cleanAliases, inviteRoleOfAlias, parseAliases, toggleAlias } from './aliases';
 
 const twenty = Array.from({ length: 20 }, (_, index) => `слово ${index}`);
+
+test('alias text: blanks and empty items go, the first 20 stay', () => {
+  expect(parseAliases(' мама , ,мамуля,, мама ')).toEqual(['мама', 'мамуля', 'мама']);
+  expect(parseAliases('')).toEqual([]);
+  const many = Array.from({ length: 25 }, (_, i) => `имя${i}`);
+  expect(parseAliases(many.join(','))).toEqual(many.slice(0, 20));
+});
 
 test('a list keeps each word once, as it was first written', () => {
   expect(cleanAliases(['Тётя', 'тётя', '', ' «» ', '  няня '])).toEqual(['Тётя', 'няня']);

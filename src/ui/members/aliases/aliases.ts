@@ -15,6 +15,14 @@ export const CHILD_ALIASES = ['сын', 'дочка', 'внук', 'внучка'
 export const isSameAlias = (one: string, other: string) =>
   one.toLowerCase() === other.toLowerCase();
 
+/** «мама, Лена, , мамуля» → ['мама', 'Лена', 'мамуля'] */
+export const parseAliases = (text: string): string[] =>
+  text
+    .split(',')
+    .map((alias) => alias.trim())
+    .filter(Boolean)
+    .slice(0, MAX_ALIASES);
+
 /** ['Тётя', 'тётя', ' ', '«няня»'] → ['Тётя', 'няня'] */
 export function cleanAliases(list: readonly string[]): string[] {
   const kept = new Map<string, string>();

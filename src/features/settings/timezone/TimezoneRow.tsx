@@ -1,0 +1,44 @@
+import { type ComponentProps, useState } from 'react';
+import { useNow } from '@/time/useNow';
+import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { TimezoneSheet } from './TimezoneSheet';
+import { timezoneOffsetLabel, timezoneOptionLabel } from './timezones';
+
+type Props = Pick<ComponentProps<typeof SettingsRow>, 'sublabel' | 'valueBeside' | 'disabled'> & {
+  timezone: string;
+  /** Stands between the city and its offset. */
+  separator: string;
+  /** For screen readers: whose zone it is. */
+  name?: string;
+  onPick: (timezone: string) => void;
+};
+
+export function TimezoneRow({ timezone, separator, name = 'Часовой пояс', onPick, ...row }: Props) {
+  const [isOpen, setOpen] = useState(false);
+  const offset = timezoneOffsetLabel(timezone, useNow());
+  const value = [timezoneOptionLabel(timezone), offset].filter(Boolean).join(separator);
+
+  const pick = (picked: string) => {
+    setOpen(false);
+    onPick(picked);
+  };
+
+  return (
+    <>
+      <SettingsRow
+        icon="globe"
+        label="Часовой пояс"
+        value={value}
+        accessibilityLabel={`${name}: ${value}`}
+        onPress={() => setOpen(true)}
+        {...row}
+      />
+      <TimezoneSheet
+        visible={isOpen}
+        current={timezone}
+        onClose={() => setOpen(false)}
+        onPick={pick}
+      />
+    </>
+  );
+}
