@@ -50,8 +50,10 @@ const config: ExpoConfig = {
     },
     permissions: ['android.permission.POST_NOTIFICATIONS', 'android.permission.VIBRATE'],
     // Packages ask for these by themselves. A family's phone has no advertising id for us, and a
-    // photo comes through the system's own window, without a look into the gallery.
+    // photo comes through the system's own window, without a look into the gallery. How the phone
+    // is held needs no permission; the same package could also count steps.
     blockedPermissions: [
+      'android.permission.ACTIVITY_RECOGNITION',
       'com.google.android.gms.permission.AD_ID',
       'android.permission.READ_EXTERNAL_STORAGE',
       'android.permission.WRITE_EXTERNAL_STORAGE',

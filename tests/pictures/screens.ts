@@ -8,7 +8,7 @@ const FOUNDER = { familyName: 'Ковалёвы', displayName: 'Вера', email
 
 /** The app's screens, in the order in which a person meets them. */
 export const screenPictures: Picture[] = [
-  { name: 'start', route: '/' },
+  { name: 'start', route: '/join' },
   { name: 'new family: its name', route: '/create-family' },
   ...['own name', 'aliases', 'colour', 'address', 'password'].map((question, index) => ({
     name: `new family: ${question}`,

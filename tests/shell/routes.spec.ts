@@ -23,7 +23,7 @@ async function visit(page: Page, address: string, target: string | null) {
 
 // Which route lies in which area is the table of guardRoute.test.ts. Here, one of each.
 test('a stranger gets no further than the way in', async ({ page }) => {
-  await visit(page, '/', '/join');
+  await visit(page, '/', '/onboarding');
   await visit(page, '/calendar?day=2026-04-03', '/join');
   await visit(page, '/family-ready', '/join');
   await visit(page, '/login', null);

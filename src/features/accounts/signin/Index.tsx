@@ -4,8 +4,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { sessionStore } from '@/data/session/tokenStore';
 
 const FRONT_DOOR = '/join';
-/** Becomes "/onboarding" as soon as the story stands there. */
-const FIRST_VISIT = FRONT_DOOR;
+const FIRST_VISIT = '/onboarding';
 
 /** Shows nothing of its own: it knows where the app opens. */
 export function Index() {

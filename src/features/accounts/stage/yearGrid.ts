@@ -1,4 +1,5 @@
 import { memberPalette } from '@/design/palettes';
+import { seeded } from '@/ui/stage/seeded';
 
 /** As many cells as can ever light up. */
 export const YEAR_FULL = 96;
@@ -22,12 +23,6 @@ export type YearCell = {
 /** The part of the stage that the form leaves free. */
 export type FreeBand = { top: number; bottom: number };
 
-/** Looks like chance and is the same on every phone: from 0 up to 1. */
-function scatter(seed: number) {
-  const value = Math.sin(seed * 127.1 + 311.7) * 43758.5453;
-  return value - Math.floor(value);
-}
-
 /** Days of a year, so to say: rows of small squares that overhang both sides equally. */
 export function yearGrid(width: number, height: number): YearCell[] {
   const columns = Math.ceil(width / PITCH) + 1;
@@ -37,8 +32,8 @@ export function yearGrid(width: number, height: number): YearCell[] {
     id,
     left: (id % columns) * PITCH + left,
     top: Math.floor(id / columns) * PITCH,
-    rank: scatter(id),
-    color: memberPalette[Math.floor(scatter(id + 999) * FAMILY_COLORS)] ?? YEAR_NEUTRAL,
+    rank: seeded(id),
+    color: memberPalette[Math.floor(seeded(id + 999) * FAMILY_COLORS)] ?? YEAR_NEUTRAL,
   }));
 }
 

@@ -1,0 +1,12 @@
+import type { watchTurn as phone } from './deviceTurn';
+
+const RADIAN = Math.PI / 180;
+
+/** A browser tells at its own pace, and in degrees. */
+export const watchTurn: typeof phone = (_everyMs, onTurn) => {
+  const tell = ({ beta, gamma }: DeviceOrientationEvent) => {
+    if (beta !== null && gamma !== null) onTurn({ beta: beta * RADIAN, gamma: gamma * RADIAN });
+  };
+  window.addEventListener('deviceorientation', tell);
+  return () => window.removeEventListener('deviceorientation', tell);
+};

@@ -1,0 +1,157 @@
+import { StyleSheet, View } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { offerFirstPhrase } from '@/data/stores/firstPhrase';
+import { ENTRY_CANVAS } from '@/design';
+import { DAILY, HELPER, TOLD, YEAR } from './captions';
+import { Finale } from './finale/Finale';
+import { Hero } from './Hero';
+import { Fragment } from './heap/Fragment';
+import { FRAGMENTS } from './heap/fragments';
+import { Caption } from './overlay/Caption';
+import { PullYearAbove, PullYearBehind } from './overlay/PullYear';
+import { SkipLink } from './overlay/SkipLink';
+import { TapHint } from './overlay/TapHint';
+import { useTilt } from './overlay/useTilt';
+import { Scene } from './scenes';
+import { ENTER, ease, HEAVE, type Stage, T } from './stage';
+import { DayPanel } from './story/DayPanel';
+import { Sky } from './story/Sky';
+import { StoryCaptions } from './story/StoryCaptions';
+import { useFilm } from './useFilm';
+import { useKeyboardLift } from './useKeyboardLift';
+import { useLeave } from './useLeave';
+import { useTouches } from './useTouches';
+import { Field } from './year/Field';
+import { Landing } from './year/Landing';
+import { LANDINGS } from './year/landings';
+import { worldOf } from './year/world';
+
+/** The story, from a full head to a year in order and the name of one's own family. */
+export function Film({ stage }: { stage: Stage }) {
+  const { scale, W, H, width, height } = stage;
+  const insets = useSafeAreaInsets();
+  const captionTop = Math.max(52, insets.top / scale + 22);
+  const skipTop = Math.max(26, insets.top / scale + 4);
+
+  const world = worldOf(W, H);
+  /** From today alone to the whole year. */
+  const zoom = (u: number) => {
+    'worklet';
+    return world.fill ** (1 - ease(u, T.year, T.yearEnd));
+  };
+
+  const film = useFilm(stage, world);
+  const { t, u, scene, story, heap, feet, skipPull, isPulling, isOpen } = film;
+  const tilt = useTilt();
+  const lift = useKeyboardLift(scale);
+  const leave = useLeave();
+  const touches = useTouches({ t, scale, finger: film.finger, onTap: film.takeAt });
+
+  const frame = {
+    width: W,
+    height: H,
+    transform: [{ translateX: (width - W) / 2 }, { translateY: (height - H) / 2 }, { scale }],
+  };
+  const year = { pull: skipPull, world, tilt, frame };
+
+  return (
+    <GestureDetector gesture={touches}>
+      <View style={StyleSheet.absoluteFill}>
+        <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
+          {isPulling && <PullYearBehind {...year} />}
+        </View>
+        <Animated.View style={[styles.shot, skipPull.shot]}>
+          <Animated.View style={[styles.film, { width, height }, skipPull.film]}>
+            <View style={frame}>
+              <View
+                accessible
+                accessibilityRole="header"
+                accessibilityLabel={TOLD}
+                style={styles.told}
+              />
+              <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
+                {scene < Scene.year && (
+                  <>
+                    <Sky taken={story.taken} />
+                    {FRAGMENTS.map(({ text }, index) => (
+                      <Fragment
+                        key={text}
+                        t={t}
+                        index={index}
+                        bodies={heap.bodies}
+                        tilt={tilt}
+                        W={W}
+                        story={story}
+                        feet={feet}
+                      />
+                    ))}
+                    <TapHint t={t} taken={story.taken} />
+                    <Caption time={t} from={0.9} to={ENTER + 0.25} text={DAILY} top={captionTop} />
+                    <Caption
+                      time={t}
+                      from={ENTER + 0.2}
+                      to={HEAVE + 0.4}
+                      text={HELPER}
+                      top={captionTop}
+                      gone={story.taken}
+                    />
+                    <StoryCaptions t={t} shown={story.shown} top={captionTop} />
+                  </>
+                )}
+                {(scene >= Scene.taps || isPulling) && (
+                  <>
+                    <Field world={world} u={u} zoom={zoom} tilt={tilt} />
+                    <DayPanel
+                      u={u}
+                      stage={stage}
+                      world={world}
+                      zoom={zoom}
+                      story={story}
+                      feet={feet}
+                    />
+                    {LANDINGS.map(({ text }, index) => (
+                      <Landing key={text} u={u} world={world} index={index} />
+                    ))}
+                  </>
+                )}
+              </View>
+              {scene >= Scene.taps && (
+                <Finale
+                  u={u}
+                  stage={stage}
+                  lift={lift}
+                  isPlaced={scene >= Scene.wayOn}
+                  isOpen={isOpen}
+                  onOpen={film.open}
+                  onPhrase={(phrase) => {
+                    offerFirstPhrase(phrase);
+                    film.nod();
+                  }}
+                  onNext={(family) => leave({ pathname: '/create-family', params: { family } })}
+                  onCode={() => leave('/invite')}
+                  onLogin={() => leave('/login')}
+                />
+              )}
+              <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
+                <Caption time={u} from={15.8} to={T.form} text={YEAR} top={captionTop} />
+              </View>
+              <Hero u={u} stage={stage} feet={feet} lift={lift} tilt={tilt} {...film.hero} />
+              {scene < Scene.gate && <SkipLink u={u} top={skipTop} onPress={film.skip} />}
+            </View>
+          </Animated.View>
+        </Animated.View>
+        <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
+          {isPulling && <PullYearAbove {...year} />}
+        </View>
+      </View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  shot: { position: 'absolute', overflow: 'hidden' },
+  film: { position: 'absolute', backgroundColor: ENTRY_CANVAS },
+  told: { position: 'absolute', left: 0, right: 0, top: 0, height: 160 },
+});

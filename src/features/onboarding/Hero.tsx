@@ -1,0 +1,69 @@
+import { StyleSheet } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { LiveMascot, type MascotCue, type MascotMood } from '@/ui/mascot';
+import type { Tilt } from './overlay/useTilt';
+import { ENTER, HEAVE, OPEN, out, SHEET_H, type Stage, share, smooth, T } from './stage';
+
+/** The size he is drawn in; any other is a matter of scale. */
+const HERO = 270;
+const LEAP_S = 0.62;
+
+/** Where he stands, by his feet, from a time of the story on. `arc` is the height of the leap there. */
+type Stand = { at: number; y: number; size: number; arc: number };
+
+type Props = {
+  /** The story's time. */
+  u: SharedValue<number>;
+  stage: Stage;
+  feet: SharedValue<number>;
+  lift: SharedValue<number>;
+  tilt: Tilt;
+  mood: MascotMood;
+  cue?: MascotCue;
+  onPoke: () => void;
+};
+
+/** Тамиро jumps onto the heap, rides it, and leaps to the year and at last onto the sheet. */
+export function Hero({ u, stage: { W, H }, feet, lift, tilt, mood, cue, onPoke }: Props) {
+  const style = useAnimatedStyle(() => {
+    const now = u.get();
+    const t = now + OPEN;
+
+    // On the heap, after he has come up from under the stage.
+    const rise = out(t, ENTER, ENTER + 0.5);
+    const hidden = H + 240;
+    const heap: Stand = {
+      at: 0,
+      y: hidden + (feet.get() + 10 - hidden) * rise - Math.sin(rise * Math.PI) * 60,
+      size: 170,
+      arc: 0,
+    };
+    const year: Stand = { at: 16, y: H - 172, size: 250, arc: 50 };
+    const sheet: Stand = { at: T.form + 0.05, y: H - SHEET_H + 14, size: 230, arc: 0 };
+    const [from, to] =
+      now >= sheet.at ? [year, sheet] : now >= year.at ? [heap, year] : [heap, heap];
+
+    const k = share(now, to.at, to.at + LEAP_S);
+    const e = smooth(k);
+    const size = from.size + (to.size - from.size) * e;
+    const hop = Math.sin(share(t, HEAVE, HEAVE + 0.32) * Math.PI) * 40;
+    const y = from.y + (to.y - from.y) * e - Math.sin(k * Math.PI) * to.arc - hop - lift.get();
+    return {
+      transform: [
+        { translateX: W / 2 + tilt.x.get() * 6 - HERO / 2 },
+        { translateY: y + tilt.y.get() * 6 - size / 2 - HERO / 2 },
+        { scale: size / HERO },
+      ],
+    };
+  });
+
+  return (
+    <Animated.View style={[styles.hero, style]}>
+      <LiveMascot size={HERO} mood={mood} cue={cue} onPress={onPoke} />
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hero: { position: 'absolute', left: 0, top: 0, width: HERO, height: HERO },
+});

@@ -1,0 +1,16 @@
+export const DAILY = 'И так\nкаждый день';
+export const HELPER = 'Тамиро возьмёт\nвсё на себя';
+export const YEAR = 'Весь год семьи\nв одном месте';
+
+/** What he does with a word, by the number of its story. */
+export const STORIES = [
+  'Разложит\nпо дням',
+  'Напомнит тому,\nкому нужно',
+  'Общий список\nдля всех',
+  'Дети тоже\nв деле',
+] as const;
+
+/** The whole film for those who can't see it. */
+export const TOLD = [DAILY, HELPER, ...STORIES, YEAR]
+  .map((caption) => caption.replace('\n', ' '))
+  .join('. ');

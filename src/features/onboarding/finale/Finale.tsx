@@ -1,0 +1,71 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { StyleSheet, View } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { QuietAction } from '@/ui/primitives/QuietAction';
+import { EntryStageTheme } from '@/ui/stage/EntryStageTheme';
+import { out, T } from '../stage';
+import { MorphingPill, type PillProps } from './MorphingPill';
+
+type Props = PillProps & {
+  /** Whether the story has come to where it can be left. */
+  isPlaced: boolean;
+  onCode: () => void;
+  onLogin: () => void;
+};
+
+/** The way on: a new family behind the white pill, and two links for those who have one. */
+export function Finale({ isPlaced, onCode, onLogin, ...pill }: Props) {
+  return (
+    <>
+      <Shades u={pill.u} />
+      {isPlaced && <Links u={pill.u} onCode={onCode} onLogin={onLogin} />}
+      {isPlaced && <MorphingPill {...pill} />}
+    </>
+  );
+}
+
+/** Dark edges, so that words can be read over the lit year. */
+function Shades({ u }: { u: SharedValue<number> }) {
+  const style = useAnimatedStyle(() => ({ opacity: out(u.get(), 15.6, 16.2) }));
+  return (
+    <Animated.View style={[StyleSheet.absoluteFill, style]} pointerEvents="none">
+      <LinearGradient
+        colors={['#0D0D0FF0', '#0D0D0FCC', '#0D0D0F00']}
+        locations={[0, 0.62, 1]}
+        style={styles.topShade}
+      />
+      <LinearGradient
+        colors={['#0D0D0F00', '#0D0D0FEB', '#0D0D0FEB']}
+        locations={[0, 0.5, 1]}
+        style={styles.bottomShade}
+      />
+    </Animated.View>
+  );
+}
+
+type LinksProps = Pick<Props, 'u' | 'onCode' | 'onLogin'>;
+
+function Links({ u, onCode, onLogin }: LinksProps) {
+  const style = useAnimatedStyle(() => ({
+    opacity: out(u.get(), 17.5, 17.9) * (1 - out(u.get(), T.form, T.form + 0.2)),
+  }));
+  return (
+    <EntryStageTheme>
+      <Animated.View style={[styles.links, style]}>
+        <View style={styles.half}>
+          <QuietAction title="У меня есть код" onPress={onCode} />
+        </View>
+        <View style={styles.half}>
+          <QuietAction title="Войти" onPress={onLogin} />
+        </View>
+      </Animated.View>
+    </EntryStageTheme>
+  );
+}
+
+const styles = StyleSheet.create({
+  topShade: { position: 'absolute', left: 0, right: 0, top: 0, height: 300 },
+  bottomShade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 460 },
+  links: { position: 'absolute', left: 20, right: 20, bottom: 18, flexDirection: 'row' },
+  half: { flex: 1 },
+});

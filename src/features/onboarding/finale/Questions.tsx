@@ -1,0 +1,103 @@
+import { useState } from 'react';
+import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { fontFamily, radius, useThemeColor } from '@/design';
+import { EntryInput } from '@/ui/fields/EntryInput';
+import { CtaButton } from '@/ui/stage/CtaButton';
+
+export type QuestionsProps = {
+  /** The first thing to remember, if there is one. */
+  onPhrase: (phrase: string) => void;
+  onNext: (family: string) => void;
+};
+
+/** Something to remember, which may wait, and then the family's name, which may not. */
+export function Questions({ onPhrase, onNext }: QuestionsProps) {
+  const [phrase, setPhrase] = useState('');
+  const [family, setFamily] = useState('');
+  const [isPhraseAnswered, setPhraseAnswered] = useState(false);
+  const something = phrase.trim();
+  const name = family.trim();
+
+  const answerPhrase = () => {
+    if (something) onPhrase(something);
+    setPhraseAnswered(true);
+  };
+  const answerFamily = () => {
+    if (name) onNext(name);
+  };
+
+  if (!isPhraseAnswered) {
+    return (
+      <Question
+        key="phrase"
+        title="Что нельзя забыть?"
+        label="Что нельзя забыть"
+        placeholder="В среду собрание в школе"
+        maxLength={300}
+        value={phrase}
+        onChangeText={setPhrase}
+        button={something ? 'Отдать Тамиро' : 'Пока нечего'}
+        onAnswer={answerPhrase}
+      />
+    );
+  }
+  return (
+    <Question
+      key="family"
+      title="Как назовём семью?"
+      label="Название семьи"
+      placeholder="Семья Ковалёвых"
+      maxLength={40}
+      value={family}
+      onChangeText={setFamily}
+      button="Дальше"
+      isReady={name !== ''}
+      onAnswer={answerFamily}
+    />
+  );
+}
+
+type QuestionProps = TextInputProps & {
+  title: string;
+  label: string;
+  button: string;
+  isReady?: boolean;
+  onAnswer: () => void;
+};
+
+function Question({ title, label, button, isReady = true, onAnswer, ...input }: QuestionProps) {
+  const palette = useThemeColor();
+  return (
+    <View style={styles.question}>
+      <Text
+        accessibilityRole="header"
+        maxFontSizeMultiplier={1}
+        style={[styles.title, { color: palette.label }]}
+      >
+        {title}
+      </Text>
+      <EntryInput
+        {...input}
+        accessibilityLabel={label}
+        maxFontSizeMultiplier={1.15}
+        placeholderTextColor={palette.tertiaryLabel}
+        returnKeyType="next"
+        onSubmitEditing={onAnswer}
+        style={[styles.input, { backgroundColor: palette.background }]}
+      />
+      <CtaButton title={button} disabled={!isReady} onPress={onAnswer} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  question: { gap: 14 },
+  title: { fontSize: 33, lineHeight: 38, letterSpacing: -1, fontFamily: fontFamily.displaySemi },
+  input: {
+    height: 66,
+    paddingHorizontal: 24,
+    borderRadius: radius.full,
+    fontSize: 17,
+    fontFamily: fontFamily.textSemi,
+  },
+});

@@ -1,0 +1,92 @@
+import { StyleSheet } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { fontFamily } from '@/design';
+import { seeded } from '@/ui/stage/seeded';
+import type { Tilt } from '../overlay/useTilt';
+import { ease, HEAVE, out, share, smooth, WHITE } from '../stage';
+import { type DayStory, FLY, MOUTH } from '../story/useDayStory';
+import { type Bodies, EACH, HIDDEN_Y, read, VX, X, Y } from './bodies';
+import { FRAGMENTS, HEIGHTS, WIDTHS } from './fragments';
+
+type Props = {
+  /** The clock's time. */
+  t: SharedValue<number>;
+  index: number;
+  bodies: SharedValue<Bodies>;
+  tilt: Tilt;
+  W: number;
+  story: DayStory;
+  feet: SharedValue<number>;
+};
+
+/** A word of the heap. At the heave the plain ones fly off; the four with a story go to his mouth. */
+export function Fragment({ t, index, bodies, tilt, W, story, feet }: Props) {
+  const { text = '', size = 0, story: number } = FRAGMENTS[index] ?? {};
+  const width = WIDTHS[index] ?? 0;
+  const height = HEIGHTS[index] ?? 0;
+  const depth = 0.5 + seeded(index + 7);
+  const lean = (seeded(index + 40) - 0.5) * 7;
+  const spread = (seeded(index + 21) - 0.5) * 120;
+
+  /** What is left of the word, and of its place in the heap, while it leaves. */
+  const leave = (x: number, y: number) => {
+    'worklet';
+    const now = t.get();
+    if (number === undefined) {
+      const late = 0.012 * index;
+      const k = ease(now, HEAVE + late, HEAVE + 0.8 + late);
+      const opacity = (0.42 + 0.2 * depth) * (1 - out(now, HEAVE + 0.3, HEAVE + 0.8));
+      return { dx: spread * k, dy: (-120 - y) * k, rest: 1, scale: 1, opacity };
+    }
+    const slot = story.order.get()[number] ?? -1;
+    const flown = slot < 0 ? 0 : share(story.taken.get() - slot, 0, FLY);
+    const k = smooth(flown);
+    return {
+      dx: (W / 2 - x) * k,
+      dy: (feet.get() - MOUTH - y) * k - Math.sin(k * Math.PI) * 70,
+      rest: 1 - k,
+      scale: 1 - 0.65 * k,
+      opacity: (1 - out(flown, 0.8, 1)) * (1 - out(now, HEAVE, HEAVE + 0.3)),
+    };
+  };
+
+  const style = useAnimatedStyle(() => {
+    const x = read(bodies.get(), index * EACH + X);
+    const y = read(bodies.get(), index * EACH + Y);
+    const turn = lean + Math.max(-14, Math.min(14, read(bodies.get(), index * EACH + VX) * 0.03));
+    const { dx, dy, rest, scale, opacity } = leave(x, y);
+    return {
+      opacity: y < HIDDEN_Y ? 0 : opacity,
+      transform: [
+        { translateX: x + dx + tilt.x.get() * 22 * depth * rest },
+        { translateY: y + dy + tilt.y.get() * 22 * depth * rest },
+        { rotate: `${turn * rest}deg` },
+        { scale },
+      ],
+    };
+  });
+
+  return (
+    <Animated.Text
+      numberOfLines={1}
+      allowFontScaling={false}
+      style={[
+        styles.word,
+        { width, left: -width / 2, top: -height / 2, fontSize: size, lineHeight: height },
+        style,
+      ]}
+    >
+      {text}
+    </Animated.Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  word: {
+    position: 'absolute',
+    textAlign: 'center',
+    color: WHITE,
+    letterSpacing: -0.6,
+    fontFamily: fontFamily.displaySemi,
+  },
+});

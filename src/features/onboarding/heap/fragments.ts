@@ -1,0 +1,34 @@
+type Word = {
+  text: string;
+  /** Where its middle comes in. */
+  x: number;
+  size: number;
+  /** The clock's: it starts to fall. */
+  born: number;
+  /** The story that it tells once it is taken; most only fill the head. */
+  story?: number;
+};
+
+/** All that a family has in its head. Later ones lie on top. */
+export const FRAGMENTS: readonly Word[] = [
+  { text: 'подарок учительнице', x: 170, size: 28, born: 0.1 },
+  { text: 'собрание в пятницу', x: 210, size: 34, born: 0.3 },
+  { text: 'сменка', x: 320, size: 24, born: 0.45 },
+  { text: 'оплатить кружок', x: 110, size: 32, born: 0.6 },
+  { text: 'день рождения бабушки', x: 200, size: 24, born: 0.75 },
+  { text: 'хлеб', x: 40, size: 28, born: 0.9 },
+  { text: 'поделка к понедельнику', x: 190, size: 26, born: 1.05 },
+  { text: 'батарейки', x: 300, size: 22, born: 1.2 },
+  { text: 'чат класса', x: 90, size: 22, born: 1.35 },
+  { text: 'купить подарок', x: 260, size: 28, born: 1.5 },
+  { text: 'молоко', x: 60, size: 30, born: 1.65, story: 2 },
+  { text: 'убрать комнату', x: 250, size: 30, born: 1.8, story: 3 },
+  { text: 'форма на футбол', x: 120, size: 32, born: 1.95, story: 1 },
+  { text: 'кто заберёт Асю', x: 230, size: 36, born: 2.1, story: 0 },
+];
+
+// What each frame needs of them, as bare numbers.
+export const BORN = FRAGMENTS.map(({ born }) => born);
+export const STORIES = FRAGMENTS.map(({ story }) => story ?? -1);
+export const WIDTHS = FRAGMENTS.map(({ text, size }) => text.length * size * 0.64 + 18);
+export const HEIGHTS = FRAGMENTS.map(({ size }) => size * 1.12);

@@ -1,0 +1,54 @@
+import { StyleSheet } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { ease, LEV, out, type Stage, T } from '../stage';
+import type { World } from '../year/world';
+import { DayRow } from './DayRow';
+import { DAY_ROWS } from './rows';
+import type { DayStory } from './useDayStory';
+
+type Props = {
+  /** The story's time. */
+  u: SharedValue<number>;
+  stage: Stage;
+  world: World;
+  /** How much larger than at rest the year is at a time of the story. */
+  zoom: (u: number) => number;
+  story: DayStory;
+  feet: SharedValue<number>;
+};
+
+/** The day that the taps fill. With the year it shrinks to one of its cells. */
+export function DayPanel({ u, stage: { W, H }, world, zoom, story, feet }: Props) {
+  const panelStyle = useAnimatedStyle(() => {
+    const now = u.get();
+    if (now < T.year) return { left: 0, top: 0, width: W, height: H };
+    const side = world.cell * zoom(now);
+    const width = Math.min(side, W);
+    const height = Math.min(side, H);
+    const k = ease(now, T.year, T.yearEnd);
+    return {
+      left: (W - width) / 2 + (world.tx - W / 2) * k,
+      top: (H - height) / 2 + (world.ty - H / 2) * k,
+      width,
+      height,
+      borderRadius: Math.min(width, height) * 0.32 * Math.min(1, 3 * k),
+      backgroundColor: LEV,
+    };
+  });
+  const rowsStyle = useAnimatedStyle(() => ({ opacity: 1 - out(u.get(), T.year, T.year + 0.35) }));
+
+  return (
+    <Animated.View style={[styles.panel, panelStyle]}>
+      <Animated.View style={[{ width: W, height: H }, rowsStyle]}>
+        {DAY_ROWS.map((Content, number) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a story's number is its name.
+          <DayRow key={number} number={number} story={story} feet={feet}>
+            <Content />
+          </DayRow>
+        ))}
+      </Animated.View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({ panel: { position: 'absolute', overflow: 'hidden' } });

@@ -1,0 +1,66 @@
+import { useRef } from 'react';
+import { type SharedValue, useSharedValue } from 'react-native-reanimated';
+import type { useAlarms } from '../alarms';
+import { play, useClock } from '../clock';
+
+const STORIES = 4;
+const TAKE_S = 1.15;
+const COOLDOWN_S = 0.82;
+/** After the fourth tap: time to look at the whole day. */
+const YEAR_S = 2.65;
+
+/** The share of a take in which the word flies; its row needs the rest. */
+export const FLY = 0.45;
+export const ROW_TOP = 190;
+export const ROW_STEP = 94;
+/** How high his mouth is over his feet. */
+export const MOUTH = 70;
+
+export type DayStory = {
+  /** Rises by one with each take, evenly while it lasts. */
+  taken: SharedValue<number>;
+  /** For each story its place in the day, from 0 to 3; -1 until it is taken. */
+  order: SharedValue<readonly number[]>;
+  /** The story whose caption shows, -1 before the first. */
+  shown: SharedValue<number>;
+};
+
+type Options = {
+  alarms: ReturnType<typeof useAlarms>;
+  /** A word has reached his mouth. */
+  onTake: (isLast: boolean) => void;
+  onDone: () => void;
+};
+
+/** Four taps tell a day, whichever words they meet. */
+export function useDayStory({ alarms, onTake, onDone }: Options) {
+  const taken = useClock(0);
+  const order = useSharedValue<readonly number[]>([-1, -1, -1, -1]);
+  const shown = useSharedValue(-1);
+  const slots = useRef<readonly number[]>([-1, -1, -1, -1]);
+  const isBusy = useRef(false);
+
+  const take = (pick: (free: number[]) => number) => {
+    const free = slots.current.flatMap((slot, story) => (slot < 0 ? [story] : []));
+    if (isBusy.current || free.length === 0) return;
+    const story = pick(free);
+    const slot = STORIES - free.length;
+    const isLast = slot === STORIES - 1;
+
+    isBusy.current = true;
+    slots.current = slots.current.with(story, slot);
+    order.set(slots.current);
+    play(taken, { to: slot + 1, seconds: TAKE_S });
+
+    alarms.after(FLY * TAKE_S, () => {
+      shown.set(story);
+      onTake(isLast);
+    });
+    alarms.after(COOLDOWN_S, () => {
+      isBusy.current = false;
+    });
+    if (isLast) alarms.after(YEAR_S, onDone);
+  };
+
+  return { story: { taken: taken.now, order, shown }, takes: taken, take };
+}

@@ -1,0 +1,134 @@
+import { useIsFocused } from 'expo-router';
+import { useEffect, useState } from 'react';
+import { useDerivedValue, useFrameCallback, useSharedValue } from 'react-native-reanimated';
+import { scheduleOnUI } from 'react-native-worklets';
+import { useMotionReduced } from '@/design';
+import { useSplashCovering } from '@/shell/splash/handoff';
+import { haptics } from '@/ui/primitives/haptics';
+import { useAlarms } from './alarms';
+import { useBeats } from './beats';
+import { advance, play, useClock } from './clock';
+import type { Point } from './heap/physics';
+import { pickWord } from './heap/pickWord';
+import { useHeap } from './heap/useHeap';
+import { PULL_S, pull, TUCKED, useSkipPull } from './overlay/useSkipPull';
+import { Scene, useScene } from './scenes';
+import { END, ENTER, GATE_CREATE, GATE_HEAVE, HEAVE, OPEN, type Stage, T } from './stage';
+import { ROW_STEP, ROW_TOP, useDayStory } from './story/useDayStory';
+import type { World } from './year/world';
+
+/** A frame that took longer holds the film up; it doesn't make it leap. */
+const LONGEST_FRAME = 0.1;
+/** Room for his head between the day's next free row and his feet. */
+const FEET_GAP = 120;
+const NOWHERE: Point = { x: -1000, y: -1000 };
+const OPENING = { to: END, seconds: 1.4 };
+
+/** What drives the film: its clock, the two gates at which it waits, and what people can do. */
+export function useFilm(stage: Stage, world: World) {
+  const still = useMotionReduced();
+  const [start] = useState(still ? GATE_CREATE : 0);
+  const clock = useClock(start);
+  const t = clock.now;
+  const u = useDerivedValue(() => t.get() - OPEN);
+  const scene = useScene(t, start);
+  const [isPulling, setPulling] = useState(false);
+  const [isOpen, setOpen] = useState(false);
+  const isOpened = useSharedValue(false);
+  const finger = { x: useSharedValue(0), y: useSharedValue(0), on: useSharedValue(0) };
+
+  const alarms = useAlarms();
+  const { mood, cue, fire } = useBeats(t);
+  const skipPull = useSkipPull(stage, world);
+  const { story, takes, take } = useDayStory({
+    alarms,
+    onTake: (isLast) => {
+      haptics.tap();
+      fire(isLast ? 'celebrate' : 'nod');
+    },
+    // The film never shows what lies between the heave and the year.
+    onDone: () =>
+      play(
+        clock,
+        { to: HEAVE + 0.9, seconds: 0.9 },
+        { from: OPEN + T.year, to: GATE_CREATE, seconds: GATE_CREATE - OPEN - T.year },
+      ),
+  });
+  const heap = useHeap(t, stage, finger, story);
+  const feet = useDerivedValue(() =>
+    Math.max(heap.top.get(), ROW_TOP + story.taken.get() * ROW_STEP + FEET_GAP),
+  );
+
+  useEffect(() => {
+    if (start < GATE_HEAVE) play(clock, { to: GATE_HEAVE, seconds: GATE_HEAVE });
+  }, [start, clock]);
+
+  const endPull = () => {
+    'worklet';
+    t.set(GATE_CREATE);
+    play(clock, ...(isOpened.get() ? [OPENING] : []));
+  };
+  const frames = useFrameCallback(({ timeSincePreviousFrame }) => {
+    const seconds = Math.min(LONGEST_FRAME, (timeSincePreviousFrame ?? 16) / 1000);
+    const pulled = skipPull.clock.now;
+    const wasTucked = pulled.get() >= TUCKED;
+    advance(skipPull.clock, seconds);
+    advance(clock, seconds);
+    if (!wasTucked && pulled.get() >= TUCKED) endPull();
+    advance(takes, seconds);
+    alarms.countDown(seconds);
+    heap.step(seconds);
+  }, false);
+
+  // Nobody sees a film behind the splash or under the next screen.
+  const isCovered = useSplashCovering();
+  const isSeen = useIsFocused() && !isCovered;
+  const isAtRest = scene >= Scene.gate && !isPulling && (!isOpen || scene === Scene.end);
+  const isRolling = isSeen && !isAtRest;
+  useEffect(() => frames.setActive(isRolling), [frames, isRolling]);
+
+  const takeAt = (point: Point) => {
+    if (isPulling || t.get() < ENTER + 0.5 || t.get() >= HEAVE) return;
+    take((free) => pickWord(point, heap.bodies.get(), free));
+  };
+
+  const skip = () => {
+    if (isPulling || t.get() >= GATE_CREATE) return;
+    alarms.stop();
+    setPulling(true);
+    pull(skipPull.clock);
+    alarms.after(PULL_S, () => {
+      setPulling(false);
+      fire('wave');
+    });
+  };
+
+  const open = () => {
+    setOpen(true);
+    scheduleOnUI(() => {
+      'worklet';
+      isOpened.set(true);
+      // A film on its way into the year begins to open there: its clock is about to be set.
+      const pulled = skipPull.clock.now.get();
+      if (pulled === 0 || pulled >= TUCKED) play(clock, OPENING);
+    });
+  };
+
+  return {
+    t,
+    u,
+    scene,
+    finger,
+    story,
+    heap,
+    feet,
+    skipPull,
+    isPulling,
+    isOpen,
+    hero: { mood, cue, onPoke: () => (t.get() < HEAVE ? takeAt(NOWHERE) : fire('poke')) },
+    takeAt,
+    skip,
+    open,
+    nod: () => fire('nod'),
+  };
+}
