@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
+import { introduceVera } from './newcomer';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const next = (page: Page) => page.getByRole('button', { name: 'Дальше' }).click();
@@ -15,16 +16,7 @@ async function answer(page: Page, email: string) {
   await frontDoor(page).click();
   await field(page, 'Название семьи').fill('Ковалёвы');
   await next(page);
-  await field(page, 'Имя').fill('Вера');
-  await next(page);
-  await page.getByRole('checkbox', { name: 'Мама' }).click();
-  await next(page);
-  await page.getByRole('radio', { name: 'Цвет 4' }).click();
-  await next(page);
-  await field(page, 'Почта').fill(email);
-  await next(page);
-  await field(page, 'Пароль').fill('parol-very');
-  await consent(page).click();
+  await introduceVera(page, email);
 }
 
 test('a family begins with its first member, and a letter is on its way', async ({

@@ -1,0 +1,41 @@
+import { introduceVera } from '../accounts/newcomer';
+import { expect, test } from '../house';
+import { storyOn } from './story';
+
+test('the first start ends in a family, and Тамиро has filed its first phrase', async ({
+  page,
+}) => {
+  const story = storyOn(page);
+  await story.open();
+  await story.play(4);
+  for (const caption of [
+    'Разложит по дням',
+    'Напомнит тому, кому нужно',
+    'Общий список для всех',
+    'Дети тоже в деле',
+  ]) {
+    expect(await story.shows(caption)).toBe(false);
+    await story.tap();
+    await story.play(1);
+    expect(await story.shows(caption)).toBe(true);
+  }
+  await story.playUntil(story.create);
+  await story.play(1);
+  expect(await story.shows('Весь год семьи в одном месте')).toBe(true);
+
+  await story.create.click();
+  await page.clock.resume();
+  await story.phrase.fill(' купить торт к субботе ');
+  await story.press('Отдать Тамиро');
+  await story.family.fill(' Ковалёвы ');
+  await story.press('Дальше');
+  await introduceVera(page);
+  await story.press('Создать «Ковалёвы»');
+  await story.press('Начать пользоваться');
+  await expect(page).toHaveURL('/chat');
+  await expect(page.getByText('купить торт к субботе', { exact: true })).toBeVisible();
+  await expect(page.getByText('Добавил в покупки')).toBeVisible();
+
+  await page.goto('/');
+  await expect(page).toHaveURL('/today');
+});
