@@ -1,28 +1,25 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { useDerivedValue, useFrameCallback, useSharedValue } from 'react-native-reanimated';
-import { scheduleOnUI } from 'react-native-worklets';
 import { useMotionReduced } from '@/design';
 import { useSplashCovering } from '@/shell/splash/handoff';
 import { haptics } from '@/ui/primitives/haptics';
 import { useAlarms } from './alarms';
 import { useBeats } from './beats';
-import { advance, play, useClock } from './clock';
+import { play, useClock } from './clock';
 import type { Point } from './heap/physics';
 import { pickWord } from './heap/pickWord';
 import { useHeap } from './heap/useHeap';
-import { PULL_S, pull, TUCKED, useSkipPull } from './overlay/useSkipPull';
+import { PULL_S, pull, useSkipPull } from './overlay/useSkipPull';
 import { Scene, useScene } from './scenes';
-import { END, ENTER, GATE_CREATE, GATE_HEAVE, HEAVE, OPEN, type Stage, T } from './stage';
+import { ENTER, GATE_CREATE, GATE_HEAVE, HEAVE, OPEN, type Stage, T } from './stage';
 import { ROW_STEP, ROW_TOP, useDayStory } from './story/useDayStory';
+import { useReel } from './useReel';
 import type { World } from './year/world';
 
-/** A frame that took longer holds the film up; it doesn't make it leap. */
-const LONGEST_FRAME = 0.1;
 /** Room for his head between the day's next free row and his feet. */
 const FEET_GAP = 120;
 const NOWHERE: Point = { x: -1000, y: -1000 };
-const OPENING = { to: END, seconds: 1.4 };
 
 /** What drives the film: its clock, the two gates at which it waits, and what people can do. */
 export function useFilm(stage: Stage, world: World) {
@@ -34,13 +31,12 @@ export function useFilm(stage: Stage, world: World) {
   const scene = useScene(t, start);
   const [isPulling, setPulling] = useState(false);
   const [isOpen, setOpen] = useState(false);
-  const isOpened = useSharedValue(false);
   const finger = { x: useSharedValue(0), y: useSharedValue(0), on: useSharedValue(0) };
 
   const alarms = useAlarms();
   const { mood, cue, fire } = useBeats(t);
   const skipPull = useSkipPull(stage, world);
-  const { story, takes, take } = useDayStory({
+  const { story, takes, take, stop } = useDayStory({
     alarms,
     onTake: (isLast) => {
       haptics.tap();
@@ -55,30 +51,24 @@ export function useFilm(stage: Stage, world: World) {
       ),
   });
   const heap = useHeap(t, stage, finger, story);
+  const { top } = heap;
+  const { taken } = story;
   const feet = useDerivedValue(() =>
-    Math.max(heap.top.get(), ROW_TOP + story.taken.get() * ROW_STEP + FEET_GAP),
+    Math.max(top.get(), ROW_TOP + taken.get() * ROW_STEP + FEET_GAP),
   );
 
   useEffect(() => {
     if (start < GATE_HEAVE) play(clock, { to: GATE_HEAVE, seconds: GATE_HEAVE });
   }, [start, clock]);
 
-  const endPull = () => {
-    'worklet';
-    t.set(GATE_CREATE);
-    play(clock, ...(isOpened.get() ? [OPENING] : []));
-  };
-  const frames = useFrameCallback(({ timeSincePreviousFrame }) => {
-    const seconds = Math.min(LONGEST_FRAME, (timeSincePreviousFrame ?? 16) / 1000);
-    const pulled = skipPull.clock.now;
-    const wasTucked = pulled.get() >= TUCKED;
-    advance(skipPull.clock, seconds);
-    advance(clock, seconds);
-    if (!wasTucked && pulled.get() >= TUCKED) endPull();
-    advance(takes, seconds);
-    alarms.countDown(seconds);
-    heap.step(seconds);
-  }, false);
+  const reel = useReel({
+    clock,
+    pull: skipPull.clock,
+    takes,
+    countDown: alarms.countDown,
+    stepHeap: heap.step,
+  });
+  const frames = useFrameCallback(reel.roll, false);
 
   // Nobody sees a film behind the splash or under the next screen.
   const isCovered = useSplashCovering();
@@ -94,7 +84,7 @@ export function useFilm(stage: Stage, world: World) {
 
   const skip = () => {
     if (isPulling || t.get() >= GATE_CREATE) return;
-    alarms.stop();
+    stop();
     setPulling(true);
     pull(skipPull.clock);
     alarms.after(PULL_S, () => {
@@ -105,13 +95,7 @@ export function useFilm(stage: Stage, world: World) {
 
   const open = () => {
     setOpen(true);
-    scheduleOnUI(() => {
-      'worklet';
-      isOpened.set(true);
-      // A film on its way into the year begins to open there: its clock is about to be set.
-      const pulled = skipPull.clock.now.get();
-      if (pulled === 0 || pulled >= TUCKED) play(clock, OPENING);
-    });
+    reel.open();
   };
 
   return {

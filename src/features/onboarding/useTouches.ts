@@ -25,6 +25,8 @@ export function useTouches({ t, scale, finger, onTap }: Options) {
   };
   const drag = usePanGesture({
     minDistance: 8,
+    // On a phone a press on a button would otherwise be lost as soon as the finger slips.
+    cancelsJSResponder: false,
     onActivate: (at) => {
       if (t.get() >= HEAVE) return;
       follow(at);
@@ -35,6 +37,7 @@ export function useTouches({ t, scale, finger, onTap }: Options) {
   });
   const tap = useTapGesture({
     runOnJS: true,
+    cancelsJSResponder: false,
     onActivate: ({ x, y }) => onTap({ x: x / scale, y: y / scale }),
   });
   return useSimultaneousGestures(drag, tap);

@@ -35,6 +35,12 @@ export type SkipPull = ReturnType<typeof useSkipPull>;
 export const pull = (clock: Clock) =>
   play(clock, { from: 0, to: TUCKED, seconds: LEG_S }, { to: 2, seconds: UNCOVER_S });
 
+/** Whether the film is on its way into its day. */
+export function isTucking({ now, runs }: Clock) {
+  'worklet';
+  return runs.get().length > 0 && now.get() < TUCKED;
+}
+
 /** Drops the film into its own day of the year, then uncovers it at its end. In screen points. */
 export function useSkipPull(stage: Stage, world: World) {
   const clock = useClock(0);

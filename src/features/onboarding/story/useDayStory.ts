@@ -62,5 +62,11 @@ export function useDayStory({ alarms, onTake, onDone }: Options) {
     if (isLast) alarms.after(YEAR_S, onDone);
   };
 
-  return { story: { taken: taken.now, order, shown }, takes: taken, take };
+  /** Whatever was still to come is dropped, and no further word can be taken. */
+  const stop = () => {
+    isBusy.current = true;
+    alarms.stop();
+  };
+
+  return { story: { taken: taken.now, order, shown }, takes: taken, take, stop };
 }
