@@ -48,7 +48,7 @@ export function useDayStory({ alarms, onTake, onDone }: Options) {
     const isLast = slot === STORIES - 1;
 
     isBusy.current = true;
-    slots.current = slots.current.with(story, slot);
+    slots.current = slots.current.map((own, number) => (number === story ? slot : own));
     order.set(slots.current);
     play(taken, { to: slot + 1, seconds: TAKE_S });
 
