@@ -11,8 +11,14 @@ export function watchTurn(everyMs: number, onTurn: (turn: Turn) => void): () => 
   const listen = (isAvailable: boolean) => {
     if (!isAvailable || isOver) return;
     DeviceMotion.setUpdateInterval(everyMs);
-    // The first readings may come without angles, whatever the types say.
-    subscription = DeviceMotion.addListener(({ rotation }) => rotation && onTurn(rotation));
+    let lastRead = 0;
+    subscription = DeviceMotion.addListener(({ rotation }) => {
+      // The first readings may come without angles, whatever the types say, and between two of
+      // them Android tells the last one again.
+      if (!rotation || rotation.timestamp === lastRead) return;
+      lastRead = rotation.timestamp;
+      onTurn(rotation);
+    });
   };
   DeviceMotion.isAvailableAsync().then(listen, () => {});
 

@@ -62,7 +62,7 @@ export function Film({ stage }: { stage: Stage }) {
         <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
           {isPulling && <PullYearBehind {...year} />}
         </View>
-        <Animated.View style={[styles.shot, skipPull.shot]}>
+        <Animated.View needsOffscreenAlphaCompositing style={[styles.shot, skipPull.shot]}>
           <Animated.View style={[styles.film, { width, height }, skipPull.film]}>
             <View style={frame}>
               <View

@@ -1,9 +1,11 @@
 import { useEffect } from 'react';
-import { type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
+import { Easing, type SharedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 import { watchTurn } from '@/data/platform/deviceTurn';
 import { useMotionReduced } from '@/design';
 
 const READING_MS = 33;
+/** Whatever is asked for, Android reads five times a second: what moves must not stop in between. */
+const GLIDE = { duration: 200, easing: Easing.linear };
 /** In radians: how a phone is usually held, tipped back from lying flat. */
 const HOLDING = 0.8;
 const STRENGTH = 1.6;
@@ -22,8 +24,8 @@ export function useTilt(): Tilt {
   useEffect(() => {
     if (still) return;
     return watchTurn(READING_MS, ({ beta, gamma }) => {
-      x.set(withTiming(within(STRENGTH * gamma), { duration: 90 }));
-      y.set(withTiming(within(STRENGTH * (beta - HOLDING)), { duration: 90 }));
+      x.set(withTiming(within(STRENGTH * gamma), GLIDE));
+      y.set(withTiming(within(STRENGTH * (beta - HOLDING)), GLIDE));
     });
   }, [still, x, y]);
 
