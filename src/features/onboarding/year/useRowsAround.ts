@@ -1,11 +1,15 @@
 import { useEffect, useState } from 'react';
+import { useMotionReduced } from '@/design';
 
 /** As many rows on either side of today's as a frame has time for. */
 const AT_ONCE = 1;
 
-/** The year is built from today outwards, a little with each frame: all at once would hold it up. */
+/**
+ * The year is built from today outwards, a little with each frame: all at once would hold it up.
+ * Without motion nothing waits for it, and it is there at once.
+ */
 export function useRowsAround(today: number, count: number): number[] {
-  const [reach, setReach] = useState(AT_ONCE);
+  const [reach, setReach] = useState(useMotionReduced() ? count : AT_ONCE);
   const isWhole = reach >= Math.max(today, count - 1 - today);
 
   useEffect(() => {

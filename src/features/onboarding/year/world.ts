@@ -36,11 +36,11 @@ export type DayCell = {
   light?: { color: string; opacity: number };
 };
 
-/** The days of a row that belong to the year. */
+/** The days of a row that belong to the year. Today has a picture of its own over its place. */
 export function daysOfRow({ row: today }: World, row: number): DayCell[] {
   return Array.from({ length: COLUMNS }, (_, column) => column).flatMap((column) => {
     const away = (row - today) * COLUMNS + column - TODAY_COLUMN;
-    if (Math.abs(away) > HALF_A_YEAR) return [];
+    if (away === 0 || Math.abs(away) > HALF_A_YEAR) return [];
     const seed = row * COLUMNS + column;
     if (seeded(seed) <= 0.42) return [{ column }];
     const color = memberPalette[Math.floor(seeded(seed + 999) * FAMILY_COLORS)] ?? '';
