@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { offerFirstPhrase } from '@/data/stores/firstPhrase';
 import { ENTRY_CANVAS } from '@/design';
 import { DAILY, HELPER, TOLD, YEAR } from './captions';
@@ -12,6 +11,7 @@ import { FRAGMENTS } from './heap/fragments';
 import { Caption } from './overlay/Caption';
 import { PullYearAbove, PullYearBehind } from './overlay/PullYear';
 import { SkipLink } from './overlay/SkipLink';
+import { StillStory } from './overlay/StillStory';
 import { TapHint } from './overlay/TapHint';
 import { useTilt } from './overlay/useTilt';
 import { Scene } from './scenes';
@@ -19,6 +19,7 @@ import { ENTER, ease, HEAVE, type Stage, T } from './stage';
 import { DayPanel } from './story/DayPanel';
 import { Sky } from './story/Sky';
 import { StoryCaptions } from './story/StoryCaptions';
+import { useEdges } from './useEdges';
 import { useFilm } from './useFilm';
 import { useKeyboardLift } from './useKeyboardLift';
 import { useLeave } from './useLeave';
@@ -31,9 +32,7 @@ import { worldOf } from './year/world';
 /** The story, from a full head to a year in order and the name of one's own family. */
 export function Film({ stage }: { stage: Stage }) {
   const { scale, W, H, width, height } = stage;
-  const insets = useSafeAreaInsets();
-  const captionTop = Math.max(52, insets.top / scale + 22);
-  const skipTop = Math.max(26, insets.top / scale + 4);
+  const { captionTop, skipTop, rise } = useEdges(scale);
 
   const world = worldOf(W, H);
   /** From today alone to the whole year. */
@@ -42,7 +41,7 @@ export function Film({ stage }: { stage: Stage }) {
     return world.fill ** (1 - ease(u, T.year, T.yearEnd));
   };
 
-  const film = useFilm(stage, world);
+  const film = useFilm(stage, world, rise);
   const { t, u, scene, story, heap, feet, skipPull, isPulling, isOpen } = film;
   const tilt = useTilt();
   const lift = useKeyboardLift(scale);
@@ -87,7 +86,7 @@ export function Film({ stage }: { stage: Stage }) {
                         feet={feet}
                       />
                     ))}
-                    <TapHint t={t} taken={story.taken} />
+                    <TapHint t={t} taken={story.taken} rise={rise} />
                     <Caption time={t} from={0.9} to={ENTER + 0.25} text={DAILY} top={captionTop} />
                     <Caption
                       time={t}
@@ -122,6 +121,7 @@ export function Film({ stage }: { stage: Stage }) {
                   u={u}
                   stage={stage}
                   lift={lift}
+                  rise={rise}
                   isPlaced={scene >= Scene.wayOn}
                   isOpen={isOpen}
                   onOpen={film.open}
@@ -136,8 +136,17 @@ export function Film({ stage }: { stage: Stage }) {
               )}
               <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
                 <Caption time={u} from={15.8} to={T.form} text={YEAR} top={captionTop} />
+                {film.isStill && <StillStory u={u} top={captionTop + 106} />}
               </View>
-              <Hero u={u} stage={stage} feet={feet} lift={lift} tilt={tilt} {...film.hero} />
+              <Hero
+                u={u}
+                stage={stage}
+                feet={feet}
+                lift={lift}
+                rise={rise}
+                tilt={tilt}
+                {...film.hero}
+              />
               {scene < Scene.gate && <SkipLink u={u} top={skipTop} onPress={film.skip} />}
             </View>
           </Animated.View>

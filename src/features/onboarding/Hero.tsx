@@ -7,6 +7,13 @@ import { ENTER, HEAVE, OPEN, out, SHEET_H, type Stage, share, smooth, T } from '
 /** The size he is drawn in; any other is a matter of scale. */
 const HERO = 270;
 const LEAP_S = 0.62;
+/**
+ * He is drawn so much lower, as a share of his size: his frame leaves more room under his soles than
+ * the stands below reckon with.
+ */
+const SETTLE = 0.065;
+/** Where he is in his frame. Beside him a tap means a word. */
+const FIGURE = { left: 0.27 * HERO, top: 0.15 * HERO, width: 0.46 * HERO, height: 0.73 * HERO };
 
 /** Where he stands, by his feet, from a time of the story on. `arc` is the height of the leap there. */
 type Stand = { at: number; y: number; size: number; arc: number };
@@ -17,6 +24,7 @@ type Props = {
   stage: Stage;
   feet: SharedValue<number>;
   lift: SharedValue<number>;
+  rise: number;
   tilt: Tilt;
   mood: MascotMood;
   cue?: MascotCue;
@@ -24,21 +32,21 @@ type Props = {
 };
 
 /** Тамиро jumps onto the heap, rides it, and leaps to the year and at last onto the sheet. */
-export function Hero({ u, stage: { W, H }, feet, lift, tilt, mood, cue, onPoke }: Props) {
+export function Hero({ u, stage: { W, H }, feet, lift, rise, tilt, mood, cue, onPoke }: Props) {
   const style = useAnimatedStyle(() => {
     const now = u.get();
     const t = now + OPEN;
 
     // On the heap, after he has come up from under the stage.
-    const rise = out(t, ENTER, ENTER + 0.5);
+    const come = out(t, ENTER, ENTER + 0.5);
     const hidden = H + 240;
     const heap: Stand = {
       at: 0,
-      y: hidden + (feet.get() + 10 - hidden) * rise - Math.sin(rise * Math.PI) * 60,
+      y: hidden + (feet.get() + 10 - hidden) * come - Math.sin(come * Math.PI) * 60,
       size: 170,
       arc: 0,
     };
-    const year: Stand = { at: 16, y: H - 172, size: 250, arc: 50 };
+    const year: Stand = { at: 16, y: H - 172 - rise, size: 250, arc: 50 };
     const sheet: Stand = { at: T.form + 0.05, y: H - SHEET_H + 14, size: 230, arc: 0 };
     const [from, to] =
       now >= sheet.at ? [year, sheet] : now >= year.at ? [heap, year] : [heap, heap];
@@ -51,15 +59,15 @@ export function Hero({ u, stage: { W, H }, feet, lift, tilt, mood, cue, onPoke }
     return {
       transform: [
         { translateX: W / 2 + tilt.x.get() * 6 - HERO / 2 },
-        { translateY: y + tilt.y.get() * 6 - size / 2 - HERO / 2 },
+        { translateY: y + tilt.y.get() * 6 - size * (0.5 - SETTLE) - HERO / 2 },
         { scale: size / HERO },
       ],
     };
   });
 
   return (
-    <Animated.View style={[styles.hero, style]}>
-      <LiveMascot size={HERO} mood={mood} cue={cue} onPress={onPoke} />
+    <Animated.View pointerEvents="box-none" style={[styles.hero, style]}>
+      <LiveMascot size={HERO} mood={mood} cue={cue} onPress={onPoke} hitBox={FIGURE} />
     </Animated.View>
   );
 }

@@ -19,10 +19,12 @@ import type { World } from './year/world';
 
 /** Room for his head between the day's next free row and his feet. */
 const FEET_GAP = 120;
+/** He stays in the picture when the heap sinks out of it. */
+const LOWEST_FEET = 8;
 const NOWHERE: Point = { x: -1000, y: -1000 };
 
 /** What drives the film: its clock, the two gates at which it waits, and what people can do. */
-export function useFilm(stage: Stage, world: World) {
+export function useFilm(stage: Stage, world: World, rise: number) {
   const still = useMotionReduced();
   const [start] = useState(still ? GATE_CREATE : 0);
   const clock = useClock(start);
@@ -53,8 +55,9 @@ export function useFilm(stage: Stage, world: World) {
   const heap = useHeap(t, stage, finger, story);
   const { top } = heap;
   const { taken } = story;
+  const lowest = stage.H - LOWEST_FEET - rise;
   const feet = useDerivedValue(() =>
-    Math.max(top.get(), ROW_TOP + taken.get() * ROW_STEP + FEET_GAP),
+    Math.min(lowest, Math.max(top.get(), ROW_TOP + taken.get() * ROW_STEP + FEET_GAP)),
   );
 
   useEffect(() => {
@@ -102,6 +105,8 @@ export function useFilm(stage: Stage, world: World) {
     t,
     u,
     scene,
+    /** It began with its last picture. */
+    isStill: start === GATE_CREATE,
     finger,
     story,
     heap,

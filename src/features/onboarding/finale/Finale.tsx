@@ -1,8 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { QuietAction } from '@/ui/primitives/QuietAction';
-import { EntryStageTheme } from '@/ui/stage/EntryStageTheme';
+import { StageLink } from '../overlay/StageLink';
 import { out, T } from '../stage';
 import { MorphingPill, type PillProps } from './MorphingPill';
 
@@ -18,7 +17,7 @@ export function Finale({ isPlaced, onCode, onLogin, ...pill }: Props) {
   return (
     <>
       <Shades u={pill.u} />
-      {isPlaced && <Links u={pill.u} onCode={onCode} onLogin={onLogin} />}
+      {isPlaced && <Links u={pill.u} rise={pill.rise} onCode={onCode} onLogin={onLogin} />}
       {isPlaced && <MorphingPill {...pill} />}
     </>
   );
@@ -43,29 +42,27 @@ function Shades({ u }: { u: SharedValue<number> }) {
   );
 }
 
-type LinksProps = Pick<Props, 'u' | 'onCode' | 'onLogin'>;
+type LinksProps = Pick<Props, 'u' | 'rise' | 'onCode' | 'onLogin'>;
 
-function Links({ u, onCode, onLogin }: LinksProps) {
+function Links({ u, rise, onCode, onLogin }: LinksProps) {
   const style = useAnimatedStyle(() => ({
     opacity: out(u.get(), 17.5, 17.9) * (1 - out(u.get(), T.form, T.form + 0.2)),
   }));
   return (
-    <EntryStageTheme>
-      <Animated.View style={[styles.links, style]}>
-        <View style={styles.half}>
-          <QuietAction title="У меня есть код" onPress={onCode} />
-        </View>
-        <View style={styles.half}>
-          <QuietAction title="Войти" onPress={onLogin} />
-        </View>
-      </Animated.View>
-    </EntryStageTheme>
+    <Animated.View style={[styles.links, { bottom: 18 + rise }, style]}>
+      <View style={styles.half}>
+        <StageLink title="У меня есть код" onPress={onCode} />
+      </View>
+      <View style={styles.half}>
+        <StageLink title="Войти" onPress={onLogin} />
+      </View>
+    </Animated.View>
   );
 }
 
 const styles = StyleSheet.create({
   topShade: { position: 'absolute', left: 0, right: 0, top: 0, height: 300 },
   bottomShade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 460 },
-  links: { position: 'absolute', left: 20, right: 20, bottom: 18, flexDirection: 'row' },
+  links: { position: 'absolute', left: 20, right: 20, flexDirection: 'row' },
   half: { flex: 1 },
 });

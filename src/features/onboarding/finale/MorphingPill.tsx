@@ -18,6 +18,7 @@ export type PillProps = QuestionsProps & {
   u: SharedValue<number>;
   stage: Stage;
   lift: SharedValue<number>;
+  rise: number;
   isOpen: boolean;
   onOpen: () => void;
 };
@@ -27,6 +28,7 @@ export function MorphingPill({
   u,
   stage: { W, H },
   lift,
+  rise,
   isOpen,
   onOpen,
   ...questions
@@ -35,7 +37,7 @@ export function MorphingPill({
 
   const style = useAnimatedStyle(() => {
     const k = 1 - (1 - share(u.get(), T.form, T.form + MORPH_S)) ** 3.4;
-    const top = H - PILL_TOP;
+    const top = H - PILL_TOP - rise;
     const upper = radius.xl + 4 * k;
     const lower = radius.xl * (1 - k);
     return {

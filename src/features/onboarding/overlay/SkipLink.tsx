@@ -1,11 +1,7 @@
 import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { QuietAction } from '@/ui/primitives/QuietAction';
-import { EntryStageTheme } from '@/ui/stage/EntryStageTheme';
 import { out, T } from '../stage';
-
-/** Around the words, for a finger. */
-const ROOM = 12;
+import { LINK_ROOM, StageLink } from './StageLink';
 
 type Props = {
   /** The story's time. */
@@ -17,12 +13,10 @@ type Props = {
 export function SkipLink({ u, top, onPress }: Props) {
   const style = useAnimatedStyle(() => ({ opacity: 1 - out(u.get(), T.yearEnd, T.yearEnd + 0.3) }));
   return (
-    <Animated.View style={[styles.link, { top: top - ROOM }, style]}>
-      <EntryStageTheme>
-        <QuietAction title="Пропустить" onPress={onPress} />
-      </EntryStageTheme>
+    <Animated.View style={[styles.link, { top: top - LINK_ROOM }, style]}>
+      <StageLink title="Пропустить" onPress={onPress} />
     </Animated.View>
   );
 }
 
-const styles = StyleSheet.create({ link: { position: 'absolute', right: 20 - ROOM } });
+const styles = StyleSheet.create({ link: { position: 'absolute', right: 20 - LINK_ROOM } });

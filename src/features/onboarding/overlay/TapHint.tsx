@@ -7,17 +7,18 @@ type Props = {
   /** The clock's time. */
   t: SharedValue<number>;
   taken: SharedValue<number>;
+  rise: number;
 };
 
 /** Shows until the first word is taken. */
-export function TapHint({ t, taken }: Props) {
+export function TapHint({ t, taken, rise }: Props) {
   const style = useAnimatedStyle(() => ({
     opacity:
       band(t.get(), [ENTER + 0.5, ENTER + 0.8], [HEAVE - 0.01, HEAVE + 0.1]) *
       (1 - Math.min(1, 3 * taken.get())),
   }));
   return (
-    <Animated.View style={[styles.hint, style]}>
+    <Animated.View style={[styles.hint, { bottom: 34 + rise }, style]}>
       <Text allowFontScaling={false} style={styles.label}>
         Нажми на экран
       </Text>
@@ -28,7 +29,6 @@ export function TapHint({ t, taken }: Props) {
 const styles = StyleSheet.create({
   hint: {
     position: 'absolute',
-    bottom: 34,
     alignSelf: 'center',
     height: 40,
     justifyContent: 'center',
