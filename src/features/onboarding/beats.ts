@@ -1,11 +1,7 @@
-import { useState } from 'react';
-import { type SharedValue, useAnimatedReaction } from 'react-native-reanimated';
-import { scheduleOnRN } from 'react-native-worklets';
-import { type MascotMood, type MascotTrigger, useMascotCue } from '@/ui/mascot';
-import { haptics } from '@/ui/primitives/haptics';
+import type { MascotMood, MascotTrigger } from '@/ui/mascot';
 import { ENTER, HEAVE, OPEN } from './stage';
 
-type Beat = {
+export type Beat = {
   /** The clock's time. */
   at: number;
   cue?: MascotTrigger;
@@ -28,28 +24,4 @@ export function beatsBetween(before: number, now: number): Beat[] {
   'worklet';
   if (now - before > LONGEST_STEP) return [];
   return BEATS.filter(({ at }) => before < at && at <= now);
-}
-
-/** Тамиро's mood, and what he is asked to do: by the film at its beats, or by whoever calls `fire`. */
-export function useBeats(t: SharedValue<number>) {
-  const [mood, setMood] = useState<MascotMood>('idle');
-  const [cue, fire] = useMascotCue();
-
-  const play = (beats: Beat[]) => {
-    for (const beat of beats) {
-      if (beat.mood) setMood(beat.mood);
-      if (beat.cue) fire(beat.cue);
-      if (beat.buzz) haptics[beat.buzz]();
-    }
-  };
-
-  useAnimatedReaction(
-    () => t.get(),
-    (now, before) => {
-      const beats = before === null ? [] : beatsBetween(before, now);
-      if (beats.length > 0) scheduleOnRN(play, beats);
-    },
-  );
-
-  return { mood, cue, fire };
 }

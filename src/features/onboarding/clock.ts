@@ -1,4 +1,4 @@
-import { type SharedValue, useSharedValue } from 'react-native-reanimated';
+import type { SharedValue } from 'react-native-reanimated';
 
 /** An even way to a value, from where it stands or at once from somewhere else. */
 export type Run = { from?: number; to: number; seconds: number };
@@ -8,10 +8,6 @@ export type Run = { from?: number; to: number; seconds: number };
  * another screen, it stands, and then goes on where it was.
  */
 export type Clock = { now: SharedValue<number>; runs: SharedValue<readonly Run[]> };
-
-export function useClock(start: number): Clock {
-  return { now: useSharedValue(start), runs: useSharedValue<readonly Run[]>([]) };
-}
 
 /** Whatever was still to come gives way. */
 export function play({ runs }: Clock, ...next: Run[]) {

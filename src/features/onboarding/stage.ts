@@ -1,4 +1,4 @@
-import { demoMemberColors } from '@/design';
+import { demoMemberColors } from '@/design/palettes';
 
 // The story is drawn on a stage of this size at least, in its own units, and fills any screen.
 export const STAGE_W = 390;

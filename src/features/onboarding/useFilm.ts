@@ -4,16 +4,18 @@ import { useDerivedValue, useFrameCallback, useSharedValue } from 'react-native-
 import { useMotionReduced } from '@/design';
 import { useSplashCovering } from '@/shell/splash/handoff';
 import { haptics } from '@/ui/primitives/haptics';
-import { useAlarms } from './alarms';
-import { useBeats } from './beats';
-import { play, useClock } from './clock';
+import { play } from './clock';
 import type { Point } from './heap/physics';
 import { pickWord } from './heap/pickWord';
 import { useHeap } from './heap/useHeap';
-import { PULL_S, pull, useSkipPull } from './overlay/useSkipPull';
+import { PULL_S, startPull } from './overlay/pull';
+import { useSkipPull } from './overlay/useSkipPull';
 import { Scene, useScene } from './scenes';
 import { ENTER, GATE_CREATE, GATE_HEAVE, HEAVE, OPEN, type Stage, T } from './stage';
 import { ROW_STEP, ROW_TOP, useDayStory } from './story/useDayStory';
+import { useAlarms } from './useAlarms';
+import { useBeats } from './useBeats';
+import { useClock } from './useClock';
 import { useReel } from './useReel';
 import type { World } from './year/world';
 
@@ -89,7 +91,7 @@ export function useFilm(stage: Stage, world: World, rise: number) {
     if (isPulling || t.get() >= GATE_CREATE) return;
     stop();
     setPulling(true);
-    pull(skipPull.clock);
+    startPull(skipPull.clock);
     alarms.after(PULL_S, () => {
       setPulling(false);
       fire('wave');

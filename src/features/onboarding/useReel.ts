@@ -1,7 +1,7 @@
 import { type FrameInfo, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnUI } from 'react-native-worklets';
 import { advance, type Clock, play, type Run } from './clock';
-import { isTucking, TUCKED } from './overlay/useSkipPull';
+import { isTucking, TUCKED } from './overlay/pull';
 import { END, GATE_CREATE } from './stage';
 
 /** A frame that took longer holds the film up; it doesn't make it leap. */

@@ -6,7 +6,8 @@ import { Cell } from '../year/Cell';
 import { Field } from '../year/Field';
 import { LANDINGS } from '../year/landings';
 import type { World } from '../year/world';
-import { LIT_TIME, type SkipPull, zoomOf } from './useSkipPull';
+import { LIT_TIME, zoomOf } from './pull';
+import type { SkipPull } from './useSkipPull';
 import type { Tilt } from './useTilt';
 
 type Props = { pull: SkipPull; world: World; tilt: Tilt; frame: ViewStyle };

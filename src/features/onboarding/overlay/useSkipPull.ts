@@ -1,45 +1,16 @@
 import { Easing, useAnimatedStyle, useDerivedValue } from 'react-native-reanimated';
-import { type Clock, play, useClock } from '../clock';
 import { type Stage, smooth } from '../stage';
+import { useClock } from '../useClock';
 import type { World } from '../year/world';
+import { LIT_TIME, sizeAt, TUCKED } from './pull';
 
-const LEG_S = 1.05;
-const UNCOVER_S = 0.62;
-export const PULL_S = LEG_S + UNCOVER_S;
-/** Where the first leg ends: the film has shrunk into its day. */
-export const TUCKED = 1;
-
-/** A time so late that the whole year shines, and at which the pull's own year is at rest. */
-export const LIT_TIME = 100;
 const MELT_FROM = 0.9;
 /** So much smaller than the film is its day at first. */
 const TUCK = 0.12;
 
 const haul = Easing.bezierFn(0.6, 0, 0.1, 1);
 
-/** How large the film is on its way into a cell, and the shape that is left of it. */
-export function sizeAt(k: number, width: number, height: number, cell: number) {
-  'worklet';
-  const scale = (cell / width) ** k;
-  const w = width * scale;
-  return { scale, w, h: height * scale * (1 - k) + w * k };
-}
-
-export function zoomOf(v: number) {
-  'worklet';
-  return Math.exp(v - LIT_TIME);
-}
-
 export type SkipPull = ReturnType<typeof useSkipPull>;
-
-export const pull = (clock: Clock) =>
-  play(clock, { from: 0, to: TUCKED, seconds: LEG_S }, { to: 2, seconds: UNCOVER_S });
-
-/** Whether the film is on its way into its day. */
-export function isTucking({ now, runs }: Clock) {
-  'worklet';
-  return runs.get().length > 0 && now.get() < TUCKED;
-}
 
 /** Drops the film into its own day of the year, then uncovers it at its end. In screen points. */
 export function useSkipPull(stage: Stage, world: World) {

@@ -1,7 +1,8 @@
 import { useRef } from 'react';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
-import type { useAlarms } from '../alarms';
-import { play, useClock } from '../clock';
+import { play } from '../clock';
+import type { useAlarms } from '../useAlarms';
+import { useClock } from '../useClock';
 
 const STORIES = 4;
 const TAKE_S = 1.15;

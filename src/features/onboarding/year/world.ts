@@ -1,4 +1,4 @@
-import { memberPalette } from '@/design';
+import { memberPalette } from '@/design/palettes';
 import { seeded } from '@/ui/stage/seeded';
 
 const COLUMNS = 14;
