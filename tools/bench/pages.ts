@@ -8,6 +8,7 @@ import { longChats, measureChatOpening } from './longChat';
 import { longDeeds } from './longDeeds';
 import { type List, measureScrolling } from './scrolling';
 import { leaveVisits, measureStarts } from './starting';
+import { measureGates, measureStory } from './story';
 import { measureToday } from './today';
 import { measureTyping } from './typing';
 
@@ -47,11 +48,12 @@ const inGallery = (name: string, path: string): List => ({
 });
 
 if (isWanted('start')) {
-  const { signedIn, dayBefore } = await leaveVisits(browser, app.url, token);
+  const { storySeen, signedIn, dayBefore } = await leaveVisits(browser, app.url, token);
   const site = { folder: APP, url: app.url };
   await measureStarts(browser, [
     { name: 'an empty app', folder: EMPTY, url: empty.url, ready: '#root [dir]' },
-    { name: 'the way in', ...site, ready: '[role=button]' },
+    { name: 'the way in', ...site, ready: '[role=button]', storageState: storySeen },
+    { name: 'the story before it', ...site, ready: '[role=button]' },
     { name: 'the tabs of a member', ...site, ready: '[role=tab]', storageState: signedIn },
     {
       name: 'the day, as it was saved',
@@ -60,6 +62,10 @@ if (isWanted('start')) {
       storageState: dayBefore,
     },
   ]);
+}
+if (isWanted('story')) {
+  await measureStory(browser, app.url);
+  await measureGates(browser, app.url);
 }
 if (isWanted('lists')) {
   await measureScrolling(browser, [

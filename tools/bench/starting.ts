@@ -47,10 +47,14 @@ export async function measureStarts(browser: Browser, starts: Start[]) {
 
 const PHONE = { viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' } as const;
 
-/** A browser with a session, as after signing in, and as after the app has saved the day. */
+/** A browser that knows the story, one with a session, and one in which the app has saved the day. */
 export async function leaveVisits(browser: Browser, baseURL: string, token: string) {
   const context = await browser.newContext({ ...PHONE, baseURL });
   const page = await context.newPage();
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Войти' }).click();
+  await page.waitForURL('/login');
+  const storySeen = await context.storageState();
   await keepSession(page, token);
   const signedIn = await context.storageState();
   await page.goto('/');
@@ -59,7 +63,7 @@ export async function leaveVisits(browser: Browser, baseURL: string, token: stri
   );
   const dayBefore = await context.storageState();
   await context.close();
-  return { signedIn, dayBefore };
+  return { storySeen, signedIn, dayBefore };
 }
 
 async function open(browser: Browser, { url, ready, storageState }: Start) {
