@@ -3,7 +3,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { offerFirstPhrase } from '@/data/stores/firstPhrase';
 import { ENTRY_CANVAS } from '@/design';
-import { DAILY, HELPER, TOLD, YEAR } from './captions';
+import { DAILY, HELPER, YEAR } from './captions';
 import { Finale } from './finale/Finale';
 import { Hero } from './Hero';
 import { Fragment } from './heap/Fragment';
@@ -19,6 +19,7 @@ import { ENTER, ease, HEAVE, type Stage, T } from './stage';
 import { DayPanel } from './story/DayPanel';
 import { Sky } from './story/Sky';
 import { StoryCaptions } from './story/StoryCaptions';
+import { Told } from './Told';
 import { useEdges } from './useEdges';
 import { useFilm } from './useFilm';
 import { useKeyboardLift } from './useKeyboardLift';
@@ -43,9 +44,6 @@ export function Film({ stage }: { stage: Stage }) {
 
   const film = useFilm(stage, world, rise);
   const { t, u, scene, story, heap, feet, skipPull, isPulling, isOpen } = film;
-  // Named ahead of the picture, so that a scene that begins draws only what it changes.
-  const isTelling = scene < Scene.year;
-  const isYearNear = scene >= Scene.taps || isPulling;
   const tilt = useTilt();
   const lift = useKeyboardLift(scale);
   const leave = useLeave();
@@ -67,14 +65,9 @@ export function Film({ stage }: { stage: Stage }) {
         <Animated.View needsOffscreenAlphaCompositing style={[styles.shot, skipPull.shot]}>
           <Animated.View style={[styles.film, { width, height }, skipPull.film]}>
             <View style={frame}>
-              <View
-                accessible
-                accessibilityRole="header"
-                accessibilityLabel={TOLD}
-                style={styles.told}
-              />
+              {!isOpen && <Told u={u} shown={story.shown} />}
               <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
-                {isTelling && (
+                {scene < Scene.year && (
                   <>
                     <Sky taken={story.taken} />
                     {FRAGMENTS.map(({ text }, index) => (
@@ -102,7 +95,7 @@ export function Film({ stage }: { stage: Stage }) {
                     <StoryCaptions t={t} shown={story.shown} top={captionTop} />
                   </>
                 )}
-                {isYearNear && (
+                {(scene >= Scene.taps || isPulling) && (
                   <>
                     <Field world={world} u={u} zoom={zoom} tilt={tilt} />
                     <DayPanel
@@ -125,7 +118,7 @@ export function Film({ stage }: { stage: Stage }) {
                   stage={stage}
                   lift={lift}
                   rise={rise}
-                  isPlaced={scene >= Scene.wayOn}
+                  scene={scene}
                   isOpen={isOpen}
                   onOpen={film.open}
                   onPhrase={(phrase) => {
@@ -165,5 +158,4 @@ export function Film({ stage }: { stage: Stage }) {
 const styles = StyleSheet.create({
   shot: { position: 'absolute', overflow: 'hidden' },
   film: { position: 'absolute', backgroundColor: ENTRY_CANVAS },
-  told: { position: 'absolute', left: 0, right: 0, top: 0, height: 160 },
 });

@@ -26,13 +26,26 @@ type Props = {
   lift: SharedValue<number>;
   rise: number;
   tilt: Tilt;
+  /** He has come up onto the heap. */
+  isHere: boolean;
   mood: MascotMood;
   cue?: MascotCue;
   onPoke: () => void;
 };
 
 /** Тамиро jumps onto the heap, rides it, and leaps to the year and at last onto the sheet. */
-export function Hero({ u, stage: { W, H }, feet, lift, rise, tilt, mood, cue, onPoke }: Props) {
+export function Hero({
+  u,
+  stage: { W, H },
+  feet,
+  lift,
+  rise,
+  tilt,
+  isHere,
+  mood,
+  cue,
+  onPoke,
+}: Props) {
   const style = useAnimatedStyle(() => {
     const now = u.get();
     const t = now + OPEN;
@@ -66,7 +79,7 @@ export function Hero({ u, stage: { W, H }, feet, lift, rise, tilt, mood, cue, on
   });
 
   return (
-    <Animated.View pointerEvents="box-none" style={[styles.hero, style]}>
+    <Animated.View aria-hidden={!isHere} pointerEvents="box-none" style={[styles.hero, style]}>
       <LiveMascot size={HERO} mood={mood} cue={cue} onPress={onPoke} hitBox={FIGURE} />
     </Animated.View>
   );

@@ -10,7 +10,7 @@ export const STORIES = [
   'Дети тоже\nв деле',
 ] as const;
 
+export const inOneLine = (caption: string) => caption.replace('\n', ' ');
+
 /** The whole film for those who can't see it. */
-export const TOLD = [DAILY, HELPER, ...STORIES, YEAR]
-  .map((caption) => caption.replace('\n', ' '))
-  .join('. ');
+export const TOLD = [DAILY, HELPER, ...STORIES, YEAR].map(inOneLine).join('. ');

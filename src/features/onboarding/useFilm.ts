@@ -116,7 +116,12 @@ export function useFilm(stage: Stage, world: World, rise: number) {
     skipPull,
     isPulling,
     isOpen,
-    hero: { mood, cue, onPoke: () => (t.get() < HEAVE ? takeAt(NOWHERE) : fire('poke')) },
+    hero: {
+      isHere: scene >= Scene.taps,
+      mood,
+      cue,
+      onPoke: () => (t.get() < HEAVE ? takeAt(NOWHERE) : fire('poke')),
+    },
     takeAt,
     skip,
     open,

@@ -1,12 +1,16 @@
 import { useEffect } from 'react';
 import { useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { calmTiming, useMotionReduced } from '@/design';
 import { useKeyboardHeight } from '@/ui/keyboard';
 
 /** How far the keyboard reaches into the stage, in its units. */
 export function useKeyboardLift(scale: number) {
   const still = useMotionReduced();
-  const height = useKeyboardHeight() / scale;
+  const { bottom } = useSafeAreaInsets();
+  const keyboard = useKeyboardHeight();
+  // The phone leaves out the strip with its own buttons, and the stage reaches under them.
+  const height = keyboard > 0 ? (keyboard + bottom) / scale : 0;
   const lift = useSharedValue(0);
 
   useEffect(() => {

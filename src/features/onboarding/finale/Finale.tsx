@@ -2,22 +2,25 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { StageLink } from '../overlay/StageLink';
+import { Scene } from '../scenes';
 import { out, T } from '../stage';
 import { MorphingPill, type PillProps } from './MorphingPill';
 
 type Props = PillProps & {
-  /** Whether the story has come to where it can be left. */
-  isPlaced: boolean;
+  scene: number;
   onCode: () => void;
   onLogin: () => void;
 };
 
 /** The way on: a new family behind the white pill, and two links for those who have one. */
-export function Finale({ isPlaced, onCode, onLogin, ...pill }: Props) {
+export function Finale({ scene, onCode, onLogin, ...pill }: Props) {
+  const isPlaced = scene >= Scene.wayOn;
   return (
     <>
       <Shades u={pill.u} />
-      {isPlaced && <Links u={pill.u} rise={pill.rise} onCode={onCode} onLogin={onLogin} />}
+      {isPlaced && scene < Scene.end && (
+        <Links u={pill.u} rise={pill.rise} onCode={onCode} onLogin={onLogin} />
+      )}
       {isPlaced && <MorphingPill {...pill} />}
     </>
   );

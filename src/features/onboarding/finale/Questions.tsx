@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { Fragment, useState } from 'react';
 import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { EntryInput } from '@/ui/fields/EntryInput';
@@ -29,7 +29,6 @@ export function Questions({ onPhrase, onNext }: QuestionsProps) {
   if (!isPhraseAnswered) {
     return (
       <Question
-        key="phrase"
         title="Что нельзя забыть?"
         label="Что нельзя забыть"
         placeholder="В среду собрание в школе"
@@ -43,7 +42,6 @@ export function Questions({ onPhrase, onNext }: QuestionsProps) {
   }
   return (
     <Question
-      key="family"
       title="Как назовём семью?"
       label="Название семьи"
       placeholder="Семья Ковалёвых"
@@ -65,27 +63,31 @@ type QuestionProps = TextInputProps & {
   onAnswer: () => void;
 };
 
+/** Its title is the same piece for both questions: a new one is read out when it changes. */
 function Question({ title, label, button, isReady = true, onAnswer, ...input }: QuestionProps) {
   const palette = useThemeColor();
   return (
     <View style={styles.question}>
       <Text
         accessibilityRole="header"
+        accessibilityLiveRegion="polite"
         maxFontSizeMultiplier={1}
         style={[styles.title, { color: palette.label }]}
       >
         {title}
       </Text>
-      <EntryInput
-        {...input}
-        accessibilityLabel={label}
-        maxFontSizeMultiplier={1.15}
-        placeholderTextColor={palette.tertiaryLabel}
-        returnKeyType="next"
-        onSubmitEditing={onAnswer}
-        style={[styles.input, { backgroundColor: palette.background }]}
-      />
-      <CtaButton title={button} disabled={!isReady} onPress={onAnswer} />
+      <Fragment key={label}>
+        <EntryInput
+          {...input}
+          accessibilityLabel={label}
+          maxFontSizeMultiplier={1.15}
+          placeholderTextColor={palette.tertiaryLabel}
+          returnKeyType="next"
+          onSubmitEditing={onAnswer}
+          style={[styles.input, { backgroundColor: palette.background }]}
+        />
+        <CtaButton title={button} disabled={!isReady} onPress={onAnswer} />
+      </Fragment>
     </View>
   );
 }

@@ -2,12 +2,10 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { demoMemberColors, fontFamily } from '@/design';
-import { HELPER, STORIES } from '../captions';
+import { HELPER, inOneLine, STORIES } from '../captions';
 import { out, T, WHITE } from '../stage';
 
 const COLORS = Object.values(demoMemberColors);
-
-const inOneLine = (caption: string) => caption.replace('\n', ' ');
 
 type Props = {
   /** The story's time. */
