@@ -13,6 +13,9 @@ export function storyOn(page: Page) {
       .poll(() => play(0.1).then(() => thing.isVisible()), { intervals: [0], timeout: 20_000 })
       .toBe(true);
 
+  /** A finger, where no word lies if nothing else is said. */
+  const tap = ({ x, y } = { x: 200, y: 150 }) => page.touchscreen.tap(x, y);
+
   return {
     skip: button('Пропустить'),
     mascot: button('Тамиро'),
@@ -20,24 +23,40 @@ export function storyOn(page: Page) {
     phrase: field('Что нельзя забыть'),
     family: field('Название семьи'),
     press: (name: string) => button(name).click(),
-    /** A finger where no word lies. */
-    tap: () => page.touchscreen.tap(200, 250),
-
     play,
     playUntil,
+    tap,
 
-    /** From the first start of the app to where its splash has just left. */
-    open: async (address = '/') => {
+    /** Four words, one after the other, each in its place when the next is taken. */
+    fillDay: async () => {
+      await play(4);
+      for (const _ of ['event', 'reminder', 'purchase', 'chore']) {
+        await tap();
+        await play(1.2);
+      }
+    },
+
+    /** The first start of the app, up to where its splash has just left. */
+    open: async () => {
       await page.clock.install();
       await stopTime(page);
-      await page.goto(address);
+      await page.goto('/');
+      await page.waitForURL('/onboarding');
       const splash = page.getByLabel('Тамиро просыпается');
-      await splash.waitFor({ state: 'attached' });
       while ((await splash.count()) > 0) await play(0.05);
     },
 
     /** Whether words that the film fades in and out are there to be read. */
     shows: (text: string) =>
-      page.getByText(text).evaluate((words) => words.checkVisibility({ opacityProperty: true })),
+      page
+        .getByText(text, { exact: true })
+        .evaluate((words) => words.checkVisibility({ opacityProperty: true })),
   };
 }
+
+/** In degrees, as a browser tells it. */
+export const tilt = (page: Page, turn: Pick<DeviceOrientationEventInit, 'beta' | 'gamma'>) =>
+  page.evaluate(
+    (init) => dispatchEvent(new DeviceOrientationEvent('deviceorientation', init)),
+    turn,
+  );

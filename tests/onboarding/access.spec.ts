@@ -1,0 +1,80 @@
+import { expect, test } from '../house';
+import { storyOn, tilt } from './story';
+
+test('the story is told to those who only hear it, and they can always go on', async ({ page }) => {
+  const story = storyOn(page);
+  const hears = async (...lines: string[]) => {
+    const told = await page.locator('body').ariaSnapshot();
+    expect(told.split('\n').filter((line) => line.startsWith('- '))).toEqual(
+      lines.map((line) => `- ${line}`),
+    );
+  };
+  await story.open();
+  await hears(
+    'heading "И так каждый день. Тамиро возьмёт всё на себя. Разложит по дням. Напомнит тому, кому нужно. Общий список для всех. Дети тоже в деле. Весь год семьи в одном месте" [level=1]',
+    'button "Пропустить"',
+  );
+  await story.play(4);
+  await story.mascot.click();
+  await story.play(1);
+  await hears('heading "Разложит по дням" [level=1]', 'button "Тамиро"', 'button "Пропустить"');
+
+  await story.skip.click();
+  await story.play(2);
+  await hears(
+    'heading "Весь год семьи в одном месте" [level=1]',
+    'button "У меня есть код"',
+    'button "Войти"',
+    'button "Создать семью"',
+    'button "Тамиро"',
+  );
+  await story.create.click();
+  await story.play(2);
+  await hears(
+    'heading "Что нельзя забыть?" [level=1]',
+    'textbox "Что нельзя забыть":',
+    'button "Пока нечего"',
+    'button "Тамиро"',
+  );
+});
+
+test('a keyboard is enough', async ({ page }) => {
+  const story = storyOn(page);
+  const { keyboard } = page;
+  await story.open();
+  await keyboard.press('Tab');
+  await expect(story.skip).toBeFocused();
+  await keyboard.press('Enter');
+  await story.play(2);
+  await keyboard.press('Shift+Tab');
+  await expect(story.create).toBeFocused();
+  await keyboard.press('Enter');
+  await story.play(2);
+  await keyboard.press('Tab');
+  await expect(story.phrase).toBeFocused();
+  await keyboard.press('Enter');
+  await keyboard.press('Tab');
+  await expect(story.family).toBeFocused();
+  await keyboard.type('Дом');
+  await keyboard.press('Enter');
+  await expect(page).toHaveURL(/create-family/);
+});
+
+test.describe('with reduced motion', () => {
+  test.use({ reducedMotion: 'reduce' });
+
+  test('the story stands at its end, and only its sheet moves', async ({ page }) => {
+    const story = storyOn(page);
+    await story.open();
+    await story.play(1);
+    const picture = await page.screenshot();
+    await tilt(page, { beta: 90, gamma: 40 });
+    await story.play(3);
+    expect(picture.equals(await page.screenshot())).toBe(true);
+
+    await story.create.click();
+    expect(await story.shows('Что нельзя забыть?')).toBe(false);
+    await story.play(1.5);
+    expect(await story.shows('Что нельзя забыть?')).toBe(true);
+  });
+});

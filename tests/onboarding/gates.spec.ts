@@ -1,0 +1,78 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../house';
+import { storyOn, tilt } from './story';
+
+/** What becomes of the four words that can be taken. */
+const ROWS = ['Забрать Асю', 'Взять форму', 'Молоко', 'Убрать комнату'];
+
+const placeOf = async (page: Page, word: string) => {
+  const box = await page.getByText(word, { exact: true }).boundingBox();
+  return { x: Math.round(box?.x ?? 0), y: Math.round(box?.y ?? 0) };
+};
+
+test('the heap waits for a touch, and each touch takes one word', async ({ page }) => {
+  const story = storyOn(page);
+  const day = async () => {
+    await story.play(1.2);
+    const shown = await Promise.all(ROWS.map(story.shows));
+    return ROWS.filter((_, row) => shown[row]);
+  };
+  await story.open();
+  await story.play(2);
+  // Too early: he isn't there yet.
+  await story.tap();
+  await story.play(60);
+  expect(await day()).toEqual([]);
+
+  for (const _ of 'burst') await story.tap();
+  expect(await day()).toEqual(['Забрать Асю']);
+  await story.tap(await placeOf(page, 'молоко'));
+  expect(await day()).toEqual(['Забрать Асю', 'Молоко']);
+  await story.mascot.click();
+  expect(await day()).toEqual(['Забрать Асю', 'Взять форму', 'Молоко']);
+  await story.tap();
+  expect(await day()).toEqual(ROWS);
+
+  await story.tap();
+  await story.playUntil(story.create);
+  await story.mascot.click();
+  await story.play(20);
+  await expect(story.create).toBeVisible();
+});
+
+test('a finger that drags pushes the words away, and takes none', async ({ page }) => {
+  const story = storyOn(page);
+  await story.open();
+  await story.play(4);
+  const height = async () => (await placeOf(page, 'кто заберёт Асю')).y;
+  const before = await height();
+
+  await page.mouse.move(20, 620);
+  await page.mouse.down();
+  for (let x = 20; x < 380; x += 20) {
+    await page.mouse.move(x, 620);
+    await story.play(0.05);
+  }
+  expect(await height()).toBeLessThan(before - 100);
+  await page.mouse.up();
+  await story.play(2);
+  expect(await height()).toBe(before);
+});
+
+test('the words lean with the phone', async ({ page }) => {
+  const story = storyOn(page);
+  await story.open();
+  await story.play(4);
+  const level = await placeOf(page, 'молоко');
+  for (const { beta, gamma, leans } of [
+    // A device without the sensor may still send its event.
+    { beta: null, gamma: null, leans: [0, 0] },
+    { beta: 46, gamma: 40, leans: [1, 0] },
+    { beta: 90, gamma: -40, leans: [-1, 1] },
+  ]) {
+    await tilt(page, { beta, gamma });
+    await story.play(1);
+    const { x, y } = await placeOf(page, 'молоко');
+    expect([x - level.x, y - level.y].map(Math.sign)).toEqual(leans);
+  }
+});

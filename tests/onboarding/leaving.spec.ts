@@ -1,0 +1,76 @@
+import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { expect, test } from '../house';
+import { storyOn } from './story';
+
+test.use({ reducedMotion: 'reduce' });
+
+for (const { press, address } of [
+  { press: 'Войти', address: '/login' },
+  { press: 'У меня есть код', address: '/invite' },
+]) {
+  test(`«${press}» leads out of the story, and back into it, but not the next time`, async ({
+    page,
+  }) => {
+    const story = storyOn(page);
+    await page.goto('/');
+    await page.getByRole('button', { name: press }).dblclick();
+    await expect(page).toHaveURL(address);
+    await page.getByRole('button', { name: 'Назад' }).click();
+    await expect(page).toHaveURL('/onboarding');
+    await expect(story.create).toBeVisible();
+    await page.getByRole('button', { name: press }).click();
+    await expect(page).toHaveURL(address);
+    await page.goBack();
+    await expect(page).toHaveURL('/onboarding');
+
+    await page.goto('/');
+    await expect(page).toHaveURL('/join');
+  });
+}
+
+test('a family can be named anew after a look at what comes next', async ({ page }) => {
+  const story = storyOn(page);
+  await page.goto('/');
+  await story.create.click();
+  await story.press('Пока нечего');
+  await expect(page.getByRole('button', { name: 'Дальше' })).toBeDisabled();
+  await story.family.press('Enter');
+  await story.family.fill('Дом');
+  await page.getByRole('button', { name: 'Дальше' }).dblclick();
+  await expect(page.getByRole('textbox', { name: 'Имя' })).toBeFocused();
+  await page.goBack();
+  await expect(page).toHaveURL('/onboarding');
+  await expect(story.family).toHaveValue('Дом');
+  await story.family.fill('Наш дом');
+  await story.family.press('Enter');
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await expect(story.family).toHaveValue('Наш дом');
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await expect(page).toHaveURL('/onboarding');
+});
+
+test('a phone that keeps nothing lets people on all the same', async ({ page }) => {
+  await page.addInitScript(() => {
+    const { setItem } = Storage.prototype;
+    Storage.prototype.setItem = function (key, value) {
+      if (key === 'tamiro.onboarding-seen') throw new Error('full');
+      setItem.call(this, key, value);
+    };
+  });
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Войти' }).click();
+  await expect(page).toHaveURL('/login');
+});
+
+test('whoever signs in next door is led from the story to their day', async ({ page, context }) => {
+  await page.goto('/');
+  await expect(storyOn(page).create).toBeVisible();
+  const next = await context.newPage();
+  await next.goto('/login');
+  await next.getByRole('textbox', { name: 'Почта' }).fill(DEMO_ACCOUNT.email);
+  await next.getByRole('textbox', { name: 'Почта' }).press('Enter');
+  await next.getByRole('textbox', { name: 'Пароль' }).fill(DEMO_ACCOUNT.password);
+  await next.getByRole('textbox', { name: 'Пароль' }).press('Enter');
+  await expect(next).toHaveURL('/today');
+  await expect(page).toHaveURL('/today');
+});

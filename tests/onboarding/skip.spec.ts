@@ -1,0 +1,56 @@
+import { expect, test } from '../house';
+import { storyOn } from './story';
+
+type Story = ReturnType<typeof storyOn>;
+
+const moments: Record<string, (story: Story) => Promise<unknown>> = {
+  'while the words fall': (story) => story.play(1),
+  'with a word on its way': async (story) => {
+    await story.play(4);
+    await story.tap();
+    await story.play(0.3);
+  },
+  'after the last word': async (story) => {
+    await story.fillDay();
+    await story.play(1);
+  },
+  'on the way into the year': async (story) => {
+    await story.fillDay();
+    await story.play(4);
+  },
+};
+
+for (const [moment, reach] of Object.entries(moments)) {
+  test(`skipped ${moment}, the story waits at its end`, async ({ page }) => {
+    const story = storyOn(page);
+    await story.open();
+    await reach(story);
+    await story.skip.dblclick();
+    await story.play(2);
+    await expect(story.skip).toBeHidden();
+    expect(await story.shows('Весь год семьи в одном месте')).toBe(true);
+
+    await story.create.click();
+    // Nothing that was still to come when it was skipped comes now.
+    await story.play(4);
+    expect(await story.shows('Что нельзя забыть?')).toBe(true);
+  });
+}
+
+for (const presses of [
+  ['skip', 'create'],
+  ['create', 'skip'],
+] as const) {
+  test(`the sheet opens after ${presses.join(' and ')} as the year ends`, async ({ page }) => {
+    const story = storyOn(page);
+    await story.open();
+    await story.fillDay();
+    await story.playUntil(story.create);
+    for (const press of presses) {
+      await story[press].click();
+      await story.play(0.1);
+    }
+    await story.play(4);
+    expect(await story.shows('Что нельзя забыть?')).toBe(true);
+  });
+}
