@@ -6,11 +6,13 @@ import { listsPictures } from './lists';
 import { mediaPictures } from './media';
 import { screenPictures } from './screens';
 import { settingsPictures } from './settings';
+import { storyPictures } from './story';
 import { toastPictures } from './toast';
 import { todayPictures } from './today';
 
 /** All that `npm run pictures` photographs. */
 export const pictures = [
+  ...storyPictures,
   ...screenPictures,
   ...todayPictures,
   ...composerPictures,

@@ -10,4 +10,6 @@ export type Picture = {
   before?: (page: Page, service: FamilyService) => Promise<unknown>;
   /** Leads to what the picture shows: a tap, a text. */
   after?: (page: Page, service: FamilyService) => Promise<unknown>;
+  /** Plays with all its movement, and is photographed at each moment that it names. */
+  film?: (page: Page) => AsyncGenerator<string>;
 };

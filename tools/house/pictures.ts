@@ -55,24 +55,27 @@ async function openStudio(index: number) {
 
 type Studio = Awaited<ReturnType<typeof openStudio>>;
 
-const fileOf = ({ name }: Picture, scheme: string) =>
-  `${name.replaceAll(/[^\w]+/g, '-')}-${scheme}.png`;
+const fileOf = (name: string, scheme: string) => `${name.replaceAll(/[^\w]+/g, '-')}-${scheme}.png`;
+
+/** What has been photographed of each picture: itself, or the moments of a film. */
+const shots = new Map(chosen.map((picture) => [picture, new Set<string>()]));
 
 async function photograph(
   { service, browser }: Studio,
   picture: Picture,
   scheme: 'light' | 'dark',
 ) {
-  const { route, before, after } = picture;
+  const { name, route, before, after, film } = picture;
   await service.reset();
   const context = await browser.newContext({
     baseURL: (picture.onGallery ? gallery : app).url,
     viewport: PHONE,
+    hasTouch: true,
     colorScheme: scheme,
     locale: 'ru-RU',
     timezoneId: 'Europe/Moscow',
     // The final state of every movement, at once.
-    reducedMotion: 'reduce',
+    reducedMotion: film ? 'no-preference' : 'reduce',
   });
   // tsx wraps the inner functions of what a picture runs in the page in a helper of this name.
   await context.addInitScript('globalThis.__name = (inner) => inner');
@@ -83,16 +86,23 @@ async function photograph(
   await after?.(page, service);
   // Fonts, pictures and what the service still answers.
   await page.waitForTimeout(1000);
-  await page.screenshot({ path: path.join(FOLDER, fileOf(picture, scheme)) });
+  const shoot = async (shot: string) => {
+    await page.screenshot({ path: path.join(FOLDER, fileOf(shot, scheme)) });
+    shots.get(picture)?.add(shot);
+  };
+  if (film) for await (const moment of film(page)) await shoot(`${name}: ${moment}`);
+  else await shoot(name);
   await context.close();
 }
 
 /** All pictures on one page, light and dark side by side, with their names. */
 async function contactSheet() {
-  const figures = chosen.map((picture) => {
-    const pair = SCHEMES.map((scheme) => `<img src="${fileOf(picture, scheme)}">`).join('');
-    return `<figure>${pair}<figcaption>${picture.name}</figcaption></figure>`;
-  });
+  const figures = [...shots.values()]
+    .flatMap((names) => [...names])
+    .map((name) => {
+      const pair = SCHEMES.map((scheme) => `<img src="${fileOf(name, scheme)}">`).join('');
+      return `<figure>${pair}<figcaption>${name}</figcaption></figure>`;
+    });
   const file = path.resolve(FOLDER, 'index.html');
   writeFileSync(file, `<meta charset="utf-8"><style>${STYLE}</style>${figures.join('\n')}`);
   const browser = await chromium.launch({ executablePath });
