@@ -8,9 +8,10 @@ import { Finale } from './finale/Finale';
 import { Hero } from './Hero';
 import { Fragment } from './heap/Fragment';
 import { FRAGMENTS } from './heap/fragments';
+import type { Point } from './heap/physics';
 import { Caption } from './overlay/Caption';
 import { PullYearAbove, PullYearBehind } from './overlay/PullYear';
-import { SkipLink } from './overlay/SkipLink';
+import { isOnSkipLink, SkipLink } from './overlay/SkipLink';
 import { StillStory } from './overlay/StillStory';
 import { TapHint } from './overlay/TapHint';
 import { useTilt } from './overlay/useTilt';
@@ -47,7 +48,10 @@ export function Film({ stage }: { stage: Stage }) {
   const tilt = useTilt();
   const lift = useKeyboardLift(scale);
   const leave = useLeave();
-  const touches = useTouches({ t, scale, finger: film.finger, onTap: film.takeAt });
+  const tapAt = (point: Point) => {
+    if (!isOnSkipLink(point, W, skipTop)) film.takeAt(point);
+  };
+  const touches = useTouches({ t, scale, finger: film.finger, onTap: tapAt });
 
   const frame = {
     width: W,
