@@ -74,10 +74,11 @@ export function Film({ stage }: { stage: Stage }) {
                 {scene < Scene.year && (
                   <>
                     <Sky taken={story.taken} />
-                    {FRAGMENTS.map(({ text }, index) => (
+                    {FRAGMENTS.map((word, index) => (
                       <Fragment
-                        key={text}
+                        key={word.text}
                         t={t}
+                        word={word}
                         index={index}
                         bodies={heap.bodies}
                         tilt={tilt}
@@ -110,8 +111,8 @@ export function Film({ stage }: { stage: Stage }) {
                       story={story}
                       feet={feet}
                     />
-                    {LANDINGS.map(({ text }, index) => (
-                      <Landing key={text} u={u} world={world} index={index} />
+                    {LANDINGS.map((landing, index) => (
+                      <Landing key={landing.text} u={u} world={world} {...landing} index={index} />
                     ))}
                   </>
                 )}

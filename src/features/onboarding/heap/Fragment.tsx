@@ -6,11 +6,12 @@ import type { Tilt } from '../overlay/useTilt';
 import { ease, HEAVE, out, share, smooth, WHITE } from '../stage';
 import { type DayStory, FLY, MOUTH } from '../story/useDayStory';
 import { type Bodies, EACH, HIDDEN_Y, read, VX, X, Y } from './bodies';
-import { FRAGMENTS, HEIGHTS, WIDTHS } from './fragments';
+import type { Word } from './fragments';
 
 type Props = {
   /** The clock's time. */
   t: SharedValue<number>;
+  word: Word;
   index: number;
   bodies: SharedValue<Bodies>;
   tilt: Tilt;
@@ -20,10 +21,8 @@ type Props = {
 };
 
 /** A word of the heap. At the heave the plain ones fly off; the four with a story go to his mouth. */
-export function Fragment({ t, index, bodies, tilt, W, story, feet }: Props) {
-  const { text = '', size = 0, story: number } = FRAGMENTS[index] ?? {};
-  const width = WIDTHS[index] ?? 0;
-  const height = HEIGHTS[index] ?? 0;
+export function Fragment({ t, word, index, bodies, tilt, W, story, feet }: Props) {
+  const { text, size, width, height, story: number } = word;
   const depth = 0.5 + seeded(index + 7);
   const lean = (seeded(index + 40) - 0.5) * 7;
   const spread = (seeded(index + 21) - 0.5) * 120;

@@ -1,4 +1,4 @@
-type Word = {
+type Entry = {
   text: string;
   /** Where its middle comes in. */
   x: number;
@@ -9,8 +9,7 @@ type Word = {
   story?: number;
 };
 
-/** All that a family has in its head. Later ones lie on top. */
-export const FRAGMENTS: readonly Word[] = [
+const ENTRIES: readonly Entry[] = [
   { text: 'подарок учительнице', x: 170, size: 28, born: 0.1 },
   { text: 'собрание в пятницу', x: 210, size: 34, born: 0.3 },
   { text: 'сменка', x: 320, size: 24, born: 0.45 },
@@ -27,8 +26,16 @@ export const FRAGMENTS: readonly Word[] = [
   { text: 'кто заберёт Асю', x: 230, size: 36, born: 2.1, story: 0 },
 ];
 
+/** All that a family has in its head, in boxes that push each other. Later ones lie on top. */
+export const FRAGMENTS = ENTRIES.map((entry) => ({
+  ...entry,
+  width: entry.text.length * entry.size * 0.64 + 18,
+  height: entry.size * 1.12,
+}));
+export type Word = (typeof FRAGMENTS)[number];
+
 // What each frame needs of them, as bare numbers.
 export const BORN = FRAGMENTS.map(({ born }) => born);
 export const STORIES = FRAGMENTS.map(({ story }) => story ?? -1);
-export const WIDTHS = FRAGMENTS.map(({ text, size }) => text.length * size * 0.64 + 18);
-export const HEIGHTS = FRAGMENTS.map(({ size }) => size * 1.12);
+export const WIDTHS = FRAGMENTS.map(({ width }) => width);
+export const HEIGHTS = FRAGMENTS.map(({ height }) => height);

@@ -23,13 +23,14 @@ export function PullYearBehind({ pull, ...year }: Props) {
 
 /** Covers the film's leap to its end with the picture that showed last, and fades away. */
 export function PullYearAbove({ pull, ...year }: Props) {
+  const atRest = useSharedValue(LIT_TIME);
   return (
     // As one picture: a phone would otherwise fade each day by itself, and the year would darken.
     <Animated.View
       needsOffscreenAlphaCompositing
       style={[StyleSheet.absoluteFill, styles.ground, pull.above]}
     >
-      <SameYear {...year} time={useSharedValue(LIT_TIME)} />
+      <SameYear {...year} time={atRest} />
     </Animated.View>
   );
 }

@@ -2,7 +2,6 @@ import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { fontFamily } from '@/design';
 import { band, out, share, T, WHITE } from '../stage';
-import { LANDINGS } from './landings';
 import type { World } from './world';
 
 const LANDING_W = 300;
@@ -14,12 +13,16 @@ type Props = {
   /** The story's time. */
   u: SharedValue<number>;
   world: World;
+  text: string;
+  /** How far from today its day is. */
+  col: number;
+  row: number;
   index: number;
 };
 
 /** A word falls into its day, and the day flashes. */
-export function Landing({ u, world: { W, cell, pitch, tx, ty }, index }: Props) {
-  const { text = '', col = 0, row = 0 } = LANDINGS[index] ?? {};
+export function Landing({ u, world, text, col, row, index }: Props) {
+  const { W, cell, pitch, tx, ty } = world;
   const at = T.yearEnd - 0.1 + 0.13 * index;
   const cx = tx + col * pitch;
   const cy = ty + row * pitch;
