@@ -13,12 +13,16 @@ for (const { press, address } of [
   }) => {
     const story = storyOn(page);
     await page.goto('/');
+    await expect(story.create).toBeVisible();
+
+    // Closed without an answer, it comes again.
+    await page.goto('/');
     await page.getByRole('button', { name: press }).dblclick();
     await expect(page).toHaveURL(address);
-    await page.getByRole('button', { name: 'Назад' }).click();
+    await story.press('Назад');
     await expect(page).toHaveURL('/onboarding');
     await expect(story.create).toBeVisible();
-    await page.getByRole('button', { name: press }).click();
+    await story.press(press);
     await expect(page).toHaveURL(address);
     await page.goBack();
     await expect(page).toHaveURL('/onboarding');
@@ -31,21 +35,24 @@ for (const { press, address } of [
 test('a family can be named anew after a look at what comes next', async ({ page }) => {
   const story = storyOn(page);
   await page.goto('/');
-  await story.create.click();
+  await story.create.dblclick();
+  await story.phrase.fill('  ');
   await story.press('Пока нечего');
+
   await expect(page.getByRole('button', { name: 'Дальше' })).toBeDisabled();
   await story.family.press('Enter');
   await story.family.fill('Дом');
   await page.getByRole('button', { name: 'Дальше' }).dblclick();
   await expect(page.getByRole('textbox', { name: 'Имя' })).toBeFocused();
+
   await page.goBack();
   await expect(page).toHaveURL('/onboarding');
   await expect(story.family).toHaveValue('Дом');
   await story.family.fill('Наш дом');
   await story.family.press('Enter');
-  await page.getByRole('button', { name: 'Назад' }).click();
+  await story.press('Назад');
   await expect(story.family).toHaveValue('Наш дом');
-  await page.getByRole('button', { name: 'Назад' }).click();
+  await story.press('Назад');
   await expect(page).toHaveURL('/onboarding');
 });
 
@@ -58,7 +65,7 @@ test('a phone that keeps nothing lets people on all the same', async ({ page }) 
     };
   });
   await page.goto('/');
-  await page.getByRole('button', { name: 'Войти' }).click();
+  await storyOn(page).press('Войти');
   await expect(page).toHaveURL('/login');
 });
 

@@ -37,19 +37,18 @@ for (const [moment, reach] of Object.entries(moments)) {
   });
 }
 
-for (const presses of [
-  ['skip', 'create'],
-  ['create', 'skip'],
+for (const [first, second] of [
+  ['Пропустить', 'Создать семью'],
+  ['Создать семью', 'Пропустить'],
 ] as const) {
-  test(`the sheet opens after ${presses.join(' and ')} as the year ends`, async ({ page }) => {
+  test(`«${first}» and at once «${second}» open the sheet`, async ({ page }) => {
     const story = storyOn(page);
     await story.open();
     await story.fillDay();
     await story.playUntil(story.create);
-    for (const press of presses) {
-      await story[press].click();
-      await story.play(0.1);
-    }
+    await story.press(first);
+    await story.play(0.1);
+    await story.press(second);
     await story.play(4);
     expect(await story.shows('Что нельзя забыть?')).toBe(true);
   });

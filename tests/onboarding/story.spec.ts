@@ -31,6 +31,9 @@ test('the first start ends in a family, and Тамиро has filed its first phr
   await story.press('Дальше');
   await introduceVera(page);
   await story.press('Создать «Ковалёвы»');
+  // Nothing of the story waits behind «Назад».
+  await expect(page).toHaveURL('/family-ready');
+  await expect(page.getByLabel('Название семьи')).toHaveCount(0);
   await story.press('Начать пользоваться');
   await expect(page).toHaveURL('/chat');
   await expect(page.getByText('купить торт к субботе', { exact: true })).toBeVisible();

@@ -1,5 +1,5 @@
-import { Fragment, useState } from 'react';
-import { StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { AccessibilityInfo, StyleSheet, Text, type TextInputProps, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { EntryInput } from '@/ui/fields/EntryInput';
 import { CtaButton } from '@/ui/stage/CtaButton';
@@ -29,6 +29,7 @@ export function Questions({ onPhrase, onNext }: QuestionsProps) {
   if (!isPhraseAnswered) {
     return (
       <Question
+        key="phrase"
         title="Что нельзя забыть?"
         label="Что нельзя забыть"
         placeholder="В среду собрание в школе"
@@ -42,6 +43,7 @@ export function Questions({ onPhrase, onNext }: QuestionsProps) {
   }
   return (
     <Question
+      key="family"
       title="Как назовём семью?"
       label="Название семьи"
       placeholder="Семья Ковалёвых"
@@ -63,31 +65,30 @@ type QuestionProps = TextInputProps & {
   onAnswer: () => void;
 };
 
-/** Its title is the same piece for both questions: a new one is read out when it changes. */
 function Question({ title, label, button, isReady = true, onAnswer, ...input }: QuestionProps) {
   const palette = useThemeColor();
+  // The button that was pressed is gone, and nothing else tells a screen reader what came instead.
+  useEffect(() => AccessibilityInfo.announceForAccessibility(title), [title]);
+
   return (
     <View style={styles.question}>
       <Text
         accessibilityRole="header"
-        accessibilityLiveRegion="polite"
         maxFontSizeMultiplier={1}
         style={[styles.title, { color: palette.label }]}
       >
         {title}
       </Text>
-      <Fragment key={label}>
-        <EntryInput
-          {...input}
-          accessibilityLabel={label}
-          maxFontSizeMultiplier={1.15}
-          placeholderTextColor={palette.tertiaryLabel}
-          returnKeyType="next"
-          onSubmitEditing={onAnswer}
-          style={[styles.input, { backgroundColor: palette.background }]}
-        />
-        <CtaButton title={button} disabled={!isReady} onPress={onAnswer} />
-      </Fragment>
+      <EntryInput
+        {...input}
+        accessibilityLabel={label}
+        maxFontSizeMultiplier={1.15}
+        placeholderTextColor={palette.tertiaryLabel}
+        returnKeyType="next"
+        onSubmitEditing={onAnswer}
+        style={[styles.input, { backgroundColor: palette.background }]}
+      />
+      <CtaButton title={button} disabled={!isReady} onPress={onAnswer} />
     </View>
   );
 }
