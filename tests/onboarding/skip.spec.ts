@@ -10,10 +10,7 @@ const moments: Record<string, (story: Story) => Promise<unknown>> = {
     await story.tap();
     await story.play(0.3);
   },
-  'after the last word': async (story) => {
-    await story.fillDay();
-    await story.play(1);
-  },
+  'after the last word': (story) => story.fillDay(),
   'on the way into the year': async (story) => {
     await story.fillDay();
     await story.play(4);
