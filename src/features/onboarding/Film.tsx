@@ -45,6 +45,9 @@ export function Film({ stage }: { stage: Stage }) {
 
   const film = useFilm(stage, world, rise);
   const { t, u, scene, story, heap, feet, skipPull, isPulling, isOpen } = film;
+  // Named ahead of the picture, so that a scene that begins draws only what it changes.
+  const isTelling = scene < Scene.year;
+  const isYearNear = scene >= Scene.taps || isPulling;
   const tilt = useTilt();
   const lift = useKeyboardLift(scale);
   const leave = useLeave();
@@ -71,7 +74,7 @@ export function Film({ stage }: { stage: Stage }) {
             <View style={frame}>
               {!isOpen && <Told u={u} shown={story.shown} />}
               <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
-                {scene < Scene.year && (
+                {isTelling && (
                   <>
                     <Sky taken={story.taken} />
                     {FRAGMENTS.map((word, index) => (
@@ -100,7 +103,7 @@ export function Film({ stage }: { stage: Stage }) {
                     <StoryCaptions t={t} shown={story.shown} top={captionTop} />
                   </>
                 )}
-                {(scene >= Scene.taps || isPulling) && (
+                {isYearNear && (
                   <>
                     <Field world={world} u={u} zoom={zoom} tilt={tilt} />
                     <DayPanel

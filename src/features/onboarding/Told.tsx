@@ -17,13 +17,12 @@ type Props = {
 
 /** The film for those who can't see it: all of it at first, and then each thing as it happens. */
 export function Told({ u, shown }: Props) {
-  const [text, setText] = useState(TOLD);
-  const tell = (chapter: number) => setText(inOneLine(CHAPTERS[chapter] ?? ''));
+  const [chapter, setChapter] = useState(-1);
 
   useAnimatedReaction(
     () => (u.get() >= YEAR_TOLD ? STORIES.length : shown.get()),
-    (chapter, before) => {
-      if (before !== null && chapter !== before) scheduleOnRN(tell, chapter);
+    (now, before) => {
+      if (before !== null && now !== before) scheduleOnRN(setChapter, now);
     },
   );
 
@@ -31,7 +30,7 @@ export function Told({ u, shown }: Props) {
     <View
       accessible
       accessibilityRole="header"
-      accessibilityLabel={text}
+      accessibilityLabel={inOneLine(CHAPTERS[chapter] ?? TOLD)}
       accessibilityLiveRegion="polite"
       style={styles.told}
     />
