@@ -30,6 +30,7 @@ type Props = {
   isHere: boolean;
   mood: MascotMood;
   cue?: MascotCue;
+  paused: boolean;
   onPoke: () => void;
 };
 
@@ -42,9 +43,8 @@ export function Hero({
   rise,
   tilt,
   isHere,
-  mood,
-  cue,
   onPoke,
+  ...mascot
 }: Props) {
   const style = useAnimatedStyle(() => {
     const now = u.get();
@@ -80,7 +80,7 @@ export function Hero({
 
   return (
     <Animated.View aria-hidden={!isHere} pointerEvents="box-none" style={[styles.hero, style]}>
-      <LiveMascot size={HERO} mood={mood} cue={cue} onPress={onPoke} hitBox={FIGURE} />
+      <LiveMascot {...mascot} frugal size={HERO} onPress={onPoke} hitBox={FIGURE} />
     </Animated.View>
   );
 }

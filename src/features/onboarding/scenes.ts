@@ -4,10 +4,10 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { END, ENTER, GATE_CREATE, OPEN, T } from './stage';
 
 /** The film's scenes, in their order. The screen is drawn anew only where one begins. */
-export const Scene = { heap: 0, taps: 1, year: 2, wayOn: 3, gate: 4, end: 5 } as const;
+export const Scene = { heap: 0, hero: 1, taps: 2, year: 3, wayOn: 4, gate: 5, end: 6 } as const;
 
 /** Where they begin, in the clock's time. */
-const BEGINNINGS = [ENTER + 0.5, OPEN + T.year, OPEN + 17.25, GATE_CREATE, END];
+const BEGINNINGS = [ENTER, ENTER + 0.5, OPEN + T.year, OPEN + 17.25, GATE_CREATE, END];
 
 function sceneAt(t: number) {
   'worklet';

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-type Waiting = { id: number; seconds: number };
+export type Waiting = { id: number; seconds: number };
 
 /** Timers that the film's frames count down: whenever it stands, they do. */
 export function useAlarms() {
@@ -17,6 +17,8 @@ export function useAlarms() {
   };
 
   return {
+    waiting,
+
     after(seconds: number, act: () => void) {
       const id = ++lastId.current;
       acts.current.set(id, act);

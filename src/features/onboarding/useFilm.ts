@@ -16,7 +16,7 @@ import { ROW_STEP, ROW_TOP, useDayStory } from './story/useDayStory';
 import { useAlarms } from './useAlarms';
 import { useBeats } from './useBeats';
 import { useClock } from './useClock';
-import { useReel } from './useReel';
+import { useIsMoving, useReel } from './useReel';
 import type { World } from './year/world';
 
 /** Room for his head between the day's next free row and his feet. */
@@ -78,8 +78,13 @@ export function useFilm(stage: Stage, world: World, rise: number) {
   // Nobody sees a film behind the splash or under the next screen.
   const isCovered = useSplashCovering();
   const isSeen = useIsFocused() && !isCovered;
-  const isAtRest = scene >= Scene.gate && !isPulling && (!isOpen || scene === Scene.end);
-  const isRolling = isSeen && !isAtRest;
+  const isMoving = useIsMoving({
+    clocks: [clock, skipPull.clock, takes],
+    alarms: alarms.waiting,
+    heapLies: heap.isLying,
+    finger: finger.on,
+  });
+  const isRolling = isSeen && isMoving;
   useEffect(() => frames.setActive(isRolling), [frames, isRolling]);
 
   const takeAt = (point: Point) => {
@@ -118,6 +123,7 @@ export function useFilm(stage: Stage, world: World, rise: number) {
     isOpen,
     hero: {
       isHere: scene >= Scene.taps,
+      paused: !isSeen || scene < Scene.hero,
       mood,
       cue,
       onPoke: () => (t.get() < HEAVE ? takeAt(NOWHERE) : fire('poke')),

@@ -1,8 +1,15 @@
-import { type FrameInfo, useSharedValue } from 'react-native-reanimated';
-import { scheduleOnUI } from 'react-native-worklets';
+import { useState } from 'react';
+import {
+  type FrameInfo,
+  type SharedValue,
+  useAnimatedReaction,
+  useSharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 import { advance, type Clock, play, type Run } from './clock';
 import { isTucking, TUCKED } from './overlay/pull';
 import { END, GATE_CREATE } from './stage';
+import type { Waiting } from './useAlarms';
 
 /** A frame that took longer holds the film up; it doesn't make it leap. */
 const LONGEST_FRAME = 0.1;
@@ -49,4 +56,27 @@ export function useReel({ clock, pull, takes, countDown, stepHeap }: Parts) {
   };
 
   return { roll, open };
+}
+
+type Movers = {
+  clocks: Clock[];
+  alarms: SharedValue<readonly Waiting[]>;
+  heapLies: SharedValue<boolean>;
+  finger: SharedValue<number>;
+};
+
+/** Whether anything moves or is still to come. A film that waits draws no frames. */
+export function useIsMoving({ clocks, alarms, heapLies, finger }: Movers) {
+  const [isMoving, setMoving] = useState(true);
+  useAnimatedReaction(
+    () =>
+      !heapLies.get() ||
+      finger.get() === 1 ||
+      alarms.get().length > 0 ||
+      clocks.some(({ runs }) => runs.get().length > 0),
+    (now, before) => {
+      if (now !== before) scheduleOnRN(setMoving, now);
+    },
+  );
+  return isMoving;
 }

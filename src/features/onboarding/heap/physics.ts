@@ -124,6 +124,18 @@ export function stepHeap(
   }
 }
 
+/** How far the word that moved most has got. */
+export function farthestMove(before: Bodies, after: Bodies) {
+  'worklet';
+  let farthest = 0;
+  for (let at = 0; at < after.length; at += EACH) {
+    const dx = read(after, at + X) - read(before, at + X);
+    const dy = read(after, at + Y) - read(before, at + Y);
+    farthest = Math.max(farthest, Math.abs(dx), Math.abs(dy));
+  }
+  return farthest;
+}
+
 /** The upper edge of what lies in the middle, where Тамиро stands; `none` while nothing does. */
 export function heapPeak(bodies: Bodies, live: readonly number[], W: number, none: number) {
   'worklet';

@@ -1,11 +1,15 @@
-import { type SharedValue, useSharedValue } from 'react-native-reanimated';
+import { useEffect } from 'react';
+import { type SharedValue, useDerivedValue, useSharedValue } from 'react-native-reanimated';
 import { HEAVE, type Stage } from '../stage';
 import type { DayStory } from '../story/useDayStory';
 import { waitingBodies } from './bodies';
-import { heapPeak, liveWords, stepHeap } from './physics';
+import { farthestMove, heapPeak, liveWords, stepHeap } from './physics';
 
 /** How far the floor sinks with each word taken: after four the heap is out of sight. */
 const SINK = 90;
+/** A heap in which nothing has moved this far for so long lies still. */
+const STILL = 0.05;
+const STILL_S = 0.3;
 
 /** A finger that drags through the heap, in the stage's units; `on` is 1 as long as it does. */
 export type Finger = Record<'x' | 'y' | 'on', SharedValue<number>>;
@@ -19,6 +23,8 @@ export function useHeap(
 ) {
   const bodies = useSharedValue(waitingBodies());
   const top = useSharedValue(H - 60);
+  const stillFor = useSharedValue(0);
+  const isLying = useDerivedValue(() => stillFor.get() > STILL_S || t.get() > HEAVE);
 
   const step = (seconds: number) => {
     'worklet';
@@ -27,13 +33,20 @@ export function useHeap(
     const floor = H - 88 + taken.get() * SINK;
     const push = finger.on.get() === 1 ? { x: finger.x.get(), y: finger.y.get() } : null;
 
+    const before = bodies.get().slice();
+    const topBefore = top.get();
     bodies.modify((words) => {
       stepHeap(words, live, seconds, { W, floor }, push);
       return words;
     });
     const peak = heapPeak(bodies.get(), live, W, H - 60);
     top.set(top.get() + (Math.max(0.42 * H, Math.min(peak, floor)) - top.get()) * 0.14);
+    const moved = Math.max(farthestMove(before, bodies.get()), Math.abs(top.get() - topBefore));
+    stillFor.set(moved < STILL ? stillFor.get() + seconds : 0);
   };
 
-  return { bodies, top, step };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another stage lays it out anew.
+  useEffect(() => stillFor.set(0), [stillFor, W, H]);
+
+  return { bodies, top, isLying, step };
 }

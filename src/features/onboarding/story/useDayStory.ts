@@ -27,7 +27,7 @@ export type DayStory = {
 };
 
 type Options = {
-  alarms: ReturnType<typeof useAlarms>;
+  alarms: Pick<ReturnType<typeof useAlarms>, 'after' | 'stop'>;
   /** A word has reached his mouth. */
   onTake: (isLast: boolean) => void;
   onDone: () => void;
