@@ -50,3 +50,12 @@ for (const [first, second] of [
     expect(await story.shows('Что нельзя забыть?')).toBe(true);
   });
 }
+
+test('the touch that skips takes no word', async ({ page }) => {
+  const story = storyOn(page);
+  await story.open();
+  await story.play(4);
+  await story.skip.click();
+  await story.play(0.6);
+  expect(await story.shows('кто заберёт Асю')).toBe(true);
+});
