@@ -1,7 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { StageLink } from '../overlay/StageLink';
+import { LINK_ROOM, StageLink } from '../overlay/StageLink';
 import { Scene } from '../scenes';
 import { out, T } from '../stage';
 import { MorphingPill, type PillProps } from './MorphingPill';
@@ -52,7 +52,7 @@ function Links({ u, rise, onCode, onLogin }: LinksProps) {
     opacity: out(u.get(), 17.5, 17.9) * (1 - out(u.get(), T.form, T.form + 0.2)),
   }));
   return (
-    <Animated.View style={[styles.links, { bottom: 18 + rise }, style]}>
+    <Animated.View style={[styles.links, { bottom: 18 - LINK_ROOM + rise }, style]}>
       <View style={styles.half}>
         <StageLink title="У меня есть код" onPress={onCode} />
       </View>
