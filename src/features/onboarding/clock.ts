@@ -15,6 +15,11 @@ export function play({ runs }: Clock, ...next: Run[]) {
   runs.set(next);
 }
 
+export function isPlaying({ runs }: Clock) {
+  'worklet';
+  return runs.get().length > 0;
+}
+
 export function advance({ now, runs }: Clock, seconds: number) {
   'worklet';
   const [run, ...later] = runs.get();

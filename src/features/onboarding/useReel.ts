@@ -6,7 +6,7 @@ import {
   useSharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
-import { advance, type Clock, play, type Run } from './clock';
+import { advance, type Clock, isPlaying, play, type Run } from './clock';
 import { isTucking, TUCKED } from './overlay/pull';
 import { END, GATE_CREATE } from './stage';
 import type { Waiting } from './useAlarms';
@@ -70,10 +70,7 @@ export function useIsMoving({ clocks, alarms, heapLies, finger }: Movers) {
   const [isMoving, setMoving] = useState(true);
   useAnimatedReaction(
     () =>
-      !heapLies.get() ||
-      finger.get() === 1 ||
-      alarms.get().length > 0 ||
-      clocks.some(({ runs }) => runs.get().length > 0),
+      !heapLies.get() || finger.get() === 1 || alarms.get().length > 0 || clocks.some(isPlaying),
     (now, before) => {
       if (now !== before) scheduleOnRN(setMoving, now);
     },

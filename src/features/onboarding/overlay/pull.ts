@@ -1,4 +1,4 @@
-import { type Clock, play } from '../clock';
+import { type Clock, isPlaying, play } from '../clock';
 
 const LEG_S = 1.05;
 const UNCOVER_S = 0.62;
@@ -13,9 +13,9 @@ export const startPull = (clock: Clock) =>
   play(clock, { from: 0, to: TUCKED, seconds: LEG_S }, { to: 2, seconds: UNCOVER_S });
 
 /** Whether the film is on its way into its day. */
-export function isTucking({ now, runs }: Clock) {
+export function isTucking(clock: Clock) {
   'worklet';
-  return runs.get().length > 0 && now.get() < TUCKED;
+  return isPlaying(clock) && clock.now.get() < TUCKED;
 }
 
 /** How large the film is on its way into a cell, and the shape that is left of it. */
