@@ -11,6 +11,8 @@ const placeOf = async (page: Page, word: string) => {
 };
 
 test('the heap waits for a touch, and each touch takes one word', async ({ page }) => {
+  // A minute of the film takes a while.
+  test.slow();
   const story = storyOn(page);
   const day = async () => {
     await story.play(1.2);

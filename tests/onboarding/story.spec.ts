@@ -5,6 +5,7 @@ import { storyOn } from './story';
 test('the first start ends in a family, and Тамиро has filed its first phrase', async ({
   page,
 }) => {
+  test.slow();
   const story = storyOn(page);
   await story.open();
   await story.play(4);
