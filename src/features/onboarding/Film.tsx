@@ -54,7 +54,7 @@ export function Film({ stage }: { stage: Stage }) {
   const tapAt = (point: Point) => {
     if (!isOnSkipLink(point, W, skipTop)) film.takeAt(point);
   };
-  const touches = useTouches({ t, scale, finger: film.finger, onTap: tapAt });
+  const touches = useTouches({ t, scale, finger: heap.finger, onTap: tapAt });
 
   const frame = {
     width: W,

@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { useDerivedValue, useFrameCallback, useSharedValue } from 'react-native-reanimated';
+import { useDerivedValue, useFrameCallback } from 'react-native-reanimated';
 import { useMotionReduced } from '@/design';
 import { useSplashCovering } from '@/shell/splash/handoff';
 import { haptics } from '@/ui/primitives/haptics';
@@ -35,7 +35,6 @@ export function useFilm(stage: Stage, world: World, rise: number) {
   const scene = useScene(t, start);
   const [isPulling, setPulling] = useState(false);
   const [isOpen, setOpen] = useState(false);
-  const finger = { x: useSharedValue(0), y: useSharedValue(0), on: useSharedValue(0) };
 
   const alarms = useAlarms();
   const { mood, cue, fire } = useBeats(t);
@@ -54,7 +53,7 @@ export function useFilm(stage: Stage, world: World, rise: number) {
         { from: OPEN + T.year, to: GATE_CREATE, seconds: GATE_CREATE - OPEN - T.year },
       ),
   });
-  const heap = useHeap(t, stage, finger, story);
+  const heap = useHeap(t, stage, story);
   const { top } = heap;
   const { taken } = story;
   const lowest = stage.H - LOWEST_FEET - rise;
@@ -82,7 +81,7 @@ export function useFilm(stage: Stage, world: World, rise: number) {
     clocks: [clock, skipPull.clock, takes],
     alarms: alarms.waiting,
     heapLies: heap.isLying,
-    finger: finger.on,
+    finger: heap.finger.on,
   });
   const isRolling = isSeen && isMoving;
   useEffect(() => frames.setActive(isRolling), [frames, isRolling]);
@@ -114,7 +113,6 @@ export function useFilm(stage: Stage, world: World, rise: number) {
     scene,
     /** It began with its last picture. */
     isStill: start === GATE_CREATE,
-    finger,
     story,
     heap,
     feet,

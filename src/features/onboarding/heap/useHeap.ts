@@ -14,15 +14,11 @@ const STILL_S = 0.3;
 /** A finger that drags through the heap, in the stage's units; `on` is 1 as long as it does. */
 export type Finger = Record<'x' | 'y' | 'on', SharedValue<number>>;
 
-/** The heap of words, and its upper edge. `t` is the clock's time. */
-export function useHeap(
-  t: SharedValue<number>,
-  { W, H }: Stage,
-  finger: Finger,
-  { taken, order }: DayStory,
-) {
+/** The heap of words, its upper edge, and the finger in it. `t` is the clock's time. */
+export function useHeap(t: SharedValue<number>, { W, H }: Stage, { taken, order }: DayStory) {
   const bodies = useSharedValue(waitingBodies());
   const top = useSharedValue(H - 60);
+  const finger: Finger = { x: useSharedValue(0), y: useSharedValue(0), on: useSharedValue(0) };
   const stillFor = useSharedValue(0);
   const isLying = useDerivedValue(() => stillFor.get() > STILL_S || t.get() > HEAVE);
 
@@ -48,5 +44,5 @@ export function useHeap(
   // biome-ignore lint/correctness/useExhaustiveDependencies: another stage lays it out anew.
   useEffect(() => stillFor.set(0), [stillFor, W, H]);
 
-  return { bodies, top, isLying, step };
+  return { bodies, top, finger, isLying, step };
 }
