@@ -36,7 +36,8 @@ const says = (
     for (const answer of later) {
       await page.getByRole('button', { name: answer, exact: true }).press('Enter');
     }
-    await page.getByText(tag, { exact: true }).waitFor();
+    // A child's savings have the same words over them.
+    await page.getByText(tag, { exact: true }).first().waitFor();
   },
 });
 
