@@ -23,15 +23,17 @@ export async function measureStory(browser: Browser, baseURL: string) {
           }
         });
         await act('the day becomes a year', () => page.waitForTimeout(5500));
+        const create = await aimAt(page, 'Создать семью');
         await act('the sheet opens', async () => {
-          await page.getByRole('button', { name: 'Создать семью' }).tap();
+          await create();
           await page.waitForTimeout(1500);
         });
       })),
       ...(await watchFilm(browser, baseURL, async ({ page, act }) => {
+        const skip = await aimAt(page, 'Пропустить');
         await page.waitForTimeout(2000);
         await act('skipped', async () => {
-          await page.getByRole('button', { name: 'Пропустить' }).tap();
+          await skip();
           await page.waitForTimeout(1800);
         });
       })),
@@ -99,6 +101,13 @@ async function watchFilm(browser: Browser, baseURL: string, play: (seat: Seat) =
   });
   await page.context().close();
   return acts;
+}
+
+/** Looking for a button takes the page several frames: that is done before the act. */
+async function aimAt(page: Page, name: string) {
+  const box = await page.getByRole('button', { name }).boundingBox();
+  if (!box) throw new Error(`«${name}» is not on the screen`);
+  return () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
 }
 
 /** A first visit, up to the moment when the first word falls. */
