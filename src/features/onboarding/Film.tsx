@@ -3,28 +3,26 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { offerFirstPhrase } from '@/data/stores/firstPhrase';
 import { ENTRY_CANVAS } from '@/design';
-import { DAILY, HELPER, YEAR } from './captions';
+import { YEAR } from './captions';
+import { FirstAct } from './FirstAct';
 import { Finale } from './finale/Finale';
 import { Hero } from './Hero';
-import { Fragment } from './heap/Fragment';
-import { FRAGMENTS } from './heap/fragments';
 import type { Point } from './heap/physics';
+import { InTurn } from './InTurn';
 import { Caption } from './overlay/Caption';
-import { PullYearAbove, PullYearBehind } from './overlay/PullYear';
+import { PullYear } from './overlay/PullYear';
 import { isOnSkipLink, SkipLink } from './overlay/SkipLink';
 import { StillStory } from './overlay/StillStory';
-import { TapHint } from './overlay/TapHint';
 import { useTilt } from './overlay/useTilt';
 import { Scene } from './scenes';
-import { ENTER, ease, HEAVE, type Stage, T } from './stage';
+import { ease, type Stage, T } from './stage';
 import { DayPanel } from './story/DayPanel';
-import { Sky } from './story/Sky';
-import { StoryCaptions } from './story/StoryCaptions';
 import { Told } from './Told';
 import { useEdges } from './useEdges';
 import { useFilm } from './useFilm';
 import { useKeyboardLift } from './useKeyboardLift';
 import { useLeave } from './useLeave';
+import { useSpan } from './useSpan';
 import { useTouches } from './useTouches';
 import { Field } from './year/Field';
 import { Landing } from './year/Landing';
@@ -44,10 +42,9 @@ export function Film({ stage }: { stage: Stage }) {
   };
 
   const film = useFilm(stage, world, rise);
-  const { t, u, scene, story, heap, feet, skipPull, isPulling, isOpen } = film;
-  // Named ahead of the picture, so that a scene that begins draws only what it changes.
-  const isTelling = scene < Scene.year;
-  const isYearNear = scene >= Scene.taps || isPulling;
+  const { t, u, scene, story, heap, feet, skipPull, isOpen } = film;
+  /** The story's, for all that waits until the year shows. */
+  const late = useSpan(u, T.year - 0.1);
   const tilt = useTilt();
   const lift = useKeyboardLift(scale);
   const leave = useLeave();
@@ -61,103 +58,86 @@ export function Film({ stage }: { stage: Stage }) {
     height: H,
     transform: [{ translateX: (width - W) / 2 }, { translateY: (height - H) / 2 }, { scale }],
   };
-  const year = { pull: skipPull, world, tilt, frame };
 
   return (
     <GestureDetector gesture={touches}>
       <View style={StyleSheet.absoluteFill}>
         <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
-          {isPulling && <PullYearBehind {...year} />}
+          {!film.isStill && <PullYear pull={skipPull} world={world} tilt={tilt} frame={frame} />}
         </View>
         <Animated.View needsOffscreenAlphaCompositing style={[styles.shot, skipPull.shot]}>
           <Animated.View style={[styles.film, { width, height }, skipPull.film]}>
             <View style={frame}>
               {!isOpen && <Told u={u} shown={story.shown} />}
               <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
-                {isTelling && (
-                  <>
-                    <Sky taken={story.taken} />
-                    {FRAGMENTS.map((word, index) => (
-                      <Fragment
-                        key={word.text}
-                        t={t}
-                        word={word}
-                        index={index}
-                        bodies={heap.bodies}
-                        tilt={tilt}
-                        W={W}
-                        story={story}
-                        feet={feet}
-                      />
-                    ))}
-                    <TapHint t={t} taken={story.taken} rise={rise} />
-                    <Caption time={t} from={0.9} to={ENTER + 0.25} text={DAILY} top={captionTop} />
-                    <Caption
-                      time={t}
-                      from={ENTER + 0.2}
-                      to={HEAVE + 0.4}
-                      text={HELPER}
-                      top={captionTop}
-                      gone={story.taken}
-                    />
-                    <StoryCaptions t={t} shown={story.shown} top={captionTop} />
-                  </>
+                {!film.isStill && (
+                  <FirstAct
+                    t={t}
+                    W={W}
+                    heap={heap}
+                    story={story}
+                    feet={feet}
+                    tilt={tilt}
+                    captionTop={captionTop}
+                    rise={rise}
+                  />
                 )}
-                {isYearNear && (
-                  <>
-                    <Field world={world} u={u} zoom={zoom} tilt={tilt} />
-                    <DayPanel
-                      u={u}
-                      stage={stage}
-                      world={world}
-                      zoom={zoom}
-                      story={story}
-                      feet={feet}
-                    />
-                    {LANDINGS.map((landing, index) => (
-                      <Landing key={landing.text} u={u} world={world} {...landing} index={index} />
-                    ))}
-                  </>
-                )}
+                <InTurn>
+                  <Field world={world} u={late} zoom={zoom} tilt={tilt} />
+                  <DayPanel
+                    u={late}
+                    stage={stage}
+                    world={world}
+                    zoom={zoom}
+                    story={story}
+                    feet={feet}
+                  />
+                  {LANDINGS.map((landing, index) => (
+                    <Landing key={landing.text} u={late} world={world} {...landing} index={index} />
+                  ))}
+                </InTurn>
               </View>
-              {scene >= Scene.taps && (
-                <Finale
+              <Animated.View
+                needsOffscreenAlphaCompositing
+                pointerEvents="box-none"
+                style={[StyleSheet.absoluteFill, skipPull.front]}
+              >
+                <InTurn>
+                  <Finale
+                    u={late}
+                    stage={stage}
+                    lift={lift}
+                    rise={rise}
+                    scene={scene}
+                    isOpen={isOpen}
+                    onOpen={film.open}
+                    onPhrase={(phrase) => {
+                      offerFirstPhrase(phrase);
+                      film.nod();
+                    }}
+                    onNext={(family) => leave({ pathname: '/create-family', params: { family } })}
+                    onCode={() => leave('/invite')}
+                    onLogin={() => leave('/login')}
+                  />
+                </InTurn>
+                <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
+                  <Caption time={u} from={15.8} to={T.form} text={YEAR} top={captionTop} />
+                  {film.isStill && <StillStory u={u} top={captionTop + 106} />}
+                </View>
+                <Hero
                   u={u}
                   stage={stage}
+                  feet={feet}
                   lift={lift}
                   rise={rise}
-                  scene={scene}
-                  isOpen={isOpen}
-                  onOpen={film.open}
-                  onPhrase={(phrase) => {
-                    offerFirstPhrase(phrase);
-                    film.nod();
-                  }}
-                  onNext={(family) => leave({ pathname: '/create-family', params: { family } })}
-                  onCode={() => leave('/invite')}
-                  onLogin={() => leave('/login')}
+                  tilt={tilt}
+                  {...film.hero}
                 />
-              )}
-              <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
-                <Caption time={u} from={15.8} to={T.form} text={YEAR} top={captionTop} />
-                {film.isStill && <StillStory u={u} top={captionTop + 106} />}
-              </View>
-              <Hero
-                u={u}
-                stage={stage}
-                feet={feet}
-                lift={lift}
-                rise={rise}
-                tilt={tilt}
-                {...film.hero}
-              />
-              {scene < Scene.gate && <SkipLink u={u} top={skipTop} onPress={film.skip} />}
+                {scene < Scene.gate && <SkipLink u={u} top={skipTop} onPress={film.skip} />}
+              </Animated.View>
             </View>
           </Animated.View>
         </Animated.View>
-        <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
-          {isPulling && <PullYearAbove {...year} />}
-        </View>
       </View>
     </GestureDetector>
   );

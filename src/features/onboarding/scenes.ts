@@ -1,25 +1,28 @@
 import { useState } from 'react';
 import { type SharedValue, useAnimatedReaction } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { END, ENTER, GATE_CREATE, OPEN, T } from './stage';
+import type { Clock } from './clock';
+import { isTucking } from './overlay/pull';
+import { END, ENTER, GATE_CREATE, OPEN } from './stage';
 
 /** The film's scenes, in their order. The screen is drawn anew only where one begins. */
-export const Scene = { heap: 0, hero: 1, taps: 2, year: 3, wayOn: 4, gate: 5, end: 6 } as const;
+export const Scene = { heap: 0, hero: 1, taps: 2, wayOn: 3, gate: 4, end: 5 } as const;
 
 /** Where they begin, in the clock's time. */
-const BEGINNINGS = [ENTER, ENTER + 0.5, OPEN + T.year, OPEN + 17.25, GATE_CREATE, END];
+const BEGINNINGS = [ENTER, ENTER + 0.5, OPEN + 17.25, GATE_CREATE, END];
 
 function sceneAt(t: number) {
   'worklet';
   return BEGINNINGS.filter((at) => t >= at).length;
 }
 
-export function useScene(t: SharedValue<number>, start: number) {
+/** What a skip passes on its way is left out. */
+export function useScene(t: SharedValue<number>, start: number, pull: Clock) {
   const [scene, setScene] = useState(() => sceneAt(start));
   useAnimatedReaction(
-    () => sceneAt(t.get()),
+    () => (isTucking(pull) ? null : sceneAt(t.get())),
     (now, before) => {
-      if (now !== before) scheduleOnRN(setScene, now);
+      if (now !== null && now !== before) scheduleOnRN(setScene, now);
     },
   );
   return scene;

@@ -30,6 +30,9 @@ export const END = 19.45;
 /** The story's: the year shows, the year is whole, the sheet opens. */
 export const T = { year: 14.6, yearEnd: 16.2, form: 18.5 } as const;
 
+/** One and the same for whatever can't be seen: the phone is told once, and then no more. */
+export const UNSEEN = { opacity: 0, transform: [] };
+
 /** How far `t` is on its way from `a` to `b`: 0 up to `a`, 1 from `b` on. */
 export function share(t: number, a: number, b: number) {
   'worklet';

@@ -1,5 +1,5 @@
 import { useIsFocused } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useDerivedValue, useFrameCallback } from 'react-native-reanimated';
 import { useMotionReduced } from '@/design';
 import { useSplashCovering } from '@/shell/splash/handoff';
@@ -32,13 +32,13 @@ export function useFilm(stage: Stage, world: World, rise: number) {
   const clock = useClock(start);
   const t = clock.now;
   const u = useDerivedValue(() => t.get() - OPEN);
-  const scene = useScene(t, start);
-  const [isPulling, setPulling] = useState(false);
+  const isPulling = useRef(false);
   const [isOpen, setOpen] = useState(false);
 
   const alarms = useAlarms();
   const { mood, cue, fire } = useBeats(t);
   const skipPull = useSkipPull(stage, world);
+  const scene = useScene(t, start, skipPull.clock);
   const { story, takes, take, stop } = useDayStory({
     alarms,
     onTake: (isLast) => {
@@ -87,17 +87,17 @@ export function useFilm(stage: Stage, world: World, rise: number) {
   useEffect(() => frames.setActive(isRolling), [frames, isRolling]);
 
   const takeAt = (point: Point) => {
-    if (isPulling || t.get() < ENTER + 0.5 || t.get() >= HEAVE) return;
+    if (isPulling.current || t.get() < ENTER + 0.5 || t.get() >= HEAVE) return;
     take((free) => pickWord(point, heap.bodies.get(), free));
   };
 
   const skip = () => {
-    if (isPulling || t.get() >= GATE_CREATE) return;
+    if (isPulling.current || t.get() >= GATE_CREATE) return;
     stop();
-    setPulling(true);
+    isPulling.current = true;
     startPull(skipPull.clock);
     alarms.after(PULL_S, () => {
-      setPulling(false);
+      isPulling.current = false;
       fire('wave');
     });
   };
@@ -117,7 +117,6 @@ export function useFilm(stage: Stage, world: World, rise: number) {
     heap,
     feet,
     skipPull,
-    isPulling,
     isOpen,
     hero: {
       isHere: scene >= Scene.taps,

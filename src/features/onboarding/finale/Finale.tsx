@@ -18,10 +18,12 @@ export function Finale({ scene, onCode, onLogin, ...pill }: Props) {
   return (
     <>
       <Shades u={pill.u} />
-      {isPlaced && scene < Scene.end && (
-        <Links u={pill.u} rise={pill.rise} onCode={onCode} onLogin={onLogin} />
-      )}
-      {isPlaced && <MorphingPill {...pill} />}
+      <View pointerEvents="box-none" style={[StyleSheet.absoluteFill, !isPlaced && styles.unseen]}>
+        {scene < Scene.end && (
+          <Links u={pill.u} rise={pill.rise} onCode={onCode} onLogin={onLogin} />
+        )}
+        <MorphingPill {...pill} />
+      </View>
     </>
   );
 }
@@ -68,4 +70,5 @@ const styles = StyleSheet.create({
   bottomShade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 460 },
   links: { position: 'absolute', left: 20, right: 20, flexDirection: 'row' },
   half: { flex: 1 },
+  unseen: { display: 'none' },
 });

@@ -5,6 +5,7 @@ import Animated, {
   useAnimatedStyle,
 } from 'react-native-reanimated';
 import { fontFamily, radius, useThemeColor } from '@/design';
+import { InTurn } from '../InTurn';
 import { INK, out, SHEET_H, type Stage, share, T, WHITE } from '../stage';
 import { Questions, type QuestionsProps } from './Questions';
 
@@ -64,7 +65,9 @@ export function MorphingPill({
       {isOpen ? (
         // As wide as in the end from the start: nothing in it moves while the pill grows.
         <Animated.View style={[styles.form, { width: W - 40 }, formStyle]}>
-          <Questions {...questions} />
+          <InTurn>
+            <Questions {...questions} />
+          </InTurn>
         </Animated.View>
       ) : (
         <Pressable

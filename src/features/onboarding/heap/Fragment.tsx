@@ -3,7 +3,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { fontFamily } from '@/design';
 import { seeded } from '@/ui/stage/seeded';
 import type { Tilt } from '../overlay/useTilt';
-import { ease, HEAVE, out, share, smooth, WHITE } from '../stage';
+import { ease, HEAVE, out, share, smooth, UNSEEN, WHITE } from '../stage';
 import { type DayStory, FLY, MOUTH } from '../story/useDayStory';
 import { type Bodies, EACH, HIDDEN_Y, read, VX, X, Y } from './bodies';
 import type { Word } from './fragments';
@@ -54,8 +54,9 @@ export function Fragment({ t, word, index, bodies, tilt, W, story, feet }: Props
     const y = read(bodies.get(), index * EACH + Y);
     const turn = lean + Math.max(-14, Math.min(14, read(bodies.get(), index * EACH + VX) * 0.03));
     const { dx, dy, rest, scale, opacity } = leave(x, y);
+    if (y < HIDDEN_Y || opacity === 0) return UNSEEN;
     return {
-      opacity: y < HIDDEN_Y ? 0 : opacity,
+      opacity,
       transform: [
         { translateX: x + dx + tilt.x.get() * 22 * depth * rest },
         { translateY: y + dy + tilt.y.get() * 22 * depth * rest },

@@ -1,5 +1,6 @@
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { band, out } from '../stage';
+import { useSpan } from '../useSpan';
 import { captionStyle } from './captionStyle';
 
 type Props = {
@@ -14,8 +15,9 @@ type Props = {
 };
 
 export function Caption({ time, from, to, text, top, gone }: Props) {
+  const shown = useSpan(time, from, to);
   const style = useAnimatedStyle(() => {
-    const now = time.get();
+    const now = shown.get();
     const left = 1 - Math.min(1, 3 * (gone?.get() ?? 0));
     return {
       opacity: band(now, [from, from + 0.45], [to - 0.3, to]) * left,

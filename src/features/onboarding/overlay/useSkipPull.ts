@@ -42,19 +42,23 @@ export function useSkipPull(stage: Stage, world: World) {
   const film = useAnimatedStyle(() => {
     const size = sizeAt(shrunk.get(), width, height, cell);
     return {
-      left: (size.w - width) / 2,
-      top: (size.h - height) / 2,
-      transform: [{ scale: size.scale }],
+      transform: [
+        { translateX: (size.w - width) / 2 },
+        { translateY: (size.h - height) / 2 },
+        { scale: size.scale },
+      ],
     };
   });
   const follow = useAnimatedStyle(() => {
     const left = 1 - Math.min(1, wipe.get());
     return {
+      opacity: shrunk.get() > 0 ? 1 : 0,
       transform: [{ translateX: (width / 2 - x) * left }, { translateY: (height / 2 - y) * left }],
     };
   });
-  const above = useAnimatedStyle(() => ({
-    opacity: wipe.get() < TUCKED ? 0 : smooth(2 - wipe.get()),
+  /** Whole again, the film shows the same year. What stands before it there comes in gently. */
+  const front = useAnimatedStyle(() => ({
+    opacity: wipe.get() < TUCKED ? 1 : 1 - smooth(2 - wipe.get()),
   }));
   const yearTime = useDerivedValue(() => {
     const k = Math.min(1, wipe.get());
@@ -62,5 +66,5 @@ export function useSkipPull(stage: Stage, world: World) {
     return LIT_TIME + Math.log((w / cell) * (1 - TUCK * (1 - k)));
   });
 
-  return { clock, shot, film, follow, above, yearTime };
+  return { clock, shot, film, follow, front, yearTime };
 }

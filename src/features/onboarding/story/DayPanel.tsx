@@ -1,5 +1,6 @@
 import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { InTurn } from '../InTurn';
 import { ease, LEV, out, type Stage, T } from '../stage';
 import type { World } from '../year/world';
 import { DayRow } from './DayRow';
@@ -40,12 +41,14 @@ export function DayPanel({ u, stage: { W, H }, world, zoom, story, feet }: Props
   return (
     <Animated.View style={[styles.panel, panelStyle]}>
       <Animated.View style={[{ width: W, height: H }, rowsStyle]}>
-        {DAY_ROWS.map((Content, number) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: a story's number is its name.
-          <DayRow key={number} number={number} story={story} feet={feet}>
-            <Content />
-          </DayRow>
-        ))}
+        <InTurn>
+          {DAY_ROWS.map((Content, number) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a story's number is its name.
+            <DayRow key={number} number={number} story={story} feet={feet}>
+              <Content />
+            </DayRow>
+          ))}
+        </InTurn>
       </Animated.View>
     </Animated.View>
   );

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { radius } from '@/design';
-import { share, WHITE } from '../stage';
+import { share, UNSEEN, WHITE } from '../stage';
 import { type DayStory, FLY, MOUTH, ROW_STEP, ROW_TOP } from './useDayStory';
 
 const ROW_H = 84;
@@ -27,7 +27,7 @@ export function DayRow({ number, story, feet, children }: Props) {
   const style = useAnimatedStyle(() => {
     const slot = story.order.get()[number] ?? -1;
     const risen = slot < 0 ? 0 : share(story.taken.get() - slot, FLY, 1);
-    if (risen === 0) return { opacity: 0, transform: [{ translateY: 0 }, { scale: 0.3 }] };
+    if (risen === 0) return UNSEEN;
     const b = backOut(risen);
     const from = feet.get() - MOUTH - ROW_TOP - ROW_H / 2;
     return {

@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { fontFamily } from '@/design';
 import { band, out, share, T, WHITE } from '../stage';
+import { useSpan } from '../useSpan';
 import type { World } from './world';
 
 const LANDING_W = 300;
@@ -29,8 +30,9 @@ export function Landing({ u, world, text, col, row, index }: Props) {
   const edge = LANDING_W / 2 + 8;
   const startX = Math.min(W - edge, Math.max(edge, cx));
 
+  const falling = useSpan(u, at, at + FALL_S);
   const labelStyle = useAnimatedStyle(() => {
-    const now = u.get();
+    const now = falling.get();
     const k = share(now, at, at + FALL_S) ** 2;
     return {
       opacity: out(now, at, at + 0.12) * (1 - out(now, at + 0.5, at + FALL_S)),

@@ -1,0 +1,8 @@
+import { Children, type ReactNode } from 'react';
+import { useInTurn } from './useInTurn';
+
+/** Brings its children in one by one. */
+export function InTurn({ children }: { children: ReactNode }) {
+  const all = Children.toArray(children);
+  return all.slice(0, useInTurn(all.length));
+}
