@@ -53,7 +53,7 @@ if (isWanted('start')) {
   await measureStarts(browser, [
     { name: 'an empty app', folder: EMPTY, url: empty.url, ready: '#root [dir]' },
     { name: 'the way in', ...site, ready: '[role=button]', storageState: storySeen },
-    { name: 'the story before it', ...site, ready: '[role=button]' },
+    { name: 'the story before it', ...site, ready: '[aria-label="Создать семью"]' },
     { name: 'the tabs of a member', ...site, ready: '[role=tab]', storageState: signedIn },
     {
       name: 'the day, as it was saved',
