@@ -73,8 +73,9 @@ test.describe('with reduced motion', () => {
     expect(picture.equals(await page.screenshot())).toBe(true);
 
     await story.create.click();
+    await story.play(0.1);
     expect(await story.shows('Что нельзя забыть?')).toBe(false);
-    await story.play(1.5);
+    await story.play(1.4);
     expect(await story.shows('Что нельзя забыть?')).toBe(true);
   });
 });
