@@ -78,3 +78,23 @@ test('the words lean with the phone', async ({ page }) => {
     expect([x - level.x, y - level.y].map(Math.sign)).toEqual(leans);
   }
 });
+
+test('a phone left on the table has nothing to draw', async ({ page }) => {
+  const story = storyOn(page);
+  await story.open();
+  await tilt(page, { beta: 2, gamma: 0 });
+  await story.play(8);
+  const changes = await page.evaluateHandle(() => {
+    const seen: string[] = [];
+    new MutationObserver((all) => {
+      for (const { target } of all) seen.push(target.textContent ?? '');
+    }).observe(document.body, { subtree: true, attributeFilter: ['style'] });
+    return seen;
+  });
+  // Its sensor is never quite still.
+  for (const beta of [2.1, 1.9, 2.05]) {
+    await tilt(page, { beta, gamma: beta - 2 });
+    await story.play(0.5);
+  }
+  expect(await changes.jsonValue()).toEqual([]);
+});

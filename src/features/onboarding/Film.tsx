@@ -45,7 +45,7 @@ export function Film({ stage }: { stage: Stage }) {
   const { t, u, scene, story, heap, feet, skipPull, isOpen } = film;
   /** The story's, for all that waits until the year shows. */
   const late = useSpan(u, T.year - 0.1);
-  const tilt = useTilt();
+  const tilt = useTilt(film.isSeen);
   const lift = useKeyboardLift(scale);
   const leave = useLeave();
   const tapAt = (point: Point) => {

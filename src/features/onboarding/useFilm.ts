@@ -111,6 +111,7 @@ export function useFilm(stage: Stage, world: World, rise: number) {
     t,
     u,
     scene,
+    isSeen,
     /** It began with its last picture. */
     isStill: start === GATE_CREATE,
     story,
