@@ -29,7 +29,8 @@ export function useChangeAnswer() {
 
   const answer = async ({ requestId, accept, leaves }: ChangeAnswer) => {
     await decision.mutateAsync({ requestId, accept });
-    if (accept && leaves) router.replace('/');
+    // The start would take somebody without a family for a newcomer, and tell them its story.
+    if (accept && leaves) router.replace('/join');
   };
 
   return { decision, answer };
