@@ -1,4 +1,4 @@
-import { demoMemberColors } from '@/design/palettes';
+import { demoMemberColors, ENTRY_CANVAS } from '@/design/palettes';
 
 // The story is drawn on a stage of this size at least, in its own units, and fills any screen.
 export const STAGE_W = 390;
@@ -6,6 +6,9 @@ export const STAGE_H = 844;
 
 export const INK = '#141416';
 export const WHITE = '#FFFFFF';
+/** The dark ground again, laid over the year where words must be read, and where it runs out. */
+export const SHADE = `${ENTRY_CANVAS}EB`;
+export const CLEAR = `${ENTRY_CANVAS}00`;
 /** The son's colour, and that of today in the year. */
 export const LEV = demoMemberColors.lev;
 export const MOM = demoMemberColors.vera;

@@ -1,9 +1,10 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { ENTRY_CANVAS } from '@/design';
 import { LINK_ROOM, StageLink } from '../overlay/StageLink';
 import { Scene } from '../scenes';
-import { out, T } from '../stage';
+import { CLEAR, out, SHADE, T } from '../stage';
 import { MorphingPill, type PillProps } from './MorphingPill';
 
 type Props = PillProps & {
@@ -34,12 +35,12 @@ function Shades({ u }: { u: SharedValue<number> }) {
   return (
     <Animated.View style={[StyleSheet.absoluteFill, style]} pointerEvents="none">
       <LinearGradient
-        colors={['#0D0D0FF0', '#0D0D0FCC', '#0D0D0F00']}
+        colors={[`${ENTRY_CANVAS}F0`, `${ENTRY_CANVAS}CC`, CLEAR]}
         locations={[0, 0.62, 1]}
         style={styles.topShade}
       />
       <LinearGradient
-        colors={['#0D0D0F00', '#0D0D0FEB', '#0D0D0FEB']}
+        colors={[CLEAR, SHADE, SHADE]}
         locations={[0, 0.5, 1]}
         style={styles.bottomShade}
       />

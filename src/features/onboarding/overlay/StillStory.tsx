@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { demoMemberColors, fontFamily } from '@/design';
 import { HELPER, inOneLine, STORIES } from '../captions';
-import { out, T, WHITE } from '../stage';
+import { CLEAR, out, SHADE, T, WHITE } from '../stage';
 
 const COLORS = Object.values(demoMemberColors);
 
@@ -19,7 +19,7 @@ export function StillStory({ u, top }: Props) {
   return (
     <Animated.View style={[styles.story, { top }, style]}>
       <LinearGradient
-        colors={['#0D0D0F00', '#0D0D0FEB', '#0D0D0FEB', '#0D0D0F00']}
+        colors={[CLEAR, SHADE, SHADE, CLEAR]}
         locations={[0, 0.1, 0.8, 1]}
         style={styles.shade}
       />

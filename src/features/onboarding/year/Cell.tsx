@@ -1,22 +1,18 @@
-import { View } from 'react-native';
+import { View, type ViewStyle } from 'react-native';
 import type { World } from './world';
+
+/** Where a day is, by its middle, and its shape. */
+export const cellAt = ({ cell }: World, x: number, y: number): ViewStyle => ({
+  position: 'absolute',
+  left: x - cell / 2,
+  top: y - cell / 2,
+  width: cell,
+  height: cell,
+  borderRadius: 0.32 * cell,
+});
 
 type Props = { world: World; x: number; y: number; color: string; opacity?: number };
 
-/** A day, by its middle. */
-export function Cell({ world: { cell }, x, y, color, opacity }: Props) {
-  return (
-    <View
-      style={{
-        position: 'absolute',
-        left: x - cell / 2,
-        top: y - cell / 2,
-        width: cell,
-        height: cell,
-        borderRadius: 0.32 * cell,
-        backgroundColor: color,
-        opacity,
-      }}
-    />
-  );
+export function Cell({ world, x, y, color, opacity }: Props) {
+  return <View style={[cellAt(world, x, y), { backgroundColor: color, opacity }]} />;
 }

@@ -3,6 +3,7 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { fontFamily } from '@/design';
 import { band, out, share, T, WHITE } from '../stage';
 import { useSpan } from '../useSpan';
+import { cellAt } from './Cell';
 import type { World } from './world';
 
 const LANDING_W = 300;
@@ -23,7 +24,7 @@ type Props = {
 
 /** A word falls into its day, and the day flashes. */
 export function Landing({ u, world, text, col, row, index }: Props) {
-  const { W, cell, pitch, tx, ty } = world;
+  const { W, pitch, tx, ty } = world;
   const at = T.yearEnd - 0.1 + 0.13 * index;
   const cx = tx + col * pitch;
   const cy = ty + row * pitch;
@@ -52,19 +53,12 @@ export function Landing({ u, world, text, col, row, index }: Props) {
     };
   });
 
-  const day = {
-    left: cx - cell / 2,
-    top: cy - cell / 2,
-    width: cell,
-    height: cell,
-    borderRadius: 0.32 * cell,
-  };
   return (
     <>
       <Animated.Text allowFontScaling={false} numberOfLines={1} style={[styles.label, labelStyle]}>
         {text}
       </Animated.Text>
-      <Animated.View style={[styles.spark, day, sparkStyle]} />
+      <Animated.View style={[cellAt(world, cx, cy), styles.spark, sparkStyle]} />
     </>
   );
 }
@@ -81,5 +75,5 @@ const styles = StyleSheet.create({
     color: WHITE,
     fontFamily: fontFamily.displaySemi,
   },
-  spark: { position: 'absolute', backgroundColor: WHITE },
+  spark: { backgroundColor: WHITE },
 });
