@@ -1,14 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { Tabs } from 'expo-router/js-tabs';
 import type { ComponentProps } from 'react';
-import {
-  APP_REMINDERS_KEY,
-  CALENDAR_ENTRY_KEY,
-  CALENDAR_EVENTS_KEY,
-  DEEDS_NOTES_KEY,
-  DEEDS_PURCHASES_KEY,
-  DEEDS_TASKS_KEY,
-} from '@/data/cache/keys';
+import { kindsOnTab } from '@/data/cache/kinds';
 import { useAppReminders } from '@/data/records/reminders';
 import { useActionToast } from '@/data/stores/actionToast';
 import { useMotionReduced } from '@/design';
@@ -16,13 +9,6 @@ import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
 import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
 import { OfflineBanner } from './banners/OfflineBanner';
 import { GlassBar, TAB_NAMES, TabSwipe } from './tabs';
-
-/** What a tab is about, and must be fresh when somebody turns to it. */
-const REFRESHED: Partial<Record<string, string[]>> = {
-  today: [APP_REMINDERS_KEY, CALENDAR_EVENTS_KEY],
-  calendar: [CALENDAR_EVENTS_KEY, CALENDAR_ENTRY_KEY],
-  lists: [DEEDS_TASKS_KEY, DEEDS_PURCHASES_KEY, DEEDS_NOTES_KEY],
-};
 
 const tabOf = (route = '') => TAB_NAMES.find((name) => route.startsWith(name));
 
@@ -37,9 +23,9 @@ export function TabsLayout({ Dock, capture }: Props) {
   const hasToast = useActionToast() !== null || capture.hasToast;
 
   const refresh = (route?: string) => {
-    for (const key of REFRESHED[tabOf(route) ?? ''] ?? []) {
+    for (const kind of kindsOnTab(tabOf(route) ?? '')) {
       client.refetchQueries(
-        { queryKey: [key], type: 'active', stale: true },
+        { queryKey: [kind], type: 'active', stale: true },
         // What a screen has just asked for is on its way already.
         { cancelRefetch: false },
       );

@@ -1,39 +1,19 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ChatEntry } from '@/contracts/chat/entries';
-import {
-  APP_REMINDERS_KEY,
-  CALENDAR_ENTRY_KEY,
-  CALENDAR_EVENTS_KEY,
-  DEEDS_NOTES_KEY,
-  DEEDS_PURCHASES_KEY,
-  DEEDS_TASKS_KEY,
-  FAMILY_MEMORY_KEY,
-  HINTS_KEY,
-  REWARDS_KEY,
-} from './keys';
-
-const CALENDAR_AND_LISTS = [
-  CALENDAR_EVENTS_KEY,
-  CALENDAR_ENTRY_KEY,
-  DEEDS_TASKS_KEY,
-  DEEDS_PURCHASES_KEY,
-  DEEDS_NOTES_KEY,
-  FAMILY_MEMORY_KEY,
-];
-const FAMILY_DATA = [...CALENDAR_AND_LISTS, APP_REMINDERS_KEY, REWARDS_KEY];
-const GONE_WITH_THE_SESSION = [...FAMILY_DATA, HINTS_KEY];
+import { ALL_KINDS, type Kind, kindsChangedBy } from './kinds';
 
 /** Everything of these kinds is out of date: what is on the screen is fetched anew. */
-export async function refreshKinds(client: QueryClient, kinds: readonly string[]) {
+export async function refreshKinds(client: QueryClient, kinds: readonly Kind[]) {
   await Promise.all(kinds.map((kind) => client.invalidateQueries({ queryKey: [kind] })));
 }
 
 /** Fetches anew whatever the assistant may have changed. */
-export const invalidateFamilyData = (client: QueryClient) => refreshKinds(client, FAMILY_DATA);
+export const invalidateFamilyData = (client: QueryClient) =>
+  refreshKinds(client, kindsChangedBy('assistant'));
 
 /** Nothing of the last member's family stays for the next one. */
 export function clearCalendarCache(client: QueryClient) {
-  for (const key of GONE_WITH_THE_SESSION) client.removeQueries({ queryKey: [key] });
+  for (const kind of ALL_KINDS) client.removeQueries({ queryKey: [kind] });
 }
 
 const ONLY_TALK = ['answer', 'clarification', 'assistant_message'];

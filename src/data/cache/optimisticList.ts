@@ -1,5 +1,6 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
 import { refreshKinds } from './familyData';
+import type { Kind } from './kinds';
 
 type Options<Item, Change> = {
   client: QueryClient;
@@ -9,7 +10,7 @@ type Options<Item, Change> = {
   /** Null takes the record out of the list. */
   apply: (item: Item, change: Change) => Item | null;
   /** What other kinds of data to fetch anew, whether the change went through or not. */
-  refresh?: readonly string[];
+  refresh?: readonly Kind[];
 };
 
 /** A record while it is being changed, perhaps by several taps at once. */

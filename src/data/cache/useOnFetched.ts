@@ -1,11 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
+import type { Kind } from './kinds';
 
 /**
  * Acts on every new occasion, and again whenever the service has sent data of this kind, also when
  * it is the same as before. A screen that only listens isn't drawn anew for that.
  */
-export function useOnFetched(kind: string, occasion: unknown, act: () => void) {
+export function useOnFetched(kind: Kind, occasion: unknown, act: () => void) {
   const client = useQueryClient();
   const actNow = useEffectEvent(act);
 

@@ -3,7 +3,8 @@ import { useRef } from 'react';
 import type { MemoryItem, UpdateFamilyMemoryRequest } from '@/contracts/memory';
 import { api } from '../api';
 import { mayPass } from '../api/errors';
-import { CHAT_HISTORY_KEY, FAMILY_MEMORY_KEY } from '../cache/keys';
+import { FAMILY_MEMORY_KEY } from '../cache/keys';
+import { kindsChangedBy } from '../cache/kinds';
 import { useDeedList } from '../records/useDeedList';
 import { useListChange } from '../records/useListChange';
 import { useMe } from '../session/useMe';
@@ -15,8 +16,7 @@ export const useFamilyMemory = () =>
     fetch: async (token) => (await api.listMemory(token)).items,
   });
 
-// The chat tells what Тамиро has remembered, and offers to take it back.
-const IN_MEMORY = { list: FAMILY_MEMORY_KEY, refresh: [CHAT_HISTORY_KEY] };
+const IN_MEMORY = { list: FAMILY_MEMORY_KEY, refresh: kindsChangedBy('memory') } as const;
 
 const TOLD = ['kind', 'label', 'text', 'subjectMemberId', 'visibility'] as const;
 export type NewMemory = Pick<MemoryItem, (typeof TOLD)[number]>;

@@ -4,6 +4,7 @@ import type { MemberChangeDecision } from '@/contracts/family';
 import { api } from '../api';
 import { refreshKinds } from '../cache/familyData';
 import { CHILD_JOINS_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
+import type { Kind } from '../cache/kinds';
 import { useQuietRefresh } from '../session/quietRefresh';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
@@ -11,7 +12,7 @@ import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 
 const POLL_MS = 60_000;
 
-function useQueue<Queue>(kind: string, fetch: (token: string) => Promise<Queue>, enabled: boolean) {
+function useQueue<Queue>(kind: Kind, fetch: (token: string) => Promise<Queue>, enabled: boolean) {
   const { familyId, memberId } = useMe();
   const queue = useQuery({
     queryKey: [kind, familyId, memberId],

@@ -2,6 +2,7 @@ import { dehydrate, type QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import type { MeResponse } from '@/contracts/auth';
 import type { Family, FamilyMember } from '@/contracts/members';
+import { KINDS_KEPT_OFFLINE } from '../cache/kinds';
 import { onAppActiveChange } from '../platform/appState';
 import { sha256 } from '../platform/crypto';
 import { sessionStore } from '../session/tokenStore';
@@ -19,7 +20,6 @@ import {
   isPersistedKey,
   OFFLINE_MAX_AGE_MS,
   type OfflineSnapshot,
-  PERSISTED_QUERY_KEYS,
   parseSnapshot,
 } from './snapshotFormat';
 
@@ -61,7 +61,7 @@ function forget(wipe?: () => void) {
 /** Saved data has to outlive the screen that showed it, or there would be nothing to save. */
 export function configureOfflineQueries(client: QueryClient) {
   if (!offlineStorageAvailable) return;
-  for (const key of PERSISTED_QUERY_KEYS) {
+  for (const key of KINDS_KEPT_OFFLINE) {
     client.setQueryDefaults([key], { gcTime: OFFLINE_MAX_AGE_MS });
   }
 }

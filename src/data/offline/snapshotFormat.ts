@@ -1,41 +1,10 @@
 import type { DehydratedState, QueryKey } from '@tanstack/react-query';
 import type { MeResponse } from '@/contracts/auth';
-import {
-  APP_REMINDERS_KEY,
-  CALENDAR_ENTRY_KEY,
-  CALENDAR_EVENTS_KEY,
-  CHAT_HISTORY_KEY,
-  DEEDS_NOTES_KEY,
-  DEEDS_PURCHASES_KEY,
-  DEEDS_TASKS_KEY,
-  FAMILY_MEMORY_KEY,
-  HINTS_KEY,
-} from '../cache/keys';
+import { offlineShapeOf } from '../cache/kinds';
 
 export const OFFLINE_SNAPSHOT_VERSION = 2;
 export const OFFLINE_MAX_AGE_MS = 7 * 24 * 60 * 60 * 1000;
 export const OFFLINE_QUERIES_PER_KEY = 8;
-
-export const PERSISTED_QUERY_KEYS = [
-  CALENDAR_EVENTS_KEY,
-  CALENDAR_ENTRY_KEY,
-  DEEDS_TASKS_KEY,
-  DEEDS_PURCHASES_KEY,
-  DEEDS_NOTES_KEY,
-  FAMILY_MEMORY_KEY,
-  APP_REMINDERS_KEY,
-  HINTS_KEY,
-  CHAT_HISTORY_KEY,
-];
-
-/** Screens walk through these: anything but a list would bring them down at every start. */
-const LISTS = [
-  CALENDAR_EVENTS_KEY,
-  DEEDS_TASKS_KEY,
-  DEEDS_PURCHASES_KEY,
-  DEEDS_NOTES_KEY,
-  FAMILY_MEMORY_KEY,
-];
 
 type SavedQuery = DehydratedState['queries'][number];
 
@@ -49,8 +18,7 @@ export type OfflineSnapshot = {
   state: DehydratedState;
 };
 
-export const isPersistedKey = ([kind]: QueryKey) =>
-  typeof kind === 'string' && PERSISTED_QUERY_KEYS.includes(kind);
+export const isPersistedKey = ([kind]: QueryKey) => offlineShapeOf(kind) !== null;
 
 export function buildSnapshot(
   me: MeResponse,
@@ -80,7 +48,7 @@ export function buildSnapshot(
 /** Of a long chat the latest page is enough to open with. */
 function newestChatPage(query: SavedQuery): SavedQuery {
   const { pages, pageParams } = Object(query.state.data);
-  if (query.queryKey[0] !== CHAT_HISTORY_KEY || !Array.isArray(pages)) return query;
+  if (offlineShapeOf(query.queryKey[0]) !== 'pages' || !Array.isArray(pages)) return query;
   const data = { pages: pages.slice(0, 1), pageParams: pageParams?.slice(0, 1) };
   return { ...query, state: { ...query.state, data } };
 }
@@ -113,16 +81,20 @@ export function parseSnapshot(
 
 function isReadable(query: SavedQuery | null) {
   const { queryKey, queryHash, state } = Object(query) as Partial<SavedQuery>;
-  const kind = String(queryKey?.[0]);
   return (
     Array.isArray(queryKey) &&
-    isPersistedKey(queryKey) &&
     typeof queryHash === 'string' &&
     typeof state?.dataUpdatedAt === 'number' &&
     state.data instanceof Object &&
-    (!LISTS.includes(kind) || isListOfRecords(state.data)) &&
-    (kind !== CHAT_HISTORY_KEY || isChat(state.data))
+    isWhole(state.data, offlineShapeOf(queryKey[0]))
   );
+}
+
+/** Screens walk through lists and pages: anything else would bring them down at every start. */
+function isWhole(data: object, shape: ReturnType<typeof offlineShapeOf>) {
+  if (shape === 'list') return isListOfRecords(data);
+  if (shape === 'pages') return isChat(data);
+  return shape !== null;
 }
 
 const isListOfRecords = (list: unknown) =>

@@ -15,11 +15,11 @@ import {
   DEEDS_TASKS_KEY,
   REWARDS_KEY,
 } from '../cache/keys';
+import { kindsChangedBy } from '../cache/kinds';
 import { useSession } from '../session/SessionProvider';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { useSessionDropOn401 } from '../session/useSessionDropOn401';
-import { RECORD_VIEWS } from './recordViews';
 import { reportRecordCreated } from './reportRecordCreated';
 import { useFamilyChange } from './useFamilyChange';
 
@@ -102,7 +102,7 @@ export function useUpdateEvent(eventId: string) {
     send: async ({ token, familyId }, patch: EventPatch) =>
       fillCard(await api.updateEvent(token, familyId, eventId, patch)),
     show,
-    refresh: RECORD_VIEWS,
+    refresh: kindsChangedBy('record'),
     refreshIfMissing: [CALENDAR_ENTRY_KEY],
   });
 }
@@ -115,7 +115,7 @@ export function useCancelEvent(eventId: string) {
       return { ...answer, event: fillCard(answer.event) };
     },
     show: ({ event }) => show(event),
-    refresh: RECORD_VIEWS,
+    refresh: kindsChangedBy('record'),
     refreshIfMissing: [CALENDAR_ENTRY_KEY],
   });
 }
@@ -126,7 +126,7 @@ export function useDeleteEvent(eventId: string) {
   return useFamilyChange({
     send: ({ token, familyId }) => api.deleteEvent(token, familyId, eventId),
     show: () => client.removeQueries({ queryKey }),
-    refresh: RECORD_VIEWS,
+    refresh: kindsChangedBy('record'),
     refreshIfMissing: [CALENDAR_ENTRY_KEY],
   });
 }

@@ -9,11 +9,9 @@ import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { apiErrorMessage, isUnauthorizedError } from '../api/errors';
 import { CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY } from '../cache/keys';
+import { kindsChangedBy } from '../cache/kinds';
 import { useDeedList } from './useDeedList';
 import { useFamilyChange } from './useFamilyChange';
-
-/** A purchase may stand on the card of the event it is for. */
-const PURCHASE_VIEWS = [DEEDS_PURCHASES_KEY, CALENDAR_ENTRY_KEY];
 
 export const usePurchases = () =>
   useDeedList({
@@ -54,7 +52,7 @@ export function useUpdatePurchase() {
           : undefined,
       );
     },
-    refresh: PURCHASE_VIEWS,
+    refresh: kindsChangedBy('purchase'),
   });
 }
 
@@ -73,13 +71,13 @@ export const useDeletePurchase = () =>
   useFamilyChange({
     send: ({ token, familyId }, purchaseId: string) =>
       api.deletePurchase(token, familyId, purchaseId),
-    refresh: PURCHASE_VIEWS,
+    refresh: kindsChangedBy('purchase'),
   });
 
 export const useClearBoughtPurchases = () =>
   useFamilyChange({
     send: ({ token, familyId }) => api.clearBoughtPurchases(token, familyId),
-    refresh: PURCHASE_VIEWS,
+    refresh: kindsChangedBy('purchase'),
   });
 
 /** Null also for a dead session: the member is being signed out, there is nothing to read. */

@@ -8,11 +8,11 @@ import { api } from '../api';
 import { isMissingError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import { APP_REMINDERS_KEY } from '../cache/keys';
+import { kindsChangedBy } from '../cache/kinds';
 import { reportShown } from '../chat/reportShown';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { useSessionDropOn401 } from '../session/useSessionDropOn401';
-import { TICK_VIEWS } from './recordViews';
 
 const POLL_MS = 15_000;
 
@@ -51,7 +51,10 @@ export function useReminderAction() {
     onSuccess: (_answer, answer) => {
       // Until the list has been fetched anew, a second tap would answer again.
       takeOut(answer);
-      void refreshKinds(client, answer.action === 'done' ? TICK_VIEWS : [APP_REMINDERS_KEY]);
+      void refreshKinds(
+        client,
+        answer.action === 'done' ? kindsChangedBy('tick') : [APP_REMINDERS_KEY],
+      );
     },
     onError: (error) => {
       if (isMissingError(error)) void refreshKinds(client, [APP_REMINDERS_KEY]);

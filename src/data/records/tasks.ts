@@ -7,9 +7,9 @@ import {
   DEEDS_TASKS_KEY,
   kidsPollInterval,
 } from '../cache/keys';
+import { kindsChangedBy } from '../cache/kinds';
 import { useSession } from '../session/SessionProvider';
 import { useShowOnOpenedCard } from './calendar';
-import { RECORD_VIEWS, TICK_VIEWS } from './recordViews';
 import { reportRecordCreated } from './reportRecordCreated';
 import { applyTaskPatch, optimisticDone } from './taskRules';
 import { useDeedList } from './useDeedList';
@@ -37,7 +37,7 @@ export function useSetTaskDone() {
       showOnCard(await api.updateEvent(token, familyId, eventId, { done })),
     idOf: ({ eventId }) => eventId,
     apply: (task, { done }) => optimisticDone(task, done, role, new Date().toISOString()),
-    refresh: TICK_VIEWS.filter((kind) => kind !== DEEDS_TASKS_KEY),
+    refresh: kindsChangedBy('tick'),
   });
 }
 
@@ -52,7 +52,7 @@ export function useUpdateTask() {
       showOnCard(await api.updateEvent(token, familyId, eventId, patch)),
     idOf: ({ eventId }) => eventId,
     apply: (task, { patch }) => applyTaskPatch(task, patch, new Date().toISOString()),
-    refresh: RECORD_VIEWS.filter((kind) => kind !== DEEDS_TASKS_KEY),
+    refresh: kindsChangedBy('record'),
   });
 }
 
@@ -60,7 +60,7 @@ export const useDeleteTask = () =>
   useFamilyChange({
     send: ({ token, familyId }, eventId: string) => api.deleteEvent(token, familyId, eventId),
     idOf: (eventId) => eventId,
-    refresh: RECORD_VIEWS,
+    refresh: kindsChangedBy('record'),
   });
 
 /** «Купить лампочки» belongs on the shopping list after all. */
@@ -71,7 +71,7 @@ export const useMoveTaskToPurchases = () =>
     idOf: (eventId) => eventId,
     report: (_moved, _eventId, ticket) =>
       reportProductAction({ event: 'record_created', kind: 'purchase' }, ticket),
-    refresh: RECORD_VIEWS,
+    refresh: kindsChangedBy('record'),
   });
 
 export const useCreateTaskFromNote = () =>

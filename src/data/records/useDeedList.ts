@@ -1,10 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
+import type { Kind } from '../cache/kinds';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 
 type Options<Item> = {
-  kind: string;
+  kind: Kind;
   fetch: (token: string, familyId: string) => Promise<Item[]>;
   refetchInterval?: number | false;
 };

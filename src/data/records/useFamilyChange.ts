@@ -3,6 +3,7 @@ import { productActionTicket } from '../analytics/product';
 import { isMissingError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import { inTurn } from '../cache/inTurn';
+import type { Kind } from '../cache/kinds';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { useSessionDropOn401 } from '../session/useSessionDropOn401';
@@ -22,9 +23,9 @@ type Options<Input, Answer> = {
   /** Shows what the answer already tells. */
   show?: (answer: Answer, input: Input) => void;
   /** The kinds of data that the change touches. */
-  refresh: readonly string[];
+  refresh: readonly Kind[];
   /** Those that are out of date when the service no longer has what was to be changed. */
-  refreshIfMissing?: readonly string[];
+  refreshIfMissing?: readonly Kind[];
 };
 
 /** A change that shows once the service has agreed. */

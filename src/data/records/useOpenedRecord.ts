@@ -4,9 +4,9 @@ import type { CalendarEntry, CalendarEntryDetail } from '@/contracts/calendar';
 import { isMissingError, mayPass } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import { CALENDAR_ENTRY_KEY, CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY } from '../cache/keys';
+import { kindsChangedBy } from '../cache/kinds';
 import { useMe } from '../session/useMe';
 import { cardKey, useCalendarEntry } from './calendar';
-import { RECORD_VIEWS } from './recordViews';
 
 /**
  * A record for its card, which opens with what a list knew of it and is filled in later. One
@@ -43,7 +43,7 @@ export function useOpenedRecord(eventId: string) {
   };
 }
 
-const LISTS = RECORD_VIEWS.filter((kind) => kind !== CALENDAR_ENTRY_KEY);
+const LISTS = kindsChangedBy('record').filter((kind) => kind !== CALENDAR_ENTRY_KEY);
 
 /** A record that is gone leaves the lists at once, and the phone when its card is closed. */
 function useForgetting(eventId: string, isGone: boolean) {

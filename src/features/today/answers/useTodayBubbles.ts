@@ -1,13 +1,7 @@
 import { useIsFetching } from '@tanstack/react-query';
 import type { ServerHints } from '@/data/api/hints';
-import {
-  APP_REMINDERS_KEY,
-  CHILD_JOINS_KEY,
-  DEEDS_TASKS_KEY,
-  HINTS_KEY,
-  MEMBER_REQUESTS_KEY,
-  REWARDS_KEY,
-} from '@/data/cache/keys';
+import { CALENDAR_EVENTS_KEY } from '@/data/cache/keys';
+import { kindsOnTab } from '@/data/cache/kinds';
 import { useChildJoins, useMemberRequests } from '@/data/family/requests';
 import { useHints } from '@/data/hints/store';
 import type { ReminderInbox } from '../inbox/useReminderInbox';
@@ -23,14 +17,8 @@ type Sources = {
   dismissed: ReadonlySet<string>;
 };
 
-const ASKED = [
-  APP_REMINDERS_KEY,
-  MEMBER_REQUESTS_KEY,
-  CHILD_JOINS_KEY,
-  DEEDS_TASKS_KEY,
-  REWARDS_KEY,
-  HINTS_KEY,
-];
+// Of the calendar, whole periods are asked for that Today doesn't show.
+const ASKED = kindsOnTab('today').filter((kind) => kind !== CALENDAR_EVENTS_KEY);
 
 const SILENCE: Bubble[] = [];
 

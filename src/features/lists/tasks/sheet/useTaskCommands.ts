@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { EventPatch } from '@/contracts/calendar';
 import { refreshKinds } from '@/data/cache/familyData';
-import { RECORD_VIEWS } from '@/data/records/recordViews';
+import { kindsChangedBy } from '@/data/cache/kinds';
 import {
   useDeleteTask,
   useMoveTaskToPurchases,
@@ -54,7 +54,7 @@ export function useTaskCommands(eventId: string, visible: boolean) {
   const followRemoval = async (request: Promise<unknown>, unsaved: string) => {
     const isGone = await follow(request, unsaved);
     // It may be gone all the same: only the answer was lost, or somebody else was quicker.
-    if (!isGone) void refreshKinds(client, RECORD_VIEWS);
+    if (!isGone) void refreshKinds(client, kindsChangedBy('record'));
     return isGone;
   };
 
