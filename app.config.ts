@@ -30,6 +30,28 @@ const webLinks = webApp && {
   data: [{ scheme: 'https', host: new URL(webApp).hostname }],
 };
 
+// Whatever is built to be handed on is meant for people, unless it says otherwise. For these
+// settings `src/contracts/settings.ts` has stand-ins that would mislead them: a service on this very
+// phone, a nameless recipient in the consent, addresses of nobody, a stranger's bot.
+const NEEDED_BY_PEOPLE = [
+  'EXPO_PUBLIC_API_URL',
+  'EXPO_PUBLIC_AI_PROVIDER',
+  'EXPO_PUBLIC_SITE_URL',
+  'EXPO_PUBLIC_WEB_APP_URL',
+  'EXPO_PUBLIC_SUPPORT_EMAIL',
+  'EXPO_PUBLIC_BOT_USERNAME',
+  'EXPO_PUBLIC_COMMUNITY_CHAT_URL',
+  'EXPO_PUBLIC_UPDATE_CHANNEL',
+];
+const isForPeople =
+  process.env.NODE_ENV === 'production' && process.env.EXPO_PUBLIC_UPDATE_CHANNEL !== 'development';
+const missing = isForPeople ? NEEDED_BY_PEOPLE.filter((name) => !process.env[name]) : [];
+if (missing.length > 0) {
+  throw new Error(
+    `A build for people must be told ${missing.join(', ')}. Only to try it yourself, set EXPO_PUBLIC_UPDATE_CHANNEL=development.`,
+  );
+}
+
 const config: ExpoConfig = {
   name: 'Тамиро',
   slug: 'tamiro',
@@ -56,6 +78,8 @@ const config: ExpoConfig = {
       'android.permission.ACTIVITY_RECOGNITION',
       'com.google.android.gms.permission.AD_ID',
       'android.permission.READ_EXTERNAL_STORAGE',
+      // React Native's window for errors, which only a developer's build has, with its own manifest.
+      'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.WRITE_EXTERNAL_STORAGE',
     ],
   },
@@ -81,12 +105,13 @@ const config: ExpoConfig = {
         defaultChannel: 'reminders',
       },
     ],
-    ['expo-share-intent', { androidIntentFilters: ['text/*', 'image/*'], disableIOS: true }],
+    ['expo-share-intent', { androidIntentFilters: ['text/plain', 'image/*'], disableIOS: true }],
     ['expo-audio', { enableBackgroundPlayback: false, enableBackgroundRecording: false }],
     ['expo-camera', { barcodeScannerEnabled: false }],
     'expo-image-picker',
     'expo-secure-store',
     'expo-system-ui',
+    './tools/android/intentsOnce',
   ],
   experiments: {
     reactCompiler: true,

@@ -1,7 +1,8 @@
 /**
- * The settings of a build. Each has a working default and can be set by its variable when
- * the app is built. Expo puts the values in where the variables are written out in full, so
- * they can't be read through a loop or a variable name.
+ * The settings of a build. Each has a default that works for development and can be set by its
+ * variable when the app is built; which ones a build for people must name stands in `app.config.ts`.
+ * Expo puts the values in where the variables are written out in full, so they can't be read
+ * through a loop or a variable name.
  */
 export const settings = {
   /** The family service, without a slash at the end. */

@@ -22,6 +22,7 @@ export function buildForBrowser(folder: string, routes?: string) {
     env: {
       CI: '1',
       EXPO_PUBLIC_API_URL: TEST_SERVICE_URL,
+      EXPO_PUBLIC_UPDATE_CHANNEL: 'development',
       ...(routes && { TAMIRO_ROUTES: routes }),
     },
   });

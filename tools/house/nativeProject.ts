@@ -4,6 +4,7 @@ import { type Outcome, run } from './processes';
 
 const FOLDER = '.cache/native';
 const MANIFEST = `${FOLDER}/android/app/src/main/AndroidManifest.xml`;
+const MAIN_ACTIVITY = `${FOLDER}/android/app/src/main/java/app/tamiro/family/MainActivity.kt`;
 
 /** What the phone must find in the app's manifest, and what goes missing without it. */
 const EXPECTED: [text: string, what: string][] = [
@@ -13,6 +14,8 @@ const EXPECTED: [text: string, what: string][] = [
   ['android:scheme="tamiro"', 'the scheme of links into the app'],
   ['android:host="app.test"', 'the links of invites and letters'],
   ['android.intent.action.SEND', 'sharing from other apps'],
+  ['android:mimeType="text/plain"', 'shared texts'],
+  ['android:mimeType="image/*"', 'shared photos'],
   ['default_notification_channel_id', 'the notification channel'],
   ['notification_icon', 'the notification icon'],
   ['ic_launcher', 'the app icon'],
@@ -22,6 +25,24 @@ const EXPECTED: [text: string, what: string][] = [
 const UNWANTED: [pattern: RegExp, what: string][] = [
   [/permission\.(READ_MEDIA_|\w+_EXTERNAL_STORAGE)(?![^>]*node="remove")/, 'the photo library'],
   [/permission\.FOREGROUND_SERVICE_(MICROPHONE|MEDIA_PLAYBACK)/, 'sound in the background'],
+  [/permission\.SYSTEM_ALERT_WINDOW(?![^>]*node="remove")/, 'drawing over other apps'],
+  [/mimeType="text\/\*"/, 'contacts and calendar files, which it can’t read'],
+];
+
+/** What becomes of whatever opens the app, where `tools/android/intentsOnce.ts` does not reach. */
+const OPENING: [pattern: RegExp, what: string][] = [
+  [
+    /savedInstanceState != null.+intent = Intent\(Intent\.ACTION_MAIN\).+super\.onCreate\(/s,
+    'opens a used link or share again whenever the app comes back',
+  ],
+  [
+    /fun onNewIntent\(.+setIntent\(intent\).+super\.onNewIntent\(/s,
+    'loses the link that opens an app which Android had ended',
+  ],
+  [
+    /fun onNewIntent\(.+ExpoShareIntentSingleton\.intent = intent.+super\.onNewIntent\(/s,
+    'loses the share that opens an app which Android had ended',
+  ],
 ];
 
 /**
@@ -34,7 +55,9 @@ export async function checkNativeProject(): Promise<Outcome> {
   for (const file of ['package.json', 'app.config.ts', 'assets']) {
     cpSync(file, path.join(FOLDER, file), { recursive: true });
   }
-  symlinkSync(path.resolve('node_modules'), path.join(FOLDER, 'node_modules'));
+  for (const folder of ['node_modules', 'tools']) {
+    symlinkSync(path.resolve(folder), path.join(FOLDER, folder));
+  }
 
   const outcome = await run('expo', ['prebuild', '-p', 'android', '--no-install'], {
     cwd: FOLDER,
@@ -42,13 +65,34 @@ export async function checkNativeProject(): Promise<Outcome> {
   });
   if (outcome.code !== 0) return outcome;
 
-  const manifest = existsSync(MANIFEST) ? readFileSync(MANIFEST, 'utf8') : '';
+  const manifest = readGenerated(MANIFEST);
   const missing = EXPECTED.filter(([text]) => !manifest.includes(text)).map(([, what]) => what);
-  if (missing.length > 0) {
-    return { code: 1, output: `The Android manifest lacks ${missing.join(', ')}.` };
-  }
   const asked = UNWANTED.filter(([pattern]) => pattern.test(manifest)).map(([, what]) => what);
-  return asked.length === 0
-    ? outcome
-    : { code: 1, output: `The Android manifest asks for ${asked.join(', ')}.` };
+  const mainActivity = readGenerated(MAIN_ACTIVITY);
+  const faults = OPENING.filter(([pattern]) => !pattern.test(mainActivity)).map(([, what]) => what);
+  const release = await startRelease();
+  const complaints = [
+    missing.length > 0 && `The Android manifest lacks ${missing.join(', ')}.`,
+    asked.length > 0 && `The Android manifest asks for ${asked.join(', ')}.`,
+    faults.length > 0 && `MainActivity ${faults.join(', ')}.`,
+    !release.includes('EXPO_PUBLIC_API_URL, EXPO_PUBLIC_AI_PROVIDER') &&
+      `A release that names neither its service nor the assistant’s provider isn’t stopped:\n${release}`,
+  ].filter(Boolean);
+  return complaints.length === 0 ? outcome : { code: 1, output: complaints.join('\n') };
 }
+
+/** What Gradle does first for a release, with two settings forgotten. */
+async function startRelease() {
+  const script = path.resolve('node_modules/expo-constants/scripts/getAppConfig.js');
+  const { output } = await run('node', [script, '.', '.', 'android', 'false', 'production'], {
+    cwd: FOLDER,
+    env: {
+      EXPO_PUBLIC_UPDATE_CHANNEL: 'production',
+      EXPO_PUBLIC_API_URL: '',
+      EXPO_PUBLIC_AI_PROVIDER: '',
+    },
+  });
+  return output;
+}
+
+const readGenerated = (file: string) => (existsSync(file) ? readFileSync(file, 'utf8') : '');

@@ -50,12 +50,12 @@ const independent: Check[] = [
     work: () =>
       // Every worker has to warm up, and this build has time until the last scenario.
       run('expo', ['export', '-p', 'android', '--max-workers=2', '--output-dir', 'dist/android'], {
-        env: { CI: '1' },
+        env: { CI: '1', EXPO_PUBLIC_UPDATE_CHANNEL: 'development' },
       }),
   },
   {
     name: 'Android project',
-    inputs: [...CONFIG, 'assets', 'app.config.ts'],
+    inputs: [...CONFIG, 'tools/android', 'assets', 'app.config.ts'],
     work: checkNativeProject,
   },
 ];
