@@ -81,6 +81,7 @@ test('keys and screen readers stay in the line; Escape takes one layer at a time
 
 test('a draft does not outlive its session', async ({ page, line, service }) => {
   await service.spoil({ path: EVENTS, method: 'POST', status: 401 });
+  await service.spoil({ path: '/auth/me', status: 401 });
   await line.open('завтра в 10 врач');
   await line.press('Добавить', 'Войти');
   await page.getByRole('textbox', { name: 'Почта' }).fill(DEMO_ACCOUNT.email);

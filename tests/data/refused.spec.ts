@@ -1,6 +1,8 @@
+import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 
 const TOKEN = 'tamiro.session-token';
+const SAVED = 'tamiro.file:file:///cache/offline/snapshot.json';
 
 type Refused = {
   where: string;
@@ -8,33 +10,34 @@ type Refused = {
   request: string;
   /** What makes the page send it; otherwise it is sent by itself when the page opens. */
   press?: string[];
-  /** Whether the app then tells the service that it signs out. */
-  tellsService?: boolean;
   says?: string;
 };
 
-const LEFT: Refused[] = [
-  {
-    where: 'a list',
-    request: 'GET /calendar/families/*/notes',
-    tellsService: true,
-  },
-  {
-    where: 'a change',
-    request: 'POST /calendar/families/*/notes',
-    press: ['Добавить заметку'],
-    tellsService: true,
-  },
-  {
-    where: 'taking back a record',
-    request: 'DELETE /calendar/families/*/events/*',
-    press: ['Записать к окулисту', 'Отменить'],
-    says: 'Не получилось отменить — запись осталась',
-  },
+const UNDO: Refused = {
+  where: 'taking back a record',
+  request: 'DELETE /calendar/families/*/events/*',
+  press: ['Записать к окулисту', 'Отменить'],
+  says: 'Не получилось отменить — запись осталась',
+};
+const CHANGE: Refused = {
+  where: 'a change',
+  request: 'POST /calendar/families/*/notes',
+  press: ['Добавить заметку'],
+};
+
+const ONLY_ONCE: Refused[] = [
+  { where: 'a list', request: 'GET /calendar/families/*/notes' },
   { where: 'listening to the chat', request: 'GET /chat/updates' },
+  CHANGE,
+  UNDO,
+];
+
+const LEFT: Refused[] = [
+  CHANGE,
+  UNDO,
   { where: 'a refresh of the session', request: 'GET /auth/me', press: ['Обновить сессию'] },
   { where: 'the start of the app', request: 'GET /auth/me' },
-  { where: 'signing out', request: 'POST /auth/logout', press: ['Выйти'], tellsService: true },
+  { where: 'signing out', request: 'POST /auth/logout', press: ['Выйти'] },
   { where: 'signing out everywhere', request: 'POST /auth/logout-all', press: ['Выйти везде'] },
   {
     where: 'leaving the family',
@@ -43,25 +46,62 @@ const LEFT: Refused[] = [
   },
 ];
 
-for (const { where, request, press = [], tellsService = false, says } of LEFT) {
-  test(`a dead session met by ${where} is left`, async ({ signedInPage: page, service }) => {
-    const [method, path = ''] = request.split(' ');
-    const refuse = () => service.spoil({ path, method, status: 401, message: 'Сессия истекла' });
+async function meetRefusal(
+  page: Page,
+  { press = [], says }: Refused,
+  refuse: () => Promise<unknown>,
+) {
+  if (press.length === 0) await refuse();
+  await page.goto('/data');
+  if (press.length > 0) {
+    await expect(page.getByTestId('notes')).toContainText('домофон');
+    await refuse();
+    for (const name of press) await page.getByRole('button', { name, exact: true }).click();
+  }
+  if (says) await expect(page.getByRole('alert')).toHaveText(says);
+}
 
-    if (press.length === 0) await refuse();
-    await page.goto('/data');
-    if (press.length > 0) {
-      await expect(page.getByTestId('notes')).toContainText('домофон');
-      await refuse();
-      for (const name of press) await page.getByRole('button', { name, exact: true }).click();
-    }
-
-    await expect(page.getByTestId('session')).toHaveText('anonymous');
-    if (says) await expect(page.getByRole('alert')).toHaveText(says);
-    expect(await page.evaluate((key) => localStorage.getItem(key), TOKEN)).toBeNull();
-    expect(await service.requests('/auth/logout')).toHaveLength(tellsService ? 1 : 0);
+for (const refused of ONLY_ONCE) {
+  test(`one stray refusal of ${refused.where} signs nobody out`, async ({
+    signedInPage: page,
+    service,
+  }) => {
+    const [method, path = ''] = refused.request.split(' ');
+    await meetRefusal(page, refused, () => service.spoil({ path, method, status: 401 }));
+    // Once at the start, and once more because of the refusal.
+    await expect.poll(async () => (await service.requests('/auth/me')).length).toBe(2);
+    await expect(page.getByTestId('session')).toHaveText('Анна');
   });
 }
+
+for (const refused of LEFT) {
+  test(`a dead session met by ${refused.where} is left`, async ({
+    signedInPage: page,
+    service,
+  }) => {
+    const [method, path = ''] = refused.request.split(' ');
+    await meetRefusal(page, refused, async () => {
+      await service.spoil({ path, method, status: 401 });
+      if (path !== '/auth/me') await service.spoil({ path: '/auth/me', status: 401 });
+    });
+    await expect(page.getByTestId('session')).toHaveText('anonymous');
+    expect(await page.evaluate((key) => localStorage.getItem(key), TOKEN)).toBeNull();
+  });
+}
+
+test('a protection service on the way keeps nobody out', async ({ signedInPage: page }) => {
+  await page.goto('/data');
+  await expect(page.getByTestId('notes')).toContainText('домофон');
+  await expect
+    .poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED))
+    .toContain('домофон');
+  const turnAway = { status: 403, contentType: 'text/html', body: '<h1>Are you human?</h1>' };
+  await page.route('**/auth/me', (route) => route.fulfill(turnAway));
+  await page.reload();
+  await expect(page.getByTestId('reach')).toHaveText('offline', { timeout: 10_000 });
+  await expect(page.getByTestId('session')).toHaveText('Анна');
+  await expect(page.getByTestId('notes')).toContainText('домофон');
+});
 
 test('a member whose token has gone learns that the session is over', async ({
   signedInPage: page,

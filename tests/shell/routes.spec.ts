@@ -60,7 +60,8 @@ test('a session that ends leaves none of its screens behind', async ({
   await happen(page, 'notification-tap', { id: '1', data: { url: '/joined' } });
   await expect(page).toHaveURL('/joined');
 
-  await service.spoil({ path: '/reminders', status: 401, times: null });
+  for (const path of ['/reminders', '/auth/me'])
+    await service.spoil({ path, status: 401, times: null });
   // The reminders are asked for again.
   await page.clock.fastForward(16_000);
   await expect(page).toHaveURL('/join');

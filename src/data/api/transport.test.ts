@@ -50,6 +50,8 @@ test.each<[string, RequestListener, object]>([
     SILENT,
   ],
   ['a hotel’s page that calls itself a success', reply(200, '<html>Wi-Fi</html>'), SILENT],
+  ['a protection service’s page', reply(403, '<html>Are you human?</html>'), SILENT],
+  ['a proxy that wants a name', reply(401, '<html>Authorization Required</html>'), SILENT],
   ['a dropped connection', (incoming) => incoming.destroy(), SILENT],
 ])('%s is no answer', async (_name, listener, error) => {
   answer = listener;

@@ -76,14 +76,24 @@ function replyOf<Reply>(body: unknown, isWhole: Options['isWhole']): Reply {
   return body as Reply;
 }
 
+/** A protection service on the way turns people away with a page of its own. */
+const isFromElsewhere = ({ status, body }: Answer) =>
+  body === NOT_JSON && (status === 401 || status === 403);
+
+function failureOf(answer: Answer, epoch: number): ApiError {
+  if (isFromElsewhere(answer)) return transportError(false);
+  const { status, body } = answer;
+  const message = errorText(body);
+  noteUnauthorized(status, message);
+  return new ApiError(status, message, retryAfterOf(body), epoch);
+}
+
 /** The service's answer, as its contract promises it. An empty one is null. */
 export async function request<Reply>(options: Options): Promise<Reply> {
   const epoch = sessionEpoch();
-  const { ok, status, body } = await send(options);
-  if (ok) return replyOf(body, options.isWhole);
-  const message = errorText(body);
-  noteUnauthorized(status, message);
-  throw new ApiError(status, message, retryAfterOf(body), epoch);
+  const answer = await send(options);
+  if (answer.ok) return replyOf(answer.body, options.isWhole);
+  throw failureOf(answer, epoch);
 }
 
 /** Sends a recording or a photo, with what belongs to it. */
@@ -103,12 +113,12 @@ export async function requestMultipart<Reply>({
   form.append('payload', JSON.stringify(payload));
   form.append('media', await fileSystem.openForForm(media), media.name);
 
-  const { ok, status, body } = await exchange(
+  const answer = await exchange(
     { path, timeoutMs: UPLOAD_TIMEOUT_MS },
     { method: 'POST', headers: bearer(token), body: form },
   );
-  if (ok) return replyOf(body, isWhole);
-  throw new ApiError(status, errorText(body), null, epoch);
+  if (answer.ok) return replyOf(answer.body, isWhole);
+  throw failureOf(answer, epoch);
 }
 
 function parseJson(text: string): unknown {

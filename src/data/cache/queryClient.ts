@@ -3,12 +3,18 @@ import { ApiError } from '../api/errors';
 import { noteFreshData, noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isQueuedResult } from '../offline/queuedResult';
 import { configureOfflineQueries } from '../offline/snapshot';
+import { noteRefusal } from '../session/refusal';
 
 /** Asks again, twice at most, when no answer came. An answer, even a refusal, stands. */
 export const retryNetworkOnly = (failures: number, error: unknown) =>
   !(error instanceof ApiError && error.status > 0) && failures < 2;
 
-/** The one cache of server data, and the ear by which the app learns whether it is online. */
+function noteFailure(error: unknown) {
+  noteRequestFailed(error);
+  noteRefusal(error);
+}
+
+/** The one cache of server data, and the ear by which the app learns whether it is online and still signed in. */
 export function createQueryClient() {
   const client = new QueryClient({
     defaultOptions: {
@@ -23,11 +29,11 @@ export function createQueryClient() {
       mutations: { networkMode: 'always', retry: false },
     },
     queryCache: new QueryCache({
-      onError: noteRequestFailed,
+      onError: noteFailure,
       onSuccess: () => noteFreshData(Date.now()),
     }),
     mutationCache: new MutationCache({
-      onError: noteRequestFailed,
+      onError: noteFailure,
       onSuccess: (result) => {
         // A message that went into the outbox proves nothing about the service.
         if (!isQueuedResult(result)) noteServerReached();

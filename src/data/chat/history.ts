@@ -5,7 +5,6 @@ import { api } from '../api';
 import { chatHistoryKey } from '../cache/keys';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 import { withNewestPage } from './pages';
 
 type ChatPages = InfiniteData<ChatHistoryResponse>;
@@ -16,7 +15,7 @@ const FAST_POLL_MS = 3000;
 /** The member's talk with the assistant, page by page. `fast`: an answer is awaited. */
 export function useChatHistory(enabled: boolean, fast = false) {
   const { memberId } = useMe();
-  const history = useInfiniteQuery({
+  return useInfiniteQuery({
     queryKey: chatHistoryKey(memberId),
     queryFn: async (context) => {
       const { client, queryKey, pageParam: cursor } = context;
@@ -34,8 +33,6 @@ export function useChatHistory(enabled: boolean, fast = false) {
     enabled: enabled && memberId !== '',
     refetchInterval: fast ? FAST_POLL_MS : POLL_MS,
   });
-  useSessionDropOn401(history.error);
-  return history;
 }
 
 /**

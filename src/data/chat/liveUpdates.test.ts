@@ -4,21 +4,21 @@ import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { connectivity, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
-import { session } from '../session/__mocks__/SessionProvider';
+import { sessionEpoch } from '../session/epoch';
+import { onRefusal } from '../session/refusal';
 import { listenToChat } from './liveUpdates';
 
 vi.mock('../api');
 
 const poll = vi.mocked(api.chatUpdates);
 const SILENCE = new ApiError(0, '');
-const UNAUTHORIZED = new ApiError(401, '');
 const cursor = '2026-04-03T09:00:00.000Z';
 const forever = () => new Promise<never>(() => {});
 
 const client = new QueryClient();
 let stop = () => {};
 const start = () => {
-  stop = listenToChat({ client, memberId: 'anna', ...session });
+  stop = listenToChat({ client, memberId: 'anna' });
 };
 const since = () => poll.mock.calls.map(([, asked]) => asked.since);
 
@@ -69,13 +69,12 @@ test('in the background it is quiet; back on the screen it goes on where it stop
   expect(since()).toHaveLength(4);
 });
 
-test.each([
-  ['ends with the session', true, 1],
-  ['goes on at once when the refusal was meant for an earlier session', false, 2],
-])('it %s', async (_name, isOver, polls) => {
-  session.sessionExpired.mockReturnValue(isOver);
-  poll.mockRejectedValueOnce(UNAUTHORIZED);
+test('a refusal is told, and one that doesn’t end the session doesn’t end the listening', async () => {
+  const refused = vi.fn();
+  const stopTelling = onRefusal(refused);
+  poll.mockRejectedValueOnce(new ApiError(401, '', null, sessionEpoch()));
   start();
-  await vi.advanceTimersByTimeAsync(0);
-  expect(poll).toHaveBeenCalledTimes(polls);
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([refused.mock.calls.length, poll.mock.calls.length]).toEqual([1, 2]);
+  stopTelling();
 });

@@ -1,53 +1,38 @@
 import type { InfiniteData, QueryClient, QueryKey } from '@tanstack/react-query';
 import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
-import { isUnauthorizedError } from '../api/errors';
 import { invalidateFamilyData, repliesChangeFamilyData } from '../cache/familyData';
 import { chatHistoryKey } from '../cache/keys';
 import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isAppActive, onAppActiveChange } from '../platform/appState';
+import { noteRefusal } from '../session/refusal';
 import { requireToken } from '../session/tokenStore';
 
 const WAIT_MS = 20_000;
 const FIRST_PAUSE_MS = 3000;
 const LONGEST_PAUSE_MS = 60_000;
 
-type Listening = {
-  client: QueryClient;
-  memberId: string;
-  sessionEpoch: () => number;
-  /** Ends the session of that epoch; false when a later one has begun. */
-  sessionExpired: (epoch: number) => boolean;
-};
+type Listening = { client: QueryClient; memberId: string };
 
 /**
  * Hears of every change in the member's chat while the app is on the screen, until stopped. One
  * request at a time waits at the service for something to happen.
  */
-export function listenToChat({
-  client,
-  memberId,
-  sessionEpoch,
-  sessionExpired,
-}: Listening): () => void {
+export function listenToChat({ client, memberId }: Listening): () => void {
   /** Where the last answer ended. Back on the screen, the app catches up from there. */
   let since: string | undefined;
   let running: AbortController | null = null;
 
   const listen = async (signal: AbortSignal) => {
     for (let failures = 0; !signal.aborted; ) {
-      const epoch = sessionEpoch();
       try {
         await hear(signal);
         failures = 0;
       } catch (error) {
         if (signal.aborted) return;
         noteRequestFailed(error);
-        if (!isUnauthorizedError(error)) {
-          await pause(Math.min(FIRST_PAUSE_MS * 2 ** failures, LONGEST_PAUSE_MS), signal);
-        } else if (sessionExpired(epoch)) {
-          return;
-        }
+        noteRefusal(error);
+        await pause(Math.min(FIRST_PAUSE_MS * 2 ** failures, LONGEST_PAUSE_MS), signal);
         failures += 1;
       }
     }

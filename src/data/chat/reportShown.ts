@@ -1,4 +1,5 @@
 import { apiErrorMessage, isUnauthorizedError } from '../api/errors';
+import { noteRefusal } from '../session/refusal';
 import { sessionStore } from '../session/tokenStore';
 
 const MAX_IDS = 50;
@@ -19,6 +20,7 @@ export async function reportShown(
     }
     return true;
   } catch (error) {
+    noteRefusal(error);
     if (!isUnauthorizedError(error)) console.warn(warning, apiErrorMessage(error));
     return false;
   }

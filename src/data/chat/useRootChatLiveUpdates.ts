@@ -1,16 +1,14 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { useSession } from '../session/SessionProvider';
 import { useMe } from '../session/useMe';
 import { listenToChat } from './liveUpdates';
 
 /** Mounted once for the life of the app: what the assistant says appears by itself. */
 export function useRootChatLiveUpdates() {
   const client = useQueryClient();
-  const { sessionEpoch, sessionExpired } = useSession();
   const { memberId } = useMe();
 
   useEffect(() => {
-    if (memberId) return listenToChat({ client, memberId, sessionEpoch, sessionExpired });
-  }, [client, memberId, sessionEpoch, sessionExpired]);
+    if (memberId) return listenToChat({ client, memberId });
+  }, [client, memberId]);
 }

@@ -8,20 +8,17 @@ import type { Kind } from '../cache/kinds';
 import { useQuietRefresh } from '../session/quietRefresh';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 
 const POLL_MS = 60_000;
 
 function useQueue<Queue>(kind: Kind, fetch: (token: string) => Promise<Queue>, enabled: boolean) {
   const { familyId, memberId } = useMe();
-  const queue = useQuery({
+  return useQuery({
     queryKey: [kind, familyId, memberId],
     queryFn: async () => fetch(await requireToken()),
     enabled: enabled && familyId !== '',
     refetchInterval: POLL_MS,
   });
-  useSessionDropOn401(queue.error);
-  return queue;
 }
 
 /** Children who ask to be let in: into the family, or into their own place from a new device. */
@@ -41,13 +38,11 @@ function useAnswer<Input>(
   send: (token: string, input: Input) => Promise<unknown>,
   catchUp: (input: Input) => Promise<void>,
 ) {
-  const answer = useMutation({
+  return useMutation({
     mutationFn: async (input: Input) => send(await requireToken(), input),
     onSuccess: (_answer, input) => catchUp(input),
     onError: (_error, input) => void catchUp(input),
   });
-  useSessionDropOn401(answer.error);
-  return answer;
 }
 
 export function useDecideChildJoin() {

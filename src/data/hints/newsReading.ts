@@ -1,11 +1,10 @@
 import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
 import { api } from '../api';
 import type { ServerHints } from '../api/hints';
 import { HINTS_KEY } from '../cache/keys';
 import { useOnFetched } from '../cache/useOnFetched';
+import { noteRefusal } from '../session/refusal';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 import { markNewsSeen, newsToSync } from './rules';
 import { dropHint, tokenOf } from './server';
 import { updateHints, useHints } from './store';
@@ -34,11 +33,10 @@ async function report(client: QueryClient, { memberId, id, opened }: Reading): P
 export function useMarkNewsRead() {
   const client = useQueryClient();
   const { memberId } = useMe();
-  const { mutate, error } = useMutation({
+  const { mutate } = useMutation({
     mutationFn: (reading: Reading) => report(client, reading),
     onSettled: (_sent, _error, reading) => void onTheWay.delete(keyOf(reading)),
   });
-  useSessionDropOn401(error);
 
   return ({ id, opened }: { id: string; opened: boolean }) => {
     const reading = { memberId, id, opened };
@@ -54,7 +52,6 @@ export function useNewsReadSync() {
   const client = useQueryClient();
   const { memberId } = useMe();
   const { hints, ready } = useHints();
-  const [error, setError] = useState<unknown>(null);
 
   const reader = ready ? memberId : '';
 
@@ -62,17 +59,12 @@ export function useNewsReadSync() {
   useOnFetched(HINTS_KEY, reader, () => {
     const offered = client.getQueryData<ServerHints>([HINTS_KEY, reader])?.news ?? [];
     for (const reading of newsToSync(offered, hints)) {
-      void syncRead(client, { memberId: reader, ...reading }, setError);
+      void syncRead(client, { memberId: reader, ...reading });
     }
   });
-  useSessionDropOn401(error);
 }
 
-export async function syncRead(
-  client: QueryClient,
-  reading: Reading,
-  onError: (error: unknown) => void,
-) {
+export async function syncRead(client: QueryClient, reading: Reading) {
   const key = keyOf(reading);
   const made = attempts.get(key) ?? 0;
   if (onTheWay.has(key) || made >= ATTEMPTS) return;
@@ -82,7 +74,7 @@ export async function syncRead(
     const wasSent = await report(client, reading);
     if (!wasSent) attempts.set(key, made);
   } catch (error) {
-    onError(error);
+    noteRefusal(error);
   } finally {
     onTheWay.delete(key);
   }

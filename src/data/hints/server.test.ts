@@ -68,11 +68,7 @@ test('a notice that could not be reported is asked for again', async () => {
   await vi.waitFor(() => expect(client.getQueryState(KEY)?.isInvalidated).toBe(true));
 });
 
-const sync = async (id: string, memberId = 'anna') => {
-  const failed = vi.fn();
-  await syncRead(client, { memberId, id, opened: null }, failed);
-  return failed.mock.calls.length;
-};
+const sync = (id: string) => syncRead(client, { memberId: 'anna', id, opened: null });
 
 test('an answer on its way is not reported from behind, nor once it has arrived', async () => {
   let answer = () => {};
@@ -90,14 +86,13 @@ test('an answer on its way is not reported from behind, nor once it has arrived'
 
 test('a report that never arrives is tried three times', async () => {
   service.markNewsRead.mockRejectedValue(offline);
-  expect([await sync('lost'), await sync('lost'), await sync('lost'), await sync('lost')]).toEqual([
-    1, 1, 1, 0,
-  ]);
+  for (let time = 0; time < 4; time += 1) await sync('lost');
+  expect(service.markNewsRead).toHaveBeenCalledTimes(3);
 });
 
 test('nobody reports in the name of the next member, and it costs no attempt', async () => {
   bindHintsOwner('oleg');
-  for (let time = 0; time < 4; time += 1) expect(await sync('held')).toBe(0);
+  for (let time = 0; time < 4; time += 1) await sync('held');
   expect(service.markNewsRead).not.toHaveBeenCalled();
   bindHintsOwner('anna');
   await sync('held');

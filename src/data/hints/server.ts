@@ -7,7 +7,6 @@ import { appVersion } from '../platform/build';
 import { clientPlatform } from '../platform/client';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 import { hintsOwner } from './store';
 
 const STALE_MS = 60_000;
@@ -18,7 +17,7 @@ const STALE_MS = 60_000;
  */
 export function useServerHints(isInFront: boolean) {
   const { memberId } = useMe();
-  const hints = useQuery({
+  return useQuery({
     queryKey: [HINTS_KEY, memberId],
     queryFn: async () => fillHints(await api.hints(await requireToken(), introduction())),
     enabled: memberId !== '',
@@ -26,8 +25,6 @@ export function useServerHints(isInFront: boolean) {
     staleTime: STALE_MS,
     refetchInterval: ({ state }) => restOfMinute(Date.now() - state.dataUpdatedAt),
   });
-  useSessionDropOn401(hints.error);
-  return hints;
 }
 
 /** After a failure the next minute begins. */
@@ -80,7 +77,7 @@ export function useMarkJoinedSeen() {
   const { memberId } = useMe();
   const drop = (id: string) => dropHint(client, { memberId, list: 'joined', id });
 
-  const { mutate, error } = useMutation({
+  const { mutate } = useMutation({
     mutationFn: async (id: string) => {
       const token = await tokenOf(memberId);
       if (token) await api.markJoinedSeen(token, id);
@@ -90,6 +87,5 @@ export function useMarkJoinedSeen() {
     onSuccess: (_answer, id) => drop(id),
     onError: () => void client.invalidateQueries({ queryKey: [HINTS_KEY, memberId] }),
   });
-  useSessionDropOn401(error);
   return mutate;
 }

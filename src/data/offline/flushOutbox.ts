@@ -97,13 +97,10 @@ async function flushStep(
       updateOutboxItem(externalId, { state: 'sent' });
       return null;
     }
-    if (mayPass(error)) {
+    // If the session is over, this ends with it. Otherwise the refusal was a slip on the way.
+    if (mayPass(error) || isUnauthorizedError(error)) {
       updateOutboxItem(externalId, { state: 'waiting' });
       return 'offline';
-    }
-    if (isUnauthorizedError(error)) {
-      updateOutboxItem(externalId, { state: 'waiting' });
-      return 'stopped';
     }
     updateOutboxItem(externalId, { state: 'failed', error: failureText(error) });
     return null;

@@ -5,6 +5,7 @@ import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { chatHistoryKey } from '../cache/keys';
 import { flattenChatPages } from '../chat/pages';
 import { failedSends, sendOutboxItem } from '../chat/post';
+import { noteRefusal } from '../session/refusal';
 import { requireToken } from '../session/tokenStore';
 import { connectivity, noteRequestFailed, noteServerReached, onReconnect } from './connectivity';
 import { type FlushResult, flushOutbox } from './flushOutbox';
@@ -76,6 +77,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
       return answer;
     } catch (error) {
       noteRequestFailed(error);
+      noteRefusal(error);
       throw error;
     }
   }

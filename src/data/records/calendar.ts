@@ -7,7 +7,6 @@ import type {
   GetEventResponse,
 } from '@/contracts/calendar';
 import { api } from '../api';
-import { isUnauthorizedError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import {
   CALENDAR_ENTRY_KEY,
@@ -16,10 +15,9 @@ import {
   REWARDS_KEY,
 } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
-import { useSession } from '../session/SessionProvider';
+import { noteRefusal } from '../session/refusal';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 import { reportRecordCreated } from './reportRecordCreated';
 import { useFamilyChange } from './useFamilyChange';
 
@@ -27,7 +25,7 @@ import { useFamilyChange } from './useFamilyChange';
 export function useCalendarEvents(from: Date, to: Date) {
   const { familyId, memberId } = useMe();
   const period = { from: from.toISOString(), to: to.toISOString() };
-  const events = useQuery({
+  return useQuery({
     queryKey: [CALENDAR_EVENTS_KEY, familyId, memberId, period.from, period.to],
     // A window that nobody looks at any more is given up. No change would ask for it anew, and its
     // late answer would pass for the freshest.
@@ -35,8 +33,6 @@ export function useCalendarEvents(from: Date, to: Date) {
       (await api.listEvents(await requireToken(), familyId, period, signal)).events,
     enabled: familyId !== '',
   });
-  useSessionDropOn401(events.error);
-  return events;
 }
 
 export const cardKey = ({ familyId, memberId }: ReturnType<typeof useMe>, eventId: string) => [
@@ -49,13 +45,11 @@ export const cardKey = ({ familyId, memberId }: ReturnType<typeof useMe>, eventI
 /** One record with all that belongs to it. */
 export function useCalendarEntry(eventId: string) {
   const me = useMe();
-  const entry = useQuery({
+  return useQuery({
     queryKey: cardKey(me, eventId),
     queryFn: async () => fillCard(await api.getEvent(await requireToken(), me.familyId, eventId)),
     enabled: me.familyId !== '' && eventId !== '',
   });
-  useSessionDropOn401(entry.error);
-  return entry;
 }
 
 /** Older services leave out what a record doesn't have. */
@@ -135,14 +129,12 @@ export function useDeleteEvent(eventId: string) {
 export function useUndoCreate() {
   const client = useQueryClient();
   const { familyId } = useMe();
-  const { sessionEpoch, sessionExpired } = useSession();
 
   return async (eventId: string) => {
-    const epoch = sessionEpoch();
     try {
       await api.deleteEvent(await requireToken(), familyId, eventId);
     } catch (error) {
-      if (isUnauthorizedError(error)) sessionExpired(epoch);
+      noteRefusal(error);
       throw error;
     }
     void refreshKinds(client, [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY]);

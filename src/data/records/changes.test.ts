@@ -3,16 +3,8 @@ import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
-import { session } from '../session/__mocks__/SessionProvider';
-import { beginEpoch, sessionEpoch } from '../session/epoch';
 import { runHook } from '../testing/runHook';
-import {
-  useCancelEvent,
-  useCreateEvent,
-  useDeleteEvent,
-  useUndoCreate,
-  useUpdateEvent,
-} from './calendar';
+import { useCancelEvent, useCreateEvent, useDeleteEvent, useUpdateEvent } from './calendar';
 import { useReminderAction } from './reminders';
 import { useDeleteTask, useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from './tasks';
 
@@ -129,14 +121,4 @@ test('a record whose request had to be repeated is counted once', async () => {
     { event: 'record_created', kind: 'task' },
     undefined,
   );
-});
-
-test('an undo refused by the former session names that session, not the present one', async () => {
-  const began = sessionEpoch();
-  service.deleteEvent.mockImplementationOnce(async () => {
-    beginEpoch();
-    throw new ApiError(401, 'Сессия истекла');
-  });
-  await expect(runHook(client, useUndoCreate)('tea')).rejects.toThrow('Сессия истекла');
-  expect(session.sessionExpired).toHaveBeenCalledExactlyOnceWith(began);
 });

@@ -12,21 +12,18 @@ import { kindsChangedBy } from '../cache/kinds';
 import { reportShown } from '../chat/reportShown';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 
 const POLL_MS = 15_000;
 
 /** What the member is being reminded of right now. */
 export function useAppReminders(enabled: boolean) {
   const { memberId } = useMe();
-  const reminders = useQuery({
+  return useQuery({
     queryKey: [APP_REMINDERS_KEY, memberId],
     queryFn: async () => api.reminders(await requireToken()),
     enabled: enabled && memberId !== '',
     refetchInterval: POLL_MS,
   });
-  useSessionDropOn401(reminders.error);
-  return reminders;
 }
 
 type ReminderAnswer = { deliveryId: string; action: AppReminderActionRequest['action'] };

@@ -13,7 +13,6 @@ import { kidsPollInterval, NEW_CHILD_POLL_MS, REWARDS_KEY } from '../cache/keys'
 import { useSession } from '../session/SessionProvider';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 import { hasUnknownMember } from './rewardRules';
 
 let isCatchingUp = false;
@@ -34,7 +33,7 @@ export function useRewards(enabled = true) {
   const session = useSession();
   const { familyId, memberId } = useMe();
 
-  const rewards = useQuery({
+  return useQuery({
     queryKey: [REWARDS_KEY, familyId, memberId],
     queryFn: async (): Promise<RewardsOverview> => {
       const answer = await api.rewards(await requireToken());
@@ -44,8 +43,6 @@ export function useRewards(enabled = true) {
     enabled: enabled && familyId !== '',
     refetchInterval: kidsPollInterval(session.family) || NEW_CHILD_POLL_MS,
   });
-  useSessionDropOn401(rewards.error);
-  return rewards;
 }
 
 /**
@@ -57,15 +54,13 @@ function useRewardsChange<Input>(
   { lastsUntilCounted = false } = {},
 ) {
   const client = useQueryClient();
-  const change = useMutation({
+  return useMutation({
     mutationFn: async (input: Input) => send(await requireToken(), input),
     onSettled: (_answer, error) => {
       const counted = refreshKinds(client, [REWARDS_KEY]);
       return lastsUntilCounted && !error ? counted : undefined;
     },
   });
-  useSessionDropOn401(change.error);
-  return change;
 }
 
 /**

@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import type { Kind } from '../cache/kinds';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 
 type Options<Item> = {
   kind: Kind;
@@ -13,12 +12,10 @@ type Options<Item> = {
 /** One of the family's lists: tasks, purchases, notes or its memory. */
 export function useDeedList<Item>({ kind, fetch, refetchInterval = false }: Options<Item>) {
   const { familyId, memberId } = useMe();
-  const list = useQuery({
+  return useQuery({
     queryKey: [kind, familyId, memberId],
     queryFn: async () => fetch(await requireToken(), familyId),
     enabled: familyId !== '',
     refetchInterval,
   });
-  useSessionDropOn401(list.error);
-  return list;
 }

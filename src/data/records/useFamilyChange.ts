@@ -6,7 +6,6 @@ import { inTurn } from '../cache/inTurn';
 import type { Kind } from '../cache/kinds';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 
 /** Asks the service in the member's name. */
 export type Send<Input, Answer> = (
@@ -40,7 +39,7 @@ export function useFamilyChange<Input = void, Answer = unknown>({
   const client = useQueryClient();
   const { familyId, memberId } = useMe();
 
-  const change = useMutation({
+  return useMutation({
     mutationFn: async (input: Input) => {
       const ticket = productActionTicket();
       const ask = async () => send({ token: await requireToken(), familyId }, input);
@@ -57,6 +56,4 @@ export function useFamilyChange<Input = void, Answer = unknown>({
       if (isMissingError(error)) void refreshKinds(client, refreshIfMissing);
     },
   });
-  useSessionDropOn401(change.error);
-  return change;
 }

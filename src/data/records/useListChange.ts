@@ -4,7 +4,6 @@ import type { Kind } from '../cache/kinds';
 import { optimisticListUpdate } from '../cache/optimisticList';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { useSessionDropOn401 } from '../session/useSessionDropOn401';
 import type { Send } from './useFamilyChange';
 
 type Options<Item, Input> = {
@@ -28,7 +27,7 @@ export function useListChange<Item extends { id: string }, Input>({
   const client = useQueryClient();
   const { familyId, memberId } = useMe();
 
-  const change = useMutation({
+  return useMutation({
     // Side by side, a tick and its taking back could reach the service the wrong way round.
     mutationFn: (input: Input) =>
       inTurn(`${memberId} ${shown.idOf(input)}`, async () =>
@@ -41,6 +40,4 @@ export function useListChange<Item extends { id: string }, Input>({
       ...shown,
     }),
   });
-  useSessionDropOn401(change.error);
-  return change;
 }

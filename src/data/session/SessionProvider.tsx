@@ -55,7 +55,5 @@ function useSessionValue() {
     refresh,
     signOut: session.signOut,
     signOutAll: session.signOutAll,
-    sessionExpired: session.sessionExpired,
-    sessionEpoch: session.sessionEpoch,
   };
 }

@@ -136,6 +136,19 @@ export function createSession(client: QueryClient) {
     }
   }
 
+  let isDoubted = false;
+
+  /**
+   * A request was refused. That may be a slip on the way, so the service is asked who this is, and
+   * only its refusal of that ends the session. When nobody answers, the next refusal asks again.
+   */
+  async function doubt() {
+    if (isDoubted || state.get().status !== 'signedIn') return;
+    isDoubted = true;
+    await refresh().catch(() => {});
+    isDoubted = false;
+  }
+
   async function endSession(tellService: (token: string, pushToken?: string) => Promise<unknown>) {
     const [token, pushToken] = await Promise.all([
       sessionStore.loadToken(),
@@ -150,20 +163,6 @@ export function createSession(client: QueryClient) {
     await closeSession(token, clearStoredNativePushToken);
   }
 
-  let signingOut: { epoch: number; done: Promise<void> } | null = null;
-
-  /** Every list on the screen finds a session dead at the same moment: the service hears it once. */
-  function signOut() {
-    if (signingOut?.epoch === sessionEpoch()) return signingOut.done;
-    const done = endSession((token, pushToken) =>
-      api.logout(token, pushToken ? { pushDeviceToken: pushToken } : undefined),
-    ).finally(() => {
-      if (signingOut?.done === done) signingOut = null;
-    });
-    signingOut = { epoch: sessionEpoch(), done };
-    return done;
-  }
-
   return {
     state,
     signInWith,
@@ -173,22 +172,15 @@ export function createSession(client: QueryClient) {
     closeSession,
     requireSessionToken,
     refresh,
+    doubt,
     noteMember,
     changeMember,
     noteFamily,
 
-    signOut,
+    signOut: () =>
+      endSession((token, pushToken) =>
+        api.logout(token, pushToken ? { pushDeviceToken: pushToken } : undefined),
+      ),
     signOutAll: () => endSession((token) => api.logoutAll(token)),
-
-    sessionEpoch,
-
-    /** Ends the session a request found dead; false when it was an earlier one. */
-    sessionExpired(askedIn: number): boolean {
-      if (askedIn !== sessionEpoch()) return false;
-      void sessionStore.trackCleanup(async () => {
-        if (askedIn === sessionEpoch()) await deleteTokenAndReset();
-      });
-      return true;
-    },
   };
 }

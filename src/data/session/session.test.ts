@@ -230,14 +230,21 @@ test.each([
   expect(vault.has(TOKEN)).toBe(expected !== 'anonymous');
 });
 
-test('five lists that find the session dead sign out once, and again if nobody answered', async () => {
+test('five lists are refused: the service is asked once who this is, and has the last word', async () => {
   await accept(anna);
-  service.logout.mockRejectedValueOnce(SILENCE).mockRejectedValue(UNAUTHORIZED);
-  const fiveLists = () => Promise.allSettled([1, 2, 3, 4, 5].map(() => session.signOut()));
-  await fiveLists();
-  expect([status(), service.logout.mock.calls.length]).toEqual(['signedIn anna', 1]);
-  await fiveLists();
-  expect([status(), service.logout.mock.calls.length]).toEqual(['anonymous', 2]);
+  const fiveRefusals = async () => {
+    service.me.mockClear();
+    await Promise.all([1, 2, 3, 4, 5].map(session.doubt));
+    await settle();
+    return [status(), service.me.mock.calls.length];
+  };
+  service.me.mockResolvedValueOnce(anna);
+  expect(await fiveRefusals()).toEqual(['signedIn anna', 1]);
+  service.me.mockRejectedValueOnce(SILENCE);
+  expect(await fiveRefusals()).toEqual(['signedIn anna', 1]);
+  service.me.mockRejectedValueOnce(UNAUTHORIZED);
+  expect(await fiveRefusals()).toEqual(['anonymous', 1]);
+  expect(await fiveRefusals()).toEqual(['anonymous', 0]);
 });
 
 test('whoever signs in while a dead session is being left stays', async () => {
@@ -266,15 +273,12 @@ describe('a new sign-in outlives the end of the session before', () => {
   test.each<[string, () => Promise<unknown>]>([
     ['signing out', () => session.signOut()],
     ['leaving the family', () => familyActions(forActions()).leaveFamily()],
-    [
-      'an expiry',
-      () => {
-        const epoch = session.sessionEpoch();
-        return answer().then(() => session.sessionExpired(epoch));
-      },
-    ],
+    ['an expiry', () => session.doubt()],
   ])('%s, whenever the service answers', async (_name, end) => {
-    service.me.mockResolvedValue(anna);
+    service.me.mockImplementation(async () => {
+      await answer();
+      throw UNAUTHORIZED;
+    });
     service.logout.mockImplementation(answer);
     service.leaveFamily.mockImplementation(answer);
     for (const operation of ['getItem', 'setItem', 'deleteItem'] as const) {
@@ -295,17 +299,6 @@ describe('a new sign-in outlives the end of the session before', () => {
       ]);
     }
   });
-});
-
-test('only the session that was asked about expires', async () => {
-  await accept(anna);
-  const before = session.sessionEpoch();
-  service.me.mockResolvedValue(anna);
-  await session.refresh();
-  expect(session.sessionExpired(before)).toBe(false);
-  expect(session.sessionExpired(session.sessionEpoch())).toBe(true);
-  await settle();
-  expect([status(), vault.has(TOKEN)]).toEqual(['anonymous', false]);
 });
 
 test('a refresh for the member before is neither shown nor held against the next one', async () => {

@@ -4,9 +4,10 @@ import { onAppActiveChange } from '../platform/appState';
 import { tokenSlot } from '../platform/tokenSlot';
 import type { Session } from './createSession';
 import { probeSession } from './probeSession';
+import { onRefusal } from './refusal';
 import { sessionStore } from './tokenStore';
 
-/** Decides at start whether the app opens signed in. */
+/** Decides at start whether the app opens signed in, and later whether it still is. */
 export function useSessionProbe(session: Session, client: QueryClient) {
   useEffect(() => {
     let isCancelled = false;
@@ -26,12 +27,14 @@ export function useSessionProbe(session: Session, client: QueryClient) {
       if (token && !isRunning && !isCancelled) await probe();
     });
 
+    const stopListening = onRefusal(session.doubt);
     const stopFollowing = tokenSlot.onTakenOver(() => session.followOtherTab(probe));
 
     void probe();
     return () => {
       isCancelled = true;
       stopWatching();
+      stopListening();
       stopFollowing();
     };
   }, [session, client]);

@@ -1,5 +1,4 @@
 import type { AuthSession } from '@/contracts/auth';
-import { sessionEpoch } from '../epoch';
 
 /** For tests: who is signed in, and what becomes of it. */
 export const session = {
@@ -8,8 +7,6 @@ export const session = {
   family: { id: 'home', members: [{ id: 'anna' }] } as AuthSession['family'],
   signOut: vi.fn(async () => {}),
   refresh: vi.fn(async () => {}),
-  sessionEpoch,
-  sessionExpired: vi.fn(() => true),
 };
 
 export const useSession = () => session;

@@ -3,7 +3,6 @@ import { apiErrorMessage, isDuplicateError } from '@/data/api/errors';
 import { newExternalId } from '@/data/api/random';
 import { reportNotSent } from '@/data/chat/reportNotSent';
 import { useSendChatMessage } from '@/data/chat/send';
-import { useSessionDropOn401 } from '@/data/session/useSessionDropOn401';
 import { haptics } from '@/ui/primitives/haptics';
 
 /** Without an id Тамиро had the message already, and there is no answer to wait for. */
@@ -21,7 +20,6 @@ export function useAsk(recalled: string | null, hasGone: () => boolean) {
   const [externalId, setExternalId] = useState(recalled);
   // A second tap comes sooner than the drawing that knows of the first.
   const isUnderWay = useRef(false);
-  useSessionDropOn401(failure);
 
   const fail = (error: unknown, onSent: OnSent) => {
     if (isDuplicateError(error)) onSent(null);

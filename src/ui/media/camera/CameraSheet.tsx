@@ -4,7 +4,6 @@ import { trackUsage } from '@/data/analytics/usage';
 import { useSendChatMedia } from '@/data/chat/send';
 import type { Facing } from '@/data/platform/camera';
 import type { LocalFile } from '@/data/platform/fileSystem';
-import { useSessionDropOn401 } from '@/data/session/useSessionDropOn401';
 import { useStore } from '@/data/stores/createStore';
 import { useThemeColor } from '@/design';
 import { haptics } from '../../primitives/haptics';
@@ -31,8 +30,7 @@ export function CameraSheet({ progress, initialPhoto, onSent, onClose }: Props) 
   const { surface } = useThemeColor();
   const { permission, ask } = useCameraPermission();
   const [facing, setFacing] = useState<Facing>('back');
-  const { mutateAsync, error } = useSendChatMedia();
-  useSessionDropOn401(error);
+  const { mutateAsync } = useSendChatMedia();
   const [session] = useState(() => createPhotoSession(mutateAsync, initialPhoto));
   const { photo, sending, sendError, feedError, pickError } = useStore(session.state);
 

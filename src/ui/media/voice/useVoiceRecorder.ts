@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { type SharedValue, useSharedValue } from 'react-native-reanimated';
 import { useSendChatMedia } from '@/data/chat/send';
-import { useSessionDropOn401 } from '@/data/session/useSessionDropOn401';
 import { useStore } from '@/data/stores/createStore';
 import { useMotionReduced } from '@/design';
 import { createRecorder, type Recorder } from './createRecorder';
@@ -15,8 +14,7 @@ export type VoiceRecorder = Recorder & { level: SharedValue<number> };
  * is first touched by `begin`.
  */
 export function useVoiceRecorder(): VoiceRecorder {
-  const { mutateAsync: send, error } = useSendChatMedia();
-  useSessionDropOn401(error);
+  const { mutateAsync: send } = useSendChatMedia();
   const level = useSharedValue(RESTING_LEVEL);
   const still = useMotionReduced();
   const [recorder] = useState(() => ({ ...createRecorder(send), level }));

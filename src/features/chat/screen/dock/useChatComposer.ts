@@ -1,13 +1,11 @@
 import { useEffect, useState } from 'react';
 import { useSendChatMessage } from '@/data/chat/send';
-import { useSessionDropOn401 } from '@/data/session/useSessionDropOn401';
 import { useStorePart } from '@/data/stores/createStore';
 import { type Composer, createComposer } from './createComposer';
 
 /** The same object for the screen's whole life: a keystroke draws only who asks for the text. */
 export function useChatComposer(): Composer {
-  const { mutateAsync: post, error } = useSendChatMessage();
-  useSessionDropOn401(error);
+  const { mutateAsync: post } = useSendChatMessage();
   const [composer] = useState(() => createComposer(post));
   useEffect(() => composer.open(), [composer]);
   return composer;

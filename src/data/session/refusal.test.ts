@@ -1,0 +1,50 @@
+import { MutationObserver } from '@tanstack/react-query';
+import { vault } from '@/design/platform/__mocks__/secureStorage';
+import { api } from '../api';
+import { createQueryClient } from '../cache/queryClient';
+import { useUndoCreate } from '../records/calendar';
+import { runHook } from '../testing/runHook';
+import { beginEpoch } from './epoch';
+import { onRefusal } from './refusal';
+
+vi.mock('./SessionProvider');
+
+const client = createQueryClient();
+const refused = vi.fn();
+let answer: () => Response;
+
+beforeEach(() => {
+  vault.set('tamiro.session-token', 'token');
+  vi.stubGlobal('fetch', async () => answer());
+  refused.mockClear();
+});
+beforeAll(() => onRefusal(refused));
+afterAll(() => void vi.unstubAllGlobals());
+
+const askForList = () =>
+  client.fetchQuery({ queryKey: ['list'], queryFn: () => api.reminders('token') });
+
+test.each([
+  ['a list', askForList],
+  [
+    'a change',
+    () => new MutationObserver(client, { mutationFn: () => api.revokeInvites('token') }).mutate(),
+  ],
+  ['taking back a record', () => runHook(client, useUndoCreate)('tea')],
+])('the refusal of %s is heard', async (_name, send) => {
+  answer = () => new Response('{}', { status: 401 });
+  await expect(send()).rejects.toThrow();
+  expect(refused).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['what was meant for the member before', 401, beginEpoch],
+  ['what this member may not do', 403, () => {}],
+])('%s says nothing about the session', async (_name, status, meanwhile) => {
+  answer = () => {
+    meanwhile();
+    return new Response('{}', { status });
+  };
+  await expect(askForList()).rejects.toThrow();
+  expect(refused).not.toHaveBeenCalled();
+});
