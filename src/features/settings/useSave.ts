@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import type { UpdateSelfRequest } from '@/contracts/family';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
-import { useFailedSave } from './useFailedSave';
 
 /**
  * Changes the member's own settings as they are tapped, one at a time: what is asked for while a
@@ -10,8 +10,11 @@ import { useFailedSave } from './useFailedSave';
  */
 export function useSave(fallback = 'Не удалось сохранить, попробуй ещё раз') {
   const { updateSelf } = useSession();
-  const onFailure = useFailedSave('Настройка не сохранилась');
-  const attempt = useAttempt(fallback, { onFailure });
+  const attempt = useAttempt(fallback, {
+    unsaved: 'Настройка не сохранилась',
+    // The change may have arrived, and only its answer got lost: the screen shows what holds.
+    onFailure: useQuietRefresh(),
+  });
   const [asked, setAsked] = useState<UpdateSelfRequest>({});
 
   const save = (patch: UpdateSelfRequest, after?: () => unknown) =>

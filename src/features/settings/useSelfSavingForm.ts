@@ -1,9 +1,11 @@
 import { useFocusEffect } from 'expo-router';
 import { useEffect, useState } from 'react';
+import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useStore } from '@/data/stores/createStore';
-import { mutationError } from '@/ui/useAttempt';
+import { mutationError, useAttempt } from '@/ui/useAttempt';
 import { createSelfSavingForm, type Fields, type FormOptions } from './selfSavingForm';
-import { useFailedSave } from './useFailedSave';
+
+const UNSAVED = 'Не удалось сохранить, попробуй ещё раз';
 
 type Options<Values extends Fields> = Omit<FormOptions<Values>, 'onFailure'> & {
   /** How the toast begins when a failure finds the screen gone: «Профиль не сохранился». */
@@ -15,8 +17,9 @@ export function useSelfSavingForm<Values extends Fields>(
   stored: Values,
   { unsaved, ...options }: Options<Values>,
 ) {
-  const onFailure = useFailedSave(unsaved);
-  const [form] = useState(() => createSelfSavingForm(stored, { ...options, onFailure }));
+  // The change may have arrived, and only its answer got lost: the screen shows what holds.
+  const { fail } = useAttempt(UNSAVED, { unsaved, onFailure: useQuietRefresh() });
+  const [form] = useState(() => createSelfSavingForm(stored, { ...options, onFailure: fail }));
   const { edits, isSaving, failure } = useStore(form.state);
 
   useEffect(() => form.follow(stored));
@@ -26,7 +29,7 @@ export function useSelfSavingForm<Values extends Fields>(
   return {
     values: { ...stored, ...edits },
     isSaving,
-    error: failure ? mutationError(failure, 'Не удалось сохранить, попробуй ещё раз') : null,
+    error: failure ? mutationError(failure, UNSAVED) : null,
     edit: form.edit,
     save: form.save,
   };

@@ -21,6 +21,15 @@ export function useScrollPage(): Page {
   return page;
 }
 
+/** About where the content begins, under the title and the tabs. */
+const HEAD_HEIGHT = 120;
+
+/** For what is told at the top of the page: whether it can be read there now. */
+export function useTopInSight() {
+  const { scrolled } = useScrollPage();
+  return () => scrolled.get() <= HEAD_HEIGHT;
+}
+
 type Props = {
   children: ReactElement;
   /** Other margins, for a screen that has no tab bar to stay clear of. */

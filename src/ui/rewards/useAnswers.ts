@@ -31,7 +31,7 @@ export function useCheckAnswer({ id: eventId, title }: Pick<CalendarEntry, 'id' 
   // The row goes at the tap, which looks like a success.
   const answer: Answer = (done) =>
     outcomeOf(mutateAsync({ eventId, done }), done, (error) =>
-      tellUnsaved(tickUnsaved(title), error),
+      tellUnsaved(error, tickUnsaved(title)),
     );
 
   return { answer, isBusy: isPending };

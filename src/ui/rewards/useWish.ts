@@ -7,7 +7,7 @@ export function useWish() {
 
   return {
     wish: (prizeId: string) =>
-      ask({ prizeId }).catch((error) => tellUnsaved('Просьба не отправилась', error)),
+      ask({ prizeId }).catch((error) => tellUnsaved(error, 'Просьба не отправилась')),
     isWishing,
   };
 }

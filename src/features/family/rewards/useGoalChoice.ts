@@ -6,5 +6,5 @@ import { tellUnsaved } from '@/data/stores/tellUnsaved';
 export function useGoalChoice() {
   const { mutateAsync } = useSetRewardGoal();
   return (goal: SetGoalRequest) =>
-    mutateAsync(goal).catch((error) => tellUnsaved('Цель не изменилась', error));
+    mutateAsync(goal).catch((error) => tellUnsaved(error, 'Цель не изменилась'));
 }

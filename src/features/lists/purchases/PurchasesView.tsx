@@ -1,13 +1,16 @@
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Purchase } from '@/contracts/lists';
-import { firstCommandError, useClearBoughtPurchases, usePurchases } from '@/data/records/purchases';
+import { CHECK_CONNECTION } from '@/data/api/errors';
+import { useClearBoughtPurchases, usePurchases } from '@/data/records/purchases';
 import { useMe } from '@/data/session/useMe';
 import { spacing, useThemeColor } from '@/design';
 import { PageRows } from '@/ui/lists/PageRows';
+import { useTopInSight } from '@/ui/lists/ScrollPage';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { AwaitedList } from '@/ui/states/AwaitedList';
+import { useAttempt } from '@/ui/useAttempt';
 import { useSteady } from '@/ui/useSteady';
 import type { SectionProps } from '../ListsSection';
 import { AddPurchaseField } from './AddPurchaseField';
@@ -20,7 +23,6 @@ import { type PurchasesRow, purchaseRows } from './purchaseRows';
 import { useShoppingMode } from './shoppingMode';
 import { useHeldStill } from './useHeldStill';
 import { useBought, useTicks } from './useTicks';
-import { useToastIfUnseen } from './useToastIfUnseen';
 
 /**
  * After a tap nothing changes its place for so long, whoever else is shopping: the second half of
@@ -42,14 +44,17 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const shopping = useShoppingMode();
   const [openId, setOpenId] = useState<string | null>(null);
   const bought = useBought();
-  const { send, error: tickError, forgetError } = useTicks();
-  const { mutateAsync: clearBought, error: clearError, reset } = useClearBoughtPurchases();
-  const toastIfUnseen = useToastIfUnseen();
+  const ticks = useTicks();
+  const { mutateAsync: clearBought } = useClearBoughtPurchases();
+  const clearing = useAttempt(CHECK_CONNECTION, {
+    visible: useTopInSight(),
+    unsaved: 'Купленное не очистилось',
+  });
   const [shown, hold] = useHeldStill(
-    { purchases, tickError, clearError },
+    { purchases, tickError: ticks.error, clearError: clearing.error },
     shopping ? STILL_MS.inShop : STILL_MS.atHome,
   );
-  const trouble = firstCommandError(shown.tickError, shown.clearError);
+  const trouble = shown.tickError ?? shown.clearError;
 
   const open = purchases.find(({ id }) => id === openId);
   // Hidden by its author and shown again, it would open by itself.
@@ -57,9 +62,9 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
 
   const tick = (id: string, isBought: boolean) => {
     // A refusal that still waits for the thumb to rest has not been read yet.
-    if (shown.tickError === tickError) forgetError();
+    if (shown.tickError === ticks.error) ticks.clearError();
     hold();
-    send({ id, bought: isBought });
+    ticks.send({ id, bought: isBought });
   };
   const buy = useSteady((id: string) => {
     haptics.success();
@@ -69,11 +74,10 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     haptics.tap();
     tick(id, false);
   });
-  const clear = () =>
-    clearBought().catch((error) => toastIfUnseen('Купленное не очистилось', error));
+  const clear = () => clearing.run(clearBought);
   const dismiss = () => {
-    forgetError();
-    reset();
+    ticks.clearError();
+    clearing.clearError();
   };
 
   const renderRow = (row: PurchasesRow) => {

@@ -1,9 +1,10 @@
-import { useState } from 'react';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { usePurchases, useUpdatePurchase } from '@/data/records/purchases';
 import { createStore, useStore } from '@/data/stores/createStore';
-import { tickUnsaved } from '@/data/stores/tellUnsaved';
+import { naming, tickUnsaved } from '@/data/stores/tellUnsaved';
+import { useTopInSight } from '@/ui/lists/ScrollPage';
 import { haptics } from '@/ui/primitives/haptics';
-import { useToastIfUnseen } from './useToastIfUnseen';
+import { useAttempt } from '@/ui/useAttempt';
 
 type Tick = { id: string; bought: boolean };
 
@@ -22,22 +23,24 @@ export function useBought() {
 export function useTicks() {
   const { data: purchases, refetch } = usePurchases();
   const { mutateAsync: update } = useUpdatePurchase();
-  const toastIfUnseen = useToastIfUnseen();
-  // The mutation knows the latest tick only: one that worked would hide its refused neighbour.
-  const [error, setError] = useState<unknown>(null);
+  const { run, error, clearError } = useAttempt(CHECK_CONNECTION, {
+    many: true,
+    visible: useTopInSight(),
+    onFailure() {
+      haptics.warning();
+      // Somebody may have deleted it, or only the answer was lost.
+      refetch();
+    },
+  });
 
   const send = async (tick: Tick) => {
     const title = purchases?.find(({ id }) => id === tick.id)?.title ?? '';
     asked.set([...asked.get(), tick]);
-    await update({ purchaseId: tick.id, patch: { bought: tick.bought } }).catch((refusal) => {
-      haptics.warning();
-      setError(refusal);
-      toastIfUnseen(tickUnsaved(title), refusal);
-      // Somebody may have deleted it, or only the answer was lost.
-      refetch();
-    });
+    await run(() =>
+      naming(tickUnsaved(title), update({ purchaseId: tick.id, patch: { bought: tick.bought } })),
+    );
     asked.set(asked.get().filter((one) => one !== tick));
   };
 
-  return { send, error, forgetError: () => setError(null) };
+  return { send, error, clearError };
 }

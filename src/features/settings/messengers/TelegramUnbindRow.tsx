@@ -2,7 +2,6 @@ import { useSession } from '@/data/session/SessionProvider';
 import { ConfirmRow } from '@/ui/settings/ConfirmRow';
 import { GroupError } from '@/ui/settings/ErrorLine';
 import { useAttempt } from '@/ui/useAttempt';
-import { useToastIfGone } from '../useToastIfGone';
 
 const CONFIRM = {
   title: 'Отключить Telegram?',
@@ -15,9 +14,8 @@ const CONFIRM = {
 
 export function TelegramUnbindRow() {
   const { unbindMessenger } = useSession();
-  const onFailure = useToastIfGone('Telegram не отключился');
   const { busy, error, run } = useAttempt('Не получилось отключить, попробуй ещё раз', {
-    onFailure,
+    unsaved: 'Telegram не отключился',
   });
   return (
     <>

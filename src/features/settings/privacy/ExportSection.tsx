@@ -3,13 +3,12 @@ import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { useAttempt } from '@/ui/useAttempt';
-import { useToastIfGone } from '../useToastIfGone';
 
 /** The share sheet with the archive is all that has to be said of a success. */
 export function ExportSection({ index }: { index: number }) {
   const { exportSelfArchive } = useSession();
   const { busy, error, run } = useAttempt('Не удалось выгрузить данные, попробуй ещё раз', {
-    onFailure: useToastIfGone('Данные не скачались'),
+    unsaved: 'Данные не скачались',
   });
   return (
     <Section title="МОИ ДАННЫЕ" index={index}>

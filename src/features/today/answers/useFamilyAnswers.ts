@@ -41,7 +41,7 @@ export function useFamilyAnswers(tasks: TodayData['tasks'] = []) {
       (error) => {
         // The question went at the tap, which looked like a success.
         const task = tasks.find(({ id }) => id === eventId);
-        tellUnsaved(tickUnsaved(task?.title ?? ''), error);
+        tellUnsaved(error, tickUnsaved(task?.title ?? ''));
       },
     );
 

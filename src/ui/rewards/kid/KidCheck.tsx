@@ -37,7 +37,7 @@ export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
     }
     // The stars have already said "done". Not `onError`: the row may be gone by the answer.
     setDone({ eventId: task.id, done: !isWaiting }).catch((error) =>
-      tellUnsaved(tickUnsaved(task.title), error),
+      tellUnsaved(error, tickUnsaved(task.title)),
     );
   };
 

@@ -20,7 +20,7 @@ export function BonusChips({ childId, balance }: { childId: string; balance: num
   const give = (delta: number) =>
     book({ memberId: childId, delta }).catch((error) => {
       haptics.warning();
-      tellUnsaved(delta > 0 ? 'Бонус не сохранился' : 'Штраф не сохранился', error);
+      tellUnsaved(error, delta > 0 ? 'Бонус не сохранился' : 'Штраф не сохранился');
     });
 
   return (

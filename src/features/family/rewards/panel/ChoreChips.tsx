@@ -6,7 +6,6 @@ import { newRequestKey } from '@/data/api/random';
 import { useCreateEvent } from '@/data/records/calendar';
 import { type ChoreTemplate, choreTemplates } from '@/data/records/choreTemplates';
 import { useTasks } from '@/data/records/tasks';
-import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { spacing, useThemeColor } from '@/design';
 import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
@@ -25,10 +24,10 @@ export function ChoreChips({ child }: { child: FamilyMember }) {
   const { data: tasks = [], refetch } = useTasks();
   const { mutateAsync: create } = useCreateEvent();
   const { busy, run } = useAttempt(UNSAVED, {
-    onFailure: (error) => {
-      haptics.warning();
-      tellUnsaved(UNSAVED, error);
-    },
+    // There is no room for an error among the chips.
+    visible: false,
+    unsaved: UNSAVED,
+    onFailure: haptics.warning,
   });
 
   const give: ChipProps['onGive'] = ({ title, stars }, requestKey, onListed) =>

@@ -1,9 +1,10 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { starsLabel } from '@/contracts/starWording';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useGivePrize } from '@/data/records/rewards';
 import { ActionChip, SheetCaption } from '@/ui/sheet/kit';
-import { useSheetAttempt } from '@/ui/sheet/useSheetAttempt';
+import { useAttempt } from '@/ui/useAttempt';
 import { ChipBlock } from '../../ChipBlock';
 import { shortfallOf } from '../savings';
 
@@ -17,7 +18,11 @@ type Props = {
 
 export function GiveRow({ prize, kids, overview, sheet }: Props) {
   const { mutateAsync: give } = useGivePrize();
-  const { ask, busy, error } = useSheetAttempt({ ...sheet, unsaved: 'Приз не выдан' });
+  const { run, busy, error } = useAttempt(CHECK_CONNECTION, {
+    visible: sheet.visible,
+    leaves: sheet.onClose,
+    unsaved: 'Приз не выдан',
+  });
 
   return (
     <>
@@ -32,7 +37,7 @@ export function GiveRow({ prize, kids, overview, sheet }: Props) {
                 shortfall ? `${name}: не хватает ${starsLabel(shortfall)}` : `Выдать ${name}`
               }
               disabled={shortfall > 0 || busy}
-              onPress={() => ask(() => give({ prize, memberId }))}
+              onPress={() => run(() => give({ prize, memberId }))}
             />
           );
         })}

@@ -2,12 +2,13 @@ import { useState } from 'react';
 import { MAX_PRIZE_TITLE_LENGTH } from '@/contracts/constants';
 import type { FamilyMember } from '@/contracts/members';
 import type { RewardsOverview } from '@/contracts/rewards';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useArchivePrize, useCreatePrize, useUpdatePrize } from '@/data/records/rewards';
 import { Button } from '@/ui/primitives/Button';
 import { ActionChip, ArmedTrash, SheetCaption, SheetInput } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
-import { useSheetAttempt } from '@/ui/sheet/useSheetAttempt';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
 import { ChipBlock } from '../../ChipBlock';
 import { GiveRow } from './GiveRow';
@@ -34,9 +35,9 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
   const creating = useCreatePrize();
   const updating = useUpdatePrize();
   const archiving = useArchivePrize();
-  const attempt = useSheetAttempt({
+  const attempt = useAttempt(CHECK_CONNECTION, {
     visible,
-    onClose,
+    leaves: onClose,
     unsaved: isSaved(source) ? 'Приз не изменился' : 'Приз не сохранился',
   });
 
@@ -50,7 +51,7 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
     if (!body) return;
     const send = () =>
       prize ? updating.mutateAsync({ id: prize.id, patch: body }) : creating.mutateAsync(body);
-    void attempt.ask(send);
+    void attempt.run(send);
   };
 
   return (
@@ -64,7 +65,7 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
             label="приз"
             tone="surface"
             disabled={attempt.busy}
-            onConfirm={() => attempt.ask(() => archiving.mutateAsync(prize.id))}
+            onConfirm={() => attempt.run(() => archiving.mutateAsync(prize.id))}
           />
         )
       }

@@ -1,12 +1,11 @@
-import { useNavigation } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { UpdateNoteRequest } from '@/contracts/lists';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useCreateNote, useDeleteNote, useUpdateNote } from '@/data/records/notes';
-import { firstCommandError } from '@/data/records/purchases';
 import { useSession } from '@/data/session/SessionProvider';
-import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
+import { useInFront } from '@/ui/screen/useInFront';
 import { useAttempt } from '@/ui/useAttempt';
 import { isMadeBy, withTry } from './earlierTries';
 import {
@@ -27,7 +26,6 @@ const visibilityOf = (onlyMine: boolean) => (onlyMine ? 'PRIVATE' : 'FAMILY');
 
 export function useNoteEditor(noteId: string | undefined) {
   const { member } = useSession();
-  const navigation = useNavigation();
   const [unsaved] = useState(() => unsavedNote(noteId));
   // Null until the first letter: an untouched editor follows the note, and never writes an old
   // text over what somebody else has saved since.
@@ -67,45 +65,39 @@ export function useNoteEditor(noteId: string | undefined) {
     tries: tries.current,
   });
 
-  /** The footer is out of sight, and trouble needs a toast. */
-  const isClosed = useRef(false);
   /** The words are with the service, or were meant to go. */
   const isSettled = useRef(false);
   // What seems to have failed may have worked all the same, and the notes are not polled.
-  const saving = useAttempt('', {
+  const saving = useAttempt(CHECK_CONNECTION, {
     leaves: true,
-    onFailure(error) {
-      if (!editing) refetch();
-      if (isClosed.current) offerUnsavedNote(draft(), error);
-    },
+    unsaved: 'Заметка не сохранилась',
+    keep: (error) => offerUnsavedNote(draft(), error),
+    onFailure: () => !editing && refetch(),
   });
-  const removing = useAttempt('', {
+  const removing = useAttempt(CHECK_CONNECTION, {
     leaves: true,
-    onFailure(error) {
-      refetch();
-      if (isClosed.current) tellUnsaved('Заметка не удалилась', error);
-    },
+    unsaved: 'Заметка не удалилась',
+    onFailure: refetch,
   });
+  const flagging = useAttempt(CHECK_CONNECTION, { many: true, unsaved: 'Заметка не изменилась' });
 
   // Whichever way it closes: the arrow, the phone's own way back, a tap on a notification.
   const onClosed = useEffectEvent(() => {
-    isClosed.current = true;
     if (isSettled.current || saving.busy || removing.busy) return;
     if (typed?.trim() && !noteUnchanged(lastSeen, typed)) offerUnsavedNote(draft());
   });
   useEffect(() => {
-    isClosed.current = false;
     forgetUnsavedNote();
     return () => onClosed();
   }, []);
 
   // A late answer must not close whatever the person has turned to meanwhile.
-  const isInFront = () => !isClosed.current && navigation.isFocused();
-  const leaveScreen = () => isInFront() && goBackOr('/lists');
+  const isInFront = useInFront();
+  const leaveScreen = () => isInFront.current && goBackOr('/lists');
   const finish = (goOn: () => void) => () => {
     isSettled.current = true;
     setFinished(true);
-    if (isInFront()) goOn();
+    if (isInFront.current) goOn();
   };
 
   const send = () => {
@@ -120,11 +112,10 @@ export function useNoteEditor(noteId: string | undefined) {
     });
   };
 
-  const flag = (patch: UpdateNoteRequest) =>
-    note &&
-    flags
-      .mutateAsync({ noteId: note.id, patch })
-      .catch((error) => isClosed.current && tellUnsaved('Заметка не изменилась', error));
+  const flag = (patch: UpdateNoteRequest) => {
+    flagging.clearError();
+    if (note) void flagging.run(() => flags.mutateAsync({ noteId: note.id, patch }));
+  };
 
   const setVisibility = (mine: boolean) => flag({ visibility: visibilityOf(mine) });
   const isOwn = note !== null && note.authorMemberId === member?.id;
@@ -146,7 +137,7 @@ export function useNoteEditor(noteId: string | undefined) {
     isRemoving: removing.busy,
     remove: () => noteId && removing.run(() => deletion.mutateAsync(noteId), finish(leaveScreen)),
     isSaving: form.saving,
-    error: firstCommandError(deletion.error, create.error, save.error, flags.error),
+    error: removing.error ?? saving.error ?? flagging.error,
     done() {
       if (action === 'leave' || isFinished) leaveScreen();
       else if (canSaveNote(form)) void saving.run(send, finish(leaveScreen));

@@ -1,11 +1,10 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import type { CreateEventRequest } from '@/contracts/calendar';
 import type { Note } from '@/contracts/lists';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
-import { deedsCommandErrorMessage } from '@/data/records/purchases';
 import { useCreateTaskFromNote } from '@/data/records/tasks';
 import { useMe } from '@/data/session/useMe';
-import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { wallOfInstant } from '@/time/wallDate';
 import { haptics } from '@/ui/primitives/haptics';
 import { type When, WhenSheet } from '@/ui/recordForm/when/WhenSheet';
@@ -57,11 +56,11 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
   const [hasPassed, setPassed] = useState(false);
   // One opening makes one record at most, however often it is tried.
   const [requestKey] = useState(newRequestKey);
-  const isClosed = useRef(false);
-  const create = useCreateTaskFromNote();
-  const { run, busy } = useAttempt(WORDS[mode].failed, {
+  const { mutateAsync: create } = useCreateTaskFromNote();
+  const { run, busy, error } = useAttempt(CHECK_CONNECTION, {
+    visible: isOpen,
     leaves: true,
-    onFailure: (error) => isClosed.current && tellUnsaved(WORDS[mode].failed, error),
+    unsaved: WORDS[mode].failed,
   });
 
   const submit = (startsAt: string | null, allDay = false) => {
@@ -79,7 +78,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     };
     setPassed(false);
     void run(async () => {
-      const created = await create.mutateAsync(record);
+      const created = await create(record);
       haptics.success();
       // After a lost answer the service repeats the record of the first try, and its moment holds.
       onDone(created.startsAt);
@@ -101,20 +100,15 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     else setPassed(true);
   };
 
-  const close = () => {
-    isClosed.current = true;
-    onClose();
-  };
-
   const form = {
     busy,
-    error: hasPassed ? MOMENT_PASSED : deedsCommandErrorMessage(create.error),
+    error: hasPassed ? MOMENT_PASSED : error,
     onPick: () => setPicking(true),
   };
 
   return (
     <>
-      <Sheet visible={isOpen && !isPicking} title={WORDS[mode].title} onClose={close}>
+      <Sheet visible={isOpen && !isPicking} title={WORDS[mode].title} onClose={onClose}>
         {mode === 'task' ? (
           <TaskForm
             {...form}

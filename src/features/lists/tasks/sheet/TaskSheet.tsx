@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { apiErrorMessage } from '@/data/api/errors';
 import { awaitsCheck, taskLockedFor, taskReopenLockedFor } from '@/data/records/taskRules';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
@@ -88,7 +87,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
           <ArmedTrash label="задачу" tone="surface" disabled={isBusy} onConfirm={remove} />
         )
       }
-      footer={error ? <SheetCaption danger>{apiErrorMessage(error)}</SheetCaption> : null}
+      footer={error ? <SheetCaption danger>{error}</SheetCaption> : null}
     >
       {done && <DoneBanner text="Готово — семья видит отметку" />}
       {awaitsCheck(task) && <DoneBanner text="Сделано — ждёт проверки взрослого" />}

@@ -2,7 +2,6 @@ import { useSession } from '@/data/session/SessionProvider';
 import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
 import { useAttempt } from '@/ui/useAttempt';
-import { useToastIfGone } from '../../useToastIfGone';
 import { DeleteAccountRow } from './DeleteAccountRow';
 import { SignOutEverywhereRow, SignOutRow } from './SignOutRows';
 
@@ -12,7 +11,7 @@ export function SessionExits({ index }: { index: number }) {
   // Success ends the session, and this screen goes with it.
   const { busy, error, run } = useAttempt('Не удалось выйти, попробуй ещё раз', {
     leaves: true,
-    onFailure: useToastIfGone('Выйти не получилось'),
+    unsaved: 'Выйти не получилось',
   });
   return (
     <Section title="ВЫХОД" index={index}>

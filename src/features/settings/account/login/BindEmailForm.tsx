@@ -12,14 +12,13 @@ import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Pad, StatusLine } from '@/ui/settings/form';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { useAttempt } from '@/ui/useAttempt';
-import { useToastIfGone } from '../../useToastIfGone';
 
 /** An address and a password for somebody who has come in by a code alone. */
 export function BindEmailForm({ onBound }: { onBound: (email: string) => void }) {
   const { bindEmail } = useSession();
   const refresh = useQuietRefresh();
   const { busy, error, run } = useAttempt('Не удалось привязать, попробуй ещё раз', {
-    onFailure: useToastIfGone('Почта не привязана'),
+    unsaved: 'Почта не привязана',
   });
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');

@@ -2,7 +2,6 @@ import { useRef, useState } from 'react';
 import { ApiError, isTransportError } from '@/data/api/errors';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
-import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import type { InputRef } from '@/ui/fields/EntryInput';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { Button } from '@/ui/primitives/Button';
@@ -32,10 +31,11 @@ export function PasswordChangeForm({ visible, onDone }: Props) {
   const confirmField = useRef<InputRef>(null);
 
   const { busy, error, run, typing } = useAttempt('Не удалось сменить пароль, попробуй ещё раз', {
+    visible,
+    unsaved: 'Пароль не изменён',
     onFailure: (failure) => {
       setWrongCurrent(failure instanceof ApiError && failure.status === 403);
       if (isTransportError(failure)) setUnsure(true);
-      if (!isInSight.current) tellUnsaved('Пароль не изменён', failure);
     },
   });
   const issue = passwordChangeIssue({ current, next, confirm });
