@@ -1,18 +1,43 @@
-import { launchImageLibraryAsync } from 'expo-image-picker';
+import { ImageManipulator } from 'expo-image-manipulator';
 
-vi.mock('expo-image-picker', () => ({ launchImageLibraryAsync: vi.fn() }));
-vi.mock('expo-image-manipulator', () => ({}));
+vi.mock('expo-image-picker', () => ({}));
+vi.mock('expo-image-manipulator', () => ({
+  ImageManipulator: { manipulate: vi.fn() },
+  SaveFormat: { JPEG: 'jpeg' },
+}));
 
 const { photos } = await vi.importActual<typeof import('./photos')>('./photos');
-const uri = 'file:///cache/ImagePicker/copy';
+
+type Size = { width: number; height: number };
+
+/** Android decodes within the bounds that it is given, as near to them as the photo allows. */
+function decode({ width, height }: Size, bounds: { maxWidth?: number; maxHeight?: number } = {}) {
+  const { maxWidth = width, maxHeight = height } = bounds;
+  const scale = Math.min(1, maxWidth / width, maxHeight / height);
+  return { width: Math.round(width * scale), height: Math.round(height * scale) };
+}
 
 test.each([
-  ['notice.png', 'image/png', true],
-  ['notice.jpg', 'image/jpeg', true],
-  ['notice.webp', 'image/webp', false],
-  ['IMG_0042.HEIC', 'image/heic', false],
-])('the copy of %s is still of type %s: %s', async (fileName, mimeType, isKept) => {
-  const asset = { uri, fileName, mimeType, width: 800, height: 600 };
-  vi.mocked(launchImageLibraryAsync).mockResolvedValue({ canceled: false, assets: [asset] });
-  expect(await photos.pick(0.8)).toEqual(isKept ? asset : { uri });
+  [{ width: 1600, height: 1200 }, null],
+  [{ width: 1601, height: 1200 }, '1600x1200'],
+  [{ width: 6120, height: 8160 }, '1201x1600'],
+  [{ width: 4000, height: 4000 }, '1600x1600'],
+])('%o becomes %s, and is never decoded whole', async (photo, copy) => {
+  vi.mocked(ImageManipulator.manipulate).mockImplementation((_uri, bounds) => {
+    let size = decode(photo, bounds);
+    expect(Math.max(size.width, size.height)).toBeLessThan(1700);
+    const context = {
+      crop(rectangle: Size) {
+        size = { width: rectangle.width, height: rectangle.height };
+        return context;
+      },
+      renderAsync: async () => ({
+        ...size,
+        saveAsync: async () => ({ uri: `${size.width}x${size.height}` }),
+      }),
+    };
+    return context as never;
+  });
+  const file = { uri: 'file:///cache/photo', name: 'photo.jpg', mimeType: 'image/jpeg' };
+  expect(await photos.shrinkToJpeg(file, 1600, 0.8)).toBe(copy);
 });

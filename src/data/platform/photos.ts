@@ -1,52 +1,33 @@
-import { ImageManipulator, type ImageRef, SaveFormat } from 'expo-image-manipulator';
+import { ImageManipulator, SaveFormat } from 'expo-image-manipulator';
 import { launchImageLibraryAsync } from 'expo-image-picker';
 import type { LocalFile } from './fileSystem';
 
 type Picked = { uri: string; fileName?: string | null; mimeType?: string | null };
 
-/** One side; the other follows. */
-export type Resize = { width: number } | { height: number };
-
-const KEPT_TYPES = ['image/jpeg', 'image/png'];
-
+/** Fifty megapixels take 200 MB when a phone decodes them all: no photo is ever decoded whole. */
 export const photos = {
   /** The system's own window, which needs no permission. It gives a copy, or null when closed. */
-  async pick(quality: number): Promise<Picked | null> {
-    const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', quality });
-    const picked = assets?.[0];
-    if (!picked) return null;
-    // Android makes a JPEG of a HEIC, a WebP or a GIF, and still tells the original's name and type.
-    return KEPT_TYPES.includes(picked.mimeType ?? '') ? picked : { uri: picked.uri };
+  async pick(): Promise<Picked | null> {
+    // The file itself is copied at full quality only.
+    const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', quality: 1 });
+    return assets?.[0] ?? null;
   },
 
-  measure: ({ uri }: LocalFile) =>
-    decoded(uri, null, async ({ width, height }) => ({ width, height })),
-
-  /** Gives the address of a new file in the cache. */
-  resizeToJpeg: ({ uri }: LocalFile, size: Resize, quality: number) =>
-    decoded(uri, size, async (image) => {
-      const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress: quality });
-      return saved.uri;
-    }),
+  /**
+   * The address of a JPEG in the cache whose longer side has that many pixels, or null for a photo
+   * that has no more. One pixel too many tells the two apart, and is cut off again.
+   */
+  async shrinkToJpeg({ uri }: LocalFile, side: number, quality: number): Promise<string | null> {
+    const bound = side + 1;
+    const context = ImageManipulator.manipulate(uri, { maxWidth: bound, maxHeight: bound });
+    const { width, height } = await context.renderAsync();
+    if (Math.max(width, height) < bound) return null;
+    const size = { width: Math.min(width, side), height: Math.min(height, side) };
+    const image = await context.crop({ originX: 0, originY: 0, ...size }).renderAsync();
+    const saved = await image.saveAsync({ format: SaveFormat.JPEG, compress: quality });
+    return saved.uri;
+  },
 };
-
-/** A decoded photo takes fifty megabytes: it is let go at once, whatever happens. */
-async function decoded<Result>(
-  uri: string,
-  size: Resize | null,
-  read: (image: ImageRef) => Promise<Result>,
-) {
-  const context = ImageManipulator.manipulate(uri);
-  let image: ImageRef | undefined;
-  try {
-    if (size) context.resize(size);
-    image = await context.renderAsync();
-    return await read(image);
-  } finally {
-    image?.release();
-    context.release();
-  }
-}
 
 /** Where an image view finds the photo; null until that is known. */
 export const usePhotoAddress = (photo: LocalFile): string | null => photo.uri;

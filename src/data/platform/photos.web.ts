@@ -1,10 +1,8 @@
 import { useEffect, useState } from 'react';
 import { drawJpeg } from './drawJpeg';
-import { fileSystem, type LocalFile } from './fileSystem';
+import { fileSystem } from './fileSystem';
 import { keepInCache } from './keepInCache';
 import type { photos as phone, usePhotoAddress as usePhoneAddress } from './photos';
-
-export type { Resize } from './photos';
 
 export const photos: typeof phone = {
   async pick() {
@@ -15,14 +13,17 @@ export const photos: typeof phone = {
     return { uri: await keepInCache(file), fileName: file.name, mimeType: file.type };
   },
 
-  measure: (photo) => decoded(photo, async ({ width, height }) => ({ width, height })),
-
-  resizeToJpeg: (photo, size, quality) =>
-    decoded(photo, (image) => {
-      const scale = 'width' in size ? size.width / image.width : size.height / image.height;
+  async shrinkToJpeg(photo, side, quality) {
+    const image = await createImageBitmap(await fileSystem.openForForm(photo));
+    try {
+      const scale = side / Math.max(image.width, image.height);
+      if (scale >= 1) return null;
       const [width, height] = [Math.round(image.width * scale), Math.round(image.height * scale)];
-      return drawJpeg(image, { width, height }, quality);
-    }),
+      return await drawJpeg(image, { width, height }, quality);
+    } finally {
+      image.close();
+    }
+  },
 };
 
 const chooseFile = () =>
@@ -33,11 +34,6 @@ const chooseFile = () =>
     input.onchange = input.oncancel = () => resolve(input.files?.[0]);
     input.click();
   });
-
-async function decoded<Result>(photo: LocalFile, read: (image: ImageBitmap) => Promise<Result>) {
-  const image = await createImageBitmap(await fileSystem.openForForm(photo));
-  return read(image).finally(() => image.close());
-}
 
 /** The app's files lie in the browser's database, where no image can look. */
 export const usePhotoAddress: typeof usePhoneAddress = (photo) => {

@@ -24,6 +24,16 @@ test.each([
   ],
   ['a long text is cut after trimming', { text: ` ${'а'.repeat(9000)}` }, cut('а'.repeat(8192))],
   ['nothing usable', { text: ' ' }, null],
+  [
+    'a name that no address may hold',
+    { files: [image('a.jpg', 'file:///a#b/50% [2].jpg')] },
+    photo('file:///a%23b/50%25%20%5B2%5D.jpg'),
+  ],
+  [
+    'an address of another app’s',
+    { files: [image('a.jpg', 'content://a/50%25')] },
+    photo('content://a/50%25'),
+  ],
 ])('%s', (_name, intent, share) => {
   expect(shareFromIntent(intent)).toEqual(share);
 });
@@ -48,8 +58,8 @@ test('a shared photo is adopted; what cannot be copied is used where it lies', a
   expect(await adoptSharedFile('content://photo')).toBe('content://photo');
 });
 
-function image(fileName: string) {
-  return { path: '/a', mimeType: 'image/jpeg', fileName };
+function image(fileName: string, path = '/a') {
+  return { path, mimeType: 'image/jpeg', fileName };
 }
 function cut(text: string): Share {
   return { kind: 'text', text };

@@ -12,12 +12,16 @@ export type ShareIntent = {
 
 const MAX_TEXT_LENGTH = 8192;
 
+/** The phone puts `file://` before a bare path, and a name may hold anything: «Скидка 50%.jpg». */
+const escapePath = (uri: string) =>
+  uri.startsWith('file://') ? encodeURI(uri).replace(/[?#]/g, encodeURIComponent) : uri;
+
 /** What another app handed over: its first picture, else its text, else its link. */
 export function shareFromIntent({ files, text, webUrl }: ShareIntent): Share | null {
   for (const { path, mimeType, fileName } of files ?? []) {
     if (!path || !mimeType?.startsWith('image/')) continue;
     const name = fileName || `photo-${Date.now()}.jpg`;
-    return { kind: 'photo', photo: { uri: path, name, mimeType } };
+    return { kind: 'photo', photo: { uri: escapePath(path), name, mimeType } };
   }
   const shared = (text?.trim() || webUrl?.trim() || '').slice(0, MAX_TEXT_LENGTH);
   return shared ? { kind: 'text', text: shared } : null;

@@ -13,10 +13,10 @@ function sizeOf(uri: string) {
 
 export const photos: typeof phone = {
   pick: async () => null,
-  measure: async ({ uri }) => sizeOf(uri),
-  async resizeToJpeg({ uri }, size) {
+  async shrinkToJpeg({ uri }, side) {
     const { width, height } = sizeOf(uri);
-    const scale = 'width' in size ? size.width / width : size.height / height;
+    const scale = side / Math.max(width, height);
+    if (!(scale < 1)) return null;
     const copy = `file:///cache/resized-${++copies}.jpg`;
     disk.set(copy, `${Math.round(width * scale)}x${Math.round(height * scale)}`);
     return copy;

@@ -44,14 +44,14 @@ function pick(name: string, size: string) {
   return session.pick();
 }
 
-/** The next photo is measured at once, and its preparation goes on when the function is called. */
+/** The next photo is read at once, and its preparation ends when the function is called. */
 function holdPreparation() {
   const { promise, resolve } = Promise.withResolvers<void>();
-  const measure = vi.spyOn(photos, 'measure');
-  measure.mockImplementationOnce(async (photo) => {
-    const size = await photos.measure(photo);
+  const shrink = vi.spyOn(photos, 'shrinkToJpeg');
+  shrink.mockImplementationOnce(async (...asked) => {
+    const copy = await photos.shrinkToJpeg(...asked);
     await promise;
-    return size;
+    return copy;
   });
   return async () => {
     resolve();

@@ -90,7 +90,7 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
     async pick() {
       show({ pickError: null });
       try {
-        const picked = await photos.pick(PHOTO_JPEG_QUALITY);
+        const picked = await photos.pick();
         if (!picked) return;
         const { uri, name, mimeType } = jpeg(picked.uri);
         await adopt({ uri, name: picked.fileName || name, mimeType: picked.mimeType || mimeType });
