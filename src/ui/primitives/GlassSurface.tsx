@@ -1,13 +1,12 @@
-import { BlurView } from 'expo-blur';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { useAppearance } from '@/design';
+import { useThemeColor } from '@/design';
 import { glassGround } from './glassGround';
 
 type Props = {
   /** Laid over the blur: one of the palette's glass or bar fills. */
   fill: string;
   stroke: string;
-  /** From 0 to 100. */
+  /** In pixels. */
   blur?: number;
   radius: number;
   /** Glass that bends and casts a shadow exists on other platforms only. */
@@ -18,18 +17,12 @@ type Props = {
 
 /** Fills its parent and lets every touch through; the content lies over it. */
 export function GlassSurface({ fill, stroke, blur = 24, radius, style }: Props) {
-  const { scheme, palette } = useAppearance();
+  const palette = useThemeColor();
   return (
     <View
-      style={[styles.frame, glassGround(palette.background), { borderRadius: radius }, style]}
+      style={[styles.frame, glassGround(palette.background, blur), { borderRadius: radius }, style]}
       pointerEvents="none"
     >
-      {/* Round by itself: inside another rounded card a browser would blur the corners, too. */}
-      <BlurView
-        intensity={blur}
-        tint={scheme}
-        style={[StyleSheet.absoluteFill, { borderRadius: radius }]}
-      />
       <View
         style={[styles.fill, { backgroundColor: fill, borderColor: stroke, borderRadius: radius }]}
       />
