@@ -23,6 +23,8 @@ export default defineConfig({
     hasTouch: true,
     locale: 'ru-RU',
     timezoneId: 'Europe/Moscow',
+    // The app opens without its film, which takes seconds. What is about motion asks for it.
+    reducedMotion: 'reduce',
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: findChromium(),
@@ -39,6 +41,11 @@ export default defineConfig({
   },
   projects: [
     { name: 'app', testIgnore: onGallery, use: { baseURL: process.env.APP_URL } },
-    { name: 'gallery', testMatch: onGallery, use: { baseURL: process.env.GALLERY_URL } },
+    {
+      name: 'gallery',
+      testMatch: onGallery,
+      // No film opens the gallery, and how its pieces move is tried out there.
+      use: { baseURL: process.env.GALLERY_URL, reducedMotion: 'no-preference' },
+    },
   ],
 });

@@ -11,7 +11,6 @@ const consent = (page: Page) => page.getByRole('checkbox', { name: /18 лет/ }
 
 /** Answers every question; what is left is the button that founds the family. */
 async function answer(page: Page, email: string) {
-  await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/join');
   await frontDoor(page).click();
   await field(page, 'Название семьи').fill('Ковалёвы');
@@ -138,7 +137,6 @@ test('another letter has to wait, as long as the service says', async ({ page, s
 });
 
 test('a name given in the story is not asked for again', async ({ page }) => {
-  await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/create-family?family=Дом');
   await expect(field(page, 'Имя')).toBeFocused();
   await page.getByRole('button', { name: 'Назад' }).click();
@@ -148,7 +146,6 @@ test('a name given in the story is not asked for again', async ({ page }) => {
 });
 
 test('a double tap answers one question, not the next one as well', async ({ page }) => {
-  await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto('/create-family?family=Дом');
   await field(page, 'Имя').fill('Вера');
   await page.getByRole('button', { name: 'Дальше' }).dblclick();

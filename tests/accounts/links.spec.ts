@@ -3,8 +3,6 @@ import { expect, test } from '../house';
 import { happen } from '../shell/happen';
 import { memberOf } from './memberOf';
 
-test.use({ reducedMotion: 'reduce' });
-
 test('the link of a letter confirms the address, signed in or not', async ({
   signedInPage: page,
   service,

@@ -3,8 +3,6 @@ import { DEMO_ACCOUNT, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../house';
 import { memberOf } from './memberOf';
 
-test.use({ reducedMotion: 'reduce' });
-
 const field = (page: Page, name: string) => page.getByRole('textbox', { name });
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 

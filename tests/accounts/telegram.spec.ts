@@ -2,8 +2,6 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 import { flashOf, returnToApp } from '../joining/phones';
 
-test.use({ reducedMotion: 'reduce' });
-
 const check = (page: Page) => page.getByRole('button', { name: 'Уже подключился? Проверить' });
 const command = (page: Page) => page.getByLabel(/^Команда подключения/);
 const codeOf = async (page: Page) => (await command(page).innerText()).replace('/start ', '');

@@ -15,8 +15,6 @@ import {
   tellTamiro,
 } from './recordCard';
 
-test.use({ reducedMotion: 'reduce' });
-
 const TICK = 'Отметить выполненной';
 const UNTICK = 'Вернуть в открытые';
 

@@ -12,8 +12,6 @@ import {
   tellTamiro,
 } from './recordCard';
 
-test.use({ reducedMotion: 'reduce' });
-
 const SURE_TO_CANCEL = 'Точно отменить? Нажми ещё раз';
 const SURE_TO_DELETE = 'Точно удалить? Нажми ещё раз';
 

@@ -6,8 +6,6 @@ import { eightPeople, showRecords } from './busyYear';
 import { cardOn } from './recordCard';
 import { addEvents, calendarOn, leaveAnnaAlone, ordinaryMarch, removeLiza, signInAt } from './tab';
 
-test.use({ reducedMotion: 'reduce' });
-
 const NOT_LOADED = 'Записи не загрузились';
 
 async function open(page: Page, address = '/calendar') {

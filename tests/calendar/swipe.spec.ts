@@ -3,6 +3,8 @@ import { expect, test } from '../house';
 import { fingerOn } from './finger';
 import { calendarOn, ordinaryMarch, signInAt } from './tab';
 
+test.use({ reducedMotion: 'no-preference' });
+
 test.beforeEach(({ page, service }) => signInAt(page, service));
 
 async function open(page: Page, address: string) {

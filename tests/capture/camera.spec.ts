@@ -15,8 +15,6 @@ import {
   watchDevices,
 } from './devices';
 
-test.use({ reducedMotion: 'reduce' });
-
 async function openCamera(page: Page) {
   await page.goto('/lists');
   await button(page, 'Фото или скриншот').click();

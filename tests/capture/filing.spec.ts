@@ -1,7 +1,5 @@
 import { A_REQUEST_KEY, AN_EXTERNAL_ID, EVENTS, expect, MESSAGES, PURCHASES, test } from './line';
 
-test.use({ reducedMotion: 'reduce' });
-
 const PHRASES = [
   {
     phrase: 'завтра в 10 врач',

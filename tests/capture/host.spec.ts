@@ -3,8 +3,6 @@ import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { stopTime } from '../stopTime';
 import { EVENTS, expect, test } from './line';
 
-test.use({ reducedMotion: 'reduce' });
-
 test.beforeEach(async ({ page, line }) => {
   await page.goto('/today');
   await line.button('Спроси Тамиро').waitFor();

@@ -1,8 +1,6 @@
 import { stopTime } from '../stopTime';
 import { A_REQUEST_KEY, EVENTS, expect, PURCHASES, test } from './line';
 
-test.use({ reducedMotion: 'reduce' });
-
 test.beforeEach(async ({ page, line }) => {
   await page.goto('/today');
   await line.button('Спроси Тамиро').waitFor();

@@ -41,6 +41,7 @@ const test = capture.extend({
     await use(line);
   },
 });
+test.use({ reducedMotion: 'no-preference' });
 
 test('an answer is announced, and «Открыть» leads to the chat', async ({ page, line }) => {
   await say(line, 'что у нас завтра?');

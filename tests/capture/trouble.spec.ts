@@ -1,7 +1,5 @@
 import { EVENTS, expect, holdAnswers, MESSAGES, PURCHASES, test } from './line';
 
-test.use({ reducedMotion: 'reduce' });
-
 test.beforeEach(async ({ page, line }) => {
   await page.goto('/today');
   await line.button('Спроси Тамиро').waitFor();

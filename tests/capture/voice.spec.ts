@@ -17,7 +17,6 @@ import { holdAnswers } from './line';
 const DONE = 'Готово, отправить голосовое';
 const NO_MICROPHONE = 'Нужен доступ к микрофону — разреши запись в настройках';
 
-test.use({ reducedMotion: 'reduce' });
 test.beforeEach(({ page }) => allowDevices(page));
 
 async function openPanel(page: Page) {

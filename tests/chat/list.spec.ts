@@ -11,6 +11,8 @@ import {
 } from './reading';
 import { expect, holdAnswers, MESSAGES, test, thinkFor } from './room';
 
+test.use({ reducedMotion: 'no-preference' });
+
 const pill = (count: number) => `Ждут ответа · ${count}: показать`;
 
 test('a history of many pages opens at its end and is read back to its first word', async ({

@@ -2,8 +2,6 @@ import { allowDevices, shoot, speak, watchDevices } from '../capture/devices';
 import { inList, saidIn, sharePhoto, shareText } from './dock';
 import { expect, holdAnswers, MESSAGES, test } from './room';
 
-test.use({ reducedMotion: 'reduce' });
-
 test('a voice message and a photo go from the input; a microphone left behind is off', async ({
   room,
   page,

@@ -6,6 +6,7 @@ const OPEN_MEMORY = 'Открыть «Что Тамиро знает о семь
 const FACTS = 'Запомни: Лиза не ест рыбу; запасные ключи лежат у соседки; кот боится пылесоса';
 
 test('facts are written out before her eyes, and lead to the memory', async ({ room, page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   // However slow the machine, the entry stays fresh.
   await page.clock.setFixedTime(MONDAY);
   await room.open();
@@ -25,6 +26,7 @@ test('facts are written out once, however often they scroll into view', async ({
   service,
   page,
 }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   await service.giveChat({ history: 30 });
   const card = room.entry(await room.api.ask(FACTS));
   await page.clock.setFixedTime(MONDAY);
@@ -44,6 +46,7 @@ test('facts are written out once, however often they scroll into view', async ({
 });
 
 test('the undo works while he is still writing, and ends the writing', async ({ room, page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   await room.open();
   const facts = Array.from(
     { length: 20 },

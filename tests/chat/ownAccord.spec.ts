@@ -90,7 +90,7 @@ test('a tick that never arrived is told, though other ticks change the digest', 
 test('a pressed button of the evening plan goes, the others stay', async ({ room }) => {
   await room.open();
   const plan = await room.say('План на завтра');
-  // The list glides to its end, and a press on a moving pill would miss it.
+  // The list follows to its end, and a press on a moving pill would miss it.
   await expect(plan).toBeInViewport({ ratio: 0.99 });
   await room.button('Готово: Оплатить кружок').dblclick();
   await expect(plan.getByRole('button', { name: 'Готово' })).toHaveText([/заказ/, /уроки/]);

@@ -12,8 +12,6 @@ import {
   test,
 } from './room';
 
-test.use({ reducedMotion: 'reduce' });
-
 const FAMILY = '/calendar/families/demo-family';
 const OCULIST = 'Окулист в пятницу в 16:40';
 const FICUS = 'Напомни завтра в 11 полить фикус';

@@ -72,6 +72,7 @@ test('new answers are reported as shown, once more after a failure, then never',
 });
 
 test('a confirmed card flies to the calendar, which is one tap away', async ({ room, page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   const earlier = await room.api.ask('Хор в пятницу в 18');
   await room.api.act(earlier.id, { action: 'confirm' });
   await page.goto('/today');

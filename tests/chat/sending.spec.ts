@@ -24,6 +24,7 @@ test('on a slow network the bubble stands at once, and the next message can be t
   room,
   page,
 }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   await room.open();
   await expect(page.getByText('Что запишем?')).toBeVisible();
   const release = await holdAnswers(page, MESSAGES);
@@ -43,138 +44,134 @@ test('on a slow network the bubble stands at once, and the next message can be t
   expect(await counts()).toEqual([0, 1]);
 });
 
-test.describe(() => {
-  test.use({ reducedMotion: 'reduce' });
+test('a refused message comes back into the input, and goes again under its key', async ({
+  room,
+  page,
+  service,
+}) => {
+  await room.open();
+  await service.spoil({ ...SEND, status: 429, message: 'Слишком много сообщений' });
+  await room.send(WORDS);
+  await expect(page.getByRole('alert')).toHaveText('Слишком много сообщений');
+  await expect(room.field).toHaveValue(WORDS);
+  await expect(inList(room, WORDS)).toHaveCount(0);
 
-  test('a refused message comes back into the input, and goes again under its key', async ({
-    room,
-    page,
-    service,
-  }) => {
-    await room.open();
-    await service.spoil({ ...SEND, status: 429, message: 'Слишком много сообщений' });
-    await room.send(WORDS);
-    await expect(page.getByRole('alert')).toHaveText('Слишком много сообщений');
-    await expect(room.field).toHaveValue(WORDS);
-    await expect(inList(room, WORDS)).toHaveCount(0);
+  // This one is stored, but a proxy on the way back knows nothing of that.
+  await service.spoil({ ...SEND, status: 502, message: 'Сервер не ответил', carriedOut: true });
+  await room.press('Повторить отправку');
+  await expect(page.getByRole('alert')).toHaveText('Сервер не ответил');
 
-    // This one is stored, but a proxy on the way back knows nothing of that.
-    await service.spoil({ ...SEND, status: 502, message: 'Сервер не ответил', carriedOut: true });
-    await room.press('Повторить отправку');
-    await expect(page.getByRole('alert')).toHaveText('Сервер не ответил');
+  await room.press('Повторить отправку');
+  await expect(room.field).toHaveValue('');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+  await expect(inList(room, WORDS)).toHaveCount(1);
+  const posts = await service.requests(SEND.path, SEND.method);
+  expect(posts.map(({ status }) => status)).toEqual([429, 502, 409]);
+  expect(await saidIn(room)).toEqual([WORDS]);
+});
 
-    await room.press('Повторить отправку');
-    await expect(room.field).toHaveValue('');
-    await expect(page.getByRole('alert')).toHaveCount(0);
-    await expect(inList(room, WORDS)).toHaveCount(1);
-    const posts = await service.requests(SEND.path, SEND.method);
-    expect(posts.map(({ status }) => status)).toEqual([429, 502, 409]);
-    expect(await saidIn(room)).toEqual([WORDS]);
-  });
+test('a message whose answer is lost is never shown or stored twice', async ({
+  room,
+  page,
+  service,
+}) => {
+  await room.open();
+  await expect(page.getByText('Что запишем?')).toBeVisible();
+  const counts = await watchBubbles(page, WORDS);
+  await service.spoil({ ...SEND, connection: 'cut', carriedOut: true });
+  await room.send(WORDS);
 
-  test('a message whose answer is lost is never shown or stored twice', async ({
-    room,
-    page,
-    service,
-  }) => {
-    await room.open();
-    await expect(page.getByText('Что запишем?')).toBeVisible();
-    const counts = await watchBubbles(page, WORDS);
-    await service.spoil({ ...SEND, connection: 'cut', carriedOut: true });
-    await room.send(WORDS);
+  await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(2);
+  await room.lastAnswer();
+  expect(await counts()).toEqual([0, 1]);
+  expect(await saidIn(room)).toEqual([WORDS]);
+});
 
-    await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(2);
-    await room.lastAnswer();
-    expect(await counts()).toEqual([0, 1]);
-    expect(await saidIn(room)).toEqual([WORDS]);
-  });
+test('ten messages written offline outlive the app and arrive once, in order', async ({
+  room,
+  page,
+  service,
+}) => {
+  await room.open();
+  await expect(page.getByText('Что запишем?')).toBeVisible();
+  await page.waitForFunction(() => Object.keys(localStorage).some((key) => /snapshot/.test(key)));
 
-  test('ten messages written offline outlive the app and arrive once, in order', async ({
-    room,
-    page,
-    service,
-  }) => {
-    await room.open();
-    await expect(page.getByText('Что запишем?')).toBeVisible();
-    await page.waitForFunction(() => Object.keys(localStorage).some((key) => /snapshot/.test(key)));
+  await service.stop();
+  const messages = ['да', 'да', ...Array.from({ length: 8 }, (_, at) => `Привет ${at + 3}`)];
+  for (const [at, text] of messages.entries()) {
+    await room.send(text);
+    await expect(inList(room, 'ждёт сети')).toHaveCount(at + 1);
+  }
+  await page.reload();
+  await expect(inList(room, /^(да|Привет \d+)$/)).toHaveText(messages);
+  await expect(page.getByText('нет связи · отправлю, когда появится')).toBeVisible();
 
-    await service.stop();
-    const messages = ['да', 'да', ...Array.from({ length: 8 }, (_, at) => `Привет ${at + 3}`)];
-    for (const [at, text] of messages.entries()) {
-      await room.send(text);
-      await expect(inList(room, 'ждёт сети')).toHaveCount(at + 1);
-    }
-    await page.reload();
-    await expect(inList(room, /^(да|Привет \d+)$/)).toHaveText(messages);
-    await expect(page.getByText('нет связи · отправлю, когда появится')).toBeVisible();
+  await service.start();
+  await page.clock.fastForward(15_000);
+  await expect.poll(() => saidIn(room)).toEqual(messages);
+  await expect(inList(room, /^(ждёт сети|отправляю)$/)).toHaveCount(0);
+  await expect(inList(room, 'Привет 10')).toHaveCount(1);
+  expect(await service.requests(SEND.path, SEND.method)).toHaveLength(10);
+});
 
-    await service.start();
-    await page.clock.fastForward(15_000);
-    await expect.poll(() => saidIn(room)).toEqual(messages);
-    await expect(inList(room, /^(ждёт сети|отправляю)$/)).toHaveCount(0);
-    await expect(inList(room, 'Привет 10')).toHaveCount(1);
-    expect(await service.requests(SEND.path, SEND.method)).toHaveLength(10);
-  });
+test('a queued message of yesterday asks first; a refused one is tried again or removed', async ({
+  room,
+  service,
+}) => {
+  await leaveInOutbox(room, [
+    { text: 'Вчерашнее', state: 'waiting', createdAt: YESTERDAY },
+    { text: 'Лишнее', state: 'failed' },
+  ]);
+  await room.open();
+  await expect(inList(room, 'написано вс, 2 мар. — даты посчитаю от сегодня')).toBeVisible();
+  await expect(inList(room, 'не отправлено · попробуй ещё раз')).toBeVisible();
+  await room.button('Удалить').last().click();
+  await expect(inList(room, 'Лишнее')).toHaveCount(0);
 
-  test('a queued message of yesterday asks first; a refused one is tried again or removed', async ({
-    room,
-    service,
-  }) => {
-    await leaveInOutbox(room, [
-      { text: 'Вчерашнее', state: 'waiting', createdAt: YESTERDAY },
-      { text: 'Лишнее', state: 'failed' },
-    ]);
-    await room.open();
-    await expect(inList(room, 'написано вс, 2 мар. — даты посчитаю от сегодня')).toBeVisible();
-    await expect(inList(room, 'не отправлено · попробуй ещё раз')).toBeVisible();
-    await room.button('Удалить').last().click();
-    await expect(inList(room, 'Лишнее')).toHaveCount(0);
+  await service.spoil({ ...SEND, status: 400, message: 'Так нельзя' });
+  await room.press('Отправить');
+  await expect(inList(room, 'не отправлено · Так нельзя')).toBeVisible();
+  await room.press('Повторить');
+  await expect.poll(() => saidIn(room)).toEqual(['Вчерашнее']);
+  await expect(room.button('Удалить')).toHaveCount(0);
+});
 
-    await service.spoil({ ...SEND, status: 400, message: 'Так нельзя' });
-    await room.press('Отправить');
-    await expect(inList(room, 'не отправлено · Так нельзя')).toBeVisible();
-    await room.press('Повторить');
-    await expect.poll(() => saidIn(room)).toEqual(['Вчерашнее']);
-    await expect(room.button('Удалить')).toHaveCount(0);
-  });
+test('a double tap on «Удалить» spares the message that slides under the finger', async ({
+  room,
+}) => {
+  await leaveInOutbox(room, [
+    { text: 'Нужное', state: 'failed' },
+    { text: 'Лишнее', state: 'failed' },
+  ]);
+  await room.open();
+  await room.button('Удалить').last().dblclick({ delay: 60 });
+  await expect(inList(room, 'Лишнее')).toHaveCount(0);
+  await room.press('Повторить');
+  await expect.poll(() => saidIn(room)).toEqual(['Нужное']);
+});
 
-  test('a double tap on «Удалить» spares the message that slides under the finger', async ({
-    room,
-  }) => {
-    await leaveInOutbox(room, [
-      { text: 'Нужное', state: 'failed' },
-      { text: 'Лишнее', state: 'failed' },
-    ]);
-    await room.open();
-    await room.button('Удалить').last().dblclick({ delay: 60 });
-    await expect(inList(room, 'Лишнее')).toHaveCount(0);
-    await room.press('Повторить');
-    await expect.poll(() => saidIn(room)).toEqual(['Нужное']);
-  });
+test('the chips begin a message, send one, or answer a question', async ({ room }) => {
+  await room.api.ask('Привет');
+  await room.open();
+  await room.press('Начать: Напомни');
+  await expect(room.field).toHaveValue('Напомни ');
+  await expect(room.field).toBeFocused();
 
-  test('the chips begin a message, send one, or answer a question', async ({ room }) => {
-    await room.api.ask('Привет');
-    await room.open();
-    await room.press('Начать: Напомни');
-    await expect(room.field).toHaveValue('Напомни ');
-    await expect(room.field).toBeFocused();
+  await room.field.fill(' ');
+  await expect(room.button('Что завтра?')).toHaveCount(0);
+  await expect(room.button('Голосовое сообщение')).toBeVisible();
+  await room.field.clear();
+  await room.press('Что свободно в субботу?');
+  await expect(inList(room, 'Что свободно в субботу?')).toBeVisible();
+  await room.lastAnswer();
 
-    await room.field.fill(' ');
-    await expect(room.button('Что завтра?')).toHaveCount(0);
-    await expect(room.button('Голосовое сообщение')).toBeVisible();
-    await room.field.clear();
-    await room.press('Что свободно в субботу?');
-    await expect(inList(room, 'Что свободно в субботу?')).toBeVisible();
-    await room.lastAnswer();
-
-    await room.send('Встреча с классным в пятницу');
-    await expect(room.field).toHaveAttribute('placeholder', 'Ответ Тамиро…');
-    await room.press('Ответить: в 15:00');
-    await expect(inList(room, 'ответ на уточнение')).toBeVisible();
-    expect((await saidIn(room)).slice(1)).toEqual([
-      'Что свободно в субботу?',
-      'Встреча с классным в пятницу',
-      'в 15:00',
-    ]);
-  });
+  await room.send('Встреча с классным в пятницу');
+  await expect(room.field).toHaveAttribute('placeholder', 'Ответ Тамиро…');
+  await room.press('Ответить: в 15:00');
+  await expect(inList(room, 'ответ на уточнение')).toBeVisible();
+  expect((await saidIn(room)).slice(1)).toEqual([
+    'Что свободно в субботу?',
+    'Встреча с классным в пятницу',
+    'в 15:00',
+  ]);
 });

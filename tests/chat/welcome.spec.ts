@@ -2,6 +2,8 @@ import { stopTime } from '../stopTime';
 import { inList, saidIn } from './dock';
 import { expect, test } from './room';
 
+test.use({ reducedMotion: 'no-preference' });
+
 const SERIES = 'Каждую субботу в 11 бассейн у Льва';
 
 test('the first visit: a demo types itself, and its phrase can be tried', async ({

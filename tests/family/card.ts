@@ -44,7 +44,6 @@ export async function openCard(who: Who, address: string, page: Page, service: F
   await signInAs(who, page, service);
   await page.goto(address);
   await page.getByRole('button').first().waitFor();
-  await page.getByRole('img', { name: 'Тамиро просыпается' }).waitFor({ state: 'detached' });
   return cardOn(page);
 }
 

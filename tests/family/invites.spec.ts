@@ -3,8 +3,6 @@ import { expect, test } from '../house';
 import { installMessenger, lastMessage } from '../joining/phones';
 import { doorOn, INVITES, MEMBERS } from './door';
 
-test.use({ reducedMotion: 'reduce' });
-
 const FAMILY_HINT = 'Отправь ссылку близким';
 const CHILD_HINT = 'Ребёнок в семье. Со своего телефона';
 const BROKEN = { status: 500, message: 'Что-то сломалось' };

@@ -9,8 +9,6 @@ const test = house.extend<{ memory: ReturnType<typeof memoryOn> }>({
 });
 
 // Without the splash. The first scenario walks with everything in motion.
-test.use({ reducedMotion: 'reduce' });
-
 const NUTS = 'Аллергия на орехи';
 const ONE = '/memory/*';
 const BUSY = { status: 429, message: 'Слишком часто, подожди минуту' };

@@ -122,7 +122,6 @@ test('a check is sent back, fails, and is accepted; a double tap answers one row
   const { anna, leva } = await demoShelf(service);
   const ids = await plan(service, [HOMEWORK, { ...HOMEWORK, title: 'Посуда', rewardStars: 3 }]);
   for (const id of ids) await leva.call(`PATCH ${FAMILY}/events/${id}`, { done: true });
-  await page.emulateMedia({ reducedMotion: 'reduce' });
   const adult = await openShelf(page, anna.token);
   const child = await openShelf(await anotherPhone(browser), leva.token);
   await expect(adult.button('Лёва: 12 звёзд, 2 на проверке')).toBeVisible();

@@ -4,8 +4,6 @@ import { expect, test } from '../house';
 import { secondPhone } from '../lists/deeds';
 import { askAnnaTo, CHANGES, doorOn, JOINS, knock } from './door';
 
-test.use({ reducedMotion: 'reduce' });
-
 const NEW_CHILD = 'Просится в семью как ребёнок';
 const LEAVE = 'Константин Александрович просит убрать тебя из семьи';
 const BE_A_CHILD = 'Константин Александрович просит сделать тебя ребёнком';

@@ -3,8 +3,6 @@ import { returnToApp } from '../joining/phones';
 import { signInAs } from '../lists/chores';
 import { addChild, CHANGES, doorOn, foundUnproven, JOINS, knock, MEMBERS } from './door';
 
-test.use({ reducedMotion: 'reduce' });
-
 test('the tab shows who is in the family by now, and an avatar opens the card', async ({
   signedInPage: page,
   service,

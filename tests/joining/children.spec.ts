@@ -2,8 +2,6 @@ import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
 
-test.use({ reducedMotion: 'reduce' });
-
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
 

@@ -2,8 +2,6 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 import { anotherPhone, installMessenger, joinPathOf, lastMessage, returnToApp } from './phones';
 
-test.use({ reducedMotion: 'reduce' });
-
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 /** Вера founds her family; the letter with the code is on its way. */

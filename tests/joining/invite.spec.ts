@@ -1,8 +1,6 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 
-test.use({ reducedMotion: 'reduce' });
-
 const CODE = 'SEMYA2';
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const codeField = (page: Page) => page.getByLabel('Код приглашения');

@@ -1,8 +1,6 @@
 import { expect, test } from '../house';
 import { flashOf, returnToApp } from './phones';
 
-test.use({ reducedMotion: 'reduce' });
-
 test('a newcomer picks a free colour and links Telegram, which shows by itself', async ({
   page,
   service,

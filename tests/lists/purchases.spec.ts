@@ -2,8 +2,6 @@ import { expect, test } from '../house';
 import { secondPhone, sectionTab } from './deeds';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
 
-test.use({ reducedMotion: 'reduce' });
-
 const BATCH = `${PURCHASES}/batch`;
 
 test('the list fails, loads, is empty, fills and is emptied again', async ({

@@ -57,6 +57,7 @@ test('ten quick ticks, answered backwards and one refused, end as they look', as
   service,
 }) => {
   const shop = shopOn(page);
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   const ten = goods(10);
   await stock(service, goods(11));
   await page.setViewportSize({ width: 390, height: 1200 });
@@ -112,55 +113,51 @@ test('a tick on its way outlives the section, and its refusal finds whoever has 
   await expect(page.getByText('Отметка «Хлеб» не сохранилась. Сбой')).toBeVisible();
 });
 
-test.describe('with rows that leave at once', () => {
-  test.use({ reducedMotion: 'reduce' });
+test('the second half of a double tap finds the same row, however quick the service', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  await page.clock.install();
+  await page.goto(ADDRESS);
+  await shop.toggle.click();
+  await shop.largeRow('Молоко').hover();
+  await stopTime(page);
+  const tap = async () => {
+    await page.mouse.down();
+    await page.mouse.up();
+  };
 
-  test('the second half of a double tap finds the same row, however quick the service', async ({
-    signedInPage: page,
-    service,
-  }) => {
-    const shop = shopOn(page);
-    await page.clock.install();
-    await page.goto(ADDRESS);
-    await shop.toggle.click();
-    await shop.largeRow('Молоко').hover();
-    await stopTime(page);
-    const tap = async () => {
-      await page.mouse.down();
-      await page.mouse.up();
-    };
+  const answered = page.waitForResponse(`**${PURCHASES}`);
+  await tap();
+  await answered;
+  await page.clock.runFor(300);
+  await tap();
+  await page.clock.resume();
 
-    const answered = page.waitForResponse(`**${PURCHASES}`);
-    await tap();
-    await answered;
-    await page.clock.runFor(300);
-    await tap();
-    await page.clock.resume();
+  await expect(shop.chip('Молоко 2 л')).toBeVisible();
+  await expect(shop.box('Хлеб')).not.toBeChecked();
+  expect(await changesOf(service)).toEqual([{ bought: true }]);
+});
 
-    await expect(shop.chip('Молоко 2 л')).toBeVisible();
-    await expect(shop.box('Хлеб')).not.toBeChecked();
-    expect(await changesOf(service)).toEqual([{ bought: true }]);
-  });
+test('a refusal that waits for the thumb to rest is not wiped by the next tick', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  await service.spoil({ path: `${PURCHASES}/*`, status: 500, message: 'Сбой' });
+  await page.clock.install();
+  await page.goto(ADDRESS);
+  await shop.toggle.click();
+  await shop.largeRow('Молоко').hover();
+  await stopTime(page);
 
-  test('a refusal that waits for the thumb to rest is not wiped by the next tick', async ({
-    signedInPage: page,
-    service,
-  }) => {
-    const shop = shopOn(page);
-    await service.spoil({ path: `${PURCHASES}/*`, status: 500, message: 'Сбой' });
-    await page.clock.install();
-    await page.goto(ADDRESS);
-    await shop.toggle.click();
-    await shop.largeRow('Молоко').hover();
-    await stopTime(page);
+  const refused = page.waitForResponse(`**${PURCHASES}`);
+  await shop.largeRow('Молоко').dispatchEvent('click');
+  await refused;
+  await shop.largeRow('Хлеб').dispatchEvent('click');
+  await page.clock.resume();
 
-    const refused = page.waitForResponse(`**${PURCHASES}`);
-    await shop.largeRow('Молоко').dispatchEvent('click');
-    await refused;
-    await shop.largeRow('Хлеб').dispatchEvent('click');
-    await page.clock.resume();
-
-    await expect(shop.chip('Хлеб')).toBeVisible();
-    await expect(page.getByRole('alert', { name: 'Сбой' })).toBeVisible();
-  });
+  await expect(shop.chip('Хлеб')).toBeVisible();
+  await expect(page.getByRole('alert', { name: 'Сбой' })).toBeVisible();
 });

@@ -13,9 +13,6 @@ import {
 } from './chores';
 import { askAsAnna } from './deeds';
 
-// Spares each scenario the waking-up at the app's start.
-test.use({ contextOptions: { reducedMotion: 'reduce' } });
-
 test('a task edited in every field sends each change once, and nothing else', async ({
   page,
   service,

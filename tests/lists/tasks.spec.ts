@@ -22,7 +22,6 @@ test('the section loads, fails, is empty, gets a task and keeps it offline', asy
   service,
 }) => {
   await plan(service, []);
-  await page.emulateMedia({ reducedMotion: 'reduce' });
   const { promise: released, resolve: release } = Promise.withResolvers<void>();
   await page.route(`**${TASKS}`, (route) => released.then(() => route.continue()));
   await service.spoil({ path: TASKS, status: 500, message: 'Уже чиним', times: null });
@@ -58,6 +57,7 @@ test('ten quick ticks, answered last to first and one refused, end as they are s
   page,
   service,
 }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   await plan(service, numbered(40));
   const held: (() => Promise<void>)[] = [];
   await page.route(`**${ANY_TASK}`, async (route) => {
@@ -94,7 +94,6 @@ test('a double tap ticks one task, though the next has come under the finger', a
   service,
 }) => {
   await plan(service, numbered(3));
-  await page.emulateMedia({ reducedMotion: 'reduce' });
   await page.goto(ADDRESS);
   const chores = choresOn(page);
   await chores.box('Дело 1').click({ trial: true });

@@ -1,6 +1,8 @@
 import { expect, test } from '../house';
 import { storyOn, tilt } from './story';
 
+test.use({ reducedMotion: 'no-preference' });
+
 test('the story is told to those who only hear it, and they can always go on', async ({ page }) => {
   const story = storyOn(page);
   const hears = async (...lines: string[]) => {

@@ -2,6 +2,8 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 import { storyOn, tilt } from './story';
 
+test.use({ reducedMotion: 'no-preference' });
+
 /** What becomes of the four words that can be taken. */
 const ROWS = ['Забрать Асю', 'Взять форму', 'Молоко', 'Убрать комнату'];
 

@@ -2,6 +2,8 @@ import { expect, test } from '../house';
 import { returnToApp } from '../joining/phones';
 import { storyOn } from './story';
 
+test.use({ reducedMotion: 'no-preference' });
+
 test('after a call in the middle the story goes on where it was', async ({ page }) => {
   const story = storyOn(page);
   const answerCall = async () => {

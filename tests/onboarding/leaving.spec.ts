@@ -2,8 +2,6 @@ import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../house';
 import { storyOn } from './story';
 
-test.use({ reducedMotion: 'reduce' });
-
 for (const { press, address } of [
   { press: 'Войти', address: '/login' },
   { press: 'У меня есть код', address: '/invite' },

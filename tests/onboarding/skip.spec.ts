@@ -1,6 +1,8 @@
 import { expect, test } from '../house';
 import { storyOn } from './story';
 
+test.use({ reducedMotion: 'no-preference' });
+
 type Story = ReturnType<typeof storyOn>;
 
 const moments: Record<string, (story: Story) => Promise<unknown>> = {

@@ -2,6 +2,8 @@ import { introduceVera } from '../accounts/newcomer';
 import { expect, test } from '../house';
 import { storyOn } from './story';
 
+test.use({ reducedMotion: 'no-preference' });
+
 test('the first start ends in a family, and Тамиро has filed its first phrase', async ({
   page,
 }) => {

@@ -8,8 +8,6 @@ import { returnToApp } from '../joining/phones';
 import { signInAs } from '../lists/chores';
 import { secondPhone } from '../lists/deeds';
 
-test.use({ reducedMotion: 'reduce' });
-
 const SCREEN = '/settings/account';
 const BIND = '/auth/email/bind';
 

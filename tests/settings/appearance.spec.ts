@@ -22,6 +22,7 @@ test('the look changes at once, stays on this phone, and is told to nobody', asy
   signedInPage: page,
   service,
 }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   const { choice, toggle, paper } = await openLook(page);
   await expect(paper).toHaveCSS('background-color', LIGHT);
   const picked = [/^Без неба/, 'Тёмная', 'Мятный'];

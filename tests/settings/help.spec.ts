@@ -1,7 +1,5 @@
 import { expect, test } from '../house';
 
-test.use({ reducedMotion: 'reduce' });
-
 test('every document and contact opens outside the app', async ({ signedInPage: page }) => {
   await page.addInitScript(() => {
     window.open = (url) => {

@@ -1,8 +1,6 @@
 import { expect, test } from '../house';
 import { settingsOn } from './settings';
 
-test.use({ reducedMotion: 'reduce' });
-
 const PLACES = [
   ['Профиль: Анна', '/profile'],
   ['Оформление', '/appearance'],

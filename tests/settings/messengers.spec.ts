@@ -2,8 +2,6 @@ import { expect, test } from '../house';
 import { returnToApp } from '../joining/phones';
 import { changesOf, linkAnna, REFUSED, SELF, settingsOn } from './settings';
 
-test.use({ reducedMotion: 'reduce' });
-
 const SCREEN = '/settings/messengers';
 const LINK = 'Подключить Telegram';
 const UNLINK = 'Отключить Telegram';

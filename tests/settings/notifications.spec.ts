@@ -4,8 +4,6 @@ import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
 import { changeElsewhere, changesOf, REFUSED, SELF, settingsOn } from './settings';
 
-test.use({ reducedMotion: 'reduce' });
-
 const QUIET = ['Настроить тихие часы', 'Тихие часы'] as const;
 const OFFSETS = ['Настроить напоминания по умолчанию', 'Напоминания по умолчанию'] as const;
 const DAY = ['Настроить время напоминаний о делах без времени', 'Дела без времени'] as const;

@@ -4,8 +4,6 @@ import { expect, test } from '../house';
 import { flashOf } from '../joining/phones';
 import { secondPhone } from '../lists/deeds';
 
-test.use({ reducedMotion: 'reduce' });
-
 const CHANGE = '/auth/password/change';
 const NEW = 'новый пароль';
 

@@ -4,8 +4,6 @@ import type { FamilyService } from '../familyService';
 import { expect, keepSession, test } from '../house';
 import { signInAs } from '../lists/chores';
 
-test.use({ reducedMotion: 'reduce' });
-
 const SCREEN = '/settings/privacy';
 const CONSENT = '/families/members/self/consent';
 const SELF = '/families/members/self';

@@ -1,8 +1,6 @@
 import { expect, test } from '../house';
 import { changesOf, REFUSED, settingsOn } from './settings';
 
-test.use({ reducedMotion: 'reduce' });
-
 const HINT = 'Свои настройки — выбери уровень, чтобы вернуть готовый набор';
 const QUIET_LEVEL = {
   morningDigest: false,

@@ -2,8 +2,6 @@ import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../house';
 
-test.use({ reducedMotion: 'reduce' });
-
 /** What this page asks for. The service's log may still hear from the page before it. */
 function listenTo(page: Page) {
   const asked: URL[] = [];

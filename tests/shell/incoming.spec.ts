@@ -4,8 +4,6 @@ import { appRemindersResponseSchema } from '../../src/contracts/appReminders';
 import { expect, test } from '../house';
 import { happen } from './happen';
 
-test.use({ reducedMotion: 'reduce' });
-
 const ready = (page: Page) => expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
 
 test('a tap on a notification opens its screen, and the tabs only once', async ({

@@ -3,8 +3,6 @@ import { allowDevices } from '../capture/devices';
 import { lineOn } from '../capture/line';
 import { expect, test } from '../house';
 
-test.use({ reducedMotion: 'reduce' });
-
 /** Every script but the two that the page itself names. */
 const PIECES = /\/js\/web\/(?!entry-|__expo-metro-runtime-)/;
 

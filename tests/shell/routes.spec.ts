@@ -2,8 +2,6 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 import { happen } from './happen';
 
-test.use({ reducedMotion: 'reduce' });
-
 const NOT_FOUND = 'Страница не найдена';
 const pathOf = (page: Page) => new URL(page.url()).pathname;
 

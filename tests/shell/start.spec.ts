@@ -20,6 +20,7 @@ const flies = (page: Page) =>
   });
 
 test('Тамиро wakes up over Today and lands in it', async ({ signedInPage: page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   // He is seen for a few seconds only: nobody waits for the rest of the page.
   await page.goto('/', { waitUntil: 'commit' });
   expect(await flies(page)).toBe(true);
@@ -30,6 +31,7 @@ test('Тамиро wakes up over Today and lands in it', async ({ signedInPage: 
 });
 
 test('he flies to Today only, wherever a notification leads', async ({ signedInPage: page }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   // He sleeps until his animation comes, which leaves time for the tap.
   const animation = Promise.withResolvers<void>();
   await page.route('**/*.riv', async (route) => {
@@ -45,73 +47,69 @@ test('he flies to Today only, wherever a notification leads', async ({ signedInP
   expect(await hasFlown).toBe(false);
 });
 
-test.describe('with reduced motion', () => {
-  test.use({ reducedMotion: 'reduce' });
+test('saved data that no screen can draw is left behind', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.goto('/');
+  await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
+  await page.goto('/metadata.json');
+  await page.evaluate((key) => {
+    const saved = JSON.parse(localStorage.getItem(key) ?? '');
+    saved.me.family.pendingDeletion = { cancelAt: 'никогда' };
+    localStorage.setItem(key, JSON.stringify(saved));
+  }, SAVED);
+  // The service's answer must not come first and mend it.
+  await service.spoil({ path: '/auth/me', connection: 'stall' });
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Календарь' }).click({ timeout: 8000 });
+  await expect(page).toHaveURL('/calendar');
+});
 
-  test('saved data that no screen can draw is left behind', async ({
-    signedInPage: page,
-    service,
-  }) => {
-    await page.goto('/');
-    await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
-    await page.goto('/metadata.json');
-    await page.evaluate((key) => {
-      const saved = JSON.parse(localStorage.getItem(key) ?? '');
-      saved.me.family.pendingDeletion = { cancelAt: 'никогда' };
-      localStorage.setItem(key, JSON.stringify(saved));
-    }, SAVED);
-    // The service's answer must not come first and mend it.
-    await service.spoil({ path: '/auth/me', connection: 'stall' });
-    await page.goto('/');
-    await page.getByRole('tab', { name: 'Календарь' }).click({ timeout: 8000 });
-    await expect(page).toHaveURL('/calendar');
-  });
+test('without a connection the app opens with what it saved', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await page.clock.install();
+  await page.goto('/');
+  await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
+  await service.stop();
+  await page.reload();
+  // Nothing saved, it would ask for four and a half seconds and then show the front door.
+  await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible({ timeout: 4000 });
 
-  test('without a connection the app opens with what it saved', async ({
-    signedInPage: page,
-    service,
-  }) => {
-    await page.clock.install();
-    await page.goto('/');
-    await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
-    await service.stop();
-    await page.reload();
-    // Nothing saved, it would ask for four and a half seconds and then show the front door.
-    await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible({ timeout: 4000 });
+  const banner = page.getByRole('button', { name: /^Нет связи · данные на \d\d:\d\d/ });
+  await expect(banner).toBeVisible();
+  // The app also tries again by itself. While time stands still, only the tap can ask.
+  await stopTime(page);
+  // A try that is under way is refused ahead of this one.
+  await page.evaluate((url) => fetch(url).catch(() => {}), TEST_SERVICE_URL);
+  await service.start();
+  await banner.click();
+  await expect(banner).toBeHidden();
+});
 
-    const banner = page.getByRole('button', { name: /^Нет связи · данные на \d\d:\d\d/ });
-    await expect(banner).toBeVisible();
-    // The app also tries again by itself. While time stands still, only the tap can ask.
-    await stopTime(page);
-    // A try that is under way is refused ahead of this one.
-    await page.evaluate((url) => fetch(url).catch(() => {}), TEST_SERVICE_URL);
-    await service.start();
-    await banner.click();
-    await expect(banner).toBeHidden();
-  });
+test('a font that fails to load keeps nobody out', async ({ signedInPage: page }) => {
+  await page.route('**/Onest_500Medium*', (route) => route.abort());
+  await page.goto('/');
+  await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
+});
 
-  test('a font that fails to load keeps nobody out', async ({ signedInPage: page }) => {
-    await page.route('**/Onest_500Medium*', (route) => route.abort());
-    await page.goto('/');
-    await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
-  });
+test('whoever is signed out by a new password learns why', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const message = 'Пароль сменили — войди заново';
+  await service.spoil({ path: '/auth/me', status: 401, message, times: null });
+  await page.goto('/today');
+  await expect(page.getByRole('alert').filter({ hasText: message })).toBeVisible();
+  await expect(page).toHaveURL('/join');
+  await expect(page.getByText(message)).toBeHidden();
+});
 
-  test('whoever is signed out by a new password learns why', async ({
-    signedInPage: page,
-    service,
-  }) => {
-    const message = 'Пароль сменили — войди заново';
-    await service.spoil({ path: '/auth/me', status: 401, message, times: null });
-    await page.goto('/today');
-    await expect(page.getByRole('alert').filter({ hasText: message })).toBeVisible();
-    await expect(page).toHaveURL('/join');
-    await expect(page.getByText(message)).toBeHidden();
-  });
-
-  test('a wide window keeps the app in its column', async ({ signedInPage: page }) => {
-    await page.setViewportSize({ width: 1200, height: 800 });
-    await page.goto('/');
-    const bar = await page.getByRole('tablist').boundingBox();
-    expect(bar).toMatchObject({ x: 376, width: 448 });
-  });
+test('a wide window keeps the app in its column', async ({ signedInPage: page }) => {
+  await page.setViewportSize({ width: 1200, height: 800 });
+  await page.goto('/');
+  const bar = await page.getByRole('tablist').boundingBox();
+  expect(bar).toMatchObject({ x: 376, width: 448 });
 });

@@ -1,8 +1,6 @@
 import { countDrawing } from '../drawing';
 import { expect, test } from '../house';
 
-test.use({ reducedMotion: 'reduce' });
-
 test('the tabs open from the keyboard as well', async ({ signedInPage: page }) => {
   await page.goto('/today');
   for (const [name, key, url] of [

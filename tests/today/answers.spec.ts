@@ -11,8 +11,6 @@ import { FAMILY } from '../lists/deeds';
 import { ADDRESS } from './day';
 import { comeDue, join, openToday, quietMonday } from './speech';
 
-test.use({ reducedMotion: 'reduce' });
-
 const REFUSAL = { status: 429, message: 'Слишком часто, подожди минуту' };
 
 const bodies = async (service: FamilyService, path: string, method = 'POST') =>

@@ -1,8 +1,6 @@
 import { expect, test } from '../house';
 import { ADDRESS, todayOn } from './day';
 
-test.use({ reducedMotion: 'reduce' });
-
 test('a consent to the former policy is given anew from the tab', async ({
   signedInPage: page,
   service,

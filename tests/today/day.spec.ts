@@ -6,8 +6,6 @@ import { sectionTab } from '../lists/deeds';
 import { ADDRESS, busyMonday, todayOn } from './day';
 import { HOURS } from './hours';
 
-test.use({ reducedMotion: 'reduce' });
-
 test('a screen reader walks a busy noon, and every row leads on', async ({ page, service }) => {
   await signInAt(page, service, march(3, 12));
   await busyMonday(service);

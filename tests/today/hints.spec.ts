@@ -2,8 +2,6 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 import { join, openToday, quietMonday } from './speech';
 
-test.use({ reducedMotion: 'reduce' });
-
 const MINUTE_MS = 60_000;
 const newsOn = (page: Page) => page.getByText('Список покупок теперь можно');
 const READ = '/hints/news/*/read';

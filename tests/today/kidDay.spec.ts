@@ -56,6 +56,8 @@ test('a child’s tasks come with the day’s other blocks, and don’t push the
 });
 
 test.describe('with motion', () => {
+  test.use({ reducedMotion: 'no-preference' });
+
   test('stars fly from the ticked box to the pill, also in a scrolled page', async ({
     page,
     service,
@@ -191,155 +193,149 @@ test.describe('with motion', () => {
   });
 });
 
-test.describe('with reduced motion', () => {
-  test.use({ reducedMotion: 'reduce' });
+test('four tasks are listed; a double tap ticks one, and the next moves up', async ({
+  page,
+  service,
+}) => {
+  const titles = ['Первое', 'Второе', 'Третье', 'Четвёртое', 'Пятое', 'Шестое'];
+  const sisters = chore('Лизино', 1, { participantIds: ['demo-elizaveta'] });
+  await plan(service, [sisters, ...titles.map((title) => chore(title, 2))]);
+  const day = await openDay(page, service);
+  await expect(page.getByRole('link', { name: 'Ещё 2 в «Делах»' })).toBeVisible();
 
-  test('four tasks are listed; a double tap ticks one, and the next moves up', async ({
-    page,
-    service,
-  }) => {
-    const titles = ['Первое', 'Второе', 'Третье', 'Четвёртое', 'Пятое', 'Шестое'];
-    const sisters = chore('Лизино', 1, { participantIds: ['demo-elizaveta'] });
-    await plan(service, [sisters, ...titles.map((title) => chore(title, 2))]);
-    const day = await openDay(page, service);
-    await expect(page.getByRole('link', { name: 'Ещё 2 в «Делах»' })).toBeVisible();
+  // The events carry their own times: a busy machine doesn't make two taps of them.
+  const point = await middleOf(day.box('Первое'));
+  const hand = await page.context().newCDPSession(page);
+  const start = Date.now() / 1000;
+  const tap = async (timestamp: number) => {
+    for (const type of ['mousePressed', 'mouseReleased'] as const) {
+      const press = { type, timestamp, button: 'left', clickCount: 1 } as const;
+      await hand.send('Input.dispatchMouseEvent', { ...point, ...press });
+    }
+  };
+  await stopTime(page);
+  await tap(start);
+  await page.clock.runFor(100);
+  await expect(day.row('Первое')).toBeHidden();
+  await tap(start + 0.1);
+  await expect(flying(page).or(bursts(page))).toHaveCount(0);
+  await page.clock.resume();
 
-    // The events carry their own times: a busy machine doesn't make two taps of them.
-    const point = await middleOf(day.box('Первое'));
-    const hand = await page.context().newCDPSession(page);
-    const start = Date.now() / 1000;
-    const tap = async (timestamp: number) => {
-      for (const type of ['mousePressed', 'mouseReleased'] as const) {
-        const press = { type, timestamp, button: 'left', clickCount: 1 } as const;
-        await hand.send('Input.dispatchMouseEvent', { ...point, ...press });
-      }
-    };
-    await stopTime(page);
-    await tap(start);
-    await page.clock.runFor(100);
-    await expect(day.row('Первое')).toBeHidden();
-    await tap(start + 0.1);
-    await expect(flying(page).or(bursts(page))).toHaveCount(0);
-    await page.clock.resume();
+  await expect(day.pill).toHaveText('14');
+  await expect(day.rows).toContainText(titles.slice(1, 5));
+  expect(await service.requests(ANY_TASK, 'PATCH')).toHaveLength(1);
+  await page.getByRole('link', { name: 'Ещё 1 в «Делах»' }).click();
+  await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
+});
 
-    await expect(day.pill).toHaveText('14');
-    await expect(day.rows).toContainText(titles.slice(1, 5));
-    expect(await service.requests(ANY_TASK, 'PATCH')).toHaveLength(1);
-    await page.getByRole('link', { name: 'Ещё 1 в «Делах»' }).click();
-    await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
-  });
+test('a tick can be taken back, but not while it is on its way', async ({ page, service }) => {
+  const [homework] = await plan(service, [HOMEWORK]);
+  const day = await openDay(page, service);
+  const sent = Promise.withResolvers<void>();
+  await page.route(`**/events/${homework}`, (route) => sent.promise.then(() => route.continue()));
+  await day.box(HOMEWORK.title).press('Space');
+  await day.tickedBox(HOMEWORK.title).press('Space');
 
-  test('a tick can be taken back, but not while it is on its way', async ({ page, service }) => {
-    const [homework] = await plan(service, [HOMEWORK]);
-    const day = await openDay(page, service);
-    const sent = Promise.withResolvers<void>();
-    await page.route(`**/events/${homework}`, (route) => sent.promise.then(() => route.continue()));
-    await day.box(HOMEWORK.title).press('Space');
-    await day.tickedBox(HOMEWORK.title).press('Space');
+  const refreshed = page.waitForResponse('**/tasks');
+  sent.resolve();
+  await refreshed;
+  await expect(day.tickedBox(HOMEWORK.title)).toBeChecked();
+  await day.tickedBox(HOMEWORK.title).click();
+  await expect(day.box(HOMEWORK.title)).not.toBeChecked();
+  await expect.poll(() => patchesOf(service, homework)).toEqual([{ done: true }, { done: false }]);
+  await expect(page).toHaveURL(ADDRESS);
+});
 
-    const refreshed = page.waitForResponse('**/tasks');
-    sent.resolve();
-    await refreshed;
-    await expect(day.tickedBox(HOMEWORK.title)).toBeChecked();
-    await day.tickedBox(HOMEWORK.title).click();
-    await expect(day.box(HOMEWORK.title)).not.toBeChecked();
-    await expect
-      .poll(() => patchesOf(service, homework))
-      .toEqual([{ done: true }, { done: false }]);
-    await expect(page).toHaveURL(ADDRESS);
-  });
+test('a prize is saved up, asked for, granted, and a day later no longer news', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [chore('Полить цветы', 5)]);
+  const prizes = await prizesOf(service);
+  await prizes.add('Кино', 15);
+  await prizes.saveFor('Кино');
+  const day = await openDay(page, service);
+  await expect(day.goal).toContainText('Ещё 3 звезды12 / 15');
+  await expect(day.want).toBeHidden();
 
-  test('a prize is saved up, asked for, granted, and a day later no longer news', async ({
-    page,
-    service,
-  }) => {
-    await plan(service, [chore('Полить цветы', 5)]);
-    const prizes = await prizesOf(service);
-    await prizes.add('Кино', 15);
-    await prizes.saveFor('Кино');
-    const day = await openDay(page, service);
-    await expect(day.goal).toContainText('Ещё 3 звезды12 / 15');
-    await expect(day.want).toBeHidden();
+  await day.box('Полить цветы').click();
+  await expect(day.goal).toContainText('Хватает!15 / 15');
 
-    await day.box('Полить цветы').click();
-    await expect(day.goal).toContainText('Хватает!15 / 15');
+  await service.spoil({ path: '/rewards/requests', status: 500 });
+  await day.want.press('Enter');
+  await expect(page.getByText('Просьба не отправилась')).toBeVisible();
 
-    await service.spoil({ path: '/rewards/requests', status: 500 });
-    await day.want.press('Enter');
-    await expect(page.getByText('Просьба не отправилась')).toBeVisible();
+  const counted = Promise.withResolvers<void>();
+  await page.route('**/rewards', (route) => counted.promise.then(() => route.continue()));
+  const asked = page.waitForResponse('**/rewards/requests');
+  await day.want.click();
+  await (await asked).finished();
+  await page.clock.runFor(100);
+  await expect(day.want, 'it is not offered again before the recount').toBeDisabled();
+  counted.resolve();
+  await expect(day.goal).toContainText('Просьба у взрослых — ждём ответа2 / 15');
+  await expect(day.want).toBeHidden();
+  await expect(day.pill, 'nothing is paid before the answer').toHaveText('17');
 
-    const counted = Promise.withResolvers<void>();
-    await page.route('**/rewards', (route) => counted.promise.then(() => route.continue()));
-    const asked = page.waitForResponse('**/rewards/requests');
-    await day.want.click();
-    await (await asked).finished();
-    await page.clock.runFor(100);
-    await expect(day.want, 'it is not offered again before the recount').toBeDisabled();
-    counted.resolve();
-    await expect(day.goal).toContainText('Просьба у взрослых — ждём ответа2 / 15');
-    await expect(day.want).toBeHidden();
-    await expect(day.pill, 'nothing is paid before the answer').toHaveText('17');
+  await prizes.grant();
+  await page.clock.fastForward(23 * HOUR_MS);
+  await expect(page.getByText('«Кино» — твой!')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Выбери следующий приз' })).toBeVisible();
+  await expect(day.pill).toHaveText('2');
 
-    await prizes.grant();
-    await page.clock.fastForward(23 * HOUR_MS);
-    await expect(page.getByText('«Кино» — твой!')).toBeVisible();
-    await expect(page.getByRole('button', { name: 'Выбери следующий приз' })).toBeVisible();
-    await expect(day.pill).toHaveText('2');
+  await page.clock.fastForward(2 * HOUR_MS);
+  await expect(page.getByText('ПРИЗ ВЫДАН')).toBeHidden();
+  await page.getByRole('button', { name: 'Выбери приз, на который копишь' }).click();
+  await expect(page).toHaveURL('/member/demo-leva');
+});
 
-    await page.clock.fastForward(2 * HOUR_MS);
-    await expect(page.getByText('ПРИЗ ВЫДАН')).toBeHidden();
-    await page.getByRole('button', { name: 'Выбери приз, на который копишь' }).click();
-    await expect(page).toHaveURL('/member/demo-leva');
-  });
+test('tasks that are on their way, or did not come, are not taken for none', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [chore('Полить цветы')]);
+  const answered = Promise.withResolvers<void>();
+  await page.route('**/tasks', (route) => answered.promise.then(() => route.continue()));
+  await service.spoil({ path: TASKS, status: 500 });
+  const day = await openDay(page, service);
+  await expect(day.goal).toBeVisible();
+  await expect(page.getByText('Пока заданий нет')).toBeHidden();
+  await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toBeVisible();
 
-  test('tasks that are on their way, or did not come, are not taken for none', async ({
-    page,
-    service,
-  }) => {
-    await plan(service, [chore('Полить цветы')]);
-    const answered = Promise.withResolvers<void>();
-    await page.route('**/tasks', (route) => answered.promise.then(() => route.continue()));
-    await service.spoil({ path: TASKS, status: 500 });
-    const day = await openDay(page, service);
-    await expect(day.goal).toBeVisible();
-    await expect(page.getByText('Пока заданий нет')).toBeHidden();
-    await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toBeVisible();
+  answered.resolve();
+  await expect(page.getByText('Не получилось загрузить')).toBeVisible();
+  await page.getByRole('button', { name: 'Повторить' }).click();
+  await expect(day.rows).toHaveText(['Полить цветы']);
+});
 
-    answered.resolve();
-    await expect(page.getByText('Не получилось загрузить')).toBeVisible();
-    await page.getByRole('button', { name: 'Повторить' }).click();
-    await expect(day.rows).toHaveText(['Полить цветы']);
-  });
+test('without prizes there is nothing to save for; a row opens its task', async ({
+  page,
+  service,
+}) => {
+  const [flowers] = await plan(service, [chore('Полить цветы')]);
+  await (await prizesOf(service)).clearShelf();
+  const day = await openDay(page, service);
+  await expect(page.getByText('КОПИЛКА')).toBeHidden();
+  await day.row('Полить цветы').click();
+  await expect(page).toHaveURL(`/today/${flowers}`);
+});
 
-  test('without prizes there is nothing to save for; a row opens its task', async ({
-    page,
-    service,
-  }) => {
-    const [flowers] = await plan(service, [chore('Полить цветы')]);
-    await (await prizesOf(service)).clearShelf();
-    const day = await openDay(page, service);
-    await expect(page.getByText('КОПИЛКА')).toBeHidden();
-    await day.row('Полить цветы').click();
-    await expect(page).toHaveURL(`/today/${flowers}`);
-  });
+test('a family that has no use for stars shows a child nothing, until it has', async ({
+  page,
+  service,
+}) => {
+  const family = await foundFamily(service.client);
+  await keepSession(page, (await family.addChild('Миша')).token);
+  await page.clock.install();
+  const answered = page.waitForResponse('**/rewards');
+  await page.goto(ADDRESS);
+  await answered;
+  await page.getByText('Планов нет').waitFor();
+  await page.clock.runFor(100);
+  await expect(kidDayOn(page).heading).toBeHidden();
 
-  test('a family that has no use for stars shows a child nothing, until it has', async ({
-    page,
-    service,
-  }) => {
-    const family = await foundFamily(service.client);
-    await keepSession(page, (await family.addChild('Миша')).token);
-    await page.clock.install();
-    const answered = page.waitForResponse('**/rewards');
-    await page.goto(ADDRESS);
-    await answered;
-    await page.getByText('Планов нет').waitFor();
-    await page.clock.runFor(100);
-    await expect(kidDayOn(page).heading).toBeHidden();
-
-    await family.call('POST /rewards/prizes', { title: 'Кино', price: 5, repeatable: true });
-    await page.clock.fastForward(POLL_MS);
-    await expect(page.getByText('Пока заданий нет')).toBeVisible();
-    await expect(kidDayOn(page).pill).toHaveAccessibleName('Мои звёзды: 0 звёзд');
-  });
+  await family.call('POST /rewards/prizes', { title: 'Кино', price: 5, repeatable: true });
+  await page.clock.fastForward(POLL_MS);
+  await expect(page.getByText('Пока заданий нет')).toBeVisible();
+  await expect(kidDayOn(page).pill).toHaveAccessibleName('Мои звёзды: 0 звёзд');
 });

@@ -10,6 +10,8 @@ import { ADDRESS } from './day';
 import { hearHimOut } from './silence';
 import { comeDue, keepTodaySession, quietMonday, speechOn } from './speech';
 
+test.use({ reducedMotion: 'no-preference' });
+
 const HOME = 252;
 const SHOWN = '/reminders/deliveries/shown';
 

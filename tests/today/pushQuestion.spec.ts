@@ -6,8 +6,6 @@ import { stopTime } from '../stopTime';
 import { ADDRESS, todayOn } from './day';
 import { playPhone } from './playPhone';
 
-test.use({ reducedMotion: 'reduce' });
-
 /** Long after the question would have come. */
 const LONG_MS = 6000;
 

@@ -4,8 +4,6 @@ import { askAsAnna } from '../lists/deeds';
 import { todayOn } from './day';
 import { comeDue, openToday, quietMonday } from './speech';
 
-test.use({ reducedMotion: 'reduce' });
-
 const POLL_MS = 15_000;
 
 const PARCEL = { recordType: 'TASK', title: 'Забрать посылку' } as const;

@@ -7,8 +7,6 @@ import { march, plan, signInAs } from '../lists/chores';
 import { ADDRESS, busyMonday, todayOn } from './day';
 import { chore, kidDayOn } from './kidDay';
 
-test.use({ reducedMotion: 'reduce' });
-
 const SNAPSHOT = 'tamiro.file:file:///cache/offline/snapshot.json';
 
 /** Waits until the phone would show the day again without its service. */

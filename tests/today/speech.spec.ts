@@ -23,6 +23,7 @@ test('his words are typed into a bubble that never grows, and are read out as a 
   page,
   service,
 }) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
   const { anna } = await quietMonday(service);
   await comeDue(service, [
     { title: 'Окулист' },
@@ -57,7 +58,6 @@ test('he waits until everybody is heard, but not for those who cannot be', async
   page,
   service,
 }) => {
-  await page.emulateMedia({ reducedMotion: 'reduce' });
   const { anna, wish } = await quietMonday(service);
   await wish('Мороженое');
   await service.spoil({ path: TASKS, times: null, status: 500 });
