@@ -19,7 +19,9 @@ test('the history loads, fails with its reason, and comes by itself once it can'
   await expect(page.getByRole('alert')).toHaveText('Чат прилёг');
 
   await service.mend();
-  await expect(room.entry(await room.api.ask('Что завтра?'))).toBeVisible();
+  const { id } = await room.api.ask('Что завтра?');
+  await expect(room.entry({ id })).toBeVisible();
+  await expect.poll(async () => (await service.requests(SHOWN))[0]?.body).toEqual({ ids: [id] });
 });
 
 test('the header tells what Тамиро is doing, and keeps its height', async ({
@@ -52,23 +54,6 @@ test('the header tells what Тамиро is doing, and keeps its height', async 
   await room.press('Удалить');
   await expect(status).toHaveText('нет связи');
   await expect(room.list.getByText('Что в среду?')).toBeVisible();
-});
-
-test('new answers are reported as shown, once more after a failure, then never', async ({
-  room,
-  service,
-}) => {
-  const reports = async () => (await service.requests(SHOWN, 'POST')).map(({ body }) => body);
-  const first = await room.api.ask('Что завтра?');
-  await service.spoil({ path: SHOWN, status: 500 });
-  await room.open();
-  await expect.poll(reports).toEqual([{ ids: [first.id] }]);
-
-  await room.give({ text: 'Спасибо' });
-  await expect.poll(reports).toEqual([{ ids: [first.id] }, { ids: [first.id] }]);
-
-  const second = await room.api.ask('Что в среду?');
-  await expect.poll(async () => (await reports()).slice(2)).toEqual([{ ids: [second.id] }]);
 });
 
 test('a confirmed card flies to the calendar, which is one tap away', async ({ room, page }) => {

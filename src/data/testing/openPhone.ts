@@ -5,6 +5,7 @@ import { startService } from '../../../service/startService';
 import { api } from '../api';
 import { createQueryClient } from '../cache/queryClient';
 import { session } from '../session/__mocks__/SessionProvider';
+import { openScreen } from './openScreen';
 import { runHook } from './runHook';
 
 /** Anna's phone, signed in to a family service of its own. */
@@ -27,7 +28,9 @@ export async function openPhone() {
   return {
     client,
     member,
+    /** For a hook that is asked once: no screen stays open around it. */
     use: <Result>(hook: () => Result) => runHook(client, hook),
+    open: <Result>(hook: () => Result) => openScreen(client, hook),
     /** What goes wrong on the road to the service, and how often. */
     break: flip('faults'),
     habits: flip('habits'),

@@ -5,10 +5,12 @@ import { renderToString } from 'react-dom/server';
 /** What a screen gets from a hook when it is first drawn. Effects stay out. */
 export function runHook<Result>(client: QueryClient, hook: () => Result): Result {
   const results: Result[] = [];
-  const draw = () => results.push(hook());
-  renderToString(createElement(QueryClientProvider, { client }, createElement(Screen, { draw })));
+  renderToString(screenOf(client, () => results.push(hook())));
   return results[0] as Result;
 }
+
+export const screenOf = (client: QueryClient, draw: () => void) =>
+  createElement(QueryClientProvider, { client }, createElement(Screen, { draw }));
 
 function Screen({ draw }: { draw: () => void }) {
   draw();
