@@ -18,13 +18,11 @@ export const DEMO_CHILD_CODE = 'LEVA22';
 const FAMILY_ID = 'demo-family';
 const LIVES_MS = 365 * MS_PER_DAY;
 
-// Hashing is slow on purpose; a reset between tests need not pay for it each time.
-let passwordHash: string | undefined;
-
 export function fillDemo(service: Service) {
   const { store, now } = service;
   const createdAt = now().toISOString();
-  passwordHash ??= hashPassword(DEMO_ACCOUNT.password);
+  // Everybody knows it, so it need not be slow to guess: tests sign in hundreds of times.
+  const passwordHash = hashPassword(DEMO_ACCOUNT.password, 2);
 
   store.families.put({
     id: FAMILY_ID,

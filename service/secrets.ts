@@ -13,14 +13,18 @@ const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 export const newCode = () =>
   Array.from({ length: 6 }, () => CODE_LETTERS[randomInt(CODE_LETTERS.length)]).join('');
 
-export function hashPassword(password: string) {
+/** Guessing is slow on purpose, and a hash says how slow. */
+const COST = 2 ** 14;
+
+export function hashPassword(password: string, cost = COST) {
   const salt = randomBytes(16);
-  return `${salt.toString('base64')}:${scryptSync(password, salt, 32).toString('base64')}`;
+  const key = scryptSync(password, salt, 32, { cost });
+  return [salt.toString('base64'), key.toString('base64'), cost].join(':');
 }
 
 export function isPassword(password: string, hash: string | null) {
-  const [salt, key] = (hash ?? '').split(':');
+  const [salt, key, cost = COST] = (hash ?? '').split(':');
   if (!salt || !key) return false;
-  const given = scryptSync(password, Buffer.from(salt, 'base64'), 32);
+  const given = scryptSync(password, Buffer.from(salt, 'base64'), 32, { cost: Number(cost) });
   return timingSafeEqual(given, Buffer.from(key, 'base64'));
 }
