@@ -49,7 +49,7 @@ export const isTooLate = (error: unknown) =>
   error instanceof ApiError && [404, 409, 410].includes(error.status);
 
 /** Silence, or a service that is busy: the same request may well succeed later. */
-export const mayPass = (error: unknown) =>
+export const mayPass = (error: unknown): error is ApiError =>
   error instanceof ApiError && (error.status === 0 || error.status === 429 || error.status >= 500);
 
 /** In place of words that the service didn't give. */

@@ -14,11 +14,6 @@ export type ChatMedia = { payload: ChatSendMediaRequest; media: LocalFile };
 
 const isFirstReport = createOncePerKey();
 
-let triesInVain = 0;
-
-/** How many tries have failed since a message last arrived, at once or from the outbox. */
-export const failedSends = () => triesInVain;
-
 /** Sends, then counts the message: once, however often it had to be sent. */
 async function post(
   externalId: string,
@@ -27,11 +22,7 @@ async function post(
   trackUse: () => void,
 ) {
   const ticket = productActionTicket();
-  const answer = await send().catch((error) => {
-    triesInVain += 1;
-    throw error;
-  });
-  triesInVain = 0;
+  const answer = await send();
   if (isFirstReport(`${ticket} ${externalId}`)) {
     reportProductAction({ event: 'message_sent', input }, ticket);
     trackUse();

@@ -10,6 +10,7 @@ type Connectivity = {
 
 const START: Connectivity = { reach: 'online', freshAt: null };
 const store = createStore(START);
+const checks = new Set<() => void>();
 
 export const connectivity = store.get;
 export const useConnectivity = () => useStore(store);
@@ -20,15 +21,33 @@ function change(patch: Partial<Connectivity>) {
   if (next.reach !== current.reach || next.freshAt !== current.freshAt) store.set(next);
 }
 
-/** Only silence means offline: a refusal is an answer too. */
+/**
+ * A refusal is an answer, too, and a single address may be silent while all others answer. So one
+ * silence is only a reason to ask again: whoever watches the connection does.
+ */
 export function noteRequestFailed(error: unknown) {
-  if (isTransportError(error)) change({ reach: 'offline' });
+  if (!isTransportError(error) || store.get().reach === 'offline') return;
+  if (checks.size > 0) requestReconnectCheck();
+  else noteSilence();
 }
 
-export const noteServerReached = () => change({ reach: 'online' });
+/** Nothing answers. */
+export const noteSilence = () => change({ reach: 'offline' });
 
-export const noteFreshData = (at: number) =>
+let answers = 0;
+
+/** Grows with every answer, whatever it was about. */
+export const answersHeard = () => answers;
+
+export function noteServerReached() {
+  answers += 1;
+  change({ reach: 'online' });
+}
+
+export function noteFreshData(at: number) {
+  answers += 1;
   change({ reach: 'online', freshAt: Math.max(at, store.get().freshAt ?? 0) });
+}
 
 /** Saved data says how old it is, unless something fresher has come already. */
 export function noteRestoredData(at: number) {
@@ -46,8 +65,6 @@ export function onReconnect(callback: () => void): () => void {
     if (wasOffline && before === 'online') callback();
   });
 }
-
-const checks = new Set<() => void>();
 
 /** The member taps the offline banner: ask the service right now. */
 export function requestReconnectCheck() {

@@ -6,8 +6,10 @@ import {
   rereadOutbox,
   updateOutboxItem,
 } from './outbox';
+import { beginRest, isStuck, nextInLine } from './rests';
 
-export type FlushResult = 'done' | 'offline' | 'stopped';
+/** "later": what is left rests after a failure. */
+export type FlushResult = 'done' | 'later' | 'stopped';
 
 type Flush = {
   memberId: string;
@@ -27,7 +29,10 @@ const hasDirectSend = (memberId: string) => (directSends.get(memberId) ?? 0) > 0
 export const outboxBusy = (memberId: string) =>
   hasDirectSend(memberId) ||
   (outboxOwner() === memberId &&
-    outboxItems().some(({ state }) => state === 'waiting' || state === 'sending'));
+    outboxItems().some(
+      (item) =>
+        item.state === 'sending' || (item.state === 'waiting' && !isStuck(item, Date.now())),
+    ));
 
 /** `send` ends when the message has arrived, or failed, or stands in the outbox. */
 export async function trackDirectSend<Result>(
@@ -68,42 +73,37 @@ async function flushAll(flush: Flush): Promise<FlushResult> {
       continue;
     }
     rereadOutbox();
-    const next = outboxItems().find(({ state }) => state === 'waiting');
-    if (!next) return 'done';
-    const end = await flushStep(next, flush);
-    if (end) return end;
+    const next = nextInLine(outboxItems(), flush.now());
+    if (next === null) return 'done';
+    if (typeof next === 'number') return 'later';
+    await flushStep(next, flush);
   }
   return 'stopped';
 }
 
-/** Null: go on with the next one. */
-async function flushStep(
-  item: OutboxItem,
-  { send, dayOf, now }: Flush,
-): Promise<FlushResult | null> {
+async function flushStep(item: OutboxItem, { send, dayOf, now }: Flush): Promise<void> {
   const { externalId } = item;
   if (!item.confirmed && dayOf(item.createdAt) !== dayOf(now())) {
     updateOutboxItem(externalId, { state: 'confirm' });
-    return null;
+    return;
   }
 
   updateOutboxItem(externalId, { state: 'sending' });
   try {
     const { messageId } = await send(item);
     updateOutboxItem(externalId, { state: 'sent', serverMessageId: messageId });
-    return null;
   } catch (error) {
     if (isDuplicateError(error)) {
       updateOutboxItem(externalId, { state: 'sent' });
-      return null;
+      return;
     }
     // If the session is over, this ends with it. Otherwise the refusal was a slip on the way.
     if (mayPass(error) || isUnauthorizedError(error)) {
+      beginRest(externalId, now(), error.retryAfterSec);
       updateOutboxItem(externalId, { state: 'waiting' });
-      return 'offline';
+      return;
     }
     updateOutboxItem(externalId, { state: 'failed', error: failureText(error) });
-    return null;
   }
 }
 

@@ -168,9 +168,9 @@ test.each([
 test.each<[string, Error, string[], string]>([
   ['a refusal', new ApiError(400, 'Слишком длинно'), ['1 sent', '2 failed', '3 sent'], 'done'],
   ['a known message', new ApiError(409, ''), ['1 sent', '2 sent', '3 sent'], 'done'],
-  ['a busy server', new ApiError(503, ''), ['1 sent', '2 waiting', '3 waiting'], 'offline'],
-  ['silence', NO_ANSWER, ['1 sent', '2 waiting', '3 waiting'], 'offline'],
-  ['a dead session', new ApiError(401, ''), ['1 sent', '2 waiting', '3 waiting'], 'offline'],
+  ['a busy server', new ApiError(503, ''), ['1 sent', '2 waiting', '3 waiting'], 'later'],
+  ['silence', NO_ANSWER, ['1 sent', '2 waiting', '3 waiting'], 'later'],
+  ['a dead session', new ApiError(401, ''), ['1 sent', '2 waiting', '3 waiting'], 'later'],
 ])('%s to the second message', async (_name, error, expected, result) => {
   for (const id of ['1', '2', '3']) queueText('anna', text(id));
   const { send } = listener();

@@ -10,6 +10,7 @@ import {
   readOutbox,
   writeOutbox,
 } from './outboxFile';
+import { forgetRests } from './rests';
 
 export type { Message, OutboxItem };
 
@@ -34,7 +35,6 @@ export const useOutbox = () => useStore(outbox).items;
 export const subscribeOutbox = outbox.subscribe;
 export const outboxItems = () => outbox.get().items;
 export const outboxOwner = () => outbox.get().owner;
-export const outboxHasWaiting = () => outboxItems().some(({ state }) => state === 'waiting');
 
 const has = (items: readonly OutboxItem[], id: string) =>
   items.some(({ externalId }) => externalId === id);
@@ -108,6 +108,7 @@ export function clearOutbox() {
   isUnreadable = false;
   underWay.clear();
   turns.clear();
+  forgetRests();
   outbox.set(EMPTY);
 }
 

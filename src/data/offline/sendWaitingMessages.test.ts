@@ -103,26 +103,43 @@ test('a start without a connection: the messages go out the moment it is back', 
   leaveChat();
 });
 
-test('a message that dies while all else works is tried once more, then every 15 seconds', async () => {
+test('a photo that never gets through rests longer and longer, and lets the others pass', async () => {
   const began = Date.now();
   const tries: number[] = [];
-  service.sendChatMessage.mockImplementation(async () => {
-    tries.push(Math.floor((Date.now() - began) / 1000));
-    throw SILENCE;
+  service.sendChatMessage.mockImplementation(async (_token, { externalId }) => {
+    if (externalId !== 'photo') return answer(externalId);
+    tries.push((Date.now() - began) / 1000);
+    throw new ApiError(500, '');
   });
   start();
-  const otherRequests = setInterval(noteServerReached, 100);
-  const message = { kind: 'text', externalId: '1', text: '1' } as const;
-  await sendOrQueue({ memberId: 'anna', message, post: (token) => sendOutboxItem(message, token) });
-  await vi.advanceTimersByTimeAsync(5000);
-  queueText('anna', { externalId: '2', text: '2' });
-  await vi.advanceTimersByTimeAsync(35_000);
-  expect(tries).toEqual([0, 0, 15, 30]);
+  for (const id of ['photo', 'its caption']) queueText('anna', { externalId: id, text: id });
+  await vi.advanceTimersByTimeAsync(14_999);
+  expect(states()).toEqual(['photo waiting', 'its caption waiting']);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(states()).toEqual(['photo waiting', 'its caption sent']);
 
-  service.sendChatMessage.mockResolvedValue(answer('id'));
-  await vi.advanceTimersByTimeAsync(6000);
-  expect(states()).toEqual(['1 sent', '2 sent']);
-  clearInterval(otherRequests);
+  await vi.advanceTimersByTimeAsync(3600_000);
+  expect(tries.slice(0, 5)).toEqual([0, 15, 45, 105, 225]);
+  expect(tries.length).toBeLessThan(12);
+  const message = { kind: 'text', externalId: 'now', text: 'now' } as const;
+  const post = () => sendOutboxItem(message, 'token');
+  expect(await sendOrQueue({ memberId: 'anna', message, post })).toMatchObject({
+    messageId: 'now',
+  });
+});
+
+test('a message is not sent sooner than the service has asked for, whatever comes and goes', async () => {
+  service.sendChatMessage.mockRejectedValueOnce(new ApiError(429, '', 3600));
+  start();
+  for (const id of ['1', '2']) queueText('anna', { externalId: id, text: id });
+  await settle();
+  expect(states()).toEqual(['1 waiting', '2 sent']);
+  noteRequestFailed(SILENCE);
+  noteServerReached();
+  await vi.advanceTimersByTimeAsync(3599_000);
+  expect(heard()).toEqual(['1', '2']);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(heard()).toEqual(['1', '2', '1']);
 });
 
 test('a recording that is gone fails alone and holds nobody up', async () => {

@@ -4,7 +4,7 @@ import { knownTimezone } from '@/contracts/rules/timezone';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { chatHistoryKey } from '../cache/keys';
 import { flattenChatPages } from '../chat/pages';
-import { failedSends, sendOutboxItem } from '../chat/post';
+import { sendOutboxItem } from '../chat/post';
 import { noteRefusal } from '../session/refusal';
 import { requireToken } from '../session/tokenStore';
 import { connectivity, noteRequestFailed, noteServerReached, onReconnect } from './connectivity';
@@ -12,15 +12,14 @@ import { type FlushResult, flushOutbox } from './flushOutbox';
 import {
   loadOutbox,
   type OutboxItem,
-  outboxHasWaiting,
+  outboxItems,
   outboxOwner,
   pruneSent,
   pruneSentWithoutId,
   rereadOutbox,
   subscribeOutbox,
 } from './outbox';
-
-const PAUSE_MS = 15_000;
+import { endOwnRests, nextInLine } from './rests';
 
 type Options = { client: QueryClient; memberId: string; timezone: string };
 
@@ -29,33 +28,24 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
   const queryKey = chatHistoryKey(memberId);
   let isStopped = false;
   let isRunning = false;
-  /** The service came back while the last attempt was still waiting for the chat. */
-  let isReachedAgain = false;
-  let pause: ReturnType<typeof setTimeout> | undefined;
+  let endOfRest: ReturnType<typeof setTimeout> | undefined;
 
   const tryToSend = async () => {
-    const isWanted = connectivity().reach === 'online' && outboxHasWaiting();
-    // A proxy may cut off one large photo and let all else pass: then every failure is followed
-    // by a reconnection. One more try goes at once, the next ones sit out the pause.
-    const mustWait = pause !== undefined && failedSends() > 1;
-    if (isStopped || isRunning || mustWait || !isWanted) return;
+    // If the app is offline, the reconnection calls.
+    if (isStopped || isRunning || connectivity().reach === 'offline') return;
+    clearTimeout(endOfRest);
+    const next = nextInLine(outboxItems(), Date.now());
+    if (next === null) return;
+    if (typeof next === 'number') {
+      endOfRest = setTimeout(tryToSend, next);
+      return;
+    }
     isRunning = true;
-    isReachedAgain = false;
     const result = await flush().catch((): FlushResult => 'stopped');
     isRunning = false;
-
-    if (result === 'offline' && !isStopped) beginPause();
-    if (result === 'done' || isReachedAgain) void tryToSend();
+    // Something may have been written, or the service come back, while the chat was fetched.
+    if (result !== 'stopped') void tryToSend();
   };
-
-  /** If the app is still offline at its end, the reconnection calls. */
-  function beginPause() {
-    clearTimeout(pause);
-    pause = setTimeout(() => {
-      pause = undefined;
-      void tryToSend();
-    }, PAUSE_MS);
-  }
 
   async function flush() {
     const result = await flushOutbox({
@@ -100,7 +90,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
   const subscriptions = [
     subscribeOutbox(() => void tryToSend()),
     onReconnect(() => {
-      isReachedAgain = true;
+      endOwnRests();
       void client.invalidateQueries();
       // A tab that is closed by now may have left something.
       rereadOutbox();
@@ -119,7 +109,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
 
   return () => {
     isStopped = true;
-    clearTimeout(pause);
+    clearTimeout(endOfRest);
     for (const unsubscribe of subscriptions) unsubscribe();
   };
 }

@@ -1,0 +1,57 @@
+import { isTransportError } from '../api/errors';
+import { isAppActive, onAppActiveChange } from '../platform/appState';
+import {
+  answersHeard,
+  connectivity,
+  noteServerReached,
+  noteSilence,
+  onReconnectCheck,
+} from './connectivity';
+
+const FIRST_PAUSE_MS = 15_000;
+const LONGEST_PAUSE_MS = 60_000;
+
+/**
+ * Finds out whether the service can be reached, by asking it for the session: when a request got no
+ * answer, and then again, less and less often, until there is one. In the background it rests.
+ */
+export function watchConnection(refresh: () => Promise<unknown>): () => void {
+  let isAsking = false;
+  let pauseMs = FIRST_PAUSE_MS;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  const ask = async () => {
+    if (isAsking) return;
+    isAsking = true;
+    clearTimeout(timer);
+    const before = answersHeard();
+    await refresh().then(noteServerReached, (error) => {
+      // This very address may be the one that is out of order.
+      if (!isTransportError(error)) noteServerReached();
+      else if (answersHeard() === before) noteSilence();
+    });
+    isAsking = false;
+    if (connectivity().reach === 'offline') askLater();
+    else pauseMs = FIRST_PAUSE_MS;
+  };
+
+  const askLater = () => {
+    timer = setTimeout(() => {
+      if (isAppActive()) void ask();
+    }, pauseMs);
+    pauseMs = Math.min(2 * pauseMs, LONGEST_PAUSE_MS);
+  };
+
+  const stopWatching = onAppActiveChange((isActive) => {
+    if (!isActive || connectivity().reach === 'online') return;
+    pauseMs = FIRST_PAUSE_MS;
+    void ask();
+  });
+  const stopListening = onReconnectCheck(() => void ask());
+
+  return () => {
+    clearTimeout(timer);
+    stopWatching();
+    stopListening();
+  };
+}
