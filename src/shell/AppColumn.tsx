@@ -5,6 +5,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { ENTRY_CANVAS, useAppearance } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { isOnEntryStage } from './routeAreas';
+import { ScreenBoundary } from './ScreenBoundary';
 import { ScreenColors } from './ScreenColors';
 import { ActionToastHost } from './toast/ActionToastHost';
 
@@ -21,7 +22,11 @@ export function AppColumn() {
         <StatusBar style={scheme === 'dark' ? 'light' : 'dark'} />
         <ThemeProvider value={theme}>
           <Stack
-            screenLayout={({ children }) => <ScreenColors>{children}</ScreenColors>}
+            screenLayout={({ children }) => (
+              <ScreenColors>
+                <ScreenBoundary>{children}</ScreenBoundary>
+              </ScreenColors>
+            )}
             screenOptions={({ route }) => ({
               headerShown: false,
               presentation: route.name === 'compose' ? 'modal' : 'card',

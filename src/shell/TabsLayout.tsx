@@ -8,6 +8,7 @@ import { useMotionReduced } from '@/design';
 import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
 import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
 import { OfflineBanner } from './banners/OfflineBanner';
+import { ScreenBoundary } from './ScreenBoundary';
 import { GlassBar, TAB_NAMES, TabSwipe } from './tabs';
 
 const tabOf = (route = '') => TAB_NAMES.find((name) => route.startsWith(name));
@@ -41,6 +42,9 @@ export function TabsLayout({ Dock, capture }: Props) {
       {!hasToast && <OfflineBanner />}
       <TabSwipe disabled={capture.active}>
         <Tabs
+          screenLayout={({ children }) => (
+            <ScreenBoundary hasWayBack={false}>{children}</ScreenBoundary>
+          )}
           screenOptions={{ headerShown: false, animation: still ? 'none' : 'shift' }}
           screenListeners={{ focus: ({ target }) => refresh(target) }}
           tabBar={({ state }) => (

@@ -1,8 +1,8 @@
 import { lazy, Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useMotionReduced } from '@/design';
+import { FailureBoundary } from '@/ui/FailureBoundary';
 import { type MascotCue, useMascotPress } from './cues';
-import { FailureBoundary } from './FailureBoundary';
 import { HoppingMascot } from './HoppingMascot';
 import type { MascotLook, MascotMood, MascotPose } from './RiveMascot';
 import { StillInFrame } from './StillInFrame';

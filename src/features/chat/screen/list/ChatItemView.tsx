@@ -1,9 +1,12 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+import { reportError } from '@/data/errors/reporting';
+import { FailureBoundary } from '@/ui/FailureBoundary';
 import { AssistantEntryView, type RendererProps } from '../../entries/AssistantEntryView';
 import { UserMessage } from '../../messages/UserMessage';
 import type { EntryItem } from '../../model/timeline';
 import { EntryTime } from '../../turn';
+import { BrokenEntry } from './BrokenEntry';
 import { Entrance } from './Entrance';
 
 const LONG_PRESS_MS = 450;
@@ -32,21 +35,27 @@ export const ChatItemView = memo(function ChatItemView({
 
   return (
     <Entrance id={id} isNews={isNews} drawn={drawn} version={entry}>
-      {entry.kind === 'user' ? (
-        <UserMessage entry={entry} />
-      ) : (
-        // It stays when the feedback is given: a new wrapper would start the entry afresh.
-        <Pressable
-          testID={`answer-${id}`}
-          accessible={false}
-          tabIndex={-1}
-          delayLongPress={LONG_PRESS_MS}
-          onLongPress={takesFeedback ? () => onFeedback(id) : undefined}
-          style={styles.plain}
-        >
-          <AssistantEntryView entry={entry} start={turnStart} members={members} />
-        </Pressable>
-      )}
+      <FailureBoundary
+        subject={entry}
+        onFailure={(error) => reportError(error, 'chat-entry')}
+        instead={(retry) => <BrokenEntry start={turnStart} onRetry={retry} />}
+      >
+        {entry.kind === 'user' ? (
+          <UserMessage entry={entry} />
+        ) : (
+          // It stays when the feedback is given: a new wrapper would start the entry afresh.
+          <Pressable
+            testID={`answer-${id}`}
+            accessible={false}
+            tabIndex={-1}
+            delayLongPress={LONG_PRESS_MS}
+            onLongPress={takesFeedback ? () => onFeedback(id) : undefined}
+            style={styles.plain}
+          >
+            <AssistantEntryView entry={entry} start={turnStart} members={members} />
+          </Pressable>
+        )}
+      </FailureBoundary>
       {time !== null && <EntryTime time={time} own={entry.kind === 'user'} />}
     </Entrance>
   );
