@@ -1,6 +1,7 @@
 import type { CardRecord } from '@/contracts/chat/cards';
 import type { FamilyMember } from '@/contracts/members';
 import { formatTime } from '@/contracts/rules/formats';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { weekdayDateLabel } from '@/time/labels';
 import { dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
 
@@ -19,13 +20,14 @@ export function recordWhenParts(
   timeZone: string,
 ): { day: string; time: string | null } | null {
   if (startsAt === null) return null;
-  const day = wallOfInstant(startsAt, { timeZone });
+  const zone = knownTimezone(timeZone);
+  const day = wallOfInstant(startsAt, { timeZone: zone });
   return {
     day: weekdayDateLabel(day, day.year),
-    time: hasExplicitTime ? formatTime(startsAt, timeZone) : null,
+    time: hasExplicitTime ? formatTime(startsAt, zone) : null,
   };
 }
 
 /** For `/calendar?day=`. */
 export const recordDayParam = (startsAt: string | null, timeZone: string) =>
-  startsAt === null ? null : dayKeyOfInstant(startsAt, { timeZone });
+  startsAt === null ? null : dayKeyOfInstant(startsAt, { timeZone: knownTimezone(timeZone) });

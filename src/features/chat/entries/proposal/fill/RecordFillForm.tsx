@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { CardRecordFill } from '@/contracts/chat/deliveryActions';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { fontFamily, spacing, text, useThemeColor } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -31,6 +32,7 @@ export function RecordFillForm(props: Props) {
   const [draft, setDraft] = useState(() => fillDraftOf(initial, payload));
   const [ownError, setOwnError] = useState<string | null>(null);
   const isEvent = record.recordType === 'EVENT';
+  const timeZone = knownTimezone(payload.timezone);
 
   const patch = (change: Partial<FillDraft>) => setDraft((before) => ({ ...before, ...change }));
 
@@ -41,7 +43,7 @@ export function RecordFillForm(props: Props) {
   };
 
   const save = () => {
-    const result = fillFromDraft(draft, record, payload.timezone);
+    const result = fillFromDraft(draft, record, timeZone);
     setOwnError(result.error);
     if (result.fill) onSave(record.recordIndex, result.fill);
   };
@@ -74,7 +76,7 @@ export function RecordFillForm(props: Props) {
         isEvent={isEvent}
         dayLocked={record.recurrence !== null}
         members={members}
-        timeZone={payload.timezone}
+        timeZone={timeZone}
       />
       <FormError message={ownError ?? error} />
       <View style={styles.buttons}>

@@ -4,6 +4,7 @@ import type { CardRecordFill } from '@/contracts/chat/deliveryActions';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import type { ReminderValue } from '@/contracts/reminders';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { FORM_DATE_REQUIRED_ERROR, FORM_DATE_UNREACHABLE_ERROR } from '@/time/eventForm';
 import {
   DEFAULT_DURATION_MIN,
@@ -32,7 +33,7 @@ export const fillableRecords = ({ records }: CardPayload) =>
 
 export function fillDraftOf(record: CardRecord, card: CardPayload): FillDraft {
   const { startsAt } = record;
-  const timeZone = card.timezone;
+  const timeZone = knownTimezone(card.timezone);
   return {
     title: record.title,
     date: startsAt ? wallOfInstant(startsAt, { timeZone }) : null,
