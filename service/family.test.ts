@@ -6,8 +6,8 @@ import {
   pendingChildJoinsResponseSchema,
 } from '@/contracts/childJoin';
 import { memberChangeRequestsResponseSchema } from '@/contracts/family';
+import { hintsResponseSchema } from '@/contracts/hints';
 import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from './demoFamily';
-import { hintsReplySchema } from './hints';
 import { LIMITED_CODE } from './joining';
 import { startService } from './startService';
 import { createClient } from './testing/client';
@@ -39,7 +39,7 @@ test('an invite admits five people, and who invited them hears of it', async () 
   expect((await checkCode(DEMO_FAMILY_CODE)).status).toBe(404);
   expect((await checkCode(LIMITED_CODE)).status).toBe(429);
 
-  const hints = () => client.read(hintsReplySchema, 'GET /hints?platform=web', { token: anna });
+  const hints = () => client.read(hintsResponseSchema, 'GET /hints?platform=web', { token: anna });
   const { joined } = await hints();
   expect(
     joined.map(({ invitedByYou, inviteExhausted }) => [invitedByYou, inviteExhausted]),

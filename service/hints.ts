@@ -1,6 +1,6 @@
-import { z } from 'zod';
 import {
   hintsQuerySchema,
+  hintsResponseSchema,
   joinedNoticeIdSchema,
   newsIdSchema,
   newsReadRequestSchema,
@@ -17,27 +17,12 @@ const NEWS = [
   },
 ];
 
-export const hintsReplySchema = z.object({
-  facts: z.object({ voiceUsed: z.boolean() }),
-  news: z.array(z.object({ id: newsIdSchema, text: z.string(), cta: z.string() })),
-  joined: z.array(
-    z.object({
-      id: joinedNoticeIdSchema,
-      memberId: z.string(),
-      memberName: z.string(),
-      invitedByYou: z.boolean(),
-      invitedByName: z.string().nullable(),
-      inviteExhausted: z.boolean(),
-    }),
-  ),
-});
-
 export function hintsEndpoints({ store }: Service, { member }: Endpoints) {
   const markSeen = (me: MemberRow, id: string) => {
     if (!me.seenHints.includes(id)) store.members.put({ ...me, seenHints: [...me.seenHints, id] });
   };
 
-  member('GET /hints', { query: hintsQuerySchema, reply: hintsReplySchema }, ({ me }) => {
+  member('GET /hints', { query: hintsQuerySchema, reply: hintsResponseSchema }, ({ me }) => {
     const isNew = ({ id }: { id: string }) => !me.seenHints.includes(id);
     const members = store.members.ofFamily(me.familyId);
     return {

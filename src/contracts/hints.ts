@@ -18,3 +18,24 @@ export type HintsQuery = z.infer<typeof hintsQuerySchema>;
 /** True: followed, false: closed, null: seen and left. */
 export const newsReadRequestSchema = z.object({ opened: z.boolean().nullable() });
 export type NewsReadRequest = z.infer<typeof newsReadRequestSchema>;
+
+export const newsItemSchema = z.object({ id: newsIdSchema, text: z.string(), cta: z.string() });
+export type NewsItem = z.infer<typeof newsItemSchema>;
+
+export const joinedNoticeSchema = z.object({
+  id: joinedNoticeIdSchema,
+  memberId: z.string(),
+  memberName: z.string(),
+  invitedByYou: z.boolean(),
+  invitedByName: z.string().nullable(),
+  inviteExhausted: z.boolean(),
+});
+export type JoinedNotice = z.infer<typeof joinedNoticeSchema>;
+
+export const hintsResponseSchema = z.object({
+  /** What the member knows how to do: nobody is taught what they may know already. */
+  facts: z.object({ voiceUsed: z.boolean().default(true) }).default({ voiceUsed: true }),
+  news: z.array(newsItemSchema).default([]),
+  joined: z.array(joinedNoticeSchema).default([]),
+});
+export type ServerHints = z.infer<typeof hintsResponseSchema>;

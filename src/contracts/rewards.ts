@@ -58,8 +58,6 @@ export const rewardsOverviewSchema = z.object({
   prizeWins: z.array(starEntrySchema).default([]),
 });
 export type RewardsOverview = z.infer<typeof rewardsOverviewSchema>;
-/** Older services leave some lists out: whoever reads the answer fills them in. */
-export type RewardsResponse = z.input<typeof rewardsOverviewSchema>;
 
 const prizeTitleSchema = filledText(MAX_PRIZE_TITLE_LENGTH);
 const prizePriceSchema = z.int().min(1).max(MAX_PRIZE_PRICE);

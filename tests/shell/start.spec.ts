@@ -47,7 +47,7 @@ test('he flies to Today only, wherever a notification leads', async ({ signedInP
   expect(await hasFlown).toBe(false);
 });
 
-test('saved data that no screen can draw is left behind', async ({
+test('saved data with a fault in it doesn’t keep the app from opening', async ({
   signedInPage: page,
   service,
 }) => {

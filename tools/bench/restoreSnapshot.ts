@@ -1,15 +1,12 @@
 import { dehydrate, hydrate, QueryClient } from '@tanstack/react-query';
-import type { MeResponse } from '@/contracts/auth';
 import { buildSnapshot, parseSnapshot } from '@/data/offline/snapshotFormat';
+import { sampleMe } from '@/data/testing/sampleMe';
 import { measure } from './measure';
 
 // A family that writes everything down: eight months in the calendar and long lists, 2,000
 // records in all. Measured is what stands between the start of the app and its first screen.
 const now = Date.now();
-const me = {
-  member: { id: 'anna', displayName: 'Анна' },
-  family: { id: 'home', members: [] },
-} as unknown as MeResponse;
+const me = sampleMe('anna');
 
 const record = (number: number) => ({
   id: `record-${number}`,

@@ -1,18 +1,14 @@
 import type {
   AppActivityRequest,
   AppEnterRequest,
-  AuthSession,
   BindEmailRequest,
   ChangeEmailRequest,
   InviteCheckRequest,
-  InviteCheckResult,
   JoinRequest,
   LoginRequest,
   LogoutRequest,
-  MeResponse,
   PasswordChangeRequest,
   PasswordResetCheckRequest,
-  PasswordResetCheckResponse,
   PasswordResetConfirmRequest,
   PasswordResetRequest,
   RegisterRequest,
@@ -22,8 +18,6 @@ import type {
 import type {
   AskToJoinRequest,
   ChildEnterRequest,
-  ChildJoinCreated,
-  ChildJoinStatus,
   ChildJoinStatusRequest,
 } from '@/contracts/childJoin';
 import type { FunnelStepQuery, UsageEventsRequest } from '@/contracts/usage';
@@ -34,61 +28,58 @@ const POST = { method: 'POST' } as const;
 
 /** Getting in, getting out, and the member's e-mail address and password. */
 export const account = {
-  join: (body: JoinRequest) => request<AuthSession>({ ...POST, path: '/auth/join', body }),
+  join: (body: JoinRequest) => request({ ...POST, path: '/auth/join', body, answer: 'session' }),
   checkInvite: (body: InviteCheckRequest) =>
-    request<InviteCheckResult>({ ...POST, path: '/auth/invites/check', body }),
+    request({ ...POST, path: '/auth/invites/check', body, answer: 'invite' }),
   joinChild: (body: ChildEnterRequest) =>
-    request<AuthSession>({ ...POST, path: '/auth/join-child', body }),
+    request({ ...POST, path: '/auth/join-child', body, answer: 'session' }),
   requestChildJoin: (body: AskToJoinRequest) =>
-    request<ChildJoinCreated>({ ...POST, path: '/auth/child-requests', body }),
+    request({ ...POST, path: '/auth/child-requests', body, answer: 'joinRequest' }),
   childJoinStatus: (body: ChildJoinStatusRequest) =>
-    request<ChildJoinStatus>({ ...POST, path: '/auth/child-requests/status', body }),
+    request({ ...POST, path: '/auth/child-requests/status', body, answer: 'joinStatus' }),
 
   register: (body: RegisterRequest) =>
-    request<AuthSession>({ ...POST, path: '/auth/register', body }),
-  login: (body: LoginRequest) => request<AuthSession>({ ...POST, path: '/auth/login', body }),
+    request({ ...POST, path: '/auth/register', body, answer: 'session' }),
+  login: (body: LoginRequest) => request({ ...POST, path: '/auth/login', body, answer: 'session' }),
   appEnter: (body: AppEnterRequest) =>
-    request<AuthSession>({ ...POST, path: '/auth/app-enter', body }),
+    request({ ...POST, path: '/auth/app-enter', body, answer: 'session' }),
 
   requestPasswordReset: (body: PasswordResetRequest) =>
-    request<unknown>({ ...POST, path: '/auth/password/reset-request', body }),
+    request({ ...POST, path: '/auth/password/reset-request', body }),
   checkPasswordReset: (body: PasswordResetCheckRequest) =>
-    request<PasswordResetCheckResponse>({ ...POST, path: '/auth/password/reset-check', body }),
+    request({ ...POST, path: '/auth/password/reset-check', body, answer: 'passwordReset' }),
   confirmPasswordReset: (body: PasswordResetConfirmRequest) =>
-    request<AuthSession>({ ...POST, path: '/auth/password/reset-confirm', body }),
-  verifyEmail: (body: VerifyEmailRequest) =>
-    request<unknown>({ ...POST, path: '/auth/email/verify', body }),
+    request({ ...POST, path: '/auth/password/reset-confirm', body, answer: 'session' }),
+  verifyEmail: (body: VerifyEmailRequest) => request({ ...POST, path: '/auth/email/verify', body }),
 
   me: (token: string) =>
-    request<MeResponse>({
+    request({
       path: '/auth/me',
       token,
-      isWhole: ({ member, family }) => Boolean(member && family),
+      answer: 'me',
     }),
   logout: (token: string, body: LogoutRequest = {}) =>
-    request<unknown>({
+    request({
       ...POST,
       path: '/auth/logout',
       token,
       body: body.pushEndpoint || body.pushDeviceToken ? body : undefined,
     }),
-  logoutAll: (token: string) => request<unknown>({ ...POST, path: '/auth/logout-all', token }),
+  logoutAll: (token: string) => request({ ...POST, path: '/auth/logout-all', token }),
 
   bindEmail: (token: string, body: BindEmailRequest) =>
-    request<unknown>({ ...POST, path: '/auth/email/bind', token, body }),
+    request({ ...POST, path: '/auth/email/bind', token, body }),
   changeEmail: (token: string, body: ChangeEmailRequest) =>
-    request<unknown>({ ...POST, path: '/auth/email/change', token, body }),
+    request({ ...POST, path: '/auth/email/change', token, body }),
   changePassword: (token: string, body: PasswordChangeRequest) =>
-    request<unknown>({ ...POST, path: '/auth/password/change', token, body }),
-  resendVerification: (token: string) =>
-    request<unknown>({ ...POST, path: '/auth/email/resend', token }),
+    request({ ...POST, path: '/auth/password/change', token, body }),
+  resendVerification: (token: string) => request({ ...POST, path: '/auth/email/resend', token }),
   verifyEmailCode: (token: string, body: VerifyEmailCodeRequest) =>
-    request<unknown>({ ...POST, path: '/auth/email/verify-code', token, body }),
+    request({ ...POST, path: '/auth/email/verify-code', token, body }),
 
   appActivity: (token: string, body: AppActivityRequest) =>
-    request<unknown>({ ...POST, path: '/auth/activity', token, body }),
+    request({ ...POST, path: '/auth/activity', token, body }),
   usageEvents: (token: string, body: UsageEventsRequest) =>
-    request<unknown>({ ...POST, path: '/usage/events', token, body }),
-  funnelStep: (step: FunnelStepQuery) =>
-    request<unknown>({ ...POST, path: `/usage/step${query(step)}` }),
+    request({ ...POST, path: '/usage/events', token, body }),
+  funnelStep: (step: FunnelStepQuery) => request({ ...POST, path: `/usage/step${query(step)}` }),
 };

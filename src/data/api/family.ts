@@ -1,20 +1,14 @@
-import type { AuthInviteRequest, IssuedCode } from '@/contracts/auth';
-import type { ChildJoinDecision, PendingChildJoinsResponse } from '@/contracts/childJoin';
+import type { AuthInviteRequest } from '@/contracts/auth';
+import type { ChildJoinDecision } from '@/contracts/childJoin';
 import type {
-  ConsentStatus,
   CreateChildRequest,
-  CreateChildResponse,
   MemberChangeDecision,
-  MemberChangeRequests,
-  MemberChangeResult,
   MemberRoleChange,
-  RemoveMemberResponse,
   UpdateChildAliasesRequest,
   UpdateFamilySettingsRequest,
   UpdateSelfRequest,
 } from '@/contracts/family';
-import type { DeleteFamilyRequest, FamilyDeletionSchedule } from '@/contracts/familyDeletion';
-import type { Family, FamilyMember } from '@/contracts/members';
+import type { DeleteFamilyRequest } from '@/contracts/familyDeletion';
 import { path } from './path';
 import { request } from './transport';
 
@@ -25,65 +19,66 @@ const DELETE = { method: 'DELETE' } as const;
 /** The family, its members, invites and consents. */
 export const family = {
   issueInvite: (token: string, body: AuthInviteRequest) =>
-    request<IssuedCode>({ ...POST, path: '/auth/invites', token, body }),
-  revokeInvites: (token: string) => request<unknown>({ ...DELETE, path: '/auth/invites', token }),
+    request({ ...POST, path: '/auth/invites', token, body, answer: 'issuedCode' }),
+  revokeInvites: (token: string) => request({ ...DELETE, path: '/auth/invites', token }),
 
   createChild: (token: string, body: CreateChildRequest) =>
-    request<CreateChildResponse>({ ...POST, path: '/families/members', token, body }),
+    request({ ...POST, path: '/families/members', token, body, answer: 'newChild' }),
   changeMemberRole: (token: string, memberId: string, body: MemberRoleChange) =>
-    request<MemberChangeResult | null>({
+    request({
       ...POST,
       path: path`/families/members/${memberId}/role`,
       token,
       body,
+      answer: 'changedRole',
     }),
   updateChildAliases: (token: string, memberId: string, body: UpdateChildAliasesRequest) =>
-    request<unknown>({ ...PATCH, path: path`/families/members/${memberId}/aliases`, token, body }),
+    request({ ...PATCH, path: path`/families/members/${memberId}/aliases`, token, body }),
   removeMember: (token: string, memberId: string) =>
-    request<RemoveMemberResponse>({ ...DELETE, path: path`/families/members/${memberId}`, token }),
+    request({ ...DELETE, path: path`/families/members/${memberId}`, token, answer: 'removal' }),
   grantGuardianConsent: (token: string, memberId: string) =>
-    request<unknown>({ ...POST, path: path`/families/members/${memberId}/consent`, token }),
+    request({ ...POST, path: path`/families/members/${memberId}/consent`, token }),
 
   updateSelf: (token: string, body: UpdateSelfRequest) =>
-    request<FamilyMember | null>({ ...PATCH, path: '/families/members/self', token, body }),
-  leaveFamily: (token: string) =>
-    request<unknown>({ ...DELETE, path: '/families/members/self', token }),
+    request({ ...PATCH, path: '/families/members/self', token, body, answer: 'changedMember' }),
+  leaveFamily: (token: string) => request({ ...DELETE, path: '/families/members/self', token }),
   selfTelegramCode: (token: string) =>
-    request<IssuedCode>({ ...POST, path: '/families/members/self/telegram-code', token }),
+    request({ ...POST, path: '/families/members/self/telegram-code', token, answer: 'issuedCode' }),
   unbindMessenger: (token: string) =>
-    request<unknown>({ ...DELETE, path: '/families/members/self/binding', token }),
+    request({ ...DELETE, path: '/families/members/self/binding', token }),
   consentStatus: (token: string) =>
-    request<ConsentStatus>({ path: '/families/members/self/consent', token }),
+    request({ path: '/families/members/self/consent', token, answer: 'consent' }),
   grantConsent: (token: string) =>
-    request<unknown>({ ...POST, path: '/families/members/self/consent', token }),
+    request({ ...POST, path: '/families/members/self/consent', token }),
 
   updateFamilySettings: (token: string, body: UpdateFamilySettingsRequest) =>
-    request<Family | null>({ ...PATCH, path: '/families/settings', token, body }),
+    request({ ...PATCH, path: '/families/settings', token, body, answer: 'changedFamily' }),
   deleteFamily: (token: string, body: DeleteFamilyRequest) =>
-    request<FamilyDeletionSchedule | null>({
+    request({
       ...POST,
       path: '/families/current/deletion',
       token,
       body,
+      answer: 'familyDeletion',
     }),
   cancelFamilyDeletion: (token: string) =>
-    request<unknown>({ ...POST, path: '/families/current/deletion/cancel', token }),
+    request({ ...POST, path: '/families/current/deletion/cancel', token }),
 
   memberRequests: (token: string) =>
-    request<MemberChangeRequests>({ path: '/families/member-requests', token }),
+    request({ path: '/families/member-requests', token, answer: 'memberRequests' }),
   decideMemberRequest: (token: string, requestId: string, body: MemberChangeDecision) =>
-    request<unknown>({
+    request({
       ...POST,
       path: path`/families/member-requests/${requestId}/decision`,
       token,
       body,
     }),
   cancelMemberRequest: (token: string, requestId: string) =>
-    request<unknown>({ ...DELETE, path: path`/families/member-requests/${requestId}`, token }),
+    request({ ...DELETE, path: path`/families/member-requests/${requestId}`, token }),
   childJoins: (token: string) =>
-    request<PendingChildJoinsResponse>({ path: '/families/child-joins', token }),
+    request({ path: '/families/child-joins', token, answer: 'childJoins' }),
   decideChildJoin: (token: string, requestId: string, body: ChildJoinDecision) =>
-    request<unknown>({
+    request({
       ...POST,
       path: path`/families/child-joins/${requestId}/decision`,
       token,

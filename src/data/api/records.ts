@@ -1,27 +1,11 @@
-import type {
-  CalendarEntry,
-  CancelEventRequest,
-  CancelEventResponse,
-  CreateEventRequest,
-  EventPatch,
-  GetEventResponse,
-  ListEventsResponse,
-  ListTasksResponse,
-} from '@/contracts/calendar';
+import type { CancelEventRequest, CreateEventRequest, EventPatch } from '@/contracts/calendar';
 import type {
   CreateNoteRequest,
   CreatePurchasesBatchRequest,
-  CreatePurchasesBatchResponse,
-  ListNotesResponse,
-  ListPurchasesResponse,
   UpdateNoteRequest,
   UpdatePurchaseRequest,
 } from '@/contracts/lists';
-import type {
-  CreateFamilyMemoryRequest,
-  ListFamilyMemoryResponse,
-  UpdateFamilyMemoryRequest,
-} from '@/contracts/memory';
+import type { CreateFamilyMemoryRequest, UpdateFamilyMemoryRequest } from '@/contracts/memory';
 import { path, query } from './path';
 import { request } from './transport';
 
@@ -42,70 +26,73 @@ export const records = {
     window: { from: string; to: string },
     signal?: AbortSignal,
   ) =>
-    request<ListEventsResponse>({
+    request({
       path: `${calendar(familyId)}/events${query(window)}`,
       token,
       signal,
+      answer: 'events',
     }),
   getEvent: (token: string, familyId: string, eventId: string) =>
-    request<GetEventResponse>({ path: event(familyId, eventId), token }),
+    request({ path: event(familyId, eventId), token, answer: 'record' }),
   createEvent: (token: string, familyId: string, body: CreateEventRequest) =>
-    request<CalendarEntry>({ ...POST, path: `${calendar(familyId)}/events`, token, body }),
+    request({ ...POST, path: `${calendar(familyId)}/events`, token, body, answer: 'event' }),
   updateEvent: (token: string, familyId: string, eventId: string, body: EventPatch) =>
-    request<GetEventResponse>({ ...PATCH, path: event(familyId, eventId), token, body }),
+    request({ ...PATCH, path: event(familyId, eventId), token, body, answer: 'record' }),
   cancelEvent: (
     token: string,
     familyId: string,
     eventId: string,
     scope?: CancelEventRequest['scope'],
   ) =>
-    request<CancelEventResponse>({
+    request({
       ...POST,
       path: `${event(familyId, eventId)}/cancel`,
       token,
       body: scope && { scope },
+      answer: 'cancellation',
     }),
   deleteEvent: (token: string, familyId: string, eventId: string) =>
-    request<unknown>({ ...DELETE, path: event(familyId, eventId), token }),
+    request({ ...DELETE, path: event(familyId, eventId), token }),
   moveTaskToPurchases: (token: string, familyId: string, eventId: string) =>
-    request<unknown>({ ...POST, path: `${event(familyId, eventId)}/to-purchase`, token }),
+    request({ ...POST, path: `${event(familyId, eventId)}/to-purchase`, token }),
   listTasks: (token: string, familyId: string) =>
-    request<ListTasksResponse>({ path: `${calendar(familyId)}/tasks`, token }),
+    request({ path: `${calendar(familyId)}/tasks`, token, answer: 'tasks' }),
 
   listPurchases: (token: string, familyId: string) =>
-    request<ListPurchasesResponse>({ path: `${calendar(familyId)}/purchases`, token }),
+    request({ path: `${calendar(familyId)}/purchases`, token, answer: 'purchases' }),
   createPurchases: (token: string, familyId: string, body: CreatePurchasesBatchRequest) =>
-    request<CreatePurchasesBatchResponse>({
+    request({
       ...POST,
       path: `${calendar(familyId)}/purchases/batch`,
       token,
       body,
+      answer: 'newPurchases',
     }),
   updatePurchase: (
     token: string,
     familyId: string,
     purchaseId: string,
     body: UpdatePurchaseRequest,
-  ) => request<unknown>({ ...PATCH, path: purchase(familyId, purchaseId), token, body }),
+  ) => request({ ...PATCH, path: purchase(familyId, purchaseId), token, body }),
   deletePurchase: (token: string, familyId: string, purchaseId: string) =>
-    request<unknown>({ ...DELETE, path: purchase(familyId, purchaseId), token }),
+    request({ ...DELETE, path: purchase(familyId, purchaseId), token }),
   clearBoughtPurchases: (token: string, familyId: string) =>
-    request<unknown>({ ...DELETE, path: `${calendar(familyId)}/purchases/bought`, token }),
+    request({ ...DELETE, path: `${calendar(familyId)}/purchases/bought`, token }),
 
   listNotes: (token: string, familyId: string) =>
-    request<ListNotesResponse>({ path: `${calendar(familyId)}/notes`, token }),
+    request({ path: `${calendar(familyId)}/notes`, token, answer: 'notes' }),
   createNote: (token: string, familyId: string, body: CreateNoteRequest) =>
-    request<unknown>({ ...POST, path: `${calendar(familyId)}/notes`, token, body }),
+    request({ ...POST, path: `${calendar(familyId)}/notes`, token, body }),
   updateNote: (token: string, familyId: string, noteId: string, body: UpdateNoteRequest) =>
-    request<unknown>({ ...PATCH, path: note(familyId, noteId), token, body }),
+    request({ ...PATCH, path: note(familyId, noteId), token, body }),
   deleteNote: (token: string, familyId: string, noteId: string) =>
-    request<unknown>({ ...DELETE, path: note(familyId, noteId), token }),
+    request({ ...DELETE, path: note(familyId, noteId), token }),
 
-  listMemory: (token: string) => request<ListFamilyMemoryResponse>({ path: '/memory', token }),
+  listMemory: (token: string) => request({ path: '/memory', token, answer: 'memory' }),
   createMemory: (token: string, body: CreateFamilyMemoryRequest) =>
-    request<unknown>({ ...POST, path: '/memory', token, body }),
+    request({ ...POST, path: '/memory', token, body }),
   updateMemory: (token: string, itemId: string, body: UpdateFamilyMemoryRequest) =>
-    request<unknown>({ ...PATCH, path: path`/memory/${itemId}`, token, body }),
+    request({ ...PATCH, path: path`/memory/${itemId}`, token, body }),
   deleteMemory: (token: string, itemId: string) =>
-    request<unknown>({ ...DELETE, path: path`/memory/${itemId}`, token }),
+    request({ ...DELETE, path: path`/memory/${itemId}`, token }),
 };

@@ -2,7 +2,6 @@ import type {
   CreatePrizeRequest,
   DecidePrizeRequest,
   RequestPrizeRequest,
-  RewardsResponse,
   SetGoalRequest,
   StarBonusRequest,
   UpdatePrizeRequest,
@@ -14,19 +13,19 @@ const POST = { method: 'POST' } as const;
 
 /** Stars and the prizes they buy. */
 export const rewards = {
-  rewards: (token: string) => request<RewardsResponse>({ path: '/rewards', token }),
+  rewards: (token: string) => request({ path: '/rewards', token, answer: 'rewards' }),
   createPrize: (token: string, body: CreatePrizeRequest) =>
-    request<unknown>({ ...POST, path: '/rewards/prizes', token, body }),
+    request({ ...POST, path: '/rewards/prizes', token, body }),
   updatePrize: (token: string, prizeId: string, body: UpdatePrizeRequest) =>
-    request<unknown>({ method: 'PATCH', path: path`/rewards/prizes/${prizeId}`, token, body }),
+    request({ method: 'PATCH', path: path`/rewards/prizes/${prizeId}`, token, body }),
   archivePrize: (token: string, prizeId: string) =>
-    request<unknown>({ method: 'DELETE', path: path`/rewards/prizes/${prizeId}`, token }),
+    request({ method: 'DELETE', path: path`/rewards/prizes/${prizeId}`, token }),
   requestPrize: (token: string, body: RequestPrizeRequest) =>
-    request<unknown>({ ...POST, path: '/rewards/requests', token, body }),
+    request({ ...POST, path: '/rewards/requests', token, body }),
   decidePrize: (token: string, requestId: string, body: DecidePrizeRequest) =>
-    request<unknown>({ ...POST, path: path`/rewards/requests/${requestId}/decision`, token, body }),
+    request({ ...POST, path: path`/rewards/requests/${requestId}/decision`, token, body }),
   setRewardGoal: (token: string, body: SetGoalRequest) =>
-    request<unknown>({ ...POST, path: '/rewards/goal', token, body }),
+    request({ ...POST, path: '/rewards/goal', token, body }),
   starBonus: (token: string, body: StarBonusRequest) =>
-    request<unknown>({ ...POST, path: '/rewards/bonus', token, body }),
+    request({ ...POST, path: '/rewards/bonus', token, body }),
 };

@@ -6,7 +6,7 @@ import { disk } from '../platform/__mocks__/fileSystem';
 import { showActionToast } from '../stores/actionToast';
 import { api } from '.';
 import { noteUnauthorized } from './passwordNotice';
-import { request, requestMultipart } from './transport';
+import { request } from './transport';
 
 vi.mock('../stores/actionToast');
 
@@ -121,9 +121,9 @@ test('a recording travels with what belongs to it', async () => {
     form = new Map(received as Iterable<[string, FormDataEntryValue]>);
     outgoing.end('{"messageId":"1"}');
   };
-  await requestMultipart({ path: '/', token: 'abc', payload: { kind: 'voice' }, media: voice });
+  await api.sendChatMedia('abc', { externalId: '1', kind: 'voice' }, voice);
 
-  expect(form.get('payload')).toBe('{"kind":"voice"}');
+  expect(form.get('payload')).toBe('{"externalId":"1","kind":"voice"}');
   const file = form.get('media') as File;
   expect([file.name, file.type, await file.text()]).toEqual(['voice.m4a', 'audio/mp4', 'звук']);
 });

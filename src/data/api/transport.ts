@@ -1,6 +1,8 @@
 import { settings } from '@/contracts/settings';
 import { fileSystem, type LocalFile } from '../platform/fileSystem';
 import { sessionEpoch } from '../session/epoch';
+import { readAnswer } from './answers/readAnswer';
+import type { Answers } from './answers/schemas';
 import { ApiError, UNEXPLAINED } from './errors';
 import { noteUnauthorized } from './passwordNotice';
 
@@ -15,9 +17,9 @@ type Options = {
   body?: object;
   timeoutMs?: number;
   signal?: AbortSignal;
-  /** What the app can't do without. A success that lacks it isn't the service's. */
-  isWhole?: (answer: Record<string, unknown>) => boolean;
 };
+/** By which format its answer is read. Without one, the answer says nothing but that it came. */
+type Reads<Name> = { answer: Name };
 
 type Answer = { ok: boolean; status: number; body: unknown };
 
@@ -71,9 +73,10 @@ const send = ({ method = 'GET', token, body, ...rest }: Options) =>
   });
 
 /** A hotel's network or a proxy says 200, too, with a page of its own: nothing has arrived then. */
-function replyOf<Reply>(body: unknown, isWhole: Options['isWhole']): Reply {
-  if (body === NOT_JSON || (isWhole && !isWhole(fieldsOf(body)))) throw transportError(false);
-  return body as Reply;
+function replyOf<Name extends keyof Answers>(body: unknown, name?: Name) {
+  const reply = body === NOT_JSON || !name ? body : readAnswer(name, body);
+  if (reply === NOT_JSON || reply === undefined) throw transportError(false);
+  return reply as Answers[Name];
 }
 
 /** A protection service on the way turns people away with a page of its own. */
@@ -89,25 +92,33 @@ function failureOf(answer: Answer, epoch: number): ApiError {
 }
 
 /** The service's answer, as its contract promises it. An empty one is null. */
-export async function request<Reply>(options: Options): Promise<Reply> {
+export async function request<Name extends keyof Answers>(
+  options: Options & Reads<Name>,
+): Promise<Answers[Name]>;
+export async function request(options: Options): Promise<unknown>;
+export async function request<Name extends keyof Answers>({
+  answer: name,
+  ...options
+}: Options & Partial<Reads<Name>>) {
   const epoch = sessionEpoch();
   const answer = await send(options);
-  if (answer.ok) return replyOf(answer.body, options.isWhole);
+  if (answer.ok) return replyOf(answer.body, name);
   throw failureOf(answer, epoch);
 }
 
 /** Sends a recording or a photo, with what belongs to it. */
-export async function requestMultipart<Reply>({
+export async function requestMultipart<Name extends keyof Answers>({
   path,
+  answer: name,
   token,
   payload,
   media,
-  isWhole,
-}: Pick<Options, 'path' | 'isWhole'> & {
+}: Reads<Name> & {
+  path: string;
   token: string;
   payload: object;
   media: LocalFile;
-}): Promise<Reply> {
+}): Promise<Answers[Name]> {
   const epoch = sessionEpoch();
   const form = new FormData();
   form.append('payload', JSON.stringify(payload));
@@ -117,7 +128,7 @@ export async function requestMultipart<Reply>({
     { path, timeoutMs: UPLOAD_TIMEOUT_MS },
     { method: 'POST', headers: bearer(token), body: form },
   );
-  if (answer.ok) return replyOf(answer.body, isWhole);
+  if (answer.ok) return replyOf(answer.body, name);
   throw failureOf(answer, epoch);
 }
 

@@ -1,6 +1,6 @@
 import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query';
+import type { ServerHints } from '@/contracts/hints';
 import { api } from '../api';
-import type { ServerHints } from '../api/hints';
 import { HINTS_KEY } from '../cache/keys';
 import { useOnFetched } from '../cache/useOnFetched';
 import { noteRefusal } from '../session/refusal';

@@ -1,4 +1,4 @@
-import type { NewsItem } from '../api/hints';
+import type { NewsItem } from '@/contracts/hints';
 
 export const TIP_SNOOZE_MS = 259_200_000;
 

@@ -1,7 +1,7 @@
 import { type QueryClient, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import type { ServerHints } from '@/contracts/hints';
 import { APP_VERSION } from '@/contracts/rules/appVersion';
 import { api } from '../api';
-import type { ServerHints } from '../api/hints';
 import { HINTS_KEY } from '../cache/keys';
 import { appVersion } from '../platform/build';
 import { clientPlatform } from '../platform/client';
@@ -19,7 +19,7 @@ export function useServerHints(isInFront: boolean) {
   const { memberId } = useMe();
   return useQuery({
     queryKey: [HINTS_KEY, memberId],
-    queryFn: async () => fillHints(await api.hints(await requireToken(), introduction())),
+    queryFn: async () => api.hints(await requireToken(), introduction()),
     enabled: memberId !== '',
     subscribed: isInFront,
     staleTime: STALE_MS,
@@ -38,17 +38,6 @@ function introduction() {
     appVersion: APP_VERSION.test(version) ? version : undefined,
   };
 }
-
-/** Older services leave out what they don't know. Nobody is taught what they may know already. */
-const fillHints = ({
-  facts,
-  news = [],
-  joined = [],
-}: Partial<ServerHints>): Required<ServerHints> => ({
-  facts: { voiceUsed: facts?.voiceUsed ?? true },
-  news,
-  joined,
-});
 
 /** The token for a report in this member's name, or null when somebody else has come meanwhile. */
 export async function tokenOf(memberId: string): Promise<string | null> {

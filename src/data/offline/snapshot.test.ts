@@ -1,8 +1,8 @@
 import { QueryClient } from '@tanstack/react-query';
-import type { MeResponse } from '@/contracts/auth';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { moveApp } from '../platform/__mocks__/appState';
 import { disk } from '../platform/__mocks__/fileSystem';
+import { sampleMe } from '../testing/sampleMe';
 import { connectivity } from './connectivity';
 import { restoreOfflineSnapshot } from './restoreSnapshot';
 import {
@@ -15,10 +15,7 @@ import { OFFLINE_MAX_AGE_MS, parseSnapshot } from './snapshotFormat';
 
 const FILE = 'file:///cache/offline/snapshot.json';
 const NOW = Date.parse('2026-04-03T09:00:00Z');
-const anna = {
-  member: { id: 'anna' },
-  family: { id: 'home', members: [] },
-} as unknown as MeResponse;
+const anna = sampleMe('anna');
 
 let client: QueryClient;
 let stop = () => {};

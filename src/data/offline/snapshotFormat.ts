@@ -1,5 +1,6 @@
 import type { DehydratedState, QueryKey } from '@tanstack/react-query';
 import type { MeResponse } from '@/contracts/auth';
+import { readAnswer } from '../api/answers/readAnswer';
 import { offlineShapeOf } from '../cache/kinds';
 
 export const OFFLINE_SNAPSHOT_VERSION = 2;
@@ -60,18 +61,17 @@ export function parseSnapshot(
   expectedHash: string,
 ): OfflineSnapshot | null {
   const snapshot = Object(stored) as OfflineSnapshot;
+  // An older version of the app may have written it.
+  const me = readAnswer('me', snapshot.me);
   const isWhole =
     snapshot.v === OFFLINE_SNAPSHOT_VERSION &&
     typeof snapshot.savedAt === 'number' &&
-    typeof snapshot.me?.member?.id === 'string' &&
-    typeof snapshot.me.family?.id === 'string' &&
-    isListOfRecords(snapshot.me.family.members) &&
     Array.isArray(snapshot.state?.queries);
-  if (!isWhole || !expectedHash || snapshot.tokenHash !== expectedHash) return null;
+  if (!me || !isWhole || !expectedHash || snapshot.tokenHash !== expectedHash) return null;
 
   // One damaged list doesn't cost the member the others.
   const queries = snapshot.state.queries.filter(isReadable);
-  const readable = { ...snapshot, state: { mutations: [], queries } };
+  const readable = { ...snapshot, me, state: { mutations: [], queries } };
   const age = now - snapshotFreshAt(readable);
   if (age < 0 || age > OFFLINE_MAX_AGE_MS) return null;
 

@@ -11,10 +11,11 @@ vi.mock('../session/SessionProvider');
 test('stars of a child this phone has not met: the family is asked for, once at a time', async () => {
   vault.set('tamiro.session-token', 'token');
   const balances = [{ memberId: 'anna', stars: 0 }];
-  const answer = { balances, prizes: [], requests: [], history: [] };
+  const lists = { prizes: [], requests: [], history: [], goals: [], prizeWins: [] };
+  const answer = { started: true, balances, ...lists };
   const fetch = () => runHook(new QueryClient(), () => useRewards()).refetch();
   vi.mocked(api.rewards).mockResolvedValueOnce(answer);
-  expect((await fetch()).data).toMatchObject({ goals: [], prizeWins: [] });
+  await fetch();
   expect(session.refresh).not.toHaveBeenCalled();
 
   let arrive = () => {};

@@ -1,11 +1,6 @@
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import type {
-  Prize,
-  RewardsOverview,
-  RewardsResponse,
-  UpdatePrizeRequest,
-} from '@/contracts/rewards';
+import type { Prize, RewardsOverview, UpdatePrizeRequest } from '@/contracts/rewards';
 import { api } from '../api';
 import { createSendOnce } from '../api/sendOnce';
 import { refreshKinds } from '../cache/familyData';
@@ -35,10 +30,10 @@ export function useRewards(enabled = true) {
 
   return useQuery({
     queryKey: [REWARDS_KEY, familyId, memberId],
-    queryFn: async (): Promise<RewardsOverview> => {
+    queryFn: async () => {
       const answer = await api.rewards(await requireToken());
       void meetNewMembers(answer, session);
-      return { started: true, goals: [], prizeWins: [], ...answer };
+      return answer;
     },
     enabled: enabled && familyId !== '',
     refetchInterval: kidsPollInterval(session.family) || NEW_CHILD_POLL_MS,
@@ -69,7 +64,7 @@ function useRewardsChange<Input>(
  */
 function useRewardsChangeOnce<Input>(
   send: (token: string, input: Input) => Promise<unknown>,
-  tracesOf: (overview: RewardsResponse, input: Input) => { id: string }[],
+  tracesOf: (overview: RewardsOverview, input: Input) => { id: string }[],
 ) {
   const client = useQueryClient();
   const { familyId, memberId } = useMe();

@@ -11,6 +11,7 @@ import { writeSnapshots } from '../offline/snapshot';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { offerFirstPhrase, peekFirstPhrase, takeFirstPhrase } from '../stores/firstPhrase';
 import { offerShare, takeShare } from '../stores/pendingShare';
+import { sampleMe } from '../testing/sampleMe';
 import { acceptSession } from './acceptSession';
 import { childJoinStore } from './childJoinStore';
 import { createSession } from './createSession';
@@ -27,12 +28,7 @@ const OUTBOX = 'file:///documents/offline/chat-outbox.json';
 const SILENCE = new ApiError(0, 'Нет связи');
 const UNAUTHORIZED = new ApiError(401, 'Сессия истекла');
 
-const personOf = (id: string) =>
-  ({
-    token: `token-${id}`,
-    member: { id, displayName: id },
-    family: { id: `family-${id}`, members: [], pendingDeletion: null },
-  }) as unknown as AuthSession;
+const personOf = (id: string): AuthSession => ({ token: `token-${id}`, ...sampleMe(id) });
 const anna = personOf('anna');
 const oleg = personOf('oleg');
 

@@ -1,7 +1,7 @@
 import type { AppReminder } from '@/contracts/appReminders';
+import type { ServerHints } from '@/contracts/hints';
 import type { FamilyMember } from '@/contracts/members';
 import type { RewardsOverview } from '@/contracts/rewards';
-import type { ServerHints } from '@/data/api/hints';
 import { EMPTY_HINTS } from '@/data/hints/rules';
 import { sampleEntry } from '@/time/sampleEntry';
 import { chooseBubbles, type Facts } from './chooseBubbles';

@@ -1,7 +1,7 @@
 import type { AppReminder } from '@/contracts/appReminders';
 import type { ChildJoinRequest } from '@/contracts/childJoin';
 import type { MemberChangeRequest } from '@/contracts/family';
-import type { ServerHints } from '@/data/api/hints';
+import type { ServerHints } from '@/contracts/hints';
 import { type HintsRecord, pickTip, unreadNews } from '@/data/hints/rules';
 import { affordablePrize, oldestRequest } from '@/data/records/rewardRules';
 import { awaitsCheck } from '@/data/records/taskRules';

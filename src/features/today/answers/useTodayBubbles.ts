@@ -1,5 +1,5 @@
 import { useIsFetching } from '@tanstack/react-query';
-import type { ServerHints } from '@/data/api/hints';
+import type { ServerHints } from '@/contracts/hints';
 import { CALENDAR_EVENTS_KEY } from '@/data/cache/keys';
 import { kindsOnTab } from '@/data/cache/kinds';
 import { useChildJoins, useMemberRequests } from '@/data/family/requests';

@@ -1,5 +1,5 @@
 import type { AppReminder } from '@/contracts/appReminders';
-import type { JoinedNotice } from '@/data/api/hints';
+import type { JoinedNotice } from '@/contracts/hints';
 import { joinedBubble } from './offerBubbles';
 import { reminderBubble } from './reminderBubble';
 import { childJoinBubble, memberChangeBubble, prizeRequestBubble } from './requestBubbles';

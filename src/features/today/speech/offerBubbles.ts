@@ -1,6 +1,6 @@
 import { FAMILY_INVITE_MAX_USES } from '@/contracts/accountConstants';
+import type { JoinedNotice, NewsItem } from '@/contracts/hints';
 import type { Prize } from '@/contracts/rewards';
-import type { JoinedNotice, NewsItem } from '@/data/api/hints';
 import type { Tip } from '@/data/hints/rules';
 import type { Bubble } from './bubble';
 

@@ -1,0 +1,93 @@
+import { createOncePerKey } from '../../cache/oncePerKey';
+import { reportError } from '../../errors/reporting';
+import type { Format, Kinds, Spare } from './format';
+import formats from './formats.json';
+import type { Answers } from './schemas';
+
+/** Gives the value, its gaps filled. `undefined`: it can't be read. */
+type Reader = (value: unknown) => unknown;
+
+const FORMATS: Partial<Record<string, Format>> = formats;
+
+const isMoment = (value: unknown) => typeof value === 'string' && !Number.isNaN(Date.parse(value));
+
+/** By the names of their formats, each made when it is first needed. */
+const readers = new Map<string, Reader>([
+  ['text', (value) => (typeof value === 'string' ? value : undefined)],
+  ['number', (value) => (typeof value === 'number' ? value : undefined)],
+  ['boolean', (value) => (typeof value === 'boolean' ? value : undefined)],
+  ['moment', (value) => (isMoment(value) ? value : undefined)],
+  ['anything', (value) => value],
+]);
+
+/**
+ * The service's answer as its format promises it: what is absent has its default, what is unknown
+ * stays, and of a list only those entries are missing that can't be read. `undefined`: this is no
+ * such answer. It fills in the very object that it is given.
+ */
+export const readAnswer = <Name extends keyof Answers>(name: Name, answer: unknown) =>
+  readerOf(name, name)(answer) as Answers[Name] | undefined;
+
+/** `where` it stands is what an error report may say of an entry. */
+function readerOf(format: Format, where: string): Reader {
+  if (typeof format === 'object') return newReader(format, where);
+  const known = readers.get(format);
+  if (known) return known;
+  const reader = readerOf(FORMATS[format] ?? 'anything', format);
+  readers.set(format, reader);
+  return reader;
+}
+
+function newReader(format: Exclude<Format, string>, where: string): Reader {
+  if ('fields' in format) return recordReader(format.fields, where);
+  if ('list' in format) return listReader(readerOf(format.list, where), format.least, where);
+  if ('by' in format) return kindReader(format, where);
+  const read = readerOf(format.orNull, where);
+  return (value) => (value === null ? null : read(value));
+}
+
+function recordReader(formats: Record<string, Format | Spare>, where: string): Reader {
+  const fields = Object.entries(formats).map(([name, format]) => {
+    const spare = typeof format === 'object' && 'is' in format ? format : null;
+    const read = readerOf(spare ? spare.is : (format as Format), `${where}.${name}`);
+    return { name, read, isNeeded: !spare, instead: spare?.else };
+  });
+
+  return (value) => {
+    if (typeof value !== 'object' || value === null) return undefined;
+    const record = value as Record<string, unknown>;
+    for (const { name, read, isNeeded, instead } of fields) {
+      const given = record[name];
+      const found = read(given);
+      if (found === undefined && isNeeded) return undefined;
+      const known = found === undefined ? instead : found;
+      if (known !== given) record[name] = known;
+    }
+    return record;
+  };
+}
+
+const isFirstLoss = createOncePerKey();
+
+function listReader(read: Reader, least = 0, where: string): Reader {
+  // A record is filled in where it stands, so the list may stay the same.
+  const isReadable = (entry: unknown) => read(entry) !== undefined;
+  return (value) => {
+    if (!Array.isArray(value)) return undefined;
+    if (value.every(isReadable)) return value.length < least ? undefined : value;
+    if (isFirstLoss(where)) reportError(new Error(`Не прочитать запись: ${where}`), 'answer');
+    const readable = value.filter(isReadable);
+    return readable.length < least ? undefined : readable;
+  };
+}
+
+function kindReader({ by, kinds, common }: Kinds, where: string): Reader {
+  const readers = new Map(
+    Object.entries(kinds).map(([kind, format]) => [kind, readerOf(format, `${where}.${kind}`)]),
+  );
+  const readUnknown = readerOf(common, where);
+  return (value) => {
+    const kind = (value as Record<string, unknown> | null)?.[by];
+    return (readers.get(kind as string) ?? readUnknown)(value);
+  };
+}

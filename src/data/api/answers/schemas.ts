@@ -1,0 +1,106 @@
+import type { z } from 'zod';
+import {
+  appReminderActionResponseSchema,
+  appRemindersResponseSchema,
+} from '@/contracts/appReminders';
+import {
+  adapterInviteResponseSchema,
+  inviteCheckResponseSchema,
+  joinResponseSchema,
+  meResponseSchema,
+  passwordResetCheckResponseSchema,
+} from '@/contracts/auth';
+import {
+  calendarEntrySchema,
+  cancelEventResponseSchema,
+  detailedCalendarEventSchema,
+  listEventsResponseSchema,
+  listTasksResponseSchema,
+} from '@/contracts/calendar';
+import { adapterDeliveryActionResponseSchema } from '@/contracts/chat/actionReply';
+import { cardPayloadSchema } from '@/contracts/chat/cards';
+import { assistantMessagePayloadSchema } from '@/contracts/chat/messages';
+import {
+  chatHistoryResponseSchema,
+  chatSendResponseSchema,
+  chatUpdatesResponseSchema,
+} from '@/contracts/chat/requests';
+import {
+  childJoinCreatedSchema,
+  childJoinStatusResponseSchema,
+  pendingChildJoinsResponseSchema,
+} from '@/contracts/childJoin';
+import {
+  consentStatusResponseSchema,
+  createChildResponseSchema,
+  memberChangeRequestsResponseSchema,
+  memberChangeResultSchema,
+  removeMemberResponseSchema,
+} from '@/contracts/family';
+import { familyDeletionScheduleResponseSchema } from '@/contracts/familyDeletion';
+import { hintsResponseSchema } from '@/contracts/hints';
+import {
+  createPurchasesBatchResponseSchema,
+  listNotesResponseSchema,
+  listPurchasesResponseSchema,
+} from '@/contracts/lists';
+import { familyMemberSchema, familySchema } from '@/contracts/members';
+import { listFamilyMemoryResponseSchema } from '@/contracts/memory';
+import { rewardsOverviewSchema } from '@/contracts/rewards';
+
+/** What several answers have in common stands in `formats.json` once. */
+export const parts = {
+  member: familyMemberSchema,
+  family: familySchema,
+  event: calendarEntrySchema,
+  record: detailedCalendarEventSchema,
+  card: cardPayloadSchema,
+  assistantMessage: assistantMessagePayloadSchema,
+};
+
+/**
+ * Every answer that the app reads, by the name that its request gives. The app itself never loads
+ * this file, or it would wait for all the schemas: it reads by `formats.json`, which is made of it.
+ */
+export const answers = {
+  ...parts,
+  me: meResponseSchema,
+  session: joinResponseSchema,
+  invite: inviteCheckResponseSchema,
+  issuedCode: adapterInviteResponseSchema,
+  passwordReset: passwordResetCheckResponseSchema,
+  joinRequest: childJoinCreatedSchema,
+  joinStatus: childJoinStatusResponseSchema,
+
+  // These may come without content.
+  changedMember: familyMemberSchema.nullable(),
+  changedFamily: familySchema.nullable(),
+  changedRole: memberChangeResultSchema.nullable(),
+  familyDeletion: familyDeletionScheduleResponseSchema.nullable(),
+
+  newChild: createChildResponseSchema,
+  removal: removeMemberResponseSchema,
+  consent: consentStatusResponseSchema,
+  memberRequests: memberChangeRequestsResponseSchema,
+  childJoins: pendingChildJoinsResponseSchema,
+
+  events: listEventsResponseSchema,
+  cancellation: cancelEventResponseSchema,
+  tasks: listTasksResponseSchema,
+  purchases: listPurchasesResponseSchema,
+  newPurchases: createPurchasesBatchResponseSchema,
+  notes: listNotesResponseSchema,
+  memory: listFamilyMemoryResponseSchema,
+  rewards: rewardsOverviewSchema,
+
+  hints: hintsResponseSchema,
+  reminders: appRemindersResponseSchema,
+  reminderAction: appReminderActionResponseSchema,
+
+  chat: chatHistoryResponseSchema,
+  chatNews: chatUpdatesResponseSchema,
+  chatSent: chatSendResponseSchema,
+  chatAction: adapterDeliveryActionResponseSchema,
+};
+
+export type Answers = { [Name in keyof typeof answers]: z.output<(typeof answers)[Name]> };

@@ -1,0 +1,87 @@
+import type { Page } from '@playwright/test';
+import type { GivenEntry } from '../../service/testing/givenChat';
+import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
+import type { FamilyService } from '../familyService';
+import { expect, test } from '../house';
+
+test.use({ reducedMotion: 'reduce' });
+
+type Fields = Record<string, unknown>;
+
+/** The service's answer reaches the app as another version would have given it. */
+const alter = (
+  page: Page,
+  { url }: FamilyService,
+  address: string,
+  change: (answer: never) => void,
+) =>
+  page.route(`${TEST_SERVICE_URL}${address}`, async (route) => {
+    const response = await route.fetch({
+      url: route.request().url().replace(TEST_SERVICE_URL, url),
+    });
+    const answer = await response.json();
+    change(answer as never);
+    await route.fulfill({ response, json: answer });
+  });
+
+test('with an older service, a member has the usual settings', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await alter(page, service, '/auth/me', ({ member }: { member: Fields }) => {
+    delete member.defaultReminderOffsetsMin;
+    delete member.dayReminderMinute;
+  });
+  await page.goto('/settings/notifications');
+  await expect(page.getByText('Для твоих записей: за день')).toBeVisible();
+  await expect(page.getByText('Напомню в 9:00')).toBeVisible();
+});
+
+const tomorrow = new Date(Date.now() + 90_000_000).toISOString();
+const card = (title: string): GivenEntry => ({
+  type: 'card',
+  payload: {
+    timezone: 'Europe/Moscow',
+    reminderOffsetsMin: [],
+    records: [
+      {
+        recordIndex: 0,
+        recordType: 'EVENT',
+        title,
+        startsAt: tomorrow,
+        hasExplicitTime: true,
+        location: null,
+        participants: [],
+      },
+    ],
+  },
+});
+
+test('what other versions of the service say in the chat can be read, and answered', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await service.giveChat({
+    clear: true,
+    entries: [
+      card('Стоматолог'),
+      {
+        type: 'answer',
+        payload: { kind: 'NOTE_SEARCH', timezone: 'Europe/Moscow', events: [], slots: [] },
+      },
+      card('Поход'),
+    ],
+  });
+  type Chat = { entries: { payload: Fields & { records: Fields[] } }[] };
+  await alter(page, service, '/chat/messages', ({ entries }: Chat) => {
+    delete entries[0]?.payload.records[0]?.similarEvents;
+    delete entries[1]?.payload.notes;
+    Object.assign(entries[2]?.payload ?? {}, { timezone: 'Europe/Atlantis' });
+    entries.push({ id: 'a hole' } as never);
+  });
+  await page.goto('/chat');
+  await expect(page.getByText('Стоматолог')).toBeVisible();
+  await expect(page.getByText('В заметках такого не нашлось')).toBeVisible();
+  await page.getByRole('button', { name: 'Поправить' }).last().click();
+  await expect(page.getByRole('textbox', { name: 'Название' })).toHaveValue('Поход');
+});
