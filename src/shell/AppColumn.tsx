@@ -2,8 +2,10 @@ import { DarkTheme, DefaultTheme, Stack, ThemeProvider } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { noticeTouch } from '@/data/stores/attendance';
 import { ENTRY_CANVAS, useAppearance } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
+import { Asking } from './Asking';
 import { isOnEntryStage } from './routeAreas';
 import { ScreenBoundary } from './ScreenBoundary';
 import { ScreenColors } from './ScreenColors';
@@ -18,13 +20,18 @@ export function AppColumn() {
 
   return (
     <GestureHandlerRootView style={styles.window}>
-      <View style={[styles.column, { backgroundColor: background }]}>
+      <View
+        style={[styles.column, { backgroundColor: background }]}
+        onStartShouldSetResponderCapture={noticeTouch}
+      >
         <StatusBar style={scheme === 'dark' ? 'light' : 'dark'} />
         <ThemeProvider value={theme}>
           <Stack
             screenLayout={({ children }) => (
               <ScreenColors>
-                <ScreenBoundary>{children}</ScreenBoundary>
+                <Asking>
+                  <ScreenBoundary>{children}</ScreenBoundary>
+                </Asking>
               </ScreenColors>
             )}
             screenOptions={({ route }) => ({

@@ -1,6 +1,7 @@
 import { useSegments } from 'expo-router';
 import { hide as hideSystemSplash } from 'expo-splash-screen';
 import { useEffect } from 'react';
+import { useFreshScreens } from '@/data/cache/useFreshScreens';
 import { useRootChatLiveUpdates } from '@/data/chat/useRootChatLiveUpdates';
 import { useHintsOwner } from '@/data/hints/store';
 import { useOfflineSync } from '@/data/offline/useOfflineSync';
@@ -30,6 +31,7 @@ export function Navigation({ splash }: { splash: boolean }) {
   useNativeDeviceSync(isSignedIn);
   useRootChatLiveUpdates();
   useOfflineSync();
+  useFreshScreens();
   useIncomingShare({ isSignedIn, isOnChat: area === 'chat', isOnEntry: inEntryArea(area) });
   useFirstPhraseHandoff(isSignedIn && area === '(tabs)');
   useRouteGuard(status, area);

@@ -44,18 +44,6 @@ async function places(page: Page, seconds: number) {
   return seen;
 }
 
-/** A record comes due, and the app has heard of it. */
-async function remind(page: Page, service: FamilyService) {
-  await comeDue(service, [{ title: 'Окулист' }]);
-  const asked = async () => (await service.requests('/reminders', 'GET')).length;
-  // Once it asks again, it has taken in what it was told before.
-  for (const _ of ['told', 'taken in']) {
-    const before = await asked();
-    await page.clock.fastForward(15_000);
-    await expect.poll(asked).toBeGreaterThan(before);
-  }
-}
-
 test('he comes in from the right, once for a start of the app', async ({ page, service }) => {
   await silentMonday(page, service, 12);
   await start(page, '/family');
@@ -137,7 +125,8 @@ test('a reminder calls him home, and counts as shown once he says it', async ({
 
   await openTab(page, 'Календарь');
   await page.clock.resume();
-  await remind(page, service);
+  await comeDue(service, [{ title: 'Окулист' }]);
+  await page.clock.fastForward(30_000);
   const reports = async () => (await service.requests(SHOWN)).length;
   expect(await reports()).toBe(0);
 
@@ -186,7 +175,8 @@ test('a finished day is celebrated once, whatever else there is to say', async (
   await openTab(page, 'Списки');
   await choresOn(page).box('Забрать посылку').click();
   await expect(choresOn(page).box('Забрать посылку')).toBeHidden();
-  await remind(page, service);
+  await comeDue(service, [{ title: 'Окулист' }]);
+  await page.clock.fastForward(30_000);
   await stopTime(page);
   expect(await jumpsForJoy()).toBe(true);
   await openTab(page, 'Календарь');

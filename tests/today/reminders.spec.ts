@@ -26,6 +26,7 @@ for (const [change, method, body] of [
   }) => {
     const { anna } = await quietMonday(service);
     const [id] = await comeDue(service, [{ title: 'Окулист' }]);
+    await page.clock.install();
     const tamiro = await openToday(page, anna, 11);
     await tamiro.answer('Напомнить через 30 минут').click();
     const note = page.getByText('Напомню в 12:00 · Окулист');
@@ -33,9 +34,8 @@ for (const [change, method, body] of [
 
     const ask = await askAsAnna(service);
     await ask(`${method} /events/${id}`, body);
-    // The clock runs by itself here: a jump would look like a lost connection, after which
-    // everything is asked for anew.
-    await expect(note).toBeHidden({ timeout: 2 * POLL_MS });
+    await page.clock.fastForward(POLL_MS);
+    await expect(note).toBeHidden();
   });
 }
 

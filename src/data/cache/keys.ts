@@ -1,5 +1,3 @@
-import type { Family } from '@/contracts/members';
-
 // The first word of a query's key tells what it holds, so that one change can refresh or drop
 // everything of its kind. Behind it stand the family's and the member's ids: one member never
 // reads what another has fetched.
@@ -18,10 +16,3 @@ export const CONSENT_KEY = 'consent';
 export const CHAT_HISTORY_KEY = 'chat-history';
 
 export const chatHistoryKey = (memberId: string) => [CHAT_HISTORY_KEY, memberId] as const;
-
-/** Children tick tasks and spend stars on their own phones: their parents' lists keep up. */
-export const kidsPollInterval = (family: Family | null | undefined): number | false =>
-  family?.members.some(({ role }) => role === 'CHILD') ? 15_000 : false;
-
-/** How soon a family without children notices its first one. */
-export const NEW_CHILD_POLL_MS = 60_000;

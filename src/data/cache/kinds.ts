@@ -14,9 +14,20 @@ import {
   REWARDS_KEY,
 } from './keys';
 
+type Pace = {
+  /** How old it may grow on the screen, in seconds. */
+  attended: number;
+  /** The same while nobody touches the phone. */
+  alone: number;
+};
+
+/** What comes at a moment of its own, or from a child's phone while a parent looks on. */
+const SOON: Pace = { attended: 15, alone: 60 };
+const LIST: Pace = { attended: 60, alone: 60 };
+/** What waits for an answer, or can wait until somebody looks. */
+const QUESTION: Pace = { attended: 60, alone: 300 };
+
 type Row = {
-  /** The tabs that show it: it is fresh whenever somebody turns to one of them. */
-  tabs: readonly ('today' | 'calendar' | 'lists' | 'family')[];
   /**
    * What happens to it besides its own changes: an event or a task is edited, a task is ticked, a
    * purchase is bought, the assistant acts, the family's memory is corrected.
@@ -24,6 +35,9 @@ type Row = {
   changedBy: readonly ('record' | 'tick' | 'purchase' | 'assistant' | 'memory')[];
   /** In what shape the phone keeps it for a start without a connection. */
   offline: 'list' | 'pages' | 'whole' | null;
+  pace: Pace | null;
+  /** In a family with children, who tick tasks and spend stars on their own phones. */
+  paceWithKids?: Pace;
 };
 
 /**
@@ -32,44 +46,46 @@ type Row = {
  */
 const KINDS = {
   [CALENDAR_EVENTS_KEY]: {
-    tabs: ['today', 'calendar'],
     changedBy: ['record', 'tick', 'assistant'],
     offline: 'list',
+    pace: LIST,
   },
   [CALENDAR_ENTRY_KEY]: {
-    tabs: ['calendar'],
     changedBy: ['record', 'tick', 'purchase', 'assistant'],
     offline: 'whole',
+    pace: LIST,
   },
   [DEEDS_TASKS_KEY]: {
-    tabs: ['today', 'lists'],
     changedBy: ['record', 'tick', 'assistant'],
     offline: 'list',
+    pace: LIST,
+    paceWithKids: SOON,
   },
+  // A record may have purchases of its own; they go with it.
   [DEEDS_PURCHASES_KEY]: {
-    tabs: ['today', 'lists'],
-    // A record may have purchases of its own; they go with it.
     changedBy: ['record', 'purchase', 'assistant'],
     offline: 'list',
+    pace: LIST,
   },
-  [DEEDS_NOTES_KEY]: { tabs: ['lists'], changedBy: ['assistant'], offline: 'list' },
-  [FAMILY_MEMORY_KEY]: { tabs: ['family'], changedBy: ['memory', 'assistant'], offline: 'list' },
+  [DEEDS_NOTES_KEY]: { changedBy: ['assistant'], offline: 'list', pace: LIST },
+  [FAMILY_MEMORY_KEY]: { changedBy: ['memory', 'assistant'], offline: 'list', pace: LIST },
   [REWARDS_KEY]: {
-    tabs: ['today', 'family'],
     changedBy: ['record', 'tick', 'assistant'],
     offline: null,
+    pace: LIST,
+    paceWithKids: SOON,
   },
   [APP_REMINDERS_KEY]: {
-    tabs: ['today'],
     changedBy: ['record', 'tick', 'assistant'],
     offline: 'whole',
+    pace: SOON,
   },
   // It tells what the assistant has remembered, and offers to take it back.
-  [CHAT_HISTORY_KEY]: { tabs: [], changedBy: ['memory'], offline: 'pages' },
-  [HINTS_KEY]: { tabs: ['today'], changedBy: [], offline: 'whole' },
-  [CHILD_JOINS_KEY]: { tabs: ['today', 'family'], changedBy: [], offline: null },
-  [MEMBER_REQUESTS_KEY]: { tabs: ['today', 'family'], changedBy: [], offline: null },
-  [CONSENT_KEY]: { tabs: [], changedBy: [], offline: null },
+  [CHAT_HISTORY_KEY]: { changedBy: ['memory'], offline: 'pages', pace: SOON },
+  [HINTS_KEY]: { changedBy: [], offline: 'whole', pace: QUESTION },
+  [CHILD_JOINS_KEY]: { changedBy: [], offline: null, pace: QUESTION },
+  [MEMBER_REQUESTS_KEY]: { changedBy: [], offline: null, pace: QUESTION },
+  [CONSENT_KEY]: { changedBy: [], offline: null, pace: null },
 } satisfies Record<string, Row>;
 
 export type Kind = keyof typeof KINDS;
@@ -81,12 +97,17 @@ const kindsWith = (fits: (row: Row) => boolean) =>
 export const ALL_KINDS = kindsWith(() => true);
 export const KINDS_KEPT_OFFLINE = kindsWith(({ offline }) => offline !== null);
 
-export const kindsOnTab = (tab: string) =>
-  kindsWith(({ tabs }) => tabs.some((name) => name === tab));
-
 /** What is out of date after such a change. */
 export const kindsChangedBy = (change: Row['changedBy'][number]) =>
   kindsWith(({ changedBy }) => changedBy.includes(change));
 
-export const offlineShapeOf = (kind: unknown): Row['offline'] =>
-  rows.find(([name]) => name === kind)?.[1].offline ?? null;
+const rowOf = (kind: unknown) => rows.find(([name]) => name === kind)?.[1];
+
+export const offlineShapeOf = (kind: unknown) => rowOf(kind)?.offline ?? null;
+
+/** How many seconds old it may grow on the screen. */
+export function maxAgeOf(kind: unknown, now: { hasKids: boolean; isAlone: boolean }): number {
+  const row = rowOf(kind);
+  const pace = (now.hasKids && row?.paceWithKids) || row?.pace;
+  return pace?.[now.isAlone ? 'alone' : 'attended'] ?? Number.POSITIVE_INFINITY;
+}

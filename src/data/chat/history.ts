@@ -3,14 +3,14 @@ import { useEffect } from 'react';
 import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
 import { chatHistoryKey } from '../cache/keys';
+import { useAskingScreen } from '../cache/onScreen';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { withNewestPage } from './pages';
 
 type ChatPages = InfiniteData<ChatHistoryResponse>;
 
-const POLL_MS = 15_000;
-const FAST_POLL_MS = 3000;
+const ANSWER_POLL_MS = 3000;
 
 /** The member's talk with the assistant, page by page. `fast`: an answer is awaited. */
 export function useChatHistory(enabled: boolean, fast = false) {
@@ -31,7 +31,8 @@ export function useChatHistory(enabled: boolean, fast = false) {
     initialPageParam: null as string | null,
     getNextPageParam: ({ nextCursor }) => nextCursor,
     enabled: enabled && memberId !== '',
-    refetchInterval: fast ? FAST_POLL_MS : POLL_MS,
+    meta: useAskingScreen(),
+    refetchInterval: fast && ANSWER_POLL_MS,
   });
 }
 

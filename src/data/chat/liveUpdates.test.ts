@@ -1,4 +1,4 @@
-import { QueryClient } from '@tanstack/react-query';
+import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
@@ -6,6 +6,7 @@ import { connectivity, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
 import { sessionEpoch } from '../session/epoch';
 import { onRefusal } from '../session/refusal';
+import { noticeTouch } from '../stores/attendance';
 import { listenToChat } from './liveUpdates';
 
 vi.mock('../api');
@@ -44,7 +45,10 @@ test('a service that stays silent is asked less and less often; an answer counts
     throw SILENCE;
   });
   start();
-  await vi.advanceTimersByTimeAsync(600_000);
+  for (let minute = 0; minute < 10; minute += 1) {
+    noticeTouch();
+    await vi.advanceTimersByTimeAsync(60_000);
+  }
   const pauses = asked.slice(1).map((at, n) => (at - (asked[n] ?? 0)) / 1000);
   expect(pauses).toEqual([3, 6, 12, 24, 48, 60, 60, 0]);
   expect(connectivity().reach).toBe('online');
@@ -67,6 +71,29 @@ test('in the background it is quiet; back on the screen it goes on where it stop
   // The first one failed: the phone was still without a network.
   await vi.advanceTimersByTimeAsync(3000);
   expect(since()).toHaveLength(4);
+});
+
+test('a phone that was left alone listens only to an open chat, until somebody touches it', async () => {
+  noticeTouch();
+  poll.mockImplementation(
+    () => new Promise((resolve) => setTimeout(resolve, 20_000, { changed: false, cursor })),
+  );
+  start();
+  const asked = async (minutes: number) => {
+    const before = poll.mock.calls.length;
+    await vi.advanceTimersByTimeAsync(minutes * 60_000);
+    return poll.mock.calls.length - before;
+  };
+  expect(await asked(3)).toBe(10);
+  expect(await asked(60)).toBe(0);
+  noticeTouch();
+  expect(await asked(3)).toBe(10);
+
+  const chat = new QueryObserver(client, { queryKey: ['chat-history', 'anna'], initialData: {} });
+  const close = chat.subscribe(() => {});
+  noticeTouch();
+  expect(await asked(60)).toBe(180);
+  close();
 });
 
 test('a refusal is told, and one that doesn’t end the session doesn’t end the listening', async () => {

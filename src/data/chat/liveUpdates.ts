@@ -3,10 +3,12 @@ import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
 import { invalidateFamilyData, repliesChangeFamilyData } from '../cache/familyData';
 import { chatHistoryKey } from '../cache/keys';
+import { isOnScreen } from '../cache/onScreen';
 import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isAppActive, onAppActiveChange } from '../platform/appState';
 import { noteRefusal } from '../session/refusal';
 import { requireToken } from '../session/tokenStore';
+import { isUnattended, onReturn } from '../stores/attendance';
 
 const WAIT_MS = 20_000;
 const FIRST_PAUSE_MS = 3000;
@@ -16,7 +18,8 @@ type Listening = { client: QueryClient; memberId: string };
 
 /**
  * Hears of every change in the member's chat while the app is on the screen, until stopped. One
- * request at a time waits at the service for something to happen.
+ * request at a time waits at the service for something to happen. On a phone that was left alone
+ * only an open chat is worth it.
  */
 export function listenToChat({ client, memberId }: Listening): () => void {
   /** Where the last answer ended. Back on the screen, the app catches up from there. */
@@ -25,6 +28,10 @@ export function listenToChat({ client, memberId }: Listening): () => void {
 
   const listen = async (signal: AbortSignal) => {
     for (let failures = 0; !signal.aborted; ) {
+      if (isUnattended() && !isChatOpen()) {
+        await until(signal, onReturn);
+        continue;
+      }
       try {
         await hear(signal);
         failures = 0;
@@ -32,10 +39,19 @@ export function listenToChat({ client, memberId }: Listening): () => void {
         if (signal.aborted) return;
         noteRequestFailed(error);
         noteRefusal(error);
-        await pause(Math.min(FIRST_PAUSE_MS * 2 ** failures, LONGEST_PAUSE_MS), signal);
+        await until(signal, (end) => {
+          const pause = Math.min(FIRST_PAUSE_MS * 2 ** failures, LONGEST_PAUSE_MS);
+          const timer = setTimeout(end, pause);
+          return () => clearTimeout(timer);
+        });
         failures += 1;
       }
     }
+  };
+
+  const isChatOpen = () => {
+    const history = client.getQueryCache().find({ queryKey: chatHistoryKey(memberId) });
+    return history !== undefined && isOnScreen(history);
   };
 
   const hear = async (signal: AbortSignal) => {
@@ -84,14 +100,14 @@ const refreshNewestPage = (client: QueryClient, queryKey: QueryKey) =>
     void client.invalidateQueries({ queryKey }).then(end);
   });
 
-/** Ends early when the listening ends. */
-const pause = (ms: number, signal: AbortSignal) =>
+/** Waits for what `begin` waits for, or for the end of the listening. */
+const until = (signal: AbortSignal, begin: (end: () => void) => () => void) =>
   new Promise<void>((resolve) => {
     const end = () => {
-      clearTimeout(timer);
+      stop();
       signal.removeEventListener('abort', end);
       resolve();
     };
-    const timer = setTimeout(end, ms);
+    const stop = begin(end);
     signal.addEventListener('abort', end);
   });

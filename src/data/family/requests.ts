@@ -5,11 +5,10 @@ import { api } from '../api';
 import { refreshKinds } from '../cache/familyData';
 import { CHILD_JOINS_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
 import type { Kind } from '../cache/kinds';
+import { useAskingScreen } from '../cache/onScreen';
 import { useQuietRefresh } from '../session/quietRefresh';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-
-const POLL_MS = 60_000;
 
 function useQueue<Queue>(kind: Kind, fetch: (token: string) => Promise<Queue>, enabled: boolean) {
   const { familyId, memberId } = useMe();
@@ -17,7 +16,7 @@ function useQueue<Queue>(kind: Kind, fetch: (token: string) => Promise<Queue>, e
     queryKey: [kind, familyId, memberId],
     queryFn: async () => fetch(await requireToken()),
     enabled: enabled && familyId !== '',
-    refetchInterval: POLL_MS,
+    meta: useAskingScreen(),
   });
 }
 

@@ -39,7 +39,7 @@ test.each([
 ])('version %s introduces itself as %o', async (version, introduction) => {
   vi.mocked(appVersion).mockReturnValue(version);
   service.hints.mockResolvedValue({} as never);
-  const { refetch } = runHook(client, () => useServerHints(true));
+  const { refetch } = runHook(client, () => useServerHints());
   await refetch();
   const [, asked] = service.hints.mock.calls[0] ?? [];
   expect(JSON.parse(JSON.stringify(asked))).toEqual({ platform: 'android', ...introduction });
@@ -49,7 +49,7 @@ test('a notice goes before the service has answered, also when a fetch would bri
   service.hints.mockImplementation(
     () => new Promise((resolve) => setTimeout(resolve, 5, { joined: [{ id: 'lena' }] })),
   );
-  const late = runHook(client, () => useServerHints(true)).refetch();
+  const late = runHook(client, () => useServerHints()).refetch();
   let answer = () => {};
   service.markJoinedSeen.mockReturnValue(new Promise((resolve) => (answer = () => resolve(null))));
   runHook(client, useMarkJoinedSeen)('lena');

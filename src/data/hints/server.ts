@@ -3,6 +3,7 @@ import type { ServerHints } from '@/contracts/hints';
 import { APP_VERSION } from '@/contracts/rules/appVersion';
 import { api } from '../api';
 import { HINTS_KEY } from '../cache/keys';
+import { useAskingScreen } from '../cache/onScreen';
 import { appVersion } from '../platform/build';
 import { clientPlatform } from '../platform/client';
 import { requireToken } from '../session/tokenStore';
@@ -11,24 +12,17 @@ import { hintsOwner } from './store';
 
 const STALE_MS = 60_000;
 
-/**
- * What the service wants the member to notice. A screen passes whether it is in front: its hints
- * are then never much older than a minute, and rest while it is away.
- */
-export function useServerHints(isInFront: boolean) {
+/** What the service wants the member to notice. */
+export function useServerHints() {
   const { memberId } = useMe();
   return useQuery({
     queryKey: [HINTS_KEY, memberId],
     queryFn: async () => api.hints(await requireToken(), introduction()),
     enabled: memberId !== '',
-    subscribed: isInFront,
+    meta: useAskingScreen(),
     staleTime: STALE_MS,
-    refetchInterval: ({ state }) => restOfMinute(Date.now() - state.dataUpdatedAt),
   });
 }
-
-/** After a failure the next minute begins. */
-const restOfMinute = (age: number) => (age < STALE_MS ? STALE_MS - age : STALE_MS);
 
 function introduction() {
   const version = appVersion() ?? '';

@@ -1,4 +1,4 @@
-import { isTransportError } from '../api/errors';
+import { ApiError, isTransportError } from '../api/errors';
 import { isAppActive, onAppActiveChange } from '../platform/appState';
 import {
   answersHeard,
@@ -26,9 +26,9 @@ export function watchConnection(refresh: () => Promise<unknown>): () => void {
     clearTimeout(timer);
     const before = answersHeard();
     await refresh().then(noteServerReached, (error) => {
-      // This very address may be the one that is out of order.
-      if (!isTransportError(error)) noteServerReached();
-      else if (answersHeard() === before) noteSilence();
+      // Silent may be this very address and no other.
+      if (isTransportError(error) && answersHeard() === before) noteSilence();
+      else if (error instanceof ApiError && !isTransportError(error)) noteServerReached();
     });
     isAsking = false;
     if (connectivity().reach === 'offline') askLater();

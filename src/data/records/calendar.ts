@@ -15,15 +15,20 @@ import {
   REWARDS_KEY,
 } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
+import { useAskingScreen } from '../cache/onScreen';
 import { noteRefusal } from '../session/refusal';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { reportRecordCreated } from './reportRecordCreated';
 import { useFamilyChange } from './useFamilyChange';
 
+/** Habits change slowly: what shows them needs no fresher records than these. */
+const HABIT = { staleTime: 3600_000, meta: { isInFront: () => false } };
+
 /** The events and tasks between two instants. */
-export function useCalendarEvents(from: Date, to: Date) {
+export function useCalendarEvents(from: Date, to: Date, { isHabit = false } = {}) {
   const { familyId, memberId } = useMe();
+  const meta = useAskingScreen();
   const period = { from: from.toISOString(), to: to.toISOString() };
   return useQuery({
     queryKey: [CALENDAR_EVENTS_KEY, familyId, memberId, period.from, period.to],
@@ -32,6 +37,7 @@ export function useCalendarEvents(from: Date, to: Date) {
     queryFn: async ({ signal }) =>
       (await api.listEvents(await requireToken(), familyId, period, signal)).events,
     enabled: familyId !== '',
+    ...(isHabit ? HABIT : { meta }),
   });
 }
 
@@ -49,6 +55,7 @@ export function useCalendarEntry(eventId: string) {
     queryKey: cardKey(me, eventId),
     queryFn: async () => fillCard(await api.getEvent(await requireToken(), me.familyId, eventId)),
     enabled: me.familyId !== '' && eventId !== '',
+    meta: useAskingScreen(),
   });
 }
 

@@ -9,20 +9,19 @@ import { isMissingError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import { APP_REMINDERS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
+import { useAskingScreen } from '../cache/onScreen';
 import { reportShown } from '../chat/reportShown';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 
-const POLL_MS = 15_000;
-
 /** What the member is being reminded of right now. */
-export function useAppReminders(enabled: boolean) {
+export function useAppReminders() {
   const { memberId } = useMe();
   return useQuery({
     queryKey: [APP_REMINDERS_KEY, memberId],
     queryFn: async () => api.reminders(await requireToken()),
-    enabled: enabled && memberId !== '',
-    refetchInterval: POLL_MS,
+    enabled: memberId !== '',
+    meta: useAskingScreen(),
   });
 }
 

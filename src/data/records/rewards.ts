@@ -4,7 +4,8 @@ import type { Prize, RewardsOverview, UpdatePrizeRequest } from '@/contracts/rew
 import { api } from '../api';
 import { createSendOnce } from '../api/sendOnce';
 import { refreshKinds } from '../cache/familyData';
-import { kidsPollInterval, NEW_CHILD_POLL_MS, REWARDS_KEY } from '../cache/keys';
+import { REWARDS_KEY } from '../cache/keys';
+import { useAskingScreen } from '../cache/onScreen';
 import { useSession } from '../session/SessionProvider';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
@@ -36,7 +37,7 @@ export function useRewards(enabled = true) {
       return answer;
     },
     enabled: enabled && familyId !== '',
-    refetchInterval: kidsPollInterval(session.family) || NEW_CHILD_POLL_MS,
+    meta: useAskingScreen(),
   });
 }
 

@@ -1,12 +1,7 @@
 import type { CalendarEntry, CreateEventRequest, EventPatch } from '@/contracts/calendar';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
-import {
-  CALENDAR_EVENTS_KEY,
-  DEEDS_NOTES_KEY,
-  DEEDS_TASKS_KEY,
-  kidsPollInterval,
-} from '../cache/keys';
+import { CALENDAR_EVENTS_KEY, DEEDS_NOTES_KEY, DEEDS_TASKS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { useSession } from '../session/SessionProvider';
 import { useShowOnOpenedCard } from './calendar';
@@ -16,14 +11,11 @@ import { useDeedList } from './useDeedList';
 import { useFamilyChange } from './useFamilyChange';
 import { useListChange } from './useListChange';
 
-export function useTasks() {
-  const { family } = useSession();
-  return useDeedList({
+export const useTasks = () =>
+  useDeedList({
     kind: DEEDS_TASKS_KEY,
     fetch: async (token, familyId) => (await api.listTasks(token, familyId)).tasks,
-    refetchInterval: kidsPollInterval(family),
   });
-}
 
 type Tick = { eventId: string; done: boolean };
 

@@ -1,21 +1,21 @@
 import { useQuery } from '@tanstack/react-query';
 import type { Kind } from '../cache/kinds';
+import { useAskingScreen } from '../cache/onScreen';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 
 type Options<Item> = {
   kind: Kind;
   fetch: (token: string, familyId: string) => Promise<Item[]>;
-  refetchInterval?: number | false;
 };
 
 /** One of the family's lists: tasks, purchases, notes or its memory. */
-export function useDeedList<Item>({ kind, fetch, refetchInterval = false }: Options<Item>) {
+export function useDeedList<Item>({ kind, fetch }: Options<Item>) {
   const { familyId, memberId } = useMe();
   return useQuery({
     queryKey: [kind, familyId, memberId],
     queryFn: async () => fetch(await requireToken(), familyId),
     enabled: familyId !== '',
-    refetchInterval,
+    meta: useAskingScreen(),
   });
 }

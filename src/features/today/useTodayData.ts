@@ -50,7 +50,8 @@ export function useTodayData() {
   const taskList = useTasks();
   const tasks = taskList.data;
   const purchases = usePurchases().data;
-  const overview = useRewards(member !== null).data;
+  const rewards = useRewards(member !== null);
+  const overview = rewards.data;
   const child = member?.role === 'CHILD' ? member : null;
 
   const model = buildTodayModel({
@@ -80,6 +81,7 @@ export function useTodayData() {
     nextTask: nextTask(tasks ?? [], now, timeZone),
     /** Null until the list is there. */
     toBuy: purchases ? splitPurchases(purchases).toBuy : null,
+    rewards,
     overview,
     /** A child's balance, once it is known. */
     stars: child && overview ? balanceOf(overview, child.id) : null,

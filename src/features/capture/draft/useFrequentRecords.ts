@@ -1,24 +1,23 @@
 import { useState } from 'react';
-import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { useCalendarEvents } from '@/data/records/calendar';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
+import { addWallDays, dayRange, wallOfInstant } from '@/time/wallDate';
 import { type FrequentRecord, frequentRecords } from '../phrase/frequent';
 
 // Together within the 62 days that the service lists at once.
 const DAYS_BACK = 42;
 const DAYS_AHEAD = 14;
 
-function weeksAroundNow() {
-  const now = Date.now();
-  return {
-    from: new Date(now - DAYS_BACK * MS_PER_DAY),
-    to: new Date(now + DAYS_AHEAD * MS_PER_DAY),
-  };
+/** Whole days, so that the line asks for the same weeks whenever it is opened. */
+function weeksAroundToday(timeZone: string) {
+  const today = wallOfInstant(Date.now(), { timeZone });
+  const startOf = (days: number) => dayRange(addWallDays(today, days), { timeZone }).from;
+  return { from: startOf(-DAYS_BACK), to: startOf(DAYS_AHEAD) };
 }
 
 /** What an empty line suggests filing again. */
 export function useFrequentRecords(timeZone: string): FrequentRecord[] {
-  const [{ from, to }] = useState(weeksAroundNow);
-  const { data: records } = useCalendarEvents(from, to);
+  const [{ from, to }] = useState(() => weeksAroundToday(timeZone));
+  const { data: records } = useCalendarEvents(from, to, { isHabit: true });
   return frequentRecords(records ?? [], (instant) => timeOfInstant(instant, timeZone));
 }

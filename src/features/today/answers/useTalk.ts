@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useNewsReadSync } from '@/data/hints/newsReading';
 import { useServerHints } from '@/data/hints/server';
@@ -9,12 +8,12 @@ import { useTodayBubbles } from './useTodayBubbles';
 
 /** What Тамиро has to say on this screen, and what becomes of the answers. */
 export function useTalk(day: TodayData, inbox: ReminderInbox) {
-  const hints = useServerHints(useIsFocused());
+  const hints = useServerHints();
   useNewsReadSync();
   const [dismissed, setDismissed] = useState<ReadonlySet<string>>(new Set());
   const [isLinkingTelegram, setLinkingTelegram] = useState(false);
 
-  const bubbles = useTodayBubbles({ day, inbox, hints: hints.data, dismissed });
+  const bubbles = useTodayBubbles({ day, inbox, hints, dismissed });
   const onAnswer = useAnswers({
     day,
     inbox,

@@ -1,5 +1,6 @@
 import type { AppReminder, AppReminderActionRequest } from '@/contracts/appReminders';
 import { isTransportError } from '@/data/api/errors';
+import { isFirstAsked } from '@/data/cache/isFirstAsked';
 import { APP_REMINDERS_KEY } from '@/data/cache/keys';
 import { useOnFetched } from '@/data/cache/useOnFetched';
 import { useAppReminders, useReminderAction } from '@/data/records/reminders';
@@ -10,6 +11,8 @@ import { useSnoozeNote } from './useSnoozeNote';
 export type ReminderInbox = {
   /** What has come due, the next event first. */
   reminders: AppReminder[];
+  /** Nobody knows yet whether there are any. */
+  isAsking: boolean;
   /** The delivery whose answer is on its way. */
   pendingId: string | null;
   snoozed: SnoozedReminder | null;
@@ -22,7 +25,8 @@ const NONE: AppReminder[] = [];
 
 /** The reminders that have come due, and what the member answers. For one screen. */
 export function useReminderInbox(): ReminderInbox {
-  const reminders = useAppReminders(true).data?.reminders ?? NONE;
+  const inbox = useAppReminders();
+  const reminders = inbox.data?.reminders ?? NONE;
   const { mutateAsync, isPending, variables, error, reset } = useReminderAction();
   const isStillListed = reminders.some(({ id }) => id === variables?.deliveryId);
   const { note, setNote } = useSnoozeNote(reminders);
@@ -45,6 +49,7 @@ export function useReminderInbox(): ReminderInbox {
 
   return {
     reminders: byEventStart(reminders),
+    isAsking: isFirstAsked(inbox),
     pendingId: isPending ? variables.deliveryId : null,
     snoozed: note,
     error: isStillListed ? error : null,

@@ -1,0 +1,107 @@
+import { type QueryClient, QueryObserver } from '@tanstack/react-query';
+import { ApiError } from '../api/errors';
+import { noteSilence, resetConnectivity } from '../offline/connectivity';
+import { moveApp } from '../platform/__mocks__/appState';
+import { noticeTouch } from '../stores/attendance';
+import { keepFresh } from './keepFresh';
+import type { Kind } from './kinds';
+import { createQueryClient } from './queryClient';
+
+const HOUR_MS = 3600_000;
+
+let client: QueryClient;
+let stops: (() => void)[] = [];
+
+/** Shows a list on a screen, and counts how often it is asked for. */
+function show(kind: Kind, isInFront = () => true, answer = async () => [{ id: '1' }]) {
+  const queryFn = vi.fn(answer);
+  const observer = new QueryObserver(client, {
+    queryKey: [kind],
+    queryFn,
+    meta: { isInFront },
+    retry: false,
+  });
+  stops.push(observer.subscribe(() => {}));
+  return { asked: () => queryFn.mock.calls.length };
+}
+
+const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  resetConnectivity();
+  noticeTouch();
+  client = createQueryClient();
+  stops = [];
+});
+afterEach(() => {
+  for (const stop of stops) stop();
+  vi.useRealTimers();
+});
+
+test.each<[Kind, { hasKids: boolean }, number, number]>([
+  ['calendar-events', { hasKids: true }, 60, 60],
+  ['deeds-purchases', { hasKids: true }, 60, 60],
+  ['deeds-tasks', { hasKids: false }, 60, 60],
+  ['deeds-tasks', { hasKids: true }, 240, 60],
+  ['app-reminders', { hasKids: false }, 240, 60],
+  ['child-joins', { hasKids: true }, 60, 12],
+])('%s, %o: %i times an hour, %i when nobody is there', async (kind, { hasKids }, used, alone) => {
+  stops.push(keepFresh(client, hasKids));
+  const list = show(kind);
+  await pass(0);
+  const began = list.asked();
+  for (let minute = 0; minute < 60; minute += 1) {
+    noticeTouch();
+    await pass(60_000);
+  }
+  expect(list.asked() - began).toBe(used);
+
+  await pass(HOUR_MS);
+  const before = list.asked();
+  await pass(HOUR_MS);
+  expect(list.asked() - before).toBe(alone);
+});
+
+test('what is covered rests, and so does everything without a connection', async () => {
+  stops.push(keepFresh(client, true));
+  let isCovered = true;
+  const covered = show('deeds-tasks', () => !isCovered);
+  const shown = show('rewards');
+  await pass(60_000);
+  expect([covered.asked(), shown.asked()]).toEqual([1, 5]);
+  isCovered = false;
+  await pass(15_000);
+  expect(covered.asked()).toBe(2);
+
+  noteSilence();
+  await pass(HOUR_MS);
+  expect([covered.asked(), shown.asked()]).toEqual([2, 6]);
+});
+
+test('an address that is out of order is soon asked no more than once a minute', async () => {
+  stops.push(keepFresh(client, true));
+  const broken = show(
+    'rewards',
+    () => true,
+    () => Promise.reject(new ApiError(500, '')),
+  );
+  await pass(15_000);
+  expect(broken.asked()).toBe(2);
+  await pass(3600_000);
+  expect(broken.asked()).toBeLessThan(65);
+});
+
+test.each<[string, Parameters<typeof moveApp>[0], () => void]>([
+  ['opens the app again', 'background', () => moveApp('foreground')],
+  ['touches a phone that was left alone', 'foreground', noticeTouch],
+])('whoever %s sees what is true now', async (_name, meanwhile, comeBack) => {
+  stops.push(keepFresh(client, false));
+  const queue = show('child-joins');
+  moveApp(meanwhile);
+  await pass(HOUR_MS + 60_000);
+  const before = queue.asked();
+  comeBack();
+  await pass(0);
+  expect(queue.asked()).toBe(before + 1);
+});

@@ -1,0 +1,42 @@
+import type { Query, QueryClient } from '@tanstack/react-query';
+import { connectivity } from '../offline/connectivity';
+import { isAppActive } from '../platform/appState';
+import { isUnattended, onReturn } from '../stores/attendance';
+import { maxAgeOf } from './kinds';
+import { refreshScreen } from './onScreen';
+
+const TICK_MS = 15_000;
+const LONGEST_PAUSE_MS = 60_000;
+
+/**
+ * Keeps what the screen shows as fresh as its kind wants, until stopped. All of it is asked for in
+ * one go, so that the phone's radio sleeps in between. What is covered rests until it shows again.
+ */
+export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
+  // Without a connection its return is waited for elsewhere, and then everything is asked anew.
+  const isReachable = () => isAppActive() && connectivity().reach === 'online';
+
+  const look = () => {
+    if (!isReachable()) return;
+    const now = { hasKids, isAlone: isUnattended() };
+    const isDue = ({ queryKey, state }: Query) => {
+      const maxAge = 1000 * maxAgeOf(queryKey[0], now);
+      // An address that goes on failing is left in peace for longer.
+      const grown = Math.min(state.errorUpdateCount * maxAge, LONGEST_PAUSE_MS);
+      const pause = state.status === 'error' ? Math.max(maxAge, grown) : maxAge;
+      const askedAt = Math.max(state.dataUpdatedAt, state.errorUpdatedAt);
+      // Rather half a tick early than half a tick late.
+      return Date.now() - askedAt + TICK_MS / 2 > pause;
+    };
+    refreshScreen(client, isDue);
+  };
+
+  const timer = setInterval(look, TICK_MS);
+  const stopWatching = onReturn(() => {
+    if (isReachable()) refreshScreen(client);
+  });
+  return () => {
+    clearInterval(timer);
+    stopWatching();
+  };
+}

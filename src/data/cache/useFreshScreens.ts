@@ -1,0 +1,16 @@
+import { useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
+import { useSession } from '../session/SessionProvider';
+import { keepFresh } from './keepFresh';
+
+/** Mounted once for the life of the app: an open screen learns by itself what others change. */
+export function useFreshScreens() {
+  const client = useQueryClient();
+  const { member, family } = useSession();
+  const hasKids = family?.members.some(({ role }) => role === 'CHILD') ?? false;
+  const isSignedIn = member !== null;
+
+  useEffect(() => {
+    if (isSignedIn) return keepFresh(client, hasKids);
+  }, [client, isSignedIn, hasKids]);
+}
