@@ -74,6 +74,21 @@ test('the next start has what this one saw: the newest ranges and the latest cha
   expect(connectivity().freshAt).toBe(NOW + 9);
 });
 
+test('whoever has paged through the calendar still finds today', async () => {
+  const show = (from: string, to: string) =>
+    client.setQueryData(key('calendar-events', from, to), [{ id: from }]);
+  const today = ['2026-04-02T21:00:00.000Z', '2026-04-04T21:00:00.000Z'] as const;
+  show(...today);
+  for (let month = 10; month < 22; month += 1) {
+    vi.advanceTimersByTime(1);
+    show(`20${month}-01-01T00:00:00.000Z`, `20${month}-02-01T00:00:00.000Z`);
+  }
+  await vi.advanceTimersByTimeAsync(3000);
+  expect((await restored()).getQueryData(key('calendar-events', ...today))).toEqual([
+    { id: today[0] },
+  ]);
+});
+
 test('a list that could not be refreshed in the tunnel is saved all the same', async () => {
   const queryKey = key('deeds-purchases');
   client.setQueryData(queryKey, [{ id: 'bread' }]);

@@ -30,7 +30,12 @@ export function buildSnapshot(
   const kept = new Map<unknown, number>();
   const queries = state.queries
     .filter(({ queryKey }) => queryKey.includes(me.member.id))
-    .sort((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt)
+    // Whoever has paged through the calendar still opens the app with today.
+    .sort(
+      (a, b) =>
+        Number(isAbout(b, savedAt)) - Number(isAbout(a, savedAt)) ||
+        b.state.dataUpdatedAt - a.state.dataUpdatedAt,
+    )
     .filter(({ queryKey: [kind] }) => {
       const count = kept.get(kind) ?? 0;
       kept.set(kind, count + 1);
@@ -44,6 +49,11 @@ export function buildSnapshot(
     me,
     state: { mutations: [], queries },
   };
+}
+
+/** Whether it holds the records of a period, and this moment is part of it. */
+function isAbout({ queryKey: [, , , from, to] }: SavedQuery, moment: number) {
+  return Date.parse(String(from)) <= moment && moment < Date.parse(String(to));
 }
 
 /** Of a long chat the latest page is enough to open with. */
