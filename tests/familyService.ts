@@ -3,40 +3,7 @@ import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { startService } from '../service/startService';
 import { createClient } from '../service/testing/client';
-import type { GivenChat } from '../service/testing/givenChat';
-import type { ChatEntry } from '../src/contracts/chat/entries';
-
-export type Fault = {
-  path: string;
-  method?: string;
-  /** 1 if left out; null stays until cleared. */
-  times?: number | null;
-  delayMs?: number;
-  status?: number;
-  message?: string;
-  retryAfterSec?: number;
-  connection?: 'drop' | 'stall' | 'cut';
-  /** The request takes effect and only its answer is lost. */
-  carriedOut?: boolean;
-};
-
-export type LoggedRequest = {
-  at: string;
-  method: string;
-  path: string;
-  query: Record<string, string>;
-  headers: Record<string, string>;
-  body: unknown;
-  status: number;
-};
-
-export type Letter = {
-  kind: 'verify' | 'reset' | 'enter';
-  to: string;
-  code: string | null;
-  token: string;
-  link: string;
-};
+import { switchesOf } from './serviceSwitches';
 
 /** The service behind one browser: a scenario can stop it, spoil its answers and read its log. */
 export type FamilyService = Awaited<ReturnType<typeof openFamilyService>>;
@@ -49,14 +16,10 @@ export async function openFamilyService(appUrl: string, name: string) {
   const { url } = running;
   const port = Number(new URL(url).port);
   const client = createClient(url);
-
-  async function ask<Answer>(route: string, body?: unknown): Promise<Answer> {
-    const answer = await client.send(route, { body });
-    if (answer.status >= 300) throw new Error(`${route}: ${answer.status} ${answer.body?.message}`);
-    return answer.body;
-  }
+  const switches = switchesOf(client);
 
   const service = {
+    ...switches,
     url,
     port,
     client,
@@ -67,27 +30,10 @@ export async function openFamilyService(appUrl: string, name: string) {
     start: async () => {
       running ??= await startService({ ...options, port });
     },
-    /** The demo family anew, with its week around `now`. */
     reset: async (now?: string) => {
       await service.start();
-      await ask('POST /_test/reset', { now });
+      await switches.reset(now);
     },
-    spoil: (fault: Fault) => ask('POST /_test/faults', fault),
-    mend: () => ask('DELETE /_test/faults'),
-    moveClock: (now: string | null) => ask('POST /_test/clock', { now }),
-    /** Puts entries into a chat that no phrase would bring, or a long history. */
-    giveChat: async (given: GivenChat) =>
-      (await ask<{ entries: ChatEntry[] }>('POST /_test/chat', given)).entries,
-    linkTelegram: (code: string) => ask('POST /_test/telegram-link', { code }),
-    /** As if the policy had changed since this member's consent was given. */
-    lapseConsent: (memberId: string) => ask('POST /_test/lapse-consent', { memberId }),
-    requests: async (path: string, method?: string) => {
-      const query = new URLSearchParams({ path, ...(method && { method }) });
-      const { requests } = await ask<{ requests: LoggedRequest[] }>(`GET /_test/requests?${query}`);
-      return requests;
-    },
-    /** Newest first. */
-    letters: async () => (await ask<{ letters: Letter[] }>('GET /_test/letters')).letters,
     close: async () => {
       await service.stop();
       for (const end of ['', '-wal', '-shm']) rmSync(file + end, { force: true });

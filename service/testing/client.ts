@@ -4,11 +4,11 @@ import { DEMO_ACCOUNT } from '../demoFamily';
 
 type Sent = { token?: string; body?: unknown };
 
-/** Talks to a running service as the app does. */
-export function createClient(url: string) {
+/** Talks to a running service as the app does, or by another way out than this process's own. */
+export function createClient(url: string, ask = fetch) {
   async function send(route: string, { token, body }: Sent = {}) {
     const [method, path] = route.split(' ');
-    const response = await fetch(url + path, {
+    const response = await ask(url + path, {
       method,
       headers: {
         ...(body !== undefined && { 'Content-Type': 'application/json' }),

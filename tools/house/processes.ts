@@ -1,6 +1,11 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 
-type Options = { env?: Record<string, string>; cwd?: string };
+type Options = {
+  env?: Record<string, string>;
+  cwd?: string;
+  /** Somebody is waiting in front of the screen. */
+  isWatched?: boolean;
+};
 
 export type Outcome = { code: number; output: string };
 
@@ -15,6 +20,8 @@ export function run(command: string, args: string[], options: Options = {}): Pro
     const output: string[] = [];
     child.stdout.on('data', (text) => output.push(String(text)));
     child.stderr.on('data', (text) => output.push(String(text)));
+    if (options.isWatched)
+      for (const part of [child.stdout, child.stderr]) part.pipe(process.stdout);
     child.on('error', (error) => resolve({ code: 1, output: error.message }));
     child.on('close', (code) => resolve({ code: code ?? 1, output: output.join('') }));
   });

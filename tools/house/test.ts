@@ -4,6 +4,7 @@ import { APP_FOLDER, buildForBrowser, GALLERY_FOLDER, serveBuilt } from './built
 import { provideChromium } from './chromium';
 import { fingerprint, readProject } from './fingerprint';
 import { checkNativeProject } from './nativeProject';
+import { walkOnPhone } from './phoneWalks';
 import { type Outcome, run } from './processes';
 
 const CONFIG = ['package.json', 'package-lock.json', 'tsconfig.json', 'tools/house'];
@@ -43,6 +44,11 @@ const independent: Check[] = [
     name: 'Unit tests',
     inputs: [...CONFIG, 'src', 'service', 'tools', 'assets', 'public', 'vitest.config.ts'],
     work: () => run('vitest', ['run']),
+  },
+  {
+    name: 'Phone walks',
+    inputs: [...APP, 'service', 'tests/phone', 'tests/serviceSwitches.ts'],
+    work: () => walkOnPhone(),
   },
   {
     name: 'Android build',

@@ -2,7 +2,8 @@ import type { Page } from '@playwright/test';
 import { busyYear, showRecords } from '../../calendar/busyYear';
 import { calendarOn, ordinaryMarch, removeLiza, signInAt } from '../../calendar/tab';
 import { EVENTS } from '../../capture/line';
-import type { FamilyService, Fault } from '../../familyService';
+import type { FamilyService } from '../../familyService';
+import type { Fault } from '../../serviceSwitches';
 import type { Picture } from '../picture';
 
 type Step = (page: Page, service: FamilyService) => Promise<unknown>;

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import type { FamilyService, Fault } from '../../familyService';
+import type { FamilyService } from '../../familyService';
 import {
   ADDRESS,
   ANY_TASK,
@@ -13,6 +13,7 @@ import {
   type Who,
 } from '../../lists/chores';
 import { askAsAnna } from '../../lists/deeds';
+import type { Fault } from '../../serviceSwitches';
 import type { Picture } from '../picture';
 
 const LONG =

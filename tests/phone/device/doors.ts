@@ -1,0 +1,53 @@
+import { provide } from './nativeModule';
+import { phone } from './phone';
+
+/** How the world comes into the app: links and what other apps share. */
+
+type Share = { text?: string; files?: object[] };
+
+let link: string | null = null;
+let share: Share | null = null;
+
+const linking = provide('ExpoLinking', { getLinkingURL: () => link, clearInitialURL: () => {} });
+
+const shares = provide('ExpoShareIntentModule', {
+  getShareIntent: async () => {
+    if (share) shares.emit('onChange', { value: share });
+    share = null;
+  },
+  clearShareIntent: () => {
+    share = null;
+  },
+  hasShareIntent: () => share !== null,
+});
+
+const linkListeners = new Set<(event: { url: string }) => void>();
+
+/** React Native's own module for links, which the app's packages ask as well. */
+export const Linking = {
+  getInitialURL: async () => link,
+  openURL: async (url: string) => phone.does('openURL', url),
+  canOpenURL: async () => true,
+  openSettings: async () => phone.does('openSettings'),
+  addEventListener: (_: 'url', listener: (event: { url: string }) => void) => {
+    linkListeners.add(listener);
+    return { remove: () => linkListeners.delete(listener) };
+  },
+};
+
+export const doors = {
+  /** A link that is pressed somewhere. It starts the app, or reaches the one that is open. */
+  openLink(url: string) {
+    link = url;
+    for (const listener of [...linkListeners]) listener({ url });
+    linking.emit('onURLReceived', { url });
+  },
+  /** Waits until the app asks for it, which it does at its start and each time it comes back. */
+  share(intent: Share) {
+    share = intent;
+  },
+  reset() {
+    link = null;
+    share = null;
+  },
+};

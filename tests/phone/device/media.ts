@@ -1,0 +1,95 @@
+import fs from 'node:fs';
+import { inCache, onDisk, pathOf, putFile } from './files';
+import { provide } from './nativeModule';
+import { askPermission, permission, phone } from './phone';
+
+const { SharedObject } = globalThis.expo;
+class Unused extends SharedObject {}
+
+class AudioRecorder extends SharedObject {
+  private file: string | null = null;
+  private startedAt = 0;
+
+  constructor(private readonly options: { extension: string }) {
+    super();
+  }
+
+  async prepareToRecordAsync() {
+    if (phone.permissions.microphone !== 'granted') throw new Error('AudioPermissionsException');
+    this.file = inCache(`Audio/recording-${Date.now()}${this.options.extension}`);
+  }
+
+  record() {
+    if (!this.file) return;
+    this.startedAt = Date.now();
+    putFile(this.file, 'ftypM4A sound');
+  }
+
+  async stop() {
+    const { durationMillis, url } = this.getStatus();
+    this.startedAt = 0;
+    return { canRecord: false, isRecording: false, durationMillis, ...(url && { url }) };
+  }
+
+  getStatus() {
+    return {
+      canRecord: this.file !== null,
+      isRecording: this.startedAt > 0,
+      durationMillis: this.startedAt && Date.now() - this.startedAt,
+      metering: -20,
+      url: this.file && `file://${this.file}`,
+    };
+  }
+
+  override release() {}
+}
+
+provide('ExpoAudio', {
+  AudioRecorder,
+  AudioPlayer: Unused,
+  AudioPlaylist: Unused,
+  AudioStream: Unused,
+  setAudioModeAsync: async () => {},
+  getRecordingPermissionsAsync: async () => permission('microphone'),
+  requestRecordingPermissionsAsync: () => askPermission('microphone'),
+});
+
+provide('ExpoCamera', {
+  Type: {},
+  getCameraPermissionsAsync: async () => permission('camera'),
+  requestCameraPermissionsAsync: () => askPermission('camera'),
+});
+
+provide('ExponentImagePicker', {
+  launchImageLibraryAsync: async () => ({ canceled: true, assets: null }),
+  getPendingResultAsync: async () => null,
+});
+
+/** Every picture on this phone has these measures. */
+class Image extends SharedObject {
+  width = 1000;
+  height = 800;
+  async saveAsync() {
+    const uri = putFile(inCache(`ImageManipulator/${Date.now()}.jpg`), 'a small JPEG');
+    return { uri, width: this.width, height: this.height };
+  }
+}
+
+class Context extends SharedObject {
+  constructor(private readonly uri: string) {
+    super();
+  }
+  resize() {
+    return this;
+  }
+  async renderAsync() {
+    if (!fs.existsSync(onDisk(pathOf(this.uri)))) throw new Error('ImageLoadingFailedException');
+    return new Image();
+  }
+}
+
+provide('ExpoImageManipulator', {
+  Context,
+  Image,
+  manipulate: (uri: string) => new Context(uri),
+});

@@ -1,0 +1,2 @@
+/** Node's own way out, kept before the phone's takes its name. */
+export const nodeFetch = globalThis.fetch;

@@ -1,0 +1,76 @@
+import { provide } from './nativeModule';
+import { askPermission, permission, phone } from './phone';
+
+/** What the service sends. Two with the same tag are one notification to Android. */
+export type Push = { tag: string; url?: string; deliveryId?: string };
+
+const TAP = 'expo.modules.notifications.actions.DEFAULT';
+const done = async () => null;
+
+/** The phone's address for pushes. Asking for it tells it to everyone who listens as well. */
+let pushToken = 'token-of-this-phone';
+
+const tokens = provide('ExpoPushTokenManager', {
+  getDevicePushTokenAsync: async () => {
+    setTimeout(() => tokens.emit('onDevicePushToken', { devicePushToken: pushToken }), 0);
+    return pushToken;
+  },
+  unregisterForNotificationsAsync: done,
+});
+
+const PRESSED = 'onDidReceiveNotificationResponse';
+
+/** The latest press, until the app has cleared it. It waits here for an app that isn't open yet. */
+let latest: object | null = null;
+let told: object | null = null;
+
+const emitter = provide('ExpoNotificationsEmitter', {
+  getLastNotificationResponse: () => latest,
+  clearLastNotificationResponse: () => {
+    latest = null;
+  },
+});
+
+provide('ExpoNotificationPresenter', {
+  dismissNotificationAsync: async (id: string) => phone.does('dismiss', id),
+});
+provide('ExpoNotificationPermissionsModule', {
+  getPermissionsAsync: async () => permission('notifications'),
+  requestPermissionsAsync: () => askPermission('notifications'),
+});
+provide('ExpoNotificationChannelManager', { setNotificationChannelAsync: done });
+provide('ExpoNotificationCategoriesModule', { setNotificationCategoryAsync: done });
+provide('ExpoNotificationsHandlerModule', { handleNotificationAsync: done });
+for (const name of [
+  'ExpoNotificationChannelGroupManager',
+  'ExpoNotificationScheduler',
+  'ExpoBadgeModule',
+  'ExpoBackgroundNotificationTasksModule',
+  'ExpoTopicSubscriptionModule',
+]) {
+  provide(name, {});
+}
+provide('NotificationsServerRegistrationModule', { getRegistrationInfoAsync: done });
+
+export const notifications = {
+  /** A press on a notification or, with its name, on a button of it. Starts no app by itself. */
+  press({ tag, ...data }: Push, actionIdentifier = TAP) {
+    const request = { identifier: tag, content: { data }, trigger: { type: 'push' } };
+    latest = { actionIdentifier, notification: { date: Date.now(), request } };
+    told = latest;
+    emitter.emit(PRESSED, told);
+  },
+  /** The press that starts the app is told as an event as well, at times when somebody listens. */
+  tellAgain: () => emitter.emit(PRESSED, told),
+
+  /** Google gives the phone a new address now and then. */
+  changeToken(token: string) {
+    pushToken = token;
+    tokens.emit('onDevicePushToken', { devicePushToken: token });
+  },
+
+  reset() {
+    pushToken = 'token-of-this-phone';
+    latest = null;
+  },
+};

@@ -1,0 +1,40 @@
+type Answer = 'undetermined' | 'granted' | 'denied';
+type Permissions = Record<'notifications' | 'microphone' | 'camera', Answer>;
+
+const fresh = () => ({
+  /** What the app has put into the phone's safe. */
+  vault: new Map<string, string>(),
+  isOnline: true,
+  permissions: {
+    notifications: 'undetermined',
+    microphone: 'undetermined',
+    camera: 'undetermined',
+  } as Permissions,
+  /** What the person says when Android asks. */
+  answers: { notifications: 'granted', microphone: 'granted', camera: 'granted' } as Permissions,
+  /** What the app had the phone do, oldest first: ['dismiss', id], ['openURL', url]… */
+  deeds: [] as [name: string, ...details: unknown[]][],
+});
+
+/** The phone itself. It outlives the app: closed and started again, the app finds it as it was. */
+export const phone = {
+  ...fresh(),
+  /** Out of the box, as every walk finds it. */
+  reset: () => void Object.assign(phone, fresh()),
+  does: (name: string, ...details: unknown[]) => void phone.deeds.push([name, ...details]),
+  deedsOf: (name: string) => phone.deeds.filter(([deed]) => deed === name),
+};
+
+export const permission = (kind: keyof Permissions) => ({
+  status: phone.permissions[kind],
+  granted: phone.permissions[kind] === 'granted',
+  canAskAgain: true,
+  expires: 'never',
+});
+
+/** Android asks once, and remembers the answer. */
+export async function askPermission(kind: keyof Permissions) {
+  phone.does('ask', kind);
+  if (phone.permissions[kind] !== 'granted') phone.permissions[kind] = phone.answers[kind];
+  return permission(kind);
+}

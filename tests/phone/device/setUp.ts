@@ -1,0 +1,11 @@
+// Everything that a phone has before the app starts, in the order in which it must come.
+require('./expoCore');
+require('./reactNative');
+require('./vault');
+require('./files');
+require('./network');
+require('./notifications');
+require('./media');
+require('./doors');
+require('./smallThings');
+require('./eachWalk');

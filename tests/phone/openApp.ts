@@ -1,0 +1,103 @@
+import { setTimeout as pause } from 'node:timers/promises';
+import { jest } from '@jest/globals';
+import type { TestInstance } from 'test-renderer';
+import { forgetListeners } from './device/nativeModule';
+import { textsOf } from './textsOf';
+
+type Name = string | RegExp;
+
+/** A button that has just come or was just pressed doesn't hear the next press at once. */
+const BUTTON_RESTS_MS = 350;
+/** Counted in looks and not by the clock, which runs on while Babel compiles what is new to it. */
+const LOOKS = 200;
+
+export type App = Awaited<ReturnType<typeof openApp>>;
+let close = async () => {};
+
+/** Ends the app's process. What is on the phone stays there. */
+export const closeApp = () => close();
+
+/** Starts the app as a press on its icon does: nothing of an earlier start is left in memory. */
+export async function openApp() {
+  await closeApp();
+  jest.resetModules();
+
+  const { createElement } = await import('react');
+  const { BackHandler, DeviceEventEmitter } = await import('react-native');
+  const { fireEvent, render } = await import('@testing-library/react-native/pure');
+  const { ExpoRoot } = await import('expo-router/build/ExpoRoot');
+  const { getMockContext } = await import('expo-router/build/testing-library/mock-config');
+  const { navigationRef } = await import('expo-router/build/global-state/navigationRef');
+  const { getRouteInfoFromState } = await import(
+    'expo-router/build/global-state/getRouteInfoFromState'
+  );
+
+  let hasLeft = false;
+  BackHandler.exitApp = () => {
+    hasLeft = true;
+  };
+  const screen = await render(createElement(ExpoRoot, { context: getMockContext('./src/routes') }));
+  close = async () => {
+    close = async () => {};
+    await screen.unmount();
+    forgetListeners();
+  };
+
+  const path = () => getRouteInfoFromState(navigationRef.getRootState()).pathname;
+  const words = () => textsOf(screen.toJSON()).join(' | ');
+
+  /** Waits until there is an answer, and says what was on the screen if there is none. */
+  async function waitFor<Answer>(
+    what: string,
+    find: () => Answer | undefined | false | Promise<Answer | undefined | false>,
+  ) {
+    for (let look = 0; look < LOOKS; look++) {
+      const found = await find();
+      if (found) return found;
+      await pause(50);
+    }
+    throw new Error(`Waited for ${what}. ${path()}: ${words()}`);
+  }
+
+  const named = (name: Name) => [
+    ...screen.queryAllByLabelText(name),
+    ...screen.queryAllByText(name),
+  ];
+  const windows = () =>
+    screen.container.queryAll(({ props }: TestInstance) => Boolean(props.onRequestClose));
+
+  return {
+    path,
+    words,
+    wait: pause,
+    waitFor,
+    see: (text: Name) =>
+      waitFor(`«${text}»`, () =>
+        typeof text === 'string' ? words().includes(text) : text.test(words()),
+      ),
+
+    async press(name: Name, which = 0) {
+      await waitFor(`«${name}» to press`, () => named(name)[which]);
+      await pause(BUTTON_RESTS_MS);
+      await fireEvent.press(await waitFor(`«${name}» to stay`, () => named(name)[which]));
+    },
+
+    async type(name: Name, text: string) {
+      const field = await waitFor(
+        `«${name}» to write into`,
+        () => [...screen.queryAllByLabelText(name), ...screen.queryAllByPlaceholderText(name)][0],
+      );
+      await fireEvent.changeText(field, text);
+    },
+
+    /** Android's «Назад». The topmost window hears it first. Tells whether the app was left. */
+    async back() {
+      hasLeft = false;
+      const top = windows().at(-1);
+      if (top) top.props.onRequestClose();
+      else DeviceEventEmitter.emit('hardwareBackPress');
+      await pause(BUTTON_RESTS_MS);
+      return hasLeft ? 'left' : 'stayed';
+    },
+  };
+}
