@@ -1,4 +1,4 @@
-import type { SessionState } from '@/data/session/createSession';
+import type { SessionState } from '@/data/session/useSessionState';
 import { joinNavBypass } from './joinNavBypass';
 import { inEntryArea, inProtectedArea } from './routeAreas';
 

@@ -1,6 +1,6 @@
 import { useGlobalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
-import type { SessionState } from '@/data/session/createSession';
+import type { SessionState } from '@/data/session/useSessionState';
 import { guardRoute } from './guardRoute';
 import { leaveFor } from './leaveFor';
 import { inEntryArea, inProtectedArea } from './routeAreas';

@@ -2,13 +2,12 @@ import { expect, LOST, REFUSED, type Room, test } from './room';
 
 const UNDO = 'Отменить — вернуть прежние настройки';
 
-/** The member as the app reads them next. */
-const nextProfile = async ({ page }: Room) => {
-  const answer = await page.waitForResponse(
-    (one) => one.url().endsWith('/auth/me') && one.request().method() === 'GET',
-  );
-  return (await answer.json()).member;
-};
+/** Waits until the app reads a member whose new records are seen by these. */
+const learns = ({ page }: Room, visibility: string) =>
+  page.waitForResponse(async (answer) => {
+    if (!answer.url().endsWith('/auth/me') || answer.request().method() !== 'GET') return false;
+    return (await answer.json()).member.defaultRecordVisibility === visibility;
+  });
 
 for (const [how, fault] of [
   ['answered', null],
@@ -18,17 +17,15 @@ for (const [how, fault] of [
     room,
     service,
   }) => {
-    await Promise.all([nextProfile(room), room.open()]);
-    const [changed, news] = await Promise.all([
-      nextProfile(room),
+    await Promise.all([learns(room, 'FAMILY'), room.open()]);
+    const [news] = await Promise.all([
       room.say('Новые записи только мне'),
+      learns(room, 'PRIVATE'),
     ]);
-    expect(changed.defaultRecordVisibility).toBe('PRIVATE');
     await expect(news).toContainText('• новые записи видны только тебе');
 
     if (fault) await service.spoil(fault);
-    const [undone] = await Promise.all([nextProfile(room), room.press(UNDO)]);
-    expect(undone.defaultRecordVisibility).toBe('FAMILY');
+    await Promise.all([learns(room, 'FAMILY'), room.press(UNDO)]);
     await expect(news).toHaveText('Вернул прежние настройки.');
   });
 }

@@ -143,14 +143,14 @@ test('the card follows when the other one agrees', async ({ page, browser, servi
   await card.confirm('Сделать ребёнком', 'Да, ребёнок');
   await expect(card.button('Отменить просьбу')).toBeVisible();
 
+  // A sheet that is still open must not turn into the opposite question under the finger.
+  await card.button('Сделать ребёнком').click();
+  await expect(card.sheet).toBeVisible();
+
   const anna = await openOnOtherPhone('Анна', '/family', browser, service);
   await anna.button('Стать ребёнком').click();
   await expect(anna.button('Стать ребёнком')).toBeHidden();
   await anna.page.close();
-
-  // A sheet that is still open must not turn into the opposite question under the finger.
-  await card.button('Сделать ребёнком').click();
-  await expect(card.sheet).toBeVisible();
   await page.clock.fastForward(60_000);
   await expect(card.text('Ребёнок')).toBeVisible();
   await expect(card.sheet).toBeHidden();
@@ -180,11 +180,9 @@ test('a removed child is gone from the tab, and their phone signs out', async ({
   await leva.page.close();
 });
 
-test('a removal whose answer was lost is found out at the next try', async ({ page, service }) => {
+test('a removal whose answer was lost is found out', async ({ page, service }) => {
   const card = await openCard('Анна', LEVA, page, service);
   await service.spoil({ path: `${MEMBERS}/demo-leva`, status: 502, carriedOut: true });
-  await card.confirm('Убрать из семьи', 'Убрать');
-  await expect(page.getByRole('alert')).toBeVisible();
   await card.confirm('Убрать из семьи', 'Убрать');
   await expect(card.text(GONE)).toBeVisible();
 });

@@ -103,11 +103,8 @@ test('lapsed consents are given anew, one child at a time', async ({
   await expect(question('Лёва')).toBeVisible();
   await expect(page.getByText('Не записалось')).toBeHidden();
 
-  // The consent is recorded, but the card can't know: it must not stay without a word.
-  await service.spoil({ path: '/auth/me', status: 500, message: 'Семья не читается', times: null });
-  await agree.click();
-  await expect(page.getByText('Семья не читается')).toBeVisible();
-  await service.mend();
+  // The question goes with its answer, whether or not the family can be read again.
+  await service.spoil({ path: '/auth/me', status: 500, times: null });
   await agree.click();
   await expect(page.getByText('ТРЕБУЕТСЯ СОГЛАСИЕ')).toBeHidden();
 });

@@ -1,5 +1,6 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { ChatEntry } from '@/contracts/chat/entries';
+import { ME_KEY } from './keys';
 import { ALL_KINDS, type Kind, kindsChangedBy } from './kinds';
 
 /** Everything of these kinds is out of date: what is on the screen is fetched anew. */
@@ -13,7 +14,10 @@ export const invalidateFamilyData = (client: QueryClient) =>
 
 /** Nothing of the last member's family stays for the next one. */
 export function clearCalendarCache(client: QueryClient) {
-  for (const kind of ALL_KINDS) client.removeQueries({ queryKey: [kind] });
+  for (const kind of ALL_KINDS) {
+    // Who comes next is the session's to say.
+    if (kind !== ME_KEY) client.removeQueries({ queryKey: [kind] });
+  }
 }
 
 const ONLY_TALK = ['answer', 'clarification', 'assistant_message'];

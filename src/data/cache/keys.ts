@@ -1,6 +1,7 @@
 // The first word of a query's key tells what it holds, so that one change can refresh or drop
 // everything of its kind. Behind it stand the family's and the member's ids: one member never
 // reads what another has fetched.
+export const ME_KEY = 'me';
 export const CALENDAR_EVENTS_KEY = 'calendar-events';
 export const CALENDAR_ENTRY_KEY = 'calendar-entry';
 export const DEEDS_TASKS_KEY = 'deeds-tasks';

@@ -10,6 +10,7 @@ import {
   DEEDS_TASKS_KEY,
   FAMILY_MEMORY_KEY,
   HINTS_KEY,
+  ME_KEY,
   MEMBER_REQUESTS_KEY,
   REWARDS_KEY,
 } from './keys';
@@ -45,6 +46,8 @@ type Row = {
  * like the rest.
  */
 const KINDS = {
+  // The member and the family. A start without a connection has them beside its lists.
+  [ME_KEY]: { changedBy: ['assistant'], offline: null, pace: QUESTION },
   [CALENDAR_EVENTS_KEY]: {
     changedBy: ['record', 'tick', 'assistant'],
     offline: 'list',
@@ -84,7 +87,7 @@ const KINDS = {
   [CHAT_HISTORY_KEY]: { changedBy: ['memory'], offline: 'pages', pace: SOON },
   [HINTS_KEY]: { changedBy: [], offline: 'whole', pace: QUESTION },
   [CHILD_JOINS_KEY]: { changedBy: [], offline: null, pace: QUESTION },
-  [MEMBER_REQUESTS_KEY]: { changedBy: [], offline: null, pace: QUESTION },
+  [MEMBER_REQUESTS_KEY]: { changedBy: ['assistant'], offline: null, pace: QUESTION },
   [CONSENT_KEY]: { changedBy: [], offline: null, pace: null },
 } satisfies Record<string, Row>;
 

@@ -4,15 +4,11 @@ import { noteFreshData, noteRequestFailed, noteServerReached } from '../offline/
 import { isQueuedResult } from '../offline/queuedResult';
 import { configureOfflineQueries } from '../offline/snapshot';
 import { noteRefusal } from '../session/refusal';
+import { ME_KEY } from './keys';
 
 /** Asks again, twice at most, when no answer came. An answer, even a refusal, stands. */
 export const retryNetworkOnly = (failures: number, error: unknown) =>
   !(error instanceof ApiError && error.status > 0) && failures < 2;
-
-function noteFailure(error: unknown) {
-  noteRequestFailed(error);
-  noteRefusal(error);
-}
 
 /** The one cache of server data, and the ear by which the app learns whether it is online and still signed in. */
 export function createQueryClient() {
@@ -29,11 +25,18 @@ export function createQueryClient() {
       mutations: { networkMode: 'always', retry: false },
     },
     queryCache: new QueryCache({
-      onError: noteFailure,
+      onError: (error, { queryKey }) => {
+        noteRequestFailed(error);
+        // Who is signed in is the question that a refusal leads to, not one more refusal.
+        if (queryKey[0] !== ME_KEY) noteRefusal(error);
+      },
       onSuccess: () => noteFreshData(Date.now()),
     }),
     mutationCache: new MutationCache({
-      onError: noteFailure,
+      onError: (error) => {
+        noteRequestFailed(error);
+        noteRefusal(error);
+      },
       onSuccess: (result) => {
         // A message that went into the outbox proves nothing about the service.
         if (!isQueuedResult(result)) noteServerReached();

@@ -3,10 +3,9 @@ import type { ChildJoinDecision } from '@/contracts/childJoin';
 import type { MemberChangeDecision } from '@/contracts/family';
 import { api } from '../api';
 import { refreshKinds } from '../cache/familyData';
-import { CHILD_JOINS_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
+import { CHILD_JOINS_KEY, ME_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
 import type { Kind } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
-import { useQuietRefresh } from '../session/quietRefresh';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 
@@ -46,26 +45,26 @@ function useAnswer<Input>(
 
 export function useDecideChildJoin() {
   const client = useQueryClient();
-  const refreshSession = useQuietRefresh();
   return useAnswer(
     (token, { requestId, ...decision }: ChildJoinDecision & { requestId: string }) =>
       api.decideChildJoin(token, requestId, decision),
     async ({ approve }) => {
-      await refreshKinds(client, approve ? [CHILD_JOINS_KEY, REWARDS_KEY] : [CHILD_JOINS_KEY]);
-      if (approve) await refreshSession();
+      await refreshKinds(
+        client,
+        approve ? [CHILD_JOINS_KEY, REWARDS_KEY, ME_KEY] : [CHILD_JOINS_KEY],
+      );
     },
   );
 }
 
 export function useDecideMemberRequest() {
   const client = useQueryClient();
-  const refreshSession = useQuietRefresh();
   return useAnswer(
     (token, { requestId, accept }: MemberChangeDecision & { requestId: string }) =>
       api.decideMemberRequest(token, requestId, { accept }),
     async ({ accept }) => {
-      // The session first: somebody who is a child now must not ask for what only adults may see.
-      await refreshSession();
+      // The member first: somebody who is a child now must not ask for what only adults may see.
+      await refreshKinds(client, [ME_KEY]);
       await (accept ? client.invalidateQueries() : refreshKinds(client, [MEMBER_REQUESTS_KEY]));
     },
   );
@@ -74,10 +73,9 @@ export function useDecideMemberRequest() {
 /** Takes back one of the member's own requests, by its id. */
 export function useCancelMemberRequest() {
   const client = useQueryClient();
-  const refreshSession = useQuietRefresh();
   return useAnswer(api.cancelMemberRequest, async () => {
     // The other one may have been quicker to agree.
-    await refreshSession();
+    await refreshKinds(client, [ME_KEY]);
     await refreshKinds(client, [MEMBER_REQUESTS_KEY]);
   });
 }

@@ -4,19 +4,16 @@ import type { MemberRole } from '@/contracts/values';
 import { isMissingError } from '../api/errors';
 import { invalidateFamilyData, refreshKinds } from '../cache/familyData';
 import { MEMBER_REQUESTS_KEY } from '../cache/keys';
-import { useQuietRefresh } from '../session/quietRefresh';
 import { useSession } from '../session/SessionProvider';
 
 type ChangeOutcome = MemberChangeResult['status'];
 
 /**
- * What an adult can change about another member. Each ends once the screens show its outcome; a
- * refresh that finds no connection doesn't undo what is done.
+ * What an adult can change about another member. Each ends once the screens show its outcome.
  */
 export function useMemberChanges(memberId: string) {
   const client = useQueryClient();
   const { changeMemberRole, removeMember, updateChildAliases } = useSession();
-  const refreshSession = useQuietRefresh();
 
   const catchUp = async (outcome: ChangeOutcome) => {
     if (outcome === 'requested') {
@@ -24,7 +21,6 @@ export function useMemberChanges(memberId: string) {
     } else {
       // Their tasks, stars and wishes have changed with them.
       void invalidateFamilyData(client);
-      await refreshSession();
     }
     return outcome;
   };
@@ -42,9 +38,6 @@ export function useMemberChanges(memberId: string) {
       const answer = await removeMember(memberId).catch(noticeGone);
       return catchUp(answer?.requested ? 'requested' : 'applied');
     },
-    saveAliases: async (aliases: string[]) => {
-      await updateChildAliases(memberId, aliases).catch(noticeGone);
-      await refreshSession();
-    },
+    saveAliases: (aliases: string[]) => updateChildAliases(memberId, aliases).catch(noticeGone),
   };
 }

@@ -1,4 +1,5 @@
 import { hydrate, type QueryClient } from '@tanstack/react-query';
+import { clearCalendarCache } from '../cache/familyData';
 import { noteRestoredData } from './connectivity';
 import { setOfflineDataAside } from './snapshot';
 import { type OfflineSnapshot, snapshotFreshAt } from './snapshotFormat';
@@ -13,7 +14,7 @@ export function restoreOfflineSnapshot(client: QueryClient, snapshot: OfflineSna
   try {
     hydrate(client, snapshot.state);
   } catch {
-    client.clear();
+    clearCalendarCache(client);
     return false;
   }
   saved = 'restored';

@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { session } from '../session/__mocks__/SessionProvider';
+import { ME } from '../session/me';
 import { runHook } from '../testing/runHook';
 import { useRewards } from './rewards';
 
@@ -10,25 +11,23 @@ vi.mock('../session/SessionProvider');
 
 test('stars of a child this phone has not met: the family is asked for, once at a time', async () => {
   vault.set('tamiro.session-token', 'token');
+  let arrive = () => {};
+  const askForFamily = vi.fn(() => new Promise<unknown>((resolve) => (arrive = () => resolve({}))));
+  const client = new QueryClient();
+  client.setQueryDefaults(ME.queryKey, { queryFn: askForFamily });
+  client.setQueryData(ME.queryKey, { member: session.member, family: session.family });
+
   const balances = [{ memberId: 'anna', stars: 0 }];
   const lists = { prizes: [], requests: [], history: [], goals: [], prizeWins: [] };
   const answer = { started: true, balances, ...lists };
-  const fetch = () => runHook(new QueryClient(), () => useRewards()).refetch();
-  vi.mocked(api.rewards).mockResolvedValueOnce(answer);
+  vi.mocked(api.rewards).mockImplementation(async () => structuredClone(answer));
+  const fetch = () => runHook(client, () => useRewards()).refetch();
   await fetch();
-  expect(session.refresh).not.toHaveBeenCalled();
+  expect(askForFamily).not.toHaveBeenCalled();
 
-  let arrive = () => {};
-  session.refresh.mockReturnValueOnce(
-    new Promise((resolve) => {
-      arrive = resolve;
-    }),
-  );
   balances.push({ memberId: 'leva', stars: 3 });
-  vi.mocked(api.rewards).mockResolvedValue(answer);
-  await Promise.all([fetch(), fetch()]);
-  expect(session.refresh).toHaveBeenCalledTimes(1);
-  arrive();
   await fetch();
-  expect(session.refresh).toHaveBeenCalledTimes(2);
+  await fetch();
+  expect(askForFamily).toHaveBeenCalledTimes(1);
+  arrive();
 });

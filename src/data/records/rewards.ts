@@ -1,4 +1,4 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { type QueryClient, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { Prize, RewardsOverview, UpdatePrizeRequest } from '@/contracts/rewards';
 import { api } from '../api';
@@ -6,34 +6,26 @@ import { createSendOnce } from '../api/sendOnce';
 import { refreshKinds } from '../cache/familyData';
 import { REWARDS_KEY } from '../cache/keys';
 import { useAskingScreen } from '../cache/onScreen';
-import { useSession } from '../session/SessionProvider';
+import { ME, type Me } from '../session/me';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { hasUnknownMember } from './rewardRules';
 
-let isCatchingUp = false;
-
 /** A child added on another phone has stars here before it has a name. */
-async function meetNewMembers(
-  { balances }: Pick<RewardsOverview, 'balances'>,
-  { family, refresh }: Pick<ReturnType<typeof useSession>, 'family' | 'refresh'>,
-) {
-  if (isCatchingUp || !hasUnknownMember(balances, family?.members ?? [])) return;
-  isCatchingUp = true;
-  await refresh().catch(() => {});
-  isCatchingUp = false;
+function meetNewMembers(client: QueryClient, { balances }: RewardsOverview) {
+  const members = client.getQueryData<Me>(ME.queryKey)?.family.members ?? [];
+  if (hasUnknownMember(balances, members)) void client.refetchQueries(ME, { cancelRefetch: false });
 }
 
 /** Stars, prizes and wishes of the whole family. */
 export function useRewards(enabled = true) {
-  const session = useSession();
   const { familyId, memberId } = useMe();
 
   return useQuery({
     queryKey: [REWARDS_KEY, familyId, memberId],
-    queryFn: async () => {
+    queryFn: async ({ client }) => {
       const answer = await api.rewards(await requireToken());
-      void meetNewMembers(answer, session);
+      meetNewMembers(client, answer);
       return answer;
     },
     enabled: enabled && familyId !== '',

@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { createContext, type PropsWithChildren, useContext, useState } from 'react';
+import type { AuthSession } from '@/contracts/auth';
 import { SavedDataBoundary } from '../offline/SavedDataBoundary';
 import { useOfflineSnapshotWriter } from '../offline/snapshot';
-import { useStore } from '../stores/createStore';
 import { acceptSession } from './acceptSession';
 import { createSession } from './createSession';
 import { useDeviceTimezone } from './useDeviceTimezone';
@@ -10,6 +10,7 @@ import { useEmailAuth } from './useEmailAuth';
 import { useFamilyActions } from './useFamilyActions';
 import { useJoining } from './useJoining';
 import { useSessionProbe } from './useSessionProbe';
+import { useSessionState } from './useSessionState';
 
 const SessionContext = createContext<ReturnType<typeof useSessionValue> | null>(null);
 
@@ -35,13 +36,13 @@ export function useSession() {
 function useSessionValue() {
   const client = useQueryClient();
   const [session] = useState(() => createSession(client));
-  const state = useStore(session.state);
+  const state = useSessionState(client);
 
   const { signInWith, refresh } = session;
-  const requireToken = session.requireSessionToken;
-  const joining = useJoining((answer) => acceptSession(answer, { client, signInWith }));
-  const emailAuth = useEmailAuth({ ...session, queryClient: client, requireToken });
-  const actions = useFamilyActions({ ...session, requireToken });
+  const accept = (answer: AuthSession) => acceptSession(answer, { client, signInWith });
+  const joining = useJoining(accept);
+  const emailAuth = useEmailAuth(session, accept);
+  const actions = useFamilyActions(session);
 
   useSessionProbe(session, client);
   useOfflineSnapshotWriter(client, state.member, state.family);

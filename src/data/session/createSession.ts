@@ -1,23 +1,16 @@
-import { type QueryClient, replaceEqualDeep } from '@tanstack/react-query';
+import type { QueryClient } from '@tanstack/react-query';
 import type { MeResponse } from '@/contracts/auth';
-import type { Family, FamilyMember } from '@/contracts/members';
 import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
 import { clearCalendarCache } from '../cache/familyData';
 import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
 import { tokenSlot } from '../platform/tokenSlot';
 import { clearStoredNativePushToken, storedNativePushToken } from '../push/deviceToken';
-import { createStore } from '../stores/createStore';
 import { clearFirstPhrase } from '../stores/firstPhrase';
 import { clearPendingShare } from '../stores/pendingShare';
 import { beginEpoch, sessionEpoch } from './epoch';
+import { ME, type Me } from './me';
 import { noSession, sessionStore } from './tokenStore';
-
-type SignedIn = { status: 'signedIn'; member: FamilyMember; family: Family };
-export type SessionState =
-  { status: 'loading' | 'anonymous'; member: null; family: null } | SignedIn;
-
-type News<Whole extends { id: string }> = Partial<Whole> & Pick<Whole, 'id'>;
 
 export type Session = ReturnType<typeof createSession>;
 
@@ -26,27 +19,34 @@ function dropWhatWaitsForChat() {
   clearFirstPhrase();
 }
 
-/** Who is signed in, and every way for that to change. The token itself stays in secure storage. */
+/**
+ * Every way for the signed-in member to change. Who that is stands in the query cache, under `ME`;
+ * the token stays in secure storage.
+ */
 export function createSession(client: QueryClient) {
-  const state = createStore<SessionState>({ status: 'loading', member: null, family: null });
-  let hadSession = false;
+  const me = () => client.getQueryData<Me>(ME.queryKey);
+
+  /** An answer that was asked for before doesn't know this yet, and is dropped. */
+  function show(next: Me) {
+    void client.cancelQueries(ME);
+    client.setQueryData<Me>(ME.queryKey, next);
+  }
 
   function signInWith({ member, family }: MeResponse) {
     // A link may sign somebody in over the member before, who never passes the front door.
-    if (hadSession && state.get().member?.id !== member.id) dropWhatWaitsForChat();
+    const before = me();
+    if (before && before.member.id !== member.id) dropWhatWaitsForChat();
     beginEpoch();
-    hadSession = true;
-    // The member is asked about every minute: an answer that says the same draws nothing anew.
-    state.set(replaceEqualDeep(state.get(), { status: 'signedIn', member, family }));
+    show({ member, family });
   }
 
   function leave(letGoOfOfflineData: () => void) {
     clearCalendarCache(client);
     letGoOfOfflineData();
     // Without a session before it, a shared photo or a first phrase belongs to the newcomer.
-    if (hadSession) dropWhatWaitsForChat();
-    hadSession = false;
-    state.set({ status: 'anonymous', member: null, family: null });
+    if (me()) dropWhatWaitsForChat();
+    beginEpoch();
+    show(null);
   }
 
   /** Back to the front door. The stored token is the caller's business. */
@@ -66,7 +66,6 @@ export function createSession(client: QueryClient) {
   const followOtherTab = (start: () => void) =>
     sessionStore.trackCleanup(async () => {
       if (!tokenSlot.isTakenOver()) return;
-      beginEpoch();
       stepOut();
       tokenSlot.follow();
       start();
@@ -88,65 +87,52 @@ export function createSession(client: QueryClient) {
     throw noSession(epoch);
   }
 
-  /** Counts what was confirmed: a refresh that was asked for before doesn't know it yet. */
-  let confirmations = 0;
+  client.setQueryDefaults(ME.queryKey, {
+    enabled: ({ state }) => Boolean(state.data),
+    async queryFn(): Promise<Me> {
+      const token = await requireSessionToken();
+      return api.me(token).catch(async (error) => {
+        // The service has the last word on who is signed in.
+        if (isUnauthorizedError(error)) await closeSession(token);
+        throw error;
+      });
+    },
+  });
 
-  function confirm(news: (now: SignedIn) => Partial<SignedIn> | false) {
-    const now = state.get();
-    const changed = now.status === 'signedIn' && news(now);
-    if (!changed) return;
-    confirmations += 1;
-    state.set({ ...now, ...changed });
-  }
-
-  /** Shows what the service has just said of the member. The next refresh brings the rest. */
-  const noteMember = (news: News<FamilyMember>) =>
-    confirm(({ member, family }) => {
-      if (member.id !== news.id) return false;
-      const own = { ...member, ...news };
-      const members = family.members.map((one) => (one.id === own.id ? own : one));
-      return { member: own, family: { ...family, members } };
-    });
-
-  /** For requests whose success says by itself what the member is from now on. */
-  async function changeMember(
-    send: (token: string) => Promise<unknown>,
-    news: Partial<FamilyMember>,
-  ) {
-    const { member } = state.get();
-    await send(await requireSessionToken());
-    if (member) noteMember({ ...news, id: member.id });
-  }
-
-  const noteFamily = (news: News<Family>) =>
-    confirm(({ family }) => family.id === news.id && { family: { ...family, ...news } });
-
+  /** Asks now, whatever is being asked already. */
   async function refresh(): Promise<MeResponse> {
-    const token = await requireSessionToken();
-    const before = confirmations;
-    try {
-      const answer = await api.me(token);
-      // Somebody else may have signed in while the service was thinking.
-      const isOurs = answer.member.id === state.get().member?.id;
-      if (isOurs && before === confirmations) signInWith(answer);
-      return answer;
-    } catch (error) {
-      if (isUnauthorizedError(error)) void closeSession(token);
-      throw error;
-    }
+    await client.cancelQueries(ME);
+    const answer = await client.fetchQuery<Me>({ ...ME, staleTime: 0, retry: false });
+    if (!answer) throw noSession();
+    return answer;
   }
 
-  let isDoubted = false;
+  /** A request was refused. That may be a slip on the way, so the service is asked who this is. */
+  const doubt = () => client.refetchQueries(ME, { cancelRefetch: false });
+
+  /** Under way, of the member or the family. */
+  let changes = 0;
 
   /**
-   * A request was refused. That may be a slip on the way, so the service is asked who this is, and
-   * only its refusal of that ends the session. When nobody answers, the next refusal asks again.
+   * Every change of the member or the family. `apply` shows what the service's answer tells. All
+   * the rest is asked for once the last change has ended, also badly: only its answer may be lost.
    */
-  async function doubt() {
-    if (isDoubted || state.get().status !== 'signedIn') return;
-    isDoubted = true;
-    await refresh().catch(() => {});
-    isDoubted = false;
+  async function change<Answer>(
+    send: (token: string) => Promise<Answer>,
+    apply?: (me: MeResponse, answer: Answer) => MeResponse,
+  ): Promise<Answer> {
+    const token = await requireSessionToken();
+    const epoch = sessionEpoch();
+    changes += 1;
+    try {
+      const answer = await send(token);
+      const now = me();
+      if (apply && now && epoch === sessionEpoch()) show(apply(now, answer));
+      return answer;
+    } finally {
+      changes -= 1;
+      if (changes === 0) void client.invalidateQueries(ME);
+    }
   }
 
   async function endSession(tellService: (token: string, pushToken?: string) => Promise<unknown>) {
@@ -164,7 +150,7 @@ export function createSession(client: QueryClient) {
   }
 
   return {
-    state,
+    me,
     signInWith,
     reset,
     stepOut,
@@ -173,9 +159,7 @@ export function createSession(client: QueryClient) {
     requireSessionToken,
     refresh,
     doubt,
-    noteMember,
-    changeMember,
-    noteFamily,
+    change,
 
     signOut: () =>
       endSession((token, pushToken) =>

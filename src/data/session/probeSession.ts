@@ -1,18 +1,18 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { api } from '../api';
-import { isUnauthorizedError, mayPass } from '../api/errors';
-import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
+import { mayPass } from '../api/errors';
 import { clearOfflineStorage } from '../offline/files';
 import { restoreOfflineSnapshot } from '../offline/restoreSnapshot';
 import { hashSessionToken, loadOfflineSnapshot } from '../offline/snapshot';
 import type { Session } from './createSession';
+import { sessionEpoch } from './epoch';
+import { ME, type Me } from './me';
 import { sessionStore } from './tokenStore';
 
 const RETRIES = 2;
 const RETRY_DELAY_MS = 1500;
 
 type Probe = {
-  session: Pick<Session, 'signInWith' | 'reset' | 'stepOut' | 'closeSession'>;
+  session: Pick<Session, 'me' | 'signInWith' | 'reset' | 'stepOut'>;
   client: QueryClient;
   isCancelled: () => boolean;
 };
@@ -22,64 +22,40 @@ type Probe = {
  * good. While nobody answers, the saved data has to do.
  */
 export async function probeSession({ session, client, isCancelled }: Probe) {
+  let epoch = sessionEpoch();
+  /** Someone may have signed in or out while we waited: then the outcome is about the past. */
+  const isOutdated = () => isCancelled() || epoch !== sessionEpoch();
+
   let token: string | null;
   try {
     token = await sessionStore.loadToken();
   } catch {
     // The token is still there, only out of reach for now.
-    if (!isCancelled()) session.stepOut();
+    if (!isOutdated()) session.stepOut();
     return;
   }
-  if (isCancelled()) return;
-  if (!token) {
-    session.reset();
-    return;
-  }
-
-  /** Someone may have signed in or out while we waited: then the outcome is about the past. */
-  const isOutdated = async () => {
-    const stored = await sessionStore.loadToken().catch(() => token);
-    return isCancelled() || stored !== token;
-  };
+  if (isOutdated()) return;
+  if (!token) return session.reset();
 
   // Whatever is wrong with the saved data, the start goes on without it.
   const saved = await hashSessionToken(token)
     .then(loadOfflineSnapshot)
     .catch(() => null);
-  if (await isOutdated()) return;
-  const snapshot = saved && restoreOfflineSnapshot(client, saved) ? saved : null;
-  if (snapshot) session.signInWith(snapshot.me);
+  if (isOutdated()) return;
+  if (saved && restoreOfflineSnapshot(client, saved)) session.signInWith(saved.me);
+  epoch = sessionEpoch();
 
-  for (let attempt = 1; ; attempt += 1) {
-    try {
-      const answer = await api.me(token);
-      if (await isOutdated()) return;
-      noteServerReached();
-      if (snapshot && snapshot.me.member.id !== answer.member.id) session.reset();
-      session.signInWith(answer);
-      return;
-    } catch (error) {
-      if (await isOutdated()) return;
-      if (mayPass(error) && attempt <= RETRIES) {
-        await pause(RETRY_DELAY_MS * attempt);
-        if (await isOutdated()) return;
-      } else if (mayPass(error) && snapshot) {
-        noteRequestFailed(error);
-        return;
-      } else if (isUnauthorizedError(error)) {
-        void session.closeSession(token);
-        return;
-      } else {
-        session.stepOut();
-        // What the service refuses isn't shown at the next start either, not even for a moment.
-        if (!mayPass(error)) clearOfflineStorage(['cache']);
-        return;
-      }
-    }
+  try {
+    await client.fetchQuery<Me>({
+      ...ME,
+      staleTime: 0,
+      retry: (failures, error) => mayPass(error) && failures < RETRIES,
+      retryDelay: (failures) => RETRY_DELAY_MS * (failures + 1),
+    });
+  } catch (error) {
+    if (isOutdated() || (mayPass(error) && session.me())) return;
+    session.stepOut();
+    // What the service refuses isn't shown at the next start either, not even for a moment.
+    if (!mayPass(error)) clearOfflineStorage(['cache']);
   }
 }
-
-const pause = (ms: number) =>
-  new Promise<void>((resolve) => {
-    setTimeout(resolve, ms);
-  });

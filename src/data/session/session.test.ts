@@ -1,9 +1,10 @@
-import { QueryClient } from '@tanstack/react-query';
+import { type QueryClient, QueryObserver } from '@tanstack/react-query';
 import type { AuthSession } from '@/contracts/auth';
 import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { DEEDS_TASKS_KEY } from '../cache/keys';
+import { createQueryClient } from '../cache/queryClient';
 import { connectivity, resetConnectivity } from '../offline/connectivity';
 import { loadOutbox, outboxItems, queueText } from '../offline/outbox';
 import { hasRestoredSnapshot, suspectRestoredSnapshot } from '../offline/restoreSnapshot';
@@ -15,6 +16,7 @@ import { sampleMe } from '../testing/sampleMe';
 import { acceptSession } from './acceptSession';
 import { childJoinStore } from './childJoinStore';
 import { createSession } from './createSession';
+import { ME } from './me';
 import { probeSession } from './probeSession';
 import { useEmailAuth as emailAuth } from './useEmailAuth';
 import { useFamilyActions as familyActions } from './useFamilyActions';
@@ -36,7 +38,11 @@ const service = vi.mocked(api);
 let client: QueryClient;
 let session: ReturnType<typeof createSession>;
 
-const status = () => `${session.state.get().status} ${session.state.get().member?.id ?? ''}`.trim();
+const status = () => {
+  const me = session.me();
+  if (me) return `signedIn ${me.member.id}`;
+  return me === null ? 'anonymous' : 'loading';
+};
 const accept = (answer: AuthSession) =>
   acceptSession(answer, { client, signInWith: session.signInWith });
 const probe = () => probeSession({ session, client, isCancelled: () => false });
@@ -49,7 +55,7 @@ beforeEach(() => {
   vault.clear();
   disk.clear();
   resetConnectivity();
-  client = new QueryClient();
+  client = createQueryClient();
   session = createSession(client);
 });
 afterEach(() => {
@@ -58,7 +64,6 @@ afterEach(() => {
 });
 
 const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
-const forActions = () => ({ ...session, requireToken: session.requireSessionToken });
 
 /** Anna used the app yesterday: her token, her tasks and an unsent message are on the phone. */
 async function openAnnasPhone({ withSnapshot = true } = {}) {
@@ -73,7 +78,7 @@ async function openAnnasPhone({ withSnapshot = true } = {}) {
 
   // Closed and opened: only the disk and the vault remember.
   session.reset();
-  client = new QueryClient();
+  client = createQueryClient();
   session = createSession(client);
   for (const [uri, content] of saved) {
     if (withSnapshot || !uri.startsWith('file:///cache')) disk.set(uri, content);
@@ -230,15 +235,15 @@ test('five lists are refused: the service is asked once who this is, and has the
   await accept(anna);
   const fiveRefusals = async () => {
     service.me.mockClear();
-    await Promise.all([1, 2, 3, 4, 5].map(session.doubt));
-    await settle();
+    for (let list = 0; list < 5; list += 1) void session.doubt();
+    await vi.advanceTimersByTimeAsync(5000);
     return [status(), service.me.mock.calls.length];
   };
-  service.me.mockResolvedValueOnce(anna);
+  service.me.mockResolvedValue(anna);
   expect(await fiveRefusals()).toEqual(['signedIn anna', 1]);
-  service.me.mockRejectedValueOnce(SILENCE);
-  expect(await fiveRefusals()).toEqual(['signedIn anna', 1]);
-  service.me.mockRejectedValueOnce(UNAUTHORIZED);
+  service.me.mockRejectedValue(SILENCE);
+  expect(await fiveRefusals()).toEqual(['signedIn anna', 3]);
+  service.me.mockRejectedValue(UNAUTHORIZED);
   expect(await fiveRefusals()).toEqual(['anonymous', 1]);
   expect(await fiveRefusals()).toEqual(['anonymous', 0]);
 });
@@ -268,7 +273,7 @@ describe('a new sign-in outlives the end of the session before', () => {
 
   test.each<[string, () => Promise<unknown>]>([
     ['signing out', () => session.signOut()],
-    ['leaving the family', () => familyActions(forActions()).leaveFamily()],
+    ['leaving the family', () => familyActions(session).leaveFamily()],
     ['an expiry', () => session.doubt()],
   ])('%s, whenever the service answers', async (_name, end) => {
     service.me.mockImplementation(async () => {
@@ -322,7 +327,7 @@ test('an adult who signs in ends the wait of a child who asked from this phone',
 
 test('registering sends what was typed, colour 0 included, and nothing that is absent', async () => {
   service.register.mockResolvedValue(anna);
-  const { registerWithEmail } = emailAuth({ ...forActions(), queryClient: client });
+  const { registerWithEmail } = emailAuth(session, accept);
   await registerWithEmail('a@b.ru', ' пароль ', 'Семья', 'Анна', 'key', 0);
   const sent = JSON.parse(JSON.stringify(service.register.mock.calls[0]?.[0]));
   expect(sent).toMatchObject({ password: ' пароль ', colorKey: 0, consentGranted: true });
@@ -331,7 +336,7 @@ test('registering sends what was typed, colour 0 included, and nothing that is a
 });
 
 describe('family actions', () => {
-  const actions = () => familyActions(forActions());
+  const actions = () => familyActions(session);
 
   test('a scheduled deletion counts although the refresh after it fails', async () => {
     await accept(anna);
@@ -344,29 +349,58 @@ describe('family actions', () => {
     service.me.mockRejectedValue(SILENCE);
     await expect(actions().deleteFamily()).resolves.toMatchObject({ cancelAt });
     await settle();
-    expect(session.state.get().family?.pendingDeletion).toMatchObject({ cancelAt });
+    expect(session.me()?.family.pendingDeletion).toMatchObject({ cancelAt });
 
     await actions().cancelFamilyDeletion();
-    expect(session.state.get().family?.pendingDeletion).toBeNull();
+    expect(session.me()?.family.pendingDeletion).toBeNull();
   });
 
-  test('a saved setting counts although the refresh after it fails, or was asked for before', async () => {
+  test.each([
+    ['the start', probe],
+    ['a refresh', () => session.refresh()],
+    ['a doubt', () => session.doubt()],
+  ])(
+    'a saved setting outlives the older answer to %s, and silence after it',
+    async (_name, ask) => {
+      await openAnnasPhone();
+      service.me.mockRejectedValue(SILENCE);
+      await Promise.all([probe(), vi.advanceTimersByTimeAsync(4500)]);
+
+      let answerLate = () => {};
+      service.me.mockReturnValueOnce(
+        new Promise((resolve) => {
+          answerLate = () => resolve(anna);
+        }),
+      );
+      const asking = ask();
+      await settle();
+      service.updateSelf.mockResolvedValue({ ...anna.member, eveningDigest: false });
+      await actions().updateSelf({ eveningDigest: false });
+      await actions().unbindMessenger();
+      answerLate();
+      await asking;
+      await vi.advanceTimersByTimeAsync(5000);
+      expect(session.me()?.member).toMatchObject({ eveningDigest: false, messengerUserId: null });
+    },
+  );
+
+  test('of several changes at once only the last one asks how things stand', async () => {
     await accept(anna);
-    let answerLate = () => {};
-    service.me.mockReturnValueOnce(
-      new Promise((resolve) => {
-        answerLate = () => resolve(anna);
-      }),
-    );
-    const refreshing = session.refresh();
+    const observer = new QueryObserver(client, { ...ME, notifyOnChangeProps: [] });
+    const leave = observer.subscribe(() => {});
     await settle();
-    service.me.mockRejectedValue(SILENCE);
-    service.updateSelf.mockResolvedValue({ ...anna.member, colorKey: 7 });
-    await actions().updateSelf({ colorKey: 7 });
-    answerLate();
-    await refreshing;
+    service.me.mockClear().mockResolvedValue(anna);
+    service.updateSelf.mockImplementation(async (_token, { colorKey = 0 }) => {
+      await pause(colorKey);
+      return { ...anna.member, colorKey };
+    });
+    for (const colorKey of [1, 2, 3]) void actions().updateSelf({ colorKey });
+    await vi.advanceTimersByTimeAsync(2);
+    expect(service.me).not.toHaveBeenCalled();
     await settle();
-    expect(session.state.get().member?.colorKey).toBe(7);
+    await vi.advanceTimersByTimeAsync(10);
+    expect(service.me).toHaveBeenCalledOnce();
+    leave();
   });
 
   test('an empty answer means that it is done', async () => {

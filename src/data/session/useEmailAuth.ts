@@ -1,20 +1,22 @@
-import type { QueryClient } from '@tanstack/react-query';
 import type { AuthSession } from '@/contracts/auth';
+import type { FamilyMember } from '@/contracts/members';
 import { noteProductRegistration } from '../analytics/product';
 import { api } from '../api';
 import { clientPlatform } from '../platform/client';
-import { acceptSession } from './acceptSession';
 import type { Session } from './createSession';
-
-type Options = Pick<Session, 'signInWith' | 'changeMember'> & {
-  queryClient: QueryClient;
-  requireToken: () => Promise<string>;
-};
+import { withSelf } from './me';
 
 /** What a member does with an e-mail address and a password. Both go out as they were typed. */
-export function useEmailAuth({ queryClient, signInWith, changeMember, requireToken }: Options) {
-  const accept = (answer: AuthSession) =>
-    acceptSession(answer, { client: queryClient, signInWith });
+export function useEmailAuth(
+  { change, requireSessionToken: requireToken }: Pick<Session, 'change' | 'requireSessionToken'>,
+  accept: (answer: AuthSession) => Promise<void>,
+) {
+  const changeLogin = async (
+    send: (token: string) => Promise<unknown>,
+    news: Partial<FamilyMember>,
+  ) => {
+    await change(send, withSelf(news));
+  };
 
   return {
     async registerWithEmail(
@@ -48,13 +50,13 @@ export function useEmailAuth({ queryClient, signInWith, changeMember, requireTok
     enterWithAppToken: async (token: string) => accept(await api.appEnter({ token })),
 
     bindEmail: (email: string, password: string) =>
-      changeMember((token) => api.bindEmail(token, { email, password }), {
+      changeLogin((token) => api.bindEmail(token, { email, password }), {
         email: email.toLowerCase(),
         emailVerified: false,
         emailLoginReady: true,
       }),
     changeEmail: (email: string) =>
-      changeMember((token) => api.changeEmail(token, { email }), {
+      changeLogin((token) => api.changeEmail(token, { email }), {
         email: email.toLowerCase(),
         emailVerified: false,
       }),
@@ -65,6 +67,6 @@ export function useEmailAuth({ queryClient, signInWith, changeMember, requireTok
       await api.resendVerification(await requireToken());
     },
     verifyEmailCode: (body: { code: string }) =>
-      changeMember((token) => api.verifyEmailCode(token, body), { emailVerified: true }),
+      changeLogin((token) => api.verifyEmailCode(token, body), { emailVerified: true }),
   };
 }

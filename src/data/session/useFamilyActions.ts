@@ -1,4 +1,3 @@
-import type { MeResponse } from '@/contracts/auth';
 import type { UpdateFamilySettingsRequest, UpdateSelfRequest } from '@/contracts/family';
 import type { InviteSource } from '@/contracts/invites';
 import type { StoredUsageEvent } from '@/contracts/usage';
@@ -14,67 +13,82 @@ import { clientPlatform } from '../platform/client';
 import { addChildOnce } from './addChildOnce';
 import type { Session } from './createSession';
 import { saveDataExport } from './dataExport';
+import { withFamily, withMember, withMembers, withSelf } from './me';
 import { noSession } from './tokenStore';
 
-type Options = Pick<
-  Session,
-  'state' | 'closeSession' | 'noteMember' | 'changeMember' | 'noteFamily'
-> & {
-  requireToken: () => Promise<string>;
-  refresh: () => Promise<MeResponse>;
-};
+type Options = Pick<Session, 'me' | 'change' | 'refresh' | 'closeSession' | 'requireSessionToken'>;
 
 /** What a signed-in member can do about themselves and their family. */
 export function useFamilyActions({
-  requireToken,
+  me,
+  change,
   refresh,
-  state,
   closeSession,
-  noteMember,
-  changeMember,
-  noteFamily,
+  requireSessionToken: requireToken,
 }: Options) {
-  // The deed is done and on the screen: a refresh that finds no connection doesn't undo it.
-  const refreshLater = () => {
-    refresh().catch(() => {});
-  };
-
   return {
-    issueInvite: async (source: InviteSource) => api.issueInvite(await requireToken(), { source }),
-    revokeInvites: async () => api.revokeInvites(await requireToken()),
+    // Whoever comes with a code, or may not give one, is news, too.
+    issueInvite: (source: InviteSource) => change((token) => api.issueInvite(token, { source })),
+    revokeInvites: () => change(api.revokeInvites),
 
-    async createChild(displayName: string, aliases: string[] = []) {
-      const token = await requireToken();
-      const { family } = state.get();
-      if (!family) throw noSession();
-      const send = () =>
-        api.createChild(token, {
-          displayName,
-          guardianConsent: true,
-          aliases: aliases.length ? aliases : undefined,
-        });
-      return addChildOnce({ name: displayName.trim(), family, send, refresh });
-    },
-    updateChildAliases: async (memberId: string, aliases: string[]) =>
-      api.updateChildAliases(await requireToken(), memberId, { aliases }),
-    async grantGuardianConsent(memberId: string) {
-      await api.grantGuardianConsent(await requireToken(), memberId);
-    },
+    createChild: (displayName: string, aliases: string[] = []) =>
+      change(
+        (token) => {
+          const family = me()?.family;
+          if (!family) throw noSession();
+          const send = () =>
+            api.createChild(token, {
+              displayName,
+              guardianConsent: true,
+              aliases: aliases.length ? aliases : undefined,
+            });
+          return addChildOnce({ name: displayName.trim(), family, send, refresh });
+        },
+        (now, { member: child }) =>
+          withMembers((members) => [...members.filter(({ id }) => id !== child.id), child])(now),
+      ),
+    updateChildAliases: (memberId: string, aliases: string[]) =>
+      change(
+        (token) => api.updateChildAliases(token, memberId, { aliases }),
+        withMember({ id: memberId, aliases }),
+      ),
+    grantGuardianConsent: (memberId: string) =>
+      change(
+        (token) => api.grantGuardianConsent(token, memberId),
+        ({ member, family }) => {
+          const pending = family.pendingGuardianConsents.filter((one) => one.memberId !== memberId);
+          return { member, family: { ...family, pendingGuardianConsents: pending } };
+        },
+      ),
     async changeMemberRole(memberId: string, role: MemberRole) {
-      const answer = await api.changeMemberRole(await requireToken(), memberId, { role });
+      const answer = await change(
+        (token) => api.changeMemberRole(token, memberId, { role }),
+        (now, answered) =>
+          answered?.status === 'requested' ? now : withMember({ id: memberId, role })(now),
+      );
       return answer?.status ?? 'applied';
     },
-    removeMember: async (memberId: string) => api.removeMember(await requireToken(), memberId),
+    removeMember: (memberId: string) =>
+      change(
+        (token) => api.removeMember(token, memberId),
+        (now, answer) =>
+          answer?.requested
+            ? now
+            : withMembers((members) => members.filter(({ id }) => id !== memberId))(now),
+      ),
 
     async updateSelf(patch: UpdateSelfRequest) {
-      const answer = await api.updateSelf(await requireToken(), patch);
-      if (answer) noteMember(answer);
-      refreshLater();
+      await change(
+        (token) => api.updateSelf(token, patch),
+        (now, answer) => (answer ? withMember(answer)(now) : now),
+      );
     },
     selfTelegramCode: async () => api.selfTelegramCode(await requireToken()),
     async unbindMessenger() {
-      await changeMember(api.unbindMessenger, { messengerUserId: null, messengerUsername: null });
-      refreshLater();
+      await change(
+        api.unbindMessenger,
+        withSelf({ messengerUserId: null, messengerUsername: null }),
+      );
     },
 
     async consentStatus() {
@@ -84,12 +98,12 @@ export function useFamilyActions({
       applyProductAnalyticsConsent(stamp, answer.granted);
       return answer;
     },
-    async grantConsent() {
-      const token = await requireToken();
-      const stamp = productAnalyticsStamp();
-      await api.grantConsent(token);
-      confirmProductAnalyticsGrant(stamp);
-    },
+    grantConsent: () =>
+      change(async (token) => {
+        const stamp = productAnalyticsStamp();
+        await api.grantConsent(token);
+        confirmProductAnalyticsGrant(stamp);
+      }),
 
     async recordAppOpened() {
       await api.appActivity(await requireToken(), { platform: clientPlatform() });
@@ -101,12 +115,11 @@ export function useFamilyActions({
     },
     exportSelfArchive: async () => saveDataExport(await requireToken()),
 
-    async updateFamilySettings(settings: UpdateFamilySettingsRequest) {
-      const answer = await api.updateFamilySettings(await requireToken(), settings);
-      if (answer) noteFamily(answer);
-      refreshLater();
-      return answer;
-    },
+    updateFamilySettings: (settings: UpdateFamilySettingsRequest) =>
+      change(
+        (token) => api.updateFamilySettings(token, settings),
+        (now, answer) => (answer ? withFamily(answer)(now) : now),
+      ),
     async leaveFamily() {
       const token = await requireToken();
       await api.leaveFamily(token).catch((error) => {
@@ -114,26 +127,23 @@ export function useFamilyActions({
       });
       await closeSession(token);
     },
-    async deleteFamily(password?: string) {
-      const { member, family } = state.get();
-      const answer = await api.deleteFamily(await requireToken(), password ? { password } : {});
-      // Without the day in the answer, the refresh brings it.
-      if (answer && family) {
-        const pendingDeletion = {
-          initiatorMemberId: member.id,
-          initiatorDisplayName: member.displayName,
-          cancelAt: answer.cancelAt,
-        };
-        noteFamily({ id: family.id, pendingDeletion });
-      }
-      refreshLater();
-      return answer;
-    },
-    async cancelFamilyDeletion() {
-      const { family } = state.get();
-      await api.cancelFamilyDeletion(await requireToken());
-      if (family) noteFamily({ id: family.id, pendingDeletion: null });
-      refreshLater();
+    deleteFamily: (password?: string) =>
+      change(
+        (token) => api.deleteFamily(token, password ? { password } : {}),
+        (now, answer) => {
+          // Without the day in the answer, the family's next state brings it.
+          if (!answer) return now;
+          const { id, displayName } = now.member;
+          const pendingDeletion = {
+            initiatorMemberId: id,
+            initiatorDisplayName: displayName,
+            cancelAt: answer.cancelAt,
+          };
+          return withFamily({ pendingDeletion })(now);
+        },
+      ),
+    cancelFamilyDeletion: async () => {
+      await change(api.cancelFamilyDeletion, withFamily({ pendingDeletion: null }));
     },
   };
 }

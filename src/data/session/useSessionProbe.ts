@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { onAppActiveChange } from '../platform/appState';
 import { tokenSlot } from '../platform/tokenSlot';
 import type { Session } from './createSession';
+import { ME } from './me';
 import { probeSession } from './probeSession';
 import { onRefusal } from './refusal';
 import { sessionStore } from './tokenStore';
@@ -19,10 +20,11 @@ export function useSessionProbe(session: Session, client: QueryClient) {
       isRunning = false;
     };
 
-    // Started in a tunnel, the app may stand at the front door with a good session in its
-    // pocket. Back on the screen, it asks once more.
     const stopWatching = onAppActiveChange(async (isActive) => {
-      if (!isActive || isRunning || session.state.get().status !== 'anonymous') return;
+      if (!isActive || isRunning) return;
+      // An address may have been confirmed in the mail app, or the family changed since.
+      if (session.me()) return client.invalidateQueries(ME);
+      // Started in a tunnel, the app may stand at the front door with a good session in its pocket.
       const token = await sessionStore.loadToken().catch(() => null);
       if (token && !isRunning && !isCancelled) await probe();
     });

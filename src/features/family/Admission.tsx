@@ -2,7 +2,6 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
-import { useRefreshOnReturn } from '@/data/session/quietRefresh';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { ChildFormSection } from './invite/ChildFormSection';
@@ -19,7 +18,6 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
   const [isChoosing, setChoosing] = useState(false);
   const [isAddingChild, setAddingChild] = useState(false);
   const isProven = isProvenAdult(member);
-  useRefreshOnReturn(!isProven);
 
   const closeForm = () => setAddingChild(false);
 

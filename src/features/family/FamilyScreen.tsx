@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { Family, FamilyMember } from '@/contracts/members';
-import { useRefreshOnOpening } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
+import { useFreshMe } from '@/data/session/useFreshMe';
 import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { SkeletonList } from '@/ui/states/SkeletonList';
@@ -20,7 +20,7 @@ export function FamilyScreen() {
   const { background } = useThemeColor();
   const { top } = useSafeAreaInsets();
 
-  useRefreshOnOpening();
+  useFreshMe();
 
   return (
     <View style={[styles.screen, { backgroundColor: background }]}>

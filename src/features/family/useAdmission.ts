@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import type { IssuedCode } from '@/contracts/auth';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
@@ -21,9 +20,7 @@ export type HeldInvite = IssuedCode & { hint: string };
 
 /** How an adult lets people in: one action at a time, and one line for what went wrong. */
 export function useAdmission() {
-  const { family, issueInvite, revokeInvites, createChild, grantGuardianConsent, refresh } =
-    useSession();
-  const refreshQuietly = useQuietRefresh();
+  const { family, issueInvite, revokeInvites, createChild, grantGuardianConsent } = useSession();
   const { busy, error, run, runOr, setError } = useAttempt(NO_CODE);
   const [invite, setInvite] = useState<HeldInvite | null>(null);
 
@@ -40,10 +37,7 @@ export function useAdmission() {
     error,
     invite,
 
-    inviteFamily: async () => {
-      await run(() => issue(FAMILY_HINT));
-      await refreshQuietly();
-    },
+    inviteFamily: () => run(() => issue(FAMILY_HINT)),
 
     replaceCode: () =>
       runOr(NOT_REVOKED, async () => {
@@ -51,7 +45,6 @@ export function useAdmission() {
         // It lets nobody in any more, whether or not a new one comes.
         setInvite(null);
         await issue(FAMILY_HINT);
-        await refreshQuietly();
       }),
 
     addChild: (name: string, onAdded: () => void) =>
@@ -59,14 +52,8 @@ export function useAdmission() {
         await createChild(name);
         onAdded();
         await issue(CHILD_HINT).catch(() => setError(CHILD_WITHOUT_LINK));
-        await refreshQuietly();
       }),
 
-    grantConsent: (memberId: string) =>
-      runOr(NO_CONSENT, async () => {
-        await grantGuardianConsent(memberId);
-        // Only the fresh family takes the question away: without it the card must say why it stays.
-        await refresh();
-      }),
+    grantConsent: (memberId: string) => runOr(NO_CONSENT, () => grantGuardianConsent(memberId)),
   };
 }

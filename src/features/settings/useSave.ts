@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import type { UpdateSelfRequest } from '@/contracts/family';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
 
@@ -10,11 +9,7 @@ import { useAttempt } from '@/ui/useAttempt';
  */
 export function useSave(fallback = 'Не удалось сохранить, попробуй ещё раз') {
   const { updateSelf } = useSession();
-  const attempt = useAttempt(fallback, {
-    unsaved: 'Настройка не сохранилась',
-    // The change may have arrived, and only its answer got lost: the screen shows what holds.
-    onFailure: useQuietRefresh(),
-  });
+  const attempt = useAttempt(fallback, { unsaved: 'Настройка не сохранилась' });
   const [asked, setAsked] = useState<UpdateSelfRequest>({});
 
   const save = (patch: UpdateSelfRequest, after?: () => unknown) =>

@@ -1,6 +1,5 @@
 import { useFocusEffect } from 'expo-router';
 import { useEffect, useState } from 'react';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useStore } from '@/data/stores/createStore';
 import { mutationError, useAttempt } from '@/ui/useAttempt';
 import { createSelfSavingForm, type Fields, type FormOptions } from './selfSavingForm';
@@ -17,8 +16,7 @@ export function useSelfSavingForm<Values extends Fields>(
   stored: Values,
   { unsaved, ...options }: Options<Values>,
 ) {
-  // The change may have arrived, and only its answer got lost: the screen shows what holds.
-  const { fail } = useAttempt(UNSAVED, { unsaved, onFailure: useQuietRefresh() });
+  const { fail } = useAttempt(UNSAVED, { unsaved });
   const [form] = useState(() => createSelfSavingForm(stored, { ...options, onFailure: fail }));
   const { edits, isSaving, failure } = useStore(form.state);
 

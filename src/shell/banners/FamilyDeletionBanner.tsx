@@ -1,35 +1,19 @@
 import { router } from 'expo-router';
-import { useEffect, useEffectEvent } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { formatDateTimeZone } from '@/contracts/rules/formats';
 import { knownTimezone } from '@/contracts/rules/timezone';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { radius, spacing, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useBannerPlace } from './useBannerPlace';
 import { useComingDeletion } from './useComingDeletion';
 
-const REFRESH_MS = 90_000;
-
-/** Another adult may plan the family's end at any time: the others must hear of it while it can be stopped. */
+/** The family's last day has begun, and can still be stopped. */
 export function FamilyDeletionBanner() {
   const palette = useThemeColor();
   const place = useBannerPlace();
-  const { member, family } = useSession();
-  const refresh = useQuietRefresh();
+  const { family } = useSession();
   const deletion = useComingDeletion();
-  const isAdult = member?.role === 'ADULT';
-
-  const look = useEffectEvent(() => {
-    void refresh();
-  });
-  useEffect(() => {
-    if (!isAdult) return;
-    look();
-    const timer = setInterval(() => look(), REFRESH_MS);
-    return () => clearInterval(timer);
-  }, [isAdult]);
 
   if (!family || !deletion) return null;
   const when = formatDateTimeZone(deletion.cancelAt, knownTimezone(family.settings.timezone));

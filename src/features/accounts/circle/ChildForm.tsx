@@ -1,6 +1,5 @@
 import { createContext, use, useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
 import { parseAliases } from '@/ui/members/aliases/aliases';
@@ -16,7 +15,6 @@ type Props = { onAdded: (name: string) => void; onCancel: () => void };
 
 export function ChildForm({ onAdded, onCancel }: Props) {
   const { createChild } = useSession();
-  const refresh = useQuietRefresh();
   const { busy, error, run } = useAttempt('Не удалось добавить ребёнка, попробуй ещё раз', {
     haptic: true,
   });
@@ -33,8 +31,6 @@ export function ChildForm({ onAdded, onCancel }: Props) {
 
   const add = async () => {
     const { member } = await createChild(name.trim(), parseAliases(aliases));
-    // The child is in, whether or not the family can be read again right now.
-    void refresh();
     onAdded(member.displayName);
   };
 

@@ -1,8 +1,8 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { api } from '@/data/api';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
+import { useFreshMe } from '@/data/session/useFreshMe';
 import { leaveFor } from '@/shell/leaveFor';
 import { onlyValue } from '../kit/queryValue';
 import { StatusScreen } from '../status';
@@ -39,14 +39,9 @@ export function VerifyEmailScreen() {
 
 function VerifyDone() {
   const { status } = useSession();
-  const refresh = useQuietRefresh();
   const isSignedIn = status === 'signedIn';
-
-  // The member's own screens learn of it, too. Without a session there is nobody to tell.
-  const tell = useEffectEvent(() => {
-    void refresh();
-  });
-  useEffect(() => tell(), []);
+  // The member's own screens learn of it, too.
+  useFreshMe();
 
   return (
     <StatusScreen

@@ -1,4 +1,4 @@
-import type { SessionState } from '@/data/session/createSession';
+import type { SessionState } from '@/data/session/useSessionState';
 
 export type EnterState = 'deciding' | 'confirm' | 'entering' | 'done' | 'error';
 

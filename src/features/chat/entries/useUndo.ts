@@ -6,15 +6,12 @@ export type Undo = ReturnType<typeof useUndo>;
 
 /**
  * Taking back a remembered fact or a changed setting. `changed` is the note for one that somebody
- * has touched since. `onUndone` is called even if the chat has been left by then.
+ * has touched since.
  */
-export function useUndo(entry: EntryOf<'notice'>, changed: string, onUndone?: () => void) {
+export function useUndo(entry: EntryOf<'notice'>, changed: string) {
   const [answer, setAnswer] = useState<DeliveryActionResult | null>(null);
   const isInTime = useUndoAvailable(entry.createdAt);
-  const { run, pending, error } = useEntryAction(entry, ({ result }) => {
-    setAnswer(result);
-    if (result === 'undone') onUndone?.();
-  });
+  const { run, pending, error } = useEntryAction(entry, ({ result }) => setAnswer(result));
   const refusal = answer === 'expired' ? 'Уже не отменить: прошли сутки.' : changed;
 
   return {

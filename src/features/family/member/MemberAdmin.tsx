@@ -1,11 +1,13 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useNavigation } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { FamilyMember } from '@/contracts/members';
+import { refreshKinds } from '@/data/cache/familyData';
+import { ME_KEY } from '@/data/cache/keys';
 import { useMemberRequests } from '@/data/family/requests';
 import { useMemberChanges } from '@/data/family/useMemberChanges';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { spacing } from '@/design';
 import { openTab } from '@/ui/screen/openTab';
 import { Section } from '@/ui/screen/Section';
@@ -21,7 +23,7 @@ import { SectionStatus } from './SectionStatus';
 export function MemberAdmin({ row }: { row: FamilyMember }) {
   const navigation = useNavigation();
   const glide = useKitLayout();
-  const refresh = useQuietRefresh();
+  const client = useQueryClient();
   const { changeRole, remove } = useMemberChanges(row.id);
   const pending = useMemberRequests(true).data?.outgoing.find((one) => one.memberId === row.id);
   const changing = useAttempt('Не удалось сменить роль, попробуй ещё раз');
@@ -32,7 +34,7 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
     if (id) return;
     setAsked(false);
     // A request that has gone may have been agreed to.
-    void refresh();
+    void refreshKinds(client, [ME_KEY]);
   });
 
   const { to, label, confirm } = roleChange(row.displayName, row.role);

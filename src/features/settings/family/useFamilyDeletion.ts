@@ -1,5 +1,4 @@
 import type { Family } from '@/contracts/members';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
@@ -9,9 +8,8 @@ export type FamilyDeletion = ReturnType<typeof useFamilyDeletion>;
 /** Begins the family's last day, or calls it off. */
 export function useFamilyDeletion({ pendingDeletion }: Family) {
   const { deleteFamily, cancelFamilyDeletion } = useSession();
-  const refresh = useQuietRefresh();
+  const { busy, error, clearError, runOr } = useAttempt('');
   // Only the answer may have got lost: the family itself tells whether the day has begun.
-  const { busy, error, clearError, runOr } = useAttempt('', { onFailure: refresh });
   useOnChange(pendingDeletion === null, clearError);
 
   return {

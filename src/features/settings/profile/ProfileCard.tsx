@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
-import { useRefreshOnOpening } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
+import { useFreshMe } from '@/data/session/useFreshMe';
 import { useThemeColor } from '@/design';
 import { EntryInput } from '@/ui/fields/EntryInput';
 import { nameInput } from '@/ui/fields/nameInput';
@@ -24,7 +24,7 @@ export function ProfileCard({ member, index }: Props) {
   const { updateSelf } = useSession();
   const [isSaved, setSaved] = useState(false);
   // Name and nicknames go out together: an old list would take back what another phone has added.
-  useRefreshOnOpening();
+  useFreshMe();
   const { values, edit, save, isSaving, error } = useSelfSavingForm(
     { name: member.displayName, aliases: member.aliases },
     {

@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EMAIL_CODE_LENGTH } from '@/contracts/accountConstants';
 import { canPaste, readClipboard } from '@/data/platform/clipboard';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
 import { CodeInput } from '@/ui/fields/code/CodeInput';
@@ -14,7 +13,6 @@ import { useAttempt } from '@/ui/useAttempt';
 /** Confirms the member's address by the code from the letter, as soon as it is complete. */
 export function EmailCodeEntry({ onCard = false }: { onCard?: boolean }) {
   const { verifyEmailCode } = useSession();
-  const refresh = useQuietRefresh();
   const [code, setCode] = useState('');
   const [failures, setFailures] = useState(0);
   const [hasPastedNone, setPastedNone] = useState(false);
@@ -27,11 +25,7 @@ export function EmailCodeEntry({ onCard = false }: { onCard?: boolean }) {
   });
   const problem = hasPastedNone ? 'Не вижу кода — скопируй его из письма' : error;
 
-  const goOn = () => {
-    showActionToast({ text: 'Почта подтверждена' });
-    // The screen around learns it from the session; at the latest with its next refresh.
-    return refresh();
-  };
+  const goOn = () => showActionToast({ text: 'Почта подтверждена' });
 
   const change = (text: string) => {
     clearError();

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
+import { useFreshMe } from '@/data/session/useFreshMe';
 import { joinNavBypass } from '@/shell/joinNavBypass';
 import { Appear } from '@/ui/screen/Appear';
 import { CtaButton } from '@/ui/stage/CtaButton';
@@ -12,8 +13,9 @@ import { ChildLeftSheet } from './ChildLeftSheet';
 import { InviteCodeCard } from './InviteCodeCard';
 import { useFirstInvite } from './useFirstInvite';
 import { useFirstSteps } from './useFirstSteps';
-import { useFreshSession } from './useFreshSession';
 import { VerifyBlock } from './VerifyBlock';
+
+const VERIFY_POLL_MS = 6000;
 
 /** The family is there. Next come its address and its second member. */
 export function FamilyReadyScreen() {
@@ -21,7 +23,8 @@ export function FamilyReadyScreen() {
   const needsVerify = Boolean(member?.email) && !member?.emailVerified;
   const { start, busy } = useFirstSteps();
   const invite = useFirstInvite(member !== null && !needsVerify);
-  useFreshSession(needsVerify);
+  // The link in the letter may be opened on any device: this one finds out by asking.
+  useFreshMe(needsVerify && VERIFY_POLL_MS);
 
   useEffect(() => {
     joinNavBypass.armed = false;

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { fontFamily, useThemeColor } from '@/design';
 import { EmailCodeEntry } from '@/ui/members/email/EmailCodeEntry';
@@ -18,7 +17,6 @@ import { EmailEditForm } from './EmailEditForm';
 /** Asks for the code from the letter; a letter that went astray can be sent again or elsewhere. */
 export function VerifyBlock() {
   const { member, resendVerification, changeEmail } = useSession();
-  const refresh = useQuietRefresh();
   const { secondaryLabel } = useThemeColor();
   const { wait, arm } = useResendCooldown(member?.id);
   const { busy, error, run, clearError, typing } = useAttempt('Не получилось, попробуй позже', {
@@ -32,14 +30,10 @@ export function VerifyBlock() {
   const [newEmail, setNewEmail] = useState('');
   const [isChanging, setChanging] = useState(false);
 
-  const send = async (
-    action: () => Promise<void>,
-    success: string,
-    after?: () => Promise<unknown>,
-  ) => {
+  const send = async (action: () => Promise<void>, success: string) => {
     if (busy) return false;
     setNote(null);
-    const hasWorked = await run(action, after);
+    const hasWorked = await run(action);
     if (hasWorked) setNote(success);
     return hasWorked;
   };
@@ -51,8 +45,7 @@ export function VerifyBlock() {
   const change = async () => {
     const address = newEmail.trim();
     if (!address.includes('@')) return;
-    // The line above the form has to name the new address before the form goes.
-    if (!(await send(() => changeEmail(address), `Письмо ушло на ${address}`, refresh))) return;
+    if (!(await send(() => changeEmail(address), `Письмо ушло на ${address}`))) return;
     setChanging(false);
     setNewEmail('');
   };

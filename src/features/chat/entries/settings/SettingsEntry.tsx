@@ -1,5 +1,3 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { noticeText, settingsNoticeAction } from '@/time/delivery/noticeWording';
 import {
   AssistantText,
@@ -12,21 +10,12 @@ import {
   type EntryProps,
   LinkPill,
 } from '../../turn';
-import { useIsFresh } from '../useIsFresh';
 import { useUndo } from '../useUndo';
 
 /** Тамиро has changed the member's settings, as he was asked to. */
 export function SettingsEntry({ entry, start }: EntryProps<'notice'>) {
   const { payload } = entry;
-  const refresh = useQuietRefresh();
-  // The settings are kept on the signed-in member, and that is where their screens read them.
-  const reread = () => void refresh();
-  const undo = useUndo(entry, 'Уже не отменить — настройки меняли вручную.', reread);
-
-  const [cameUndone] = useState(undo.isUndone);
-  useWhen(useIsFresh(entry.createdAt), reread);
-  // On another phone, or here with the answer lost on its way.
-  useWhen(undo.isUndone && !cameUndone && !undo.isUndoneHere && !undo.pending, reread);
+  const undo = useUndo(entry, 'Уже не отменить — настройки меняли вручную.');
 
   if (undo.isUndone) {
     return (
@@ -54,11 +43,4 @@ export function SettingsEntry({ entry, start }: EntryProps<'notice'>) {
       <EntryError error={undo.error} />
     </AssistantTurn>
   );
-}
-
-function useWhen(isDue: boolean, act: () => void) {
-  const onDue = useEffectEvent(act);
-  useEffect(() => {
-    if (isDue) onDue();
-  }, [isDue]);
 }

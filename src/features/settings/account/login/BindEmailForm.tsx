@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { PASSWORD_MIN_LENGTH } from '@/contracts/accountConstants';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing, useThemeColor } from '@/design';
 import type { InputRef } from '@/ui/fields/EntryInput';
@@ -16,7 +15,6 @@ import { useAttempt } from '@/ui/useAttempt';
 /** An address and a password for somebody who has come in by a code alone. */
 export function BindEmailForm({ onBound }: { onBound: (email: string) => void }) {
   const { bindEmail } = useSession();
-  const refresh = useQuietRefresh();
   const { busy, error, run } = useAttempt('Не удалось привязать, попробуй ещё раз', {
     unsaved: 'Почта не привязана',
   });
@@ -31,8 +29,6 @@ export function BindEmailForm({ onBound }: { onBound: (email: string) => void })
     if (!isReady) return;
     const address = email.trim();
     if (await run(() => bindEmail(address, password))) onBound(address);
-    // Also after a failure: when only the answer was lost, the address is bound.
-    void refresh();
   };
 
   return (

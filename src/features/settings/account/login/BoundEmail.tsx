@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useRefreshOnReturn } from '@/data/session/quietRefresh';
 import { EmailCodeEntry } from '@/ui/members/email/EmailCodeEntry';
 import { resendWaitLabel } from '@/ui/members/email/resendCooldown';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
@@ -12,8 +11,6 @@ import type { Letter } from './useLetter';
 type Props = { email: string; isConfirmed: boolean; letter: Letter };
 
 export function BoundEmail({ email, isConfirmed, letter }: Props) {
-  // The letter also holds a link, which confirms the address outside the app.
-  useRefreshOnReturn(!isConfirmed);
   return (
     <>
       <SettingsRow

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { useConsent } from '@/data/family/consent';
-import { useRefreshOnOpening } from '@/data/session/quietRefresh';
 import { useSession } from '@/data/session/SessionProvider';
+import { useFreshMe } from '@/data/session/useFreshMe';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Section } from '@/ui/screen/Section';
@@ -69,7 +69,7 @@ const Granted = () => (
 function AskGuardian() {
   // Whoever was made an adult a moment ago has lost the guardian's consent and is to give their
   // own, but this phone may not know it yet.
-  useRefreshOnOpening();
+  useFreshMe();
   return (
     <Pad>
       <ThemedText>

@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useQuietRefresh } from '@/data/session/quietRefresh';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
@@ -12,11 +11,7 @@ import { ConsentStep } from './ConsentStep';
 /** The way back for somebody whose messages are not read: what it is about, and only then the yes. */
 export function GiveConsent({ onGive }: { onGive: () => Promise<void> }) {
   const [isReading, setReading] = useState(false);
-  const refresh = useQuietRefresh();
-  const { busy, error, run, clearError } = useAttempt('Не удалось изменить, попробуй ещё раз', {
-    // It may be refused to somebody who has become a child without this phone knowing it.
-    onFailure: () => void refresh(),
-  });
+  const { busy, error, run, clearError } = useAttempt('Не удалось изменить, попробуй ещё раз');
 
   const read = () => {
     // The screen would go to what went wrong last time, past all that is to be read.
