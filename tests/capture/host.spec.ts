@@ -77,17 +77,23 @@ test('keys and screen readers stay in the line; Escape takes one layer at a time
   await expect(page.getByRole('tab')).toHaveCount(4);
 });
 
-test('a draft does not outlive its session', async ({ page, line, service }) => {
+test('a record refused by the end of the session waits for its member', async ({
+  page,
+  line,
+  service,
+}) => {
   await service.spoil({ path: EVENTS, method: 'POST', status: 401 });
   await service.spoil({ path: '/auth/me', status: 401 });
   await line.open('завтра в 10 врач');
-  await line.press('Добавить', 'Войти');
+  await line.press('Добавить');
+  await expect(page.getByText('Сессия истекла, войди заново')).toBeVisible();
+  await line.press('Войти');
   await page.getByRole('textbox', { name: 'Почта' }).fill(DEMO_ACCOUNT.email);
   await page.keyboard.press('Enter');
   await page.getByRole('textbox', { name: 'Пароль' }).fill(DEMO_ACCOUNT.password);
   await page.keyboard.press('Enter');
   await line.open();
-  await expect(line.field).toHaveValue('');
+  await expect(line.field).toHaveValue('завтра в 10 врач');
 });
 
 test('Тамиро in the dock leads to the chat', async ({ page, line }) => {

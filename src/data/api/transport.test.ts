@@ -1,14 +1,9 @@
 import { createServer, type IncomingMessage, type RequestListener } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import { settings } from '@/contracts/settings';
 import { disk } from '../platform/__mocks__/fileSystem';
-import { showActionToast } from '../stores/actionToast';
 import { api } from '.';
-import { noteUnauthorized } from './passwordNotice';
 import { request } from './transport';
-
-vi.mock('../stores/actionToast');
 
 // A real server on this machine: only that shows what a broken connection does to an answer.
 let answer: RequestListener;
@@ -126,16 +121,4 @@ test('a recording travels with what belongs to it', async () => {
   expect(form.get('payload')).toBe('{"externalId":"1","kind":"voice"}');
   const file = form.get('media') as File;
   expect([file.name, file.type, await file.text()]).toEqual(['voice.m4a', 'audio/mp4', 'звук']);
-});
-
-test('a changed password is explained once a minute, whatever else fails', () => {
-  const first = Date.now();
-  const note = (status: number, message: string, at: number) =>
-    noteUnauthorized(status, message, at);
-  expect(note(401, 'Сессия истекла', first)).toBe(false);
-  expect(note(403, SESSION_ENDED_BY_PASSWORD, first)).toBe(false);
-  expect(note(401, SESSION_ENDED_BY_PASSWORD, first)).toBe(true);
-  expect(note(401, SESSION_ENDED_BY_PASSWORD, first + 59_999)).toBe(false);
-  expect(note(401, SESSION_ENDED_BY_PASSWORD, first + 60_000)).toBe(true);
-  expect(showActionToast).toHaveBeenCalledTimes(2);
 });

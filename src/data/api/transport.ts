@@ -4,7 +4,6 @@ import { sessionEpoch } from '../session/epoch';
 import { readAnswer } from './answers/readAnswer';
 import type { Answers } from './answers/schemas';
 import { ApiError, UNEXPLAINED } from './errors';
-import { noteUnauthorized } from './passwordNotice';
 
 const TIMEOUT_MS = 10_000;
 const UPLOAD_TIMEOUT_MS = 60_000;
@@ -86,9 +85,7 @@ const isFromElsewhere = ({ status, body }: Answer) =>
 function failureOf(answer: Answer, epoch: number): ApiError {
   if (isFromElsewhere(answer)) return transportError(false);
   const { status, body } = answer;
-  const message = errorText(body);
-  noteUnauthorized(status, message);
-  return new ApiError(status, message, retryAfterOf(body), epoch);
+  return new ApiError(status, errorText(body), retryAfterOf(body), epoch);
 }
 
 /** The service's answer, as its contract promises it. An empty one is null. */

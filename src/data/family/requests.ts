@@ -6,6 +6,7 @@ import { refreshKinds } from '../cache/familyData';
 import { CHILD_JOINS_KEY, ME_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
 import type { Kind } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
+import { useSession } from '../session/SessionProvider';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 
@@ -34,12 +35,12 @@ export const useMemberRequests = (enabled: boolean) =>
  */
 function useAnswer<Input>(
   send: (token: string, input: Input) => Promise<unknown>,
-  catchUp: (input: Input) => Promise<void>,
+  catchUp: (input: Input, hasWorked: boolean) => Promise<void>,
 ) {
   return useMutation({
     mutationFn: async (input: Input) => send(await requireToken(), input),
-    onSuccess: (_answer, input) => catchUp(input),
-    onError: (_error, input) => void catchUp(input),
+    onSuccess: (_answer, input) => catchUp(input, true),
+    onError: (_error, input) => void catchUp(input, false),
   });
 }
 
@@ -57,12 +58,18 @@ export function useDecideChildJoin() {
   );
 }
 
+/** `leaves`: to accept is to be removed from the family. */
+export type MemberAnswer = MemberChangeDecision & { requestId: string; leaves: boolean };
+
 export function useDecideMemberRequest() {
   const client = useQueryClient();
+  const { signOut } = useSession();
   return useAnswer(
-    (token, { requestId, accept }: MemberChangeDecision & { requestId: string }) =>
+    (token, { requestId, accept }: MemberAnswer) =>
       api.decideMemberRequest(token, requestId, { accept }),
-    async ({ accept }) => {
+    async ({ accept, leaves }, hasWorked) => {
+      // The session has ended with it. Whoever agreed to that needn't be told.
+      if (hasWorked && accept && leaves) return signOut().catch(() => {});
       // The member first: somebody who is a child now must not ask for what only adults may see.
       await refreshKinds(client, [ME_KEY]);
       await (accept ? client.invalidateQueries() : refreshKinds(client, [MEMBER_REQUESTS_KEY]));

@@ -1,16 +1,23 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import type { MeResponse } from '@/contracts/auth';
 import { api } from '../api';
 import { isUnauthorizedError } from '../api/errors';
 import { clearCalendarCache } from '../cache/familyData';
+import { clearOfflineStorage } from '../offline/files';
 import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
 import { tokenSlot } from '../platform/tokenSlot';
 import { clearStoredNativePushToken, storedNativePushToken } from '../push/deviceToken';
+import { showActionToast } from '../stores/actionToast';
 import { clearFirstPhrase } from '../stores/firstPhrase';
+import { awaitReturnOf, welcome } from '../stores/leftWords';
 import { clearPendingShare } from '../stores/pendingShare';
 import { beginEpoch, sessionEpoch } from './epoch';
 import { ME, type Me } from './me';
-import { noSession, sessionStore } from './tokenStore';
+import { noSession, SESSION_OVER, sessionStore } from './tokenStore';
+
+/** Whoever is thrown out of the app looks around first. */
+const REASON_MS = 6000;
 
 export type Session = ReturnType<typeof createSession>;
 
@@ -36,6 +43,7 @@ export function createSession(client: QueryClient) {
     // A link may sign somebody in over the member before, who never passes the front door.
     const before = me();
     if (before && before.member.id !== member.id) dropWhatWaitsForChat();
+    welcome(member.id);
     beginEpoch();
     show({ member, family });
   }
@@ -52,15 +60,8 @@ export function createSession(client: QueryClient) {
   /** Back to the front door. The stored token is the caller's business. */
   const reset = () => leave(forgetOfflineData);
 
-  /** The same while the token may still be good: unsent messages wait for the member's return. */
+  /** The same, but unsent messages wait for the member's return. */
   const stepOut = () => leave(setOfflineDataAside);
-
-  /** What another tab has stored is not this one's to delete: it only follows. */
-  async function deleteTokenAndReset() {
-    if (tokenSlot.isTakenOver()) return;
-    await sessionStore.clearToken().catch(() => {});
-    reset();
-  }
 
   /** Another tab has signed in or out: this one lets go of its member, and starts anew. */
   const followOtherTab = (start: () => void) =>
@@ -72,18 +73,35 @@ export function createSession(client: QueryClient) {
     });
 
   /** Ends the session of this token. Whoever has signed in meanwhile stays. */
-  const closeSession = (token: string | null, clearMore?: () => Promise<void>) =>
+  const closeSession = (token: string | null, clearMore?: () => Promise<void>, end = reset) =>
     sessionStore.trackCleanup(async () => {
       if ((await sessionStore.loadToken().catch(() => token)) !== token) return;
       await clearMore?.();
-      await deleteTokenAndReset();
+      // What another tab has stored is not this one's to delete: it only follows.
+      if (tokenSlot.isTakenOver()) return;
+      await sessionStore.clearToken().catch(() => {});
+      end();
+    });
+
+  /** The same for a session that was ended elsewhere. All that its member has written waits for them. */
+  const expire = (token: string | null, reason?: string) =>
+    closeSession(token, undefined, () => {
+      const memberId = me()?.member.id;
+      if (memberId) awaitReturnOf(memberId);
+      showActionToast({
+        text: reason === SESSION_ENDED_BY_PASSWORD ? reason : SESSION_OVER,
+        shownMs: REASON_MS,
+        outlivesSession: true,
+      });
+      stepOut();
+      clearOfflineStorage(['cache']);
     });
 
   async function requireSessionToken(): Promise<string> {
     const epoch = sessionEpoch();
     const token = await sessionStore.loadToken();
     if (token) return token;
-    await closeSession(token);
+    await expire(token);
     throw noSession(epoch);
   }
 
@@ -93,7 +111,7 @@ export function createSession(client: QueryClient) {
       const token = await requireSessionToken();
       return api.me(token).catch(async (error) => {
         // The service has the last word on who is signed in.
-        if (isUnauthorizedError(error)) await closeSession(token);
+        if (isUnauthorizedError(error)) await expire(token, error.message);
         throw error;
       });
     },

@@ -12,7 +12,7 @@ const RETRIES = 2;
 const RETRY_DELAY_MS = 1500;
 
 type Probe = {
-  session: Pick<Session, 'me' | 'signInWith' | 'reset' | 'stepOut'>;
+  session: Pick<Session, 'me' | 'signInWith' | 'stepOut'>;
   client: QueryClient;
   isCancelled: () => boolean;
 };
@@ -35,7 +35,12 @@ export async function probeSession({ session, client, isCancelled }: Probe) {
     return;
   }
   if (isOutdated()) return;
-  if (!token) return session.reset();
+  if (!token) {
+    // The last session may have ended by itself: its member's unsent messages go on waiting.
+    session.stepOut();
+    clearOfflineStorage(['cache']);
+    return;
+  }
 
   // Whatever is wrong with the saved data, the start goes on without it.
   const saved = await hashSessionToken(token)

@@ -1,4 +1,5 @@
 import { type QueryClient, QueryObserver } from '@tanstack/react-query';
+import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import type { AuthSession } from '@/contracts/auth';
 import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
@@ -10,7 +11,9 @@ import { loadOutbox, outboxItems, queueText } from '../offline/outbox';
 import { hasRestoredSnapshot, suspectRestoredSnapshot } from '../offline/restoreSnapshot';
 import { writeSnapshots } from '../offline/snapshot';
 import { disk } from '../platform/__mocks__/fileSystem';
+import { showActionToast } from '../stores/actionToast';
 import { offerFirstPhrase, peekFirstPhrase, takeFirstPhrase } from '../stores/firstPhrase';
+import { leaveWords, takeWords } from '../stores/leftWords';
 import { offerShare, takeShare } from '../stores/pendingShare';
 import { sampleMe } from '../testing/sampleMe';
 import { acceptSession } from './acceptSession';
@@ -23,6 +26,7 @@ import { useFamilyActions as familyActions } from './useFamilyActions';
 
 vi.mock('../errors/reporting');
 vi.mock('../api');
+vi.mock('../stores/actionToast');
 
 const TOKEN = 'tamiro.session-token';
 const SNAPSHOT = 'file:///cache/offline/snapshot.json';
@@ -88,12 +92,12 @@ async function openAnnasPhone({ withSnapshot = true } = {}) {
 
 describe('at start', () => {
   test.each([
-    ['no answer', SILENCE, 'signedIn anna', 'offline', 3, true],
-    ['a busy server', new ApiError(503, ''), 'signedIn anna', 'online', 3, true],
-    ['too many requests', new ApiError(429, ''), 'signedIn anna', 'online', 3, true],
-    ['a dead session', UNAUTHORIZED, 'anonymous', 'online', 1, false],
-    ['another refusal', new ApiError(403, ''), 'anonymous', 'online', 1, true],
-  ])('%s, with saved data', async (_name, error, expected, reach, requests, keepsMessages) => {
+    ['no answer', SILENCE, 'signedIn anna', 'offline', 3],
+    ['a busy server', new ApiError(503, ''), 'signedIn anna', 'online', 3],
+    ['too many requests', new ApiError(429, ''), 'signedIn anna', 'online', 3],
+    ['a dead session', UNAUTHORIZED, 'anonymous', 'online', 1],
+    ['another refusal', new ApiError(403, ''), 'anonymous', 'online', 1],
+  ])('%s, with saved data', async (_name, error, expected, reach, requests) => {
     await openAnnasPhone();
     service.me.mockRejectedValue(error);
     const probing = probe();
@@ -107,9 +111,9 @@ describe('at start', () => {
     expect(status()).toBe(expected);
     expect(connectivity().reach).toBe(reach);
     expect(service.me).toHaveBeenCalledTimes(requests);
-    expect(disk.has(OUTBOX)).toBe(keepsMessages);
+    expect(disk.has(OUTBOX)).toBe(true);
     expect(disk.has(SNAPSHOT)).toBe(requests === 3);
-    expect(vault.has(TOKEN)).toBe(keepsMessages);
+    expect(vault.has(TOKEN)).toBe(error !== UNAUTHORIZED);
   });
 
   test('without saved data a silent service costs the member no message', async () => {
@@ -246,6 +250,43 @@ test('five lists are refused: the service is asked once who this is, and has the
   service.me.mockRejectedValue(UNAUTHORIZED);
   expect(await fiveRefusals()).toEqual(['anonymous', 1]);
   expect(await fiveRefusals()).toEqual(['anonymous', 0]);
+});
+
+test.each([
+  ['anna', ['Сессия истекла'], ['привет'], 'Купи хлеб'],
+  ['anna', [SESSION_ENDED_BY_PASSWORD], ['привет'], 'Купи хлеб'],
+  ['oleg', ['Сессия истекла'], [], null],
+])(
+  'anna’s session is ended elsewhere, and %s signs in: %j',
+  async (id, [reason = ''], sent, typed) => {
+    await accept(anna);
+    await loadOutbox('anna');
+    queueText('anna', { externalId: '1', text: 'привет' });
+    service.me.mockRejectedValue(new ApiError(401, reason));
+    await session.refresh().catch(() => {});
+    expect(status()).toBe('anonymous');
+    expect(showActionToast).toHaveBeenCalledExactlyOnceWith(
+      expect.objectContaining({ text: expect.stringContaining(reason), outlivesSession: true }),
+    );
+    // Her chat closes after that.
+    leaveWords('chat', 'Купи хлеб');
+
+    // The phone may be put away before anybody signs in.
+    await probe();
+    await accept(personOf(id));
+    await loadOutbox(id);
+    expect(outboxItems().map((item) => item.kind === 'text' && item.text)).toEqual(sent);
+    expect(takeWords('chat')).toBe(typed);
+  },
+);
+
+test('whoever signs out leaves no words behind', async () => {
+  await accept(anna);
+  service.logout.mockResolvedValue(null);
+  await session.signOut();
+  expect(leaveWords('chat', 'Купи хлеб')).toBe(false);
+  await accept(anna);
+  expect(takeWords('chat')).toBeNull();
 });
 
 test('whoever signs in while a dead session is being left stays', async () => {

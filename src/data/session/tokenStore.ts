@@ -28,8 +28,10 @@ export const sessionStore = {
   markOnboardingSeen: () => secureStorage.setItem(ONBOARDING_KEY, '1'),
 };
 
+export const SESSION_OVER = 'Сессия истекла, войди заново';
+
 export const noSession = (askedIn = sessionEpoch()) =>
-  new ApiError(401, 'Сессия истекла, войди заново', null, askedIn);
+  new ApiError(401, SESSION_OVER, null, askedIn);
 
 /** The token for a request about to be made. */
 export async function requireToken(): Promise<string> {

@@ -6,6 +6,8 @@ type NewToast = {
   action?: { label: string; run: () => Promise<unknown> };
   /** For one that must not be missed: it stays longer than the usual three seconds. */
   shownMs?: number;
+  /** It tells why its member has been signed out. Any other goes with the session. */
+  outlivesSession?: boolean;
   /** Hidden or replaced: its action can't be taken any more. */
   onGone?: () => void;
 };

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOutDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import { type ActionToast, hideActionToast, useActionToast } from '@/data/stores/actionToast';
 import { spacing, useMotionReduced } from '@/design';
 import { tabBarTop } from '@/ui/barMetrics';
@@ -20,8 +19,7 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const { bottom } = useSafeAreaInsets();
   const still = useMotionReduced();
 
-  // A toast belongs to its member. Only the reason for the sign-out itself outlives the session.
-  const isAllowed = isSignedIn || toast?.text === SESSION_ENDED_BY_PASSWORD;
+  const isAllowed = isSignedIn || toast?.outlivesSession === true;
   const shown = isAllowed ? toast : null;
   const shownId = shown?.id;
   const shownMs = shown?.shownMs ?? SHOWN_MS;

@@ -1,6 +1,10 @@
 import { router } from 'expo-router';
 import type { ChildJoinDecision } from '@/contracts/childJoin';
-import { useDecideChildJoin, useDecideMemberRequest } from '@/data/family/requests';
+import {
+  type MemberAnswer,
+  useDecideChildJoin,
+  useDecideMemberRequest,
+} from '@/data/family/requests';
 import { showActionToast } from '@/data/stores/actionToast';
 import { haptics } from '@/ui/primitives/haptics';
 
@@ -20,17 +24,14 @@ export function useJoinAnswer() {
   return { decision, answer };
 }
 
-/** `leaves`: to accept is to be removed from the family. */
-type ChangeAnswer = { requestId: string; accept: boolean; leaves: boolean };
-
 /** What an adult says to another one who wants them gone, or to be a child. */
 export function useChangeAnswer() {
   const decision = useDecideMemberRequest();
 
-  const answer = async ({ requestId, accept, leaves }: ChangeAnswer) => {
-    await decision.mutateAsync({ requestId, accept });
+  const answer = async (given: MemberAnswer) => {
+    await decision.mutateAsync(given);
     // The start would take somebody without a family for a newcomer, and tell them its story.
-    if (accept && leaves) router.replace('/join');
+    if (given.accept && given.leaves) router.replace('/join');
   };
 
   return { decision, answer };

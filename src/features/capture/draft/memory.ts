@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { leaveWords, takeWords } from '@/data/stores/leftWords';
 import type { ComposerPreset } from '@/time/recordForm/draft';
 import type { Attempt } from './attempt';
 import type { Choices } from './liveDraft';
@@ -35,7 +36,17 @@ export function forgetComposerDraft(key: string) {
   drafts.delete(key);
 }
 
-export const forgetComposerDrafts = () => drafts.clear();
+/** They go with their member, and wait for them if the session has ended by itself. */
+export function forgetComposerDrafts() {
+  if (drafts.size > 0) leaveWords('line', [...drafts]);
+  drafts.clear();
+}
+
+export function bringBackComposerDrafts() {
+  for (const [key, draft] of takeWords<[string, ComposerDraftRecord][]>('line') ?? []) {
+    drafts.set(key, draft);
+  }
+}
 
 /**
  * Remembers the line at every change. Gives the seal for a line that has been sent: its draft is

@@ -7,7 +7,7 @@ import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
 import { haptics } from '@/ui/primitives/haptics';
 import { useOnChange } from '@/ui/useOnChange';
 import { useSteady } from '@/ui/useSteady';
-import { forgetComposerDrafts } from '../draft/memory';
+import { bringBackComposerDrafts, forgetComposerDrafts } from '../draft/memory';
 
 const LINE_FADE_MS = 220;
 
@@ -57,10 +57,14 @@ export function useCaptureHost() {
   // A parent's effect runs after its children's: the line has written its last draft by then.
   useOnChange(useMe().memberId, () => {
     forgetComposerDrafts();
+    bringBackComposerDrafts();
     recorder.idle();
     composer.vanish();
   });
-  useEffect(() => () => forgetComposerDrafts(), []);
+  useEffect(() => {
+    bringBackComposerDrafts();
+    return forgetComposerDrafts;
+  }, []);
 
   return {
     composer,

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatSendRequest } from '@/contracts/chat/requests';
 import { ApiError } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
+import { awaitReturnOf, welcome } from '@/data/stores/leftWords';
 import { createComposer } from './createComposer';
 
 vi.mock('@/data/stores/actionToast');
@@ -123,4 +124,18 @@ test.each([
   setText(typed);
   append('адрес');
   expect(shown()).toMatchObject({ text, focusSignal: 1 });
+});
+
+test('whatever was written when the session ended comes back with its member', async () => {
+  const { submit, setText, close } = openComposer(401);
+  submit('хлеб');
+  setText('и молоко');
+  // The end of the session closes the chat before the message is refused.
+  awaitReturnOf('anna');
+  close();
+  await pass();
+  welcome('anna');
+  expect(openComposer().shown().text).toBe('хлеб\nи молоко');
+  expect(openComposer().shown().text).toBe('');
+  expect(showActionToast).not.toHaveBeenCalled();
 });

@@ -3,6 +3,7 @@ import { isDuplicateError, isTransportError } from '@/data/api/errors';
 import { newExternalId } from '@/data/api/random';
 import { reportNotSent } from '@/data/chat/reportNotSent';
 import { createStore } from '@/data/stores/createStore';
+import { leaveWords, takeWords } from '@/data/stores/leftWords';
 
 const RESEND_MS = 800;
 
@@ -21,6 +22,9 @@ type ComposerState = {
   /** Each rise asks the input to take the keyboard. */
   focusSignal: number;
 };
+
+const lines = (first: string, second: string) =>
+  first.trim() && second.trim() ? `${first}\n${second}` : first.trim() ? first : second;
 
 export type Composer = ReturnType<typeof createComposer>;
 
@@ -54,7 +58,10 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
   }
 
   function fail(message: ChatSendRequest, error: unknown, mayResend: boolean) {
-    if (!isOpen) return reportNotSent(error);
+    if (!isOpen) {
+      if (!leaveWords('chat', lines(message.text, state.get().text))) reportNotSent(error);
+      return;
+    }
     const text = state.get().text || message.text;
     const isLockedOut = text !== message.text;
     show({ isSending: false, failed: { message, error, isLockedOut }, text });
@@ -77,7 +84,7 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
     /** The same, below whatever is written there already. */
     append(text: string) {
       const typed = state.get().text;
-      fill(typed.trim() ? `${typed}\n${text}` : text);
+      fill(lines(typed, text));
     },
 
     submit(raw: string) {
@@ -98,12 +105,19 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
       if (failed && !isSending) sendAgain(failed.message, true);
     },
 
-    /** For as long as the screen is there. Nothing is sent again by itself after that. */
+    /**
+     * For as long as the screen is there. Nothing is sent again by itself after that. What a member
+     * was writing when their session ended comes back with them.
+     */
     open() {
       isOpen = true;
+      const left = takeWords<string>('chat');
+      if (left) show({ text: left });
       return () => {
         isOpen = false;
         clearTimeout(resend);
+        const { text, failed } = state.get();
+        leaveWords('chat', failed?.isLockedOut ? lines(failed.message.text, text) : text);
       };
     },
   };

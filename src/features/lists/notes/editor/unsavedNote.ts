@@ -1,5 +1,6 @@
 import { apiErrorMessage } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
+import { leaveWords, peekWords, takeWords } from '@/data/stores/leftWords';
 import { openNote } from '../openNote';
 import type { EarlierTries } from './earlierTries';
 
@@ -15,16 +16,23 @@ export type UnsavedNote = {
 
 let takenBack: UnsavedNote | null = null;
 
-/** What the editor that is opening starts with, if «Вернуть» has opened it. */
-export const unsavedNote = (noteId: string | undefined) =>
-  takenBack?.noteId === noteId ? takenBack : null;
+/**
+ * What the editor that is opening starts with, if «Вернуть» has opened it, or if the session ended
+ * over these words.
+ */
+export function unsavedNote(noteId: string | undefined) {
+  const note = takenBack ?? peekWords<UnsavedNote>('note');
+  return note?.noteId === noteId ? note : null;
+}
 
-export function forgetUnsavedNote() {
+export function forgetUnsavedNote(noteId: string | undefined) {
   takenBack = null;
+  if (unsavedNote(noteId)) takeWords('note');
 }
 
 /** The editor has closed over words that the service hasn't got. They are one tap away. */
 export function offerUnsavedNote(note: UnsavedNote, error?: unknown) {
+  if (leaveWords('note', note)) return;
   showActionToast({
     text: error ? `Не сохранилось. ${apiErrorMessage(error)}` : 'Заметка не сохранена',
     shownMs: SHOWN_MS,

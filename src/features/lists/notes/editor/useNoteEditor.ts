@@ -87,9 +87,9 @@ export function useNoteEditor(noteId: string | undefined) {
     if (typed?.trim() && !noteUnchanged(lastSeen, typed)) offerUnsavedNote(draft());
   });
   useEffect(() => {
-    forgetUnsavedNote();
+    forgetUnsavedNote(noteId);
     return () => onClosed();
-  }, []);
+  }, [noteId]);
 
   // A late answer must not close whatever the person has turned to meanwhile.
   const isInFront = useInFront();
