@@ -2,6 +2,7 @@ import { z } from 'zod';
 import { eventStatusSchema } from './calendar';
 import { recordTypeSchema } from './chat/records';
 import { PERSONAL_DATA_EXPORT_VERSION } from './exportArchive';
+import { memberSettingsSchema } from './members';
 import { familyMemoryKindSchema } from './memory';
 import {
   eventVisibilitySchema,
@@ -9,7 +10,6 @@ import {
   instantSchema,
   memberRoleSchema,
   messengerSchema,
-  minuteOfDaySchema,
   timezoneSchema,
 } from './values';
 
@@ -17,23 +17,12 @@ import {
 
 const text = z.string();
 
-const profileSchema = z.object({
+const profileSchema = memberSettingsSchema.extend({
   displayName: text,
   aliases: z.array(text),
   role: memberRoleSchema,
   email: text.nullable(),
   emailVerified: z.boolean(),
-  timezone: timezoneSchema,
-  quietHoursStartMinute: minuteOfDaySchema.nullable(),
-  quietHoursEndMinute: minuteOfDaySchema.nullable(),
-  dayReminderMinute: minuteOfDaySchema,
-  morningDigest: z.boolean(),
-  eveningDigest: z.boolean(),
-  eveningDigestMinute: minuteOfDaySchema,
-  notifyFamilyChanges: z.boolean(),
-  notifyAssigned: z.boolean(),
-  notifyOverlaps: z.boolean(),
-  reminderFollowUp: z.boolean(),
   createdAt: instantSchema,
   messengers: z.array(
     z.object({

@@ -1,17 +1,13 @@
 import { z } from 'zod';
 import { adapterInviteResponseSchema } from './auth';
 import {
-  dayReminderMinuteSchema,
-  eveningDigestMinuteSchema,
   familyMemberSchema,
   familyNameSchema,
   familySchema,
   memberAliasesSchema,
   memberColorKeySchema,
   memberDisplayNameSchema,
-  quietMinuteSchema,
-  reminderOffsetsSettingSchema,
-  snoozeDelayMinSchema,
+  memberSettingsSchema,
 } from './members';
 import {
   editsSomething,
@@ -37,24 +33,11 @@ export type UpdateFamilySettingsRequest = z.infer<typeof updateFamilySettingsReq
 
 /** The fields that the app and the messenger's bot edit alike. */
 export const memberSettingsFields = {
+  ...memberSettingsSchema.omit({ defaultRecordVisibility: true }).partial().shape,
   displayName: memberDisplayNameSchema.optional(),
   aliases: memberAliasesSchema.optional(),
-  notifyMessenger: z.boolean().optional(),
-  /** The same switch by its older name. */
+  /** `notifyMessenger` by its older name. */
   notifyTelegram: z.boolean().optional(),
-  timezone: timezoneSchema.optional(),
-  quietHoursStartMinute: quietMinuteSchema.nullish(),
-  quietHoursEndMinute: quietMinuteSchema.nullish(),
-  snoozeDelayMin: snoozeDelayMinSchema.optional(),
-  reminderFollowUp: z.boolean().optional(),
-  defaultReminderOffsetsMin: reminderOffsetsSettingSchema.optional(),
-  dayReminderMinute: dayReminderMinuteSchema.optional(),
-  morningDigest: z.boolean().optional(),
-  eveningDigest: z.boolean().optional(),
-  eveningDigestMinute: eveningDigestMinuteSchema.optional(),
-  notifyFamilyChanges: z.boolean().optional(),
-  notifyAssigned: z.boolean().optional(),
-  notifyOverlaps: z.boolean().optional(),
 };
 
 type QuietHours = {

@@ -42,12 +42,6 @@ export const memberAliasesSchema = z
   )
   .max(20);
 
-export {
-  minuteOfDaySchema as dayReminderMinuteSchema,
-  minuteOfDaySchema as eveningDigestMinuteSchema,
-  minuteOfDaySchema as quietMinuteSchema,
-};
-
 export const snoozeDelayMinSchema = z.literal(SNOOZE_DELAY_OPTIONS);
 export type SnoozeDelayMin = z.infer<typeof snoozeDelayMinSchema>;
 
@@ -59,38 +53,37 @@ export const reminderOffsetsSettingSchema = z
   .min(1)
   .max(3);
 
-/** The family's zone, the one of the member's phone, or the member's own choice. */
-export const timezoneSourceSchema = z.enum(['family', 'device', 'manual']);
-export type TimezoneSource = z.infer<typeof timezoneSourceSchema>;
-
-export const familySettingsSchema = z.object({ timezone: timezoneSchema });
-export type FamilySettings = z.infer<typeof familySettingsSchema>;
-
-export const familyMemberSchema = z.object({
-  id: z.string(),
-  displayName: nonEmptyTextSchema,
-  aliases: memberAliasesSchema,
-  role: memberRoleSchema,
-  colorKey: memberColorKeySchema.default(0),
-  timezone: nonEmptyTextSchema,
-  timezoneSource: timezoneSourceSchema.default('family'),
+/**
+ * What members can set, and to what. Every other list of settings is made of this one: the profile
+ * and its edits, in the app and by the bot, the assistant's changes and the member's own archive.
+ */
+export const memberSettingsSchema = z.object({
+  timezone: timezoneSchema,
   /** Both are null when there are no quiet hours. */
   quietHoursStartMinute: minuteOfDaySchema.nullable(),
   quietHoursEndMinute: minuteOfDaySchema.nullable(),
-  messengerUserId: z.string().nullable(),
-  messengerUsername: z.string().nullable().default(null),
-  email: z.string().nullable(),
-  emailVerified: z.boolean(),
-  emailLoginReady: z.boolean().default(false),
   notifyMessenger: z.boolean(),
-  /** The same switch under an older name: send both alike, read `notifyMessenger` first. */
-  notifyTelegram: z.boolean().optional(),
   defaultRecordVisibility: eventVisibilitySchema,
-  snoozeDelayMin: snoozeDelayMinSchema.default(30),
+  snoozeDelayMin: snoozeDelayMinSchema,
   /** Remind once more when nobody answers. */
+  reminderFollowUp: z.boolean(),
+  defaultReminderOffsetsMin: reminderOffsetsSettingSchema,
+  /** The morning summary, and reminders of records without a time of day. */
+  dayReminderMinute: minuteOfDaySchema,
+  morningDigest: z.boolean(),
+  eveningDigest: z.boolean(),
+  eveningDigestMinute: minuteOfDaySchema,
+  notifyFamilyChanges: z.boolean(),
+  notifyAssigned: z.boolean(),
+  notifyOverlaps: z.boolean(),
+});
+
+/** The settings as they are read: older services leave some out, and newer ones may allow more. */
+export const storedSettingsSchema = memberSettingsSchema.extend({
+  timezone: nonEmptyTextSchema,
+  snoozeDelayMin: snoozeDelayMinSchema.default(30),
   reminderFollowUp: z.boolean().default(true),
   defaultReminderOffsetsMin: z.array(z.int().min(0)).default([1440]),
-  /** The morning summary, and reminders of records without a time of day. */
   dayReminderMinute: minuteOfDaySchema.default(DEFAULT_DAY_REMINDER_MINUTE),
   morningDigest: z.boolean().default(true),
   eveningDigest: z.boolean().default(true),
@@ -98,6 +91,29 @@ export const familyMemberSchema = z.object({
   notifyFamilyChanges: z.boolean().default(true),
   notifyAssigned: z.boolean().default(true),
   notifyOverlaps: z.boolean().default(false),
+});
+
+/** The family's zone, the one of the member's phone, or the member's own choice. */
+export const timezoneSourceSchema = z.enum(['family', 'device', 'manual']);
+export type TimezoneSource = z.infer<typeof timezoneSourceSchema>;
+
+export const familySettingsSchema = z.object({ timezone: timezoneSchema });
+export type FamilySettings = z.infer<typeof familySettingsSchema>;
+
+export const familyMemberSchema = storedSettingsSchema.extend({
+  id: z.string(),
+  displayName: nonEmptyTextSchema,
+  aliases: memberAliasesSchema,
+  role: memberRoleSchema,
+  colorKey: memberColorKeySchema.default(0),
+  timezoneSource: timezoneSourceSchema.default('family'),
+  messengerUserId: z.string().nullable(),
+  messengerUsername: z.string().nullable().default(null),
+  email: z.string().nullable(),
+  emailVerified: z.boolean(),
+  emailLoginReady: z.boolean().default(false),
+  /** The switch `notifyMessenger` under an older name: send both alike, read the new one first. */
+  notifyTelegram: z.boolean().optional(),
 });
 export type FamilyMember = z.infer<typeof familyMemberSchema>;
 

@@ -1,6 +1,11 @@
 import { z } from 'zod';
 import { memberSettingsFields, QUIET_HOURS_APART, quietHoursComeTogether } from '../family';
-import { familyMemberSchema, familyNameSchema, memberAliasesSchema } from '../members';
+import {
+  familyMemberSchema,
+  familyNameSchema,
+  memberAliasesSchema,
+  storedSettingsSchema,
+} from '../members';
 import { eventVisibilitySchema, memberRefSchema, nonEmptyTextSchema } from '../values';
 import { messengerIdentity } from './identity';
 
@@ -23,27 +28,12 @@ export function withNotifyMessengerAlias(reply: unknown): unknown {
 
 export const adapterMemberSettingsResponseSchema = z.preprocess(
   withNotifyMessengerAlias,
-  familyMemberSchema
-    .pick({
-      notifyTelegram: true,
-      quietHoursStartMinute: true,
-      quietHoursEndMinute: true,
-      snoozeDelayMin: true,
-      reminderFollowUp: true,
-      defaultReminderOffsetsMin: true,
-      dayReminderMinute: true,
-      morningDigest: true,
-      eveningDigest: true,
-      eveningDigestMinute: true,
-      notifyFamilyChanges: true,
-      notifyAssigned: true,
-      notifyOverlaps: true,
-    })
-    .extend({
-      member: memberRefSchema,
-      aliases: memberAliasesSchema.default([]),
-      notifyMessenger: z.boolean().default(true),
-    }),
+  storedSettingsSchema.omit({ timezone: true, defaultRecordVisibility: true }).extend({
+    notifyTelegram: familyMemberSchema.shape.notifyTelegram,
+    member: memberRefSchema,
+    aliases: memberAliasesSchema.default([]),
+    notifyMessenger: z.boolean().default(true),
+  }),
 );
 
 export const adapterSettingsRequestSchema = z

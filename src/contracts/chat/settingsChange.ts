@@ -1,32 +1,14 @@
 import { z } from 'zod';
-import {
-  dayReminderMinuteSchema,
-  eveningDigestMinuteSchema,
-  quietMinuteSchema,
-  reminderOffsetsSettingSchema,
-  snoozeDelayMinSchema,
-  timezoneSourceSchema,
-} from '../members';
-import { eventVisibilitySchema, timezoneSchema } from '../values';
+import { memberSettingsSchema, timezoneSourceSchema } from '../members';
+import { minuteOfDaySchema } from '../values';
 
 /** The settings that the assistant touched, with their values on one side of the change. */
-export const settingsChangeSchema = z
-  .object({
+export const settingsChangeSchema = memberSettingsSchema
+  .omit({ quietHoursStartMinute: true, quietHoursEndMinute: true, notifyMessenger: true })
+  .extend({
     quietHours: z
-      .object({ startMinute: quietMinuteSchema, endMinute: quietMinuteSchema })
+      .object({ startMinute: minuteOfDaySchema, endMinute: minuteOfDaySchema })
       .nullable(),
-    defaultReminderOffsetsMin: reminderOffsetsSettingSchema,
-    defaultRecordVisibility: eventVisibilitySchema,
-    timezone: timezoneSchema,
-    snoozeDelayMin: snoozeDelayMinSchema,
-    reminderFollowUp: z.boolean(),
-    dayReminderMinute: dayReminderMinuteSchema,
-    morningDigest: z.boolean(),
-    eveningDigest: z.boolean(),
-    eveningDigestMinute: eveningDigestMinuteSchema,
-    notifyFamilyChanges: z.boolean(),
-    notifyAssigned: z.boolean(),
-    notifyOverlaps: z.boolean(),
     timezoneSource: timezoneSourceSchema,
   })
   .partial();

@@ -27,32 +27,40 @@ export function settingsChangeLines(change: SettingsChange): string[] {
   return [...lines, ...singleLines(left)];
 }
 
-function singleLines(change: SettingsChange): string[] {
-  const { quietHours, defaultReminderOffsetsMin: offsets, defaultRecordVisibility } = change;
-  const { timezone, snoozeDelayMin, dayReminderMinute, eveningDigestMinute } = change;
+type Named = Required<SettingsChange>;
 
-  return [
-    quietHours === null && 'тихие часы выключены',
-    quietHours && `тихие часы ${clock(quietHours.startMinute)}–${clock(quietHours.endMinute)}`,
-    offsets && `напоминания по умолчанию — ${formatReminderOffsets(offsets)}`,
-    defaultRecordVisibility === 'FAMILY' && 'новые записи видны всей семье',
-    defaultRecordVisibility === 'PRIVATE' && 'новые записи видны только тебе',
-    timezone !== undefined && `часовой пояс — ${timezone}`,
-    snoozeDelayMin !== undefined && `«Позже» — через ${formatSnoozeDelay(snoozeDelayMin)}`,
-    switched('повтор напоминаний', change.reminderFollowUp, ['включён', 'выключен']),
-    dayReminderMinute !== undefined &&
-      `о делах без времени — в ${formatDayReminderTime(dayReminderMinute)}`,
-    switched('утренняя сводка', change.morningDigest, ['включена', 'выключена']),
-    switched('вечерний план', change.eveningDigest, ['включён', 'выключен']),
-    eveningDigestMinute !== undefined &&
-      `вечерний план — в ${formatDayReminderTime(eveningDigestMinute)}`,
-    switched('сообщения о правках семьи', change.notifyFamilyChanges, ['включены', 'выключены']),
-    switched('сообщения о новых делах', change.notifyAssigned, ['включены', 'выключены']),
-    switched('сообщения о накладках', change.notifyOverlaps, ['включены', 'выключены']),
-  ].filter((line): line is string => typeof line === 'string');
-}
+const switched =
+  (subject: string, [on, off]: [string, string]) =>
+  (isOn: boolean) =>
+    `${subject} ${isOn ? on : off}`;
 
-const switched = (subject: string, isOn: boolean | undefined, [on, off]: [string, string]) =>
-  isOn !== undefined && `${subject} ${isOn ? on : off}`;
+/** Every setting has its line here. Null: it goes with another one. */
+const LINES: { [Name in keyof Named]: ((value: Named[Name]) => string) | null } = {
+  quietHours: (hours) =>
+    hours
+      ? `тихие часы ${clock(hours.startMinute)}–${clock(hours.endMinute)}`
+      : 'тихие часы выключены',
+  defaultReminderOffsetsMin: (offsets) =>
+    `напоминания по умолчанию — ${formatReminderOffsets(offsets)}`,
+  defaultRecordVisibility: (visibility) =>
+    `новые записи видны ${visibility === 'FAMILY' ? 'всей семье' : 'только тебе'}`,
+  timezone: (timezone) => `часовой пояс — ${timezone}`,
+  timezoneSource: null,
+  snoozeDelayMin: (delay) => `«Позже» — через ${formatSnoozeDelay(delay)}`,
+  reminderFollowUp: switched('повтор напоминаний', ['включён', 'выключен']),
+  dayReminderMinute: (minute) => `о делах без времени — в ${formatDayReminderTime(minute)}`,
+  morningDigest: switched('утренняя сводка', ['включена', 'выключена']),
+  eveningDigest: switched('вечерний план', ['включён', 'выключен']),
+  eveningDigestMinute: (minute) => `вечерний план — в ${formatDayReminderTime(minute)}`,
+  notifyFamilyChanges: switched('сообщения о правках семьи', ['включены', 'выключены']),
+  notifyAssigned: switched('сообщения о новых делах', ['включены', 'выключены']),
+  notifyOverlaps: switched('сообщения о накладках', ['включены', 'выключены']),
+};
+
+const lineOf = <Name extends keyof Named>(name: Name, value: SettingsChange[Name]) =>
+  value === undefined ? undefined : LINES[name]?.(value as Named[Name]);
+
+const singleLines = (change: SettingsChange) =>
+  (Object.keys(LINES) as (keyof Named)[]).flatMap((name) => lineOf(name, change[name]) ?? []);
 
 const clock = (minute: number) => `${twoDigits(Math.floor(minute / 60))}:${twoDigits(minute % 60)}`;
