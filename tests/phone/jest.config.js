@@ -20,6 +20,7 @@ module.exports = {
   ...preset,
   rootDir: '../..',
   testMatch: ['<rootDir>/tests/phone/**/*.walk.ts'],
+  modulePathIgnorePatterns: ['<rootDir>/.cache/'],
   // Where a file has a twin, the phone's is taken.
   haste: { defaultPlatform: 'android', platforms: ['android', 'native'] },
   setupFiles: ['<rootDir>/tests/phone/device/nodeFetch.ts', ...preset.setupFiles],

@@ -1,13 +1,16 @@
 import { setTimeout as pause } from 'node:timers/promises';
 import { jest } from '@jest/globals';
+import { StyleSheet } from 'react-native';
 import type { TestInstance } from 'test-renderer';
 import { forgetListeners } from './device/nativeModule';
+import { bringTo, renewAppState } from './device/reactNative';
 import { textsOf } from './textsOf';
 
 type Name = string | RegExp;
 
-/** A button that has just come or was just pressed doesn't hear the next press at once. */
-const BUTTON_RESTS_MS = 350;
+/** What the app does with «Назад» takes a moment. */
+const BACK_TAKES_MS = 350;
+const LAST_WORDS_MS = 200;
 /** Counted in looks and not by the clock, which runs on while Babel compiles what is new to it. */
 const LOOKS = 200;
 
@@ -16,6 +19,16 @@ let close = async () => {};
 
 /** Ends the app's process. What is on the phone stays there. */
 export const closeApp = () => close();
+
+/** A button hears nothing while it is busy, nor when it has just come or was just pressed. */
+function isDeaf(node: TestInstance): boolean {
+  const { pointerEvents, style, accessibilityState } = node.props;
+  return (
+    accessibilityState?.disabled ||
+    [pointerEvents, StyleSheet.flatten(style)?.pointerEvents].includes('none') ||
+    (node.parent !== null && isDeaf(node.parent))
+  );
+}
 
 /** Starts the app as a press on its icon does: nothing of an earlier start is left in memory. */
 export async function openApp() {
@@ -39,7 +52,11 @@ export async function openApp() {
   const screen = await render(createElement(ExpoRoot, { context: getMockContext('./src/routes') }));
   close = async () => {
     close = async () => {};
+    // Android takes an app from the screen before it ends it. What is still to be saved is saved then.
+    bringTo('background');
+    await pause(LAST_WORDS_MS);
     await screen.unmount();
+    renewAppState();
     forgetListeners();
   };
 
@@ -77,9 +94,11 @@ export async function openApp() {
       ),
 
     async press(name: Name, which = 0) {
-      await waitFor(`«${name}» to press`, () => named(name)[which]);
-      await pause(BUTTON_RESTS_MS);
-      await fireEvent.press(await waitFor(`«${name}» to stay`, () => named(name)[which]));
+      const button = await waitFor(`«${name}» to press`, () => {
+        const found = named(name)[which];
+        return found && !isDeaf(found) && found;
+      });
+      await fireEvent.press(button);
     },
 
     async type(name: Name, text: string) {
@@ -96,7 +115,7 @@ export async function openApp() {
       const top = windows().at(-1);
       if (top) top.props.onRequestClose();
       else DeviceEventEmitter.emit('hardwareBackPress');
-      await pause(BUTTON_RESTS_MS);
+      await pause(BACK_TAKES_MS);
       return hasLeft ? 'left' : 'stayed';
     },
   };

@@ -1,3 +1,4 @@
+import { setTimeout as pause } from 'node:timers/promises';
 import { provide } from './nativeModule';
 import { phone } from './phone';
 
@@ -12,6 +13,8 @@ const linking = provide('ExpoLinking', { getLinkingURL: () => link, clearInitial
 
 const shares = provide('ExpoShareIntentModule', {
   getShareIntent: async () => {
+    // Kotlin answers from a thread of its own, when whoever asked has begun to listen.
+    await pause(0);
     if (share) shares.emit('onChange', { value: share });
     share = null;
   },

@@ -1,4 +1,5 @@
 import fs from 'node:fs';
+import { jest } from '@jest/globals';
 import { inCache, onDisk, pathOf, putFile } from './files';
 import { provide } from './nativeModule';
 import { askPermission, permission, phone } from './phone';
@@ -25,10 +26,16 @@ class AudioRecorder extends SharedObject {
     putFile(this.file, 'ftypM4A sound');
   }
 
+  get uri() {
+    return this.file && `file://${this.file}`;
+  }
+
   async stop() {
     const { durationMillis, url } = this.getStatus();
     this.startedAt = 0;
-    return { canRecord: false, isRecording: false, durationMillis, ...(url && { url }) };
+    // A recording that was spoilt is no failure to Kotlin: it only leaves out the file.
+    const file = url && !phone.areDevicesTaken && { url };
+    return { canRecord: false, isRecording: false, durationMillis, ...file };
   }
 
   getStatus() {
@@ -37,7 +44,7 @@ class AudioRecorder extends SharedObject {
       isRecording: this.startedAt > 0,
       durationMillis: this.startedAt && Date.now() - this.startedAt,
       metering: -20,
-      url: this.file && `file://${this.file}`,
+      url: this.uri,
     };
   }
 
@@ -60,6 +67,19 @@ provide('ExpoCamera', {
   requestCameraPermissionsAsync: () => askPermission('camera'),
 });
 
+const camera = {
+  async takePicture() {
+    if (phone.areDevicesTaken) throw new Error('ImageCaptureFailedException');
+    return { uri: putFile(inCache(`Camera/${Date.now()}.jpg`), 'a JPEG') };
+  },
+};
+jest.doMock('expo-camera/build/ExpoCamera', () => {
+  const { createElement } = require('react');
+  const { Viewfinder } = require('./Viewfinder');
+  const view = (props: object) => createElement(Viewfinder, { ...props, camera });
+  return { __esModule: true, default: view };
+});
+
 provide('ExponentImagePicker', {
   launchImageLibraryAsync: async () => ({ canceled: true, assets: null }),
   getPendingResultAsync: async () => null,
@@ -78,9 +98,6 @@ class Image extends SharedObject {
 class Context extends SharedObject {
   constructor(private readonly uri: string) {
     super();
-  }
-  resize() {
-    return this;
   }
   async renderAsync() {
     if (!fs.existsSync(onDisk(pathOf(this.uri)))) throw new Error('ImageLoadingFailedException');

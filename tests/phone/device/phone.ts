@@ -12,6 +12,8 @@ const fresh = () => ({
   } as Permissions,
   /** What the person says when Android asks. */
   answers: { notifications: 'granted', microphone: 'granted', camera: 'granted' } as Permissions,
+  /** Another app has taken the camera and the microphone. */
+  areDevicesTaken: false,
   /** What the app had the phone do, oldest first: ['dismiss', id], ['openURL', url]… */
   deeds: [] as [name: string, ...details: unknown[]][],
 });

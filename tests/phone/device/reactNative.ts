@@ -1,4 +1,6 @@
 import { jest } from '@jest/globals';
+import type { Component } from 'react';
+import type { LayoutChangeEvent, ViewProps } from 'react-native';
 import { Linking } from './doors';
 import { phone } from './phone';
 
@@ -27,6 +29,12 @@ export function bringTo(state: State) {
   }
 }
 
+/** A new process is on the screen, and nobody listens yet. */
+export function renewAppState() {
+  AppState.currentState = 'active';
+  listeners.clear();
+}
+
 const Alert = {
   alert: (title: string, message?: string) => phone.does('alert', title, message),
 };
@@ -42,6 +50,29 @@ for (const [place, module] of Object.entries({ AppState, Linking, Alert, Share }
     __esModule: true,
     default: module,
   }));
+}
+
+/**
+ * Lists draw the rows that fit, and learn the sizes only from the screen. This one is as high as a
+ * house: whatever stands in a list can be read.
+ */
+const HEIGHTS = { View: 56, ScrollView: 8000 };
+for (const [name, height] of Object.entries(HEIGHTS)) {
+  jest.doMock(`react-native/Libraries/Components/${name}/${name}`, () => {
+    const { default: Drawn } = jest.requireActual<{ default: typeof Component<ViewProps> }>(
+      `@react-native/jest-preset/jest/mocks/${name}`,
+    );
+    return {
+      __esModule: true,
+      default: class extends Drawn {
+        override componentDidMount() {
+          const layout = { x: 0, y: 0, width: 412, height };
+          const event = { nativeEvent: { layout }, persist: () => {} };
+          this.props.onLayout?.(event as LayoutChangeEvent);
+        }
+      },
+    };
+  });
 }
 
 require('react-native-gesture-handler/jestSetup');

@@ -1,0 +1,57 @@
+import { expect, test } from '@jest/globals';
+import { phone } from './device/phone';
+import { family } from './family';
+import { openApp } from './openApp';
+
+/** A second or more has been recorded. */
+const SPOKEN = /0:(?!00)/;
+
+const sent = () => family.requests('/chat/messages', 'POST');
+
+test('a voice message is forbidden, then lost by the phone, then sent', async () => {
+  await family.signIn();
+  phone.answers.microphone = 'denied';
+  const app = await openApp();
+  await app.press('Сказать голосом');
+  await app.see('Нужен доступ к микрофону');
+
+  phone.permissions.microphone = 'granted';
+  await app.press('Записать ещё раз');
+  await app.see('Говори');
+  await app.see(SPOKEN);
+  phone.areDevicesTaken = true;
+  await app.press('Готово, отправить голосовое');
+  await app.see('Запись не сохранилась');
+
+  phone.areDevicesTaken = false;
+  await app.press('Записать ещё раз');
+  await app.see('Говори');
+  await app.see(SPOKEN);
+  await app.press('Готово, отправить голосовое');
+  await app.waitFor('the chat', () => app.path() === '/chat');
+  expect(await sent()).toMatchObject([
+    { status: 200, body: { payload: { kind: 'voice' }, media: { type: 'audio/m4a' } } },
+  ]);
+});
+
+test('a photo is forbidden, then fails, then is sent', async () => {
+  await family.signIn();
+  phone.answers.camera = 'denied';
+  const app = await openApp();
+  await app.press('Фото или скриншот');
+  await app.press('Разрешить камеру');
+
+  phone.answers.camera = 'granted';
+  await app.press('Разрешить камеру');
+  phone.areDevicesTaken = true;
+  await app.press('Сделать снимок');
+  await app.see('Не получилось снять');
+
+  phone.areDevicesTaken = false;
+  await app.press('Сделать снимок');
+  await app.press('Отправить');
+  await app.waitFor('the chat', () => app.path() === '/chat');
+  expect(await sent()).toMatchObject([
+    { status: 200, body: { payload: { kind: 'photo' }, media: { type: 'image/jpeg' } } },
+  ]);
+});

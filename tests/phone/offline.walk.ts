@@ -1,0 +1,33 @@
+import { expect, test } from '@jest/globals';
+import { phone } from './device/phone';
+import { bringTo } from './device/reactNative';
+import { family } from './family';
+import { openApp } from './openApp';
+
+test('what is written without a connection arrives once, though the app was closed', async () => {
+  await family.signIn();
+  let app = await openApp();
+  await app.press('Чат с Тамиро');
+  await app.see('Что завтра?');
+
+  phone.isOnline = false;
+  const written = ['купить хлеб', 'завтра в 10 врач'];
+  for (const text of written) {
+    await app.type('Сообщение для Тамиро', text);
+    await app.press('Отправить');
+    await app.see(text);
+  }
+
+  app = await openApp();
+  await app.press('Чат с Тамиро');
+  for (const text of written) await app.see(text);
+
+  phone.isOnline = true;
+  bringTo('background');
+  bringTo('active');
+  await app.waitFor('nothing to wait any more', () => !app.words().includes('ждёт сети'));
+  const sent = await family.requests('/chat/messages', 'POST');
+  expect(sent.map(({ status, body }) => [status, (body as { text: string }).text])).toEqual(
+    written.map((text) => [200, text]),
+  );
+});
