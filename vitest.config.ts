@@ -1,13 +1,28 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 
+/** They move the clock's zone, which belongs to a whole process. */
+const OWN_PROCESS = ['src/contracts/rules/timezone.test.ts'];
+
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
-    include: ['{src,service,tools}/**/*.test.{ts,tsx}'],
     globals: true,
     // These run beside three builds, where starting a service can take several seconds.
     testTimeout: 20_000,
     setupFiles: ['src/data/testing/setup.ts'],
+    projects: [
+      // A thread starts at half the price of a process.
+      {
+        extends: true,
+        test: {
+          name: 'threads',
+          pool: 'threads',
+          include: ['{src,service,tools}/**/*.test.{ts,tsx}'],
+          exclude: OWN_PROCESS,
+        },
+      },
+      { extends: true, test: { name: 'processes', pool: 'forks', include: OWN_PROCESS } },
+    ],
   },
 });
