@@ -35,6 +35,8 @@ export default defineConfig({
         '--disable-background-networking',
         '--disable-component-update',
         '--disable-sync',
+        // A scenario is too short for scripts to be worth improving beside it.
+        '--js-flags=--single-threaded',
         ...FAKE_DEVICES,
       ],
     },

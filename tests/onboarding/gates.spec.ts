@@ -21,7 +21,7 @@ test('the heap waits for a touch, and each touch takes one word', async ({ page 
     const shown = await Promise.all(ROWS.map(story.shows));
     return ROWS.filter((_, row) => shown[row]);
   };
-  await story.open();
+  await story.open('all');
   await story.play(2);
   // Too early: he isn't there yet.
   await story.tap();
@@ -46,7 +46,7 @@ test('the heap waits for a touch, and each touch takes one word', async ({ page 
 
 test('a finger that drags pushes the words away, and takes none', async ({ page }) => {
   const story = storyOn(page);
-  await story.open();
+  await story.open('all');
   await story.play(4);
   const height = async () => (await placeOf(page, 'кто заберёт Асю')).y;
   const before = await height();
@@ -65,7 +65,7 @@ test('a finger that drags pushes the words away, and takes none', async ({ page 
 
 test('the words lean with the phone', async ({ page }) => {
   const story = storyOn(page);
-  await story.open();
+  await story.open('all');
   await story.play(4);
   const level = await placeOf(page, 'молоко');
   for (const { beta, gamma, leans } of [
@@ -83,7 +83,7 @@ test('the words lean with the phone', async ({ page }) => {
 
 test('a phone left on the table has nothing to draw', async ({ page }) => {
   const story = storyOn(page);
-  await story.open();
+  await story.open('all');
   await tilt(page, { beta: 2, gamma: 0 });
   await story.play(8);
   const changes = await page.evaluateHandle(() => {

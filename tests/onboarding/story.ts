@@ -1,6 +1,12 @@
 import { expect, type Locator, type Page } from '@playwright/test';
 import { stopTime } from '../stopTime';
 
+/** The film is as long with a third of its pictures, and each of them costs. */
+function drawSeldom() {
+  window.requestAnimationFrame = (draw) => window.setTimeout(() => draw(performance.now()), 50);
+  window.cancelAnimationFrame = clearTimeout;
+}
+
 /** The story that a first visit opens. It moves only while a scenario plays it, frame by frame. */
 export function storyOn(page: Page) {
   const button = (name: string) => page.getByRole('button', { name, exact: true });
@@ -37,8 +43,9 @@ export function storyOn(page: Page) {
     },
 
     /** The first start of the app, up to where its splash has just left. */
-    open: async () => {
+    open: async (pictures: 'few' | 'all' = 'few') => {
       await page.clock.install();
+      if (pictures === 'few') await page.addInitScript(drawSeldom);
       await stopTime(page);
       await page.goto('/');
       await page.waitForURL('/onboarding');
