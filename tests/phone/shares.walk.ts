@@ -28,5 +28,7 @@ test.each(['Скидка 50%.jpg', 'a#b.jpg'])('a shared photo called «%s» arr
   const app = await openApp();
   await app.press('Отправить');
   await app.see('На фото не нашёл текста');
-  expect(await sent()).toMatchObject([{ status: 200, body: { media: { size: 6 } } }]);
+  expect(await sent()).toMatchObject([
+    { status: 200, body: { payload: { kind: 'photo' }, media: { type: 'image/jpeg' } } },
+  ]);
 });

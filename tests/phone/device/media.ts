@@ -85,28 +85,46 @@ provide('ExponentImagePicker', {
   getPendingResultAsync: async () => null,
 });
 
-/** Every picture on this phone has these measures. */
+type Size = { width: number; height: number };
+
 class Image extends SharedObject {
-  width = 1000;
-  height = 800;
+  constructor(
+    readonly width: number,
+    readonly height: number,
+  ) {
+    super();
+  }
   async saveAsync() {
+    const { width, height } = this;
     const uri = putFile(inCache(`ImageManipulator/${Date.now()}.jpg`), 'a small JPEG');
-    return { uri, width: this.width, height: this.height };
+    return { uri, width, height };
   }
 }
 
+/** Every picture here has twelve megapixels. No more of it is decoded than the bounds allow. */
 class Context extends SharedObject {
-  constructor(private readonly uri: string) {
+  private size: Size;
+
+  constructor(
+    private readonly uri: string,
+    { maxWidth = 4000, maxHeight = 3000 } = {},
+  ) {
     super();
+    const scale = Math.min(1, maxWidth / 4000, maxHeight / 3000);
+    this.size = { width: Math.round(4000 * scale), height: Math.round(3000 * scale) };
+  }
+  crop({ width, height }: Size) {
+    this.size = { width, height };
+    return this;
   }
   async renderAsync() {
     if (!fs.existsSync(onDisk(pathOf(this.uri)))) throw new Error('ImageLoadingFailedException');
-    return new Image();
+    return new Image(this.size.width, this.size.height);
   }
 }
 
 provide('ExpoImageManipulator', {
   Context,
   Image,
-  manipulate: (uri: string) => new Context(uri),
+  manipulate: (uri: string, bounds?: object) => new Context(uri, bounds),
 });
