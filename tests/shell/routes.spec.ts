@@ -58,10 +58,9 @@ test('a session that ends leaves none of its screens behind', async ({
   await happen(page, 'notification-tap', { id: '1', data: { url: '/joined' } });
   await expect(page).toHaveURL('/joined');
 
-  for (const path of ['/reminders', '/auth/me'])
-    await service.spoil({ path, status: 401, times: null });
-  // The reminders are asked for again.
-  await page.clock.fastForward(16_000);
+  await service.spoil({ path: '/auth/me', status: 401 });
+  // Who is signed in is asked for again.
+  await page.clock.fastForward(75_000);
   await expect(page).toHaveURL('/join');
   await expect(tabs).toHaveCount(0);
 });

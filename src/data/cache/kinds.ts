@@ -87,7 +87,7 @@ const KINDS = {
   [CHAT_HISTORY_KEY]: { changedBy: ['memory'], offline: 'pages', pace: SOON },
   [HINTS_KEY]: { changedBy: [], offline: 'whole', pace: QUESTION },
   [CHILD_JOINS_KEY]: { changedBy: [], offline: null, pace: QUESTION },
-  [MEMBER_REQUESTS_KEY]: { changedBy: ['assistant'], offline: null, pace: QUESTION },
+  [MEMBER_REQUESTS_KEY]: { changedBy: [], offline: null, pace: QUESTION },
   [CONSENT_KEY]: { changedBy: [], offline: null, pace: null },
 } satisfies Record<string, Row>;
 
