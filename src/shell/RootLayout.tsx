@@ -7,6 +7,7 @@ import { clearExportCache } from '@/data/session/dataExport';
 import { SessionProvider } from '@/data/session/SessionProvider';
 import { afterFirstPicture } from '@/data/stores/firstPicture';
 import { AppearanceProvider } from '@/design';
+import { AppBoundary } from './AppBoundary';
 import { loadFonts, useFontsReady } from './fontsReady';
 import { configureNativeNotifications } from './incoming/configureNativeNotifications';
 import { Launch } from './Launch';
@@ -26,7 +27,9 @@ export function RootLayout() {
   return (
     <QueryClientProvider client={client}>
       <AppearanceProvider>
-        <SessionProvider>{areFontsReady && <Launch />}</SessionProvider>
+        <AppBoundary>
+          <SessionProvider>{areFontsReady && <Launch />}</SessionProvider>
+        </AppBoundary>
       </AppearanceProvider>
     </QueryClientProvider>
   );

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useIsFocused } from 'expo-router';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -7,7 +8,7 @@ import { useThemeColor } from '@/design';
 import { FailureBoundary } from '@/ui/FailureBoundary';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { ScreenHeader } from '@/ui/screen/ScreenHeader';
-import { EmptyState } from '@/ui/states/EmptyState';
+import { BrokenState } from '@/ui/states/BrokenState';
 
 type Props = {
   /** Not for a tab: the others stand beneath it. */
@@ -38,22 +39,16 @@ export function ScreenBoundary({ hasWayBack = true, children }: Props) {
 function BrokenScreen({ hasWayBack, onRetry }: { hasWayBack: boolean; onRetry: () => void }) {
   const { background } = useThemeColor();
   const { top } = useSafeAreaInsets();
+  // The router hides a covered screen with all that is inside it, and this stands around it.
+  if (!useIsFocused()) return null;
   return (
     <View style={[styles.screen, { backgroundColor: background, paddingTop: top + 14 }]}>
       {hasWayBack && <ScreenHeader title="" onBack={() => goBackOr('/')} />}
-      <EmptyState
-        style={styles.message}
-        mascot="head"
-        title="Не получилось показать"
-        hint="Это я что-то сломал, а твои записи целы"
-        actionLabel="Повторить"
-        onAction={onRetry}
-      />
+      <BrokenState onRetry={onRetry} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   screen: { flex: 1, paddingHorizontal: 20 },
-  message: { flex: 1, justifyContent: 'center' },
 });

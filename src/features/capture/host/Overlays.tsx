@@ -1,9 +1,11 @@
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { reportError } from '@/data/errors/reporting';
+import { FailureBoundary } from '@/ui/FailureBoundary';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { later } from '@/ui/later';
 import { composerDraftKey } from '../draft/memory';
 import { VoicePanel } from '../voice/VoicePanel';
-import { OverlayOnItsWay } from './OverlayOnItsWay';
+import { OverlayBoundary, OverlayOnItsWay } from './OverlaySubstitute';
 import type { CaptureHost } from './useCaptureHost';
 
 const SmartLine = later(
@@ -33,34 +35,51 @@ export function Overlays({ host }: { host: CaptureHost }) {
         style={StyleSheet.absoluteFill}
       >
         {composer.isOpen && (
-          <SmartLine
-            key={`${composerDraftKey('', preset)}:${composer.generation}`}
-            preset={preset}
-            progress={composer.progress}
-            isClosing={composer.isClosing}
-            recorder={recorder}
-            onClose={closeComposer}
-            onSent={followMessage}
-            onCamera={() => {
-              closeComposer();
-              openCamera();
-            }}
-          />
+          <OverlayBoundary progress={composer.progress} onClose={closeComposer}>
+            <SmartLine
+              key={`${composerDraftKey('', preset)}:${composer.generation}`}
+              preset={preset}
+              progress={composer.progress}
+              isClosing={composer.isClosing}
+              recorder={recorder}
+              onClose={closeComposer}
+              onSent={followMessage}
+              onCamera={() => {
+                closeComposer();
+                openCamera();
+              }}
+            />
+          </OverlayBoundary>
         )}
       </KeyboardAvoidingView>
       {hasToast && messageId !== null && (
-        <CaptureToast key={messageId} messageId={messageId} onDismiss={() => followMessage(null)} />
+        <FailureBoundary
+          onFailure={(error) => {
+            reportError(error, 'capture-toast');
+            followMessage(null);
+          }}
+        >
+          <CaptureToast
+            key={messageId}
+            messageId={messageId}
+            onDismiss={() => followMessage(null)}
+          />
+        </FailureBoundary>
       )}
       {voice.isOpen && (
-        <VoicePanel progress={voice.progress} recorder={recorder} onFinish={closeVoice} />
+        <OverlayBoundary progress={voice.progress} onClose={() => closeVoice('none')}>
+          <VoicePanel progress={voice.progress} recorder={recorder} onFinish={closeVoice} />
+        </OverlayBoundary>
       )}
       {camera.isOpen && (
-        <CameraSheet
-          key={camera.generation}
-          progress={camera.progress}
-          onSent={() => closeCamera('chat')}
-          onClose={() => closeCamera('none')}
-        />
+        <OverlayBoundary progress={camera.progress} onClose={() => closeCamera('none')}>
+          <CameraSheet
+            key={camera.generation}
+            progress={camera.progress}
+            onSent={() => closeCamera('chat')}
+            onClose={() => closeCamera('none')}
+          />
+        </OverlayBoundary>
       )}
     </>
   );

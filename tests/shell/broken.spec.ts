@@ -1,0 +1,79 @@
+import type { Page } from '@playwright/test';
+import { expect, test } from '../house';
+
+const SAYS_SO = 'Не получилось показать';
+
+/** Whatever draws these words fails, until the page is told that it `isMended`. */
+async function breakWhatSays(page: Page, words: string) {
+  const written = words.replace(
+    /[^ -~]/g,
+    (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  );
+  await page.route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    let body = await response.text();
+    for (const text of [`"${written}"`, `'${written}'`]) {
+      body = body.replaceAll(text, `(globalThis.isMended?${text}:failToDraw())`);
+    }
+    await route.fulfill({ response, body });
+  });
+}
+
+const mend = (page: Page) => page.evaluate(() => Object.assign(globalThis, { isMended: true }));
+
+test('a tab that can’t be drawn says so, and the others stay', async ({ signedInPage: page }) => {
+  await breakWhatSays(page, 'Новая задача');
+  await page.goto('/lists');
+  const again = page.getByRole('button', { name: 'Повторить' });
+  await expect(page.getByText(SAYS_SO)).toBeVisible();
+  await page.getByRole('tab', { name: 'Календарь' }).click();
+  await expect(page.getByRole('button', { name: 'Вся семья' })).toBeVisible();
+  await expect(again).toBeHidden();
+  await page.getByRole('tab', { name: 'Списки' }).click();
+  await mend(page);
+  await again.click();
+  await expect(page.getByRole('button', { name: 'Новая задача' })).toBeVisible();
+});
+
+test('a screen above the tabs that can’t be drawn leads back to them', async ({
+  signedInPage: page,
+}) => {
+  await breakWhatSays(page, 'Повторять без ответа');
+  await page.goto('/settings/notifications');
+  await expect(page.getByText(SAYS_SO)).toBeVisible();
+  await page.getByRole('button', { name: 'Назад' }).click();
+  await expect(page).toHaveURL('/today');
+  await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
+});
+
+test('an entry of the chat that can’t be drawn leaves the talk around it', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await breakWhatSays(page, 'Проверь, всё ли верно:');
+  const record = { recordIndex: 0, recordType: 'EVENT', title: 'Поход', startsAt: null } as const;
+  const records = [{ ...record, hasExplicitTime: false, location: null, participants: [] }];
+  await service.giveChat({
+    clear: true,
+    entries: [
+      { text: 'В субботу в поход' },
+      { type: 'card', payload: { timezone: 'Europe/Moscow', reminderOffsetsMin: [], records } },
+    ],
+  });
+  await page.goto('/chat');
+  await expect(page.getByText('показать его не получилось')).toBeVisible();
+  await expect(page.getByText('В субботу в поход')).toBeVisible();
+  await mend(page);
+  await page.getByRole('button', { name: 'Повторить' }).click();
+  await expect(page.getByText('Поход', { exact: true })).toBeVisible();
+});
+
+test('what opens over the tabs and can’t be drawn closes again', async ({ signedInPage: page }) => {
+  await breakWhatSays(page, 'Голос');
+  await page.goto('/lists?tab=tasks');
+  await page.getByRole('button', { name: 'Новая задача' }).click();
+  await expect(page.getByText(SAYS_SO)).toBeVisible();
+  await page.getByRole('button', { name: 'Закрыть' }).click();
+  await expect(page.getByText(SAYS_SO)).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Новая задача' })).toBeVisible();
+});
