@@ -34,8 +34,8 @@ type Row = {
    * purchase is bought, the assistant acts, the family's memory is corrected.
    */
   changedBy: readonly ('record' | 'tick' | 'purchase' | 'assistant' | 'memory')[];
-  /** In what shape the phone keeps it for a start without a connection. */
-  offline: 'list' | 'pages' | 'whole' | null;
+  /** How much of it the phone keeps for a start without a connection: of pages, the newest. */
+  offline: 'whole' | 'pages' | null;
   pace: Pace | null;
   /** In a family with children, who tick tasks and spend stars on their own phones. */
   paceWithKids?: Pace;
@@ -50,7 +50,7 @@ const KINDS = {
   [ME_KEY]: { changedBy: ['assistant'], offline: null, pace: QUESTION },
   [CALENDAR_EVENTS_KEY]: {
     changedBy: ['record', 'tick', 'assistant'],
-    offline: 'list',
+    offline: 'whole',
     pace: LIST,
   },
   [CALENDAR_ENTRY_KEY]: {
@@ -60,18 +60,18 @@ const KINDS = {
   },
   [DEEDS_TASKS_KEY]: {
     changedBy: ['record', 'tick', 'assistant'],
-    offline: 'list',
+    offline: 'whole',
     pace: LIST,
     paceWithKids: SOON,
   },
   // A record may have purchases of its own; they go with it.
   [DEEDS_PURCHASES_KEY]: {
     changedBy: ['record', 'purchase', 'assistant'],
-    offline: 'list',
+    offline: 'whole',
     pace: LIST,
   },
-  [DEEDS_NOTES_KEY]: { changedBy: ['assistant'], offline: 'list', pace: LIST },
-  [FAMILY_MEMORY_KEY]: { changedBy: ['memory', 'assistant'], offline: 'list', pace: LIST },
+  [DEEDS_NOTES_KEY]: { changedBy: ['assistant'], offline: 'whole', pace: LIST },
+  [FAMILY_MEMORY_KEY]: { changedBy: ['memory', 'assistant'], offline: 'whole', pace: LIST },
   [REWARDS_KEY]: {
     changedBy: ['record', 'tick', 'assistant'],
     offline: null,

@@ -1,5 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
+import { sampleEntry } from '@/time/sampleEntry';
 import { moveApp } from '../platform/__mocks__/appState';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { sampleMe } from '../testing/sampleMe';
@@ -16,6 +17,9 @@ import { OFFLINE_MAX_AGE_MS, parseSnapshot } from './snapshotFormat';
 const FILE = 'file:///cache/offline/snapshot.json';
 const NOW = Date.parse('2026-04-03T09:00:00Z');
 const anna = sampleMe('anna');
+
+const task = sampleEntry({ id: 'task' });
+const bread = { id: 'bread', title: 'Хлеб', visibility: 'FAMILY', createdAt: task.createdAt };
 
 let client: QueryClient;
 let stop = () => {};
@@ -44,9 +48,9 @@ const key = (kind: string, ...rest: string[]) => [kind, 'home', 'anna', ...rest]
 test('the next start has what this one saw: the newest ranges and the latest chat page', async () => {
   for (let week = 0; week < 10; week += 1) {
     vi.setSystemTime(NOW + week);
-    client.setQueryData(key('calendar-events', String(week)), [{ id: String(week) }]);
+    client.setQueryData(key('calendar-events', String(week)), [sampleEntry({ id: String(week) })]);
   }
-  client.setQueryData(key('deeds-tasks'), [{ id: 'task' }]);
+  client.setQueryData(key('deeds-tasks'), [task]);
   client.setQueryData(key('rewards'), {});
   client.setQueryData(['deeds-tasks', 'home', 'oleg'], []);
   const [newest, older] = [
@@ -64,7 +68,7 @@ test('the next start has what this one saw: the newest ranges and the latest cha
     Boolean(next.getQueryData(key('calendar-events', String(week)))),
   );
   expect(weeks).toEqual([false, false, ...Array(8).fill(true)]);
-  expect(next.getQueryData(key('deeds-tasks'))).toEqual([{ id: 'task' }]);
+  expect(next.getQueryData(key('deeds-tasks'))).toEqual([task]);
   expect(next.getQueryData(key('rewards'))).toBeUndefined();
   expect(next.getQueryData(['deeds-tasks', 'home', 'oleg'])).toBeUndefined();
   expect(next.getQueryData(['chat-history', 'anna'])).toEqual({
@@ -76,7 +80,7 @@ test('the next start has what this one saw: the newest ranges and the latest cha
 
 test('whoever has paged through the calendar still finds today', async () => {
   const show = (from: string, to: string) =>
-    client.setQueryData(key('calendar-events', from, to), [{ id: from }]);
+    client.setQueryData(key('calendar-events', from, to), [sampleEntry({ id: from })]);
   const today = ['2026-04-02T21:00:00.000Z', '2026-04-04T21:00:00.000Z'] as const;
   show(...today);
   for (let month = 10; month < 22; month += 1) {
@@ -85,46 +89,46 @@ test('whoever has paged through the calendar still finds today', async () => {
   }
   await vi.advanceTimersByTimeAsync(3000);
   expect((await restored()).getQueryData(key('calendar-events', ...today))).toEqual([
-    { id: today[0] },
+    sampleEntry({ id: today[0] }),
   ]);
 });
 
 test('a list that could not be refreshed in the tunnel is saved all the same', async () => {
   const queryKey = key('deeds-purchases');
-  client.setQueryData(queryKey, [{ id: 'bread' }]);
+  client.setQueryData(queryKey, [bread]);
   const queryFn = () => Promise.reject(new Error('silence'));
   await client.fetchQuery({ queryKey, queryFn, retry: false }).catch(() => {});
   await vi.advanceTimersByTimeAsync(3000);
 
   const saved = (await restored()).getQueryState(queryKey);
-  expect(saved).toMatchObject({ status: 'success', error: null, data: [{ id: 'bread' }] });
+  expect(saved).toMatchObject({ status: 'success', error: null, data: [bread] });
 });
 
 test('what was saved counts as no answer, whatever clock it was saved by', async () => {
   const queryKey = key('deeds-tasks');
-  await client.fetchQuery({ queryKey, queryFn: async () => [{ id: 'task' }] });
+  await client.fetchQuery({ queryKey, queryFn: async () => [task] });
   await vi.advanceTimersByTimeAsync(3000);
   const next = await restored();
   const isAnswered = () => next.getQueryCache().find({ queryKey })?.isFetched();
   expect(isAnswered()).toBe(false);
-  await next.fetchQuery({ queryKey, queryFn: async () => [{ id: 'task' }] });
+  await next.fetchQuery({ queryKey, queryFn: async () => [task] });
   expect(isAnswered()).toBe(true);
 });
 
 test('a tick that never reached the service doesn’t outlive the next start', async () => {
   const queryKey = key('deeds-purchases');
-  client.setQueryData(queryKey, [{ id: 'bread', bought: true }]);
+  client.setQueryData(queryKey, [{ ...bread, bought: true }]);
   await vi.advanceTimersByTimeAsync(3000);
   const next = await restored();
-  const queryFn = async () => [{ id: 'bread', bought: false }];
+  const queryFn = async () => [{ ...bread, bought: false }];
   expect(await next.fetchQuery({ queryKey, queryFn, staleTime: 30_000 })).toEqual([
-    { id: 'bread', bought: false },
+    { ...bread, bought: false },
   ]);
 });
 
 test('a deleted record leaves the snapshot, even when nothing else has changed', async () => {
   const queryKey = key('calendar-entry', 'feast');
-  client.setQueryData(queryKey, { id: 'feast' });
+  client.setQueryData(queryKey, sampleEntry({ id: 'feast' }));
   await vi.advanceTimersByTimeAsync(3000);
   client.removeQueries({ queryKey });
   moveApp('background');
@@ -141,7 +145,7 @@ test('a burst of news makes one snapshot; leaving the app makes it at once', asy
 
   client.setQueryData(key('deeds-tasks'), []);
   await vi.advanceTimersByTimeAsync(2000);
-  client.setQueryData(key('deeds-tasks'), [{ id: 'late' }]);
+  client.setQueryData(key('deeds-tasks'), [sampleEntry({ id: 'late' })]);
   await vi.advanceTimersByTimeAsync(1000);
   expect(disk.get(FILE)).toContain('late');
 
@@ -154,7 +158,7 @@ test('a burst of news makes one snapshot; leaving the app makes it at once', asy
 
 test('an answer that says the same is not worth a write, until the app is left', async () => {
   const queryKey = key('deeds-tasks');
-  const ask = () => client.fetchQuery({ queryKey, queryFn: async () => [{ id: 'task' }] });
+  const ask = () => client.fetchQuery({ queryKey, queryFn: async () => [task] });
   await ask();
   await vi.advanceTimersByTimeAsync(3000);
   disk.clear();
@@ -198,10 +202,13 @@ describe('a stored snapshot', () => {
     ['with one list too old', aged(0, OFFLINE_MAX_AGE_MS + 1), 1],
     ['with one list damaged', { ...snapshot, state: { queries: [null, {}, query(NOW)] } }, 1],
     ['with no list for a list', { ...snapshot, state: { queries: [query(NOW, {})] } }, 0],
-    ['with a hole in a list', { ...snapshot, state: { queries: [query(NOW, [null])] } }, 0],
+    ['with a hole in a list', { ...snapshot, state: { queries: [query(NOW, [null])] } }, 1],
     [
       'with pages of the chat that have no entries',
-      { ...snapshot, state: { queries: [chat(null), chat({}), chat({ entries: [] })] } },
+      {
+        ...snapshot,
+        state: { queries: [chat(null), chat({}), chat({ entries: [], nextCursor: null })] },
+      },
       1,
     ],
     ['of another version', { ...snapshot, v: 1 }, null],

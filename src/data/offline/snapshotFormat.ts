@@ -1,6 +1,7 @@
 import type { DehydratedState, QueryKey } from '@tanstack/react-query';
 import type { MeResponse } from '@/contracts/auth';
 import { readAnswer } from '../api/answers/readAnswer';
+import type { Answers } from '../api/answers/schemas';
 import { offlineShapeOf } from '../cache/kinds';
 
 export const OFFLINE_SNAPSHOT_VERSION = 2;
@@ -80,7 +81,7 @@ export function parseSnapshot(
   if (!me || !isWhole || !expectedHash || snapshot.tokenHash !== expectedHash) return null;
 
   // One damaged list doesn't cost the member the others.
-  const queries = snapshot.state.queries.filter(isReadable);
+  const queries = snapshot.state.queries.flatMap(readQuery);
   const readable = { ...snapshot, me, state: { mutations: [], queries } };
   const age = now - snapshotFreshAt(readable);
   if (age < 0 || age > OFFLINE_MAX_AGE_MS) return null;
@@ -89,31 +90,17 @@ export function parseSnapshot(
   return { ...readable, state: { mutations: [], queries: queries.filter(isYoung) } };
 }
 
-function isReadable(query: SavedQuery | null) {
+/** The query with its data as the formats have it today; none where there is nothing to read. */
+function readQuery(query: SavedQuery | null): SavedQuery[] {
   const { queryKey, queryHash, state } = Object(query) as Partial<SavedQuery>;
-  return (
+  const isQuery =
     Array.isArray(queryKey) &&
+    isPersistedKey(queryKey) &&
     typeof queryHash === 'string' &&
-    typeof state?.dataUpdatedAt === 'number' &&
-    state.data instanceof Object &&
-    isWhole(state.data, offlineShapeOf(queryKey[0]))
-  );
+    typeof state?.dataUpdatedAt === 'number';
+  const data = isQuery && readAnswer(queryKey[0] as keyof Answers, state.data);
+  return query && isQuery && data ? [{ ...query, state: { ...state, data } }] : [];
 }
-
-/** Screens walk through lists and pages: anything else would bring them down at every start. */
-function isWhole(data: object, shape: ReturnType<typeof offlineShapeOf>) {
-  if (shape === 'list') return isListOfRecords(data);
-  if (shape === 'pages') return isChat(data);
-  return shape !== null;
-}
-
-const isListOfRecords = (list: unknown) =>
-  Array.isArray(list) && list.every((record) => typeof record?.id === 'string');
-
-const isChat = ({ pages, pageParams }: { pages?: unknown; pageParams?: unknown }) =>
-  Array.isArray(pageParams) &&
-  Array.isArray(pages) &&
-  pages.every((page) => isListOfRecords(page?.entries));
 
 /** When the freshest data of the snapshot came from the service. */
 export const snapshotFreshAt = ({ state, savedAt }: OfflineSnapshot) =>

@@ -2,6 +2,7 @@ import { type QueryClient, QueryObserver } from '@tanstack/react-query';
 import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import type { AuthSession } from '@/contracts/auth';
 import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage';
+import { sampleEntry } from '@/time/sampleEntry';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { DEEDS_TASKS_KEY } from '../cache/keys';
@@ -72,7 +73,7 @@ const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 /** Anna used the app yesterday: her token, her tasks and an unsent message are on the phone. */
 async function openAnnasPhone({ withSnapshot = true } = {}) {
   await accept(anna);
-  client.setQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'], [{ id: 'task' }]);
+  client.setQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'], [sampleEntry({ id: 'task' })]);
   const stop = writeSnapshots(client, anna);
   await vi.advanceTimersByTimeAsync(3000);
   stop();
@@ -103,7 +104,7 @@ describe('at start', () => {
     const probing = probe();
     await settle();
     expect(client.getQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'])).toEqual(
-      requests === 3 ? [{ id: 'task' }] : undefined,
+      requests === 3 ? [sampleEntry({ id: 'task' })] : undefined,
     );
     await vi.advanceTimersByTimeAsync(4500);
     await probing;
@@ -144,7 +145,9 @@ describe('at start', () => {
 
     await start();
     expect([status(), disk.has(OUTBOX)]).toEqual(['signedIn anna', true]);
-    expect(client.getQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'])).toEqual([{ id: 'task' }]);
+    expect(client.getQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'])).toEqual([
+      sampleEntry({ id: 'task' }),
+    ]);
   });
 
   test('a vault that fails never leaves the app at its splash', async () => {

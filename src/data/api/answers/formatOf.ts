@@ -6,9 +6,12 @@ type Schema = z.core.$ZodType;
 
 const defOf = (schema: Schema) => (schema as z.core.$ZodTypes)._zod.def;
 
-/** Writes down what reading needs of the schemas. Whatever of them stands inside another is named. */
+/** Writes down what reading needs of the schemas. One that stands inside another does so by name. */
 export function formatsOf(parts: Record<string, Schema>, answers: Record<string, Schema>) {
-  const names = new Map(Object.entries(parts).map(([name, part]) => [part, name]));
+  const names = new Map<Schema, string>();
+  for (const [name, schema] of Object.entries(answers)) {
+    if (!names.has(schema)) names.set(schema, name);
+  }
   const nested = (schema: Schema): Format => names.get(schema) ?? formatOf(schema, false);
 
   function formatOf(schema: Schema, isAnswer: boolean): Format {
@@ -81,7 +84,7 @@ export function formatsOf(parts: Record<string, Schema>, answers: Record<string,
 
   const formats = Object.entries(answers).map(([name, schema]) => [
     name,
-    formatOf(schema, !names.has(schema)),
+    names.get(schema) === name ? formatOf(schema, !(name in parts)) : nested(schema),
   ]);
   return Object.fromEntries(formats) as Record<string, Format>;
 }

@@ -33,7 +33,8 @@ function readerOf(format: Format, where: string): Reader {
   if (typeof format === 'object') return newReader(format, where);
   const known = readers.get(format);
   if (known) return known;
-  const reader = readerOf(FORMATS[format] ?? 'anything', format);
+  const named = FORMATS[format];
+  const reader = named ? readerOf(named, format) : () => undefined;
   readers.set(format, reader);
   return reader;
 }
@@ -56,14 +57,15 @@ function recordReader(formats: Record<string, Format | Spare>, where: string): R
   return (value) => {
     if (typeof value !== 'object' || value === null) return undefined;
     const record = value as Record<string, unknown>;
-    for (const { name, read, isNeeded, instead } of fields) {
+    // A loop makes an object for each of its rounds, and a start reads thousands of fields.
+    const isReadable = fields.every(({ name, read, isNeeded, instead }) => {
       const given = record[name];
       const found = read(given);
-      if (found === undefined && isNeeded) return undefined;
       const known = found === undefined ? instead : found;
       if (known !== given) record[name] = known;
-    }
-    return record;
+      return found !== undefined || !isNeeded;
+    });
+    return isReadable ? record : undefined;
   };
 }
 

@@ -1,4 +1,4 @@
-import type { z } from 'zod';
+import { z } from 'zod';
 import {
   appReminderActionResponseSchema,
   appRemindersResponseSchema,
@@ -43,10 +43,24 @@ import {
   createPurchasesBatchResponseSchema,
   listNotesResponseSchema,
   listPurchasesResponseSchema,
+  noteSchema,
+  purchaseSchema,
 } from '@/contracts/lists';
 import { familyMemberSchema, familySchema } from '@/contracts/members';
-import { listFamilyMemoryResponseSchema } from '@/contracts/memory';
+import { familyMemoryItemSchema, listFamilyMemoryResponseSchema } from '@/contracts/memory';
 import { rewardsOverviewSchema } from '@/contracts/rewards';
+
+import {
+  APP_REMINDERS_KEY,
+  CALENDAR_ENTRY_KEY,
+  CALENDAR_EVENTS_KEY,
+  CHAT_HISTORY_KEY,
+  DEEDS_NOTES_KEY,
+  DEEDS_PURCHASES_KEY,
+  DEEDS_TASKS_KEY,
+  FAMILY_MEMORY_KEY,
+  HINTS_KEY,
+} from '../../cache/keys';
 
 /** What several answers have in common stands in `formats.json` once. */
 export const parts = {
@@ -54,6 +68,9 @@ export const parts = {
   family: familySchema,
   event: calendarEntrySchema,
   record: detailedCalendarEventSchema,
+  purchase: purchaseSchema,
+  note: noteSchema,
+  memoryItem: familyMemoryItemSchema,
   card: cardPayloadSchema,
   assistantMessage: assistantMessagePayloadSchema,
 };
@@ -103,4 +120,21 @@ export const answers = {
   chatAction: adapterDeliveryActionResponseSchema,
 };
 
-export type Answers = { [Name in keyof typeof answers]: z.output<(typeof answers)[Name]> };
+/** What the phone keeps for a start without a connection, by the kind of its query. */
+export const kept = {
+  [CALENDAR_EVENTS_KEY]: z.array(calendarEntrySchema),
+  [CALENDAR_ENTRY_KEY]: detailedCalendarEventSchema,
+  [DEEDS_TASKS_KEY]: z.array(calendarEntrySchema),
+  [DEEDS_PURCHASES_KEY]: z.array(purchaseSchema),
+  [DEEDS_NOTES_KEY]: z.array(noteSchema),
+  [FAMILY_MEMORY_KEY]: z.array(familyMemoryItemSchema),
+  [APP_REMINDERS_KEY]: appRemindersResponseSchema,
+  [CHAT_HISTORY_KEY]: z.object({
+    pages: z.array(chatHistoryResponseSchema).min(1),
+    pageParams: z.array(z.unknown()),
+  }),
+  [HINTS_KEY]: hintsResponseSchema,
+};
+
+type Formats = typeof answers & typeof kept;
+export type Answers = { [Name in keyof Formats]: z.output<Formats[Name]> };
