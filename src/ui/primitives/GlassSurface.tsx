@@ -6,7 +6,7 @@ type Props = {
   /** Laid over the blur: one of the palette's glass or bar fills. */
   fill: string;
   stroke: string;
-  /** In pixels. */
+  /** How strongly a browser blurs, from 0 to 100. */
   blur?: number;
   radius: number;
   /** Glass that bends and casts a shadow exists on other platforms only. */
