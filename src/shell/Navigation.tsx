@@ -27,7 +27,7 @@ export function Navigation({ splash }: { splash: boolean }) {
   useHintsOwner(member?.id ?? null);
   // Ahead of the taps: the one that started the app is counted, too.
   useAppActivity();
-  useNativeNotificationTap(isSignedIn);
+  useNativeNotificationTap({ isSignedIn, isStarting: area === undefined });
   useNativeDeviceSync(isSignedIn);
   useRootChatLiveUpdates();
   useOfflineSync();

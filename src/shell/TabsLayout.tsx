@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { usePathname } from 'expo-router';
 import { Tabs } from 'expo-router/js-tabs';
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { refreshScreen } from '@/data/cache/onScreen';
 import { useActionToast } from '@/data/stores/actionToast';
 import { useMotionReduced } from '@/design';
@@ -20,6 +21,9 @@ export function TabsLayout({ Dock, capture }: Props) {
   const client = useQueryClient();
   const still = useMotionReduced();
   const hasToast = useActionToast() !== null || capture.hasToast;
+  // Beneath the other tabs lies Today. Whoever was led to one of them from outside, as by a
+  // notification, never saw it: there «Назад» leaves the app.
+  const [startsOnToday] = useState(usePathname() === '/today');
 
   return (
     <>
@@ -29,6 +33,7 @@ export function TabsLayout({ Dock, capture }: Props) {
       {!hasToast && <OfflineBanner />}
       <TabSwipe disabled={capture.active}>
         <Tabs
+          backBehavior={startsOnToday ? 'firstRoute' : 'history'}
           screenLayout={({ children }) => (
             <Asking>
               <ScreenBoundary hasWayBack={false}>{children}</ScreenBoundary>

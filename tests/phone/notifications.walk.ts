@@ -1,12 +1,93 @@
 import { expect, test } from '@jest/globals';
+import { appRemindersResponseSchema } from '../../src/contracts/appReminders';
 import { notifications } from './device/notifications';
+import { phone } from './device/phone';
+import { bringTo } from './device/reactNative';
 import { family } from './family';
 import { openApp } from './openApp';
+import { signIn, signOut } from './signing';
 
-test('a notification starts the app and leads to its place', async () => {
+test('one that starts the app leads to its tab, once, and «Назад» out of it', async () => {
   await family.signIn();
   notifications.press({ tag: 'evening', url: '/lists' });
   const app = await openApp();
   await app.see('Новая задача');
   expect(app.path()).toBe('/lists');
+
+  expect(await app.back()).toBe('left');
+
+  await app.press('Календарь');
+  await app.waitFor('the calendar', () => app.path() === '/calendar');
+  notifications.tellAgain();
+  await app.wait(300);
+  expect(app.path()).toBe('/calendar');
+});
+
+/** A task of which Анна is reminded now. */
+async function beReminded() {
+  const token = await family.client.signIn();
+  const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
+  await family.client.send('POST /calendar/families/demo-family/events', {
+    token,
+    body: {
+      requestKey: `app-${'0'.repeat(32)}`,
+      recordType: 'TASK',
+      title: 'Выключить утюг',
+      startsAt: inMinutes(120),
+      reminderOffsetsMin: [60],
+    },
+  });
+  await family.moveClock(inMinutes(61));
+  const due = await family.client.read(appRemindersResponseSchema, 'GET /reminders', { token });
+  return due.reminders.find(({ title }) => title === 'Выключить утюг')?.id;
+}
+
+test('«Позже» takes the notification away, and puts it off again when it comes back', async () => {
+  await family.signIn();
+  const deliveryId = await beReminded();
+  const app = await openApp();
+  await app.see('Спроси Тамиро');
+  for (const times of [1, 2]) {
+    notifications.press({ tag: 'iron', url: '/today', deliveryId }, 'later');
+    await app.waitFor(`«Позже» number ${times}`, async () => {
+      const putOff = await family.requests('/reminders/deliveries/*/action', 'POST');
+      return putOff.length === times && phone.deedsOf('dismiss').length === times;
+    });
+  }
+});
+
+const registered = async () =>
+  (await family.requests('/push/devices', 'POST')).map(({ body }) => Object(body).token);
+
+test('reminders find the phone under its new address, and after another sign-in', async () => {
+  await family.signIn();
+  const app = await openApp();
+  const isRegistered = (times: number) =>
+    app.waitFor(`registration ${times}`, async () => (await registered()).length >= times);
+  await app.press('Включить');
+  await isRegistered(1);
+
+  phone.isOnline = false;
+  notifications.changeToken('new-token');
+  await app.see('Нет связи');
+  phone.isOnline = true;
+  bringTo('background');
+  bringTo('active');
+  await app.waitFor('the new address', async () => (await registered()).includes('new-token'));
+
+  const before = (await registered()).length;
+  await signOut(app);
+  await signIn(app);
+  await app.press('Включить');
+  await isRegistered(before + 1);
+
+  // Signed out from another phone, the member finds everything as it was.
+  await family.client.send('POST /auth/logout-all', {
+    token: phone.vault.get('tamiro.session-token'),
+  });
+  bringTo('background');
+  bringTo('active');
+  await app.see('У меня есть код');
+  await signIn(app);
+  await isRegistered(before + 2);
 });

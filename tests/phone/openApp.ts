@@ -2,14 +2,15 @@ import { setTimeout as pause } from 'node:timers/promises';
 import { jest } from '@jest/globals';
 import { StyleSheet } from 'react-native';
 import type { TestInstance } from 'test-renderer';
-import { forgetListeners } from './device/nativeModule';
-import { bringTo, renewAppState } from './device/reactNative';
+import { phone } from './device/phone';
+import { beginProcess } from './device/process';
+import { bringTo } from './device/reactNative';
 import { textsOf } from './textsOf';
 
 type Name = string | RegExp;
 
-/** What the app does with «Назад» takes a moment. */
-const BACK_TAKES_MS = 350;
+/** What «Назад» closes moves out first. */
+const BACK_TAKES_MS = 600;
 const LAST_WORDS_MS = 200;
 /** Counted in looks and not by the clock, which runs on while Babel compiles what is new to it. */
 const LOOKS = 200;
@@ -34,6 +35,7 @@ function isDeaf(node: TestInstance): boolean {
 export async function openApp() {
   await closeApp();
   jest.resetModules();
+  const endProcess = beginProcess();
 
   const { createElement } = await import('react');
   const { BackHandler, DeviceEventEmitter } = await import('react-native');
@@ -55,9 +57,9 @@ export async function openApp() {
     // Android takes an app from the screen before it ends it. What is still to be saved is saved then.
     bringTo('background');
     await pause(LAST_WORDS_MS);
+    endProcess();
     await screen.unmount();
-    renewAppState();
-    forgetListeners();
+    bringTo('active');
   };
 
   const path = () => getRouteInfoFromState(navigationRef.getRootState()).pathname;
@@ -73,7 +75,8 @@ export async function openApp() {
       if (found) return found;
       await pause(50);
     }
-    throw new Error(`Waited for ${what}. ${path()}: ${words()}`);
+    const deeds = phone.deeds.map((deed) => deed.join(' ')).join(', ');
+    throw new Error(`Waited for ${what}. ${path()}: ${words()}\nThe phone's deeds: ${deeds}`);
   }
 
   const named = (name: Name) => [

@@ -3,7 +3,8 @@ import type { JsonNode } from 'test-renderer';
 /** Everything that can be read on a screen, from top to bottom, as a screen reader would go. */
 export function textsOf(node: JsonNode | null): string[] {
   if (node === null) return [];
-  if (typeof node === 'string') return [node];
+  // What holds words together on a line is an ordinary space to whoever reads.
+  if (typeof node === 'string') return [node.replaceAll('\u00a0', ' ')];
   const { props } = node;
   const isHidden =
     props['aria-hidden'] || props.importantForAccessibility === 'no-hide-descendants';

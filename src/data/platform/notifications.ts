@@ -24,19 +24,27 @@ export const notifications = {
     ]);
   },
 
+  /**
+   * Calls back once for each tap, the one that started the app included. The phone may tell a tap
+   * twice, as an event and as the latest one. It keeps the latest until somebody clears it: there
+   * each tap is taken from, and the second time nothing is left of it.
+   */
   onTap(listener: (tap: NotificationTap) => void): () => void {
-    const subscription = Notifications.addNotificationResponseReceivedListener((response) =>
-      listener(tapOf(response)),
-    );
+    const take = () => {
+      const response = Notifications.getLastNotificationResponse();
+      if (!response) return;
+      Notifications.clearLastNotificationResponse();
+      listener(tapOf(response));
+    };
+    const subscription = Notifications.addNotificationResponseReceivedListener(take);
+    take();
     return () => subscription.remove();
   },
 
-  /** The latest tap, which may have started the app. Null when there was none. */
-  async latestTap(): Promise<NotificationTap | null> {
-    const response = Notifications.getLastNotificationResponse();
-    return response && tapOf(response);
+  /** Android takes a notification away when it is tapped, but not for a tap on its button. */
+  dismiss: (id: string) => {
+    Notifications.dismissNotificationAsync(id).catch(() => {});
   },
-  forgetLatestTap: () => Notifications.clearLastNotificationResponse(),
 
   /** The phone changes its push token now and then. */
   onNewToken(listener: (token: string) => void): () => void {

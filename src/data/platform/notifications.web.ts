@@ -17,8 +17,7 @@ export const notifications: typeof phone = {
     window.addEventListener(TAP, hear);
     return () => window.removeEventListener(TAP, hear);
   },
-  latestTap: async () => null,
-  forgetLatestTap() {},
+  dismiss() {},
 
   onNewToken: () => () => {},
 };

@@ -1,5 +1,6 @@
 import { api } from '../api';
 import { ApiError, isDuplicateError, isUnauthorizedError } from '../api/errors';
+import { noteRequestFailed } from '../offline/connectivity';
 import { pushDevice } from '../platform/pushDevice';
 import { requireToken } from '../session/tokenStore';
 import {
@@ -116,6 +117,7 @@ async function heal(stored: string, newToken?: string): Promise<PushState> {
     await rememberNativePushToken(token);
     return 'on';
   } catch (error) {
+    noteRequestFailed(error);
     if (!isDuplicateError(error)) return 'on';
     await clearStoredNativePushToken();
     return 'off';

@@ -34,7 +34,10 @@ export async function shouldOfferPushPreprompt(): Promise<boolean> {
   return pushPrepromptDecision({ supported: true, dismissed, permissionDenied, subscribed });
 }
 
-/** They have answered: this phone never asks again. */
+/** They have answered: until somebody signs in again, this phone doesn't ask. */
 export function markPushPrepromptDismissed() {
   secureStorage.setItem(KEY, '1').catch(() => {});
 }
+
+/** Signing out ends the reminders on this phone. Whoever signs in next may want them. */
+export const forgetPushPrepromptAnswer = () => secureStorage.deleteItem(KEY).catch(() => {});

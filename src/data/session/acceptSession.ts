@@ -3,6 +3,7 @@ import type { AuthSession, MeResponse } from '@/contracts/auth';
 import { clearCalendarCache } from '../cache/familyData';
 import { handOfflineDataTo } from '../offline/snapshot';
 import { releaseNativeDeviceOnAccountSwitch, syncNativeDevice } from '../push/device';
+import { forgetPushPrepromptAnswer } from '../push/preprompt';
 import { childJoinStore } from './childJoinStore';
 import { sessionStore } from './tokenStore';
 
@@ -23,6 +24,7 @@ export async function acceptSession(
   handOfflineDataTo(answer.member.id);
   signInWith(answer);
   void syncNativeDevice();
+  void forgetPushPrepromptAnswer();
   // A child who once asked from this phone must not take it over when an adult approves later.
   await childJoinStore.clear().catch(() => {});
 }

@@ -12,6 +12,7 @@ import { showActionToast } from '../stores/actionToast';
 import { clearFirstPhrase } from '../stores/firstPhrase';
 import { awaitReturnOf, welcome } from '../stores/leftWords';
 import { clearPendingShare } from '../stores/pendingShare';
+import { clearExportCache } from './dataExport';
 import { beginEpoch, sessionEpoch } from './epoch';
 import { ME, type Me } from './me';
 import { noSession, SESSION_OVER, sessionStore } from './tokenStore';
@@ -52,7 +53,10 @@ export function createSession(client: QueryClient) {
     clearCalendarCache(client);
     letGoOfOfflineData();
     // Without a session before it, a shared photo or a first phrase belongs to the newcomer.
-    if (me()) dropWhatWaitsForChat();
+    if (me()) {
+      dropWhatWaitsForChat();
+      void clearExportCache();
+    }
     beginEpoch();
     show(null);
   }

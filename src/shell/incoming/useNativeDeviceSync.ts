@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { onReconnect } from '@/data/offline/connectivity';
 import { notifications } from '@/data/platform/notifications';
 import { syncNativeDevice } from '@/data/push/device';
 
@@ -6,7 +7,19 @@ import { syncNativeDevice } from '@/data/push/device';
 export function useNativeDeviceSync(isSignedIn: boolean) {
   useEffect(() => {
     if (!isSignedIn) return;
-    syncNativeDevice();
-    return notifications.onNewToken((token) => syncNativeDevice(token));
+    let newest: string | undefined;
+    const sync = () => void syncNativeDevice(newest);
+
+    sync();
+    const stopListening = notifications.onNewToken((token) => {
+      newest = token;
+      sync();
+    });
+    // A token that the service knows already costs nothing to try again.
+    const stopWaiting = onReconnect(sync);
+    return () => {
+      stopListening();
+      stopWaiting();
+    };
   }, [isSignedIn]);
 }

@@ -6,8 +6,10 @@ import { haptics } from '@/ui/primitives/haptics';
 import { showAlert } from '@/ui/showAlert';
 import { routeTap } from './routeTap';
 
+type Where = { isSignedIn: boolean; isStarting: boolean };
+
 /** Follows taps on notifications, the one that started the app included. */
-export function useNativeNotificationTap(isSignedIn: boolean) {
+export function useNativeNotificationTap({ isSignedIn, isStarting }: Where) {
   const { mutateAsync: act } = useReminderAction();
 
   const snooze = (deliveryId: string) => {
@@ -17,25 +19,15 @@ export function useNativeNotificationTap(isSignedIn: boolean) {
       showAlert('Не получилось отложить', 'Напоминание осталось на «Сегодня» — отложи его там.');
     });
   };
-  const follow = useEffectEvent((tap: NotificationTap) => routeTap(tap, snooze));
+  const follow = useEffectEvent((tap: NotificationTap) => {
+    const putOff = (deliveryId: string) => {
+      notifications.dismiss(tap.id);
+      snooze(deliveryId);
+    };
+    routeTap(tap, { isStarting, putOff });
+  });
 
   useEffect(() => {
-    if (!isSignedIn) return;
-    let isOver = false;
-    const stop = notifications.onTap((tap) => follow(tap));
-
-    notifications
-      .latestTap()
-      .then((tap) => {
-        if (!tap || isOver) return;
-        follow(tap);
-        notifications.forgetLatestTap();
-      })
-      .catch(() => {});
-
-    return () => {
-      isOver = true;
-      stop();
-    };
+    if (isSignedIn) return notifications.onTap((tap) => follow(tap));
   }, [isSignedIn]);
 }

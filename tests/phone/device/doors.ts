@@ -1,4 +1,5 @@
 import { setTimeout as pause } from 'node:timers/promises';
+import { listen, tell } from './events';
 import { provide } from './nativeModule';
 import { phone } from './phone';
 
@@ -24,25 +25,20 @@ const shares = provide('ExpoShareIntentModule', {
   hasShareIntent: () => share !== null,
 });
 
-const linkListeners = new Set<(event: { url: string }) => void>();
-
 /** React Native's own module for links, which the app's packages ask as well. */
 export const Linking = {
   getInitialURL: async () => link,
   openURL: async (url: string) => phone.does('openURL', url),
   canOpenURL: async () => true,
   openSettings: async () => phone.does('openSettings'),
-  addEventListener: (_: 'url', listener: (event: { url: string }) => void) => {
-    linkListeners.add(listener);
-    return { remove: () => linkListeners.delete(listener) };
-  },
+  addEventListener: (event: string, listener: () => void) => listen(`Linking.${event}`, listener),
 };
 
 export const doors = {
   /** A link that is pressed somewhere. It starts the app, or reaches the one that is open. */
   openLink(url: string) {
     link = url;
-    for (const listener of [...linkListeners]) listener({ url });
+    tell('Linking.url', { url });
     linking.emit('onURLReceived', { url });
   },
   /** Waits until the app asks for it, which it does at its start and each time it comes back. */

@@ -2,37 +2,24 @@ import { jest } from '@jest/globals';
 import type { Component } from 'react';
 import type { LayoutChangeEvent, ViewProps } from 'react-native';
 import { Linking } from './doors';
+import { listen, tell } from './events';
 import { phone } from './phone';
 
 /** React Native's own modules, where Jest's preset leaves them empty. */
 
 type State = 'active' | 'background';
-const listeners = new Set<{ event: string; listener: (state?: State) => void }>();
 
-export const AppState = {
+const AppState = {
   currentState: 'active' as State,
   isAvailable: true,
-  addEventListener(event: string, listener: (state?: State) => void) {
-    const subscription = { event, listener };
-    listeners.add(subscription);
-    return { remove: () => listeners.delete(subscription) };
-  },
+  addEventListener: (event: string, listener: () => void) => listen(`AppState.${event}`, listener),
 };
 
 /** The person leaves the app for another one, or comes back. */
 export function bringTo(state: State) {
   AppState.currentState = state;
-  const focus = state === 'active' ? 'focus' : 'blur';
-  for (const { event, listener } of [...listeners]) {
-    if (event === 'change') listener(state);
-    if (event === focus) listener();
-  }
-}
-
-/** A new process is on the screen, and nobody listens yet. */
-export function renewAppState() {
-  AppState.currentState = 'active';
-  listeners.clear();
+  tell('AppState.change', state);
+  tell(`AppState.${state === 'active' ? 'focus' : 'blur'}`);
 }
 
 const Alert = {

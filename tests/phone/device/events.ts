@@ -1,0 +1,16 @@
+type Listener = (value?: unknown) => void;
+
+const listeners = new Map<string, Set<Listener>>();
+
+export function listen(event: string, listener: Listener) {
+  const found = listeners.get(event) ?? new Set();
+  listeners.set(event, found.add(listener));
+  return { remove: () => void found.delete(listener) };
+}
+
+/** Whoever doesn't listen at this moment never hears of it. */
+export function tell(event: string, value?: unknown) {
+  for (const listener of [...(listeners.get(event) ?? [])]) listener(value);
+}
+
+export const forgetListeners = () => listeners.clear();

@@ -1,0 +1,19 @@
+import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import type { App } from './openApp';
+
+/** From Today, as a person does it. */
+export async function signOut(app: App) {
+  await app.press('Я и настройки');
+  await app.press('Вход и устройства');
+  await app.press(/^Выйти с этого устройства/);
+  await app.see('У меня есть код');
+}
+
+/** From the front door. */
+export async function signIn(app: App) {
+  await app.press('Войти');
+  await app.type('Почта', DEMO_ACCOUNT.email);
+  await app.press('Дальше');
+  await app.type('Пароль', DEMO_ACCOUNT.password);
+  await app.press('Войти');
+}
