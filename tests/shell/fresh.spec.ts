@@ -20,19 +20,19 @@ async function addPurchase(service: FamilyService) {
   return () => ask(`DELETE /purchases/${results[0].id}`);
 }
 
-for (const [address, add, title] of [
-  ['/today', addEvent, 'Стрижка'],
-  ['/calendar', addEvent, 'Стрижка'],
-  ['/lists?tab=purchases', addPurchase, 'Корица'],
+for (const [address, list, add, title] of [
+  ['/today', 'events', addEvent, 'Стрижка'],
+  ['/calendar', 'events', addEvent, 'Стрижка'],
+  ['/lists?tab=purchases', 'purchases', addPurchase, 'Корица'],
 ] as const) {
   test(`${address} learns of what others do: left open, and opened again`, async ({
     signedInPage: page,
     service,
   }) => {
     await page.clock.install({ time: march(3, 9) });
+    const listed = page.waitForResponse((answer) => answer.url().includes(`${FAMILY}/${list}`));
     await page.goto(address);
-    await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
-    await page.waitForLoadState('networkidle');
+    await (await listed).finished();
     const news = page.getByText(title).first();
 
     const takeBack = await add(service);
