@@ -153,61 +153,38 @@ test('questions stand in place of the controls until each is answered', async ({
   ]);
 });
 
-/** `before` leads to the control; `after` is what the card reads once it has worked. */
-type Step = { before?: (string | RegExp)[]; control: string; after: RegExp };
+test('refused, then carried out with the answer lost: each control tells how it went', async ({
+  room,
+  page,
+  service,
+}) => {
+  test.slow();
+  const card = await proposed(room, 'Стоматолог в среду в 12');
+  const named = (name: string | RegExp) => page.getByLabel(name, { exact: true });
+  const tap = (name: string | RegExp) => named(name).click();
 
-const MISHAPS: [phrase: string, steps: Step[]][] = [
-  [OCULIST, [{ control: 'Не надо', after: /^Не добавлено/ }]],
-  [FICUS, [{ control: 'Отменить запись', after: /^Не добавлено.*Что не так/ }]],
-  [
-    'Стоматолог в среду в 12',
-    [
-      { control: 'Только я', after: /Только я/ },
-      { before: [FAMILY_NOTE, 'За час'], control: 'Готово', after: /Напомню за день, за час/ },
-      { before: ['Поправить', '18:00'], control: 'Сохранить', after: /18:00.*новое время/ },
-      { control: 'Заменить запись от вт, 4 марта, 10:00', after: /^Добавлено/ },
-    ],
-  ],
-  [
-    'Стоматолог завтра в 12; родительское собрание завтра в 13; ёлка для детей в среду в 17; кино для детей в четверг в 18',
-    [
-      { before: ['Добавить все'], control: 'Не создавать', after: /3 записи.*Добавить все/ },
-      { before: ['Добавить все'], control: 'Создать всё равно', after: /2 записи.*Добавить все/ },
-      { before: ['Добавить все'], control: 'Вся семья', after: /^Проверь.*Добавить$/ },
-      { before: ['Добавить'], control: 'Не надо — не записывать', after: /^Добавлено 2 из 4/ },
-    ],
-  ],
-];
+  // `before` leads to the control; `after` is what the card reads once it has worked.
+  for (const { before, control, after } of [
+    { before: [], control: 'Только я', after: /Только я/ },
+    { before: [FAMILY_NOTE, 'За час'], control: 'Готово', after: /Напомню за день, за час/ },
+    { before: ['Поправить', '18:00'], control: 'Сохранить', after: /18:00.*новое время/ },
+    { before: [], control: 'Заменить запись от вт, 4 марта, 10:00', after: /^Добавлено/ },
+  ]) {
+    for (const name of before) await tap(name);
+    await named(control).waitFor();
+    await service.spoil(REFUSED);
+    await tap(control);
+    await expect(card.getByText(REFUSED.message)).toBeVisible();
+    await expect(card).not.toHaveText(after);
 
-for (const [phrase, steps] of MISHAPS) {
-  const names = steps.map(({ control }) => `«${control}»`).join(', ');
-  test(`refused, then carried out with the answer lost: ${names}`, async ({
-    room,
-    page,
-    service,
-  }) => {
-    test.slow(steps.length > 1);
-    const card = await proposed(room, phrase);
-    const named = (name: string | RegExp) => page.getByLabel(name, { exact: true });
-    const tap = (name: string | RegExp) => named(name).click();
-
-    for (const { before = [], control, after } of steps) {
-      for (const name of before) await tap(name);
-      await named(control).waitFor();
-      await service.spoil(REFUSED);
-      await tap(control);
-      await expect(card.getByText(REFUSED.message)).toBeVisible();
-      await expect(card).not.toHaveText(after);
-
-      // The sheet alone doesn't wait for the answer.
-      if (control === 'Готово') for (const name of before) await tap(name);
-      await service.spoil(LOST);
-      await tap(control);
-      await expect(card).toHaveText(after);
-      await expect(card.getByRole('alert')).toHaveCount(0);
-    }
-  });
-}
+    // The sheet alone doesn't wait for the answer.
+    if (control === 'Готово') for (const name of before) await tap(name);
+    await service.spoil(LOST);
+    await tap(control);
+    await expect(card).toHaveText(after);
+    await expect(card.getByRole('alert')).toHaveCount(0);
+  }
+});
 
 test('a finger that rests on the form or the sheet asks for no feedback', async ({
   room,

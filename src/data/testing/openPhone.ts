@@ -2,15 +2,19 @@ import { settings } from '@/contracts/settings';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { DEMO_ACCOUNT } from '../../../service/demoFamily';
 import { startService } from '../../../service/startService';
+import { createClient } from '../../../service/testing/client';
+import { conversationOf } from '../../../service/testing/conversation';
 import { api } from '../api';
 import { createQueryClient } from '../cache/queryClient';
 import { session } from '../session/__mocks__/SessionProvider';
 import { openScreen } from './openScreen';
 import { runHook } from './runHook';
 
-/** Anna's phone, signed in to a family service of its own. */
-export async function openPhone() {
+/** Anna's phone, signed in to a family service of its own; `now` puts the demo week around it. */
+export async function openPhone(now?: string) {
   const service = await startService({ testSwitches: true });
+  const past = createClient(service.url);
+  if (now) await past.send('POST /_test/reset', { body: { now } });
   settings.apiUrl = service.url;
   const { token, member, family } = await api.login(DEMO_ACCOUNT);
   vault.set('tamiro.session-token', token);
@@ -28,6 +32,8 @@ export async function openPhone() {
   return {
     client,
     member,
+    /** The same member past the app: `ask`, `act`, `history`, `call`. */
+    talk: conversationOf(past, token),
     /** For a hook that is asked once: no screen stays open around it. */
     use: <Result>(hook: () => Result) => runHook(client, hook),
     open: <Result>(hook: () => Result) => openScreen(client, hook),

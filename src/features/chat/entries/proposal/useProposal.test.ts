@@ -1,0 +1,99 @@
+import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import { useChatHistory } from '@/data/chat/history';
+import { listenToChat } from '@/data/chat/liveUpdates';
+import { flattenChatPages } from '@/data/chat/pages';
+import { openPhone } from '@/data/testing/openPhone';
+import { type Proposal, useProposal } from './useProposal';
+
+vi.mock('@/data/analytics/product');
+vi.mock('@/data/session/SessionProvider');
+// Only its rules and hooks: the rest of it draws.
+vi.mock('../../turn', async () => ({
+  ...(await import('../../model/isOpen')),
+  ...(await import('../../turn/useEntryAction')),
+}));
+
+const ACTIONS = '/chat/deliveries/*/action';
+const REFUSED = { path: ACTIONS, status: 429, message: 'Слишком часто, подожди минуту' };
+const LOST = { path: ACTIONS, connection: 'cut', carriedOut: true };
+const MONDAY = '2025-03-03T06:00:00.000Z';
+
+/** The service runs on a busy machine. */
+const until = (check: () => void) => vi.waitFor(check, 10_000);
+
+let phone: Awaited<ReturnType<typeof openPhone>>;
+beforeEach(async () => {
+  phone = await openPhone(MONDAY);
+  await phone.habits({ answerDelayMs: 0 });
+});
+afterEach(() => phone.close());
+
+/** The card that Тамиро makes of a phrase, as the chat shows it. */
+async function propose(phrase: string) {
+  const card = await phone.talk.ask(phrase);
+  if (card.type !== 'card') throw new Error(`«${phrase}» brought no card`);
+
+  // The app listens as long as it is open: so it learns what became of a request without answer.
+  onTestFinished(listenToChat({ client: phone.client, memberId: phone.member.id }));
+  return phone.open(() => {
+    const { data } = useChatHistory(true);
+    const entry = flattenChatPages(data?.pages ?? []).find(({ id }) => id === card.id);
+    return useProposal(entry?.kind === 'assistant' && entry.type === 'card' ? entry : card);
+  });
+}
+
+const read = ({ open, card, duplicate, whoQuestion }: Proposal) => ({
+  open,
+  asks: duplicate?.recordIndex ?? whoQuestion?.recordIndex ?? null,
+  left: card.records.map(({ recordIndex }) => recordIndex),
+});
+
+type Step = {
+  /** Тамиро asks something before the control is there. */
+  isAsked?: boolean;
+  request: ChatDeliveryActionRequest;
+  after: Partial<ReturnType<typeof read>>;
+};
+
+test.each<[string, Step[]]>([
+  ['Окулист в пятницу в 16:40', [{ request: { action: 'reject' }, after: { open: false } }]],
+  ['Напомни завтра в 11 полить фикус', [{ request: { action: 'reject' }, after: { open: false } }]],
+  [
+    'Стоматолог завтра в 12; родительское собрание завтра в 13; ёлка для детей в среду в 17; кино для детей в четверг в 18',
+    [
+      { isAsked: true, request: { action: 'skip', recordIndex: 0 }, after: { left: [1, 2, 3] } },
+      {
+        isAsked: true,
+        request: { action: 'confirm', recordIndex: 1, force: true },
+        after: { left: [2, 3] },
+      },
+      {
+        isAsked: true,
+        request: { action: 'who', recordIndex: 2, all: true },
+        after: { left: [3] },
+      },
+      { isAsked: true, request: { action: 'reject', recordIndex: 3 }, after: { open: false } },
+    ],
+  ],
+])('«%s»: every answer is refused, then carried out and lost', async (phrase, steps) => {
+  const chat = await propose(phrase);
+
+  for (const { isAsked, request, after } of steps) {
+    if (isAsked) {
+      chat.now.action.run({ action: 'confirm' });
+      await until(() => expect(read(chat.now).asks).toBe(request.recordIndex));
+      await until(() => expect(chat.now.action.pending).toBe(false));
+    }
+    const stood = read(chat.now);
+
+    await phone.break(REFUSED);
+    chat.now.action.run(request);
+    await until(() => expect(chat.now.action.error).toBe(REFUSED.message));
+    expect(read(chat.now)).toEqual(stood);
+
+    await phone.break(LOST);
+    chat.now.action.run(request);
+    await until(() => expect(read(chat.now)).toMatchObject(after));
+    await until(() => expect(chat.now.action).toMatchObject({ pending: false, error: null }));
+  }
+});
