@@ -19,6 +19,7 @@ test('what is written without a connection arrives once, though the app was clos
   }
 
   app = await openApp();
+  await app.see('Нет связи');
   await app.press('Чат с Тамиро');
   for (const text of written) await app.see(text);
 
