@@ -3,6 +3,7 @@ import { expect, test } from '../house';
 
 const TOKEN = 'tamiro.session-token';
 const SAVED = 'tamiro.file:file:///cache/offline/snapshot.json';
+const OVER = 'Сессия истекла, войди заново';
 
 type Refused = {
   where: string;
@@ -33,10 +34,15 @@ const ONLY_ONCE: Refused[] = [
 ];
 
 const LEFT: Refused[] = [
-  CHANGE,
-  UNDO,
-  { where: 'a refresh of the session', request: 'GET /auth/me', press: ['Обновить сессию'] },
-  { where: 'the start of the app', request: 'GET /auth/me' },
+  { ...CHANGE, says: OVER },
+  { ...UNDO, says: OVER },
+  {
+    where: 'a refresh of the session',
+    request: 'GET /auth/me',
+    press: ['Обновить сессию'],
+    says: OVER,
+  },
+  { where: 'the start of the app', request: 'GET /auth/me', says: OVER },
   { where: 'signing out', request: 'POST /auth/logout', press: ['Выйти'] },
   { where: 'signing out everywhere', request: 'POST /auth/logout-all', press: ['Выйти везде'] },
   {
@@ -111,7 +117,7 @@ test('a member whose token has gone learns that the session is over', async ({
   await page.evaluate((key) => localStorage.removeItem(key), TOKEN);
   await page.getByRole('button', { name: 'Обновить сессию' }).click();
   await expect(page.getByTestId('session')).toHaveText('anonymous');
-  await expect(page.getByText('Сессия истекла, войди заново')).toBeVisible();
+  await expect(page.getByRole('alert')).toHaveText(OVER);
 });
 
 test('a refused archive says so and leaves the session alone', async ({

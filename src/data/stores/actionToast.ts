@@ -24,6 +24,8 @@ function replaceWith(next: ActionToast | null) {
 
 /** The one line above the screens. A new one takes the place of the old. */
 export function showActionToast(next: NewToast) {
+  // Whatever was on its way when the session ended fails after it, and nobody is there to be told.
+  if (toast.get()?.outlivesSession && !next.outlivesSession) return next.onGone?.();
   lastId += 1;
   replaceWith({ ...next, id: lastId });
 }
@@ -34,4 +36,5 @@ export function hideActionToast(id?: number) {
   if (current && (id === undefined || id === current.id)) replaceWith(null);
 }
 
+export const actionToast = toast.get;
 export const useActionToast = () => useStore(toast);
