@@ -1,8 +1,9 @@
 import type { Page } from '@playwright/test';
+import { holdAnswers } from '../capture/line';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
 import { ANY_TASK as ANY_RECORD, HOMEWORK, march, openAs, plan, signInAs } from '../lists/chores';
-import { askAsAnna } from '../lists/deeds';
+import { askAsAnna, FAMILY } from '../lists/deeds';
 import { happen } from '../shell/happen';
 import {
   CHESS,
@@ -265,10 +266,13 @@ test('a tick that fails goes back, and one that is saved stays without a second 
   await expect(card.text('Срок не назначен')).toBeVisible();
   await expect(card.button(/^Напомнить/)).toBeHidden();
   await service.spoil({ path: ANY_RECORD, method: 'GET', status: 503, times: null });
-  await service.spoil({ path: ANY_RECORD, method: 'PATCH', status: 503, delayMs: 1000 });
+  const refusal = { status: 503, message: 'Занято', delayMs: 1000 };
+  await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...refusal });
 
   await card.box(TICK).click();
   await expect(card.box(UNTICK)).toBeDisabled();
+  const told = 'Отметка «Оплатить кружок» не сохранилась. Занято';
+  await expect(page.getByRole('alert')).toHaveText(told);
   await card.box(TICK).dblclick();
   await expect(card.text('Готово — семья видит отметку')).toBeVisible();
   await expect(card.box(UNTICK)).toBeEnabled();
@@ -320,3 +324,56 @@ test.describe('on a phone in another zone', () => {
     await expect(page.getByLabel('Ты: в 15:00')).toBeVisible();
   });
 });
+
+test('what was bought shows as bought, though the answer was lost', async ({ page, service }) => {
+  const [id] = await plan(service, [{ ...DISHES, title: 'Пирог', repeat: undefined }]);
+  await tellTamiro(service, 'Купить дрожжи к пирогу');
+  const card = await openCard('Анна', page, service, id);
+  const lost = { method: 'PATCH', status: 502, carriedOut: true };
+  await service.spoil({ path: `${FAMILY}/purchases/*`, ...lost });
+  await card.box('Куплено: Дрожжи').click();
+  await expect(page.getByRole('alert')).toContainText('не сохранилась');
+  await expect(card.box('Вернуть в список: Дрожжи')).toBeEnabled();
+});
+
+const LATE = [
+  {
+    unsaved: 'Напоминание не изменилось',
+    method: 'PATCH',
+    ask: async (card: ReturnType<typeof cardOn>) => {
+      await card.button('Напомнить: За час · ещё 1').click();
+      await card.row('За день').click();
+      await card.row('Готово').click();
+    },
+  },
+  {
+    unsaved: 'Событие не отменилось',
+    method: 'POST',
+    action: '/cancel',
+    ask: (card: ReturnType<typeof cardOn>) =>
+      card.choose('Отменить запись', 'Точно отменить? Нажми ещё раз'),
+  },
+  {
+    unsaved: 'Событие не удалилось',
+    method: 'DELETE',
+    ask: (card: ReturnType<typeof cardOn>) =>
+      card.choose('Удалить запись', 'Точно удалить? Нажми ещё раз'),
+  },
+];
+
+for (const { unsaved, method, action = '', ask } of LATE) {
+  test(`«${unsaved}» finds whoever has left the card`, async ({ page, service }) => {
+    const [id] = await plan(service, [FEAST]);
+    const card = await openCard('Анна', page, service, id);
+    const path = `${FAMILY}/events/${id}${action}`;
+    await service.spoil({ path, method, status: 503, message: 'Занято' });
+    const release = await holdAnswers(page, path, method);
+    await ask(card);
+    await card.row('Закрыть').last().click();
+    await expect(card.menu).toBeHidden();
+    await card.button('Назад').click();
+    await expect(card.title('Праздник')).toBeHidden();
+    release();
+    await expect(page.getByRole('alert')).toHaveText(`${unsaved}. Занято`);
+  });
+}

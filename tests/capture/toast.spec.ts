@@ -74,6 +74,21 @@ test('a card is added once, also by a double tap after a tap that failed', async
   await expect(page).toHaveURL('/today');
 });
 
+test('a card that was not added is told of after its toast has gone', async ({
+  page,
+  line,
+  service,
+}) => {
+  await say(line, POOL);
+  await service.spoil({ path: ACTIONS, status: 503, message: 'Занято' });
+  const release = await holdAnswers(page, ACTIONS);
+  await line.press('Добавить');
+  await line.press('Закрыть');
+  await expect(toastOn(page)).toHaveCount(0);
+  release();
+  await expect(page.getByRole('alert')).toHaveText('Карточка не добавлена. Занято');
+});
+
 test('a card that can no longer be added goes on in the chat', async ({ page, line, service }) => {
   await say(line, POOL);
   const release = await holdAnswers(page, ACTIONS);

@@ -150,3 +150,20 @@ for (const { phrase, path, refused, says } of [
     await expect(line.field).toHaveValue('купить соль');
   });
 }
+
+test('a refusal that comes while the line fades is told over the tabs', async ({
+  page,
+  line,
+  service,
+}) => {
+  await page.emulateMedia({ reducedMotion: 'no-preference' });
+  await page.reload();
+  await service.spoil({ path: EVENTS, method: 'POST', status: 503, message: 'Позже' });
+  const release = await holdAnswers(page, EVENTS);
+  await line.open('завтра в 10 врач');
+  await line.press('Добавить');
+  await page.keyboard.press('Escape');
+  release();
+  await line.field.waitFor({ state: 'detached' });
+  await expect(page.getByRole('alert')).toHaveText('Не записано. Позже');
+});

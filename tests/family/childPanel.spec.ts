@@ -49,24 +49,35 @@ test('a chore is given, done, checked and paid', async ({ page, browser, service
   await expect(anna.tasks).toHaveAccessibleName('Сделать уроки. 2 звезды');
 });
 
-test('a chore whose answer was lost is given once', async ({ page, service }) => {
+test('a chore whose answer was lost is given once, and only called lost while nobody knows', async ({
+  page,
+  service,
+}) => {
   await plan(service, []);
+  const lost = { path: EVENTS, method: 'POST', status: 502, carriedOut: true };
   const card = await openCard('Анна', LEVA, page, service);
-  await card.chore('Вынести мусор').waitFor();
-  const release = await holdAnswers(page, TASKS, 'GET');
-  await service.spoil({ path: EVENTS, method: 'POST', status: 502, carriedOut: true });
+  const alert = page.getByRole('alert');
+  await service.spoil(lost);
   await card.chore('Вынести мусор').click();
-  await expect(page.getByRole('alert')).toContainText('Задание не сохранилось.');
+  await alert.or(card.tasks).first().waitFor();
+  expect(await alert.count()).toBe(0);
+  await expect(card.tasks).toHaveAccessibleName('Вынести мусор. 1 звезда');
 
-  await card.chore('Вынести мусор').click();
-  await expect.poll(() => bodiesAt(service, EVENTS)).toHaveLength(2);
-  await expect(card.chore('Вынести мусор')).toBeDisabled();
+  await service.spoil(lost);
+  await service.spoil({ path: TASKS, status: 500, times: null });
+  await card.chore('Убрать комнату').click();
+  await expect(alert).toContainText('Задание не сохранилось.');
+  const release = await holdAnswers(page, TASKS, 'GET');
+  await service.mend();
+  await card.chore('Убрать комнату').click();
   await expect(card.chore('Убрать комнату')).toBeDisabled();
+  await expect(card.chore('Почистить зубы')).toBeDisabled();
   release();
 
-  await expect(card.tasks).toHaveAccessibleName('Вынести мусор. 1 звезда');
-  await expect(card.chore('Убрать комнату')).toBeEnabled();
-  expect(await storedTasks(service)).toHaveLength(1);
+  await expect(card.tasks).toHaveCount(2);
+  await expect(card.chore('Почистить зубы')).toBeEnabled();
+  expect(await storedTasks(service)).toHaveLength(2);
+  expect(await bodiesAt(service, EVENTS)).toHaveLength(2);
   expect((await bodiesAt(service, EVENTS))[0]).toEqual({
     requestKey: A_REQUEST_KEY,
     recordType: 'TASK',

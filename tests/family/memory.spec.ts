@@ -15,6 +15,8 @@ const BUSY = { status: 429, message: 'Слишком часто, подожди 
 const ADDING = { path: '/memory', method: 'POST' };
 const BROKEN = { status: 502, message: 'Сбой' };
 const LOST = { ...BROKEN, carriedOut: true };
+/** Whether it has arrived can't be seen either. */
+const BLIND = { path: '/memory', method: 'GET', ...BROKEN };
 
 test('a person is added from the Family tab, corrected and forgotten', async ({
   memory,
@@ -226,6 +228,7 @@ test('a fact whose answer was lost is not remembered twice', async ({
   await button('Запомнить').click();
   await text.fill('Ключи у соседки');
   await service.spoil({ ...ADDING, ...LOST });
+  await service.spoil(BLIND);
   await inSheet('Запомнить').click();
   await expect(sheet).toContainText('Сбой');
   await inSheet('Запомнить').click();
@@ -255,6 +258,7 @@ test('what is hidden after a lost answer does not stay with the family', async (
   await button('Запомнить').click();
   await text.fill('Подарить спининг');
   await service.spoil({ ...ADDING, ...LOST });
+  await service.spoil(BLIND);
   await inSheet('Запомнить').click();
   await hideAndRetry('Запомнить');
 

@@ -1,6 +1,7 @@
 import { holdAnswers } from '../capture/line';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
+import { TASKS } from './chores';
 import { askAsAnna, FAMILY, sectionTab } from './deeds';
 import {
   CODE,
@@ -18,6 +19,8 @@ import {
 const EVENTS = `${FAMILY}/events`;
 const ONE_NOTE = `${NOTES}/*`;
 const LOST = { status: 502, message: 'Ответ потерялся', carriedOut: true };
+/** Whether the task has been made can't be seen either. */
+const BLIND = { path: TASKS, method: 'GET', status: 502 };
 
 const bodies = async (service: FamilyService, path: string, method: string) =>
   (await service.requests(path, method)).map(({ body }) => body);
@@ -169,6 +172,7 @@ test('a new note is as private as its author’s others, and one however many an
   await expect(notes.onlyMine).toBeChecked();
   await notes.field.fill('Wi-Fi');
   await service.spoil({ path: NOTES, method: 'POST', ...LOST });
+  await service.spoil({ path: NOTES, method: 'GET', status: 502 });
   await notes.done.click();
   await expect(page.getByText(LOST.message)).toBeVisible();
 
@@ -240,6 +244,7 @@ test.describe('on Wednesday at three', () => {
     await expect(notes.button('6.03, 18:00')).toBeVisible();
 
     await service.spoil({ path: EVENTS, method: 'POST', ...LOST });
+    await service.spoil(BLIND);
     await submit.click();
     await expect(sheet.getByText(/перейдёт/)).toBeHidden();
     await submit.click();
@@ -256,7 +261,7 @@ test.describe('on Wednesday at three', () => {
       description: 'Лёва — 146',
       fromNoteId,
     });
-    expect(again).toEqual([first]);
+    expect(again).toEqual([]);
     expect(await sentToNotes(service, 'PATCH')).toEqual([]);
     await sectionTab(page, 'Заметки').click();
     await expect(notes.cards).toHaveText([new RegExp(CODE)]);
@@ -295,6 +300,7 @@ test.describe('on Wednesday at three', () => {
   }) => {
     const notes = notesOn(page);
     await service.spoil({ path: EVENTS, method: 'POST', ...LOST });
+    await service.spoil(BLIND);
     await notes.button('Напомнить').click();
     await notes.button('Вечером, 19:00').click();
     await expect(notes.sheet('Напомнить').getByText(LOST.message)).toBeVisible();

@@ -1,11 +1,17 @@
-import type { QueryClient } from '@tanstack/react-query';
+import type { Query, QueryClient } from '@tanstack/react-query';
 import type { ChatEntry } from '@/contracts/chat/entries';
 import { ME_KEY } from './keys';
 import { ALL_KINDS, type Kind, kindsChangedBy } from './kinds';
 
 /** Everything of these kinds is out of date: what is on the screen is fetched anew. */
 export async function refreshKinds(client: QueryClient, kinds: readonly Kind[]) {
-  await Promise.all(kinds.map((kind) => client.invalidateQueries({ queryKey: [kind] })));
+  const isFirstLoad = ({ state }: Query) => state.data === undefined;
+  const refresh = (queryKey: [Kind]) => {
+    // It would join a first load that is under way, and that knows nothing of the change.
+    void client.cancelQueries({ queryKey, predicate: isFirstLoad }, { silent: true });
+    return client.invalidateQueries({ queryKey });
+  };
+  await Promise.all(kinds.map((kind) => refresh([kind])));
 }
 
 /** Fetches anew whatever the assistant may have changed. */

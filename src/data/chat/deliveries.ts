@@ -1,14 +1,15 @@
-import { useMutation, useQueryClient } from '@tanstack/react-query';
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatEntry } from '@/contracts/chat/entries';
 import type { ChatAssistantFeedbackRequest } from '@/contracts/feedback';
-import { productActionTicket, reportProductAction } from '../analytics/product';
+import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
-import { invalidateFamilyData, refreshKinds } from '../cache/familyData';
 import { CHAT_HISTORY_KEY } from '../cache/keys';
-import { requireToken } from '../session/tokenStore';
+import { kindsChangedBy } from '../cache/kinds';
+import { useChange } from '../cache/useChange';
 import { reportShown } from './reportShown';
+
+const REPLIED = [...kindsChangedBy('assistant'), CHAT_HISTORY_KEY] as const;
 
 type Answered = { deliveryId: string; request: ChatDeliveryActionRequest };
 
@@ -16,39 +17,31 @@ type Answered = { deliveryId: string; request: ChatDeliveryActionRequest };
  * The member answers what the assistant sent: agrees to a card, picks an option. `onDone` hears
  * of it even when the screen is gone by then.
  */
-export function useChatDeliveryAction(onDone?: (reply: DeliveryActionReply) => void) {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: async ({ deliveryId, request }: Answered) => {
-      const ticket = productActionTicket();
-      const reply = await api.chatDeliveryAction(await requireToken(), deliveryId, request);
+export const useChatDeliveryAction = (onDone?: (reply: DeliveryActionReply) => void) =>
+  useChange({
+    send: ({ token }, { deliveryId, request }: Answered) =>
+      api.chatDeliveryAction(token, deliveryId, request),
+    after: (reply, _answered, ticket) => {
       if (reply.result === 'confirmed') {
         reportProductAction({ event: 'record_created', kind: 'card' }, ticket);
       }
-      return reply;
-    },
-    onSuccess: (reply) => {
-      void invalidateFamilyData(client);
-      void refreshKinds(client, [CHAT_HISTORY_KEY]);
       onDone?.(reply);
     },
+    refresh: REPLIED,
+    unsaved: ({ request }) =>
+      request.action === 'confirm' ? 'Карточка не добавлена' : 'Ответ Тамиро не отправился',
   });
-}
 
 /** «Что не так?» */
-export function useAssistantFeedback() {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: async ({
-      deliveryId,
-      ...feedback
-    }: ChatAssistantFeedbackRequest & { deliveryId: string }) =>
-      api.chatAssistantFeedback(await requireToken(), deliveryId, feedback),
-    onSuccess: () => {
-      void refreshKinds(client, [CHAT_HISTORY_KEY]);
-    },
+export const useAssistantFeedback = () =>
+  useChange({
+    send: (
+      { token },
+      { deliveryId, ...feedback }: ChatAssistantFeedbackRequest & { deliveryId: string },
+    ) => api.chatAssistantFeedback(token, deliveryId, feedback),
+    refresh: [CHAT_HISTORY_KEY],
+    unsaved: 'Отзыв не отправился',
   });
-}
 
 /** The member has these entries before their eyes. */
 export const markShownBestEffort = (entries: readonly ChatEntry[]) =>

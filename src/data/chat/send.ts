@@ -1,4 +1,4 @@
-import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query';
+import { useMutation, useQueryClient } from '@tanstack/react-query';
 import type { ChatSendRequest } from '@/contracts/chat/requests';
 import { isDuplicateError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
@@ -34,19 +34,10 @@ function useSend<Input>(messageOf: (input: Input) => Message) {
     },
     onSuccess: (result) => {
       // What waits in the outbox is shown from there.
-      if (!isQueuedResult(result)) void refreshHistory(client);
+      if (!isQueuedResult(result)) void refreshKinds(client, [CHAT_HISTORY_KEY]);
     },
     onError: (error) => {
-      if (isDuplicateError(error)) void refreshHistory(client);
+      if (isDuplicateError(error)) void refreshKinds(client, [CHAT_HISTORY_KEY]);
     },
   });
-}
-
-/** A refresh would join a first load that is under way, and that knows nothing of the message. */
-async function refreshHistory(client: QueryClient) {
-  await client.cancelQueries({
-    queryKey: [CHAT_HISTORY_KEY],
-    predicate: ({ state }) => state.data === undefined,
-  });
-  await refreshKinds(client, [CHAT_HISTORY_KEY]);
 }

@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import type {
+  CalendarEntry,
   CalendarEntryDetail,
   CancelEventRequest,
   CreateEventRequest,
@@ -7,7 +8,6 @@ import type {
   GetEventResponse,
 } from '@/contracts/calendar';
 import { api } from '../api';
-import { refreshKinds } from '../cache/familyData';
 import {
   CALENDAR_ENTRY_KEY,
   CALENDAR_EVENTS_KEY,
@@ -16,11 +16,10 @@ import {
 } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
-import { noteRefusal } from '../session/refusal';
+import { useChange } from '../cache/useChange';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { reportRecordCreated } from './reportRecordCreated';
-import { useFamilyChange } from './useFamilyChange';
 
 /** Habits change slowly: what shows them needs no fresher records than these. */
 const HABIT = { staleTime: 3600_000, meta: { isInFront: () => false } };
@@ -73,21 +72,15 @@ const fillCard = ({
 });
 
 export const useCreateEvent = () =>
-  useFamilyChange({
+  useChange({
     send: ({ token, familyId }, record: CreateEventRequest) =>
       api.createEvent(token, familyId, record),
-    report: (_created, record, ticket) => reportRecordCreated(record, ticket),
+    after: (_created, record, ticket) => reportRecordCreated(record, ticket),
     refresh: [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY, REWARDS_KEY],
+    unsaved: 'Не записано',
   });
 
-/** The answer to an edit is the record as it now stands: its card needn't wait for another. */
-function useShowOnCard(eventId: string) {
-  const client = useQueryClient();
-  const queryKey = cardKey(useMe(), eventId);
-  return (record: CalendarEntryDetail) => client.setQueryData(queryKey, record);
-}
-
-/** The same for a change that is mostly made in a list: only a card that was opened hears of it. */
+/** The answer to a change is the record as it now stands: its card needn't wait for another. */
 export function useShowOnOpenedCard() {
   const client = useQueryClient();
   const me = useMe();
@@ -97,53 +90,39 @@ export function useShowOnOpenedCard() {
   };
 }
 
-export function useUpdateEvent(eventId: string) {
-  const show = useShowOnCard(eventId);
-  return useFamilyChange({
-    send: async ({ token, familyId }, patch: EventPatch) =>
-      fillCard(await api.updateEvent(token, familyId, eventId, patch)),
-    show,
+export const useUpdateEvent = (eventId: string) =>
+  useChange({
+    send: ({ token, familyId }, patch: EventPatch) =>
+      api.updateEvent(token, familyId, eventId, patch),
+    idOf: () => eventId,
+    after: useShowOnOpenedCard(),
     refresh: kindsChangedBy('record'),
-    refreshIfMissing: [CALENDAR_ENTRY_KEY],
+    unsaved: (patch) =>
+      'reminderOffsetsMin' in patch ? 'Напоминание не изменилось' : 'Изменения не сохранились',
   });
-}
 
 export function useCancelEvent(eventId: string) {
-  const show = useShowOnCard(eventId);
-  return useFamilyChange({
-    send: async ({ token, familyId }, scope: CancelEventRequest['scope']) => {
-      const answer = await api.cancelEvent(token, familyId, eventId, scope);
-      return { ...answer, event: fillCard(answer.event) };
-    },
-    show: ({ event }) => show(event),
+  const show = useShowOnOpenedCard();
+  return useChange({
+    send: ({ token, familyId }, scope: CancelEventRequest['scope']) =>
+      api.cancelEvent(token, familyId, eventId, scope),
+    idOf: () => eventId,
+    after: ({ event }) => show(event),
     refresh: kindsChangedBy('record'),
-    refreshIfMissing: [CALENDAR_ENTRY_KEY],
+    unsaved: 'Событие не отменилось',
   });
 }
 
-export function useDeleteEvent(eventId: string) {
+/** An event or a task, from its card, its sheet or the toast that has just told of it. */
+export function useDeleteRecord() {
   const client = useQueryClient();
-  const queryKey = cardKey(useMe(), eventId);
-  return useFamilyChange({
-    send: ({ token, familyId }) => api.deleteEvent(token, familyId, eventId),
-    show: () => client.removeQueries({ queryKey }),
+  const me = useMe();
+  return useChange({
+    send: ({ token, familyId }, eventId: string) => api.deleteEvent(token, familyId, eventId),
+    idOf: (eventId) => eventId,
+    after: (_answer, eventId) => client.removeQueries({ queryKey: cardKey(me, eventId) }),
     refresh: kindsChangedBy('record'),
-    refreshIfMissing: [CALENDAR_ENTRY_KEY],
+    unsaved: (_eventId, record?: CalendarEntry) =>
+      record?.recordType === 'EVENT' ? 'Событие не удалилось' : 'Задача не удалилась',
   });
-}
-
-/** Takes back a record that was made a moment ago. */
-export function useUndoCreate() {
-  const client = useQueryClient();
-  const { familyId } = useMe();
-
-  return async (eventId: string) => {
-    try {
-      await api.deleteEvent(await requireToken(), familyId, eventId);
-    } catch (error) {
-      noteRefusal(error);
-      throw error;
-    }
-    void refreshKinds(client, [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY]);
-  };
 }

@@ -4,9 +4,9 @@ import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { runHook } from '../testing/runHook';
-import { useCancelEvent, useCreateEvent, useDeleteEvent, useUpdateEvent } from './calendar';
+import { useCancelEvent, useCreateEvent, useDeleteRecord, useUpdateEvent } from './calendar';
 import { useReminderAction } from './reminders';
-import { useDeleteTask, useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from './tasks';
+import { useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from './tasks';
 
 vi.mock('../analytics/product');
 vi.mock('../api');
@@ -43,7 +43,6 @@ test.each<[string, () => Promise<unknown>, string[]]>([
     () => runHook(client, () => useCancelEvent('tea')).mutateAsync('one'),
     VIEWS,
   ],
-  ['deleted on its card', () => runHook(client, () => useDeleteEvent('tea')).mutateAsync(), VIEWS],
   [
     'ticked in Lists',
     () => runHook(client, useSetTaskDone).mutateAsync({ eventId: 'tea', done: true }),
@@ -54,7 +53,7 @@ test.each<[string, () => Promise<unknown>, string[]]>([
     () => runHook(client, useUpdateTask).mutateAsync({ eventId: 'tea', patch: {} }),
     VIEWS,
   ],
-  ['deleted in Lists', () => runHook(client, useDeleteTask).mutateAsync('tea'), VIEWS],
+  ['deleted', () => runHook(client, useDeleteRecord).mutateAsync('tea'), VIEWS],
   [
     'moved to the purchases',
     () => runHook(client, useMoveTaskToPurchases).mutateAsync('tea'),
@@ -96,7 +95,7 @@ test('changes of one record reach the service in order, and hold up no other rec
 
 test.each([
   ['moved to the purchases', useMoveTaskToPurchases, 'moveTaskToPurchases'],
-  ['deleted', useDeleteTask, 'deleteEvent'],
+  ['deleted', useDeleteRecord, 'deleteEvent'],
 ] as const)('a task is %s only after the edit that is on its way', async (_name, use, request) => {
   let answer = () => {};
   service.updateEvent.mockImplementation(

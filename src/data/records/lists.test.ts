@@ -1,7 +1,8 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { reportProductAction } from '../analytics/product';
+import { apiErrorMessage } from '../api/errors';
 import { openPhone } from '../testing/openPhone';
-import { deedsCommandErrorMessage, useCreatePurchases, usePurchases } from './purchases';
+import { useCreatePurchases, usePurchases } from './purchases';
 import { useSetTaskDone, useTasks } from './tasks';
 
 vi.mock('../analytics/product');
@@ -28,7 +29,7 @@ test('a tick shows at once, and leaves with the refusal', async () => {
     message: 'Не сейчас',
     delayMs: 100,
   });
-  const refusal = tick({ eventId: task.id, done: true }).catch(deedsCommandErrorMessage);
+  const refusal = tick({ eventId: task.id, done: true }).catch(apiErrorMessage);
   await vi.waitFor(() => expect(isTicked()).toBe(true));
   expect(await refusal).toBe('Не сейчас');
   expect(isTicked()).toBe(false);

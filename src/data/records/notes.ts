@@ -2,44 +2,50 @@ import { useQueryClient } from '@tanstack/react-query';
 import type { CreateNoteRequest, Note, UpdateNoteRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
+import type { Asker } from '../cache/askOnce';
 import { DEEDS_NOTES_KEY } from '../cache/keys';
+import { useChange } from '../cache/useChange';
+import { useMe } from '../session/useMe';
 import { useDeedList } from './useDeedList';
-import { useFamilyChange } from './useFamilyChange';
-import { useListChange } from './useListChange';
 
-export const useNotes = () =>
-  useDeedList({
-    kind: DEEDS_NOTES_KEY,
-    fetch: async (token, familyId) => (await api.listNotes(token, familyId)).notes,
-  });
+const NOTES = {
+  kind: DEEDS_NOTES_KEY,
+  fetch: async ({ token, familyId }: Asker) => (await api.listNotes(token, familyId)).notes,
+} as const;
 
-type NewNote = CreateNoteRequest & { isEarlierTry?: (note: Note) => boolean };
+export const useNotes = () => useDeedList(NOTES);
 
-/**
- * A note has no request key, so the service can't know a repeat. A second try looks for the note
- * that the first may have made, and brings that one up to date.
- */
-export const useCreateNote = () =>
-  useFamilyChange({
-    async send({ token, familyId }, { isEarlierTry, ...note }: NewNote) {
-      const made = isEarlierTry && (await api.listNotes(token, familyId)).notes.find(isEarlierTry);
-      if (made) await api.updateNote(token, familyId, made.id, note);
-      else await api.createNote(token, familyId, note);
+/** `form`: the editor's own name, which stays when it is closed over unsaved words and reopened. */
+export function useCreateNote(form: string) {
+  const { memberId } = useMe();
+  return useChange({
+    send: ({ token, familyId }, note: CreateNoteRequest): Promise<unknown> =>
+      api.createNote(token, familyId, note),
+    once: {
+      ...NOTES,
+      form,
+      tracesOf: (notes, { text }) =>
+        notes.filter((note) => note.authorMemberId === memberId && note.text === text),
+      correct: ({ token, familyId }, { id }, note) => api.updateNote(token, familyId, id, note),
     },
-    report: (_created, _note, ticket) =>
+    after: (_created, _note, ticket) =>
       reportProductAction({ event: 'record_created', kind: 'note' }, ticket),
     refresh: [DEEDS_NOTES_KEY],
+    unsaved: 'Заметка не сохранилась',
   });
+}
 
 type NoteEdit = { noteId: string; patch: UpdateNoteRequest };
 
 export const useUpdateNote = () =>
-  useListChange<Note, NoteEdit>({
-    list: DEEDS_NOTES_KEY,
-    send: ({ token, familyId }, { noteId, patch }) =>
+  useChange({
+    send: ({ token, familyId }, { noteId, patch }: NoteEdit) =>
       api.updateNote(token, familyId, noteId, patch),
     idOf: ({ noteId }) => noteId,
-    apply: (note, { patch }) => applyNotePatch(note, patch, new Date().toISOString()),
+    apply: (note: Note, { patch }) => applyNotePatch(note, patch, new Date().toISOString()),
+    refresh: [DEEDS_NOTES_KEY],
+    unsaved: ({ patch }) =>
+      patch.text === undefined ? 'Заметка не изменилась' : 'Заметка не сохранилась',
   });
 
 export function applyNotePatch(
@@ -54,13 +60,15 @@ export function applyNotePatch(
 
 export function useDeleteNote() {
   const client = useQueryClient();
-  return useFamilyChange({
+  return useChange({
     send: ({ token, familyId }, noteId: string) => api.deleteNote(token, familyId, noteId),
+    idOf: (noteId) => noteId,
     // The wall is back on the screen before its new list has come.
-    show: (_answer, noteId) =>
+    after: (_answer, noteId) =>
       client.setQueriesData<Note[]>({ queryKey: [DEEDS_NOTES_KEY] }, (notes) =>
         notes?.filter(({ id }) => id !== noteId),
       ),
     refresh: [DEEDS_NOTES_KEY],
+    unsaved: 'Заметка не удалилась',
   });
 }

@@ -7,40 +7,42 @@ import type {
 } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
-import { apiErrorMessage, isUnauthorizedError } from '../api/errors';
 import { CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
+import { useChange } from '../cache/useChange';
+import { tickUnsaved } from '../stores/tellUnsaved';
 import { useDeedList } from './useDeedList';
-import { useFamilyChange } from './useFamilyChange';
 
 export const usePurchases = () =>
   useDeedList({
     kind: DEEDS_PURCHASES_KEY,
-    fetch: async (token, familyId) => (await api.listPurchases(token, familyId)).purchases,
+    fetch: async ({ token, familyId }) => (await api.listPurchases(token, familyId)).purchases,
   });
 
 export const useCreatePurchases = () =>
-  useFamilyChange({
+  useChange({
     send: ({ token, familyId }, wanted: CreatePurchasesBatchRequest) =>
       api.createPurchases(token, familyId, wanted),
-    report: ({ results }, _wanted, ticket) => {
+    after: ({ results }, _wanted, ticket) => {
       for (const { alreadyListed } of results) {
         if (alreadyListed) continue;
         reportProductAction({ event: 'record_created', kind: 'purchase' }, ticket);
       }
     },
     refresh: [DEEDS_PURCHASES_KEY],
+    unsaved: 'Не всё попало в покупки',
   });
 
 type PurchaseEdit = { purchaseId: string; patch: UpdatePurchaseRequest };
 
 export function useUpdatePurchase() {
   const client = useQueryClient();
-  return useFamilyChange({
+  return useChange({
     send: ({ token, familyId }, { purchaseId, patch }: PurchaseEdit) =>
       api.updatePurchase(token, familyId, purchaseId, patch),
+    idOf: ({ purchaseId }) => purchaseId,
     // In a shop the signal may be gone again before the new list comes: bought stays bought.
-    show: (_answer, { purchaseId, patch }) => {
+    after: (_answer, { purchaseId, patch }) => {
       const edit = <Line extends PurchaseLine>(one: Line) =>
         one.id === purchaseId ? patched(one, patch) : one;
       client.setQueriesData<Purchase[]>({ queryKey: [DEEDS_PURCHASES_KEY] }, (purchases) =>
@@ -53,6 +55,8 @@ export function useUpdatePurchase() {
       );
     },
     refresh: kindsChangedBy('purchase'),
+    unsaved: ({ patch }, purchase?: Purchase) =>
+      patch.bought === undefined ? 'Покупка не изменилась' : tickUnsaved(purchase?.title),
   });
 }
 
@@ -68,21 +72,17 @@ function patched<Line extends PurchaseLine>(
 }
 
 export const useDeletePurchase = () =>
-  useFamilyChange({
+  useChange({
     send: ({ token, familyId }, purchaseId: string) =>
       api.deletePurchase(token, familyId, purchaseId),
+    idOf: (purchaseId) => purchaseId,
     refresh: kindsChangedBy('purchase'),
+    unsaved: 'Покупка не удалилась',
   });
 
 export const useClearBoughtPurchases = () =>
-  useFamilyChange({
+  useChange({
     send: ({ token, familyId }) => api.clearBoughtPurchases(token, familyId),
     refresh: kindsChangedBy('purchase'),
+    unsaved: 'Купленное не очистилось',
   });
-
-/** Null also for a dead session: the member is being signed out, there is nothing to read. */
-export const deedsCommandErrorMessage = (error: unknown): string | null =>
-  error && !isUnauthorizedError(error) ? apiErrorMessage(error) : null;
-
-export const firstCommandError = (...errors: unknown[]): string | null =>
-  errors.map(deedsCommandErrorMessage).find((message) => message !== null) ?? null;

@@ -1,15 +1,15 @@
-import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import type {
   AppReminder,
   AppReminderActionRequest,
   AppRemindersResponse,
 } from '@/contracts/appReminders';
 import { api } from '../api';
-import { isMissingError } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import { APP_REMINDERS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
+import { useChange } from '../cache/useChange';
 import { reportShown } from '../chat/reportShown';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
@@ -41,20 +41,17 @@ export function useReminderAction() {
       return list && { reminders: list.reminders.filter((one) => !isSettled(one)) };
     });
 
-  return useMutation({
-    mutationFn: async ({ deliveryId, action }: ReminderAnswer) =>
-      api.reminderAction(await requireToken(), deliveryId, { action }),
-    onSuccess: (_answer, answer) => {
+  return useChange({
+    send: ({ token }, { deliveryId, action }: ReminderAnswer) =>
+      api.reminderAction(token, deliveryId, { action }),
+    after: (_answer, answer) => {
       // Until the list has been fetched anew, a second tap would answer again.
       takeOut(answer);
-      void refreshKinds(
-        client,
-        answer.action === 'done' ? kindsChangedBy('tick') : [APP_REMINDERS_KEY],
-      );
+      if (answer.action === 'done') void refreshKinds(client, kindsChangedBy('tick'));
     },
-    onError: (error) => {
-      if (isMissingError(error)) void refreshKinds(client, [APP_REMINDERS_KEY]);
-    },
+    refresh: [APP_REMINDERS_KEY],
+    unsaved: ({ action }) =>
+      action === 'later' ? 'Напоминание не отложилось' : 'Ответ на напоминание не отправился',
   });
 }
 

@@ -1,11 +1,17 @@
-import { type QueryClient, useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
-import type { Prize, RewardsOverview, UpdatePrizeRequest } from '@/contracts/rewards';
+import { type QueryClient, useQuery } from '@tanstack/react-query';
+import type {
+  CreatePrizeRequest,
+  Prize,
+  RewardsOverview,
+  SetGoalRequest,
+  StarBonusRequest,
+  UpdatePrizeRequest,
+} from '@/contracts/rewards';
 import { api } from '../api';
-import { createSendOnce } from '../api/sendOnce';
-import { refreshKinds } from '../cache/familyData';
+import type { Asker } from '../cache/askOnce';
 import { REWARDS_KEY } from '../cache/keys';
 import { useAskingScreen } from '../cache/onScreen';
+import { useChange } from '../cache/useChange';
 import { ME, type Me } from '../session/me';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
@@ -33,93 +39,97 @@ export function useRewards(enabled = true) {
   });
 }
 
-/**
- * Refused or not: the stars may have moved, so they are counted anew. With `lastsUntilCounted` a
- * success is pending until then, for what the old count would offer once more.
- */
-function useRewardsChange<Input>(
-  send: (token: string, input: Input) => Promise<unknown>,
-  { lastsUntilCounted = false } = {},
-) {
-  const client = useQueryClient();
-  return useMutation({
-    mutationFn: async (input: Input) => send(await requireToken(), input),
-    onSettled: (_answer, error) => {
-      const counted = refreshKinds(client, [REWARDS_KEY]);
-      return lastsUntilCounted && !error ? counted : undefined;
-    },
-  });
-}
+// Whatever has come of it: the stars may have moved, so they are counted anew.
+const COUNTED = { refresh: [REWARDS_KEY] } as const;
 
-/**
- * A change that must not happen twice, though its answer may get lost. `tracesOf` finds what such a
- * change leaves behind: one more of those than before means that it has arrived.
- */
-function useRewardsChangeOnce<Input>(
-  send: (token: string, input: Input) => Promise<unknown>,
-  tracesOf: (overview: RewardsOverview, input: Input) => { id: string }[],
-) {
-  const client = useQueryClient();
-  const { familyId, memberId } = useMe();
-  const [sendOnce] = useState(createSendOnce<RewardsOverview | undefined>);
-
-  return useRewardsChange((token, input: Input) => {
-    const shown = client.getQueryState<RewardsOverview>([REWARDS_KEY, familyId, memberId]);
-    return sendOnce(JSON.stringify(input), {
-      // One that is yet to learn of the tap before would take that tap's trace for this one's.
-      known: shown?.isInvalidated ? undefined : shown?.data,
-      send: () => send(token, input),
-      async look(before) {
-        if (!before) return null;
-        const old = new Set(tracesOf(before, input).map(({ id }) => id));
-        return tracesOf(await api.rewards(token), input).find(({ id }) => !old.has(id)) ?? null;
-      },
-    });
-  });
-}
+/** A lost try is looked for among the prizes and in the history. */
+const IN_REWARDS = { kind: REWARDS_KEY, fetch: ({ token }: Asker) => api.rewards(token) } as const;
 
 export const useCreatePrize = () =>
-  useRewardsChangeOnce(api.createPrize, ({ prizes }, { title, price }) =>
-    prizes.filter((prize) => prize.title === title && prize.price === price),
-  );
+  useChange({
+    ...COUNTED,
+    send: ({ token }, prize: CreatePrizeRequest): Promise<unknown> => api.createPrize(token, prize),
+    once: {
+      ...IN_REWARDS,
+      tracesOf: ({ prizes }, { title, price }) =>
+        prizes.filter((prize) => prize.title === title && prize.price === price),
+      correct: ({ token }, { id }, prize) => api.updatePrize(token, id, prize),
+    },
+    unsaved: 'Приз не сохранился',
+  });
 
 export const useUpdatePrize = () =>
-  useRewardsChange((token, { id, patch }: { id: string; patch: UpdatePrizeRequest }) =>
-    api.updatePrize(token, id, patch),
-  );
+  useChange({
+    ...COUNTED,
+    send: ({ token }, { id, patch }: { id: string; patch: UpdatePrizeRequest }) =>
+      api.updatePrize(token, id, patch),
+    unsaved: 'Приз не изменился',
+  });
 
 /** It leaves the shelf; what was granted stays in the history. */
-export const useArchivePrize = () => useRewardsChange(api.archivePrize);
+export const useArchivePrize = () =>
+  useChange({
+    ...COUNTED,
+    send: ({ token }, id: string) => api.archivePrize(token, id),
+    unsaved: 'Приз не удалился',
+  });
 
-/** A child's wish. Asked for again, it is still one. */
+/** A child's wish. Until the stars are counted, the old count would offer it once more. */
 export const useRequestPrize = () =>
-  useRewardsChange(api.requestPrize, { lastsUntilCounted: true });
+  useChange({
+    ...COUNTED,
+    send: ({ token }, prizeId: string) => api.requestPrize(token, { prizeId }),
+    lasts: true,
+    unsaved: 'Просьба не отправилась',
+  });
 
 /** The same request from an adult, who names the child, hands the prize over. */
 export const useGivePrize = () =>
-  useRewardsChangeOnce(
-    (token, { prize, memberId }: { prize: Prize; memberId: string }) =>
+  useChange({
+    ...COUNTED,
+    send: ({ token }, { prize, memberId }: { prize: Prize; memberId: string }): Promise<unknown> =>
       api.requestPrize(token, { prizeId: prize.id, memberId }),
-    ({ history }, { prize, memberId }) =>
-      history.filter(
-        (entry) =>
-          entry.kind === 'PRIZE' && entry.memberId === memberId && entry.title === prize.title,
-      ),
-  );
+    once: {
+      ...IN_REWARDS,
+      tracesOf: ({ history }, { prize, memberId }) =>
+        history.filter(
+          (entry) =>
+            entry.kind === 'PRIZE' && entry.memberId === memberId && entry.title === prize.title,
+        ),
+    },
+    unsaved: 'Приз не выдан',
+  });
 
-export const useDecidePrize = (ends?: { lastsUntilCounted: boolean }) =>
-  useRewardsChange(
-    (token, { requestId, grant }: { requestId: string; grant: boolean }) =>
+export const useDecidePrize = () =>
+  useChange({
+    ...COUNTED,
+    send: ({ token }, { requestId, grant }: { requestId: string; grant: boolean }) =>
       api.decidePrize(token, requestId, { grant }),
-    ends,
-  );
+    unsaved: 'Ответ не засчитан',
+  });
+
+/** `balance`: the stars that were on the screen. Once they have moved, the same tap is a new one. */
+type Bonus = StarBonusRequest & { balance: number };
 
 export const useStarBonus = () =>
-  useRewardsChangeOnce(api.starBonus, ({ history }, { memberId, delta }) =>
-    history.filter(
-      (entry) => entry.kind === 'BONUS' && entry.memberId === memberId && entry.delta === delta,
-    ),
-  );
+  useChange({
+    ...COUNTED,
+    send: ({ token }, { memberId, delta }: Bonus): Promise<unknown> =>
+      api.starBonus(token, { memberId, delta }),
+    once: {
+      ...IN_REWARDS,
+      tracesOf: ({ history }, { memberId, delta }) =>
+        history.filter(
+          (entry) => entry.kind === 'BONUS' && entry.memberId === memberId && entry.delta === delta,
+        ),
+    },
+    unsaved: ({ delta }) => (delta > 0 ? 'Бонус не сохранился' : 'Штраф не сохранился'),
+  });
 
 /** Null lets go of the goal. */
-export const useSetRewardGoal = () => useRewardsChange(api.setRewardGoal);
+export const useSetRewardGoal = () =>
+  useChange({
+    ...COUNTED,
+    send: ({ token }, goal: SetGoalRequest) => api.setRewardGoal(token, goal),
+    unsaved: 'Цель не изменилась',
+  });

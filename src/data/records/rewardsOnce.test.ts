@@ -23,7 +23,7 @@ afterEach(() => phone.close());
 test('a bonus whose answer is lost is known to be given', async () => {
   const { stars } = await counted();
   await phone.break({ path: '/rewards/bonus', ...LOST });
-  await phone.use(useStarBonus).mutateAsync({ memberId: LEVA, delta: 3 });
+  await phone.use(useStarBonus).mutateAsync({ memberId: LEVA, delta: 3, balance: stars });
   expect((await counted()).stars).toBe(stars + 3);
 });
 
@@ -33,12 +33,27 @@ test.each([
 ])('a bonus that never arrived is not mistaken for the one before, %s', async (_, between) => {
   const { stars } = await counted();
   const give = phone.use(useStarBonus).mutateAsync;
-  await give({ memberId: LEVA, delta: 1 });
+  await give({ memberId: LEVA, delta: 1, balance: stars });
   await between();
   await phone.break({ path: '/rewards/bonus', status: 502 });
-  await expect(give({ memberId: LEVA, delta: 1 })).rejects.toThrow();
-  await give({ memberId: LEVA, delta: 1 });
+  const another = { memberId: LEVA, delta: 1, balance: stars + 1 };
+  await expect(give(another)).rejects.toThrow();
+  await give(another);
   expect((await counted()).stars).toBe(stars + 2);
+});
+
+test('a bonus that seemed lost is given once; after it has been seen, the same tap is another', async () => {
+  const { stars } = await counted();
+  const give = phone.use(useStarBonus).mutateAsync;
+  const bonus = { memberId: LEVA, delta: 3, balance: stars };
+  await phone.break({ path: '/rewards/bonus', ...LOST });
+  await phone.break({ path: '/rewards', connection: 'drop' });
+  await expect(give(bonus)).rejects.toThrow();
+
+  const { stars: seen } = await counted();
+  expect(seen).toBe(stars + 3);
+  await give({ ...bonus, balance: seen });
+  expect((await counted()).stars).toBe(stars + 6);
 });
 
 test('a prize handed over again after the line went dead is paid for once', async () => {

@@ -1,75 +1,115 @@
+import { useQueryClient } from '@tanstack/react-query';
 import type { CalendarEntry, CreateEventRequest, EventPatch } from '@/contracts/calendar';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
-import { CALENDAR_EVENTS_KEY, DEEDS_NOTES_KEY, DEEDS_TASKS_KEY } from '../cache/keys';
+import type { Asker } from '../cache/askOnce';
+import { refreshKinds } from '../cache/familyData';
+import { CALENDAR_EVENTS_KEY, DEEDS_NOTES_KEY, DEEDS_TASKS_KEY, REWARDS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
+import { useChange } from '../cache/useChange';
 import { useSession } from '../session/SessionProvider';
+import { tickUnsaved } from '../stores/tellUnsaved';
 import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
 import { applyTaskPatch, optimisticDone } from './taskRules';
 import { useDeedList } from './useDeedList';
-import { useFamilyChange } from './useFamilyChange';
-import { useListChange } from './useListChange';
 
-export const useTasks = () =>
-  useDeedList({
-    kind: DEEDS_TASKS_KEY,
-    fetch: async (token, familyId) => (await api.listTasks(token, familyId)).tasks,
-  });
+const TASKS = {
+  kind: DEEDS_TASKS_KEY,
+  fetch: async ({ token, familyId }: Asker) => (await api.listTasks(token, familyId)).tasks,
+} as const;
+
+export const useTasks = () => useDeedList(TASKS);
 
 type Tick = { eventId: string; done: boolean };
 
 export function useSetTaskDone() {
   const { member } = useSession();
   const role = member?.role ?? 'ADULT';
-  const showOnCard = useShowOnOpenedCard();
-  return useListChange<CalendarEntry, Tick>({
-    list: DEEDS_TASKS_KEY,
-    send: async ({ token, familyId }, { eventId, done }) =>
-      showOnCard(await api.updateEvent(token, familyId, eventId, { done })),
+  return useChange({
+    send: ({ token, familyId }, { eventId, done }: Tick) =>
+      api.updateEvent(token, familyId, eventId, { done }),
     idOf: ({ eventId }) => eventId,
-    apply: (task, { done }) => optimisticDone(task, done, role, new Date().toISOString()),
+    apply: (task: CalendarEntry, { done }) =>
+      optimisticDone(task, done, role, new Date().toISOString()),
+    after: useShowOnOpenedCard(),
     refresh: kindsChangedBy('tick'),
+    unsaved: (_tick, task) => tickUnsaved(task?.title),
   });
 }
 
 type TaskEdit = { eventId: string; patch: EventPatch };
 
-export function useUpdateTask() {
-  const showOnCard = useShowOnOpenedCard();
-  return useListChange<CalendarEntry, TaskEdit>({
-    list: DEEDS_TASKS_KEY,
-    // The sheet saves its texts on the way to the card, whose own request may overtake this one.
-    send: async ({ token, familyId }, { eventId, patch }) =>
-      showOnCard(await api.updateEvent(token, familyId, eventId, patch)),
+export const useUpdateTask = () =>
+  useChange({
+    send: ({ token, familyId }, { eventId, patch }: TaskEdit) =>
+      api.updateEvent(token, familyId, eventId, patch),
     idOf: ({ eventId }) => eventId,
-    apply: (task, { patch }) => applyTaskPatch(task, patch, new Date().toISOString()),
+    apply: (task: CalendarEntry, { patch }) =>
+      applyTaskPatch(task, patch, new Date().toISOString()),
+    // The sheet saves its texts on the way to the card, whose own request may overtake this one.
+    after: useShowOnOpenedCard(),
     refresh: kindsChangedBy('record'),
-  });
-}
-
-export const useDeleteTask = () =>
-  useFamilyChange({
-    send: ({ token, familyId }, eventId: string) => api.deleteEvent(token, familyId, eventId),
-    idOf: (eventId) => eventId,
-    refresh: kindsChangedBy('record'),
+    unsaved: ({ patch }) => {
+      if ('description' in patch) return 'Заметка не сохранилась';
+      return 'title' in patch ? 'Название не сохранилось' : 'Изменение не сохранилось';
+    },
   });
 
 /** «Купить лампочки» belongs on the shopping list after all. */
 export const useMoveTaskToPurchases = () =>
-  useFamilyChange({
+  useChange({
     send: ({ token, familyId }, eventId: string) =>
       api.moveTaskToPurchases(token, familyId, eventId),
     idOf: (eventId) => eventId,
-    report: (_moved, _eventId, ticket) =>
+    after: (_moved, _eventId, ticket) =>
       reportProductAction({ event: 'record_created', kind: 'purchase' }, ticket),
     refresh: kindsChangedBy('record'),
+    unsaved: 'Задача не перенеслась в покупки',
   });
 
-export const useCreateTaskFromNote = () =>
-  useFamilyChange({
+export function useCreateTaskFromNote() {
+  const client = useQueryClient();
+  return useChange({
     send: ({ token, familyId }, record: CreateEventRequest) =>
       api.createEvent(token, familyId, record),
-    report: (_created, record, ticket) => reportRecordCreated(record, ticket),
-    refresh: [DEEDS_NOTES_KEY, DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY],
+    once: {
+      ...TASKS,
+      tracesOf: (tasks, { title }) => tasks.filter((task) => task.title === title),
+    },
+    after(_created, record, ticket) {
+      reportRecordCreated(record, ticket);
+      // The note may have become the task. As long as that isn't known, its form stays.
+      void refreshKinds(client, [DEEDS_NOTES_KEY]);
+    },
+    refresh: [DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY],
+    unsaved: 'Задача не создана',
+  });
+}
+
+type Chore = { requestKey: string; childId: string; title: string; stars: number };
+
+/** An adult gives a child one of the family's usual chores. */
+export const useGiveChore = () =>
+  useChange({
+    send: ({ token, familyId }, { requestKey, childId, title, stars }: Chore) =>
+      api.createEvent(token, familyId, {
+        requestKey,
+        recordType: 'TASK',
+        title,
+        startsAt: null,
+        participantIds: [childId],
+        visibility: 'FAMILY',
+        rewardStars: stars,
+        needsCheck: true,
+      }),
+    once: {
+      ...TASKS,
+      tracesOf: (tasks, { childId, title }) =>
+        tasks.filter((task) => task.title === title && task.participantIds.includes(childId)),
+    },
+    after: (_created, { requestKey }, ticket) =>
+      reportRecordCreated({ requestKey, recordType: 'TASK' }, ticket),
+    refresh: [DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY, REWARDS_KEY],
+    unsaved: 'Задание не сохранилось',
   });

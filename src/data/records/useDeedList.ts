@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import type { Asker } from '../cache/askOnce';
 import type { Kind } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { requireToken } from '../session/tokenStore';
@@ -6,7 +7,7 @@ import { useMe } from '../session/useMe';
 
 type Options<Item> = {
   kind: Kind;
-  fetch: (token: string, familyId: string) => Promise<Item[]>;
+  fetch: (by: Asker) => Promise<Item[]>;
 };
 
 /** One of the family's lists: tasks, purchases, notes or its memory. */
@@ -14,7 +15,7 @@ export function useDeedList<Item>({ kind, fetch }: Options<Item>) {
   const { familyId, memberId } = useMe();
   return useQuery({
     queryKey: [kind, familyId, memberId],
-    queryFn: async () => fetch(await requireToken(), familyId),
+    queryFn: async () => fetch({ token: await requireToken(), familyId }),
     enabled: familyId !== '',
     meta: useAskingScreen(),
   });

@@ -1,7 +1,7 @@
 import type { MeResponse } from '@/contracts/auth';
 import type { CreateChildResponse } from '@/contracts/family';
 import type { Family } from '@/contracts/members';
-import { createSendOnce } from '../api/sendOnce';
+import { sendOnce } from '../api/sendOnce';
 
 type Request = {
   name: string;
@@ -11,11 +11,9 @@ type Request = {
   refresh: () => Promise<MeResponse>;
 };
 
-const sendOnce = createSendOnce<Family>();
-
 /** The service would add the same child twice, so after silence the family is read first. */
 export const addChildOnce = ({ name, family, send, refresh }: Request) =>
-  sendOnce(`${family.id} ${name}`, {
+  sendOnce(`child ${family.id} ${name}`, {
     known: family,
     send,
     async look(before) {

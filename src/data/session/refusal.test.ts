@@ -2,7 +2,7 @@ import { MutationObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { createQueryClient } from '../cache/queryClient';
-import { useUndoCreate } from '../records/calendar';
+import { useDeleteRecord } from '../records/calendar';
 import { runHook } from '../testing/runHook';
 import { beginEpoch } from './epoch';
 import { onRefusal } from './refusal';
@@ -30,7 +30,7 @@ test.each([
     'a change',
     () => new MutationObserver(client, { mutationFn: () => api.revokeInvites('token') }).mutate(),
   ],
-  ['taking back a record', () => runHook(client, useUndoCreate)('tea')],
+  ['taking back a record', () => runHook(client, useDeleteRecord).mutateAsync('tea')],
 ])('the refusal of %s is heard', async (_name, send) => {
   answer = () => new Response('{}', { status: 401 });
   await expect(send()).rejects.toThrow();

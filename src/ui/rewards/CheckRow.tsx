@@ -1,13 +1,13 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
+import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QueueRow } from './QueueRow';
-import { useCheckAnswer } from './useAnswers';
 
 /** A child says it is done. */
 export function CheckRow({ task, child }: { task: CalendarEntry; child?: FamilyMember }) {
-  const { title, rewardStars } = task;
-  const { answer, isBusy } = useCheckAnswer(task);
+  const { id, title, rewardStars } = task;
+  const { answer, busy } = useFamilyAnswer({ inRow: true });
 
   return (
     <QueueRow
@@ -15,11 +15,11 @@ export function CheckRow({ task, child }: { task: CalendarEntry; child?: FamilyM
       title={title}
       sub={child ? `${child.displayName} · готово, ждёт тебя` : 'Готово — ждёт проверки'}
       stars={rewardStars}
-      isBusy={isBusy}
+      isBusy={busy}
       no="Вернуть"
       yes="Засчитать"
       spokenYes={`Засчитать: ${starsLabel(rewardStars ?? 0)}`}
-      onAnswer={answer}
+      onAnswer={(done) => answer({ kind: 'task-check', id, done })}
     />
   );
 }

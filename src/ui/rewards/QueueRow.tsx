@@ -10,7 +10,6 @@ import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { MemberDot } from './MemberDot';
 import { StarBurst } from './motion/StarBurst';
 import { StarBadge } from './StarBadge';
-import type { Answer } from './useAnswers';
 
 const fadeOut = FadeOut.duration(180);
 
@@ -25,7 +24,8 @@ type Props = {
   no: string;
   yes: string;
   spokenYes?: string;
-  onAnswer: Answer;
+  /** Tells whether the answer has counted. */
+  onAnswer: (agrees: boolean) => Promise<boolean>;
 };
 
 /** A child's question to the adults, with its two answers. */

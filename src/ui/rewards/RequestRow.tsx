@@ -1,25 +1,24 @@
 import type { FamilyMember } from '@/contracts/members';
 import type { PrizeRequest } from '@/contracts/rewards';
-import { apiErrorMessage } from '@/data/api/errors';
+import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QueueRow } from './QueueRow';
-import { useRequestAnswer } from './useAnswers';
 
 /** A child asks for a prize. */
 export function RequestRow({ request, child }: { request: PrizeRequest; child?: FamilyMember }) {
-  const { id, prizeTitle, price } = request;
-  const { answer, error, isBusy } = useRequestAnswer(id);
+  const { id: requestId, prizeTitle, price } = request;
+  const { answer, error, busy } = useFamilyAnswer({ inRow: true });
 
   return (
     <QueueRow
       child={child}
       title={`«${prizeTitle}»`}
-      sub={error ? apiErrorMessage(error) : `${child?.displayName ?? 'Ребёнок'} просит приз`}
+      sub={error ?? `${child?.displayName ?? 'Ребёнок'} просит приз`}
       hasFailed={error !== null}
       stars={price}
-      isBusy={isBusy}
+      isBusy={busy}
       no="Не сейчас"
       yes="Выдать"
-      onAnswer={answer}
+      onAnswer={(grant) => answer({ kind: 'prize-decide', requestId, grant })}
     />
   );
 }

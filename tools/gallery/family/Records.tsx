@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable } from 'react-native';
 import { randomHex } from '@/data/api/random';
-import { useCalendarEvents, useCreateEvent, useUndoCreate } from '@/data/records/calendar';
+import { useCalendarEvents, useCreateEvent, useDeleteRecord } from '@/data/records/calendar';
 import { useCreateNote, useNotes } from '@/data/records/notes';
 import { usePurchases } from '@/data/records/purchases';
 import { useSetTaskDone, useTasks } from '@/data/records/tasks';
@@ -52,8 +52,8 @@ const Titles = ({ name, of = [] }: { name: string; of?: { title: string }[] }) =
 
 function Changes() {
   const { mutateAsync: createEvent } = useCreateEvent();
-  const { mutateAsync: createNote } = useCreateNote();
-  const undo = useUndoCreate();
+  const { mutateAsync: createNote } = useCreateNote('gallery');
+  const { mutateAsync: undo } = useDeleteRecord();
 
   const writeDown = async () => {
     const record = await createEvent({

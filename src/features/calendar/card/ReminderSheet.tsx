@@ -1,22 +1,22 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useUpdateEvent } from '@/data/records/calendar';
-import { deedsCommandErrorMessage } from '@/data/records/purchases';
 import { useSession } from '@/data/session/SessionProvider';
 import { entryReminderMoment, reminderStartMinuteAt } from '@/time/recordForm/reminderReach';
 import { ReminderPickerSheet } from '@/ui/recordForm/reminders/ReminderPickerSheet';
+import { useAttempt } from '@/ui/useAttempt';
+import { useOnChange } from '@/ui/useOnChange';
 
 type Props = { entry: CalendarEntry; visible: boolean; onClose: () => void };
 
 export function ReminderSheet({ entry, visible, onClose }: Props) {
   const { id, startsAt, timezone, allDay } = entry;
   const { member } = useSession();
-  const { mutate, reset, isPending, error } = useUpdateEvent(id);
+  const { mutateAsync: update } = useUpdateEvent(id);
+  const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION, { visible });
   const moment = entryReminderMoment(entry, member?.dayReminderMinute);
 
-  const close = () => {
-    reset();
-    onClose();
-  };
+  useOnChange(visible, clearError);
 
   return (
     <ReminderPickerSheet
@@ -26,10 +26,10 @@ export function ReminderSheet({ entry, visible, onClose }: Props) {
       moment={moment}
       startMinute={reminderStartMinuteAt(startsAt, timezone, allDay)}
       startsAt={startsAt !== null && moment.hasExplicitTime ? new Date(startsAt) : null}
-      pending={isPending}
-      error={deedsCommandErrorMessage(error)}
-      onSave={(reminderOffsetsMin) => mutate({ reminderOffsetsMin }, { onSuccess: close })}
-      onClose={close}
+      pending={busy}
+      error={error}
+      onSave={(reminderOffsetsMin) => run(() => update({ reminderOffsetsMin }), onClose)}
+      onClose={onClose}
     />
   );
 }

@@ -43,7 +43,11 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 
   const smart = useSmartDraft(preset, recalled);
   const { timeZone, hasDraft, hasWords, hasContent, action } = useFacts(smart);
-  const create = useSmartCreate(timeZone, recalled?.attempt);
+  const create = useSmartCreate({
+    timeZone,
+    visible: !isClosing,
+    recalled: recalled?.attempt,
+  });
   const pending = create.pending || isSent;
 
   // A slow answer may find another line in this one's place, which is not its to close.

@@ -1,11 +1,13 @@
 import { router } from 'expo-router';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useChatDeliveryAction } from '@/data/chat/deliveries';
 import { useChatHistory } from '@/data/chat/history';
 import { flattenChatPages } from '@/data/chat/pages';
 import { isQueuedMessageId } from '@/data/offline/queuedResult';
 import { useNow } from '@/time/useNow';
 import { haptics } from '@/ui/primitives/haptics';
+import { useAttempt } from '@/ui/useAttempt';
 import { AddedToast, LateToast, QueuedToast, ReadyToast, WaitingToast } from './states';
 import { ToastShell } from './ToastShell';
 import { captureToast } from './toastView';
@@ -23,9 +25,8 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
   const now = useNow();
   const view = captureToast(flattenChatPages(history?.pages ?? []), messageId, now);
   const [isLate, setLate] = useState(false);
-  // A second tap comes sooner than the drawing that disables the button.
-  const isConfirming = useRef(false);
-  const action = useChatDeliveryAction(({ result }) => {
+  const { run, busy } = useAttempt(CHECK_CONNECTION);
+  const { mutateAsync: answer, data: reply } = useChatDeliveryAction(({ result }) => {
     if (result === 'confirmed') haptics.success();
   });
 
@@ -39,22 +40,14 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
     router.navigate('/chat');
   };
 
-  const confirm = (deliveryId: string) => {
-    if (isConfirming.current) return;
-    isConfirming.current = true;
-    action.mutate(
-      { deliveryId, request: { action: 'confirm' } },
-      // Heard only while this toast is there: a late answer must not take a newer one away.
-      {
-        onSuccess: ({ result }) => {
-          if (result !== 'confirmed') openChat();
-        },
-        onError: () => {
-          isConfirming.current = false;
-        },
-      },
+  const confirm = (deliveryId: string) =>
+    run(() =>
+      answer(
+        { deliveryId, request: { action: 'confirm' } },
+        // Heard only while this toast is there: a late answer must not take a newer one away.
+        { onSuccess: ({ result }) => result !== 'confirmed' && openChat() },
+      ),
     );
-  };
 
   // Every state stands in the same shell, which stays and changes its size.
   if (isQueuedMessageId(messageId)) {
@@ -71,7 +64,7 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
       </ToastShell>
     );
   }
-  if (action.data?.result === 'confirmed') {
+  if (reply?.result === 'confirmed') {
     return (
       <ToastShell life={{ of: 'added', ms: ADDED_MS, isSilent: true }} onDismiss={onDismiss}>
         <AddedToast view={view} />
@@ -84,7 +77,7 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
       <ReadyToast
         key={view.deliveryId}
         view={view}
-        isAdding={action.isPending}
+        isAdding={busy}
         onConfirm={() => confirm(view.deliveryId)}
         onOpen={openChat}
         onClose={onDismiss}

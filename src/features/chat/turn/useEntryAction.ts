@@ -2,8 +2,9 @@ import { useRef, useState } from 'react';
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
-import { apiErrorMessage, isTransportError } from '@/data/api/errors';
+import { apiErrorMessage, CHECK_CONNECTION, isTransportError } from '@/data/api/errors';
 import { useChatDeliveryAction } from '@/data/chat/deliveries';
+import { useAttempt } from '@/ui/useAttempt';
 import { isOpen } from '../model/isOpen';
 import { showsOutcome } from './showsOutcome';
 
@@ -13,7 +14,8 @@ export type EntryAction = ReturnType<typeof useEntryAction>;
 
 /** One action at a time on an entry. `onEveryReply` comes before a single run's own `onReply`. */
 export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply) {
-  const { mutate, isPending, error, variables, reset } = useChatDeliveryAction(onEveryReply);
+  const { mutateAsync, isPending, error, variables, reset } = useChatDeliveryAction(onEveryReply);
+  const { fail } = useAttempt(CHECK_CONNECTION);
   const isRunning = useRef(false);
   const [askedOn, setAskedOn] = useState('');
 
@@ -23,7 +25,7 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply
     if (isRunning.current) return false;
     isRunning.current = true;
     setAskedOn(versionOf(entry));
-    mutate(
+    mutateAsync(
       { deliveryId: entry.id, request },
       {
         onSuccess: onReply,
@@ -32,7 +34,7 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply
           isRunning.current = false;
         },
       },
-    );
+    ).catch((failure) => fail(failure));
     return true;
   };
 

@@ -1,7 +1,8 @@
 import type { MemberChangeRequest } from '@/contracts/family';
-import { apiErrorMessage } from '@/data/api/errors';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useCancelMemberRequest } from '@/data/family/requests';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { useAttempt } from '@/ui/useAttempt';
 
 const LABELS = {
   REMOVE: 'Ждём ответа: убрать из семьи',
@@ -10,16 +11,17 @@ const LABELS = {
 
 /** A change that waits for the member's own word. A tap takes it back. */
 export function PendingAsk({ request }: { request: MemberChangeRequest }) {
-  const { mutate: cancel, isPending, error } = useCancelMemberRequest();
+  const { mutateAsync: cancel } = useCancelMemberRequest();
+  const { run, busy, error } = useAttempt(CHECK_CONNECTION);
   return (
     <SettingsRow
       icon="clock"
       label={LABELS[request.kind]}
-      sublabel={error ? apiErrorMessage(error) : 'Без ответа ничего не изменится · отменить'}
+      sublabel={error ?? 'Без ответа ничего не изменится · отменить'}
       accessibilityLabel="Отменить просьбу"
       trailing="none"
-      disabled={isPending}
-      onPress={() => cancel(request.id)}
+      disabled={busy}
+      onPress={() => run(() => cancel(request.id))}
     />
   );
 }

@@ -1,6 +1,6 @@
 import type { MemberChangeRequest } from '@/contracts/family';
 import { useMembers } from '@/data/session/useMembers';
-import { useChangeAnswer } from '@/ui/members/requestAnswers';
+import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QuestionRow } from './QuestionRow';
 
 const WORDS = {
@@ -13,18 +13,20 @@ export function ChangeRow({
 }: {
   request: MemberChangeRequest;
 }) {
-  const { decision, answer } = useChangeAnswer();
+  const { answer, ...state } = useFamilyAnswer({ inRow: true });
   const requester = useMembers().get(requestedById)?.displayName ?? 'Взрослый';
   const { wish, yes } = WORDS[kind];
 
   return (
     <QuestionRow
+      {...state}
       title={`${requester} просит ${wish}`}
       titleLines={2}
       meta="Без твоего ответа ничего не изменится"
       yes={yes}
-      decision={decision}
-      onAnswer={(accept) => answer({ requestId: id, accept, leaves: kind === 'REMOVE' })}
+      onAnswer={(accept) =>
+        answer({ kind: 'member-change', requestId: id, accept, leaves: kind === 'REMOVE' })
+      }
     />
   );
 }

@@ -1,20 +1,20 @@
 import type { ChildJoinRequest } from '@/contracts/childJoin';
-import { useJoinAnswer } from '@/ui/members/requestAnswers';
+import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QuestionRow } from './QuestionRow';
 
 const KNOWN = { meta: 'Просит вход с нового устройства', yes: 'Пустить' };
 const NEW = { meta: 'Просится в семью как ребёнок — нужно твоё согласие', yes: 'Даю согласие' };
 
-export function JoinRow({ request: { id, displayName, known } }: { request: ChildJoinRequest }) {
-  const { decision, answer } = useJoinAnswer();
-  const join = { requestId: id, asKnown: known, name: displayName };
+export function JoinRow({ request }: { request: ChildJoinRequest }) {
+  const { id: requestId, displayName: name, known: asKnown } = request;
+  const { answer, ...state } = useFamilyAnswer({ inRow: true });
 
   return (
     <QuestionRow
-      title={displayName}
-      {...(known ? KNOWN : NEW)}
-      decision={decision}
-      onAnswer={(approve) => answer({ ...join, approve })}
+      {...(asKnown ? KNOWN : NEW)}
+      {...state}
+      title={name}
+      onAnswer={(approve) => answer({ kind: 'child-join', requestId, approve, asKnown, name })}
     />
   );
 }

@@ -1,7 +1,8 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { Purchase } from '@/contracts/lists';
-import { firstCommandError, useDeletePurchase, useUpdatePurchase } from '@/data/records/purchases';
+import { CHECK_CONNECTION } from '@/data/api/errors';
+import { useDeletePurchase, useUpdatePurchase } from '@/data/records/purchases';
 import { useMe } from '@/data/session/useMe';
 import { fontFamily } from '@/design';
 import { Button } from '@/ui/primitives/Button';
@@ -15,6 +16,7 @@ import {
 } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { useAttempt } from '@/ui/useAttempt';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
 import type { SectionProps } from '../ListsSection';
 import { purchaseAddedLabel } from './purchaseLabels';
@@ -37,22 +39,25 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
   const [title, setTitle] = useState(purchase.title);
   const [details, setDetails] = useState(purchase.details ?? '');
   const saving = useUpdatePurchase();
-  const deleting = useDeletePurchase();
+  const { mutateAsync: remove } = useDeletePurchase();
   const hiding = useUpdatePurchase();
+  const closing = useAttempt(CHECK_CONNECTION, { visible, leaves: onClose });
+  const staying = useAttempt(CHECK_CONNECTION, { visible });
 
-  const isBusy = saving.isPending || deleting.isPending;
   const hasTitle = title.trim() !== '';
-  const trouble = firstCommandError(saving.error, deleting.error, hiding.error);
+  const trouble = closing.error ?? staying.error;
   const author = members.get(authorMemberId ?? '')?.displayName;
 
   const save = () => {
-    if (!hasTitle || isBusy) return;
+    if (!hasTitle || closing.busy) return;
     const patch = purchasePatch({ title, details }, opened, purchase);
-    if (patch) saving.mutate({ purchaseId, patch }, { onSuccess: onClose });
+    if (patch) closing.run(() => saving.mutateAsync({ purchaseId, patch }));
     else onClose();
   };
   const hide = (onlyMine: boolean) =>
-    hiding.mutate({ purchaseId, patch: { visibility: onlyMine ? 'PRIVATE' : 'FAMILY' } });
+    staying.run(() =>
+      hiding.mutateAsync({ purchaseId, patch: { visibility: onlyMine ? 'PRIVATE' : 'FAMILY' } }),
+    );
 
   return (
     <Sheet
@@ -63,8 +68,8 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
         <ArmedTrash
           label="покупку"
           tone="surface"
-          disabled={isBusy}
-          onConfirm={() => deleting.mutate(purchaseId, { onSuccess: onClose })}
+          disabled={closing.busy}
+          onConfirm={() => closing.run(() => remove(purchaseId))}
         />
       }
     >
@@ -96,7 +101,7 @@ function PurchaseSheetBody({ purchase, visible, onClose, members, now, timeZone 
               noun="покупку"
               onlyMine={visibility === 'PRIVATE'}
               onToggle={isAuthor ? hide : undefined}
-              disabled={hiding.isPending}
+              disabled={staying.busy}
             />
           }
         />

@@ -46,10 +46,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const bought = useBought();
   const ticks = useTicks();
   const { mutateAsync: clearBought } = useClearBoughtPurchases();
-  const clearing = useAttempt(CHECK_CONNECTION, {
-    visible: useTopInSight(),
-    unsaved: 'Купленное не очистилось',
-  });
+  const clearing = useAttempt(CHECK_CONNECTION, { visible: useTopInSight() });
   const [shown, hold] = useHeldStill(
     { purchases, tickError: ticks.error, clearError: clearing.error },
     shopping ? STILL_MS.inShop : STILL_MS.atHome,
@@ -74,7 +71,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     haptics.tap();
     tick(id, false);
   });
-  const clear = () => clearing.run(clearBought);
+  const clear = () => clearing.run(() => clearBought());
   const dismiss = () => {
     ticks.clearError();
     clearing.clearError();

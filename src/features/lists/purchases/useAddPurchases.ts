@@ -17,7 +17,6 @@ export function useAddPurchases() {
   const { run, busy, error, setError, typing } = useAttempt(CHECK_CONNECTION, {
     haptic: true,
     visible: useTopInSight(),
-    unsaved: 'Не всё попало в покупки',
   });
   const [text, setText] = useState('');
   const [lock, setLock] = useState<boolean | null>(null);

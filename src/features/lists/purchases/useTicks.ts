@@ -1,7 +1,6 @@
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { usePurchases, useUpdatePurchase } from '@/data/records/purchases';
 import { createStore, useStore } from '@/data/stores/createStore';
-import { naming, tickUnsaved } from '@/data/stores/tellUnsaved';
 import { useTopInSight } from '@/ui/lists/ScrollPage';
 import { haptics } from '@/ui/primitives/haptics';
 import { useAttempt } from '@/ui/useAttempt';
@@ -21,24 +20,16 @@ export function useBought() {
 
 /** Buying and returning. The list waits for the service; the tick and the tab's count don't. */
 export function useTicks() {
-  const { data: purchases, refetch } = usePurchases();
   const { mutateAsync: update } = useUpdatePurchase();
   const { run, error, clearError } = useAttempt(CHECK_CONNECTION, {
     many: true,
     visible: useTopInSight(),
-    onFailure() {
-      haptics.warning();
-      // Somebody may have deleted it, or only the answer was lost.
-      refetch();
-    },
+    onFailure: haptics.warning,
   });
 
   const send = async (tick: Tick) => {
-    const title = purchases?.find(({ id }) => id === tick.id)?.title ?? '';
     asked.set([...asked.get(), tick]);
-    await run(() =>
-      naming(tickUnsaved(title), update({ purchaseId: tick.id, patch: { bought: tick.bought } })),
-    );
+    await run(() => update({ purchaseId: tick.id, patch: { bought: tick.bought } }));
     asked.set(asked.get().filter((one) => one !== tick));
   };
 

@@ -46,7 +46,7 @@ type GroupsProps = SectionProps & { tasks: CalendarEntry[]; onOpen: (id: string)
 
 function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const { member: viewer } = useSession();
-  const { tick, error } = useTaskTicks(tasks);
+  const { tick, error } = useTaskTicks();
   const [showsCompleted, showCompleted] = useState(false);
 
   const drawTask = (task: CalendarEntry, isOverdue: boolean, isLeaving: boolean) => {

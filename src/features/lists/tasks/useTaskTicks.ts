@@ -1,19 +1,16 @@
-import type { CalendarEntry } from '@/contracts/calendar';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useSetTaskDone } from '@/data/records/tasks';
-import { naming, tickUnsaved } from '@/data/stores/tellUnsaved';
 import { useAttempt } from '@/ui/useAttempt';
 import { useSteady } from '@/ui/useSteady';
 
-export function useTaskTicks(tasks: readonly CalendarEntry[]) {
+export function useTaskTicks() {
   const { mutateAsync } = useSetTaskDone();
   // The line under the groups may be a thousand rows away: there is always a toast, too.
   const { run, error, clearError } = useAttempt(CHECK_CONNECTION, { many: true, visible: false });
 
   const tick = useSteady((eventId: string, done: boolean) => {
-    const title = tasks.find(({ id }) => id === eventId)?.title ?? '';
     clearError();
-    void run(() => naming(tickUnsaved(title), mutateAsync({ eventId, done })));
+    void run(() => mutateAsync({ eventId, done }));
   });
 
   return { tick, error };

@@ -1,25 +1,28 @@
 import { router } from 'expo-router';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useMarkNewsRead } from '@/data/hints/newsReading';
 import { snoozeTip } from '@/data/hints/rules';
 import { useMarkJoinedSeen } from '@/data/hints/server';
 import { updateHints } from '@/data/hints/store';
+import { useRequestPrize } from '@/data/records/rewards';
+import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { requestVoiceCapture } from '@/ui/capture';
 import { memberRoute, recordRoute } from '@/ui/screen/cardRoutes';
+import { useAttempt } from '@/ui/useAttempt';
 import type { ReminderInbox } from '../inbox/useReminderInbox';
 import type { Answering } from '../speech/bubble';
-import type { TodayData } from '../useTodayData';
-import { useFamilyAnswers } from './useFamilyAnswers';
 
 type Options = {
-  day: Pick<TodayData, 'tasks'>;
   inbox: Pick<ReminderInbox, 'reminders' | 'pendingId' | 'act'>;
   dismiss: (key: string) => void;
   openTelegram: () => void;
 };
 
 /** Carries out what the member answers to Тамиро. */
-export function useAnswers({ day, inbox, dismiss, openTelegram }: Options): Answering {
-  const answerFamily = useFamilyAnswers(day.tasks);
+export function useAnswers({ inbox, dismiss, openTelegram }: Options): Answering {
+  const { answer: answerFamily } = useFamilyAnswer();
+  const { mutateAsync: wish } = useRequestPrize();
+  const wishing = useAttempt(CHECK_CONNECTION, { visible: false });
   const markNewsRead = useMarkNewsRead();
   const markJoinedSeen = useMarkJoinedSeen();
 
@@ -53,6 +56,9 @@ export function useAnswers({ day, inbox, dismiss, openTelegram }: Options): Answ
         if (reminder && inbox.pendingId !== target.id) await inbox.act(reminder, target.action);
         return;
       }
+      case 'prize-ask':
+        await wishing.run(() => wish(target.prizeId));
+        return;
       default:
         return answerFamily(target);
     }

@@ -15,7 +15,6 @@ export function useTalk(day: TodayData, inbox: ReminderInbox) {
 
   const bubbles = useTodayBubbles({ day, inbox, hints, dismissed });
   const onAnswer = useAnswers({
-    day,
     inbox,
     dismiss: (key) => setDismissed(new Set([...dismissed, key])),
     openTelegram: () => setLinkingTelegram(true),

@@ -1,9 +1,10 @@
 import type { AppReminder, AppReminderActionRequest } from '@/contracts/appReminders';
-import { isTransportError } from '@/data/api/errors';
+import { CHECK_CONNECTION, isTransportError } from '@/data/api/errors';
 import { isFirstAsked } from '@/data/cache/isFirstAsked';
 import { APP_REMINDERS_KEY } from '@/data/cache/keys';
 import { useOnFetched } from '@/data/cache/useOnFetched';
 import { useAppReminders, useReminderAction } from '@/data/records/reminders';
+import { useAttempt } from '@/ui/useAttempt';
 import { byEventStart } from './byEventStart';
 import { type SnoozedReminder, snoozedUntil } from './snoozeOutdated';
 import { useSnoozeNote } from './useSnoozeNote';
@@ -28,6 +29,7 @@ export function useReminderInbox(): ReminderInbox {
   const inbox = useAppReminders();
   const reminders = inbox.data?.reminders ?? NONE;
   const { mutateAsync, isPending, variables, error, reset } = useReminderAction();
+  const { fail } = useAttempt(CHECK_CONNECTION);
   const isStillListed = reminders.some(({ id }) => id === variables?.deliveryId);
   const { note, setNote } = useSnoozeNote(reminders);
 
@@ -42,9 +44,8 @@ export function useReminderInbox(): ReminderInbox {
         if (action !== 'later' || result !== 'snoozed' || !nextSendAt) return;
         setNote(snoozedUntil(reminder, nextSendAt));
       },
-      () => {
-        // `error` tells it.
-      },
+      // `error` tells it, unless they have turned to another tab.
+      (failure) => fail(failure),
     );
 
   return {

@@ -31,8 +31,7 @@ export function BubbleBody({ bubble, width, onAnswer }: Props) {
   const answer = (target: BubbleTarget) =>
     once(async () => {
       setAnswering(true);
-      await onAnswer(target);
-      setAnswering(false);
+      if ((await onAnswer(target)) !== true) setAnswering(false);
     })();
 
   return (

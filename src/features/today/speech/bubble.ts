@@ -1,8 +1,10 @@
 import type { AppReminderActionRequest } from '@/contracts/appReminders';
 import type { Tip } from '@/data/hints/rules';
+import type { FamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 
 /** What an answer does. `useAnswers` carries each of them out. */
 export type BubbleTarget =
+  | FamilyAnswer
   | { kind: 'event'; id: string; edit?: boolean }
   | { kind: 'voice' }
   | { kind: 'telegram' }
@@ -12,12 +14,7 @@ export type BubbleTarget =
   | { kind: 'tip-snooze'; tip: Tip }
   /** Hides the bubble with this key for as long as the screen lives. */
   | { kind: 'dismiss'; key: string }
-  | { kind: 'task-check'; id: string; done: boolean }
   | { kind: 'prize-ask'; prizeId: string }
-  | { kind: 'prize-decide'; requestId: string; grant: boolean }
-  | { kind: 'child-join'; requestId: string; approve: boolean; asKnown: boolean; name: string }
-  /** `leaves`: to accept is to be removed from the family. */
-  | { kind: 'member-change'; requestId: string; accept: boolean; leaves: boolean }
   | { kind: 'reminder'; id: string; action: AppReminderActionRequest['action'] };
 
 export type BubbleTag = { label: string; tone: 'conflict' | 'accent' | 'quiet' };
@@ -30,8 +27,11 @@ export type BubbleSecondary = {
   a11yLabel?: string;
 };
 
-/** Lasts until the answer has arrived, or until it is known that it won't. */
-export type Answering = (target: BubbleTarget) => Promise<void>;
+/**
+ * Lasts until the answer has arrived, or until it is known that it won't. True: the question is
+ * about to go, and takes no second answer.
+ */
+export type Answering = (target: BubbleTarget) => Promise<unknown>;
 
 /** One thing that Тамиро says, with its answers. */
 export type Bubble = {

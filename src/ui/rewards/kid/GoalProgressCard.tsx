@@ -1,12 +1,12 @@
 import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { availableStars, goalProgress, hasAskedFor } from '@/data/records/rewardRules';
+import { useRequestPrize } from '@/data/records/rewards';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ActionChip } from '@/ui/sheet/kit/ActionChip';
 import { GoalBar } from '../GoalBar';
 import { RewardCard } from '../RewardCard';
-import { useWish } from '../useWish';
 import { GoalHeading } from './GoalHeading';
 import { goalStatus } from './kidWording';
 
@@ -19,7 +19,7 @@ type Props = {
 
 export function GoalProgressCard({ overview, childId, goal, onPress }: Props) {
   const { secondaryLabel, accentText } = useThemeColor();
-  const { wish, isWishing } = useWish();
+  const { mutate: wish, isPending: isWishing } = useRequestPrize();
   const { have, price, share, reached } = goalProgress(
     availableStars(overview, childId),
     goal.price,

@@ -3,7 +3,6 @@ import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-n
 import type { CalendarEntry } from '@/contracts/calendar';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { useSetTaskDone } from '@/data/records/tasks';
-import { tellUnsaved, tickUnsaved } from '@/data/stores/tellUnsaved';
 import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
@@ -22,7 +21,7 @@ export type KidCheckProps = {
 
 export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
   const [box, setBox] = useState<Measurable | null>(null);
-  const { mutateAsync: setDone, isPending, variables: lastTick } = useSetTaskDone();
+  const { mutate: setDone, isPending, variables: lastTick } = useSetTaskDone();
   const isWaiting = awaitsCheck(task);
 
   const toggle = () => {
@@ -35,10 +34,7 @@ export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
       // Stars that an adult has yet to grant don't fly.
       if (task.rewardStars && !task.needsCheck) launchStarFlight(box, task.rewardStars);
     }
-    // The stars have already said "done". Not `onError`: the row may be gone by the answer.
-    setDone({ eventId: task.id, done: !isWaiting }).catch((error) =>
-      tellUnsaved(error, tickUnsaved(task.title)),
-    );
+    setDone({ eventId: task.id, done: !isWaiting });
   };
 
   const press = (event: GestureResponderEvent) => {

@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { CalendarEntryDetail, EventPatch } from '@/contracts/calendar';
-import { apiErrorMessage } from '@/data/api/errors';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useUpdateEvent } from '@/data/records/calendar';
 import { useSession } from '@/data/session/SessionProvider';
 import { editSaved } from '@/data/stores/recordToasts';
+import { useAttempt } from '@/ui/useAttempt';
 import { type Editing, type Edits, zoneOf } from './editDraft';
 import { saveStep } from './saveStep';
 
@@ -15,7 +16,8 @@ export function useEventEdit(
   onDone: () => void,
 ) {
   const { member: me } = useSession();
-  const update = useUpdateEvent(entry.id);
+  const { mutateAsync: update } = useUpdateEvent(entry.id);
+  const { run, busy, error } = useAttempt(CHECK_CONNECTION);
   const [edits, setEdits] = useState<Edits>({});
   const [isAsking, setAsking] = useState(false);
   const [ownError, setOwnError] = useState<string | null>(null);
@@ -26,7 +28,7 @@ export function useEventEdit(
   if (step && step.kind !== 'ask') setAsking(false);
 
   const send = (patch: EventPatch) =>
-    update.mutate(patch, { onSuccess: editSaved(patch, zoneOf(entry), onDone) });
+    run(async () => editSaved(patch, zoneOf(entry), onDone)(await update(patch)));
 
   const save = () => {
     Keyboard.dismiss();
@@ -40,8 +42,8 @@ export function useEventEdit(
     editing,
     edit: (change: Edits) => setEdits((before) => ({ ...before, ...change })),
     question: step?.kind === 'ask' ? step.question : null,
-    isSaving: update.isPending,
-    message: ownError ?? (update.error && apiErrorMessage(update.error)),
+    isSaving: busy,
+    message: ownError ?? error,
     save,
     send,
     backToEditing: () => setAsking(false),

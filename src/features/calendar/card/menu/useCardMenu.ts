@@ -1,10 +1,12 @@
 import { useState } from 'react';
 import type { CalendarEntryDetail, CancelEventRequest } from '@/contracts/calendar';
 import { trackUsage } from '@/data/analytics/usage';
-import { useCancelEvent, useDeleteEvent, useUpdateEvent } from '@/data/records/calendar';
-import { firstCommandError } from '@/data/records/purchases';
+import { CHECK_CONNECTION } from '@/data/api/errors';
+import { useCancelEvent, useDeleteRecord, useUpdateEvent } from '@/data/records/calendar';
 import { showActionToast } from '@/data/stores/actionToast';
 import { shareText as handOver } from '@/ui/members/invite/share';
+import { useInFront } from '@/ui/screen/useInFront';
+import { useAttempt } from '@/ui/useAttempt';
 import { shareText } from '../cardWording';
 import { leaveCard } from '../leaveCard';
 import type { MenuAction } from './MenuSheet';
@@ -19,10 +21,11 @@ type Options = {
 };
 
 export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options) {
-  const cancelling = useCancelEvent(entry.id);
-  const deleting = useDeleteEvent(entry.id);
-  const updating = useUpdateEvent(entry.id);
-  const changes = [cancelling, deleting, updating];
+  const { mutateAsync: cancelEvent } = useCancelEvent(entry.id);
+  const { mutateAsync: deleteRecord } = useDeleteRecord();
+  const { mutateAsync: update } = useUpdateEvent(entry.id);
+  const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION);
+  const isInFront = useInFront();
   const [isOpen, setOpen] = useState(false);
   const [note, setNote] = useState<string | null>(null);
 
@@ -32,11 +35,12 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
   };
 
   const cancel = (scope: CancelEventRequest['scope']) =>
-    cancelling.mutate(scope, {
-      onSuccess: ({ seriesCancelledCount }) => finish(cancelNote(scope, seriesCancelledCount)),
+    run(async () => {
+      const { seriesCancelledCount } = await cancelEvent(scope);
+      finish(cancelNote(scope, seriesCancelledCount));
     });
 
-  const deeds: Record<MenuDeed, () => void> = {
+  const deeds: Record<MenuDeed, () => unknown> = {
     share: () => {
       setOpen(false);
       trackUsage('record_shared', { kind: 'event' });
@@ -46,11 +50,16 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
     cancelSeries: () => cancel('series'),
     cancel: () => cancel(undefined),
     stopRepeat: () =>
-      updating.mutate(
-        { repeat: null },
-        { onSuccess: () => finish('Повтор остановлен — это задание осталось') },
+      run(
+        () => update({ repeat: null }),
+        () => finish('Повтор остановлен — это задание осталось'),
       ),
-    delete: () => deleting.mutate(undefined, { onSuccess: leaveCard }),
+    // A late answer must not close what has been opened since.
+    delete: () =>
+      run(
+        () => deleteRecord(entry.id),
+        () => isInFront.current && leaveCard(),
+      ),
   };
 
   const actions = menuChoices(entry, isLocked).map(
@@ -60,7 +69,7 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
       isWaiting: deed === 'delete' && !isWhole,
       onPress: () => {
         // An earlier failure must not pass for this one's, or hide its note.
-        if (deed !== 'share') for (const change of changes) change.reset();
+        if (deed !== 'share') clearError();
         deeds[deed]();
       },
     }),
@@ -72,8 +81,8 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
     close: () => setOpen(false),
     actions,
     note,
-    busy: changes.some(({ isPending }) => isPending),
-    error: firstCommandError(...changes.map(({ error }) => error)),
+    busy,
+    error,
   };
 }
 

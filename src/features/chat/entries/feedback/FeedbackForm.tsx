@@ -1,13 +1,14 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ASSISTANT_FEEDBACK_NOTE_MAX } from '@/contracts/chat/constants';
 import type { ChatAssistantFeedbackRequest } from '@/contracts/feedback';
-import { apiErrorMessage } from '@/data/api/errors';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useAssistantFeedback } from '@/data/chat/deliveries';
 import { spacing } from '@/design';
 import { TextField } from '@/ui/fields/TextField';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useAttempt } from '@/ui/useAttempt';
 import { ChatPill, ChatPills, EntryError } from '../../turn';
 
 const FEEDBACK_REASONS = [
@@ -20,18 +21,11 @@ const FEEDBACK_REASONS = [
 export const FEEDBACK_QUESTION = 'Что не так?';
 
 export function FeedbackForm({ deliveryId }: { deliveryId: string }) {
-  const { mutate, isPending, isSuccess, error } = useAssistantFeedback();
+  const { mutateAsync, isSuccess } = useAssistantFeedback();
+  const { run, busy, error } = useAttempt(CHECK_CONNECTION, { leaves: true });
   const [isNoteOpen, setNoteOpen] = useState(false);
-  const isSent = useRef(false);
-  const send = (feedback: ChatAssistantFeedbackRequest) => {
-    // Two taps can come before the first redraw, when `isPending` still reads false.
-    if (isSent.current) return;
-    isSent.current = true;
-    const onError = () => {
-      isSent.current = false;
-    };
-    mutate({ deliveryId, ...feedback }, { onError });
-  };
+  const send = (feedback: ChatAssistantFeedbackRequest) =>
+    run(() => mutateAsync({ deliveryId, ...feedback }));
 
   if (isSuccess) {
     return (
@@ -48,18 +42,18 @@ export function FeedbackForm({ deliveryId }: { deliveryId: string }) {
             key={category}
             kind="plain"
             label={label}
-            disabled={isPending}
+            disabled={busy}
             onPress={() => (category === 'other' ? setNoteOpen(true) : send({ category }))}
           />
         ))}
       </ChatPills>
       {isNoteOpen && (
         <OwnWords
-          pending={isPending}
+          pending={busy}
           onSend={(note) => send({ category: 'other', ...(note !== '' && { note }) })}
         />
       )}
-      <EntryError error={error && apiErrorMessage(error)} />
+      <EntryError error={error} />
     </View>
   );
 }

@@ -7,6 +7,8 @@ import { type Proposal, useProposal } from './useProposal';
 
 vi.mock('@/data/analytics/product');
 vi.mock('@/data/session/SessionProvider');
+vi.mock('@/ui/primitives/haptics', () => ({ haptics: {} }));
+vi.mock('@/ui/screen/useInFront', () => ({ useInFront: () => ({ current: true }) }));
 // Only its rules and hooks: the rest of it draws.
 vi.mock('../../turn', async () => ({
   ...(await import('../../model/isOpen')),

@@ -22,7 +22,6 @@ export function useMemoryCommands(visible: boolean, onClose: () => void) {
     haptic: true,
     visible,
     leaves: onClose,
-    unsaved: 'Память семьи не изменилась',
   });
 
   return {

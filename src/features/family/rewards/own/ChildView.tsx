@@ -1,19 +1,18 @@
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { goalPrize } from '@/data/records/rewardRules';
+import { useRequestPrize, useSetRewardGoal } from '@/data/records/rewards';
 import { PrizeNote, PrizeTile } from '@/ui/rewards/PrizeTile';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { TileGrid } from '@/ui/rewards/TileGrid';
-import { useWish } from '@/ui/rewards/useWish';
 import { ActionChip } from '@/ui/sheet/kit';
 import { childPrizeNote } from '../savings';
-import { useGoalChoice } from '../useGoalChoice';
 import { OwnStars } from './OwnStars';
 
 type Props = { overview: RewardsOverview; childId: string };
 
 export function ChildView({ overview, childId }: Props) {
-  const { wish, isWishing } = useWish();
-  const setGoal = useGoalChoice();
+  const { mutate: wish, isPending: isWishing } = useRequestPrize();
+  const { mutate: setGoal } = useSetRewardGoal();
   const goalId = goalPrize(overview, childId)?.id;
 
   return (

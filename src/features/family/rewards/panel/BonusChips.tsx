@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import { starsLabel } from '@/contracts/starWording';
 import { useStarBonus } from '@/data/records/rewards';
-import { tellUnsaved } from '@/data/stores/tellUnsaved';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { isStrayTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
@@ -14,14 +13,7 @@ const STEPS = [-1, 1, 3];
 
 /** A thank-you and its opposite. The balance moves only when the service says so. */
 export function BonusChips({ childId, balance }: { childId: string; balance: number }) {
-  const { mutateAsync: book, isPending } = useStarBonus();
-
-  // By the promise: a failure is told even if the card has been closed meanwhile.
-  const give = (delta: number) =>
-    book({ memberId: childId, delta }).catch((error) => {
-      haptics.warning();
-      tellUnsaved(error, delta > 0 ? 'Бонус не сохранился' : 'Штраф не сохранился');
-    });
+  const { mutate: book, isPending } = useStarBonus();
 
   return (
     <View style={styles.chips}>
@@ -30,7 +22,7 @@ export function BonusChips({ childId, balance }: { childId: string; balance: num
           key={step}
           step={step}
           disabled={isPending || (step < 0 && balance + step < 0)}
-          onPress={() => give(step)}
+          onPress={() => book({ memberId: childId, delta: step, balance })}
         />
       ))}
     </View>

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
+import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
-import { useCreateEvent } from '@/data/records/calendar';
 import { type ChoreTemplate, choreTemplates } from '@/data/records/choreTemplates';
-import { useTasks } from '@/data/records/tasks';
+import { useGiveChore, useTasks } from '@/data/records/tasks';
 import { spacing, useThemeColor } from '@/design';
 import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
@@ -16,32 +16,20 @@ import { chipShape } from '@/ui/sheet/kit/ActionChip';
 import { kitText } from '@/ui/sheet/kit/kitText';
 import { useAttempt } from '@/ui/useAttempt';
 
-const UNSAVED = 'Задание не сохранилось';
-
 /** The family's usual chores, given with one tap. */
 export function ChoreChips({ child }: { child: FamilyMember }) {
   const { muted } = useThemeColor();
   const { data: tasks = [], refetch } = useTasks();
-  const { mutateAsync: create } = useCreateEvent();
-  const { busy, run } = useAttempt(UNSAVED, {
-    // There is no room for an error among the chips.
+  const { mutateAsync: create } = useGiveChore();
+  // There is no room for an error among the chips.
+  const { busy, run } = useAttempt(CHECK_CONNECTION, {
     visible: false,
-    unsaved: UNSAVED,
     onFailure: haptics.warning,
   });
 
-  const give: ChipProps['onGive'] = ({ title, stars }, requestKey, onListed) =>
+  const give: ChipProps['onGive'] = (chore, requestKey, onListed) =>
     run(async () => {
-      await create({
-        requestKey,
-        recordType: 'TASK',
-        title,
-        startsAt: null,
-        participantIds: [child.id],
-        visibility: 'FAMILY',
-        rewardStars: stars,
-        needsCheck: true,
-      });
+      await create({ ...chore, requestKey, childId: child.id });
       // Until the list has the task, its chip still stands there and looks untouched.
       const { isSuccess } = await refetch({ cancelRefetch: false });
       if (isSuccess) onListed();

@@ -1,15 +1,15 @@
 import type { RewardsOverview } from '@/contracts/rewards';
 import { goalPrize } from '@/data/records/rewardRules';
+import { useSetRewardGoal } from '@/data/records/rewards';
 import { PrizeNote, PrizeTile } from '@/ui/rewards/PrizeTile';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { TileGrid } from '@/ui/rewards/TileGrid';
-import { useGoalChoice } from '../useGoalChoice';
 
 type Props = { overview: RewardsOverview; childId: string; isAdult: boolean };
 
 /** A tap makes a prize the child's goal; a tap on the goal lets go of it. */
 export function PrizesCard({ overview, childId, isAdult }: Props) {
-  const setGoal = useGoalChoice();
+  const { mutate: setGoal } = useSetRewardGoal();
   if (overview.prizes.length === 0) return null;
 
   const goalId = goalPrize(overview, childId)?.id;

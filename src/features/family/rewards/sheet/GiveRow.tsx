@@ -21,7 +21,6 @@ export function GiveRow({ prize, kids, overview, sheet }: Props) {
   const { run, busy, error } = useAttempt(CHECK_CONNECTION, {
     visible: sheet.visible,
     leaves: sheet.onClose,
-    unsaved: 'Приз не выдан',
   });
 
   return (

@@ -38,7 +38,6 @@ function PrizeSheetBody({ source, kids, overview, visible, onClose }: BodyProps)
   const attempt = useAttempt(CHECK_CONNECTION, {
     visible,
     leaves: onClose,
-    unsaved: isSaved(source) ? 'Приз не изменился' : 'Приз не сохранился',
   });
 
   // By what the prize says: a poll brings the same one again, and must leave the typing alone.

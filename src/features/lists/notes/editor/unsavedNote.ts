@@ -2,7 +2,6 @@ import { apiErrorMessage } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
 import { leaveWords, peekWords, takeWords } from '@/data/stores/leftWords';
 import { openNote } from '../openNote';
-import type { EarlierTries } from './earlierTries';
 
 /** Time to notice that the wrong button was pressed. */
 const SHOWN_MS = 10_000;
@@ -11,7 +10,8 @@ export type UnsavedNote = {
   noteId: string | undefined;
   text: string;
   onlyMine: boolean;
-  tries: EarlierTries | null;
+  /** The editor's name: under it a lost try is found again. */
+  form: string;
 };
 
 let takenBack: UnsavedNote | null = null;

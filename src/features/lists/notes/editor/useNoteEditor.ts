@@ -1,13 +1,13 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { UpdateNoteRequest } from '@/contracts/lists';
 import { CHECK_CONNECTION } from '@/data/api/errors';
+import { newRequestKey } from '@/data/api/random';
 import { useCreateNote, useDeleteNote, useUpdateNote } from '@/data/records/notes';
 import { useSession } from '@/data/session/SessionProvider';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
 import { useInFront } from '@/ui/screen/useInFront';
 import { useAttempt } from '@/ui/useAttempt';
-import { isMadeBy, withTry } from './earlierTries';
 import {
   canSaveNote,
   noteDoneAction,
@@ -34,12 +34,9 @@ export function useNoteEditor(noteId: string | undefined) {
     unsaved?.onlyMine ?? member?.defaultRecordVisibility === 'PRIVATE',
   );
   const [isFinished, setFinished] = useState(false);
-  const { notes, note, lastSeen, listLoaded, listFailed, refetch } = useNoteLookup(
-    noteId,
-    isFinished,
-  );
-  const tries = useRef(unsaved?.tries ?? null);
-  const create = useCreateNote();
+  const { note, lastSeen, listLoaded, listFailed, refetch } = useNoteLookup(noteId, isFinished);
+  const [formName] = useState(() => unsaved?.form ?? newRequestKey());
+  const create = useCreateNote(formName);
   const save = useUpdateNote();
   const flags = useUpdateNote();
   const deletion = useDeleteNote();
@@ -62,24 +59,17 @@ export function useNoteEditor(noteId: string | undefined) {
     noteId: missing ? undefined : noteId,
     text,
     onlyMine: lastSeen ? lastSeen.visibility === 'PRIVATE' : startsPrivate,
-    tries: tries.current,
+    form: formName,
   });
 
   /** The words are with the service, or were meant to go. */
   const isSettled = useRef(false);
-  // What seems to have failed may have worked all the same, and the notes are not polled.
   const saving = useAttempt(CHECK_CONNECTION, {
     leaves: true,
-    unsaved: 'Заметка не сохранилась',
     keep: (error) => offerUnsavedNote(draft(), error),
-    onFailure: () => !editing && refetch(),
   });
-  const removing = useAttempt(CHECK_CONNECTION, {
-    leaves: true,
-    unsaved: 'Заметка не удалилась',
-    onFailure: refetch,
-  });
-  const flagging = useAttempt(CHECK_CONNECTION, { many: true, unsaved: 'Заметка не изменилась' });
+  const removing = useAttempt(CHECK_CONNECTION, { leaves: true });
+  const flagging = useAttempt(CHECK_CONNECTION, { many: true });
 
   // Whichever way it closes: the arrow, the phone's own way back, a tap on a notification.
   const onClosed = useEffectEvent(() => {
@@ -103,13 +93,7 @@ export function useNoteEditor(noteId: string | undefined) {
   const send = () => {
     const words = text.trim();
     if (editing) return save.mutateAsync({ noteId, patch: { text: words } });
-    const earlier = tries.current;
-    tries.current = withTry(earlier, words, notes);
-    return create.mutateAsync({
-      text: words,
-      visibility: visibilityOf(onlyMine),
-      isEarlierTry: earlier && member ? (one) => isMadeBy(earlier, member.id, one) : undefined,
-    });
+    return create.mutateAsync({ text: words, visibility: visibilityOf(onlyMine) });
   };
 
   const flag = (patch: UpdateNoteRequest) => {

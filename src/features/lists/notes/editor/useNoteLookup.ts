@@ -11,7 +11,6 @@ export function useNoteLookup(noteId: string | undefined, isLeaving: boolean) {
   if (listed && listed !== lastSeen) setLastSeen(listed);
 
   return {
-    notes,
     note: listed ?? (isLeaving ? lastSeen : null),
     lastSeen,
     listLoaded: noteListLoaded({ isSuccess, isFetching }, lastSeen !== null),

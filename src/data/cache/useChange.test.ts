@@ -1,0 +1,132 @@
+import { QueryClient, QueryObserver } from '@tanstack/react-query';
+import { vault } from '@/design/platform/__mocks__/secureStorage';
+import { ApiError } from '../api/errors';
+import { showActionToast } from '../stores/actionToast';
+import { runHook } from '../testing/runHook';
+import type { Kind } from './kinds';
+import { useChange } from './useChange';
+
+vi.mock('../session/SessionProvider');
+vi.mock('../stores/actionToast');
+
+type Item = { id: string; title: string; done: boolean };
+const listKey = (kind: Kind) => [kind, 'home', 'anna'];
+const item = (id: string): Item => ({ id, title: id, done: false });
+
+let client: QueryClient;
+beforeEach(() => {
+  vi.clearAllMocks();
+  vault.set('tamiro.session-token', 'token');
+  client = new QueryClient();
+});
+
+const shown = (kind: Kind = 'deeds-tasks') =>
+  client.getQueryData<Item[]>(listKey(kind))?.map(({ id, done }) => `${id} ${done ? '✓' : '·'}`);
+
+/** A tick whose request the test answers. */
+function tick(id: string, refresh: readonly Kind[] = ['deeds-tasks']) {
+  const { promise, resolve, reject } = Promise.withResolvers<void>();
+  const { mutateAsync } = runHook(client, () =>
+    useChange({
+      send: () => promise,
+      refresh,
+      idOf: () => id,
+      apply: (one: Item) => ({ ...one, done: true }),
+    }),
+  );
+  const settled = mutateAsync().catch(() => {});
+  return {
+    agree() {
+      resolve();
+      return settled;
+    },
+    refuse() {
+      reject(new ApiError(500, 'Сбой'));
+      return settled;
+    },
+  };
+}
+
+test('a failed tick takes back itself and leaves its neighbour; the last of a burst refetches', async () => {
+  client.setQueryData(listKey('deeds-tasks'), [item('bread'), item('milk')]);
+  const refetch = vi.spyOn(client, 'invalidateQueries');
+  const [bread, milk] = [tick('bread'), tick('milk')];
+  await vi.waitFor(() => expect(shown()).toEqual(['bread ✓', 'milk ✓']));
+  await milk.agree();
+  expect(refetch).not.toHaveBeenCalled();
+
+  await bread.refuse();
+  expect(shown()).toEqual(['bread ·', 'milk ✓']);
+  await vi.waitFor(() =>
+    expect(refetch).toHaveBeenCalledExactlyOnceWith({ queryKey: ['deeds-tasks'] }),
+  );
+});
+
+test('the last tick refetches the list even while the calendar behind it is slow', async () => {
+  const refetch = vi
+    .spyOn(client, 'invalidateQueries')
+    .mockImplementation((filters) =>
+      filters?.queryKey?.[0] === 'deeds-tasks' ? Promise.resolve() : new Promise(() => {}),
+    );
+  for (const id of ['bread', 'milk']) await tick(id, ['deeds-tasks', 'calendar-events']).agree();
+  await vi.waitFor(() => expect(refetch).toHaveBeenCalledTimes(4));
+});
+
+test('a record changes in every list that holds it, and only in this member’s', async () => {
+  const hers = ['deeds-tasks', 'home', 'liza'];
+  client.setQueryData(hers, [item('tea')]);
+  client.setQueryData(listKey('deeds-tasks'), [item('tea')]);
+  client.setQueryData([...listKey('calendar-events'), 'March'], [item('tea'), item('milk')]);
+  const change = tick('tea', ['deeds-tasks', 'calendar-events']);
+  await vi.waitFor(() => expect(shown()).toEqual(['tea ✓']));
+  expect(client.getQueryData([...listKey('calendar-events'), 'March'])).toEqual([
+    { ...item('tea'), done: true },
+    item('milk'),
+  ]);
+  expect(client.getQueryData(hers)).toEqual([item('tea')]);
+  await change.refuse();
+  expect(shown()).toEqual(['tea ·']);
+});
+
+test('a first load that began before the change is asked for again', async () => {
+  const answers = ['before', 'after'].map((id) => [item(id)]);
+  const queryFn = vi.fn(async () => {
+    const answer = answers.shift();
+    await new Promise((resolve) => setTimeout(resolve, 20));
+    return answer;
+  });
+  onTestFinished(
+    new QueryObserver(client, { queryKey: listKey('deeds-tasks'), queryFn }).subscribe(() => {}),
+  );
+  await tick('after').agree();
+  await vi.waitFor(() => expect(shown()).toEqual(['after ·']));
+  await new Promise((resolve) => setTimeout(resolve, 30));
+  expect(shown()).toEqual(['after ·']);
+});
+
+test.each<[string, 'mutate' | 'mutateAsync', number, string[]]>([
+  ['nobody waits for it', 'mutate', 500, ['Чай не заварен. Нельзя']],
+  ['a screen waits for it, and tells it', 'mutateAsync', 500, []],
+  [
+    'what looks like the end of the session may be a slip',
+    'mutate',
+    401,
+    ['Чай не заварен. Что-то пошло не так, попробуй ещё раз'],
+  ],
+])('a failure: %s', async (_case, way, status, told) => {
+  client.setQueryData(listKey('deeds-tasks'), [item('Чай')]);
+  const change = runHook(client, () =>
+    useChange({
+      send: async (_by, _id: string) => {
+        throw new ApiError(status, 'Нельзя');
+      },
+      refresh: ['deeds-tasks'],
+      idOf: (id) => id,
+      unsaved: (_id, record?: Item) => `${record?.title} не заварен`,
+    }),
+  );
+  await Promise.resolve(change[way]('Чай')).catch(() => {});
+  await vi.waitFor(() => expect(client.isMutating()).toBe(0));
+  await new Promise((resolve) => setTimeout(resolve));
+  expect(vi.mocked(showActionToast).mock.calls.map(([{ text }]) => text)).toEqual(told);
+});

@@ -1,0 +1,35 @@
+import type { Note } from '@/contracts/lists';
+import { openPhone } from '../testing/openPhone';
+import { useCreateNote, useNotes } from './notes';
+
+vi.mock('../session/SessionProvider');
+
+const NOTES = '/calendar/families/*/notes';
+const LOST = { path: NOTES, method: 'POST', status: 502, carriedOut: true };
+const BLIND = { path: NOTES, method: 'GET', connection: 'drop' };
+const CORRECTION_LOST = { path: `${NOTES}/*`, method: 'PATCH', status: 502, carriedOut: true };
+
+let phone: Awaited<ReturnType<typeof openPhone>>;
+beforeEach(async () => {
+  phone = await openPhone();
+});
+afterEach(() => phone.close());
+
+// The family has a note «Код» already: it must not be taken for the new one.
+test.each<[string, object[], string[]]>([
+  ['the answer is lost', [LOST], ['Код']],
+  ['the answer is lost, and so is the look', [LOST, BLIND], ['Код', 'Код']],
+  ['it is reworded after that', [LOST, BLIND], ['Код', 'Код — 12']],
+  ['its correction is lost, too', [LOST, BLIND, CORRECTION_LOST], ['Код', 'Код — 12']],
+  ['the request never arrived', [{ ...LOST, carriedOut: false }], ['Код', 'Код — 12']],
+])('%s: there is one new note, with the latest words', async (_case, faults, tries) => {
+  const read = async () => (await phone.use(useNotes).refetch()).data ?? [];
+  await phone.use(() => useCreateNote('old')).mutateAsync({ text: 'Код' });
+  const before = new Set((await read()).map(({ id }) => id));
+
+  const { mutateAsync: write } = phone.use(() => useCreateNote(`form ${_case}`));
+  for (const fault of faults) await phone.break(fault);
+  for (const text of tries) await write({ text }).catch(() => {});
+  const made = (await read()).filter(({ id }: Note) => !before.has(id));
+  expect(made.map(({ text }) => text)).toEqual(tries.slice(-1));
+});

@@ -1,0 +1,92 @@
+import { router } from 'expo-router';
+import { useRef } from 'react';
+import { apiErrorMessage, CHECK_CONNECTION, isTooLate } from '@/data/api/errors';
+import { useDecideChildJoin, useDecideMemberRequest } from '@/data/family/requests';
+import { useDecidePrize } from '@/data/records/rewards';
+import { useSetTaskDone } from '@/data/records/tasks';
+import { showActionToast } from '@/data/stores/actionToast';
+import { haptics } from '@/ui/primitives/haptics';
+import { useAttempt } from '@/ui/useAttempt';
+
+/** An adult's yes or no to what somebody in the family waits for. */
+export type FamilyAnswer =
+  | { kind: 'task-check'; id: string; done: boolean }
+  | { kind: 'prize-decide'; requestId: string; grant: boolean }
+  | { kind: 'child-join'; requestId: string; approve: boolean; asKnown: boolean; name: string }
+  /** `leaves`: to accept is to be removed from the family. */
+  | { kind: 'member-change'; requestId: string; accept: boolean; leaves: boolean };
+
+/** Until the service has been asked anew, a decided question stands there as if nobody had. */
+const isForGood = ({ kind }: FamilyAnswer) => kind !== 'task-check';
+
+/**
+ * Gives the answers and says what came of them, wherever they are asked for. `inRow`: the question
+ * has a row to itself, which shows `error` and is `busy` until it goes.
+ */
+export function useFamilyAnswer({ inRow = false } = {}) {
+  const { mutateAsync: setDone } = useSetTaskDone();
+  const { mutateAsync: decidePrize } = useDecidePrize();
+  const { mutateAsync: decideJoin } = useDecideChildJoin();
+  const { mutateAsync: decideChange } = useDecideMemberRequest();
+  const { run, busy, error } = useAttempt(CHECK_CONNECTION, {
+    many: !inRow,
+    visible: inRow,
+    leaves: inRow,
+    onFailure(failure) {
+      haptics.warning();
+      // The row is about to go with its error, just as if the answer had counted.
+      if (isTooLate(failure)) showActionToast({ text: apiErrorMessage(failure) });
+    },
+  });
+  // By what they are about: two taps can come before the first redraw.
+  const given = useRef(new Set<string>());
+
+  const send = (answer: FamilyAnswer): Promise<unknown> => {
+    switch (answer.kind) {
+      case 'task-check':
+        return setDone({ eventId: answer.id, done: answer.done });
+      case 'prize-decide':
+        return decidePrize({ requestId: answer.requestId, grant: answer.grant });
+      case 'child-join': {
+        const { requestId, approve, asKnown } = answer;
+        return decideJoin({ requestId, approve, asKnown });
+      }
+      case 'member-change':
+        return decideChange(answer);
+    }
+  };
+
+  return {
+    busy,
+    error,
+    /** Tells whether it has counted. */
+    answer: async (answer: FamilyAnswer) => {
+      const subject = answer.kind === 'task-check' ? answer.id : answer.requestId;
+      if (given.current.has(subject)) return false;
+      given.current.add(subject);
+      const hasCounted = await run(
+        () => send(answer),
+        () => confirm(answer),
+      );
+      if (!hasCounted || !isForGood(answer)) given.current.delete(subject);
+      return hasCounted;
+    },
+  };
+}
+
+function confirm(answer: FamilyAnswer) {
+  switch (answer.kind) {
+    case 'task-check':
+      haptics.success();
+      return showActionToast({ text: answer.done ? 'Засчитано' : 'Вернули на доделку' });
+    case 'prize-decide':
+      return answer.grant && haptics.success();
+    case 'child-join':
+      if (!answer.approve) return;
+      haptics.success();
+      return showActionToast({ text: `${answer.name} теперь в семье` });
+    case 'member-change':
+      // The start would take somebody without a family for a newcomer, and tell them its story.
+      return answer.accept && answer.leaves && router.replace('/join');
+  }
+}
