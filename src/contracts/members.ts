@@ -80,7 +80,8 @@ export const memberSettingsSchema = z.object({
 
 /** The settings as they are read: older services leave some out, and newer ones may allow more. */
 export const storedSettingsSchema = memberSettingsSchema.extend({
-  timezone: nonEmptyTextSchema,
+  /** Without one, the phone's counts. */
+  timezone: nonEmptyTextSchema.default(''),
   snoozeDelayMin: snoozeDelayMinSchema.default(30),
   reminderFollowUp: z.boolean().default(true),
   defaultReminderOffsetsMin: z.array(z.int().min(0)).default([1440]),
@@ -97,7 +98,7 @@ export const storedSettingsSchema = memberSettingsSchema.extend({
 export const timezoneSourceSchema = z.enum(['family', 'device', 'manual']);
 export type TimezoneSource = z.infer<typeof timezoneSourceSchema>;
 
-export const familySettingsSchema = z.object({ timezone: timezoneSchema });
+export const familySettingsSchema = z.object({ timezone: timezoneSchema.default('') });
 export type FamilySettings = z.infer<typeof familySettingsSchema>;
 
 export const familyMemberSchema = storedSettingsSchema.extend({
