@@ -123,8 +123,6 @@ export const detailedCalendarEventSchema = calendarEntrySchema.extend({
   purchases: z.array(recordPurchaseSchema).max(MAX_RECORD_PURCHASES).default([]),
 });
 export type CalendarEntryDetail = z.infer<typeof detailedCalendarEventSchema>;
-/** Older services leave some of it out: whoever reads the answer fills it in. */
-export type GetEventResponse = z.input<typeof detailedCalendarEventSchema>;
 export {
   detailedCalendarEventSchema as getEventResponseSchema,
   detailedCalendarEventSchema as updateEventResponseSchema,

@@ -5,7 +5,6 @@ import type {
   CancelEventRequest,
   CreateEventRequest,
   EventPatch,
-  GetEventResponse,
 } from '@/contracts/calendar';
 import { api } from '../api';
 import {
@@ -52,24 +51,11 @@ export function useCalendarEntry(eventId: string) {
   const me = useMe();
   return useQuery({
     queryKey: cardKey(me, eventId),
-    queryFn: async () => fillCard(await api.getEvent(await requireToken(), me.familyId, eventId)),
+    queryFn: async () => api.getEvent(await requireToken(), me.familyId, eventId),
     enabled: me.familyId !== '' && eventId !== '',
     meta: useAskingScreen(),
   });
 }
-
-/** Older services leave out what a record doesn't have. */
-const fillCard = ({
-  source = null,
-  repeat = null,
-  purchases = [],
-  ...record
-}: GetEventResponse): CalendarEntryDetail => ({
-  ...record,
-  source,
-  repeat: repeat && { ...repeat, cadence: repeat.cadence ?? null },
-  purchases,
-});
 
 export const useCreateEvent = () =>
   useChange({
@@ -84,9 +70,9 @@ export const useCreateEvent = () =>
 export function useShowOnOpenedCard() {
   const client = useQueryClient();
   const me = useMe();
-  return (record: GetEventResponse) => {
+  return (record: CalendarEntryDetail) => {
     const queryKey = cardKey(me, record.id);
-    if (client.getQueryState(queryKey)) client.setQueryData(queryKey, fillCard(record));
+    if (client.getQueryState(queryKey)) client.setQueryData(queryKey, record);
   };
 }
 
