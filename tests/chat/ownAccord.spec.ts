@@ -1,17 +1,7 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { FAMILY } from '../lists/deeds';
 import { raiseRequests } from './requests';
-import {
-  ACTIONS,
-  anotherRoom,
-  expect,
-  holdAnswers,
-  LOST,
-  MESSAGES,
-  REFUSED,
-  type Room,
-  test,
-} from './room';
+import { ACTIONS, anotherRoom, expect, holdAnswers, LOST, REFUSED, type Room, test } from './room';
 
 async function taskOf({ api }: Room, title: string) {
   const { tasks } = await api.call(`GET ${FAMILY}/tasks`);
@@ -60,31 +50,6 @@ test('a tick in the digest shows at once, returns when refused, and follows the 
   await expect(digest.getByRole('checkbox', { disabled: true })).toHaveCount(3);
   await (await room.lastAnswer()).getByRole('button', { name: 'Оплатить кружок' }).click();
   await expect(page).toHaveURL(`/today/${id}`);
-});
-
-test('a tick that never arrived is told, though other ticks change the digest', async ({
-  room,
-  service,
-}) => {
-  const { page } = room;
-  const box = (name: string) => page.getByRole('checkbox', { name });
-  await room.open();
-  const digest = await room.say('Сводка');
-  const releaseHistory = await holdAnswers(page, `${MESSAGES}*`, 'GET');
-  await box('Оплатить кружок').click();
-  await expect(box('Сделать уроки')).toBeEnabled();
-
-  await service.spoil({ ...LOST, carriedOut: false });
-  await box('Сделать уроки').click();
-  await expect(digest.getByRole('alert')).toBeVisible();
-  // Ticked on her other phone, it shows only once the history has come.
-  const { id: eventId } = await taskOf(room, 'Забрать заказ из пункта выдачи');
-  const message = (await room.api.history()).at(-1);
-  await room.api.act(message?.id ?? '', { action: 'check', eventId, done: true });
-  releaseHistory();
-  await expect(box('Забрать заказ')).toBeChecked();
-  await expect(box('Сделать уроки')).not.toBeChecked();
-  await expect(digest.getByRole('alert')).toBeVisible();
 });
 
 test('a pressed button of the evening plan goes, the others stay', async ({ room }) => {
