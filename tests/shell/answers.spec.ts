@@ -6,6 +6,9 @@ import { expect, test } from '../house';
 
 test.use({ reducedMotion: 'reduce' });
 
+// The chat may just be asking for news when a scenario ends.
+test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }));
+
 type Fields = Record<string, unknown>;
 
 /** The service's answer reaches the app as another version would have given it. */

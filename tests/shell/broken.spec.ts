@@ -1,6 +1,9 @@
 import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 
+// The app may still be fetching a piece of itself when a scenario ends.
+test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }));
+
 const SAYS_SO = 'Не получилось показать';
 
 /** Whatever draws these words fails, until the page is told that it `isMended`. */
