@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { FamilyMember } from '@/contracts/members';
-import { useMemberChanges } from '@/data/family/useMemberChanges';
+import { useSaveAliases } from '@/data/family/memberChanges';
 import { useThemeColor } from '@/design';
 import { AliasPicker, CHILD_ALIASES } from '@/ui/members/aliases/AliasPicker';
 import { Section } from '@/ui/screen/Section';
@@ -11,7 +11,7 @@ import { useOnChange } from '@/ui/useOnChange';
 /** What a child is called at home. Every change is saved at once, one at a time. */
 export function ChildAliases({ child }: { child: FamilyMember }) {
   const { track } = useThemeColor();
-  const { saveAliases } = useMemberChanges(child.id);
+  const { mutateAsync: saveAliases } = useSaveAliases(child.id);
   /** Stands in for the stored words until the session brings it back. */
   const [chosen, setChosen] = useState<string[] | null>(null);
   const [isSaved, setSaved] = useState(false);

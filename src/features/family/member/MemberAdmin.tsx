@@ -6,8 +6,8 @@ import Animated from 'react-native-reanimated';
 import type { FamilyMember } from '@/contracts/members';
 import { refreshKinds } from '@/data/cache/familyData';
 import { ME_KEY } from '@/data/cache/keys';
+import { useChangeRole, useRemoveMember } from '@/data/family/memberChanges';
 import { useMemberRequests } from '@/data/family/requests';
-import { useMemberChanges } from '@/data/family/useMemberChanges';
 import { spacing } from '@/design';
 import { openTab } from '@/ui/screen/openTab';
 import { Section } from '@/ui/screen/Section';
@@ -24,7 +24,8 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
   const navigation = useNavigation();
   const glide = useKitLayout();
   const client = useQueryClient();
-  const { changeRole, remove } = useMemberChanges(row.id);
+  const { mutateAsync: changeRole } = useChangeRole(row.id);
+  const { mutateAsync: remove } = useRemoveMember(row.id);
   const pending = useMemberRequests(true).data?.outgoing.find((one) => one.memberId === row.id);
   const changing = useAttempt('Не удалось сменить роль, попробуй ещё раз');
   const removing = useAttempt('Не удалось убрать участника, попробуй ещё раз');
@@ -50,7 +51,7 @@ export function MemberAdmin({ row }: { row: FamilyMember }) {
   const confirmRemoval = () =>
     removing.run(async () => {
       changing.clearError();
-      if ((await remove()) === 'requested') setAsked(true);
+      if ((await remove())?.requested) setAsked(true);
       // A late answer must not pull anybody away from where they have gone meanwhile.
       else if (navigation.isFocused()) openTab('/family');
     });

@@ -1,0 +1,37 @@
+import type { MemberRole } from '@/contracts/values';
+import { MEMBER_REQUESTS_KEY } from '../cache/keys';
+import { kindsChangedBy } from '../cache/kinds';
+import { useChange } from '../cache/useChange';
+import { useSession } from '../session/SessionProvider';
+
+// A member's tasks, stars and wishes change with them, unless they are asked first. The member
+// themselves is the session's to keep fresh.
+const TOUCHED = [MEMBER_REQUESTS_KEY, ...kindsChangedBy('assistant')] as const;
+
+export function useChangeRole(memberId: string) {
+  const { changeMemberRole } = useSession();
+  return useChange({
+    send: (_by, role: MemberRole) => changeMemberRole(memberId, role),
+    refresh: TOUCHED,
+    unsaved: 'Роль не изменилась',
+  });
+}
+
+export function useRemoveMember(memberId: string) {
+  const { removeMember } = useSession();
+  return useChange({
+    send: () => removeMember(memberId),
+    refresh: TOUCHED,
+    unsaved: 'Участник остался в семье',
+  });
+}
+
+/** What a child is called at home. */
+export function useSaveAliases(childId: string) {
+  const { updateChildAliases } = useSession();
+  return useChange({
+    send: (_by, aliases: string[]) => updateChildAliases(childId, aliases),
+    refresh: [],
+    unsaved: 'Домашние имена не сохранились',
+  });
+}
