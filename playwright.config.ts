@@ -26,6 +26,8 @@ export default defineConfig({
     // The app opens without its film, which takes seconds. What is about motion asks for it.
     reducedMotion: 'reduce',
     screenshot: 'only-on-failure',
+    // See `tests/keepCompiled.ts`.
+    reuseContext: true,
     launchOptions: {
       executablePath: findChromium(),
       args: [

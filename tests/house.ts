@@ -1,6 +1,7 @@
 import { test as base, type Page } from '@playwright/test';
 import { behindTestService } from '../tools/house/builtApp';
 import { type FamilyService, openFamilyService } from './familyService';
+import { keepCompiled } from './keepCompiled';
 
 type Shared = { workerService: FamilyService };
 type Own = {
@@ -41,7 +42,8 @@ export const test = base.extend<Own, Shared>({
   ],
 
   service: [
-    async ({ workerService }, use) => {
+    // The window first: what the scenario before has left in it would still ask for things.
+    async ({ workerService, context: _emptied }, use) => {
       await workerService.reset();
       await use(workerService);
     },
@@ -50,7 +52,9 @@ export const test = base.extend<Own, Shared>({
 
   // A second phone that was left on would go on polling, and slow the next scenario down.
   context: async ({ browser, context }, use) => {
+    keepCompiled(context);
     await use(context);
+    await context.clearPermissions();
     for (const other of browser.contexts()) if (other !== context) await other.close();
   },
 

@@ -45,5 +45,7 @@ test('signed out, only the reason for it is shown', async ({ page }) => {
   await page.clock.runFor(2000);
   await expect(toast(page, 'Пароль сменили — войди заново')).toBeVisible();
   await press(page, 'Сохранить');
+  await expect(page.getByRole('alert')).toHaveText('Пароль сменили — войди заново');
+  await page.clock.runFor(2000);
   await expect(page.getByRole('alert')).toHaveCount(0);
 });

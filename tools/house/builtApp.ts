@@ -41,6 +41,9 @@ const TYPES: Record<string, string> = {
   '.ico': 'image/x-icon',
 };
 
+/** A file whose name changes with what it holds is fetched once. */
+const NAMED_BY_CONTENT = /[.-][0-9a-f]{32}\.\w+$/;
+
 /** Serves a built folder as its web host would: files as they are, any other path opens the app. */
 export function serveBuilt(folder: string, port: number) {
   const root = path.resolve(folder);
@@ -50,6 +53,8 @@ export function serveBuilt(folder: string, port: number) {
     const isFile = wanted.startsWith(root) && existsSync(wanted) && statSync(wanted).isFile();
     const file = isFile ? wanted : path.join(root, 'index.html');
     response.setHeader('Content-Type', TYPES[path.extname(file)] ?? 'application/octet-stream');
+    if (NAMED_BY_CONTENT.test(file))
+      response.setHeader('Cache-Control', 'max-age=31536000, immutable');
     createReadStream(file).pipe(response);
   });
   return new Promise<{ url: string; close: () => void }>((resolve, reject) => {

@@ -44,7 +44,7 @@ export default function Toasts() {
         <Button
           title="Сменить пароль"
           onPress={() => {
-            showActionToast({ text: SESSION_ENDED_BY_PASSWORD });
+            showActionToast({ text: SESSION_ENDED_BY_PASSWORD, outlivesSession: true });
             setSignedIn(false);
           }}
         />
