@@ -1,5 +1,5 @@
 import { expect, test } from '@jest/globals';
-import { appRemindersResponseSchema } from '../../src/contracts/appReminders';
+import { beReminded } from '../../service/testing/beReminded';
 import { notifications } from './device/notifications';
 import { phone } from './device/phone';
 import { bringTo } from './device/reactNative';
@@ -23,28 +23,10 @@ test('one that starts the app leads to its tab, once, and «Назад» out of 
   expect(app.path()).toBe('/calendar');
 });
 
-/** A task of which Анна is reminded now. */
-async function beReminded() {
-  const token = await family.client.signIn();
-  const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
-  await family.client.send('POST /calendar/families/demo-family/events', {
-    token,
-    body: {
-      requestKey: `app-${'0'.repeat(32)}`,
-      recordType: 'TASK',
-      title: 'Выключить утюг',
-      startsAt: inMinutes(120),
-      reminderOffsetsMin: [60],
-    },
-  });
-  await family.moveClock(inMinutes(61));
-  const due = await family.client.read(appRemindersResponseSchema, 'GET /reminders', { token });
-  return due.reminders.find(({ title }) => title === 'Выключить утюг')?.id;
-}
-
 test('«Позже» takes the notification away, and puts it off again when it comes back', async () => {
   await family.signIn();
-  const deliveryId = await beReminded();
+  const due = await beReminded(family.client, await family.client.signIn());
+  const deliveryId = await due();
   const app = await openApp();
   await app.see('Спроси Тамиро');
   for (const times of [1, 2]) {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
-import { appRemindersResponseSchema } from '../../src/contracts/appReminders';
+import { beReminded } from '../../service/testing/beReminded';
 import { expect, test } from '../house';
 import { happen } from './happen';
 
@@ -42,24 +42,7 @@ test('«Позже» puts the reminder off, or says that it could not', async ({
   signedInPage: page,
   service,
 }) => {
-  const token = await service.client.signIn();
-  const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
-  await service.client.send('POST /calendar/families/demo-family/events', {
-    token,
-    body: {
-      requestKey: `app-${'0'.repeat(32)}`,
-      recordType: 'TASK',
-      title: 'Выключить утюг',
-      startsAt: inMinutes(120),
-      reminderOffsetsMin: [60],
-    },
-  });
-  await service.moveClock(inMinutes(61));
-  const due = async () => {
-    const route = 'GET /reminders';
-    const { reminders } = await service.client.read(appRemindersResponseSchema, route, { token });
-    return reminders.find(({ title }) => title === 'Выключить утюг')?.id;
-  };
+  const due = await beReminded(service.client, await service.client.signIn());
   const deliveryId = await due();
   expect(deliveryId).toBeTruthy();
 

@@ -52,12 +52,7 @@ export const account = {
     request({ ...POST, path: '/auth/password/reset-confirm', body, answer: 'session' }),
   verifyEmail: (body: VerifyEmailRequest) => request({ ...POST, path: '/auth/email/verify', body }),
 
-  me: (token: string) =>
-    request({
-      path: '/auth/me',
-      token,
-      answer: 'me',
-    }),
+  me: (token: string) => request({ path: '/auth/me', token, answer: 'me' }),
   logout: (token: string, body: LogoutRequest = {}) =>
     request({
       ...POST,

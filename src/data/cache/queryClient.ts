@@ -10,7 +10,10 @@ import { ME_KEY } from './keys';
 export const retryNetworkOnly = (failures: number, error: unknown) =>
   !(error instanceof ApiError && error.status > 0) && failures < 2;
 
-/** The one cache of server data, and the ear by which the app learns whether it is online and still signed in. */
+/**
+ * The one cache of server data, and the ear by which the app learns whether it is online and still
+ * signed in.
+ */
 export function createQueryClient() {
   const client = new QueryClient({
     defaultOptions: {

@@ -49,7 +49,6 @@ import {
 import { familyMemberSchema, familySchema } from '@/contracts/members';
 import { familyMemoryItemSchema, listFamilyMemoryResponseSchema } from '@/contracts/memory';
 import { rewardsOverviewSchema } from '@/contracts/rewards';
-
 import {
   APP_REMINDERS_KEY,
   CALENDAR_ENTRY_KEY,
