@@ -1,8 +1,8 @@
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
-import { isNamed } from '@/contracts/rules/phrase/names';
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
+import { peopleIn as idsIn } from '@/contracts/rules/phrase/people';
 import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/title';
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 
@@ -44,13 +44,22 @@ export const leaveOut = (text: string, pieces: string[]): string =>
   asTitle(titleWithout(text, pieces));
 
 /** «у Лёвы», «маме»: members named in any case, by alias or by the first word of their name. */
-export function peopleIn({ norm, family }: Heard): MemberRow[] {
-  const words = new Set(wordsOf(norm));
-  return family.filter(({ profile }) =>
-    [profile.displayName, ...profile.aliases].some((name) =>
-      isNamed(name.split(' ')[0] ?? '', words),
-    ),
+export const peopleIn = (heard: Heard): MemberRow[] => membersIn(heard).named;
+
+/** The same, and who of them is to do it. «15 марта» names no Марта. */
+export function membersIn(heard: Heard): { named: MemberRow[]; doing: MemberRow[] } {
+  const { norm, family } = heard;
+  const first = (name: string) => name.split(' ')[0] ?? '';
+  const { named, doing } = idsIn(
+    titleWithout(norm, whenIn(norm, heard)?.fragments ?? []),
+    family.map(({ id, profile: { displayName, aliases } }) => ({
+      id,
+      displayName: first(displayName),
+      aliases: aliases.map(first),
+    })),
   );
+  const rowsOf = (ids: string[]) => family.filter(({ id }) => ids.includes(id));
+  return { named: rowsOf(named), doing: rowsOf(doing) };
 }
 
 /** The phrase's day and time; one that no clock shows counts as not said. */

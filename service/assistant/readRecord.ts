@@ -7,7 +7,7 @@ import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { firstOccurrenceFrom } from '@/contracts/rules/repeats';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { MemberRow } from '../rows';
-import { asTitle, type Heard, leaveOut, peopleIn, whenIn } from './heard';
+import { asTitle, type Heard, leaveOut, membersIn, whenIn } from './heard';
 import { splitRemarks } from './remarks';
 
 export const UNTITLED = 'Без названия';
@@ -71,9 +71,10 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   const rest = repeat ? leaveOut(said, [repeat.text]) : said;
   const when = whenIn(rest, heard);
   const title = leaveOut(rest, when?.fragments ?? []);
-  const people = peopleIn({ ...heard, norm: normalizePhrase(said) });
+  const { named, doing } = membersIn({ ...heard, norm: normalizePhrase(said) });
   const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
   const isTask = TASK.test(wish) || soundsLikeTask(title) || rewardStars !== null;
+  const people = isTask ? doing : named;
 
   let startsAt = when?.startsAt ?? null;
   if (repeat && !when?.hasDate) {
@@ -88,7 +89,7 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   return {
     ...blank,
     ...remarks,
-    ...(people.length > 0 ? asParticipants(people) : { participants: strangerIn(said) }),
+    ...(named.length > 0 ? asParticipants(people) : { participants: strangerIn(said) }),
     recordType: isTask ? 'TASK' : 'EVENT',
     title: title || UNTITLED,
     startsAt: startsAt?.toISOString() ?? null,

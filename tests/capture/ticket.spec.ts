@@ -53,7 +53,7 @@ test('a double tap on the ticket does not press what comes under the finger', as
   page,
   line,
 }) => {
-  await line.open('полить цветы с Лизой и Лёвой');
+  await line.open('Лизе и Лёве полить цветы');
   await line.button('Убрать Елизавета').click({ trial: true });
   await stopTime(page);
   await line.button('Убрать Елизавета').dblclick({ position: { x: 20, y: 15 } });

@@ -1,4 +1,5 @@
 import type { ReminderValue } from '@/contracts/reminders';
+import type { PhrasePeople } from '@/contracts/rules/phrase/people';
 import type { WallDate } from '@/contracts/rules/zonedTime';
 import type { WallTime } from './wallTime';
 
@@ -32,6 +33,8 @@ export type RecordDraft = HandSet & {
   /** Weekdays, 0 for Sunday. */
   repeat: number[] | null;
   participantIds: string[];
+  /** Whom the phrase speaks of: an event is for all of them, a task for those who are to do it. */
+  people?: PhrasePeople;
   /** What is to be bought; empty for every other kind. */
   items: string[];
   location?: string;

@@ -1,4 +1,4 @@
-import { isNamed } from './names';
+import { casesIn } from './names';
 import { wordsOf } from './words';
 
 test.each([
@@ -11,13 +11,15 @@ test.each([
   ['Игорёк', 'у Игорька', true],
   ['Андрей', 'с Андреем', true],
   ['Игорь', 'с Игорем', true],
+  ['Юлия', 'к Юлии', true],
   ['Max', 'позвонить max', true],
   ['Ия', 'Ия', true],
   ['Ия', 'у Ии', false],
   ['Аня', 'Анюта', false],
   ['Олег', 'Ольга', false],
+  ['Поля', 'полы', false],
   ['Анна Петрова', 'Анна Петрова', false],
   ['', 'а у нас', false],
 ])('%s in «%s»: %s', (name, phrase, isFound) => {
-  expect(isNamed(name, new Set(wordsOf(phrase)))).toBe(isFound);
+  expect(wordsOf(phrase).some((word) => casesIn(word, name).length > 0)).toBe(isFound);
 });

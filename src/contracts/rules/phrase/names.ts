@@ -1,43 +1,74 @@
 import { normalizePhrase } from './words';
 
-const SHORTEST_STEM = 2;
+/** In the order in which schools teach them. */
+const CASES = [
+  'nominative',
+  'genitive',
+  'dative',
+  'accusative',
+  'instrumental',
+  'prepositional',
+] as const;
+export type NameCase = (typeof CASES)[number];
 
-const OPEN_END = /[аяйьоеиы]$/;
-const OPEN_ENDINGS = ['а', 'я', 'у', 'ю', 'е', 'ы', 'и', 'ой', 'ей', 'ою', 'ею'];
-const SOFT_END = /[йь]$/;
-const HARD_ENDINGS = ['а', 'у', 'е', 'ом'];
+/** What takes the place of a name's last vowel or sign, case by case. */
+const ENDINGS: [names: RegExp, endings: string[]][] = [
+  [/а$/, ['а', 'ы и', 'е', 'у', 'ой ою ей ею', 'е']],
+  [/ия$/, ['я', 'и', 'и е', 'ю', 'ей ею', 'и е']],
+  [/я$/, ['я', 'и', 'е', 'ю', 'ей ею', 'е']],
+  [/й$/, ['й', 'я', 'ю', 'я', 'ем', 'и е']],
+  [/ь$/, ['ь', 'я и', 'ю и', 'я ь', 'ем ью', 'е и']],
+  [/о$/, ['о', 'ы', 'е', 'у', 'ой', 'е']],
+];
+const AFTER_CONSONANT = ['', 'а', 'у', 'а', 'ом ем', 'е'];
+/** Лев is «Лёва» as well, whose «Лёву» is no dative. */
+const OF_LEV = [' а', 'ы', 'е', 'у', 'ой ом', 'е'];
 
+const CONSONANT_END = /[бвгджзклмнпрстфхцчшщ]$/;
 const FLEETING_VOWEL = /[ео](?=[а-я]$)/;
 // Only before these two does it leave a soft sign: otherwise Ольга would be a case of Олег.
 const SOFTENING_VOWEL = /е(?=[вк]$)/;
 
-/** Whether one of a phrase's words (`wordsOf`) is this name, in any case. */
-export function isNamed(name: string, words: ReadonlySet<string>): boolean {
-  return formsOf(name).some((word) => words.has(word));
-}
+const SHORTEST_STEM = 2;
 
 // The same few names are looked for at every keystroke.
-const known = new Map<string, string[]>();
+const known = new Map<string, ReadonlyMap<string, readonly NameCase[]>>();
 
-function formsOf(name: string): string[] {
+/** The cases in which a phrase's word (`wordsOf`) is this name; none when it is another word. */
+export function casesIn(word: string, name: string): readonly NameCase[] {
   let forms = known.get(name);
   if (!forms) {
-    const plain = normalizePhrase(name.trim());
-    forms = [plain, ...casesOf(plain)];
+    forms = formsOf(normalizePhrase(name.trim()));
     known.set(name, forms);
   }
-  return forms;
+  return forms.get(word) ?? [];
 }
 
-/** Ася: «асю», «асей». Игорь: «игорем». Павел: «павла». Лев: «льва», and «леву» too. */
-function casesOf(name: string): string[] {
-  if (OPEN_END.test(name)) {
-    const endings = SOFT_END.test(name) ? [...OPEN_ENDINGS, 'ем'] : OPEN_ENDINGS;
-    return withEndings(name.slice(0, -1), endings);
+/** Ася: «асю», «асей». Игорь: «игорем». Павел: «павла». */
+function formsOf(name: string): ReadonlyMap<string, readonly NameCase[]> {
+  const forms = new Map<string, NameCase[]>();
+  for (const [stem, endings] of stemsOf(name)) {
+    if (stem.length < SHORTEST_STEM) continue;
+    for (const [at, nameCase] of CASES.entries()) {
+      for (const ending of endings[at]?.split(' ') ?? []) {
+        forms.set(stem + ending, [...(forms.get(stem + ending) ?? []), nameCase]);
+      }
+    }
   }
-  const stems = [name, name.replace(FLEETING_VOWEL, ''), name.replace(SOFTENING_VOWEL, 'ь')];
-  return stems.flatMap((stem) => withEndings(stem, HARD_ENDINGS));
+  // «Нелли» and «Max» are the same in every case.
+  return forms.size > 0 ? forms : new Map([[name, CASES]]);
 }
 
-const withEndings = (stem: string, endings: string[]): string[] =>
-  stem.length < SHORTEST_STEM ? [] : endings.map((ending) => stem + ending);
+function stemsOf(name: string): [stem: string, endings: string[]][] {
+  if (!CONSONANT_END.test(name)) {
+    const [, endings] = ENDINGS.find(([names]) => names.test(name)) ?? [];
+    return endings ? [[name.slice(0, -1), endings]] : [];
+  }
+  const shorter = [name.replace(FLEETING_VOWEL, ''), name.replace(SOFTENING_VOWEL, 'ь')];
+  return [
+    [name, name === 'лев' ? OF_LEV : AFTER_CONSONANT],
+    ...shorter.flatMap((stem): [string, string[]][] =>
+      stem === name ? [] : [[stem, AFTER_CONSONANT]],
+    ),
+  ];
+}

@@ -56,7 +56,7 @@ function placeOf(piece: string, norm: string): number {
 const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить'];
 const SHORTEST_INFINITIVE = 5;
 
-const isInfinitive = (word: string): boolean =>
+export const isInfinitive = (word: string): boolean =>
   SHORT_INFINITIVES.includes(word) ||
   (word.length >= SHORTEST_INFINITIVE &&
     /(?:ть|ти|чь)(?:ся)?$/.test(word) &&

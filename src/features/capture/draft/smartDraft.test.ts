@@ -40,7 +40,7 @@ test('choices last until the words are erased, and a space typed first erases no
 
 test('words already typed are read again when the family changes', () => {
   const smart = createSmartDraft({ ...household, members: new Map() });
-  smart.write('забрать Лизу');
+  smart.write('Лизе к врачу');
   smart.setHousehold(household);
   expect(smart.get().draft?.participantIds).toEqual(['liza']);
 });

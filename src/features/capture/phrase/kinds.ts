@@ -1,3 +1,4 @@
+import type { PhrasePeople } from '@/contracts/rules/phrase/people';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import type {
   AskKind,
@@ -44,7 +45,7 @@ export const presetDraft = ({ kind, day }: ComposerPreset, today: WallDate): Rec
 
 /** The same words as another kind of record. */
 export function withKind(draft: RecordDraft, kind: RecordKind, today: WallDate): RecordDraft {
-  const { title, items, day } = draft;
+  const { title, items, day, people } = draft;
   if (kind === 'purchase') {
     return { ...draft, kind, items: items.length > 0 ? items : purchaseItems(title) };
   }
@@ -53,6 +54,11 @@ export function withKind(draft: RecordDraft, kind: RecordKind, today: WallDate):
     kind,
     title: items.length > 0 ? items.join(', ') : title,
     day: day ?? (kind === 'event' ? today : null),
+    participantIds: people ? peopleOf(kind, people) : draft.participantIds,
     items: [],
   };
 }
+
+/** A child who is only talked about, as in «забрать Асю», has nothing to do. */
+export const peopleOf = (kind: DraftKind, { named, doing }: PhrasePeople): string[] =>
+  kind === 'task' ? doing : named;

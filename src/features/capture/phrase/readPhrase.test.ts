@@ -41,7 +41,8 @@ test.each([
   ['завтра скорость чтения', 'event'],
   ['напомни завтра про пирог', 'task'],
   ['по будням в 8 отвезти детей в школу', 'event'],
-  ['по будням в 8 отвезти Асю в школу', 'task'],
+  ['по будням в 8 отвезти Асю в школу', 'event'],
+  ['по будням в 8 Асе делать зарядку', 'task'],
   ['по будням в 8 отвезти маму на работу', 'event'],
 ])('«%s» is %s', (phrase, kind) => {
   expect(readPhrase(phrase, home)?.kind).toBe(kind);
@@ -103,6 +104,22 @@ test.each([
   ['завтра собрание по средней группе', 'event · Собрание по средней группе · 6.3'],
 ])('%s', (phrase, draft) => {
   expect(shown(phrase)).toBe(draft);
+});
+
+test.each([
+  ['в пятницу забрать Льва', []],
+  ['завтра в 10 врач с Асей и Львом', ['lev', 'asya']],
+  ['в пятницу Асе сделать уроки', ['asya']],
+  ['напомни мне завтра в 9 позвонить маме', []],
+])('«%s» is for %j', (phrase, ids) => {
+  expect(readPhrase(phrase, home)?.participantIds).toEqual(ids);
+});
+
+test('no day is a person', () => {
+  const members = [{ id: 'marta', displayName: 'Марта', aliases: [], role: 'CHILD' as const }];
+  const peopleOf = (phrase: string) => readPhrase(phrase, { ...home, members })?.participantIds;
+  expect(peopleOf('15 марта в 10 врач')).toEqual([]);
+  expect(peopleOf('15 марта в 10 врач у Марты')).toEqual(['marta']);
 });
 
 test('people are found by name or alias, and listed in the family’s order', () => {

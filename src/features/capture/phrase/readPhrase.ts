@@ -1,11 +1,12 @@
 import type { FamilyMember } from '@/contracts/members';
 import { capitalize } from '@/contracts/rules/capitalize';
-import { isNamed } from '@/contracts/rules/phrase/names';
+import { peopleIn } from '@/contracts/rules/phrase/people';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
-import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { draftFromPhrase, type Moment } from './draftFromPhrase';
+import { peopleOf } from './kinds';
 
 type Member = Pick<FamilyMember, 'id' | 'displayName' | 'aliases' | 'role'>;
 
@@ -26,38 +27,27 @@ export function readPhrase(
   const phrase = text.trim();
   if (!phrase) return null;
   const norm = normalizePhrase(phrase);
-  const participantIds = membersInPhrase(phrase, members);
-  const plain = { title: phrase, day: null, time: null, repeat: null, participantIds, items: [] };
+  const plain = { title: phrase, day: null, time: null, repeat: null, items: [] };
+  const draft = (
+    fields: Pick<RecordDraft, 'kind'> & Partial<RecordDraft>,
+    people = peopleIn(phrase, members),
+  ) => ({ ...plain, ...fields, people, participantIds: peopleOf(fields.kind, people) });
 
-  if (phrase.endsWith('?') || QUESTION.test(norm)) return { ...plain, kind: 'question' };
-  if (EDIT.test(norm)) return { ...plain, kind: 'edit' };
+  if (phrase.endsWith('?') || QUESTION.test(norm)) return draft({ kind: 'question' });
+  if (EDIT.test(norm)) return draft({ kind: 'edit' });
   const buying = PURCHASE.exec(norm)?.[0];
-  if (buying)
-    return { ...plain, kind: 'purchase', items: purchaseItems(phrase.slice(buying.length)) };
+  if (buying) return draft({ kind: 'purchase', items: purchaseItems(phrase.slice(buying.length)) });
 
   const reminding = REMINDER.exec(norm)?.[0] ?? '';
   const body = phrase.slice(reminding.length);
   const dated = draftFromPhrase(body, moment);
-  if (!dated) return { ...plain, kind: 'task', title: capitalize(body) };
+  if (!dated) return draft({ kind: 'task', title: capitalize(body) });
 
+  // «15 марта» is no Марта: people are looked for in what is left of the phrase.
+  const people = peopleIn(reminding + dated.title, members);
   const isTaskLike = reminding !== '' || soundsLikeTask(dated.title);
   // Only a child's task can repeat; what adults do every week stands in the calendar.
-  const namesChild = members.some(
-    ({ id, role }) => role === 'CHILD' && participantIds.includes(id),
-  );
-  return {
-    ...plain,
-    ...dated,
-    kind: isTaskLike && (!dated.repeat || namesChild) ? 'task' : 'event',
-  };
-}
-
-/** «забрать Асю», «маме»: who is named, by name or by alias, in the family's order. */
-export function membersInPhrase(phrase: string, members: readonly Member[]): string[] {
-  const words = new Set(wordsOf(phrase));
-  return members
-    .filter(({ displayName, aliases }) =>
-      [displayName, ...aliases].some((name) => isNamed(name, words)),
-    )
-    .map(({ id }) => id);
+  const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
+  const kind = isTaskLike && (!dated.repeat || isForChild) ? 'task' : 'event';
+  return draft({ ...dated, kind }, people);
 }

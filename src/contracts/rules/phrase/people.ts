@@ -1,0 +1,105 @@
+import { casesIn, type NameCase } from './names';
+import { isInfinitive } from './title';
+import { normalizePhrase, wholeWords } from './words';
+
+type Called = { id: string; displayName: string; aliases: readonly string[] };
+
+/** Members' ids, in the family's order. */
+export type PhrasePeople = {
+  /** Whoever the phrase speaks of. */
+  named: string[];
+  /** Those of them who are to do it. Nobody: it falls to the one who says so. */
+  doing: string[];
+};
+
+/** Which cases can follow a word. «В мае» and «в свете» are no people in any family. */
+const GOVERNED: ReadonlyMap<string, readonly NameCase[]> = new Map(
+  (
+    [
+      ['в во', []],
+      ['у до от из без для около после кроме вместо', ['genitive']],
+      ['к ко по', ['dative']],
+      ['с со', ['instrumental', 'genitive']],
+      ['за над под перед между', ['instrumental', 'accusative']],
+      ['про через', ['accusative']],
+      ['на', ['accusative', 'prepositional']],
+      ['о об обо при', ['prepositional']],
+    ] satisfies [string, NameCase[]][]
+  ).flatMap(([words, cases]) => words.split(' ').map((word) => [word, cases] as const)),
+);
+/** «Помыть полы», «дочитать роман» */
+const AFTER_INFINITIVE: readonly NameCase[] = ['dative', 'accusative', 'instrumental'];
+
+// What grammar doesn't tell from a name.
+const OTHER_MEANINGS = wholeWords(
+  'отключ[а-я]+ света|слава богу|король лев|костюм льва|любовь и голуби|^полей',
+  'g',
+);
+
+const REMIND = new Set(['напомни', 'напомните', 'напомнить']);
+const REMIND_ME = wholeWords('напомн(?:и|ите|ить) мне');
+/** They leave it open who is meant: «надо Лёве к врачу». */
+const LEADS = new Set(['надо', 'нужно', 'пора', 'срочно', 'обязательно', 'что', 'чтобы', 'и']);
+const JOINS = new Set(['и', 'с', 'со', ',', '+']);
+/** «Маме позвонить», «Лёве купить кроссовки»: for them rather than by them. */
+const DONE_FOR_SOMEBODY = new Set(
+  (
+    'позвонить написать сказать рассказать напомнить помочь дать отдать передать подарить ' +
+    'принести привезти вернуть купить заказать оплатить записать постричь'
+  ).split(' '),
+);
+
+/** «Забрать Асю» speaks of her; «Асе сделать уроки» and «Ася: уроки» are hers to do. */
+export function peopleIn(text: string, family: readonly Called[]): PhrasePeople {
+  const norm = normalizePhrase(text).replace(/\s+/g, ' ').replace(OTHER_MEANINGS, ' ');
+  const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
+  const named = new Set<string>();
+  const doing = new Set<string>();
+  let isOpening = true;
+  let lastDoing = Number.NaN;
+
+  for (const [at, word] of words.entries()) {
+    const before = words[at - 1] ?? '';
+    const isJoined = lastDoing === at - 2 && JOINS.has(before);
+    const place = { before, next: words[at + 1] ?? '', isOpening, isJoined };
+    for (const { id, displayName, aliases } of family) {
+      for (const name of [displayName, ...aliases]) {
+        const cases = casesIn(word, name);
+        if (cases.length === 0 || !fits(cases, place)) continue;
+        named.add(id);
+        if (!does(cases, place)) continue;
+        doing.add(id);
+        lastDoing = at;
+      }
+    }
+    const opens = lastDoing === at || LEADS.has(word) || GOVERNED.has(word) || GOVERNED.has(before);
+    isOpening &&= opens || !/[a-zа-я]/.test(word);
+  }
+  if (REMIND_ME.test(norm)) doing.clear();
+  const ids = family.map(({ id }) => id);
+  return { named: ids.filter((id) => named.has(id)), doing: ids.filter((id) => doing.has(id)) };
+}
+
+/** Where in the phrase a name stands. */
+type Place = {
+  before: string;
+  next: string;
+  /** Nothing but leads came before it. */
+  isOpening: boolean;
+  /** «Лёва с Асей», «Лёве и Асе»: to somebody who is to do it. */
+  isJoined: boolean;
+};
+
+function fits(cases: readonly NameCase[], { before }: Place): boolean {
+  const governed = GOVERNED.get(before) ?? (isInfinitive(before) ? AFTER_INFINITIVE : null);
+  return !governed || governed.some((one) => cases.includes(one));
+}
+
+function does(cases: readonly NameCase[], { before, next, isOpening, isJoined }: Place): boolean {
+  const isObject = cases.includes('accusative');
+  if (REMIND.has(before)) return cases.includes('dative');
+  if (isJoined) return GOVERNED.has(before) || !isObject;
+  if (GOVERNED.has(before) || isInfinitive(before)) return false;
+  if (cases.includes('nominative')) return isOpening || !isObject;
+  return isOpening && !isObject && cases.includes('dative') && !DONE_FOR_SOMEBODY.has(next);
+}
