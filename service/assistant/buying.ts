@@ -11,6 +11,8 @@ import { plansOf } from './plans';
 import { notice, type Reply } from './reply';
 
 const WISH = /^(?:(?:надо |нужно )?купи(?:ть)?|добавь в покупки|в покупки)[\s:]+(.+)$/is;
+export const isPurchase = (text: string) => WISH.test(text);
+
 const FOR_PEOPLE = /\s+на ([1-9]\d?) человека?(?![а-яё])/i;
 const FOR_RECORD = /\s+ко?\s+([а-яё]{4,})[.!]?$/i;
 

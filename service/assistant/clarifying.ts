@@ -1,26 +1,18 @@
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
-import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
-import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
-import { truncateUnits } from '@/contracts/chat/truncate';
 import { wholeWords } from '@/contracts/rules/phrase/words';
 import { addDelivery, putEntry, setMessageStatus } from '../chatBook';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
+import { isPurchase } from './buying';
 import { type CardRow, closeCard, isOpen } from './cardRow';
-import {
-  cardOrQuestion,
-  cardReply,
-  type Draft,
-  quoteKindOf,
-  withAnswer,
-  withRecord,
-} from './drafts';
+import { cardOrQuestion, type Draft, withAnswer, withRecord } from './drafts';
 import type { Heard } from './heard';
+import { asksSomething } from './questions';
 import { notice, type Reply, send } from './reply';
-import { meantRecord, reworded, withChanges } from './rewording';
+import { rewordCard } from './rewording';
 
 export type QuestionRow = ChatRow & {
   entry: Extract<ChatAssistantEntry, { type: 'clarification' }>;
@@ -71,64 +63,57 @@ function giveUp(service: Service, row: QuestionRow) {
   setMessageStatus(service, row.entry.payload.messageId, 'REJECTED');
 }
 
-const NEVER_MIND = wholeWords('отмена|не надо|забудь|неважно');
+const NEVER_MIND = wholeWords('отмена|не надо|не нужно|забудь(?! про)|неважно|передумала?');
 
-/** Reads the answer. A second one that says nothing ends the matter. */
+/** Null when the message is no answer: it may say something new, and the question stays open. */
 export function takeAnswer(
   service: Service,
   row: QuestionRow,
   heard: Heard,
-): 'answered' | 'canceled' {
-  const { payload } = row.entry;
-  const asked = { ...heard, messageId: payload.messageId };
-  const tell = (reason: 'clarification_canceled' | 'clarification_gave_up') => {
-    giveUp(service, row);
-    send(service, asked, { ...notice(asked, { reason }), status: 'REJECTED' });
-  };
-
+): 'answered' | 'canceled' | null {
+  const asked = { ...heard, messageId: row.entry.payload.messageId };
   if (NEVER_MIND.test(heard.norm)) {
-    tell('clarification_canceled');
+    giveUp(service, row);
+    const reply = notice(asked, { reason: 'clarification_canceled' });
+    send(service, asked, { ...reply, status: 'REJECTED' });
     return 'canceled';
   }
+  const isNews = asksSomething(heard.norm) || (!row.memo.cardId && isPurchase(heard.text));
+  const reply = isNews ? null : replyTo(service, row, heard);
+  if (!reply) return null;
+  closeQuestion(service, row, 'DONE');
+  send(service, asked, reply);
+  return 'answered';
+}
 
-  const reply = replyTo(service, row, heard);
-  if (!reply && payload.retried) {
-    tell('clarification_gave_up');
-    return 'answered';
+/** After words that say nothing at all. The second time ends the matter. */
+export function askAgain(service: Service, { me }: Heard): Reply | null {
+  const row = openQuestion(service, me);
+  if (!row) return null;
+  const { payload } = row.entry;
+  if (payload.retried) {
+    giveUp(service, row);
+    const { messageId } = payload;
+    return {
+      delivery: { type: 'notice', payload: { messageId, reason: 'clarification_gave_up' } },
+    };
   }
   closeQuestion(service, row, 'DONE');
-  const again = { type: 'clarification' as const, payload: { ...payload, retried: true } };
-  if (reply) send(service, asked, reply);
-  else addDelivery(service, heard.me, again, row.memo);
-  return 'answered';
+  return {
+    delivery: { type: 'clarification', payload: { ...payload, retried: true } },
+    memo: row.memo,
+    status: 'ANSWERED',
+  };
 }
 
 /** Null when the answer can't be read. */
 function replyTo(service: Service, row: QuestionRow, heard: Heard): Reply | null {
   const { card, recordIndex, cardId } = row.memo as Memo;
-  if (cardId) {
-    const record = meantRecord(card, heard);
-    const changed = record && reworded(record, heard);
-    if (!changed) return null;
-    closeCard(service, cardId, { accepted: 0, rejected: 0, superseded: true });
-    const quoted: CardRecord = {
-      ...withChanges(record, changed, card),
-      sourceQuote: truncateUnits(heard.text, MAX_SOURCE_QUOTE_LENGTH),
-      sourceQuoteKind: quoteKindOf(service, heard),
-      sourceQuoteOrigin: 'answer',
-    };
-    return cardReply(service, heard.me, withRecord(unmarked(card), quoted));
-  }
+  if (cardId) return rewordCard(service, heard, cardId, card);
   const record = card.records.find((one) => one.recordIndex === recordIndex);
   const answered = record && withAnswer(record, row.entry.payload.field, heard);
   return answered ? cardOrQuestion(service, heard.me, withRecord(card, answered)) : null;
 }
-
-/** What an earlier correction changed is no news on the next version. */
-const unmarked = (card: CardPayload): CardPayload => ({
-  ...card,
-  records: card.records.map(({ changedKeys: _, ...record }) => record),
-});
 
 export function actOnQuestion(
   service: Service,

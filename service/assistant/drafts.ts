@@ -9,7 +9,8 @@ import { dayKeyOfInstant, dayRange, wallOfInstant } from '@/time/wallDate';
 import { atTimeOf } from '../movedRecord';
 import type { MemberRow } from '../rows';
 import type { Service } from '../service';
-import { asTitle, type Heard, whenIn } from './heard';
+import { asTitle, type Heard, hasSubject, leaveOut, whenIn } from './heard';
+import { likeness } from './likeness';
 import { DAY_UNKNOWN, UNTITLED } from './readRecord';
 import type { Reply } from './reply';
 import { withSimilar } from './similar';
@@ -113,12 +114,14 @@ export function atWhen(record: CardRecord, when: ParsedWhen, zone: string): Card
   };
 }
 
-/** The record with the answer in its place; null when the answer can't be read. */
+/** The record with the answer in its place; null when it can't be read, or names another subject. */
 export function withAnswer(record: CardRecord, field: ClarificationField, answer: Heard) {
   const { text, timeZone } = answer;
   if (field === 'title') return asTitle(text) ? { ...record, title: asTitle(text) } : null;
   const when = whenIn(text, answer);
   if (!when) return null;
+  const rest = leaveOut(text, when.fragments);
+  if (hasSubject(rest) && likeness(rest, record.title) === 0) return null;
   if (field !== 'seriesUntil') return atWhen(record, when, timeZone);
 
   const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, { timeZone });

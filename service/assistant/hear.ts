@@ -1,15 +1,17 @@
 import type { ChatInputType } from '@/contracts/chat/entries';
 import type { ChatSendResponse } from '@/contracts/chat/requests';
 import { addMessage, setMessageStatus } from '../chatBook';
+import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { buy } from './buying';
-import { openQuestion, takeAnswer } from './clarifying';
+import { askAgain, openQuestion, takeAnswer } from './clarifying';
 import { tellDay } from './digest';
 import { editExisting } from './edits/editExisting';
 import { type Heard, heardOf } from './heard';
 import { mishap } from './mishaps';
 import { note, noteReference } from './noting';
+import { correct, decide } from './offered';
 import { propose, remind } from './proposals';
 import { answer } from './questions';
 import { amendMemory, memorize } from './remembering';
@@ -20,6 +22,8 @@ import { smallTalk } from './smallTalk';
 /** The first that has something to say answers. */
 const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   mishap,
+  decide,
+  correct,
   note,
   smallTalk,
   buy,
@@ -32,6 +36,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   answer,
   noteReference,
   propose,
+  askAgain,
 ];
 
 function reply(service: Service, heard: Heard): Reply {
@@ -52,15 +57,15 @@ function wordless(service: Service, heard: Heard, inputType: ChatInputType): Rep
 }
 
 /**
- * Takes in a member's message. What it means for an open question is known at once; the
- * answer itself comes a moment later, as from somebody who thinks.
+ * Takes in a member's message. What answers an open question does so at once; all else is
+ * answered a moment later, as by somebody who thinks.
  */
 export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<ChatSendResponse> {
   const question = openQuestion(service, me);
   const heard = heardOf(service, me, row);
-  if (question && heard.text) {
+  const clarificationOutcome = question && heard.text && takeAnswer(service, question, heard);
+  if (clarificationOutcome) {
     setMessageStatus(service, row.id, 'ANSWERED');
-    const clarificationOutcome = takeAnswer(service, question, heard);
     return { clarificationAnswer: true, clarificationOutcome };
   }
   service.later(service.habits.answerDelayMs, () => answerMessage(service, row.id));
@@ -84,6 +89,11 @@ function answerMessage(service: Service, messageId: string) {
       ),
     );
   } catch (error) {
+    // A child may not change what an adult has set: that is an answer, not a breakdown.
+    if (error instanceof Refusal) {
+      send(service, heard, sayText(messageId, error.message));
+      return;
+    }
     console.error(`«${heard.text}»`, error);
     const payload = { messageId, reason: 'processing_failed' as const };
     send(service, heard, { delivery: { type: 'notice', payload }, status: 'FAILED' });

@@ -2,7 +2,7 @@ import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { peopleIn as idsIn } from '@/contracts/rules/phrase/people';
 import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/title';
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 
@@ -60,6 +60,20 @@ export function membersIn(heard: Heard): { named: MemberRow[]; doing: MemberRow[
   );
   const rowsOf = (ids: string[]) => family.filter(({ id }) => ids.includes(id));
   return { named: rowsOf(named), doing: rowsOf(doing) };
+}
+
+const FILLING = new Set(
+  (
+    'ну да нет не ой ага ок хорошо ладно спасибо давай давайте пусть будет лучше наверное наверно ' +
+    'может быть думаю скорее всего точно примерно около где то часов часиков ближе это как обычно'
+  ).split(' '),
+);
+const LEADS_ON = new Set(['в', 'во', 'на', 'к', 'ко', 'с', 'со', 'у', 'до', 'после', 'перед']);
+
+/** Whether the words beside a day are a subject: «хор в пятницу», not «наверное, в пятницу после школы». */
+export function hasSubject(rest: string): boolean {
+  const first = wordsOf(rest).find((word) => !FILLING.has(word));
+  return first !== undefined && !LEADS_ON.has(first);
 }
 
 /** The phrase's day and time; one that no clock shows counts as not said. */

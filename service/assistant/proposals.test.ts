@@ -105,6 +105,21 @@ test('a second answer that says nothing ends the matter', async () => {
   expect(await chat.ask('потом')).toMatchObject({ payload: { reason: 'clarification_gave_up' } });
 });
 
+test('something new is answered, and the question waits on', async () => {
+  await chat.ask('Запиши окулиста');
+  for (const [said, type] of [
+    ['Купить сыр', 'notice'],
+    ['Что завтра?', 'answer'],
+    ['Каток в субботу в 12', 'card'],
+  ] as const) {
+    expect(await chat.ask(said)).toMatchObject({ type });
+  }
+  const { payload } = await propose('наверное, в пятницу после школы');
+  expect(payload.records).toMatchObject([
+    { title: 'Окулиста', startsAt: '2025-03-06T21:00:00.000Z' },
+  ]);
+});
+
 test('adding stops at each question, and an answer sent twice does no harm', async () => {
   await chat.act((await propose('Цирк завтра в 12')).id, { action: 'confirm' });
   const { id } = await propose('Цирк завтра в 13; Каток завтра в 15; Ёлка для детей завтра в 17');
@@ -190,6 +205,7 @@ test.each<[string, Partial<CardRecord>]>([
   ['в 18', { startsAt: '2025-03-06T15:00:00.000Z', changedKeys: ['when'] }],
   ['Шапито', { title: 'Шапито', changedKeys: ['title'] }],
   ['с папой', { participantIds: ['demo-konstantin'], changedKeys: ['participants'] }],
+  ['это не событие, а задача', { recordType: 'TASK', title: 'Цирк', changedKeys: [] }],
   [
     'место: парк, напомни за 5 минут, взять воду',
     { title: 'Цирк', changedKeys: ['place', 'reminder', 'details'] },
@@ -199,6 +215,33 @@ test.each<[string, Partial<CardRecord>]>([
   await chat.act(id, { action: 'edit' });
   expect((await propose(words)).payload.records).toMatchObject([record]);
   expect(await entryNow(id)).toMatchObject({ resolution: { superseded: true } });
+});
+
+test.each<[string, Partial<CardRecord>]>([
+  ['нет, на субботу', { startsAt: '2025-03-08T09:00:00.000Z', title: 'Цирк' }],
+  ['не в 12, а в 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
+  ['это задача', { recordType: 'TASK', title: 'Цирк' }],
+  ['добавь Лизу', { participantIds: ['demo-elizaveta'], title: 'Цирк' }],
+  ['назови Шапито', { title: 'Шапито' }],
+  // Not about the circus.
+  ['Добавь встречу в субботу в 12', { title: 'Встречу' }],
+])('right after a card, «%s» needs no button', async (words, record) => {
+  const { id } = await propose('Цирк завтра в 12');
+  const { records } = (await propose(words)).payload;
+  expect(records).toMatchObject([record]);
+  const isCorrected = (await entryNow(id))?.status === 'CANCELED';
+  expect(isCorrected).toBe(records[0]?.title !== 'Встречу');
+});
+
+test('a card is decided in words, as long as it is the last one said', async () => {
+  await propose('Цирк завтра в 12');
+  await chat.ask('да, добавь');
+  await propose('Каток завтра в 15');
+  await chat.ask('не надо');
+  await propose('Хор завтра в 17');
+  await chat.ask('Что завтра?');
+  await chat.ask('да');
+  expect(await plannedTitles()).toEqual(['Цирк']);
 });
 
 test('the question of what to change and its card end together', async () => {

@@ -40,12 +40,14 @@ function subjectsOf(heard: Heard): string[] {
 const speaksOf = (text: string, subjects: string[]) =>
   wordsOf(text).some((word) => subjects.some((subject) => word.startsWith(subject)));
 
+export const asksSomething = (norm: string) => norm.search(IS_QUESTION) === 0;
+
 type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
 /** «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой код домофона?» */
 export function answer(service: Service, heard: Heard): Reply | null {
   const { norm, now, messageId, timeZone } = heard;
-  if (!norm.endsWith('?') && norm.search(IS_QUESTION) !== 0) return null;
+  if (!norm.endsWith('?') && !asksSomething(norm)) return null;
   const span = spanIn(heard);
   if (span && span.from > now.getTime() + HORIZON_MS) {
     return notice(heard, { reason: 'query_horizon_capped' });

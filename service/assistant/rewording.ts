@@ -1,9 +1,14 @@
 import type { CardChangedKey, CardPayload, CardRecord } from '@/contracts/chat/cards';
+import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
+import { truncateUnits } from '@/contracts/chat/truncate';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
-import { atWhen } from './drafts';
-import { asTitle, type Heard, peopleIn, whenIn } from './heard';
+import type { Service } from '../service';
+import { closeCard } from './cardRow';
+import { atWhen, cardReply, quoteKindOf, withRecord } from './drafts';
+import { asTitle, type Heard, hasSubject, leaveOut, peopleIn, whenIn } from './heard';
 import { asParticipants } from './readRecord';
 import { splitRemarks } from './remarks';
+import type { Reply } from './reply';
 
 /** The record, marked with what sets it apart from its earlier version. */
 export function withChanges(before: CardRecord, after: CardRecord, card: CardPayload): CardRecord {
@@ -25,32 +30,97 @@ export function withChanges(before: CardRecord, after: CardRecord, card: CardPay
 }
 
 /** Of several records, the one whose title is named, else the first. */
-export function meantRecord({ records }: CardPayload, { norm }: Heard) {
+function meantRecord({ records }: CardPayload, { norm }: Heard) {
   const isNamed = ({ title }: CardRecord) =>
     wordsOf(title).some((word) => word.length > 3 && norm.includes(word.slice(0, -1)));
   return records.find(isNamed) ?? records[0];
 }
 
-const WITH_PEOPLE = /^(?:и|с|со|еще|плюс)\s/;
+/** «нет, на среду», «не в 10, а в 11», «назови окулист»: what follows is what is right. */
+const OPENING =
+  /^(?:(?:нет|ой|точнее|вернее|лучше|давай|пусть(?: будет)?|назови|это|не\s.+?[\s,]а)[\s,.!—-]+)+/i;
 
-/** A change told in words: remarks, people («с папой»), a day or time, else a new title. */
+/** The words of a correction without what only says that it is one. */
+export const correctionIn = (text: string) => text.replace(OPENING, '');
+
+const TASK = '(?:задача|дело)';
+const EVENT = '(?:событие|встреча)';
+const KINDS: [words: RegExp, recordType: CardRecord['recordType']][] = [
+  [new RegExp(`(?:^|\\s)не ${TASK}(?![а-я])|^(?:нет,? )?это ${EVENT}[.!]?$`), 'EVENT'],
+  [new RegExp(`(?:^|\\s)не ${EVENT}(?![а-я])|^(?:нет,? )?это ${TASK}[.!]?$`), 'TASK'],
+];
+
+/** «это не задача, а собрание» */
+const kindIn = (norm: string) => KINDS.find(([words]) => words.test(norm))?.[1];
+
+const JOINING = /^(?:и|с|со|еще|плюс|добавь)\s/;
+const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 'добавь'];
+
+/** «с папой», «для Льва и Лизы», but not «папе подарок». */
+function peopleAlone(heard: Heard, norm: string) {
+  const isAboutPeople = (word: string) =>
+    ABOUT_PEOPLE.includes(word) || peopleIn({ ...heard, norm: word }).length > 0;
+  return wordsOf(norm).every(isAboutPeople) ? peopleIn({ ...heard, norm }) : [];
+}
+
+const NEW_NAME = /^(?:назови|не (?!забы|надо).+?,?\sа)\s/;
+
+/** Whether a message speaks of the card before it, though nobody has asked what to change. */
+export function isCorrection(heard: Heard): boolean {
+  if (kindIn(heard.norm) || NEW_NAME.test(heard.norm)) return true;
+  const words = correctionIn(heard.text);
+  const when = whenIn(words, heard);
+  const rest = normalizePhrase(leaveOut(words, when?.fragments ?? []));
+  const isOpened = words !== heard.text || JOINING.test(rest);
+  return isOpened && (peopleAlone(heard, rest).length > 0 || (when !== null && !hasSubject(rest)));
+}
+
+/** A change told in words: remarks, people, a day or time, another kind, else a new title. */
 export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
-  const { remarks, rest } = splitRemarks(heard.text, { hasHead: false });
-  const norm = normalizePhrase(rest);
-  const when = whenIn(rest, heard);
-  const joining = WITH_PEOPLE.test(norm) ? peopleIn({ ...heard, norm }) : [];
-  const title = when || joining.length > 0 ? '' : asTitle(rest);
-  if (!when && !title && joining.length + Object.keys(remarks).length === 0) return null;
+  const recordType = kindIn(heard.norm);
+  if (recordType) return { ...record, recordType, rewardStars: null };
 
-  const people = heard.family.filter(
-    (member) => joining.includes(member) || record.participantIds.includes(member.id),
-  );
+  const { remarks, rest } = splitRemarks(correctionIn(heard.text), { hasHead: false });
+  const when = whenIn(rest, heard);
+  const norm = normalizePhrase(leaveOut(rest, when?.fragments ?? []));
+  const named = peopleAlone(heard, norm);
+  const title = when || named.length > 0 ? '' : asTitle(rest);
+  if (!when && !title && named.length + Object.keys(remarks).length === 0) return null;
+
+  const stays = JOINING.test(norm) ? record.participantIds : [];
+  const people = heard.family.filter((one) => named.includes(one) || stays.includes(one.id));
   const mayReward = record.recordType === 'TASK' && heard.me.profile.role === 'ADULT';
   return {
     ...(when ? atWhen(record, when, heard.timeZone) : record),
     ...remarks,
     ...(!mayReward && { rewardStars: null }),
-    ...(joining.length > 0 && asParticipants(people)),
+    ...(named.length > 0 && asParticipants(people)),
     title: title || record.title,
   };
 }
+
+/** The card as the member wants it. It takes the place of the one that they corrected. */
+export function rewordCard(
+  service: Service,
+  heard: Heard,
+  cardId: string,
+  card: CardPayload,
+): Reply | null {
+  const record = meantRecord(card, heard);
+  const changed = record && reworded(record, heard);
+  if (!changed) return null;
+  closeCard(service, cardId, { accepted: 0, rejected: 0, superseded: true });
+  const quoted: CardRecord = {
+    ...withChanges(record, changed, card),
+    sourceQuote: truncateUnits(heard.text, MAX_SOURCE_QUOTE_LENGTH),
+    sourceQuoteKind: quoteKindOf(service, heard),
+    sourceQuoteOrigin: 'answer',
+  };
+  return cardReply(service, heard.me, withRecord(unmarked(card), quoted));
+}
+
+/** What an earlier correction changed is no news on the next version. */
+const unmarked = (card: CardPayload): CardPayload => ({
+  ...card,
+  records: card.records.map(({ changedKeys: _, ...record }) => record),
+});

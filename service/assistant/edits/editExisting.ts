@@ -1,19 +1,14 @@
 import { BULK_EDIT_LIMIT } from '@/contracts/chat/constants';
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
-import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
-import { dayKeyOfInstant } from '@/time/wallDate';
-import { atTimeOf } from '../../movedRecord';
-import { Refusal } from '../../refusal';
 import type { Service } from '../../service';
-import { asTitle, type Heard, leaveOut, whenIn } from '../heard';
-import { mostLike } from '../likeness';
-import { notice, type Reply, sayText } from '../reply';
+import { asTitle, type Heard } from '../heard';
+import { notice, type Reply } from '../reply';
 import { applyOffer } from './applying';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { type EditWish, editWishIn } from './editWish';
-
-const ALL = /^вс[её](?:\s+(?:дела|записи))?(?:\s+на)?(?:\s+|$)/i;
+import { meantRecords } from './meantRecords';
+import { readMove } from './moving';
 
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «купила хлеб» */
 export function editExisting(service: Service, heard: Heard): Reply | null {
@@ -33,68 +28,40 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
 
 function offerFor(service: Service, heard: Heard, wish: EditWish): EditOfferPayload | null {
   const { operation, changes } = wish;
-  const isMove = operation === 'RESCHEDULE';
-  const isAll = ALL.test(wish.name);
-  const when = whenIn(wish.name, heard);
   const newOffsetsMin = operation === 'REMINDER' ? parseReminderOffsetsMin(wish.value) : null;
-  if ((isMove && !when) || (operation === 'REMINDER' && !newOffsetsMin)) return null;
+  if (operation === 'REMINDER' && !newOffsetsMin) return null;
 
-  const name = leaveOut(wish.name, when?.fragments ?? []).replace(ALL, '');
-  // «Отмени всё завтра» speaks of tomorrow, «перенеси всё на завтра» of today.
-  const day = when?.hasDate && !isMove ? when.startsAt : null;
   const open = stillOpen(service, heard, wish.among);
-  const among = open.filter((one) => !day || !one.startsAt || isOn(one, day, heard));
-  const { found, isExact } =
-    isAll && !name
-      ? { found: open.filter((one) => isOn(one, day ?? heard.now, heard)), isExact: true }
-      : mostLike(name, among, ({ title }) => title);
+  const meant =
+    operation === 'RESCHEDULE'
+      ? readMove(wish.name, open, heard)
+      : { ...meantRecords(wish.name, open, heard), newStartsAt: null, hasExplicitTime: false };
+  if (!meant || meant.found.length === 0) return null;
 
-  const move = isMove ? when : null;
+  const { found, isExact, isAll, newStartsAt, hasExplicitTime } = meant;
   const isBulk = isAll && isExact && found.length > 1;
-  const meant = (isBulk ? found : oneOfEachSeries(found))
-    .slice(0, BULK_EDIT_LIMIT)
-    .map((one) => (move ? withOwnStart(one, move, heard.timeZone) : one));
-  if (meant.length === 0) return null;
+  const items = (isBulk ? found : oneOfEachSeries(found)).slice(0, BULK_EDIT_LIMIT);
   return {
     messageId: heard.messageId,
     operation,
-    newStartsAt: move?.startsAt.toISOString() ?? null,
-    hasExplicitTime: move?.hasTime ?? false,
+    newStartsAt,
+    hasExplicitTime,
     newOffsetsMin,
     changes,
-    candidates: meant.slice(0, 3),
+    candidates: items.slice(0, 3),
     timezone: heard.timeZone,
     ...(!isExact && { approximate: true }),
-    ...(isBulk && { bulk: { items: meant } }),
+    ...(isBulk && { bulk: { items } }),
   };
-}
-
-const isOn = ({ startsAt }: EditOfferCandidate, day: Date, { timeZone }: Heard) =>
-  startsAt && dayKeyOfInstant(startsAt, { timeZone }) === dayKeyOfInstant(day, { timeZone });
-
-/** Told only a day, a record keeps its time; told only a time, its day. */
-function withOwnStart(candidate: EditOfferCandidate, when: ParsedWhen, zone: string) {
-  const { startsAt, hasExplicitTime } = candidate;
-  if (!startsAt || (when.hasTime ? when.hasDate : !hasExplicitTime)) return candidate;
-  const start = when.hasTime
-    ? atTimeOf(when.startsAt, startsAt, zone)
-    : atTimeOf(startsAt, when.startsAt, zone);
-  return start ? { ...candidate, newStartsAt: start.toISOString() } : candidate;
 }
 
 function applyAtOnce(
   service: Service,
-  { me, messageId }: Heard,
+  { me }: Heard,
   offer: EditOfferPayload,
   only: EditOfferCandidate,
 ): Reply {
-  try {
-    const { steps } = applyOffer(service, me, offer, [only]);
-    const resolution = { outcome: 'applied', eventId: only.eventId, auto: true } as const;
-    return { delivery: { type: 'edit_offer', payload: { ...offer, resolution } }, memo: { steps } };
-  } catch (error) {
-    // A child may not change what an adult has set: that is an answer, not a breakdown.
-    if (error instanceof Refusal) return sayText(messageId, error.message);
-    throw error;
-  }
+  const { steps } = applyOffer(service, me, offer, [only]);
+  const resolution = { outcome: 'applied', eventId: only.eventId, auto: true } as const;
+  return { delivery: { type: 'edit_offer', payload: { ...offer, resolution } }, memo: { steps } };
 }

@@ -55,6 +55,40 @@ test.each(['Отмени бассейн в четверг', 'Отмени все
   },
 );
 
+// The swimming lessons are on Mondays and Thursdays.
+const THURSDAY = '2025-03-06T14:30:00.000Z';
+test.each<[said: string, title: string, startsAt: string | null, newStart: string | null]>([
+  ['Отмени бассейн 10', 'Бассейн', '2025-03-10T14:30:00.000Z', null],
+  ['Отмени то, что завтра в 10:30', 'Родительское собрание', '2025-03-04T07:30:00.000Z', null],
+  ['Удали задачу полить цветы', 'Полить цветы', null, null],
+  ['Перенеси бассейн в четверг на 19:00', 'Бассейн', THURSDAY, '2025-03-06T16:00:00.000Z'],
+  ['Перенеси бассейн на четверг на 19:00', 'Бассейн', THURSDAY, '2025-03-06T16:00:00.000Z'],
+  ['Перенеси бассейн с четверга на пятницу', 'Бассейн', THURSDAY, '2025-03-07T14:30:00.000Z'],
+  ['Перенеси бассейн в четверг на час позже', 'Бассейн', THURSDAY, '2025-03-06T15:30:00.000Z'],
+  // No lesson on Wednesday: it is where the next one goes.
+  [
+    'Перенеси бассейн в среду на 19:00',
+    'Бассейн',
+    '2025-03-03T14:30:00.000Z',
+    '2025-03-05T16:00:00.000Z',
+  ],
+])('«%s» means %s of %s', async (said, title, startsAt, newStart) => {
+  const { payload } = await demo.anna.ask(said);
+  if (!('candidates' in payload)) throw new Error(JSON.stringify(payload));
+  const [meant, another] = payload.candidates;
+  expect([meant?.title, meant?.startsAt, another]).toEqual([title, startsAt, undefined]);
+  expect(meant?.newStartsAt ?? payload.newStartsAt).toBe(newStart);
+});
+
+test('another target takes the place of the offered one', async () => {
+  const first = await offer('Перенеси стоматолога на пятницу');
+  const { id, eventId } = await offer('нет, на субботу');
+  expect((await demo.anna.act(first.id, { action: 'edit_apply', eventId })).result).toBe('expired');
+  await demo.anna.ask('да');
+  expect(await entryNow(id)).toMatchObject({ status: 'DONE' });
+  expect(await named('Стоматолог')).toMatchObject([{ startsAt: '2025-03-08T07:00:00.000Z' }]);
+});
+
 test.each([
   'Стоматолога не отменили',
   'Стоматолога не перенесли на пятницу',

@@ -1,0 +1,82 @@
+import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
+import { candidateNewStartsAt } from '@/contracts/rules/editWording';
+import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
+import { applyShift, parseShiftText } from '@/contracts/rules/phrase/shift';
+import { atTimeOf } from '../../movedRecord';
+import { type Heard, leaveOut, whenIn } from '../heard';
+import { isOn, meantRecords } from './meantRecords';
+
+type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>;
+
+/** «на час позже» is counted from the record, «на пятницу» is the same for all. */
+function targetOf(
+  words: string,
+  { startsAt, hasExplicitTime }: EditOfferCandidate,
+  heard: Heard,
+): Target | null {
+  const shift = parseShiftText(words);
+  if (!shift) return whenIn(words, heard);
+  const start = applyShift(startsAt ?? heard.now, shift, heard.timeZone);
+  return { startsAt: start, hasDate: true, hasTime: hasExplicitTime || shift.minutes !== 0 };
+}
+
+/** Told only a day, a record keeps its time; told only a time, its day. */
+function withOwnStart(
+  candidate: EditOfferCandidate,
+  { startsAt: said, hasDate, hasTime }: Target,
+  zone: string,
+): EditOfferCandidate {
+  const { startsAt, hasExplicitTime } = candidate;
+  if (!startsAt || (hasTime ? hasDate : !hasExplicitTime)) return candidate;
+  const start = hasTime ? atTimeOf(said, startsAt, zone) : atTimeOf(startsAt, said, zone);
+  return start ? { ...candidate, newStartsAt: start.toISOString() } : candidate;
+}
+
+/**
+ * «футбол в четверг на 18:00»: what stands before «на» says which one, the rest where to. But in
+ * «перенеси футбол в среду», where no Wednesday has one, the day is the target.
+ */
+function readingsOf(said: string, heard: Heard) {
+  const readings = [...said.matchAll(/(?<=\s)на\s/gi)]
+    .map(({ index }) => ({ which: said.slice(0, index).trim(), to: said.slice(index) }))
+    .filter(({ to }) => {
+      const when = whenIn(to, heard);
+      return parseShiftText(to) || (when && !leaveOut(to, when.fragments));
+    });
+  const when = whenIn(said, heard);
+  return when ? [...readings, { which: leaveOut(said, when.fragments), to: said }] : readings;
+}
+
+/** The records that are to move, each with its new start. */
+export function readMove(said: string, open: EditOfferCandidate[], heard: Heard) {
+  for (const { which, to } of readingsOf(said, heard)) {
+    const meant = meantRecords(which, open, heard);
+    const [first] = meant.found;
+    const target = first && targetOf(to, first, heard);
+    if (!target) continue;
+    const { startsAt, hasDate, hasTime } = target;
+    // «на четверг в 18», with a lesson on Thursday, is about that one.
+    const thatDay =
+      hasDate && hasTime ? meant.found.filter((one) => isOn(one, startsAt, heard)) : [];
+    const found = (thatDay.length > 0 ? thatDay : meant.found).map((one) =>
+      withOwnStart(one, targetOf(to, one, heard) ?? target, heard.timeZone),
+    );
+    return { ...meant, found, newStartsAt: startsAt.toISOString(), hasExplicitTime: hasTime };
+  }
+  return null;
+}
+
+/** The same offer with another target: «нет, на субботу». */
+export function moveElsewhere(offer: EditOfferPayload, to: Target): EditOfferPayload {
+  const candidates = offer.candidates.map((one) => {
+    const before = { ...one, startsAt: candidateNewStartsAt(offer, one), newStartsAt: undefined };
+    const { newStartsAt } = withOwnStart(before, to, offer.timezone);
+    return { ...one, newStartsAt };
+  });
+  return {
+    ...offer,
+    candidates,
+    newStartsAt: to.startsAt.toISOString(),
+    hasExplicitTime: to.hasTime,
+  };
+}

@@ -1,0 +1,75 @@
+import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
+import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import type { EditOfferPayload } from '@/contracts/chat/editOffers';
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import type { ChatRow } from '../rows';
+import type { Service } from '../service';
+import { act } from './act';
+import { isOpen } from './cardRow';
+import { moveElsewhere } from './edits/moving';
+import { type Heard, whenIn } from './heard';
+import { type Reply, sayText } from './reply';
+import { correctionIn, isCorrection, rewordCard } from './rewording';
+
+// What is said to the card or the edit offered last, where a button would do as well.
+
+type Offer = Extract<ChatAssistantEntry, { type: 'card' | 'edit_offer' }>;
+type Press = (button: ChatDeliveryActionRequest) => DeliveryActionReply['result'];
+
+/** The assistant's last word, if the member still has to decide about it. */
+function lastOffer({ store }: Service, { me, messageId }: Heard) {
+  const row = store.chat.where('memberId', me.id).findLast(({ id }) => id !== messageId);
+  if (row?.entry.kind !== 'assistant' || !isOpen(row) || row.memo.saved) return null;
+  const { entry } = row;
+  const isOffer =
+    entry.type === 'card' || (entry.type === 'edit_offer' && !entry.payload.resolution);
+  return isOffer ? (row as ChatRow & { entry: Offer }) : null;
+}
+
+const YES =
+  /^(?:да|ага|угу|ок|хорошо|верно|конечно|давай|добавь|добавляй|записывай|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо))*[^а-я]*$/;
+const NO = /^(?:нет|не надо|не нужно|неважно|передумала?)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+
+/** «да, добавь», «не надо» */
+export function decide(service: Service, heard: Heard): Reply | null {
+  const isYes = YES.test(heard.norm);
+  const row = isYes || NO.test(heard.norm) ? lastOffer(service, heard) : null;
+  if (!row) return null;
+  const press: Press = (button) => act(service, heard.me, row, button).result;
+  const { type, payload } = row.entry;
+  const said = type === 'card' ? decideCard(press, isYes) : decideEdit(press, isYes, payload);
+  return sayText(heard.messageId, said);
+}
+
+function decideCard(press: Press, isYes: boolean) {
+  if (!isYes) {
+    press({ action: 'reject' });
+    return 'Хорошо, не добавляю.';
+  }
+  const isAdded = press({ action: 'confirm' }) === 'confirmed';
+  return isAdded ? 'Добавил.' : 'Есть вопрос — нажми «Добавить» на карточке.';
+}
+
+function decideEdit(press: Press, isYes: boolean, { candidates, bulk }: EditOfferPayload) {
+  if (!isYes) {
+    press({ action: 'edit_dismiss' });
+    return 'Хорошо, ничего не меняю.';
+  }
+  const [{ eventId, seriesId } = {}, another] = candidates;
+  if (!bulk && (seriesId || another)) return 'Выбери, что именно, — нажми на кнопку.';
+  press(bulk ? { action: 'edit_apply_all' } : { action: 'edit_apply', eventId });
+  return 'Готово.';
+}
+
+/** «нет, на среду», «добавь Лизу» */
+export function correct(service: Service, heard: Heard): Reply | null {
+  const row = isCorrection(heard) ? lastOffer(service, heard) : null;
+  if (!row) return null;
+  const { type, payload } = row.entry;
+  if (type === 'card') return rewordCard(service, heard, row.id, payload);
+  const when = whenIn(correctionIn(heard.text), heard);
+  if (payload.operation !== 'RESCHEDULE' || payload.bulk || !when) return null;
+  act(service, heard.me, row, { action: 'edit_dismiss' });
+  const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, when);
+  return { delivery: { type: 'edit_offer', payload: offer } };
+}
