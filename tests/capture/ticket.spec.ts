@@ -104,11 +104,21 @@ test('the kind and the privacy are switched on the ticket itself', async ({
 }) => {
   await line.open('соль и спички');
   await line.press('Задача, сменить тип');
-  await expect(line.ticket).toHaveText('ПОКУПКАСоль, Спички');
+  await expect(line.ticket).toHaveText('ПОКУПКАСемьяСоль, Спички');
   await expect(line.ticket.getByRole('button')).toHaveCount(1);
   await line.press('Добавить');
   await expect(line.field).toHaveCount(0);
-  expect(await posted(PURCHASES)).toEqual([{ items: [{ title: 'Соль' }, { title: 'Спички' }] }]);
+
+  await line.open('духи Анне');
+  await page.getByRole('switch', { name: 'Видно всей семье' }).click();
+  await line.press('Задача, сменить тип');
+  await expect(line.ticket).toHaveText('ПОКУПКАТолько яДухи Анне');
+  await line.press('Добавить');
+  await expect(line.field).toHaveCount(0);
+  expect(await posted(PURCHASES)).toEqual([
+    { items: [{ title: 'Соль' }, { title: 'Спички' }] },
+    { items: [{ title: 'Духи Анне', visibility: 'PRIVATE' }] },
+  ]);
 
   await line.open('в пятницу подарок для Лизы');
   await expect(line.ticket).toContainText('весь день');

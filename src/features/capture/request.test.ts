@@ -77,10 +77,19 @@ test.each<[string, Partial<RecordDraft>, object]>([
   expect(createEventRequestSchema.safeParse(body).error).toBeUndefined();
 });
 
-test('purchases carry nothing but their titles', () => {
-  expect(requestOf({ kind: 'purchase', items: ['Молоко', 'Хлеб'], onlyMine: true })).toStrictEqual({
+test.each([
+  [undefined, {}],
+  [true, { visibility: 'PRIVATE' }],
+  [false, { visibility: 'FAMILY' }],
+])('purchases carry their titles, and the choice «Только я»: %s', (onlyMine, seen) => {
+  expect(requestOf({ kind: 'purchase', items: ['Молоко', 'Хлеб'], onlyMine })).toStrictEqual({
     kind: 'purchases',
-    body: { items: [{ title: 'Молоко' }, { title: 'Хлеб' }] },
+    body: {
+      items: [
+        { title: 'Молоко', ...seen },
+        { title: 'Хлеб', ...seen },
+      ],
+    },
   });
 });
 

@@ -2,6 +2,7 @@ import type { CreateEventRequest, CreateRepeat } from '@/contracts/calendar';
 import type { CreatePurchasesBatchRequest } from '@/contracts/lists';
 import type { ReminderValue } from '@/contracts/reminders';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import type { EventVisibility } from '@/contracts/values';
 import { FORM_DATE_UNREACHABLE_ERROR } from '@/time/eventForm';
 import type { RecordDraft, RewardValue } from '@/time/recordForm/draft';
 import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
@@ -43,7 +44,8 @@ export function quickRequest(
 ): QuickRequest {
   if (draft.kind === 'purchase') {
     if (draft.items.length === 0) return { kind: 'error', message: 'Напиши, что купить' };
-    return { kind: 'purchases', body: { items: draft.items.map((title) => ({ title })) } };
+    const seen = draft.onlyMine !== undefined && { visibility: visibilityOf(draft.onlyMine) };
+    return { kind: 'purchases', body: { items: draft.items.map((title) => ({ title, ...seen })) } };
   }
   const kind = draft.kind === 'event' ? 'event' : 'task';
   const built = buildCreateRequest(kind, {
@@ -101,10 +103,12 @@ export function buildCreateRequest(kind: 'event' | 'task', input: CreateRecordIn
     ...(reminderOffsetsMin && { reminderOffsetsMin }),
     ...(repeat && { repeat }),
     ...(!isEvent && reward?.stars && { rewardStars: reward.stars, needsCheck: reward.needsCheck }),
-    visibility: input.onlyMine ? 'PRIVATE' : 'FAMILY',
+    visibility: visibilityOf(input.onlyMine),
   };
   return { body, error: null };
 }
+
+const visibilityOf = (onlyMine: boolean): EventVisibility => (onlyMine ? 'PRIVATE' : 'FAMILY');
 
 const refuse = (error: string): Built => ({ body: null, error });
 

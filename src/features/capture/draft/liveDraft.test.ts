@@ -42,6 +42,7 @@ test.each<[Partial<RecordDraft>, Choices['kind'], Partial<RecordDraft>]>([
 test('a member who keeps records private does so here, except in a task given to somebody', () => {
   const secretive = { defaultRecordVisibility: 'PRIVATE' as const };
   expect(live({}, {}, secretive).onlyMine).toBe(true);
+  expect(live({ kind: 'purchase' }, {}, secretive).onlyMine).toBe(true);
   const forLev = choicesOfPreset({ kind: 'task', participantIds: ['lev'] });
   expect(live({}, forLev, secretive)).toMatchObject({ onlyMine: false, participantIds: ['lev'] });
 });

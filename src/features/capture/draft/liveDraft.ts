@@ -43,7 +43,7 @@ export function liveDraft(
 ): RecordDraft {
   const draft = applyEdits(kind && !isAsk(read) ? withKind(read, kind, today) : read, {
     ...edits,
-    onlyMine: edits.onlyMine ?? me?.defaultRecordVisibility === 'PRIVATE',
+    onlyMine: edits.onlyMine ?? (me?.defaultRecordVisibility === 'PRIVATE' || undefined),
     reminders: remindersForRequest(reminderPick, me?.defaultReminderOffsetsMin ?? []),
   });
   const earnsStars = draft.kind === 'task' && rewardAvailable(me, draft.participantIds, members);

@@ -23,9 +23,12 @@ test('null is a choice and takes the time along; undefined is none', () => {
   expect(ticket(edits)).toMatchObject({ day: null, time: null, repeat: null, title: 'Врач' });
 });
 
-test('purchases and questions take no edits', () => {
+test('a purchase takes no edits but «Только я», a question none at all', () => {
+  const edits = { ...NO_EDITS, title: 'Другое', onlyMine: true };
   const purchase = sampleDraft({ kind: 'purchase' });
-  expect(applyEdits(purchase, { ...NO_EDITS, title: 'Другое' })).toBe(purchase);
+  expect(applyEdits(purchase, edits)).toEqual({ ...purchase, onlyMine: true });
+  const question = sampleDraft({ kind: 'question' });
+  expect(applyEdits(question, edits)).toBe(question);
 });
 
 test('a named person can be sent away and brought back, others join behind', () => {

@@ -13,8 +13,9 @@ export function editsOfPreset(preset?: ComposerPreset | null): DraftEdits {
   };
 }
 
-/** What was set by hand beats what the phrase says. */
+/** What was set by hand beats what the phrase says. Of a purchase, only who sees it can be set. */
 export function applyEdits(draft: RecordDraft, edits: DraftEdits): RecordDraft {
+  if (draft.kind === 'purchase') return { ...draft, onlyMine: edits.onlyMine };
   if (draft.kind !== 'event' && draft.kind !== 'task') return draft;
   const { added, dropped, beforePrivate: _, ...fields } = edits;
   // Null is a choice («Без срока»); only what is undefined was left alone.

@@ -75,9 +75,7 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
           <View style={styles.main}>
             <View style={styles.head}>
               <KindSwitch kind={kind} onKind={onKind} />
-              {!isPurchase && (
-                <VisibilityPill onlyMine={draft.onlyMine === true} onChange={onOnlyMine} />
-              )}
+              <VisibilityPill onlyMine={draft.onlyMine === true} onChange={onOnlyMine} />
             </View>
             {!areWordsUnder && words}
             {!arePeopleUnder && chips}
