@@ -10,12 +10,13 @@ import type { EventRow, MemberRow } from './rows';
 import { laterOnes, plannedDayOf } from './series';
 import type { Service } from './service';
 import { setDone } from './taskDone';
+import { timelyRecord } from './timelyRecord';
 import { refuseHiding } from './visibility';
 
 /** The record with the patch's fields in it; doing, repeating and the series come apart. */
-function patched(row: EventRow, patch: EventPatch, now: Date): EventRow {
+function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   const { done: _done, seriesScope: _scope, repeat: _repeat, ...fields } = patch;
-  const next = { ...row, ...fields, updatedAt: now.toISOString() };
+  const next = { ...row, ...fields, updatedAt: service.now().toISOString() };
   if (row.seriesId && row.recordType === 'EVENT') next.plannedDay = plannedDayOf(row);
   next.startsAt = inFull(next.startsAt);
   next.endsAt = inFull(next.endsAt);
@@ -28,7 +29,15 @@ function patched(row: EventRow, patch: EventPatch, now: Date): EventRow {
   }
   if (patch.startsAt !== undefined || patch.reminderOffsetsMin) next.remindFrom = next.updatedAt;
   refuseImpossible(next, patch);
-  return next;
+  if (patch.reminderOffsetsMin) return { ...next, wishedReminders: undefined };
+  const isMoved = next.startsAt !== row.startsAt || next.allDay !== row.allDay;
+  if (!isMoved) return next;
+  // One that was too near for any reminder gets back what was meant.
+  return timelyRecord(
+    service,
+    next,
+    row.reminderOffsetsMin.length > 0 ? row.reminderOffsetsMin : undefined,
+  );
 }
 
 /** What a patch alone can't tell: whether it fits the record. */
@@ -79,7 +88,7 @@ function refuseChild(me: MemberRow, row: EventRow, patch: EventPatch) {
 }
 
 export function editRecord(service: Service, me: MemberRow, row: EventRow, wish: EventPatch) {
-  const { store, now } = service;
+  const { store } = service;
   refuseChild(me, row, wish);
   refuseHiding(me, row, wish);
   const { participantIds } = wish;
@@ -89,9 +98,9 @@ export function editRecord(service: Service, me: MemberRow, row: EventRow, wish:
 
   const isForSeries = patch.seriesScope === 'series';
   const followers = isForSeries ? laterOnes(service, me, row) : [];
-  let edited = store.events.put(patched(row, patch, now()));
+  let edited = store.events.put(patched(service, row, patch));
   for (const other of followers) {
-    store.events.put(patched(other, patchFor(other, row, patch), now()));
+    store.events.put(patched(service, other, patchFor(other, row, patch)));
   }
   if (patch.repeat !== undefined) {
     edited = changeRepeat(service, me, { before: row, edited, isForSeries }, patch.repeat);

@@ -13,6 +13,7 @@ import type { EventRow, MemberRow } from './rows';
 import { newId } from './secrets';
 import { laterOnes, startSeries } from './series';
 import type { Service } from './service';
+import { timelyRecord } from './timelyRecord';
 import { canSee, seenBy } from './visibility';
 
 // What can happen to a calendar record, whoever asks: the app or the assistant.
@@ -58,7 +59,7 @@ export function createRecord(
 
   const createdAt = now().toISOString();
   const { repeat, fromNoteId, ...fields } = wish;
-  const row = store.events.put({
+  const record: EventRow = {
     ...fields,
     id: newId(),
     familyId: me.familyId,
@@ -79,12 +80,15 @@ export function createRecord(
     remindFrom: createdAt,
     checkRequestedById: null,
     followsId: null,
-  });
+  };
+  const row = repeat
+    ? startSeries(service, record, repeat)
+    : store.events.put(timelyRecord(service, record));
   const note = fromNoteId ? store.notes.get(fromNoteId) : undefined;
   if (note?.familyId === me.familyId && canSee(me, note)) store.notes.remove(note.id);
   tellAssigned(service, me, row, []);
   tellOverlap(service, me, row);
-  return repeat ? startSeries(service, row, repeat) : row;
+  return row;
 }
 
 export const isLockedFor = (me: MemberRow, { recordType, authorId }: EventRow) =>

@@ -5,8 +5,8 @@ import {
 } from '@/contracts/appReminders';
 import { calendarEntrySchema } from '@/contracts/calendar';
 import { personalDataExportSchema } from '@/contracts/dataExport';
-import { isFor, momentOf } from './reminders';
-import type { EventRow, MemberRow } from './rows';
+import { momentOf } from './reminders';
+import type { EventRow } from './rows';
 import { startService } from './startService';
 import { createClient } from './testing/client';
 
@@ -20,12 +20,6 @@ test.each([
   ['a day before that', wholeDay, 1440, '2026-03-09T06:00:00.000Z'],
 ])('%s', (_name, record, value, moment) => {
   expect(momentOf(record as EventRow, value, 540)?.toISOString()).toBe(moment);
-});
-
-test('a private record reminds its author alone', () => {
-  const secret = { participantIds: ['a', 'b'], authorId: 'a', visibility: 'PRIVATE' } as EventRow;
-  const remindsOf = (id: string) => isFor({ id } as MemberRow, secret);
-  expect([remindsOf('a'), remindsOf('b')]).toEqual([true, false]);
 });
 
 test('a reminder comes when it is due, can be put off, and is done with its task', async () => {

@@ -20,7 +20,6 @@ import type { EventRow, MemberRow, ReminderRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
 import { setDone } from './taskDone';
-import { canSee } from './visibility';
 
 /** A record whose start is longer ago reminds of nothing any more. */
 const REMINDS_FOR_MS = MS_PER_DAY;
@@ -44,22 +43,32 @@ export function momentOf(row: EventRow, value: number, dayReminderMinute: number
 }
 
 /** Whom the record reminds: the people it is for, else its author. */
-export const isFor = (me: MemberRow, row: EventRow) =>
-  row.participantIds.length > 0
-    ? row.participantIds.includes(me.id) && canSee(me, row)
-    : row.authorId === me.id;
+export function isFor({ store }: Service, me: MemberRow, row: EventRow): boolean {
+  const { recordType, visibility, participantIds, authorId } = row;
+  if (visibility === 'FAMILY' && participantIds.includes(me.id)) return true;
+  if (authorId !== me.id) return false;
+  // A child is brought to the doctor, and may have no phone that could ring.
+  const mindsIt = (id: string) =>
+    store.members.get(id)?.profile.role === 'ADULT' ||
+    (recordType === 'TASK' && store.sessions.where('memberId', id).length > 0);
+  return visibility === 'PRIVATE' || !participantIds.some(mindsIt);
+}
 
 /** Whether the record still has something to remind the member of. */
-const concerns = (me: MemberRow, row: EventRow) =>
-  row.status === 'CONFIRMED' && !row.completedAt && !row.checkRequestedAt && isFor(me, row);
+const concerns = (service: Service, me: MemberRow, row: EventRow) =>
+  row.status === 'CONFIRMED' &&
+  !row.completedAt &&
+  !row.checkRequestedAt &&
+  isFor(service, me, row);
 
 /** Writes down what has come due since the last look. */
-function bringDue({ store, now }: Service, me: MemberRow) {
-  const at = now();
+function bringDue(service: Service, me: MemberRow) {
+  const { store } = service;
+  const at = service.now();
   const made = new Set(store.reminders.where('memberId', me.id).map((one) => one.cause));
   for (const row of store.events.ofFamily(me.familyId)) {
     const { id, startsAt, allDay, title, recordType, timezone, location } = row;
-    if (!startsAt || !concerns(me, row)) continue;
+    if (!startsAt || !concerns(service, me, row)) continue;
     if (at.getTime() - Date.parse(startsAt) > REMINDS_FOR_MS) continue;
 
     for (const value of row.reminderOffsetsMin) {
@@ -102,7 +111,7 @@ export function remindersEndpoints(service: Service, { member }: Endpoints) {
       const event = store.events.get(payload.eventId);
       if (status === 'DONE' || new Date(one.sendAt) > now) return [];
       // Without a day there is nothing to be in time for.
-      if (!event?.startsAt || !concerns(me, event)) return [];
+      if (!event?.startsAt || !concerns(service, me, event)) return [];
       return [{ ...payload, id, status, createdAt, currentStartsAt: event.startsAt }];
     });
     return { reminders };

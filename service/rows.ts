@@ -4,6 +4,7 @@ import type { ReminderPayload } from '@/contracts/chat/reminder';
 import type { Note, Purchase } from '@/contracts/lists';
 import type { FamilyMember } from '@/contracts/members';
 import type { MemoryItem } from '@/contracts/memory';
+import type { ReminderValue } from '@/contracts/reminders';
 import type { Prize, PrizeRequest, StarEntry } from '@/contracts/rewards';
 
 // What the service remembers. Most rows are the record as the app reads it, with a few
@@ -90,6 +91,8 @@ export type EventRow = Row &
     updatedAt: string;
     /** Reminders due before this moment were due for an earlier start: they stay silent. */
     remindFrom: string;
+    /** The reminders as they were meant, while the start is too near for some of them. */
+    wishedReminders?: ReminderValue[];
     /** The child who reported the task done. */
     checkRequestedById: string | null;
     /** A repeating task comes back as a new record; the done one it follows. */

@@ -8,6 +8,7 @@ import { movedTo } from './movedRecord';
 import type { EventRow, MemberRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
+import { timelyRecord } from './timelyRecord';
 import { canSee } from './visibility';
 
 // An event that repeats is laid out as one record a day. A task that repeats is a single
@@ -33,16 +34,18 @@ export function firstStart({ now }: Service, record: EventRow, repeat: EventRepe
 }
 
 /** New lessons like this one, for every day of the repeat after the one that it stands for. */
-export function lessonsAfter({ now }: Service, lesson: EventRow, repeat: EventRepeat): EventRow[] {
+export function lessonsAfter(service: Service, lesson: EventRow, repeat: EventRepeat): EventRow[] {
   const { plannedDay: _, ...model } = lesson;
   const { timezone } = lesson;
   const after = dayRange(wallFromDayKey(plannedDayOf(lesson)), { timeZone: timezone }).from;
-  const horizon = now().getTime() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY;
-  return occurrencesAfter(ruleOf(repeat, lesson), after, horizon, timezone).map((start) => ({
-    ...movedTo(model, start.toISOString()),
-    id: newId(),
-    requestKey: null,
-  }));
+  const horizon = service.now().getTime() + MAX_CALENDAR_HORIZON_DAYS * MS_PER_DAY;
+  return occurrencesAfter(ruleOf(repeat, lesson), after, horizon, timezone).map((start) =>
+    timelyRecord(service, {
+      ...movedTo(model, start.toISOString()),
+      id: newId(),
+      requestKey: null,
+    }),
+  );
 }
 
 export const dayOf = ({ startsAt, createdAt, timezone }: EventRow) =>
@@ -60,11 +63,13 @@ export function startSeries(service: Service, record: EventRow, repeat: EventRep
   const start = record.completedAt && record.startsAt ? null : firstStart(service, record, kept);
 
   const series = store.series.put({ id: newId(), familyId: record.familyId, repeat: kept });
-  const first = store.events.put({
-    ...(start ? movedTo(record, start) : record),
-    allDay: record.startsAt ? record.allDay : true,
-    seriesId: series.id,
-  });
+  const first = store.events.put(
+    timelyRecord(service, {
+      ...(start ? movedTo(record, start) : record),
+      allDay: record.startsAt ? record.allDay : true,
+      seriesId: series.id,
+    }),
+  );
   if (first.recordType === 'EVENT') {
     for (const lesson of lessonsAfter(service, first, kept)) store.events.put(lesson);
   }
@@ -95,17 +100,19 @@ export function bringNext(service: Service, done: EventRow) {
   const start = firstOccurrenceFrom(ruleOf(repeat, done), nextDay, done.timezone);
   if (!start) return;
   const createdAt = now().toISOString();
-  store.events.put({
-    ...movedTo(done, start.toISOString()),
-    id: newId(),
-    completedAt: null,
-    checkRequestedAt: null,
-    checkRequestedById: null,
-    requestKey: null,
-    followsId: done.id,
-    createdAt,
-    remindFrom: createdAt,
-  });
+  store.events.put(
+    timelyRecord(service, {
+      ...movedTo(done, start.toISOString()),
+      id: newId(),
+      completedAt: null,
+      checkRequestedAt: null,
+      checkRequestedById: null,
+      requestKey: null,
+      followsId: done.id,
+      createdAt,
+      remindFrom: createdAt,
+    }),
+  );
 }
 
 /** The task is open again after all: its next day must not stand beside it. */

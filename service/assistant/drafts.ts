@@ -1,10 +1,11 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { ClarificationField } from '@/contracts/chat/clarifications';
 import type { RepeatEnd, SourceQuoteKind } from '@/contracts/chat/records';
+import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { fitReminders } from '@/time/recordForm/reminderReach';
 import { addMonthsWall, DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
+import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import { dayKeyOfInstant, dayRange, wallOfInstant } from '@/time/wallDate';
 import { atTimeOf } from '../movedRecord';
 import type { MemberRow } from '../rows';
@@ -62,9 +63,11 @@ function lackOf(record: CardRecord): ClarificationField | null {
 /** «за день» before tomorrow morning is over already: the card promises a reminder that will come. */
 function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
   const { startsAt, hasExplicitTime, recurrence } = record;
-  if (!startsAt || !hasExplicitTime || recurrence) return record;
+  if (recurrence) return record;
+  const { timezone, dayReminderMinute = DEFAULT_DAY_REMINDER_MINUTE } = card;
   const wanted = record.reminderOffsetsMin ?? card.reminderOffsetsMin;
-  const fitted = fitReminders(wanted, new Date(startsAt), now);
+  const start = { startsAt, timezone, allDay: !hasExplicitTime };
+  const fitted = timelyReminders(wanted, start, dayReminderMinute, now);
   return fitted === wanted ? record : { ...record, reminderOffsetsMin: fitted };
 }
 

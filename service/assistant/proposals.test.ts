@@ -68,6 +68,7 @@ test.each<[string, Partial<CardRecord>]>([
   ],
   ['Каток завтра в 11', { reminderOffsetsMin: [60] }],
   ['Каток завтра в 13', { reminderOffsetsMin: null }],
+  ['Каток завтра', { reminderOffsetsMin: [0] }],
   ['Каждый четверг в 11 каток', { reminderOffsetsMin: null }],
   ['Поход в субботу в 9, на два дня', { title: 'Поход', durationMin: 2880 }],
   ['Лёве пропылесосить завтра, за 3 звезды', { recordType: 'TASK', rewardStars: 3 }],

@@ -1,9 +1,12 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import { spacing } from '@/design';
 import { MAX_REMINDERS } from '@/time/recordForm/reminderChoices';
 import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
+import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import type { WallTime } from '@/time/recordForm/wallTime';
+import { useMinute } from '@/time/useNow';
 import { wallDateTimeToUtc } from '@/time/wallDate';
 import {
   DayField,
@@ -31,7 +34,6 @@ export function TicketDetails() {
 
   const day = draft?.day ?? null;
   const time = draft?.time ?? null;
-  const reminders = reminderPick ?? (me?.defaultReminderOffsetsMin ?? []).slice(0, MAX_REMINDERS);
   const startsAt = useMemo(
     () => day && wallDateTimeToUtc(day, time, timeZone),
     [day, time, timeZone],
@@ -39,12 +41,22 @@ export function TicketDetails() {
   // Written in place, after `day &&`, they would be made anew for every change of the people.
   const setTime = (time: WallTime | null) => edit({ time });
   const setDuration = (durationMin: number) => edit({ durationMin });
+  const now = useMinute();
   if (!draft) return null;
 
   const { repeat, participantIds, reward } = draft;
   const isTask = draft.kind === 'task';
   // A task repeats only for stars, and then until somebody stops it.
   const canRepeat = isTask ? typeof reward?.stars === 'number' : day !== null;
+  // What is too late for the first day of a series still comes before all the others.
+  const start = canRepeat && repeat ? null : startsAt;
+  const usual = (me?.defaultReminderOffsetsMin ?? []).slice(0, MAX_REMINDERS);
+  const timely = timelyReminders(
+    usual,
+    { startsAt: start, timezone: timeZone, allDay: !time },
+    me?.dayReminderMinute ?? DEFAULT_DAY_REMINDER_MINUTE,
+    now,
+  );
 
   return (
     <View collapsable={false} style={[styles.fields, tapStyle]}>
@@ -98,11 +110,11 @@ export function TicketDetails() {
         isTask={isTask}
         location={edits.location}
         note={edits.note}
-        reminders={reminders}
+        reminders={reminderPick ?? timely}
         remindersInherited={reminderPick === null}
         time={time}
         dated={day !== null}
-        startsAt={startsAt}
+        startsAt={start}
         onLocation={(location) => edit({ location })}
         onNote={(note) => edit({ note })}
         onReminders={setReminders}

@@ -1,0 +1,108 @@
+import { randomBytes } from 'node:crypto';
+import type { AppReminder } from '@/contracts/appReminders';
+import { DEMO_CHILD_CODE } from './demoFamily';
+import { type Conversation, conversationOf } from './testing/conversation';
+import { demoOn } from './testing/demoOn';
+
+// At noon on Monday the usual reminder, a day before, is over for most of tomorrow.
+const demo = demoOn('2025-03-03T09:00:00.000Z');
+const EVENTS = '/calendar/families/demo-family/events';
+const TITLE = 'Не забыть';
+
+/** In Moscow. */
+const at = (day: number, time: string) =>
+  new Date(`2025-03-${String(day).padStart(2, '0')}T${time}:00+03:00`).toISOString();
+
+const [konstantin, leva, liza] = ['demo-konstantin', 'demo-leva', 'demo-elizaveta'];
+
+/** Лёва has a phone of his own, his sister has none. */
+let levasPhone: Conversation;
+beforeEach(async () => {
+  const body = { code: DEMO_CHILD_CODE };
+  const { token } = (await demo.client.send('POST /auth/join-child', { body })).body;
+  levasPhone = conversationOf(demo.client, token);
+});
+
+const plan = (body: object) =>
+  demo.anna.call(`POST ${EVENTS}`, {
+    requestKey: `app-${randomBytes(16).toString('hex')}`,
+    recordType: 'EVENT',
+    title: TITLE,
+    ...body,
+  });
+
+/** Whose phones have something to remind of by then. */
+async function reminded(now: string) {
+  await demo.client.send('POST /_test/clock', { body: { now } });
+  const phones = { anna: demo.anna, konstantin: demo.konstantin, leva: levasPhone };
+  const found: string[] = [];
+  for (const [name, { call }] of Object.entries(phones)) {
+    const { reminders } = await call('GET /reminders');
+    if (reminders.some(({ title }: AppReminder) => title === TITLE)) found.push(name);
+  }
+  return found.join(' ');
+}
+
+const task = { recordType: 'TASK' };
+const wholeDay = { allDay: true, startsAt: at(4, '00:00') };
+const soon = { startsAt: at(4, '10:00') };
+
+test.each<[string, object, string, string]>([
+  ['an event tomorrow morning', soon, at(4, '09:00'), 'anna'],
+  ['an event in half an hour', { startsAt: at(3, '12:30') }, at(3, '12:20'), 'anna'],
+  ['an event next week', { startsAt: at(10, '10:00') }, at(9, '10:00'), 'anna'],
+  ['a task', { ...task, ...soon }, at(4, '09:00'), 'anna'],
+  ['an event for the whole day', wholeDay, at(4, '09:00'), 'anna'],
+  ['a task without a time', { ...task, ...wholeDay }, at(4, '09:00'), 'anna'],
+  ['her husband’s event', { ...soon, participantIds: [konstantin] }, at(4, '09:00'), 'konstantin'],
+  ['a child’s task', { ...task, ...soon, participantIds: [leva] }, at(4, '09:00'), 'leva'],
+  [
+    'the task of a child without a phone',
+    { ...task, ...soon, participantIds: [liza] },
+    at(4, '09:00'),
+    'anna',
+  ],
+  ['a child’s event', { ...soon, participantIds: [leva] }, at(4, '09:00'), 'anna leva'],
+  [
+    'a private record, whoever it names',
+    { ...soon, participantIds: [konstantin], visibility: 'PRIVATE' },
+    at(4, '09:00'),
+    'anna',
+  ],
+  [
+    'the first day of a series',
+    { ...soon, repeat: { weekdays: [2], endsOn: '2025-04-30' } },
+    at(4, '09:00'),
+    'anna',
+  ],
+])('%s reminds its people', async (_, body, moment, people) => {
+  await plan(body);
+  expect(await reminded(new Date(Date.parse(moment) - 60_000).toISOString())).toBe('');
+  expect(await reminded(moment)).toBe(people);
+});
+
+test('a record that the chat has written down reminds, too', async () => {
+  const { id } = await demo.anna.ask(`${TITLE} завтра в 10`);
+  await demo.anna.act(id, { action: 'confirm' });
+  expect(await reminded(at(4, '08:59'))).toBe('');
+  expect(await reminded(at(4, '09:00'))).toBe('anna');
+});
+
+test('what was too late for one day is kept for the next', async () => {
+  const daily = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
+  const chore = await plan({ ...task, allDay: true, startsAt: at(3, '00:00'), repeat: daily });
+  const kept = await demo.anna.call(`GET ${EVENTS}/${chore.id}`);
+  expect(kept.reminderOffsetsMin).toEqual([]);
+  await demo.anna.call(`PATCH ${EVENTS}/${chore.id}`, { done: true });
+  expect(await reminded(at(4, '08:59'))).toBe('');
+  expect(await reminded(at(4, '09:00'))).toBe('anna');
+});
+
+test('an event that is brought forward to the same day still reminds', async () => {
+  const trip = await plan({ startsAt: at(10, '12:00') });
+  const { reminderOffsetsMin } = await demo.anna.call(`PATCH ${EVENTS}/${trip.id}`, {
+    startsAt: at(3, '15:00'),
+  });
+  expect(reminderOffsetsMin).toEqual([60]);
+  expect(await reminded(at(3, '14:00'))).toBe('anna');
+});

@@ -1,0 +1,19 @@
+import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
+import type { ReminderValue } from '@/contracts/reminders';
+import { timelyReminders } from '@/time/recordForm/timelyReminders';
+import type { EventRow } from './rows';
+import type { Service } from './service';
+
+/** The record with the reminders that still come. What was wished for waits for its next day. */
+export function timelyRecord(
+  { store, now }: Service,
+  record: EventRow,
+  wished: ReminderValue[] = record.wishedReminders ?? record.reminderOffsetsMin,
+): EventRow {
+  const { wishedReminders: _, ...row } = record;
+  const author = row.authorId ? store.members.get(row.authorId) : undefined;
+  const minute = author?.profile.dayReminderMinute ?? DEFAULT_DAY_REMINDER_MINUTE;
+  const reminderOffsetsMin = timelyReminders(wished, row, minute, now());
+  const isCut = reminderOffsetsMin !== wished;
+  return { ...row, reminderOffsetsMin, ...(isCut && { wishedReminders: wished }) };
+}

@@ -1,0 +1,30 @@
+import type { CalendarEntry } from '@/contracts/calendar';
+import { isReminderAt, type ReminderValue } from '@/contracts/reminders';
+import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
+import { wallDateTimeToUtc, wallOfInstant } from '../wallDate';
+import { fitReminders } from './reminderReach';
+import { timeOfMinute } from './wallTime';
+
+type Start = Pick<CalendarEntry, 'timezone' | 'allDay'> & { startsAt: Instant | null };
+
+/**
+ * What becomes of a member's usual reminders, for a record that may be near: «за день» is over for
+ * tomorrow morning. A day without a time reminds from `dayReminderMinute` on, and not at all once
+ * that has passed. The very list that came in: they all come.
+ */
+export function timelyReminders(
+  usual: ReminderValue[],
+  { startsAt, timezone: timeZone, allDay }: Start,
+  dayReminderMinute: number,
+  now: Date,
+): ReminderValue[] {
+  if (!startsAt) return usual;
+  if (!allDay) return fitReminders(usual, new Date(toMs(startsAt)), now);
+  const day = wallOfInstant(startsAt, { timeZone });
+  const morning = wallDateTimeToUtc(day, timeOfMinute(dayReminderMinute), timeZone);
+  if (!morning) return usual;
+  const minutesLeft = (morning.getTime() - now.getTime()) / MS_PER_MINUTE;
+  const inTime = usual.filter((value) => isReminderAt(value) || value < minutesLeft);
+  if (inTime.length === usual.length) return usual;
+  return inTime.length === 0 && minutesLeft > 0 ? [0] : inTime;
+}
