@@ -48,6 +48,8 @@ describe('questions', () => {
     ['Когда у Лизы утренник?', ['SEARCH', 'Утренник']],
     ['Где стоматолог?', ['SEARCH', 'Стоматолог']],
     ['Когда у Лёвы шахматы?', ['SEARCH']],
+    ['Что завтра после обеда?', ['LIST']],
+    ['Какие задачи на сегодня?', ['LIST', 'Оплатить кружок', 'Сделать уроки']],
     ['Что свободно в субботу?', ['FREE_SLOTS', '09:00–19:00', '20:00–21:00', 'Подарок Косте']],
     ['Кто свободен в субботу днём?', ['FREE_SLOTS', '12:00–18:00']],
     ['Свободно в понедельник?', ['FREE_SLOTS', TRIP]],
@@ -81,11 +83,40 @@ test.each([
   expect((await anna.ask(text)).payload).toMatchObject(payload);
 });
 
+test.each([
+  ['Какой размер обуви у Льва?', 'Размер обуви Лёвы — 34'],
+  ['размер обуви лёвы', 'Размер обуви Лёвы — 34'],
+  ['На что аллергия у Льва', 'Лёва: Аллергия на орехи'],
+  ['Что ты помнишь о Лизе?', 'Елизавета: Засыпает только с ночником'],
+  ['Как зовут учительницу Лёвы?', 'Мария Ивановна: Учительница Лёвы'],
+  ['Какие задачи у Лизы?', 'Полить цветы'],
+  ['Какие задачи у папы?', 'Оплатить кружок — чт, 4 мар.'],
+  ['Что купить?', 'Купить: Молоко 2 л, Хлеб, Яйца 10 шт'],
+  ['Купить хлеб', 'Уже в списке: Хлеб.'],
+])('«%s»: «%s»', async (question, text) => {
+  await anna.ask('Запомни: размер обуви Лёвы — 34');
+  expect((await anna.ask(question)).payload).toEqual(
+    expect.objectContaining({ text: expect.stringContaining(text) }),
+  );
+});
+
 describe('purchases and kits', () => {
-  const list = async (member = anna): Promise<{ id: string; title: string }[]> =>
+  const list = async (
+    member = anna,
+  ): Promise<{ id: string; title: string; details: string | null }[]> =>
     (await member.call(`GET ${FAMILY}/purchases`)).purchases;
   const titles = async (member = anna) => (await list(member)).map(({ title }) => title);
   const expand = { action: 'expand', recordIndex: 0 } as const;
+
+  test('another amount of what is listed takes the place of the first, until it is undone', async () => {
+    const milk = async () =>
+      (await list()).filter(({ title }) => title === 'Молоко').map(({ details }) => details);
+    const stored = await anna.ask('Купить молоко 5 л');
+    expect(stored.payload).toMatchObject({ items: [{ title: 'Молоко', details: '5 л' }] });
+    expect(await milk()).toEqual(['5 л']);
+    await anna.act(stored.id, { action: 'undo' });
+    expect(await milk()).toEqual(['2 л']);
+  });
 
   test('what is bought for a private record is private too', async () => {
     await anna.call(`POST ${FAMILY}/events`, {

@@ -1,17 +1,40 @@
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { NoticeItem } from '@/contracts/chat/notices';
-import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { isShoppingList, purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { splitPurchaseQuantity } from '@/contracts/rules/purchaseWording';
+import {
+  purchaseChipLabel,
+  quantityOfDetails,
+  splitPurchaseQuantity,
+} from '@/contracts/rules/purchaseWording';
+import type { EventVisibility } from '@/contracts/values';
 import { addPurchase } from '../purchases';
+import type { EventRow, MemberRow, PurchaseRow } from '../rows';
 import type { Service } from '../service';
+import { canSee } from '../visibility';
 import { asTitle, type Heard } from './heard';
 import { kitOf } from './kits';
 import { plansOf } from './plans';
-import { notice, type Reply } from './reply';
+import { notice, type Reply, sayText } from './reply';
 
-const WISH = /^(?:(?:надо |нужно )?купи(?:ть)?|добавь в покупки|в покупки)[\s:]+(.+)$/is;
-export const isPurchase = (text: string) => WISH.test(text);
+const WISHES = [
+  /^(?:(?:надо|нужно|не забудь|не забыть) )?(?:до)?купи(?:ть|те)?[\s:,]+(?:пожалуйста[\s,]+)?(.+)$/is,
+  /^(?:(?:добавь|запиши) )?в (?:список )?покуп(?:ки|ок)[\s:]+(.+)$/is,
+  /^(?:добавь|запиши) (.+) в (?:список(?: покупок)?|покупки)[.!]*$/is,
+  /^(?:у нас )?(?:за)?кончил(?:ся|ась|ось|ись) (.+)$/is,
+];
+const NEEDED = /^(?:еще )?(?:нуж(?:ен|на|но|ны) |надо )?| (?:за)?кончил(?:ся|ась|ось|ись)[.!]*$/g;
+
+/** What a message says in so many words to put on the shopping list. */
+export const purchaseWish = ({ text }: Heard) =>
+  WISHES.map((words) => words.exec(text)?.[1]).find(Boolean);
+
+/** «Нужны бананы» is for the shop, «нужны деньги на экскурсию» isn't. */
+function bareList({ norm }: Heard) {
+  const list = norm.replace(NEEDED, '');
+  return isShoppingList(list) ? list : null;
+}
 
 const FOR_PEOPLE = /\s+на ([1-9]\d?) человека?(?![а-яё])/i;
 const FOR_RECORD = /\s+ко?\s+([а-яё]{4,})[.!]?$/i;
@@ -28,7 +51,7 @@ function recordNamed(service: Service, { me, now }: Heard, list: string) {
 
 /** «купить молоко 2 л, хлеб и яблоки», «купить всё для борща на 4 человека» */
 export function buy(service: Service, heard: Heard): Reply | null {
-  const [, said] = WISH.exec(heard.text) ?? [];
+  const said = purchaseWish(heard) ?? bareList(heard);
   if (!said) return null;
   const [, people] = FOR_PEOPLE.exec(said) ?? [];
   const list = said.replace(FOR_PEOPLE, '');
@@ -43,11 +66,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
 
   // The list must not give away what a private record is about.
   const visibility = record?.visibility === 'PRIVATE' ? record.visibility : undefined;
-  const stored = wanted
-    .map(splitPurchaseQuantity)
-    .map(({ title, quantity }) =>
-      addPurchase(service, heard.me, { title, details: quantity, visibility }, record?.id),
-    );
+  const stored = wanted.map((one) => putOnList(service, heard.me, one, { visibility, record }));
   const items = stored.map(
     ({ purchase: { id, title, details, eventId } }): NoticeItem => ({
       id,
@@ -58,9 +77,42 @@ export function buy(service: Service, heard: Heard): Reply | null {
     }),
   );
   const added = stored.filter((one) => !one.alreadyListed).map(({ purchase }) => purchase.id);
+  const amended = stored.flatMap(({ before }) => before ?? []);
+  if (added.length + amended.length === 0 && !items.some(({ kit }) => kit)) {
+    return sayText(heard.messageId, `Уже в списке: ${joinAnd(items.map(({ title }) => title))}.`);
+  }
   return notice(
     heard,
     { reason: 'purchase_stored', items, ...(people && { people: Number(people) }) },
-    { purchases: added },
+    { purchases: added, amended },
   );
+}
+
+const ASKS_LIST =
+  /^(?:покажи )?(?:что (?:у нас |там |еще )?(?:в (?:списке(?: покупок)?|покупках)|(?:надо |нужно |осталось )?(?:до)?купить)|(?:список )?покуп(?:ок|ки))[^а-я]*$/;
+
+/** «что купить?», «список покупок» */
+export function tellPurchases(service: Service, { me, norm, messageId }: Heard): Reply | null {
+  if (!ASKS_LIST.test(norm)) return null;
+  const list = stillToBuy(service, me).map(purchaseChipLabel);
+  return sayText(messageId, list.length > 0 ? `Купить: ${joinAnd(list)}.` : 'Список покупок пуст.');
+}
+
+export const stillToBuy = ({ store }: Service, me: MemberRow) =>
+  store.purchases.ofFamily(me.familyId).filter((row) => !row.boughtAt && canSee(me, row));
+
+/** «молоко 5 л», with two litres on the list, makes them five. */
+function putOnList(
+  service: Service,
+  me: MemberRow,
+  wanted: string,
+  { visibility, record }: { visibility?: EventVisibility; record?: EventRow },
+): { purchase: PurchaseRow; alreadyListed: boolean; before?: PurchaseRow } {
+  const { title, quantity } = splitPurchaseQuantity(wanted);
+  const listed = addPurchase(service, me, { title, details: quantity, visibility }, record?.id);
+  const { purchase: before, alreadyListed } = listed;
+  if (!alreadyListed || !quantity || before.details === quantity) return listed;
+  const isAmount = before.details === null || quantityOfDetails(before.details) !== null;
+  const details = isAmount ? quantity : `${quantity}, ${before.details}`;
+  return { alreadyListed, before, purchase: service.store.purchases.put({ ...before, details }) };
 }

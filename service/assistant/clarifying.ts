@@ -6,7 +6,7 @@ import { addDelivery, putEntry, setMessageStatus } from '../chatBook';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
-import { isPurchase } from './buying';
+import { purchaseWish } from './buying';
 import { type CardRow, closeCard, isOpen } from './cardRow';
 import { cardOrQuestion, type Draft, withAnswer, withRecord } from './drafts';
 import type { Heard } from './heard';
@@ -78,7 +78,7 @@ export function takeAnswer(
     send(service, asked, { ...reply, status: 'REJECTED' });
     return 'canceled';
   }
-  const isNews = asksSomething(heard.norm) || (!row.memo.cardId && isPurchase(heard.text));
+  const isNews = asksSomething(heard.norm) || (!row.memo.cardId && purchaseWish(heard));
   const reply = isNews ? null : replyTo(service, row, heard);
   if (!reply) return null;
   closeQuestion(service, row, 'DONE');

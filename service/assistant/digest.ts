@@ -6,7 +6,7 @@ import { heading, putEntry } from '../chatBook';
 import { clockOf, dayAndClockOf, lineOf, sectionOf } from '../recordLines';
 import type { EventRow } from '../rows';
 import type { Service } from '../service';
-import { canSee } from '../visibility';
+import { stillToBuy } from './buying';
 import type { Heard } from './heard';
 import { type DatedRow, daysFrom, plansOf, touches } from './plans';
 import type { Reply } from './reply';
@@ -59,11 +59,8 @@ function doneButton({ id, title }: EventRow): AssistantButton {
   };
 }
 
-function toBuy({ store }: Service, { me }: Heard) {
-  const titles = store.purchases
-    .ofFamily(me.familyId)
-    .filter((row) => !row.boughtAt && canSee(me, row))
-    .map(({ title }) => title);
+function toBuy(service: Service, { me }: Heard) {
+  const titles = stillToBuy(service, me).map(({ title }) => title);
   if (titles.length === 0) return [];
   const more = titles.length > 3 ? ` и ещё ${titles.length - 3}` : '';
   return [words(`В покупках: ${titles.slice(0, 3).join(', ')}${more}.`)];

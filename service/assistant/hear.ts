@@ -4,7 +4,7 @@ import { addMessage, setMessageStatus } from '../chatBook';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
-import { buy } from './buying';
+import { buy, tellPurchases } from './buying';
 import { askAgain, openQuestion, takeAnswer } from './clarifying';
 import { tellDay } from './digest';
 import { editExisting } from './edits/editExisting';
@@ -12,6 +12,7 @@ import { type Heard, heardOf } from './heard';
 import { mishap } from './mishaps';
 import { note, noteReference } from './noting';
 import { correct, decide } from './offered';
+import { tellTasks } from './openTasks';
 import { propose, remind } from './proposals';
 import { answer } from './questions';
 import { amendMemory, memorize } from './remembering';
@@ -27,12 +28,14 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   note,
   smallTalk,
   buy,
+  tellPurchases,
   memorize,
   amendMemory,
   setUp,
   tellDay,
   editExisting,
   remind,
+  tellTasks,
   answer,
   noteReference,
   propose,

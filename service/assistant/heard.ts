@@ -2,7 +2,7 @@ import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { peopleIn as idsIn } from '@/contracts/rules/phrase/people';
 import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/title';
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 
@@ -45,6 +45,12 @@ export const leaveOut = (text: string, pieces: string[]): string =>
 
 /** «у Лёвы», «маме»: members named in any case, by alias or by the first word of their name. */
 export const peopleIn = (heard: Heard): MemberRow[] => membersIn(heard).named;
+
+const MINE = wholeWords('у меня|мне|мои');
+
+/** Whose plans a question asks for; nobody's in particular if it names no one. */
+export const peopleAsked = (heard: Heard): MemberRow[] =>
+  MINE.test(heard.norm) ? [heard.me] : peopleIn(heard);
 
 /** The same, and who of them is to do it. «15 марта» names no Марта. */
 export function membersIn(heard: Heard): { named: MemberRow[]; doing: MemberRow[] } {

@@ -11,8 +11,11 @@ import { canSee } from '../visibility';
 // What can be done about stored purchases: a dish is written out item by item, or all is taken back.
 
 type Row = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'notice' }> };
-/** `purchases`: those that the notice brought onto the list. `kit`: what they took the place of. */
-type Memo = { purchases?: string[]; kit?: PurchaseRow };
+/**
+ * `purchases`: those that the notice brought onto the list. `amended`: what others were before it.
+ * `kit`: what they took the place of.
+ */
+type Memo = { purchases?: string[]; amended?: PurchaseRow[]; kit?: PurchaseRow };
 
 const KITS: Record<string, string[]> = {
   борщ: ['Свёкла', 'Капуста', 'Картофель', 'Морковь', 'Лук', 'Говядина'],
@@ -67,9 +70,12 @@ export function expandKit(
 /** What somebody has bought meanwhile stays. A kit that was written out is whole again. */
 export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row) {
   const { store } = service;
-  const { purchases = [], kit } = memo as Memo;
+  const { purchases = [], amended = [], kit } = memo as Memo;
   for (const id of purchases) {
     if (!store.purchases.get(id)?.boughtAt) store.purchases.remove(id);
+  }
+  for (const before of amended) {
+    if (store.purchases.get(before.id)?.boughtAt === null) store.purchases.put(before);
   }
   // The very same row: it keeps its author, and the notice that brought it can still take it back.
   if (kit && !listedPurchase(service, me, kit)) store.purchases.put(kit);

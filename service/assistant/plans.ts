@@ -65,6 +65,7 @@ export function spanIn(heard: Heard): Span | null {
 const DAY_PARTS = [
   { words: wholeWords('утром'), from: 9, to: 12 },
   { words: wholeWords('днем'), from: 12, to: 18 },
+  { words: wholeWords('после обеда'), from: 13, to: 21 },
   { words: wholeWords('вечером'), from: 18, to: 21 },
 ];
 const WAKING_HOURS = { from: 9, to: 21 };
@@ -82,6 +83,12 @@ export function hoursIn({ from, to }: Span, { norm, now, timeZone }: Heard): Spa
     spans.push({ from: Math.max(at(hours.from), soonest), to: at(hours.to) });
   }
   return spans.filter((span) => span.from < span.to);
+}
+
+/** «Что завтра вечером?» asks for a part of the day; what has no hour belongs to all of them. */
+export function isInDayPart(row: DatedRow, span: Span, heard: Heard) {
+  const isNamed = DAY_PARTS.some(({ words }) => words.test(heard.norm));
+  return !isNamed || row.allDay || hoursIn(span, heard).some((hours) => touches(hours, row));
 }
 
 /** A task takes no time; an event for the whole day takes all of it. */

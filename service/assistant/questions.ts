@@ -4,75 +4,94 @@ import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
-import { type Heard, peopleIn, whenIn } from './heard';
+import { type Heard, peopleAsked, peopleIn, whenIn } from './heard';
+import { likeness } from './likeness';
 import {
   busyTimeOf,
   type DatedRow,
   freeIn,
   hoursIn,
+  isInDayPart,
   plansOf,
   type Span,
   spanIn,
   touches,
 } from './plans';
-import { notice, type Reply } from './reply';
+import { recall } from './recalling';
+import { notice, type Reply, sayText } from './reply';
 
 const HORIZON_MS = 2 * 365 * MS_PER_DAY;
 const MAX_FOUND = 10;
 
 const IS_QUESTION = wholeWords(
-  'что|когда|где|какие|какой|какая|есть ли|во сколько|найди|покажи|(?:кто )?свобод[а-я]+',
+  'что|кто|когда|где|куда|как|как(?:ой|ая|ое|ие)|сколько|чем|на что|есть ли|во сколько|найди|покажи|свобод[а-я]+',
 );
 const ASKING_WORDS = wholeWords(
-  'что|когда|где|как[а-я]{2}|есть|сколько|кто|нас|меня|мне|про|там|это|было|буд[еу]т|найди|покажи|планы?|планах|запланировано|дела|делаем|записано|заметк[а-я]+|календар[ье]',
+  'что|когда|где|куда|как|как[а-я]{2}|есть|сколько|кто|чем|нас|меня|мне|мы|про|там|это|было|буд[еу]т|' +
+    'найди|покажи|нибудь|планы?|планах|запланировано|дела|делаем|надо|нужно|сделать|записано|' +
+    'ближайш[а-я]+|следующ[а-я]+|начинается|задач[аиу]?|заметк[а-я]+|календар[ье]|помнишь|знаешь',
   'g',
 );
+/** «код домофона»: with a value it would be something to note. */
+const KEYWORD = /^(?:код|пароль|размер|номер|адрес)[^\d:—–-]+$/;
 
-/** The words that carry the question's subject, without their endings. Names are no subject. */
-function subjectsOf(heard: Heard): string[] {
+/** The words that carry the question's subject. Names are no subject. */
+function subjectOf(heard: Heard): string {
   const fragments = whenIn(heard.text, heard)?.fragments ?? [];
   const rest = fragments.reduce((text, piece) => text.replace(piece, ' '), heard.norm);
   return wordsOf(rest.replace(ASKING_WORDS, ' '))
     .filter((word) => word.length > 2 && peopleIn({ ...heard, norm: word }).length === 0)
-    .map((word) => word.slice(0, Math.max(3, word.length - 2)));
+    .join(' ');
 }
 
-const speaksOf = (text: string, subjects: string[]) =>
-  wordsOf(text).some((word) => subjects.some((subject) => word.startsWith(subject)));
+const speaksOf = (text: string, subject: string) => likeness(subject, text) >= 0.5;
 
 export const asksSomething = (norm: string) => norm.search(IS_QUESTION) === 0;
 
 type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
-/** «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой код домофона?» */
+/** «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой размер обуви у Льва?» */
 export function answer(service: Service, heard: Heard): Reply | null {
   const { norm, now, messageId, timeZone } = heard;
-  if (!norm.endsWith('?') && !asksSomething(norm)) return null;
+  if (!norm.endsWith('?') && !asksSomething(norm) && !KEYWORD.test(norm)) return null;
   const span = spanIn(heard);
   if (span && span.from > now.getTime() + HORIZON_MS) {
     return notice(heard, { reason: 'query_horizon_capped' });
   }
+  const subject = subjectOf(heard);
+  const isRecalled = !span && (subject !== '' || ABOUT_MEMORY.test(norm));
+  const known = isRecalled ? recall(service, heard, subject) : null;
+  if (known?.isExact && !ASKS_WHEN.test(norm)) return sayText(messageId, known.text);
+
+  const found = lookUp(service, heard, span, subject);
+  const isFound = found.events?.length || found.notes?.length || found.kind !== 'SEARCH';
+  if (known && !isFound) return sayText(messageId, known.text);
+  if (KEYWORD.test(norm) && !isFound) return null;
   const empty = { messageId, timezone: timeZone, events: [], slots: [], notes: [] };
-  return { delivery: { type: 'answer', payload: { ...empty, ...lookUp(service, heard, span) } } };
+  return { delivery: { type: 'answer', payload: { ...empty, ...found } } };
 }
 
-function lookUp(service: Service, heard: Heard, span: Span | null): Found {
+const ABOUT_MEMORY = /помнишь|знаешь/;
+const ASKS_WHEN = /^(?:когда|где|во сколько|найди)/;
+
+function lookUp(service: Service, heard: Heard, span: Span | null, subject: string): Found {
   const { norm, me, now } = heard;
   const ahead = (days: number) => ({ from: now.getTime(), to: now.getTime() + days * MS_PER_DAY });
-  const people = peopleIn(heard).map(({ id }) => id);
+  const people = peopleAsked(heard).map(({ id }) => id);
   const plans = plansOf(service, me)
     .filter((row) => !row.completedAt)
     .filter((row) => people.length === 0 || row.participantIds.some((id) => people.includes(id)));
   if (/свобод/.test(norm)) return freeTime(heard, span ?? ahead(7), plans);
 
-  const subjects = subjectsOf(heard);
-  const notes = notesOn(service, heard, subjects);
+  const notes = notesOn(service, heard, subject);
   if (norm.includes('заметк')) return { kind: 'NOTE_SEARCH', notes };
 
-  const isSearch = subjects.length > 0 && (!span || /^(?:когда|где|во сколько|найди)/.test(norm));
+  const isSearch = subject !== '' && (!span || ASKS_WHEN.test(norm));
+  const period = span ?? ahead(isSearch ? 365 : 60);
   const events = plans
-    .filter((row) => touches(span ?? ahead(isSearch ? 365 : 60), row))
-    .filter((row) => !isSearch || speaksOf(row.title, subjects));
+    .filter((row) => touches(period, row) && isInDayPart(row, period, heard))
+    .filter((row) => !norm.includes('задач') || row.recordType === 'TASK')
+    .filter((row) => !isSearch || speaksOf(row.title, subject));
   if (isSearch && events.length === 0 && notes.length > 0) return { kind: 'NOTE_SEARCH', notes };
   return { kind: isSearch ? 'SEARCH' : 'LIST', events: shown(heard, events) };
 }
@@ -92,10 +111,10 @@ function freeTime(heard: Heard, span: Span, plans: DatedRow[]): Found {
 }
 
 /** With no subject, all of them: «что в заметках?» */
-const notesOn = ({ store }: Service, { me }: Heard, subjects: string[]) =>
+const notesOn = ({ store }: Service, { me }: Heard, subject: string) =>
   store.notes
     .ofFamily(me.familyId)
-    .filter((row) => canSee(me, row) && (subjects.length === 0 || speaksOf(row.text, subjects)))
+    .filter((row) => canSee(me, row) && (!subject || speaksOf(row.text, subject)))
     .reverse()
     .slice(0, MAX_FOUND)
     .map(({ id, text, createdAt }) => ({ id, snippet: truncateUnits(text, 200), createdAt }));

@@ -27,6 +27,13 @@ test('each fact is about whom it names, and all are taken back together', async 
   expect(await facts()).toEqual(KNOWN);
 });
 
+test('what holds for years is remembered without being asked to', async () => {
+  for (const text of ['у Льва аллергия на кошек', 'Записать Льва к врачу, аллергия']) {
+    await demo.anna.ask(text);
+  }
+  expect(await facts()).toEqual([...KNOWN, 'У Льва аллергия на кошек']);
+});
+
 test('the undo of a correction brings the old fact back', async () => {
   const corrected = await demo.anna.ask('Поправь в памяти: аллергия на арахис');
   expect(await facts()).toEqual(['Аллергия на арахис', ...KNOWN.slice(1)]);

@@ -3,20 +3,17 @@ import type { NoticeItem } from '@/contracts/chat/notices';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
 import { remember } from '../memory';
 import type { ChatRow, MemoryRow } from '../rows';
 import type { Service } from '../service';
-import { canSee } from '../visibility';
 import { type Heard, peopleIn } from './heard';
 import { likeness, mostLike } from './likeness';
+import { knownTo } from './recalling';
 import { notice, type Reply, sayText } from './reply';
 
 /** A fact as it was written, and the one whose place it took. */
 type Written = { after: MemoryRow; before?: MemoryRow };
-
-const knownTo = ({ store }: Service, { me }: Heard) =>
-  store.memory.ofFamily(me.familyId).filter((item) => canSee(me, item));
 
 const asFact = (said: string) => truncateUnits(tidyTitle(said), MEMORY_TEXT_LIMIT);
 
@@ -28,9 +25,21 @@ function saved(heard: Heard, memory: Written[]): Reply {
   return notice(heard, { reason: 'memory_saved', ...(items.length > 0 && { items }) }, { memory });
 }
 
+const ORDER = /^запомни(?:ть)?[\s:,]+(?:что\s+)?(.+)$/is;
+const LASTING = wholeWords(
+  'аллергия|непереносимость|группа крови|размер|не (?:ест|пьет|любит|переносит)',
+);
+
+/** «у Льва аллергия на кошек»: nobody tells that for today alone. */
+function isLasting(heard: Heard) {
+  const [whose = ''] = /^(?:у )?[а-я]+/.exec(heard.norm) ?? [];
+  const isTold = LASTING.test(heard.norm) && !heard.norm.endsWith('?');
+  return isTold && peopleIn({ ...heard, norm: whose }).length > 0;
+}
+
 /** «запомни: Лиза не ест рыбу; запасные ключи у соседки». What is known is not written twice. */
 export function memorize(service: Service, heard: Heard): Reply | null {
-  const [, said = ''] = /^запомни(?:ть)?[\s:,]+(?:что\s+)?(.+)$/is.exec(heard.text) ?? [];
+  const [, said = isLasting(heard) ? heard.text : ''] = ORDER.exec(heard.text) ?? [];
   const facts = said.split(/[;\n]/).map(asFact).filter(Boolean).slice(0, MAX_MESSAGE_RECORDS);
   if (facts.length === 0) return null;
 

@@ -1,5 +1,6 @@
 import type { ChatMessageStatus } from '@/contracts/chat/entries';
 import type { NoticePayload } from '@/contracts/chat/notices';
+import { truncateUnits } from '@/contracts/chat/truncate';
 import { addDelivery, type Delivery, setMessageStatus } from '../chatBook';
 import type { Service } from '../service';
 import type { Heard } from './heard';
@@ -19,7 +20,7 @@ export function send(service: Service, { me, messageId }: Heard, reply: Reply) {
 }
 
 export const sayText = (messageId: string, text: string): Reply => ({
-  delivery: { type: 'chat_reply', payload: { messageId, text } },
+  delivery: { type: 'chat_reply', payload: { messageId, text: truncateUnits(text, 400) } },
 });
 
 export const notice = (

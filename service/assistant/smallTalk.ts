@@ -7,13 +7,19 @@ type Topic = [about: RegExp, text: string, ...actions: AssistantAction[]];
 
 const COURTESIES: Topic[] = [
   [
-    /^(?:привет|здравствуй(?:те)?|помощь|помоги|что ты умеешь)[^а-я]*(?:тамиро[^а-я]*)?$/,
+    /^(?:привет(?:ик)?|здравствуй(?:те)?|добр(?:ое утро|ый (?:день|вечер))|помощь|помоги|что (?:ты )?умеешь|(?:ты кто|кто ты)(?: такой)?)[^а-я]*(?:тамиро[^а-я]*)?$/,
     'Привет! Запишу дело или событие, соберу покупки, напомню и отвечу, что в планах.',
     'HELP',
   ],
   [
     /^(?:спасибо|благодарю)(?:[^а-я]+(?:большое|тебе|тамиро))*[^а-я]*$/,
     'Пожалуйста! Пиши, если что.',
+  ],
+  [/^(?:как (?:дела|ты)|как настроение)[^а-я]*$/, 'Хорошо, спасибо! Чем помочь?'],
+  [/^(?:пока|спокойной ночи|до (?:завтра|свидания))[^а-я]*$/, 'До встречи!'],
+  [
+    /^(?:ок|окей|хорошо|ладно|понятно|ясно|ага|да|нет|молодец|супер|класс|[👍❤🙏😊][^а-я]*)[^а-я]*$/u,
+    'Хорошо! Пиши, если что.',
   ],
 ];
 
@@ -48,13 +54,13 @@ const APP_TOPICS: Topic[] = [
   [/приложени/, 'Всё, что я записал, видно на вкладках приложения.', 'OPEN_APP'],
 ];
 
-const IDLE = /^(?:а?(?:ха-?){2,}х?|лол|как дела|как ты|расскажи анекдот|какая погода)[^а-я]*$/;
+const IDLE = /^(?:а?(?:ха-?){2,}х?|лол|расскажи анекдот|какая погода)[^а-я]*$/;
 
 /** Greetings, questions about the app itself, and what has nothing to do with plans. */
 export function smallTalk(_: unknown, heard: Heard): Reply | null {
   const { norm, messageId } = heard;
   if (IDLE.test(norm)) return notice(heard, { reason: 'trash_ignored' });
-  const topics = HOW_TO.test(norm) ? APP_TOPICS : COURTESIES;
+  const topics = HOW_TO.test(norm) ? [...COURTESIES, ...APP_TOPICS] : COURTESIES;
   const [, text, ...actions] = topics.find(([about]) => about.test(norm)) ?? [];
   return text ? { delivery: { type: 'chat_reply', payload: { messageId, text, actions } } } : null;
 }

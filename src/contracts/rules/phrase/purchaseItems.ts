@@ -1,12 +1,47 @@
 import { capitalize } from '../capitalize';
+import { normalizePhrase } from './words';
 
 // A comma between two digits belongs to its number: «молоко 3,2%».
 const BETWEEN_ITEMS = /;|(?<!\d),|,(?!\d)|\sи(?=\s)/;
 const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
-/** «молоко, хлеб и яйца.» → Молоко, Хлеб, Яйца */
+/** What a single word is enough for, so that between two of them a comma may be missing. */
+const STAPLES = new Set(
+  (
+    'молоко кефир сметана сметану сливки творог сыр масло яйца хлеб батон мясо фарш курица курицу ' +
+    'рыба рыбу колбаса колбасу сосиски картошка картошку картофель морковь морковка морковку лук ' +
+    'чеснок капуста капусту свекла свеклу огурцы помидоры зелень яблоки бананы апельсины мандарины ' +
+    'лимоны груши рис гречка гречку макароны мука муку сахар соль чай кофе вода воду печенье ' +
+    'конфеты мыло шампунь салфетки памперсы'
+  ).split(' '),
+);
+const AMOUNT = /^(?:\d\S*|(?:шт|уп|г|кг|л|мл|литра?)\.?)$/;
+
+const isStaple = (word: string) => STAPLES.has(normalizePhrase(word));
+
+/** «белый хлеб молоко 2 л сыр» → белый хлеб, молоко 2 л, сыр */
+function splitStaples(item: string): string[] {
+  const items: string[][] = [[]];
+  let isAfterStaple = false;
+  for (const word of item.split(/\s+/)) {
+    if (isAfterStaple && isStaple(word)) items.push([]);
+    items.at(-1)?.push(word);
+    if (!AMOUNT.test(word)) isAfterStaple = isStaple(word);
+  }
+  return items.map((words) => words.join(' '));
+}
+
+/** «молоко, хлеб яйца и сыр.» → Молоко, Хлеб, Яйца, Сыр */
 export const purchaseItems = (text: string): string[] =>
   text
     .split(BETWEEN_ITEMS)
-    .map((item) => capitalize(item.trim().replace(CLOSING_MARKS, '').trimEnd()))
+    .map((item) => item.trim().replace(CLOSING_MARKS, '').trimEnd())
+    .flatMap(splitStaples)
+    .map(capitalize)
     .filter(Boolean);
+
+/** «молоко 2 л, хлеб»: a shopping list that needs no word of what to do with it. */
+export const isShoppingList = (text: string): boolean => {
+  const words = purchaseItems(text).flatMap((item) => item.split(' '));
+  return words.some(isStaple) && words.every((word) => isStaple(word) || AMOUNT.test(word));
+};

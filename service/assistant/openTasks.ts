@@ -1,0 +1,22 @@
+import { dayAndClockOf } from '../recordLines';
+import type { Service } from '../service';
+import { canSee } from '../visibility';
+import { type Heard, peopleAsked } from './heard';
+import { spanIn } from './plans';
+import { type Reply, sayText } from './reply';
+
+const ASKED = /^(?:покажи |как(?:ие|ая) |что ).*(?:задач|(?:надо|нужно|осталось) сделать)/;
+
+/** «Какие задачи у папы?»: with those that have no day, which the calendar's answer can't hold. */
+export function tellTasks(service: Service, heard: Heard): Reply | null {
+  if (!ASKED.test(heard.norm) || spanIn(heard)) return null;
+  const asked = peopleAsked(heard).map(({ id }) => id);
+  const tasks = service.store.events
+    .ofFamily(heard.me.familyId)
+    .filter((row) => row.recordType === 'TASK' && row.status === 'CONFIRMED' && !row.completedAt)
+    .filter((row) => canSee(heard.me, row))
+    .filter((row) => asked.length === 0 || row.participantIds.some((id) => asked.includes(id)))
+    .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'))
+    .map((row) => [row.title, dayAndClockOf(row, heard.timeZone) ?? []].flat().join(' — '));
+  return sayText(heard.messageId, tasks.length > 0 ? tasks.join('\n') : 'Открытых задач нет.');
+}

@@ -1,0 +1,36 @@
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import type { MemoryRow } from '../rows';
+import type { Service } from '../service';
+import { canSee } from '../visibility';
+import { type Heard, peopleIn } from './heard';
+import { likeness, mostLike } from './likeness';
+
+/** What a member may know of the family's memory. */
+export const knownTo = ({ store }: Service, { me }: Heard) =>
+  store.memory.ofFamily(me.familyId).filter((item) => canSee(me, item));
+
+/** «Мария Ивановна: Учительница Лёвы», «Лёва: Аллергия на орехи» */
+function inWords({ label, text, subjectMemberId }: MemoryRow, heard: Heard) {
+  const isNamed = peopleIn({ ...heard, norm: normalizePhrase(text) }).length > 0;
+  const subject = heard.family.find(({ id }) => id === subjectMemberId && !isNamed);
+  const about = label ?? subject?.profile.displayName;
+  return about ? `${about}: ${text}` : text;
+}
+
+/** What the memory has on a subject; without one, on the people whom the question names. */
+export function recall(service: Service, heard: Heard, subject: string) {
+  const asked = peopleIn(heard);
+  const facts = knownTo(service, heard)
+    .map((fact) => inWords(fact, heard))
+    .filter((text) => {
+      const people = peopleIn({ ...heard, norm: normalizePhrase(text) });
+      const isAboutThem = people.some((one) => asked.includes(one));
+      return asked.length === 0 || isAboutThem || (subject !== '' && people.length === 0);
+    });
+  const { found, isExact } = subject
+    ? mostLike(subject, facts, (text) => text)
+    : { found: facts, isExact: true };
+  // One word of three in common is no answer.
+  const isAnswer = found[0] && (isExact || likeness(subject, found[0]) >= 0.5);
+  return isAnswer ? { text: found.join('\n'), isExact } : null;
+}
