@@ -141,6 +141,12 @@ test.describe('on a Monday in March', () => {
     await expect(tab.button('Собрание, 11:00')).toBeVisible();
     await expect(tab.selected).toHaveAccessibleName('4 марта, записей: 1');
     await expect(tab.day('1 марта'), 'nobody’s record').toHaveAccessibleName(/: 0$/);
+
+    // What is planned here is his, or it would not be seen.
+    await tab.press('Новое событие, 4 марта');
+    await lineOn(page).field.fill('Каток в 15:00');
+    await page.keyboard.press('Enter');
+    await expect(tab.button('Каток, 15:00')).toBeVisible();
     await tab.press('Вся семья');
     await expect(tab.button(/накладка$/)).toHaveCount(2);
   });

@@ -112,7 +112,7 @@ test('what the family files again and again is one tap away', async ({
   for (const [key, day] of ['2025-02-18', '2025-02-25'].entries()) {
     const body = {
       requestKey: `app-${String(key).repeat(32)}`,
-      title: 'Шахматы',
+      title: 'Сходить на каток',
       startsAt: `${day}T14:30:00.000Z`,
       participantIds: ['demo-elizaveta'],
     };
@@ -121,12 +121,13 @@ test('what the family files again and again is one tap away', async ({
 
   await page.goto('/today');
   await line.open();
-  await line.press('Ещё раз: Шахматы');
-  await expect(line.field).toHaveValue('Шахматы в 17:30 ');
+  await line.press('Ещё раз: Сходить на каток');
+  await expect(line.field).toHaveValue('Сходить на каток в 17:30 ');
   await page.keyboard.type('завтра\n');
   await expect(line.field).toHaveCount(0);
   expect((await posted(EVENTS))[2]).toMatchObject({
-    title: 'Шахматы',
+    recordType: 'EVENT',
+    title: 'Сходить на каток',
     startsAt: '2025-03-04T14:30:00.000Z',
     participantIds: ['demo-elizaveta'],
   });

@@ -8,24 +8,26 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { Members } from '@/ui/records/entryPeople';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
-import type { AgendaDay } from '../model/days';
+import { type AgendaDay, EVERYBODY } from '../model/days';
 import { AgendaRow } from './AgendaRow';
 
 type Props = {
   days: readonly AgendaDay[];
   todayKey: string;
   members: Members;
+  /** Whose records are shown: what is planned here is theirs, or it would not be seen. */
+  who: string;
   conflicts: ReadonlySet<string>;
   timeZone: string;
 };
 
-export const Agenda = ({ days, todayKey, members, conflicts, timeZone }: Props) => (
+export const Agenda = ({ days, todayKey, members, who, conflicts, timeZone }: Props) => (
   <View style={styles.days}>
     {days.map((day) => (
       <View key={day.key} style={styles.day}>
-        <DayHeading day={day} todayKey={todayKey} />
+        <DayHeading day={day} todayKey={todayKey} who={who} />
         {day.entries.length === 0 ? (
-          <FreeDay day={day.wall} />
+          <FreeDay day={day.wall} who={who} />
         ) : (
           <GroupCard>
             {day.entries.map((entry) => (
@@ -45,7 +47,8 @@ export const Agenda = ({ days, todayKey, members, conflicts, timeZone }: Props) 
   </View>
 );
 
-const planOn = (day: WallDate) => requestComposer({ kind: 'event', day });
+const planOn = (day: WallDate, who: string) =>
+  requestComposer({ kind: 'event', day, ...(who !== EVERYBODY && { participantIds: [who] }) });
 
 /** «СЕГОДНЯ, СРЕДА», «ЗАВТРА, ЧЕТВЕРГ», «ПЯТНИЦА» */
 function headingOf({ wall, key }: AgendaDay, todayKey: string) {
@@ -54,7 +57,7 @@ function headingOf({ wall, key }: AgendaDay, todayKey: string) {
   return key === dayKey(addWallDays(wallFromDayKey(todayKey), 1)) ? `ЗАВТРА, ${weekday}` : weekday;
 }
 
-function DayHeading({ day, todayKey }: { day: AgendaDay; todayKey: string }) {
+function DayHeading({ day, todayKey, who }: { day: AgendaDay; todayKey: string; who: string }) {
   const palette = useThemeColor();
   const date = dayMonthLabel(day.wall);
   return (
@@ -76,7 +79,7 @@ function DayHeading({ day, todayKey }: { day: AgendaDay; todayKey: string }) {
           accessibilityRole="button"
           accessibilityLabel={`Новое событие, ${date}`}
           hitSlop={8}
-          onPress={() => planOn(day.wall)}
+          onPress={() => planOn(day.wall, who)}
           style={[styles.add, { backgroundColor: palette.tabActiveFill }]}
         >
           <PlusIcon size={16} color={palette.label} />
@@ -86,14 +89,14 @@ function DayHeading({ day, todayKey }: { day: AgendaDay; todayKey: string }) {
   );
 }
 
-function FreeDay({ day }: { day: WallDate }) {
+function FreeDay({ day, who }: { day: WallDate; who: string }) {
   const palette = useThemeColor();
   return (
     <PressScale
       to={0.99}
       accessibilityRole="button"
       accessibilityLabel={`Свободный день, ${dayMonthLabel(day)}: запланировать`}
-      onPress={() => planOn(day)}
+      onPress={() => planOn(day, who)}
       style={[styles.free, { borderColor: palette.chevron }]}
     >
       <Text numberOfLines={1} style={[styles.freeDay, { color: palette.secondaryLabel }]}>

@@ -23,6 +23,7 @@ export function AgendaBody({ outlook, query }: Props) {
       conflicts={filed.conflicts}
       todayKey={outlook.todayKey}
       members={outlook.members}
+      who={who}
       timeZone={timeZone}
     />
   ) : (

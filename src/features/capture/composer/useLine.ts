@@ -111,6 +111,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const pick = useSteady((record: FrequentRecord) => {
     trackUsage('compose_picked', { kind: 'frequent' });
     write(frequentPhrase(record));
+    smart.setKind('event');
     smart.edit({ added: record.participantIds });
   });
 

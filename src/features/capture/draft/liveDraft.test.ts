@@ -45,6 +45,8 @@ test('a member who keeps records private does so here, except in a task given to
   expect(live({ kind: 'purchase' }, {}, secretive).onlyMine).toBe(true);
   const forLev = choicesOfPreset({ kind: 'task', participantIds: ['lev'] });
   expect(live({}, forLev, secretive)).toMatchObject({ onlyMine: false, participantIds: ['lev'] });
+  const forMyself = choicesOfPreset({ kind: 'event', participantIds: ['anna'] }, 'anna');
+  expect(live({}, forMyself, secretive).onlyMine).toBe(true);
 });
 
 test.each([
@@ -67,6 +69,15 @@ test('only an adult’s task for a child carries stars, whatever was set before'
   expect(live(chore, { edits, kind: 'event' }).reward).toBeUndefined();
   expect(live(chore, { edits: { ...edits, dropped: ['lev'] } }).reward).toBeUndefined();
   expect(live(chore, { edits }, { role: 'CHILD' }).reward).toBeUndefined();
+});
+
+test('what was said to repeat becomes an event where there are no stars for it', () => {
+  const chore = { kind: 'task' as const, participantIds: ['lev'], repeat: [2] };
+  expect(live(chore).kind).toBe('task');
+  expect(live(chore, {}, { role: 'CHILD' })).toMatchObject({ kind: 'event', repeat: [2] });
+  // Stars that were taken away by hand say that once is enough.
+  const edits = { ...choicesOfPreset().edits, reward: { stars: null, needsCheck: false } };
+  expect(live(chore, { edits }).kind).toBe('task');
 });
 
 test.each<[Partial<RecordDraft> | null, boolean, string]>([

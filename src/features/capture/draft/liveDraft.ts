@@ -22,9 +22,9 @@ export type Choices = {
   reminderPick: ReminderValue[] | null;
 };
 
-export const choicesOfPreset = (preset?: ComposerPreset | null): Choices => ({
+export const choicesOfPreset = (preset?: ComposerPreset | null, selfId?: string): Choices => ({
   kind: preset?.kind ?? null,
-  edits: editsOfPreset(preset),
+  edits: editsOfPreset(preset, selfId),
   reminderPick: null,
 });
 
@@ -36,7 +36,17 @@ type Household = {
 };
 
 /** A reading with the choices laid over it, and the member's habits where nothing was chosen. */
-export function liveDraft(
+export function liveDraft(read: RecordDraft, choices: Choices, household: Household): RecordDraft {
+  const draft = withChoices(read, choices, household);
+  const isLeftToWords = choices.kind === null && choices.edits.reward === undefined;
+  // A task repeats only for stars. Without them, what was said to repeat does so as an event.
+  const isCutShort = draft.kind === 'task' && read.repeat && !draft.reward?.stars;
+  return isLeftToWords && isCutShort
+    ? withChoices(read, { ...choices, kind: 'event' }, household)
+    : draft;
+}
+
+function withChoices(
   read: RecordDraft,
   { kind, edits, reminderPick }: Choices,
   { me, members, today, usualReward }: Household,

@@ -49,7 +49,7 @@ export function createSmartDraft(
   preset?: ComposerPreset,
   recalled?: (Choices & { text: string }) | null,
 ) {
-  const untouched = choicesOfPreset(preset);
+  const untouched = choicesOfPreset(preset, household.me?.id);
   const { kind, edits, reminderPick } = recalled ?? untouched;
   const choices = { kind: kind ?? untouched.kind, edits, reminderPick };
   const { get, set, subscribe } = createStore(
@@ -93,8 +93,12 @@ function withDraft(given: Given, preset?: ComposerPreset): Typed {
   const { timeZone, members } = household;
   const today = wallOfInstant(now, { timeZone });
   const read =
-    readPhrase(text, { now, timeZone, members: [...members.values()] }) ??
-    (preset ? presetDraft(preset, today) : null);
+    readPhrase(text, {
+      now,
+      timeZone,
+      members: [...members.values()],
+      selfId: household.me?.id,
+    }) ?? (preset ? presetDraft(preset, today) : null);
   const draft = read && liveDraft(read, choices, { ...household, today });
   return { ...given, today, draft, outline: draft && { ...draft, title: '', items: [] } };
 }

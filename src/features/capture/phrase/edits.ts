@@ -3,12 +3,12 @@ import type { ComposerPreset, DraftEdits, RecordDraft } from '@/time/recordForm/
 export const NO_EDITS: DraftEdits = { added: [], dropped: [], location: '', note: '' };
 
 /** A preset's day is an edit, so no typed day replaces the one that the line was opened for. */
-export function editsOfPreset(preset?: ComposerPreset | null): DraftEdits {
+export function editsOfPreset(preset?: ComposerPreset | null, selfId?: string): DraftEdits {
   const added = preset?.participantIds ?? [];
   return {
     ...NO_EDITS,
     ...(preset?.day && { day: preset.day }),
-    ...(added.length > 0 && { onlyMine: false }),
+    ...(added.some((id) => id !== selfId) && { onlyMine: false }),
     added,
   };
 }

@@ -115,6 +115,13 @@ test.each([
   expect(readPhrase(phrase, home)?.participantIds).toEqual(ids);
 });
 
+test('whoever takes a child somewhere every week is there, too', () => {
+  const weekly = readPhrase('каждый вторник отвезти Льва на футбол', { ...home, selfId: 'anna' });
+  expect(weekly).toMatchObject({ kind: 'event', participantIds: ['lev', 'anna'] });
+  const lesson = readPhrase('каждый вторник футбол у Льва', { ...home, selfId: 'anna' });
+  expect(lesson?.participantIds).toEqual(['lev']);
+});
+
 test('no day is a person', () => {
   const members = [{ id: 'marta', displayName: 'Марта', aliases: [], role: 'CHILD' as const }];
   const peopleOf = (phrase: string) => readPhrase(phrase, { ...home, members })?.participantIds;

@@ -1,6 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
 import { capitalize } from '@/contracts/rules/capitalize';
-import { peopleIn } from '@/contracts/rules/phrase/people';
+import { type PhrasePeople, peopleIn } from '@/contracts/rules/phrase/people';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
@@ -22,7 +22,7 @@ const REMINDER = /^(?:напомни|напомнить|напоминание)(
 /** What the typed line would become. Null while it is blank. */
 export function readPhrase(
   text: string,
-  { members, ...moment }: Moment & { members: readonly Member[] },
+  { members, selfId, ...moment }: Moment & { members: readonly Member[]; selfId?: string },
 ): RecordDraft | null {
   const phrase = text.trim();
   if (!phrase) return null;
@@ -44,10 +44,17 @@ export function readPhrase(
   if (!dated) return draft({ kind: 'task', title: capitalize(body) });
 
   // «15 марта» is no Марта: people are looked for in what is left of the phrase.
-  const people = peopleIn(reminding + dated.title, members);
+  const spoken = peopleIn(reminding + dated.title, members);
   const isTaskLike = reminding !== '' || soundsLikeTask(dated.title);
+  const people = isTaskLike ? withWriter(spoken, selfId) : spoken;
   // Only a child's task can repeat; what adults do every week stands in the calendar.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
   const kind = isTaskLike && (!dated.repeat || isForChild) ? 'task' : 'event';
   return draft({ ...dated, kind }, people);
 }
+
+/** «По вторникам отвозить Асю»: as an event it is for her, and for the one who takes her there. */
+const withWriter = ({ named, doing }: PhrasePeople, selfId: string | undefined): PhrasePeople =>
+  selfId && named.length > 0 && doing.length === 0
+    ? { doing, named: [...new Set([...named, selfId])] }
+    : { named, doing };
