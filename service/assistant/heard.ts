@@ -53,10 +53,10 @@ export const peopleAsked = (heard: Heard): MemberRow[] =>
   MINE.test(heard.norm) ? [heard.me] : peopleIn(heard);
 
 /** The same, and who of them is to do it. «15 марта» names no Марта. */
-export function membersIn(heard: Heard): { named: MemberRow[]; doing: MemberRow[] } {
+export function membersIn(heard: Heard) {
   const { norm, family } = heard;
   const first = (name: string) => name.split(' ')[0] ?? '';
-  const { named, doing } = idsIn(
+  const { named, doing, isDeed } = idsIn(
     titleWithout(norm, whenIn(norm, heard)?.fragments ?? []),
     family.map(({ id, profile: { displayName, aliases } }) => ({
       id,
@@ -65,7 +65,7 @@ export function membersIn(heard: Heard): { named: MemberRow[]; doing: MemberRow[
     })),
   );
   const rowsOf = (ids: string[]) => family.filter(({ id }) => ids.includes(id));
-  return { named: rowsOf(named), doing: rowsOf(doing) };
+  return { named: rowsOf(named), doing: rowsOf(doing), isDeed };
 }
 
 const FILLING = new Set(

@@ -71,9 +71,9 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   const rest = repeat ? leaveOut(said, [repeat.text]) : said;
   const when = whenIn(rest, heard);
   const title = leaveOut(rest, when?.fragments ?? []);
-  const { named, doing } = membersIn({ ...heard, norm: normalizePhrase(said) });
+  const { named, doing, isDeed } = membersIn({ ...heard, norm: normalizePhrase(said) });
   const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
-  const isTask = TASK.test(wish) || soundsLikeTask(title) || rewardStars !== null;
+  const isTask = TASK.test(wish) || isDeed || soundsLikeTask(title) || rewardStars !== null;
   const people = isTask ? doing : named;
 
   let startsAt = when?.startsAt ?? null;

@@ -10,6 +10,8 @@ export type PhrasePeople = {
   named: string[];
   /** Those of them who are to do it. Nobody: it falls to the one who says so. */
   doing: string[];
+  /** They are told to do something: «Лёве и Асе надо убрать игрушки». */
+  isDeed: boolean;
 };
 
 /** Which cases can follow a word. «В мае» and «в свете» are no people in any family. */
@@ -32,14 +34,16 @@ const AFTER_INFINITIVE: readonly NameCase[] = ['dative', 'accusative', 'instrume
 
 // What grammar doesn't tell from a name.
 const OTHER_MEANINGS = wholeWords(
-  'отключ[а-я]+ света|слава богу|король лев|костюм льва|любовь и голуби|^полей',
+  'отключ[а-я]+ света|света не будет|слава богу|король лев|костюм льва|любовь и голуби|^полей',
   'g',
 );
 
 const REMIND = new Set(['напомни', 'напомните', 'напомнить']);
 const REMIND_ME = wholeWords('напомн(?:и|ите|ить) мне');
-/** They leave it open who is meant: «надо Лёве к врачу». */
-const LEADS = new Set(['надо', 'нужно', 'пора', 'срочно', 'обязательно', 'что', 'чтобы', 'и']);
+/** They leave it open who is meant: «надо Лёве к врачу», «пусть Ася польёт цветы». */
+const LEADS = new Set(
+  'надо нужно пора должен должна должны пусть срочно обязательно что чтобы и'.split(' '),
+);
 const JOINS = new Set(['и', 'с', 'со', ',', '+']);
 /** «Маме позвонить», «Лёве купить кроссовки»: for them rather than by them. */
 const DONE_FOR_SOMEBODY = new Set(
@@ -55,13 +59,16 @@ export function peopleIn(text: string, family: readonly Called[]): PhrasePeople 
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const named = new Set<string>();
   const doing = new Set<string>();
+  const deed = words.find(isVerb) ?? '';
   let isOpening = true;
+  let isDeed = false;
   let lastDoing = Number.NaN;
 
   for (const [at, word] of words.entries()) {
     const before = words[at - 1] ?? '';
+    isDeed ||= isOpening && word === deed;
     const isJoined = lastDoing === at - 2 && JOINS.has(before);
-    const place = { before, next: words[at + 1] ?? '', isOpening, isJoined };
+    const place = { before, deed, isOpening, isJoined };
     for (const { id, displayName, aliases } of family) {
       for (const name of [displayName, ...aliases]) {
         const cases = casesIn(word, name);
@@ -77,13 +84,21 @@ export function peopleIn(text: string, family: readonly Called[]): PhrasePeople 
   }
   if (REMIND_ME.test(norm)) doing.clear();
   const ids = family.map(({ id }) => id);
-  return { named: ids.filter((id) => named.has(id)), doing: ids.filter((id) => doing.has(id)) };
+  return {
+    named: ids.filter((id) => named.has(id)),
+    doing: ids.filter((id) => doing.has(id)),
+    isDeed: isDeed && doing.size > 0,
+  };
 }
+
+const isVerb = (word: string) =>
+  DONE_FOR_SOMEBODY.has(word) || (!LEADS.has(word) && isInfinitive(word));
 
 /** Where in the phrase a name stands. */
 type Place = {
   before: string;
-  next: string;
+  /** The first thing to be done. */
+  deed: string;
   /** Nothing but leads came before it. */
   isOpening: boolean;
   /** «Лёва с Асей», «Лёве и Асе»: to somebody who is to do it. */
@@ -91,15 +106,15 @@ type Place = {
 };
 
 function fits(cases: readonly NameCase[], { before }: Place): boolean {
-  const governed = GOVERNED.get(before) ?? (isInfinitive(before) ? AFTER_INFINITIVE : null);
+  const governed = GOVERNED.get(before) ?? (isVerb(before) ? AFTER_INFINITIVE : null);
   return !governed || governed.some((one) => cases.includes(one));
 }
 
-function does(cases: readonly NameCase[], { before, next, isOpening, isJoined }: Place): boolean {
+function does(cases: readonly NameCase[], { before, deed, isOpening, isJoined }: Place): boolean {
   const isObject = cases.includes('accusative');
   if (REMIND.has(before)) return cases.includes('dative');
   if (isJoined) return GOVERNED.has(before) || !isObject;
-  if (GOVERNED.has(before) || isInfinitive(before)) return false;
+  if (GOVERNED.has(before) || isVerb(before)) return false;
   if (cases.includes('nominative')) return isOpening || !isObject;
-  return isOpening && !isObject && cases.includes('dative') && !DONE_FOR_SOMEBODY.has(next);
+  return isOpening && !isObject && cases.includes('dative') && !DONE_FOR_SOMEBODY.has(deed);
 }

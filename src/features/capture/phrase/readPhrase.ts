@@ -45,7 +45,7 @@ export function readPhrase(
 
   // «15 марта» is no Марта: people are looked for in what is left of the phrase.
   const spoken = peopleIn(reminding + dated.title, members);
-  const isTaskLike = reminding !== '' || soundsLikeTask(dated.title);
+  const isTaskLike = reminding !== '' || spoken.isDeed || soundsLikeTask(dated.title);
   const people = isTaskLike ? withWriter(spoken, selfId) : spoken;
   // Only a child's task can repeat; what adults do every week stands in the calendar.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
@@ -54,7 +54,7 @@ export function readPhrase(
 }
 
 /** «По вторникам отвозить Асю»: as an event it is for her, and for the one who takes her there. */
-const withWriter = ({ named, doing }: PhrasePeople, selfId: string | undefined): PhrasePeople =>
-  selfId && named.length > 0 && doing.length === 0
-    ? { doing, named: [...new Set([...named, selfId])] }
-    : { named, doing };
+const withWriter = (people: PhrasePeople, selfId: string | undefined): PhrasePeople =>
+  selfId && people.named.length > 0 && people.doing.length === 0
+    ? { ...people, named: [...new Set([...people.named, selfId])] }
+    : people;
