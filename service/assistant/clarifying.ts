@@ -8,7 +8,7 @@ import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { purchaseWish } from './buying';
 import { type CardRow, closeCard, isOpen } from './cardRow';
-import { cardOrQuestion, type Draft, withAnswer, withRecord } from './drafts';
+import { cardOrQuestion, cardReply, type Draft, withAnswer, withRecord } from './drafts';
 import type { Heard } from './heard';
 import { asksSomething } from './questions';
 import { notice, type Reply, send } from './reply';
@@ -106,11 +106,14 @@ export function askAgain(service: Service, { me }: Heard): Reply | null {
   };
 }
 
+const WHOLE_DAY = /^(?:на )?(?:весь|целый) день|^без времени/;
+
 /** Null when the answer can't be read. */
 function replyTo(service: Service, row: QuestionRow, heard: Heard): Reply | null {
   const { card, recordIndex, cardId } = row.memo as Memo;
   if (cardId) return rewordCard(service, heard, cardId, card);
   const record = card.records.find((one) => one.recordIndex === recordIndex);
+  if (record?.startsAt && WHOLE_DAY.test(heard.norm)) return cardReply(service, heard.me, card);
   const answered = record && withAnswer(record, row.entry.payload.field, heard);
   return answered ? cardOrQuestion(service, heard.me, withRecord(card, answered)) : null;
 }

@@ -224,14 +224,20 @@ test.each<[string, Partial<CardRecord>]>([
   ['это задача', { recordType: 'TASK', title: 'Цирк' }],
   ['добавь Лизу', { participantIds: ['demo-elizaveta'], title: 'Цирк' }],
   ['назови Шапито', { title: 'Шапито' }],
-  // Not about the circus.
-  ['Добавь встречу в субботу в 12', { title: 'Встречу' }],
 ])('right after a card, «%s» needs no button', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');
-  const { records } = (await propose(words)).payload;
-  expect(records).toMatchObject([record]);
-  const isCorrected = (await entryNow(id))?.status === 'CANCELED';
-  expect(isCorrected).toBe(records[0]?.title !== 'Встречу');
+  expect((await propose(words)).payload.records).toMatchObject([record]);
+  expect(await entryNow(id)).toMatchObject({ resolution: { superseded: true } });
+});
+
+test.each<[string, Partial<CardRecord>]>([
+  ['Добавь встречу с классной в субботу в 12', { title: 'Встреча с классной' }],
+  ['Не забыть зонт завтра, а то дождь', { title: 'Зонт, а то дождь' }],
+  ['Вынести мусор', { recordType: 'TASK', startsAt: null }],
+])('«%s» after a card is a record of its own', async (words, record) => {
+  const { id } = await propose('Цирк завтра в 12');
+  expect((await propose(words)).payload.records).toMatchObject([record]);
+  expect(await entryNow(id)).toMatchObject({ status: 'PENDING' });
 });
 
 test('a card is decided in words, as long as it is the last one said', async () => {

@@ -1,10 +1,11 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
+import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import type { Service } from '../service';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
 import { type Heard, whenIn } from './heard';
-import { DAY_UNKNOWN, readRecord } from './readRecord';
+import { asksToWrite, DAY_UNKNOWN, readRecord } from './readRecord';
 import type { Reply } from './reply';
 import { saveRecord } from './saveRecord';
 
@@ -22,13 +23,18 @@ function cardOf(service: Service, heard: Heard, records: CardRecord[]): CardPayl
 }
 
 const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
-const WANTS_RECORD = /^(?:запиши|добавь|встреча|запись|задача)/;
+const WANTS_RECORD = /^(?:встреча|запись|задача)/;
 
 /** «стоматолог завтра в 10» becomes a card; «запиши стоматолога» is asked when. */
 export function propose(service: Service, heard: Heard): Reply | null {
   const { text, norm } = heard;
   const isPlan =
-    WANTS_RECORD.test(norm) || DAY_UNKNOWN.test(text) || whenIn(text, heard) || matchRepeat(norm);
+    asksToWrite(text) ||
+    WANTS_RECORD.test(norm) ||
+    soundsLikeTask(text) ||
+    DAY_UNKNOWN.test(text) ||
+    whenIn(text, heard) ||
+    matchRepeat(norm);
   if (!isPlan) return null;
   const records = text
     .split(PART)

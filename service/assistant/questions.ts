@@ -36,7 +36,7 @@ const ASKING_WORDS = wholeWords(
 const KEYWORD = /^(?:код|пароль|размер|номер|адрес)[^\d:—–-]+$/;
 
 /** The words that carry the question's subject. Names are no subject. */
-function subjectOf(heard: Heard): string {
+export function subjectOf(heard: Heard): string {
   const fragments = whenIn(heard.text, heard)?.fragments ?? [];
   const rest = fragments.reduce((text, piece) => text.replace(piece, ' '), heard.norm);
   return wordsOf(rest.replace(ASKING_WORDS, ' '))

@@ -13,7 +13,8 @@ import { splitRemarks } from './remarks';
 export const UNTITLED = 'Без названия';
 export const DAY_UNKNOWN = /,?\s*(?:дату уточню|дата уточняется)/i;
 
-const REQUEST = /^(?:запиши|добавь)(?:те)?(?:\s+|$)/i;
+const REQUEST =
+  /^(?:(?:пожалуйста|давай|надо|нужно|не забыть|не забудь|запиши|добавь|создай|поставь|запланируй)(?:те)?(?:[\s,]+|$))+(?:(?:событие|запись)[\s:,]+)?/i;
 const NOTE = /^(?:заметк[ау])[\s:,]+/i;
 const TASK = /^(?:задач[ау]|дело)[\s:,]+/i;
 
@@ -40,6 +41,15 @@ function strangerIn(text: string): string[] {
   const found = endings.find(([ending]) => ending.test(name));
   return [found ? name.replace(...found) : name];
 }
+
+/** «Создай встречу с учителем» is about «Встреча с учителем». */
+const asNamed = (title: string) =>
+  title.replace(
+    /^([а-яё]{3,}[^ь\s])([ую])(?![а-яё])/i,
+    (_, stem, end) => stem + (end === 'у' ? 'а' : 'я'),
+  );
+
+export const asksToWrite = (text: string) => REQUEST.test(text);
 
 /** One record's worth of words. What it still lacks, and what it repeats, is found out later. */
 export function readRecord(heard: Heard, text: string, recordIndex: number): CardRecord {
@@ -70,10 +80,11 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   const repeat = matchRepeat(normalizePhrase(said));
   const rest = repeat ? leaveOut(said, [repeat.text]) : said;
   const when = whenIn(rest, heard);
-  const title = leaveOut(rest, when?.fragments ?? []);
+  const left = leaveOut(rest, when?.fragments ?? []);
   const { named, doing, isDeed } = membersIn({ ...heard, norm: normalizePhrase(said) });
   const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
-  const isTask = TASK.test(wish) || isDeed || soundsLikeTask(title) || rewardStars !== null;
+  const isTask = TASK.test(wish) || isDeed || soundsLikeTask(left) || rewardStars !== null;
+  const title = isTask || wish === text ? left : asNamed(left);
   const people = isTask ? doing : named;
 
   let startsAt = when?.startsAt ?? null;

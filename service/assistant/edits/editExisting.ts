@@ -1,8 +1,10 @@
 import { BULK_EDIT_LIMIT } from '@/contracts/chat/constants';
 import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import type { Service } from '../../service';
 import { asTitle, type Heard } from '../heard';
+import { subjectOf } from '../questions';
 import { notice, type Reply } from '../reply';
 import { applyOffer } from './applying';
 import { oneOfEachSeries, stillOpen } from './candidates';
@@ -14,16 +16,30 @@ import { readMove } from './moving';
 export function editExisting(service: Service, heard: Heard): Reply | null {
   const wish = editWishIn(heard.text);
   if (!wish) return null;
+  if (wish.isGuess) return editIfNamed(service, heard, wish);
   const offer = offerFor(service, heard, wish);
   if (!offer) {
     const items = [{ id: heard.messageId, title: asTitle(wish.name) || heard.text }];
     return notice(heard, { reason: 'edit_not_found', items });
   }
-  const [only, another] = offer.candidates;
-  if (wish.isSettled && only && !another && !offer.approximate) {
-    return applyAtOnce(service, heard, offer, only);
-  }
+  const only = onlyOne(offer);
+  if (wish.isSettled && only) return applyAtOnce(service, heard, offer, only);
   return { delivery: { type: 'edit_offer', payload: offer } };
+}
+
+const onlyOne = ({ candidates: [one, another], approximate }: EditOfferPayload) =>
+  another || approximate ? null : one;
+
+/** «Футбола не будет», «Лёва сделал уроки»; but nothing is called off by «Лизы не будет». */
+function editIfNamed(service: Service, heard: Heard, wish: EditWish): Reply | null {
+  const subject = subjectOf({ ...heard, text: wish.name, norm: normalizePhrase(wish.name) });
+  if (!subject) return null;
+  for (const name of [wish.name, subject]) {
+    const offer = offerFor(service, heard, { ...wish, name });
+    const only = offer && onlyOne(offer);
+    if (only) return applyAtOnce(service, heard, offer, only);
+  }
+  return null;
 }
 
 function offerFor(service: Service, heard: Heard, wish: EditWish): EditOfferPayload | null {

@@ -6,6 +6,8 @@ export type EditWish = {
   among: EditRecordKind[];
   /** Told as a fact, or too small to ask about: done at once if only one record can be meant. */
   isSettled: boolean;
+  /** The words may mean something else, unless a record has just this name. */
+  isGuess: boolean;
   /** The words for the record; those of a move hold the new time as well. */
   name: string;
   /** The words for a new reminder. */
@@ -16,7 +18,7 @@ export type EditWish = {
 type Form = [
   words: RegExp,
   operation: EditOperation,
-  manner: 'asks' | 'settled',
+  manner: 'asks' | 'settled' | 'guess',
   among: EditRecordKind[],
   field?: 'title' | 'location' | 'descriptionAppend',
 ];
@@ -30,28 +32,33 @@ const FORMS: Form[] = [
   [/^удали заметку\s+(.+)$/is, 'CANCEL', 'settled', ['NOTE']],
   [/^(?:отмени|удали)(?:те)?\s+(.+)$/is, 'CANCEL', 'asks', CALENDAR],
   [/^(.+)\s(?:отменили|отменя[ею]тся)[.!]?$/is, 'CANCEL', 'settled', CALENDAR],
+  [/^(.+)\sне будет[.!]?$/is, 'CANCEL', 'guess', ['EVENT']],
   [/^купил[аи]?\s+(.+)$/is, 'COMPLETE', 'settled', ['PURCHASE']],
+  [/^(.+)\sкупил[аи]?[.!]?$/is, 'COMPLETE', 'guess', ['PURCHASE']],
   [/^(?:готово|сделано)[\s:,]+(.+)$/is, 'COMPLETE', 'settled', ['TASK']],
   [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
   [/^напоминай\s+(.+?)\s((?:за|накануне|утром|вечером|в\s+\d).*)$/is, 'REMINDER', 'asks', CALENDAR],
   [/^переименуй\s+(.+?)\sв\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'title'],
   [/^(?:смени|поменяй) место\s+(.+?)\sна\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'location'],
   [/^допиши ко?\s+(.+?):(.+)$/is, 'UPDATE', 'settled', CALENDAR, 'descriptionAppend'],
+  // «Танцы оплатила», «Лёва вынес мусор»
+  [/^(?=\S+\s)(.*[а-я](?:ла?|ли|[нв][её][сз])(?:[\s.!].*)?)$/is, 'COMPLETE', 'guess', ['TASK']],
 ];
 
-/** «Стоматолога не отменили», «купила хлеб?» */
-const DENIED_OR_ASKED = /(?:^|\s)не\s+(?:перен|отмен)|\?$/i;
+/** «Стоматолога не отменили» */
+const DENIED = /(?:^|\s)не(?:\s|$)/i;
 
 /** What a phrase wants done to a record that exists, if anything. */
 export function editWishIn(text: string): EditWish | null {
   for (const [words, operation, manner, among, field] of FORMS) {
     const [, name, value = ''] = words.exec(text) ?? [];
     if (!name || (field && !asTitle(value))) continue;
-    if (manner === 'settled' && DENIED_OR_ASKED.test(text)) return null;
+    if (manner !== 'asks' && (DENIED.test(name) || text.endsWith('?'))) return null;
     return {
       operation,
       among,
-      isSettled: manner === 'settled',
+      isSettled: manner !== 'asks',
+      isGuess: manner === 'guess',
       name: name.replace(/\s(?:перенесли|переносится)(?=\s)/i, ''),
       value,
       ...(field && { changes: { [field]: asTitle(value) } }),

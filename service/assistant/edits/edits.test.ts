@@ -80,6 +80,17 @@ test.each<[said: string, title: string, startsAt: string | null, newStart: strin
   expect(meant?.newStartsAt ?? payload.newStartsAt).toBe(newStart);
 });
 
+test.each<[said: string, title: string, change: Partial<CalendarEntry>]>([
+  ['Бассейна сегодня не будет', 'Бассейн', { status: 'CANCELLED' }],
+  ['Кружок оплатила', 'Оплатить кружок', { completedAt: expect.any(String) }],
+  ['Папа оплатил кружок', 'Оплатить кружок', { completedAt: expect.any(String) }],
+  ['Кружок не оплатила', 'Оплатить кружок', { completedAt: null }],
+  ['Папы завтра не будет', 'Родительское собрание', { status: 'CONFIRMED' }],
+])('told «%s»', async (said, title, change) => {
+  await demo.anna.ask(said);
+  expect((await named(title))[0]).toMatchObject(change);
+});
+
 test('another target takes the place of the offered one', async () => {
   const first = await offer('Перенеси стоматолога на пятницу');
   const { id, eventId } = await offer('нет, на субботу');
