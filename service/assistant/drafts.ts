@@ -117,15 +117,28 @@ export function atWhen(record: CardRecord, when: ParsedWhen, zone: string): Card
   };
 }
 
+/** «В 7», said at noon of a meeting today, is seven in the evening. */
+function stillAhead(record: CardRecord, { now, timeZone }: Heard): CardRecord {
+  const { startsAt, hasExplicitTime } = record;
+  if (!startsAt || !hasExplicitTime || new Date(startsAt) >= now) return record;
+  const later = new Date(Date.parse(startsAt) + 12 * 3_600_000);
+  const isSameDay =
+    dayKeyOfInstant(later, { timeZone }) === dayKeyOfInstant(startsAt, { timeZone });
+  return isSameDay && later > now ? { ...record, startsAt: later.toISOString() } : record;
+}
+
 /** The record with the answer in its place; null when it can't be read, or names another subject. */
 export function withAnswer(record: CardRecord, field: ClarificationField, answer: Heard) {
-  const { text, timeZone } = answer;
+  const { timeZone } = answer;
+  // «18» is an hour where only that is missing.
+  const isHour = field === 'startsAt' && record.startsAt && /^\d{1,2}$/.test(answer.text);
+  const text = isHour ? `в ${answer.text}` : answer.text;
   if (field === 'title') return asTitle(text) ? { ...record, title: asTitle(text) } : null;
   const when = whenIn(text, answer);
   if (!when) return null;
   const rest = leaveOut(text, when.fragments);
   if (hasSubject(rest) && likeness(rest, record.title) === 0) return null;
-  if (field !== 'seriesUntil') return atWhen(record, when, timeZone);
+  if (field !== 'seriesUntil') return stillAhead(atWhen(record, when, timeZone), answer);
 
   const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, { timeZone });
   const isInTime = when.hasDate && dayOf(when.startsAt) >= dayOf(record.startsAt ?? answer.now);

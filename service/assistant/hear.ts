@@ -8,7 +8,7 @@ import { buy, tellPurchases } from './buying';
 import { askAgain, openQuestion, takeAnswer } from './clarifying';
 import { tellDay } from './digest';
 import { editExisting } from './edits/editExisting';
-import { type Heard, heardOf } from './heard';
+import { type Heard, heardOf, withoutOpening } from './heard';
 import { mishap } from './mishaps';
 import { note, noteReference } from './noting';
 import { correct, decide } from './offered';
@@ -23,8 +23,6 @@ import { smallTalk } from './smallTalk';
 /** The first that has something to say answers. */
 const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   mishap,
-  decide,
-  correct,
   note,
   smallTalk,
   buy,
@@ -43,8 +41,12 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
 ];
 
 function reply(service: Service, heard: Heard): Reply {
+  // «Нет, …» and «да, …» first of all speak of what was offered last.
+  const toOffer = decide(service, heard) ?? correct(service, heard);
+  if (toOffer) return toOffer;
+  const plain = withoutOpening(heard);
   for (const rule of RULES) {
-    const found = rule(service, heard);
+    const found = rule(service, plain);
     if (found) return found;
   }
   return sayText(

@@ -36,6 +36,15 @@ export function heardOf({ store, now, habits }: Service, me: MemberRow, row: Cha
   };
 }
 
+const OPENING =
+  /^(?:(?:нет|да|ой|ну|привет|тамиро|слушай|пожалуйста)[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
+
+/** «Тамиро, что завтра?» asks the same as «что завтра?». */
+export function withoutOpening(heard: Heard): Heard {
+  const text = heard.text.replace(OPENING, '');
+  return { ...heard, text, norm: normalizePhrase(text) };
+}
+
 export const asTitle = (text: string): string =>
   tidyTitle(text.replace(/\s+([,.;:])/g, '$1')).slice(0, MAX_EVENT_FIELD_LENGTH);
 

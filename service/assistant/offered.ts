@@ -5,7 +5,8 @@ import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import type { ChatRow } from '../rows';
 import type { Service } from '../service';
 import { act } from './act';
-import { isOpen } from './cardRow';
+import { type CardMemo, isOpen } from './cardRow';
+import { moveAtOnce } from './edits/editExisting';
 import { moveElsewhere } from './edits/moving';
 import { type Heard, whenIn } from './heard';
 import { type Reply, sayText } from './reply';
@@ -16,9 +17,12 @@ import { correctionIn, isCorrection, rewordCard } from './rewording';
 type Offer = Extract<ChatAssistantEntry, { type: 'card' | 'edit_offer' }>;
 type Press = (button: ChatDeliveryActionRequest) => DeliveryActionReply['result'];
 
+const lastWord = ({ store }: Service, { me, messageId }: Heard) =>
+  store.chat.where('memberId', me.id).findLast(({ id }) => id !== messageId);
+
 /** The assistant's last word, if the member still has to decide about it. */
-function lastOffer({ store }: Service, { me, messageId }: Heard) {
-  const row = store.chat.where('memberId', me.id).findLast(({ id }) => id !== messageId);
+function lastOffer(service: Service, heard: Heard) {
+  const row = lastWord(service, heard);
   if (row?.entry.kind !== 'assistant' || !isOpen(row) || row.memo.saved) return null;
   const { entry } = row;
   const isOffer =
@@ -28,7 +32,8 @@ function lastOffer({ store }: Service, { me, messageId }: Heard) {
 
 const YES =
   /^(?:да|ага|угу|ок|хорошо|верно|конечно|давай|добавь|добавляй|записывай|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо))*[^а-я]*$/;
-const NO = /^(?:нет|не надо|не нужно|неважно|передумала?)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+const NO =
+  /^(?:нет|не надо|не нужно|неважно|передумала?|отмени|удали|убери)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
 
 /** «да, добавь», «не надо» */
 export function decide(service: Service, heard: Heard): Reply | null {
@@ -61,13 +66,26 @@ function decideEdit(press: Press, isYes: boolean, { candidates, bulk }: EditOffe
   return 'Готово.';
 }
 
+/** The record that the assistant has just written down or changed without asking. */
+function lastDeed(service: Service, heard: Heard): string | undefined {
+  const { entry, memo } = lastWord(service, heard) ?? {};
+  if (entry?.kind !== 'assistant') return undefined;
+  if (entry.type === 'card') return (memo as CardMemo).saved?.[0];
+  const resolution = entry.type === 'edit_offer' ? entry.payload.resolution : undefined;
+  return resolution?.auto ? resolution.eventId : undefined;
+}
+
 /** «нет, на среду», «добавь Лизу» */
 export function correct(service: Service, heard: Heard): Reply | null {
-  const row = isCorrection(heard) ? lastOffer(service, heard) : null;
-  if (!row) return null;
+  if (!isCorrection(heard)) return null;
+  const when = whenIn(correctionIn(heard.text), heard);
+  const row = lastOffer(service, heard);
+  if (!row) {
+    const eventId = when && lastDeed(service, heard);
+    return eventId ? moveAtOnce(service, heard, eventId, when) : null;
+  }
   const { type, payload } = row.entry;
   if (type === 'card') return rewordCard(service, heard, row.id, payload);
-  const when = whenIn(correctionIn(heard.text), heard);
   if (payload.operation !== 'RESCHEDULE' || payload.bulk || !when) return null;
   act(service, heard.me, row, { action: 'edit_dismiss' });
   const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, when);

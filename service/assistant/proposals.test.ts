@@ -88,6 +88,9 @@ test.each<[string, object, string, Partial<CardRecord>]>([
     'в 9:00',
     { startsAt: '2025-03-07T06:00:00.000Z' },
   ],
+  // It is noon.
+  ['Встреча сегодня', { hasDate: true }, 'часов в 7', { startsAt: '2025-03-05T16:00:00.000Z' }],
+  ['Встреча сегодня', { hasDate: true }, 'на весь день', { hasExplicitTime: false }],
   ['Завтра в 16', { field: 'title' }, 'плавание', { title: 'Плавание' }],
   [
     'По будням в 8 зарядка',
@@ -224,6 +227,8 @@ test.each<[string, Partial<CardRecord>]>([
   ['это задача', { recordType: 'TASK', title: 'Цирк' }],
   ['добавь Лизу', { participantIds: ['demo-elizaveta'], title: 'Цирк' }],
   ['назови Шапито', { title: 'Шапито' }],
+  ['в 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
+  ['напомни за 2 часа', { reminderOffsetsMin: [120], title: 'Цирк' }],
 ])('right after a card, «%s» needs no button', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');
   expect((await propose(words)).payload.records).toMatchObject([record]);
@@ -232,7 +237,7 @@ test.each<[string, Partial<CardRecord>]>([
 
 test.each<[string, Partial<CardRecord>]>([
   ['Добавь встречу с классной в субботу в 12', { title: 'Встреча с классной' }],
-  ['Не забыть зонт завтра, а то дождь', { title: 'Зонт, а то дождь' }],
+  ['Не забыть зонт завтра, а то дождь', { title: 'Не забыть зонт, а то дождь' }],
   ['Вынести мусор', { recordType: 'TASK', startsAt: null }],
 ])('«%s» after a card is a record of its own', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');

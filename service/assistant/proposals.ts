@@ -2,6 +2,7 @@ import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
+import { wordsOf } from '@/contracts/rules/phrase/words';
 import type { Service } from '../service';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
 import { type Heard, whenIn } from './heard';
@@ -31,7 +32,7 @@ export function propose(service: Service, heard: Heard): Reply | null {
   const isPlan =
     asksToWrite(text) ||
     WANTS_RECORD.test(norm) ||
-    soundsLikeTask(text) ||
+    (soundsLikeTask(text) && wordsOf(text).length > 1) ||
     DAY_UNKNOWN.test(text) ||
     whenIn(text, heard) ||
     matchRepeat(norm);

@@ -54,7 +54,7 @@ const KINDS: [words: RegExp, recordType: CardRecord['recordType']][] = [
 const kindIn = (norm: string) => KINDS.find(([words]) => words.test(norm))?.[1];
 
 const JOINING = /^(?:и|с|со|еще|плюс|добавь)\s/;
-const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 'добавь'];
+const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 'добавь', 'тоже'];
 
 /** «с папой», «для Льва и Лизы», but not «папе подарок». */
 function peopleAlone(heard: Heard, norm: string) {
@@ -68,11 +68,16 @@ const NEW_NAME = /^(?:назови|не (?!забы|надо).+?,?\sа)\s/;
 /** Whether a message speaks of the card before it, though nobody has asked what to change. */
 export function isCorrection(heard: Heard): boolean {
   if (kindIn(heard.norm) || NEW_NAME.test(heard.norm)) return true;
-  const words = correctionIn(heard.text);
+  const { remarks, rest: words } = splitRemarks(correctionIn(heard.text), { hasHead: false });
+  // «Купить сыр» and «заметка: …» say enough by themselves.
+  if (!words) return !remarks.purchases && !remarks.details;
   const when = whenIn(words, heard);
   const rest = normalizePhrase(leaveOut(words, when?.fragments ?? []));
   const isOpened = words !== heard.text || JOINING.test(rest);
-  return isOpened && (peopleAlone(heard, rest).length > 0 || (when !== null && !hasSubject(rest)));
+  if (isOpened && peopleAlone(heard, rest).length > 0) return true;
+  // A day and an hour together may well be the next record's.
+  const isHalf = when !== null && when.hasDate !== when.hasTime;
+  return when !== null && !hasSubject(rest) && (isOpened || isHalf);
 }
 
 /** A change told in words: remarks, people, a day or time, another kind, else a new title. */

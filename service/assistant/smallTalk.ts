@@ -54,7 +54,7 @@ const APP_TOPICS: Topic[] = [
   [/приложени/, 'Всё, что я записал, видно на вкладках приложения.', 'OPEN_APP'],
 ];
 
-const IDLE = /^(?:а?(?:ха-?){2,}х?|лол|расскажи анекдот|какая погода)[^а-я]*$/;
+const IDLE = /^(?:а?(?:ха-?){2,}х?|лол|расскажи анекдот)[^а-я]*$|^какая (?:\S+ )?погода/;
 
 /** Greetings, questions about the app itself, and what has nothing to do with plans. */
 export function smallTalk(_: unknown, heard: Heard): Reply | null {

@@ -8,15 +8,22 @@ import { subjectOf } from '../questions';
 import { notice, type Reply } from '../reply';
 import { applyOffer } from './applying';
 import { oneOfEachSeries, stillOpen } from './candidates';
-import { type EditWish, editWishIn } from './editWish';
+import { type EditWish, editWishesIn } from './editWish';
 import { meantRecords } from './meantRecords';
-import { readMove } from './moving';
+import { readMove, type Target, withOwnStart } from './moving';
 
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «купила хлеб» */
 export function editExisting(service: Service, heard: Heard): Reply | null {
-  const wish = editWishIn(heard.text);
-  if (!wish) return null;
-  if (wish.isGuess) return editIfNamed(service, heard, wish);
+  for (const wish of editWishesIn(heard.text)) {
+    const reply = wish.isGuess
+      ? editIfNamed(service, heard, wish)
+      : editAsTold(service, heard, wish);
+    if (reply) return reply;
+  }
+  return null;
+}
+
+function editAsTold(service: Service, heard: Heard, wish: EditWish): Reply {
   const offer = offerFor(service, heard, wish);
   if (!offer) {
     const items = [{ id: heard.messageId, title: asTitle(wish.name) || heard.text }];
@@ -38,6 +45,7 @@ function editIfNamed(service: Service, heard: Heard, wish: EditWish): Reply | nu
     const offer = offerFor(service, heard, { ...wish, name });
     const only = offer && onlyOne(offer);
     if (only) return applyAtOnce(service, heard, offer, only);
+    if (offer?.bulk) return { delivery: { type: 'edit_offer', payload: offer } };
   }
   return null;
 }
@@ -69,6 +77,24 @@ function offerFor(service: Service, heard: Heard, wish: EditWish): EditOfferPayl
     ...(!isExact && { approximate: true }),
     ...(isBulk && { bulk: { items } }),
   };
+}
+
+/** «Нет, в 10», said to what has been written down already. */
+export function moveAtOnce(service: Service, heard: Heard, id: string, to: Target): Reply | null {
+  const open = stillOpen(service, heard, ['EVENT', 'TASK']);
+  const meant = open.find(({ eventId }) => eventId === id);
+  if (!meant) return null;
+  const only = withOwnStart(meant, to, heard.timeZone);
+  const offer: EditOfferPayload = {
+    messageId: heard.messageId,
+    operation: 'RESCHEDULE',
+    newStartsAt: to.startsAt.toISOString(),
+    hasExplicitTime: to.hasTime,
+    newOffsetsMin: null,
+    candidates: [only],
+    timezone: heard.timeZone,
+  };
+  return applyAtOnce(service, heard, offer, only);
 }
 
 function applyAtOnce(

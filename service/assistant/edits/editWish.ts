@@ -28,15 +28,18 @@ const CALENDAR: EditRecordKind[] = ['EVENT', 'TASK'];
 const FORMS: Form[] = [
   [/^(?:перенеси|передвинь|сдвинь)(?:те)?\s+(.+)$/is, 'RESCHEDULE', 'asks', CALENDAR],
   [/^(.+\s(?:перенесли|переносится)\s.+)$/is, 'RESCHEDULE', 'settled', CALENDAR],
+  [/^(.+\sтеперь\s.+)$/is, 'RESCHEDULE', 'guess', CALENDAR],
   [/^(?:убери|удали)\s+(.+)\sиз (?:покупок|списка)/is, 'CANCEL', 'settled', ['PURCHASE']],
+  [/^(?:убери|удали|вычеркни)\s+(.+)$/is, 'CANCEL', 'guess', ['PURCHASE']],
   [/^удали заметку\s+(.+)$/is, 'CANCEL', 'settled', ['NOTE']],
   [/^(?:отмени|удали)(?:те)?\s+(.+)$/is, 'CANCEL', 'asks', CALENDAR],
-  [/^(.+)\s(?:отменили|отменя[ею]тся)[.!]?$/is, 'CANCEL', 'settled', CALENDAR],
+  [/^(.+)\s(?:отмен(?:или|ил[аио]?с[ья]|я[ею]тся))[.!]?$/is, 'CANCEL', 'settled', CALENDAR],
   [/^(.+)\sне будет[.!]?$/is, 'CANCEL', 'guess', ['EVENT']],
   [/^купил[аи]?\s+(.+)$/is, 'COMPLETE', 'settled', ['PURCHASE']],
   [/^(.+)\sкупил[аи]?[.!]?$/is, 'COMPLETE', 'guess', ['PURCHASE']],
   [/^(?:готово|сделано)[\s:,]+(.+)$/is, 'COMPLETE', 'settled', ['TASK']],
   [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
+  [/^напомни(?: мне)? (?:про|об?)\s(.+?)\s(за\s.+|накануне)$/is, 'REMINDER', 'guess', CALENDAR],
   [/^напоминай\s+(.+?)\s((?:за|накануне|утром|вечером|в\s+\d).*)$/is, 'REMINDER', 'asks', CALENDAR],
   [/^переименуй\s+(.+?)\sв\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'title'],
   [/^(?:смени|поменяй) место\s+(.+?)\sна\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'location'],
@@ -47,22 +50,25 @@ const FORMS: Form[] = [
 
 /** «Стоматолога не отменили» */
 const DENIED = /(?:^|\s)не(?:\s|$)/i;
+/** «Собрание не в 18, а в 19» */
+const NOT_THEN_BUT = /\sне\s.+?[\s,]а\s(?=(?:в|на)\s)/i;
+const MOVING = /\s(?:перенесли|переносится|теперь)(?=\s)/i;
 
-/** What a phrase wants done to a record that exists, if anything. */
-export function editWishIn(text: string): EditWish | null {
-  for (const [words, operation, manner, among, field] of FORMS) {
+/** What a phrase may want done to a record that exists: the likeliest first. */
+export function editWishesIn(said: string): EditWish[] {
+  const text = said.replace(NOT_THEN_BUT, ' теперь ');
+  return FORMS.flatMap(([words, operation, manner, among, field]) => {
     const [, name, value = ''] = words.exec(text) ?? [];
-    if (!name || (field && !asTitle(value))) continue;
-    if (manner !== 'asks' && (DENIED.test(name) || text.endsWith('?'))) return null;
+    if (!name || (field && !asTitle(value))) return [];
+    if (manner !== 'asks' && (DENIED.test(name) || text.endsWith('?'))) return [];
     return {
       operation,
       among,
       isSettled: manner !== 'asks',
       isGuess: manner === 'guess',
-      name: name.replace(/\s(?:перенесли|переносится)(?=\s)/i, ''),
+      name: name.replace(MOVING, ''),
       value,
       ...(field && { changes: { [field]: asTitle(value) } }),
     };
-  }
-  return null;
+  });
 }

@@ -60,11 +60,14 @@ const THURSDAY = '2025-03-06T14:30:00.000Z';
 test.each<[said: string, title: string, startsAt: string | null, newStart: string | null]>([
   ['Отмени бассейн 10', 'Бассейн', '2025-03-10T14:30:00.000Z', null],
   ['Отмени то, что завтра в 10:30', 'Родительское собрание', '2025-03-04T07:30:00.000Z', null],
+  ['Отмени бассейн на следующей неделе', 'Бассейн', '2025-03-10T14:30:00.000Z', null],
+  ['Отмени завтрашнего стоматолога', 'Стоматолог', '2025-03-04T07:00:00.000Z', null],
   ['Удали задачу полить цветы', 'Полить цветы', null, null],
   ['Перенеси бассейн в четверг на 19:00', 'Бассейн', THURSDAY, '2025-03-06T16:00:00.000Z'],
   ['Перенеси бассейн на четверг на 19:00', 'Бассейн', THURSDAY, '2025-03-06T16:00:00.000Z'],
   ['Перенеси бассейн с четверга на пятницу', 'Бассейн', THURSDAY, '2025-03-07T14:30:00.000Z'],
   ['Перенеси бассейн в четверг на час позже', 'Бассейн', THURSDAY, '2025-03-06T15:30:00.000Z'],
+  ['Перенеси бассейн в четверг на 19', 'Бассейн', THURSDAY, '2025-03-06T16:00:00.000Z'],
   // No lesson on Wednesday: it is where the next one goes.
   [
     'Перенеси бассейн в среду на 19:00',
@@ -83,12 +86,28 @@ test.each<[said: string, title: string, startsAt: string | null, newStart: strin
 test.each<[said: string, title: string, change: Partial<CalendarEntry>]>([
   ['Бассейна сегодня не будет', 'Бассейн', { status: 'CANCELLED' }],
   ['Кружок оплатила', 'Оплатить кружок', { completedAt: expect.any(String) }],
+  ['Стоматолог теперь в 15', 'Стоматолог', { startsAt: '2025-03-04T12:00:00.000Z' }],
+  ['Стоматолог не в 10, а в 15', 'Стоматолог', { startsAt: '2025-03-04T12:00:00.000Z' }],
+  ['Стоматолог отменился', 'Стоматолог', { status: 'CANCELLED' }],
   ['Папа оплатил кружок', 'Оплатить кружок', { completedAt: expect.any(String) }],
   ['Кружок не оплатила', 'Оплатить кружок', { completedAt: null }],
   ['Папы завтра не будет', 'Родительское собрание', { status: 'CONFIRMED' }],
 ])('told «%s»', async (said, title, change) => {
   await demo.anna.ask(said);
   expect((await named(title))[0]).toMatchObject(change);
+});
+
+test('several purchases are ticked together', async () => {
+  const { id } = await offer('Купила хлеб и молоко');
+  expect(await demo.anna.act(id, { action: 'edit_apply_all' })).toMatchObject({ appliedCount: 2 });
+});
+
+test('what was done at once is moved by the next words', async () => {
+  await demo.anna.ask('Напомни завтра в 9 позвонить бабушке');
+  await demo.anna.ask('нет, в 10');
+  expect(await named('Позвонить бабушке')).toMatchObject([
+    { startsAt: '2025-03-04T07:00:00.000Z' },
+  ]);
 });
 
 test('another target takes the place of the offered one', async () => {

@@ -6,7 +6,7 @@ import { atTimeOf } from '../../movedRecord';
 import { type Heard, leaveOut, whenIn } from '../heard';
 import { isOn, meantRecords } from './meantRecords';
 
-type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>;
+export type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>;
 
 /** «на час позже» is counted from the record, «на пятницу» is the same for all. */
 function targetOf(
@@ -21,7 +21,7 @@ function targetOf(
 }
 
 /** Told only a day, a record keeps its time; told only a time, its day. */
-function withOwnStart(
+export function withOwnStart(
   candidate: EditOfferCandidate,
   { startsAt: said, hasDate, hasTime }: Target,
   zone: string,
@@ -32,13 +32,19 @@ function withOwnStart(
   return start ? { ...candidate, newStartsAt: start.toISOString() } : candidate;
 }
 
+/** «на 19»; with «на 25» a day is meant. */
+const LONE_HOUR = /^на (1?\d|2[0-3])$/i;
+
 /**
  * «футбол в четверг на 18:00»: what stands before «на» says which one, the rest where to. But in
  * «перенеси футбол в среду», where no Wednesday has one, the day is the target.
  */
 function readingsOf(said: string, heard: Heard) {
   const readings = [...said.matchAll(/(?<=\s)на\s/gi)]
-    .map(({ index }) => ({ which: said.slice(0, index).trim(), to: said.slice(index) }))
+    .map(({ index }) => ({
+      which: said.slice(0, index).trim(),
+      to: said.slice(index).replace(LONE_HOUR, 'в $1'),
+    }))
     .filter(({ to }) => {
       const when = whenIn(to, heard);
       return parseShiftText(to) || (when && !leaveOut(to, when.fragments));
