@@ -5,7 +5,7 @@ import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { wordsOf } from '@/contracts/rules/phrase/words';
 import type { Service } from '../service';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
-import { type Heard, whenIn } from './heard';
+import { type Heard, membersIn, whenIn } from './heard';
 import { asksToWrite, DAY_UNKNOWN, readRecord } from './readRecord';
 import type { Reply } from './reply';
 import { saveRecord } from './saveRecord';
@@ -32,6 +32,7 @@ export function propose(service: Service, heard: Heard): Reply | null {
   const isPlan =
     asksToWrite(text) ||
     WANTS_RECORD.test(norm) ||
+    membersIn(heard).isDeed ||
     (soundsLikeTask(text) && wordsOf(text).length > 1) ||
     DAY_UNKNOWN.test(text) ||
     whenIn(text, heard) ||
