@@ -17,7 +17,6 @@ import { AddRow, addRow } from '../AddRow';
 import { useAddPurchases } from './useAddPurchases';
 import { VisibilityLock } from './VisibilityLock';
 
-const MAX_LENGTH = 1000;
 const LABEL = 'Добавить покупку';
 
 /** `compact`: it waits as a button until somebody wants it. */
@@ -52,8 +51,6 @@ export function AddPurchaseField({ compact }: { compact: boolean }) {
             autoFocus={isFocused}
             // A field of one line would turn a pasted list into one long purchase.
             multiline
-            // What comes back unsent has grown by its blanks, and must not lose its end.
-            maxLength={Math.max(MAX_LENGTH, text.length)}
             returnKeyType="done"
             submitBehavior="submit"
             value={text}
@@ -64,12 +61,8 @@ export function AddPurchaseField({ compact }: { compact: boolean }) {
             onBlur={() => setFocused(false)}
             style={[kitText.input, styles.input, autoHeight.style, { color: palette.label }]}
           />
-          {hasText && (
-            <>
-              <VisibilityLock value={isLocked} onChange={setLock} noun="покупку" />
-              <SubmitButton isBusy={isBusy} onPress={submit} />
-            </>
-          )}
+          {hasText && <VisibilityLock value={isLocked} onChange={setLock} noun="покупку" />}
+          {(hasText || isBusy) && <SubmitButton isBusy={isBusy} onPress={submit} />}
         </View>
       )}
       {problem && (
