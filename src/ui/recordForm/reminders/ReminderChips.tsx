@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import type { ReminderValue } from '@/contracts/reminders';
 import { useThemeColor } from '@/design';
 import { BellIcon } from '@/design/icons';
+import { isSameList } from '@/time/isSameList';
 import { toggleReminder } from '@/time/recordForm/reminderChoices';
 import { fitReminders } from '@/time/recordForm/reminderReach';
 import { useMinute } from '@/time/useNow';
@@ -12,6 +13,8 @@ import { ReminderTimeSheet } from './ReminderTimeSheet';
 
 /** "fitted": nobody touched a chip, the row itself dropped what can no longer fire. */
 export type ReminderCause = 'picked' | 'fitted';
+
+type Fitting = Record<'wanted' | 'fitted', readonly ReminderValue[]>;
 
 type Props = {
   reminders: readonly ReminderValue[];
@@ -33,21 +36,26 @@ export function ReminderChips({
 }: Props) {
   const palette = useThemeColor();
   const [isAddingTime, setAddingTime] = useState(false);
-  const fitted = fitReminders(reminders, startsAt, useMinute());
+  // What was dropped for one start comes back with another: it may only have passed by on the wheel.
+  const [handed, setHanded] = useState<Fitting | null>(null);
+  const wanted = handed && isSameList(reminders, handed.fitted) ? handed.wanted : reminders;
+  const fitted = fitReminders(wanted, startsAt, useMinute());
   const shown = inherited ? fitted : reminders;
 
   // A form that fails to save brings the old list back; answering that again would never end.
   const handedBack = useRef<string>(null);
   useEffect(() => {
-    if (inherited || fitted === reminders) return;
+    if (inherited || isSameList(fitted, reminders)) return;
     const fitting = JSON.stringify([reminders, fitted, startsAt]);
     if (handedBack.current === fitting) return;
     handedBack.current = fitting;
+    setHanded({ wanted, fitted });
     onChange([...fitted], 'fitted');
   });
 
   const pick = (picked: ReminderValue[]) => {
     handedBack.current = null;
+    setHanded(null);
     onChange(picked, 'picked');
   };
 

@@ -26,13 +26,16 @@ type Props = {
   timeZone: string;
   /** The record that is being edited: it is in nobody's way. */
   ignoreId?: string;
+  /** Also hears every time that passes the wheel's middle: whatever is pressed next, it counts. */
   onChange: (time: WallTime | null) => void;
+  /** For a form that sends each change: with it `onChange` waits until the wheel has stopped. */
+  onPass?: (time: WallTime) => void;
   /** With it an event shows its end. */
   onDuration?: (minutes: number) => void;
 };
 
 export function TimeField(props: Props) {
-  const { day, time, durationMin, isTask, members, timeZone, onChange, onDuration } = props;
+  const { day, time, durationMin, isTask, members, timeZone, onChange, onPass, onDuration } = props;
   const [isWheelOpen, setWheelOpen] = useState(false);
   const isOwnTime = time !== null && !USUAL_TIMES.some((usual) => isSameTime(usual, time));
   const clash = findClash(props);
@@ -77,7 +80,11 @@ export function TimeField(props: Props) {
       </ChipRow>
       {isWheelOpen && time && (
         <Unfolded>
-          <TimeWheel value={time} onChange={onChange} />
+          {onPass ? (
+            <TimeWheel value={time} onChange={onChange} onPass={onPass} />
+          ) : (
+            <PassingWheel time={time} onChange={onChange} />
+          )}
         </Unfolded>
       )}
       {clash && <ClashNote clash={clash} members={members} onShift={pick} />}
@@ -91,6 +98,27 @@ export function TimeField(props: Props) {
         />
       )}
     </FieldSection>
+  );
+}
+
+type WheelProps = { time: WallTime; onChange: (time: WallTime) => void };
+
+function PassingWheel({ time, onChange }: WheelProps) {
+  // Given what it has just said itself, a gliding wheel would stop: until it rests, it keeps the
+  // time at which it stood.
+  const [stood, setStood] = useState<WallTime | null>(null);
+  return (
+    <TimeWheel
+      value={stood ?? time}
+      onPass={(passing) => {
+        setStood(isSameTime(passing, stood) ? null : (stood ?? time));
+        onChange(passing);
+      }}
+      onChange={(rested) => {
+        setStood(null);
+        onChange(rested);
+      }}
+    />
   );
 }
 

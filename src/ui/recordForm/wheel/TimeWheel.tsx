@@ -18,20 +18,29 @@ export type TimeWheelHandle = {
   passingTime: () => WallTime | null;
 };
 
-type Props = { value: WallTime; onChange: (time: WallTime) => void; ref?: Ref<TimeWheelHandle> };
+type Props = {
+  value: WallTime;
+  onChange: (time: WallTime) => void;
+  /** Every time that passes the middle, while `value` still says where the wheel stood. */
+  onPass?: (time: WallTime) => void;
+  ref?: Ref<TimeWheelHandle>;
+};
 
-export function TimeWheel({ value, onChange, ref }: Props) {
+export function TimeWheel({ value, onChange, onPass, ref }: Props) {
   const palette = useThemeColor();
   const hours = useRef<WheelMotor>(null);
   const minutes = useRef<WheelMotor>(null);
   const [veil, clear] = palette.wheelFade;
 
+  const shownTime = () => ({
+    hour: hours.current?.centredValue() ?? value.hour,
+    minute: minutes.current?.centredValue() ?? value.minute,
+  });
+  const pass = () => onPass?.(shownTime());
+
   useImperativeHandle(ref, () => ({
     passingTime: () => {
-      const shown = {
-        hour: hours.current?.centredValue() ?? value.hour,
-        minute: minutes.current?.centredValue() ?? value.minute,
-      };
+      const shown = shownTime();
       return isSameTime(shown, value) ? null : shown;
     },
   }));
@@ -55,6 +64,7 @@ export function TimeWheel({ value, onChange, ref }: Props) {
           values={HOURS}
           selected={value.hour}
           onSelect={(hour) => onChange({ hour, minute: value.minute })}
+          onPass={pass}
         />
       </View>
       <View style={styles.column}>
@@ -64,6 +74,7 @@ export function TimeWheel({ value, onChange, ref }: Props) {
           values={minutesWith(value.minute)}
           selected={value.minute}
           onSelect={(minute) => onChange({ hour: value.hour, minute })}
+          onPass={pass}
         />
       </View>
       <LinearGradient colors={[veil, clear]} style={[styles.fade, styles.top]} />

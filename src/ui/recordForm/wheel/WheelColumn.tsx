@@ -11,6 +11,7 @@ import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
 import { twoDigits } from '@/contracts/rules/formats';
 import { fontFamily, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
+import { SLOW_DOUBLE_TAP_MS, useOneTap } from '@/ui/useOneTap';
 import { wheelHands } from './wheelHands';
 import { type Column, createWheelMotor, ROW_HEIGHT, rowOf, type WheelMotor } from './wheelMotor';
 
@@ -19,14 +20,17 @@ export const WHEEL_MARGIN = 2 * ROW_HEIGHT;
 
 type Props = Column & { name: string; ref: Ref<WheelMotor> };
 
-export function WheelColumn({ values, selected, name, onSelect, ref }: Props) {
+export function WheelColumn({ values, selected, name, onSelect, onPass, ref }: Props) {
   const [centred, setCentred] = useState(selected);
   const [{ motor, attach, start }] = useState(() =>
-    mountColumn({ values, selected, onSelect }, setCentred),
+    mountColumn({ values, selected, onSelect, onPass }, setCentred),
   );
   useImperativeHandle(ref, () => motor, [motor]);
-  useLayoutEffect(() => motor.follow({ values, selected, onSelect }));
+  useLayoutEffect(() => motor.follow({ values, selected, onSelect, onPass }));
   useEffect(() => motor.stop, [motor]);
+
+  // It unfolds where a chip or a day has just been tapped. Turned it can be at once.
+  const { tapStyle } = useOneTap(SLOW_DOUBLE_TAP_MS);
 
   const centredRow = rowOf({ values, selected: centred });
   return (
@@ -35,7 +39,7 @@ export function WheelColumn({ values, selected, name, onSelect, ref }: Props) {
       role="group"
       accessibilityLabel={name}
       contentOffset={start}
-      contentContainerStyle={styles.rows}
+      contentContainerStyle={[styles.rows, tapStyle]}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       // Otherwise the form or the sheet around it would take the finger on Android.

@@ -36,6 +36,21 @@ test('a fling ticks on every row and reports once, when it has stopped', () => {
   expect(log.slice(3)).toEqual(['glide 3', 'report 15']);
 });
 
+test('what passes the middle is told at once, and only while a person turns the wheel', () => {
+  const passed: number[] = [];
+  const turning = {
+    values: MINUTES,
+    selected: 0,
+    onSelect: () => {},
+    onPass: passed.push.bind(passed),
+  };
+  const motor = createWheelMotor(turning, { scrollTo: () => {}, show: () => {}, tick: () => {} });
+  for (const row of [0.8, 1.2, 2.1]) motor.scrolled(row * ROW_HEIGHT);
+  motor.follow({ ...turning, selected: 25 });
+  motor.scrolled(3 * ROW_HEIGHT);
+  expect(passed).toEqual([5, 10]);
+});
+
 test('its own scroll to a value from outside is not taken for a turn', () => {
   const { motor, log, give, pass } = column(0);
   give(30);

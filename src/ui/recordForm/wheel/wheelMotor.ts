@@ -9,6 +9,8 @@ export type Column = {
   values: readonly number[];
   selected: number;
   onSelect: (value: number) => void;
+  /** A person's turn brings this value past the middle, and may not stop there. */
+  onPass?: (value: number) => void;
 };
 
 type Parts = {
@@ -99,6 +101,7 @@ export function createWheelMotor(first: Column, { scrollTo, show, tick }: Parts)
       if (row !== centred) {
         centre(row);
         tick();
+        column.onPass?.(centredValue());
       }
       settleSoon();
     },

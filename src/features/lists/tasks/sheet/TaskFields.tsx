@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import type { CalendarEntry, CreateRepeat } from '@/contracts/calendar';
 import { useCalendarEntry } from '@/data/records/calendar';
 import {
@@ -10,6 +10,7 @@ import {
 import { useSession } from '@/data/session/SessionProvider';
 import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
 import { toggledPerson } from '@/time/recordForm/toggledPerson';
+import type { WallTime } from '@/time/recordForm/wallTime';
 import type { Due } from '@/time/taskLabels';
 import { type WallDate, wallOfInstant } from '@/time/wallDate';
 import {
@@ -20,6 +21,7 @@ import {
   TimeField,
   useFamilyWindow,
 } from '@/ui/recordForm';
+import { useOnChange } from '@/ui/useOnChange';
 import type { SectionProps } from '../../ListsSection';
 import { type DueChoice, dueChange, dueOf, peopleChange } from '../taskChanges';
 import type { TaskCommands } from './useTaskCommands';
@@ -27,11 +29,13 @@ import type { TaskCommands } from './useTaskCommands';
 type Props = SectionProps &
   Pick<TaskCommands, 'send' | 'isUpdating'> & {
     task: CalendarEntry;
+    visible: boolean;
     onDue: (due: Due | null) => void;
   };
 
 /** When, who, how often and for what. */
-export function TaskFields({ task, members, now, timeZone, send, isUpdating, onDue }: Props) {
+export function TaskFields(props: Props) {
+  const { task, members, now, timeZone, visible, send, isUpdating, onDue } = props;
   const { member: viewer } = useSession();
   const [today] = useState(() => wallOfInstant(now, { timeZone }));
   const entries = useFamilyWindow(today, timeZone);
@@ -40,7 +44,15 @@ export function TaskFields({ task, members, now, timeZone, send, isUpdating, onD
   const isPrivate = task.visibility === 'PRIVATE';
   const mayReward = rewardAvailable(viewer, participantIds, members);
 
-  const chooseDue = (choice: DueChoice) => onDue(dueChange(task, choice, timeZone));
+  const passingTime = useRef<WallTime | null>(null);
+  const chooseDue = (choice: DueChoice) => {
+    passingTime.current = null;
+    onDue(dueChange(task, choice, timeZone));
+  };
+  // A sheet that closes over a turning wheel takes the time that stood in its middle.
+  useOnChange(visible, () => {
+    if (!visible && passingTime.current) chooseDue({ date: due.date, time: passingTime.current });
+  });
   const toggleWho = (memberId: string) => {
     if (isPrivate) return;
     void send(peopleChange(task, toggledPerson(participantIds, memberId), viewer, members));
@@ -68,7 +80,10 @@ export function TaskFields({ task, members, now, timeZone, send, isUpdating, onD
           entries={entries}
           timeZone={timeZone}
           ignoreId={task.id}
-          onChange={(time) => chooseDue({ date: due.date, time })}
+          onChange={(time) => visible && chooseDue({ date: due.date, time })}
+          onPass={(time) => {
+            passingTime.current = time;
+          }}
         />
       )}
       <PeopleField

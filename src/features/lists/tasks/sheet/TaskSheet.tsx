@@ -112,6 +112,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
             members={members}
             now={now}
             timeZone={timeZone}
+            visible={visible}
             send={send}
             isUpdating={isUpdating}
             onDue={setDue}
