@@ -1,11 +1,6 @@
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
-import {
-  addWallDays,
-  dayKey,
-  dayKeyOfInstant,
-  type WallDate,
-  wallDateTimeToUtc,
-} from '../wallDate';
+import { addWallDays, dayKey, type WallDate, wallDateTimeToUtc, wallOfInstant } from '../wallDate';
+import { dateChipLabel } from './dayLabels';
 import {
   isSameTime,
   MINUTES_PER_DAY,
@@ -21,7 +16,12 @@ export const DURATION_PRESETS_MIN = [30, 60, 90, 120] as const;
 export const MIN_DURATION_MIN = 5;
 export const MAX_DURATION_MIN = 1440;
 
-export type DurationEnd = { time: WallTime; nextDay: boolean };
+export type DurationEnd = {
+  time: WallTime;
+  nextDay: boolean;
+  /** Where «след. дня» would say too little. */
+  laterDay?: WallDate;
+};
 
 /** Where and when it starts. With it a night on which the clocks change has its true length. */
 type Anchor = { day: WallDate; timeZone: string };
@@ -46,9 +46,11 @@ export function endOfDuration(start: WallTime, minutes: number, anchor?: Anchor)
     return { time: timeOfMinute(end), nextDay: end >= MINUTES_PER_DAY };
   }
   const end = from.getTime() + minutes * MS_PER_MINUTE;
+  const day = wallOfInstant(end, anchor);
   return {
     time: timeOfInstant(end, anchor.timeZone),
-    nextDay: dayKeyOfInstant(end, anchor) !== dayKey(anchor.day),
+    nextDay: dayKey(day) !== dayKey(anchor.day),
+    ...(dayKey(day) > dayKey(addWallDays(anchor.day, 1)) && { laterDay: day }),
   };
 }
 
@@ -78,6 +80,9 @@ export function durationChipLabel(minutes: number): string {
   return rest === 30 ? `${hours},5 ч` : `${hours} ч ${rest}`;
 }
 
-/** «до 15:30», «до 0:30 след. дня» */
-export const endLabel = ({ time, nextDay }: DurationEnd): string =>
-  `до ${shortTimeLabel(time)}${nextDay ? ' след. дня' : ''}`;
+/** «до 15:30», «до 0:30 след. дня», «до 9 мар, 12:00» */
+export function endLabel({ time, nextDay, laterDay }: DurationEnd): string {
+  const clock = shortTimeLabel(time);
+  if (laterDay) return `до ${dateChipLabel(laterDay, true)}, ${clock}`;
+  return `до ${clock}${nextDay ? ' след. дня' : ''}`;
+}
