@@ -46,7 +46,9 @@ type PeopleEdits = { added: string[]; dropped: string[] };
 /** The changes made on the ticket. They are laid over every new reading, so typing on keeps them. */
 export type DraftEdits = HandSet &
   PeopleEdits &
-  Partial<Pick<RecordDraft, 'title' | 'day' | 'time' | 'repeat'>> & {
+  Partial<Pick<RecordDraft, 'title' | 'day' | 'time'>> & {
+    /** «Каждую неделю» is no weekday yet: it follows the day, whichever is chosen later. */
+    repeat?: number[] | 'weekly' | null;
     location: string;
     note: string;
     /** The people as they were when «Только я» was switched on. */

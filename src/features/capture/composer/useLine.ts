@@ -3,8 +3,9 @@ import { Keyboard } from 'react-native';
 import { trackUsage } from '@/data/analytics/usage';
 import { useMe } from '@/data/session/useMe';
 import { useStorePart } from '@/data/stores/createStore';
-import type { ComposerPreset, RecordDraft, RecordKind } from '@/time/recordForm/draft';
+import type { ComposerPreset, RecordDraft } from '@/time/recordForm/draft';
 import { pulseTab } from '@/ui/tabPulse';
+import { useOnChange } from '@/ui/useOnChange';
 import { useSteady } from '@/ui/useSteady';
 import { type ComposerActionMode, composerActionMode } from '../draft/actionMode';
 import {
@@ -94,7 +95,9 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     ask.startOver();
     // «Напиши, что купить» has its answer as soon as the words change.
     if (create.error) create.clearError();
-    if (!preset && words.trim() === '') setExpanded(false);
+    const { location, note } = smart.get().choices.edits;
+    // What was typed into the ticket goes to the next record only in plain sight.
+    if (!preset && words.trim() === '' && !location && !note) setExpanded(false);
   };
 
   const submit = useSteady(() => {
@@ -125,19 +128,19 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   const onTitle = useSteady((title: string) => {
     if (pending) return;
     smart.edit({ title });
-    create.clearError();
   });
 
   const onTitleSubmit = useSteady(() => {
     if (draftReady(smart.get().draft)) submit();
   });
 
-  const onKind = useSteady((kind: RecordKind) => {
-    smart.setKind(kind);
-    create.clearError();
+  // «Выбери дату» has its answer as soon as a day is tapped.
+  const blamed = useStorePart(smart, ({ choices }) => (create.error ? choices : null));
+  useOnChange(blamed, (now, before) => {
+    if (now && before) create.clearError();
   });
 
-  const { toggleMember: onDropMember, setOnlyMine: onOnlyMine } = smart;
+  const { toggleMember: onDropMember, setOnlyMine: onOnlyMine, setKind: onKind } = smart;
   const clearError = useSteady(ask.clearError);
   const onExpand = () => setExpanded(true);
 

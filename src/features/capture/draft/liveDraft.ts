@@ -9,6 +9,7 @@ import type {
   RewardValue,
 } from '@/time/recordForm/draft';
 import { remindersForRequest } from '@/time/recordForm/reminderChoices';
+import { firstRepeatDay } from '@/time/recordForm/repeats';
 import type { WallDate } from '@/time/wallDate';
 import { applyEdits, editsOfPreset } from '../phrase/edits';
 import { isAsk, withKind } from '../phrase/kinds';
@@ -51,11 +52,22 @@ function withChoices(
   { kind, edits, reminderPick }: Choices,
   { me, members, today, usualReward }: Household,
 ): RecordDraft {
-  const draft = applyEdits(kind && !isAsk(read) ? withKind(read, kind, today) : read, {
-    ...edits,
-    onlyMine: edits.onlyMine ?? (me?.defaultRecordVisibility === 'PRIVATE' || undefined),
-    reminders: remindersForRequest(reminderPick, me?.defaultReminderOffsetsMin ?? []),
-  });
+  const draft = applyEdits(
+    kind && !isAsk(read) ? withKind(read, kind, today) : read,
+    {
+      ...edits,
+      onlyMine: edits.onlyMine ?? (me?.defaultRecordVisibility === 'PRIVATE' || undefined),
+      reminders: remindersForRequest(reminderPick, me?.defaultReminderOffsetsMin ?? []),
+    },
+    today,
+  );
   const earnsStars = draft.kind === 'task' && rewardAvailable(me, draft.participantIds, members);
-  return { ...draft, reward: earnsStars ? (edits.reward ?? usualReward) : undefined };
+  const reward = earnsStars ? (edits.reward ?? usualReward) : undefined;
+  return { ...draft, reward, day: firstDayOf({ ...draft, reward }) };
+}
+
+/** Whichever day was named or tapped, a series begins on the first that belongs to it. */
+function firstDayOf({ kind, day, repeat, reward }: RecordDraft): WallDate | null {
+  const repeats = kind === 'event' || (kind === 'task' && Boolean(reward?.stars));
+  return day && repeat && repeats ? firstRepeatDay(day, repeat) : day;
 }

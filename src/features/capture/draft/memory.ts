@@ -23,7 +23,7 @@ export const composerDraftKey = (memberId: string, preset?: ComposerPreset | nul
   `${memberId}:${JSON.stringify(preset ?? null)}`;
 
 export const draftHasContent = ({ text, edits }: Pick<ComposerDraftRecord, 'text' | 'edits'>) =>
-  text.trim() !== '' || Boolean(edits.title?.trim());
+  [text, edits.title, edits.location, edits.note].some((words) => words?.trim());
 
 export const recallComposerDraft = (key: string) => drafts.get(key) ?? null;
 

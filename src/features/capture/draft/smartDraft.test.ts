@@ -1,6 +1,8 @@
 import type { FamilyMember } from '@/contracts/members';
 import { DEFAULT_REWARD } from '@/data/records/taskReward';
-import { createSmartDraft, type Household } from './smartDraft';
+import { wallWeekday } from '@/time/wallDate';
+import { dayPicked, repeatPicked } from '../phrase/edits';
+import { createSmartDraft, type Household, type SmartDraft } from './smartDraft';
 
 const liza = {
   id: 'liza',
@@ -38,9 +40,64 @@ test('choices last until the words are erased, and a space typed first erases no
   expect(smart.get().draft?.kind).toBe('task');
 });
 
+test('the place and the note outlive the words; a title emptied by hand does not', () => {
+  const smart = createSmartDraft(household);
+  smart.write('врач завтра');
+  smart.edit({ title: '', location: 'Поликлиника', note: 'Взять полис' });
+  expect(smart.get().draft?.title).toBe('');
+  smart.write('врач завтра в 9');
+  expect(smart.get().draft?.title).toBe('Врач');
+
+  smart.edit({ title: 'Окулист' });
+  smart.write('');
+  smart.write('зубной в пятницу');
+  expect(smart.get().draft).toMatchObject({
+    title: 'Зубной',
+    location: 'Поликлиника',
+    note: 'Взять полис',
+  });
+});
+
 test('words already typed are read again when the family changes', () => {
   const smart = createSmartDraft({ ...household, members: new Map() });
   smart.write('Лизе к врачу');
   smart.setHousehold(household);
   expect(smart.get().draft?.participantIds).toEqual(['liza']);
+});
+
+describe('a series begins on the day that the ticket shows', () => {
+  beforeEach(() => void vi.useFakeTimers({ now: new Date('2025-03-03T10:00:00+03:00') }));
+  afterEach(() => void vi.useRealTimers());
+
+  const march = (day: number) => ({ year: 2025, month: 3, day });
+
+  /** A tap on «Каждую неделю», a tap on a day of March, or other words. */
+  type Step = 'weekly' | number | `${string} ${string}`;
+  const take = (smart: SmartDraft, step: Step) => {
+    const { draft } = smart.get();
+    if (!draft?.day) throw new Error('It has no day');
+    if (step === 'weekly') {
+      smart.edit({ repeat: repeatPicked([wallWeekday(draft.day)], draft.day) });
+    } else if (typeof step === 'number') smart.edit(dayPicked(march(step), draft));
+    else smart.write(step);
+  };
+
+  test.each<[string, Step[], number, number[] | null]>([
+    ['завтра в 17 бассейн', [6], 6, null],
+    ['завтра в 17 бассейн', ['weekly', 6], 6, [4]],
+    ['завтра в 17 бассейн', ['weekly', 'в пятницу в 17 бассейн'], 7, [5]],
+    ['каждый вторник бассейн', [6], 6, [4]],
+    ['по будням зарядка', [8], 10, [1, 2, 3, 4, 5]],
+  ])('«%s», then %j: on %i March, %j', (words, steps, day, repeat) => {
+    const smart = createSmartDraft(household);
+    smart.write(words);
+    for (const step of steps) take(smart, step);
+    expect(smart.get().draft).toMatchObject({ day: march(day), repeat });
+  });
+
+  test('«каждый вторник» said on a Thursday of the calendar is a Tuesday', () => {
+    const smart = createSmartDraft(household, { kind: 'event', day: march(6) });
+    smart.write('каждый вторник бассейн');
+    expect(smart.get().draft).toMatchObject({ day: march(11), repeat: [2] });
+  });
 });

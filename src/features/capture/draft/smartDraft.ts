@@ -69,10 +69,18 @@ export function createSmartDraft(
     edit: (part: Partial<DraftEdits>) => choose({ edits: { ...get().choices.edits, ...part } }),
     setReminders: (reminderPick: ReminderValue[] | null) => choose({ reminderPick }),
 
-    /** An emptied line starts from its preset again. */
+    /**
+     * An emptied line starts from its preset again, with the place and the note that were typed
+     * themselves. An emptied title comes from the words again.
+     */
     write(text: string) {
-      const isEmptied = text.trim() === '' && get().text.trim() !== '';
-      change({ text, now: new Date(), choices: isEmptied ? untouched : get().choices });
+      const { choices, text: before } = get();
+      const isEmptied = text.trim() === '' && before.trim() !== '';
+      const { title, location, note } = choices.edits;
+      const edits = isEmptied
+        ? { ...untouched.edits, location, note }
+        : { ...choices.edits, title: title?.trim() ? title : undefined };
+      change({ text, now: new Date(), choices: { ...(isEmptied ? untouched : choices), edits } });
     },
 
     toggleMember(memberId: string) {

@@ -2,8 +2,9 @@ import type { DraftEdits } from '@/time/recordForm/draft';
 import { applyEdits, editsOfPreset, memberToggled, NO_EDITS, privacySwitched } from './edits';
 import { sampleDraft } from './sampleDraft';
 
+const today = { year: 2025, month: 3, day: 3 };
 const football = sampleDraft({ participantIds: ['lev'], repeat: [3] });
-const ticket = (edits: DraftEdits) => applyEdits(football, edits);
+const ticket = (edits: DraftEdits) => applyEdits(football, edits, today);
 const tap = (edits: DraftEdits, memberId: string) =>
   memberToggled(edits, ticket(edits), memberId, 'anna');
 const flip = (edits: DraftEdits, onlyMine: boolean) =>
@@ -26,9 +27,9 @@ test('null is a choice and takes the time along; undefined is none', () => {
 test('a purchase takes no edits but «Только я», a question none at all', () => {
   const edits = { ...NO_EDITS, title: 'Другое', onlyMine: true };
   const purchase = sampleDraft({ kind: 'purchase' });
-  expect(applyEdits(purchase, edits)).toEqual({ ...purchase, onlyMine: true });
+  expect(applyEdits(purchase, edits, today)).toEqual({ ...purchase, onlyMine: true });
   const question = sampleDraft({ kind: 'question' });
-  expect(applyEdits(question, edits)).toBe(question);
+  expect(applyEdits(question, edits, today)).toBe(question);
 });
 
 test('a named person can be sent away and brought back, others join behind', () => {

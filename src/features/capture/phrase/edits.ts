@@ -1,4 +1,6 @@
 import type { ComposerPreset, DraftEdits, RecordDraft } from '@/time/recordForm/draft';
+import { repeatKind } from '@/time/recordForm/repeats';
+import { type WallDate, wallWeekday } from '@/time/wallDate';
 
 export const NO_EDITS: DraftEdits = { added: [], dropped: [], location: '', note: '' };
 
@@ -14,19 +16,32 @@ export function editsOfPreset(preset?: ComposerPreset | null, selfId?: string): 
 }
 
 /** What was set by hand beats what the phrase says. Of a purchase, only who sees it can be set. */
-export function applyEdits(draft: RecordDraft, edits: DraftEdits): RecordDraft {
+export function applyEdits(draft: RecordDraft, edits: DraftEdits, today: WallDate): RecordDraft {
   if (draft.kind === 'purchase') return { ...draft, onlyMine: edits.onlyMine };
   if (draft.kind !== 'event' && draft.kind !== 'task') return draft;
-  const { added, dropped, beforePrivate: _, ...fields } = edits;
+  const { added, dropped, repeat, beforePrivate: _, ...fields } = edits;
   // Null is a choice («Без срока»); only what is undefined was left alone.
   const chosen = Object.entries(fields).filter(([, value]) => value !== undefined);
   const edited: RecordDraft = { ...draft, ...Object.fromEntries(chosen) };
   return {
     ...edited,
+    ...(repeat !== undefined && {
+      repeat: repeat === 'weekly' ? [wallWeekday(edited.day ?? today)] : repeat,
+    }),
     time: edited.day ? edited.time : null,
     participantIds: union(draft.participantIds, added).filter((id) => !dropped.includes(id)),
   };
 }
+
+/** What a tap on a repeat means: «Каждую неделю» goes along when another day is chosen. */
+export const repeatPicked = (weekdays: number[] | null, day: WallDate): DraftEdits['repeat'] =>
+  repeatKind(weekdays, day) === 'weekly' ? 'weekly' : weekdays;
+
+/** What a tap on a day means. */
+export const dayPicked = (day: WallDate | null, shown: RecordDraft): Partial<DraftEdits> =>
+  shown.day && repeatKind(shown.repeat, shown.day) === 'weekly'
+    ? { day, repeat: 'weekly' }
+    : { day };
 
 /** A tap on a person. A private record is its author's alone: anybody else makes it the family's. */
 export function memberToggled(

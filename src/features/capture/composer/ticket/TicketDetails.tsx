@@ -18,6 +18,7 @@ import {
   useFamilyWindow,
 } from '@/ui/recordForm';
 import { useOneTap } from '@/ui/useOneTap';
+import { dayPicked, repeatPicked } from '../../phrase/edits';
 import { EVENT_MINUTES } from '../../request';
 import { useLineDraft, useTyped } from '../typed';
 
@@ -67,7 +68,7 @@ export function TicketDetails() {
         members={members}
         entries={entries}
         optional={isTask}
-        onChange={(day) => edit({ day })}
+        onChange={(picked) => edit(dayPicked(picked, draft))}
       />
       {day && (
         <TimeField
@@ -91,7 +92,7 @@ export function TicketDetails() {
           openEnded={isTask}
           months={draft.repeatMonths ?? DEFAULT_REPEAT_MONTHS}
           until={draft.repeatUntil ?? null}
-          onWeekdays={(repeat) => edit({ repeat })}
+          onWeekdays={(weekdays) => edit({ repeat: repeatPicked(weekdays, day ?? today) })}
           onMonths={(repeatMonths) => edit({ repeatMonths, repeatUntil: null })}
           onUntil={(repeatUntil) => edit({ repeatUntil })}
         />
