@@ -50,7 +50,8 @@ export function DetailsField(props: Props) {
           reminders={props.reminders}
           onChange={props.onReminders}
           startMinute={reminderStartMinute(props.time)}
-          startsAt={props.startsAt}
+          // A day without a time has no start that a reminder could be late for.
+          startsAt={props.time && props.startsAt}
           inherited={props.remindersInherited}
         />
       )}

@@ -1,8 +1,6 @@
 import { useState } from 'react';
 import { useCalendarEvents } from '@/data/records/calendar';
-import { reachableReminders } from '@/time/recordForm/reminderReach';
-import { useMinute } from '@/time/useNow';
-import { dayRange, wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
+import { dayRange, wallOfInstant } from '@/time/wallDate';
 import {
   DayField,
   DetailsField,
@@ -14,12 +12,14 @@ import {
 } from '@/ui/recordForm';
 import type { FormMembers } from '@/ui/recordForm/members';
 import {
+  dayPicked,
   draftOf,
   type Editing,
   type Edits,
   mayRepeat,
   mayReward,
   personToggled,
+  remindersOf,
   selfIdOf,
   zoneOf,
 } from './editDraft';
@@ -32,9 +32,7 @@ export function EditFields({ editing, members, onEdit }: Props) {
   const draft = draftOf(editing);
   const { date, time } = draft;
   const isTask = entry.recordType === 'TASK';
-  const startsAt = date && time && wallDateTimeToUtc(date, time, zoneOf(entry));
-  // Those that come too late are out of sight, but the record keeps them until a chip is touched.
-  const reminders = reachableReminders(draft.reminderOffsetsMin, startsAt, useMinute());
+  const { startsAt, shown: reminders } = remindersOf(editing);
 
   return (
     <>
@@ -89,7 +87,7 @@ function WhenFields({ editing, members, onEdit }: Props) {
         members={members}
         entries={twoWeeks}
         optional={entry.startsAt === null}
-        onChange={(day) => onEdit(day ? { date: day } : { date: null, time: null })}
+        onChange={(day) => onEdit(dayPicked(editing, day, date ?? today))}
       />
       {date && (
         <TimeField

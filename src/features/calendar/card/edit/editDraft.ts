@@ -5,11 +5,18 @@ import { rewardAvailable, rewardOf } from '@/data/records/taskReward';
 import { durationMinOf, type EventForm } from '@/time/eventForm';
 import type { RewardValue } from '@/time/recordForm/draft';
 import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
-import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
+import { fitReminders, reachableReminders } from '@/time/recordForm/reminderReach';
+import { DEFAULT_REPEAT_MONTHS, repeatKind } from '@/time/recordForm/repeats';
 import { toggledPerson } from '@/time/recordForm/toggledPerson';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
 import { isAllDayEvent } from '@/time/recordTiming';
-import { type WallDate, wallFromDayKey, wallOfInstant } from '@/time/wallDate';
+import {
+  type WallDate,
+  wallDateTimeToUtc,
+  wallFromDayKey,
+  wallOfInstant,
+  wallWeekday,
+} from '@/time/wallDate';
 
 /** What the form's fields show, on the clocks of the record's own zone. */
 export type EditDraft = Omit<EventForm, 'timeZone'> & {
@@ -35,6 +42,7 @@ export type Editing = {
   edits: Edits;
   me: Person | null;
   members: ReadonlyMap<string, Person>;
+  now: Date;
 };
 
 export const zoneOf = (entry: CalendarEntryDetail) => knownTimezone(entry.timezone);
@@ -66,6 +74,31 @@ export const draftOf = ({ entry, edits }: Editing): EditDraft => ({
   ...storedDraft(entry),
   ...edits,
 });
+
+/** «Каждую неделю», chosen in this form, goes along when another day is chosen after it. */
+export function dayPicked({ edits }: Editing, day: WallDate | null, before: WallDate): Edits {
+  if (!day) return { date: null, time: null };
+  const isWeekly = edits.weekdays && repeatKind(edits.weekdays, before) === 'weekly';
+  return { date: day, ...(isWeekly && { weekdays: [wallWeekday(day)] }) };
+}
+
+const startOf = (editing: Editing) => {
+  const { date, time } = draftOf(editing);
+  return date && time && wallDateTimeToUtc(date, time, zoneOf(editing.entry));
+};
+
+/**
+ * What is moved close to its start keeps a reminder that still comes. Where nothing was moved, the
+ * late ones are only out of sight, and the record keeps them.
+ */
+export function remindersOf(editing: Editing) {
+  const { edits, now } = editing;
+  const kept = draftOf(editing).reminderOffsetsMin;
+  const startsAt = startOf(editing);
+  const isMoved = edits.date !== undefined || edits.time !== undefined;
+  const fitted = isMoved ? fitReminders(kept, startsAt, now) : kept;
+  return { startsAt, saved: fitted, shown: reachableReminders(fitted, startsAt, now) };
+}
 
 /** Only the author decides who sees a record. */
 export const selfIdOf = ({ entry, me }: Editing) => (me?.id === entry.authorId ? me.id : null);

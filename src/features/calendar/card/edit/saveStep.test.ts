@@ -22,6 +22,7 @@ const editing = (fields: Fields, edits: Edits, me: Editing['me'] = anna): Editin
   edits,
   me,
   members,
+  now: new Date('2025-03-04T09:00:00Z'),
 });
 
 const march = (day: number) => ({ year: 2025, month: 3, day });
@@ -64,6 +65,18 @@ test.each<[string, Fields, Edits, object]>([
     { ...allDay, endsAt: '2025-03-05T21:00:00Z' },
     { time: at(9) },
     { startsAt: '2025-03-05T06:00:00.000Z', endsAt: '2025-03-05T07:00:00.000Z', allDay: false },
+  ],
+  [
+    'an event brought to half an hour from now',
+    { reminderOffsetsMin: [60, 1440] },
+    { date: march(4), time: at(12, 30) },
+    { startsAt: '2025-03-04T09:30:00.000Z', allDay: false, reminderOffsetsMin: [10] },
+  ],
+  [
+    'the note of an event that has come so close by itself',
+    { startsAt: '2025-03-04T09:30:00Z', endsAt: null, reminderOffsetsMin: [60] },
+    { description: 'Шапочка' },
+    { description: 'Шапочка' },
   ],
   [
     'hidden',
@@ -138,6 +151,7 @@ const moveTo = (time: string) =>
   `Это занятие из серии. Перенести на ${time} только его или это и все следующие?`;
 const series = { seriesScope: 'series' };
 const halfPastSix = { startsAt: '2025-03-05T15:30:00.000Z', allDay: false };
+const nineSharp = { startsAt: '2025-03-05T06:00:00.000Z', allDay: false };
 const nextDay = { startsAt: '2025-03-06T15:00:00.000Z', allDay: false, seriesScope: 'one' };
 
 test.each<[string, Fields, Edits, string, object, object | null]>([
@@ -165,6 +179,14 @@ test.each<[string, Fields, Edits, string, object, object | null]>([
     moveTo('18:30'),
     { ...halfPastSix, seriesScope: 'one' },
     { ...halfPastSix, ...series },
+  ],
+  [
+    'hour, for which the usual reminder would come too late this once',
+    { ...lesson, reminderOffsetsMin: [1440] },
+    { time: at(9) },
+    moveTo('09:00'),
+    { ...nineSharp, reminderOffsetsMin: [60], seriesScope: 'one' },
+    { ...nineSharp, ...series },
   ],
   [
     'hour, picked again',

@@ -1,7 +1,7 @@
 import type { EventPatch } from '@/contracts/calendar';
 import { rewardPatch } from '@/data/records/taskReward';
 import { type EventFormResult, eventPatchFromForm } from '@/time/eventForm';
-import { draftOf, type Editing, mayReward, storedDraft, zoneOf } from './editDraft';
+import { draftOf, type Editing, mayReward, remindersOf, storedDraft, zoneOf } from './editDraft';
 import { repeatChange } from './repeatChange';
 import { scopeAsked, scopedPatch, scopeQuestion, seriesMovableOf } from './seriesScope';
 
@@ -35,10 +35,13 @@ export function saveStep(editing: Editing): SaveStep {
 
   const draft = draftOf(editing);
   const movable = seriesMovableOf(draft, storedDraft(entry), entry);
+  // Reminders that were only fitted to this lesson's new start would be too late for the others.
+  const { reminderOffsetsMin: _fitted, ...shared } = patch;
+  const following = edits.reminderOffsetsMin ? patch : shared;
   const question = {
     text: scopeQuestion(draft.time, timeAsked, movable),
     one: scopedPatch(patch, 'one', pickedStart),
-    series: !timeAsked || movable ? scopedPatch(patch, 'series', pickedStart) : null,
+    series: !timeAsked || movable ? scopedPatch(following, 'series', pickedStart) : null,
   };
   return { kind: 'ask', question };
 }
@@ -49,7 +52,7 @@ function formPatch(editing: Editing): EventFormResult {
   const draft = draftOf(editing);
   const result = eventPatchFromForm(
     { ...entry, allDay: stored.time === null },
-    { ...draft, timeZone: zoneOf(entry) },
+    { ...draft, reminderOffsetsMin: remindersOf(editing).saved, timeZone: zoneOf(entry) },
   );
   if (!result.patch) return result;
 

@@ -5,6 +5,7 @@ import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useUpdateEvent } from '@/data/records/calendar';
 import { useSession } from '@/data/session/SessionProvider';
 import { editSaved } from '@/data/stores/recordToasts';
+import { useMinute } from '@/time/useNow';
 import { useAttempt } from '@/ui/useAttempt';
 import { type Editing, type Edits, zoneOf } from './editDraft';
 import { saveStep } from './saveStep';
@@ -17,12 +18,12 @@ export function useEventEdit(
 ) {
   const { member: me } = useSession();
   const { mutateAsync: update } = useUpdateEvent(entry.id);
-  const { run, busy, error } = useAttempt(CHECK_CONNECTION);
+  const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION);
   const [edits, setEdits] = useState<Edits>({});
   const [isAsking, setAsking] = useState(false);
   const [ownError, setOwnError] = useState<string | null>(null);
 
-  const editing: Editing = { entry, edits, me, members };
+  const editing: Editing = { entry, edits, me, members, now: useMinute() };
   // The fields stay open under the question: it follows them, and leaves when it has no point.
   const step = isAsking ? saveStep(editing) : null;
   if (step && step.kind !== 'ask') setAsking(false);
@@ -40,7 +41,11 @@ export function useEventEdit(
 
   return {
     editing,
-    edit: (change: Edits) => setEdits((before) => ({ ...before, ...change })),
+    edit(change: Edits) {
+      setEdits((before) => ({ ...before, ...change }));
+      setOwnError(null);
+      clearError();
+    },
     question: step?.kind === 'ask' ? step.question : null,
     isSaving: busy,
     message: ownError ?? error,

@@ -34,7 +34,10 @@ export function RecordFillForm(props: Props) {
   const isEvent = record.recordType === 'EVENT';
   const timeZone = knownTimezone(payload.timezone);
 
-  const patch = (change: Partial<FillDraft>) => setDraft((before) => ({ ...before, ...change }));
+  const patch = (change: Partial<FillDraft>) => {
+    setDraft((before) => ({ ...before, ...change }));
+    setOwnError(null);
+  };
 
   const turnTo = (other: CardRecord) => {
     setRecord(other);
