@@ -5,11 +5,11 @@ import {
   asUtc,
   dayStart,
   daysInMonth,
-  findZonedTime,
   getZonedParts,
   type Instant,
   MS_PER_DAY,
   mondayFirst,
+  nextShownTime,
   toMs,
   type WallDate,
 } from '@/contracts/rules/zonedTime';
@@ -82,20 +82,11 @@ const monthIndex = ({ year, month }: Month) => year * 12 + month;
  * The instant of a chosen day and time. Where clocks skip that time, the first one that they
  * show again: a family's dinner is not refused because of a spring night.
  */
-export function wallDateTimeToUtc(
-  date: WallDate,
+export const wallDateTimeToUtc = (
+  { year, month, day }: WallDate,
   time: WallTime | null,
   zone: string,
-): Date | null {
-  const { year, month, day } = date;
-  const first = time ? time.hour * 60 + time.minute : 0;
-  for (let minute = first; minute < 1440; minute++) {
-    const wall = { year, month, day, hour: Math.floor(minute / 60), minute: minute % 60 };
-    const instant = findZonedTime(wall, zone);
-    if (instant) return instant;
-  }
-  return null;
-}
+): Date | null => nextShownTime({ year, month, day, hour: time?.hour, minute: time?.minute }, zone);
 
 export function dayRange(date: WallDate, { timeZone }: InZone): { from: Date; to: Date } {
   const startOf = ({ year, month, day }: WallDate) =>

@@ -67,6 +67,18 @@ export function findZonedTime(wall: WallDateTime, zone: string): Date | null {
   return exists ? new Date(instant) : null;
 }
 
+/** The instant of a wall time, or of the next one that clocks show on that day. */
+export function nextShownTime(wall: WallDateTime, zone: string): Date | null {
+  const { year, month, day, hour = 0, minute = 0 } = wall;
+  if (Number.isNaN(asUtc(wall))) return null;
+  for (let at = hour * 60 + minute; at < 1440; at++) {
+    const time = { year, month, day, hour: Math.floor(at / 60), minute: at % 60 };
+    const instant = findZonedTime(time, zone);
+    if (instant) return instant;
+  }
+  return null;
+}
+
 /** Midnight, or the first hour of a day whose clocks skip it. Null when the zone left out the day. */
 export function dayStart({ year, month, day }: WallDate, zone: string): Date | null {
   for (let hour = 0; hour < 24; hour++) {

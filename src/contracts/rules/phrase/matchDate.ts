@@ -1,11 +1,13 @@
+import { matchDaySpan, matchWeekdaySpan } from './daySpan';
+import { MONTH } from './dayWords';
 import {
   matchExactOffset,
   matchRelativeAmount,
   matchRelativeDayWord,
   matchRelativeMonths,
 } from './relativeDates';
-import { matchWeekdayPhrase, matchWeekend } from './weekdays';
-import type { DateMatch, PhraseContext } from './words';
+import { matchWeekdayPhrase, matchWeekend, weekdayBeside } from './weekdays';
+import { type DateMatch, type PhraseContext, wholeWords } from './words';
 import {
   matchIsoDate,
   matchMonthDay,
@@ -14,7 +16,12 @@ import {
   matchPeriodEnd,
 } from './writtenDates';
 
-const DIGIT = /\d/;
+const DAY_OR_MONTH = new RegExp(`\\d|числ|${MONTH}`);
+
+/** «Каждый месяц 5 числа»: the first such day is read, and no word of it is lost. */
+const MONTHLY_OR_YEARLY = wholeWords(
+  'кажд(?:ый|ого)\\s+(?:месяца?|года?)|каждое\\s+\\d[а-я\\d-]*|ежемесячно|ежегодно|раз\\s+в\\s+(?:месяц|год)',
+);
 
 /**
  * The date of a phrase. The order of the matchers decides, not that of the words: «завтра,
@@ -26,7 +33,8 @@ export function matchDate(context: PhraseContext): DateMatch | null {
   return (
     matchRelativeDayWord(context) ??
     (norm.includes('через') ? matchDistance(context) : null) ??
-    (DIGIT.test(norm) ? matchDayNumber(context) : null) ??
+    (DAY_OR_MONTH.test(norm) ? matchDayNumber(context) : null) ??
+    matchWeekdaySpan(context) ??
     matchWeekdayPhrase(context) ??
     (norm.includes('выходн') ? matchWeekend(context) : null) ??
     (norm.includes('до') ? matchPeriodEnd(context) : null)
@@ -36,8 +44,16 @@ export function matchDate(context: PhraseContext): DateMatch | null {
 const matchDistance = (context: PhraseContext) =>
   matchRelativeAmount(context) ?? matchRelativeMonths(context) ?? matchExactOffset(context);
 
-const matchDayNumber = (context: PhraseContext) =>
-  matchIsoDate(context) ??
-  matchNumericDate(context) ??
-  matchMonthNameDate(context) ??
-  matchMonthDay(context);
+function matchDayNumber(context: PhraseContext): DateMatch | null {
+  const clear = matchIsoDate(context) ?? matchDaySpan(context);
+  if (clear) return clear;
+  const numeric = matchNumericDate(context);
+  const beside = numeric && weekdayBeside(numeric, context.norm);
+  // In «пт 9.10 врач» it is the hour, unless the ninth of October is a Friday.
+  if (numeric && beside?.isItsOwn !== false)
+    return { ...numeric, text: beside?.text ?? numeric.text };
+  const date = matchMonthNameDate(context) ?? matchMonthDay(context);
+  const weekday = date && weekdayBeside(date, context.norm);
+  const text = weekday?.isItsOwn ? weekday.text : date?.text;
+  return date && { ...date, text: text ?? '', staysInTitle: MONTHLY_OR_YEARLY.test(context.norm) };
+}

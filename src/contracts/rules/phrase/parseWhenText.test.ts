@@ -26,7 +26,7 @@ test.each([
   ['через 2 часа в 9:00', '2025-03-05 12:00', 'time date', ['через 2 часа']],
   ['на выходных', '2025-03-08 00:00', 'date', ['на выходных']],
   ['в 24:00', '2025-03-06 00:00', 'time', ['в 24:00']],
-  ['в 10.05', '2025-05-10 10:05', 'time date', ['10.05', 'в 10.05']],
+  ['в 10.05', '2025-03-05 10:05', 'time', ['в 10.05']],
   ['Купить ЩЁТКУ Завтра Днём', '2025-03-06 13:00', 'time date', ['завтра', 'днем']],
 ])('%s: %s', (phrase, startsAt, found, fragments) => {
   const parsed = parseWhenText(phrase, WEDNESDAY);
@@ -57,9 +57,10 @@ test.each([
   expect(parsed && local(parsed.startsAt, 'Europe/Moscow')).toBe(startsAt);
 });
 
-test('a named time that the clocks skip is refused', () => {
+test('a time that the clocks skip is the next one that they show', () => {
   const saturday = { now: '2024-03-30T11:00:00Z', timeZone: 'Europe/Berlin' };
-  expect(() => parseWhenText('завтра в 2:30', saturday)).toThrow(new RangeError(MISSING));
+  const parsed = parseWhenText('завтра в 2:30', saturday);
+  expect(parsed && local(parsed.startsAt, 'Europe/Berlin')).toBe('2024-03-31 03:00');
 });
 
 test('a day without a midnight begins at its first hour', () => {

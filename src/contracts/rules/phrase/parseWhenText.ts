@@ -2,15 +2,17 @@ import {
   addWallDays,
   type Instant,
   missingTimeError,
+  nextShownTime,
   toMs,
   type WallDate,
-  zonedTimeToUtc,
 } from '../zonedTime';
 import { matchDate } from './matchDate';
 import { matchTime } from './matchTime';
 import { startOf } from './period';
 import {
+  AFTER_DAY,
   type DateMatch,
+  markDay,
   type PhraseContext,
   phraseContext,
   type ShiftMatch,
@@ -27,18 +29,21 @@ export type ParsedWhen = {
   fragments: string[];
 };
 
+const LEADING_MARK = new RegExp(`^${AFTER_DAY}`);
+
 /**
  * «купить молоко завтра в 9»: tomorrow at 9:00, and «завтра», «в 9» to cut out. Null when
- * the phrase names neither day nor time. A time that clocks skip or that no date can hold
- * raises the RangeError of `zonedTimeToUtc`.
+ * the phrase names neither day nor time. In the night when clocks skip «в 2:30», it is three. A
+ * day that no date can hold raises the RangeError of `zonedTimeToUtc`.
  */
 export function parseWhenText(
   phrase: string,
   { timeZone, now }: { timeZone: string; now: Instant },
 ): ParsedWhen | null {
   const context = phraseContext(phrase, now, timeZone);
-  const time = matchTime(context);
   const date = matchDate(context);
+  const marked = date ? markDay(context.norm, date.text) : context.norm;
+  const time = matchTime({ ...context, norm: marked });
   if (!time && !date) return null;
 
   if (date?.kind === 'shift' && date.exactMs !== undefined) {
@@ -49,14 +54,29 @@ export function parseWhenText(
   }
 
   const day = dayOf(date, time, context);
-  const texts = [date?.text, time?.text].filter((text) => text !== undefined);
+  const fragments = piecesToCut(date, time, context.norm, marked);
   return {
     startsAt: time ? timeOn(day, time, timeZone) : startOf(day, timeZone),
     hasTime: time !== null,
     hasDate: date !== null,
-    matchedText: texts.join(' '),
-    fragments: [...new Set(texts)],
+    matchedText: fragments.join(' '),
+    fragments,
   };
+}
+
+/** «завтра», «в 9»; and «завтра 9» as a whole, as another 9 may stand before it. */
+function piecesToCut(
+  date: DateMatch | null,
+  time: TimeMatch | null,
+  norm: string,
+  marked: string,
+): string[] {
+  const day = date && !date.staysInTitle ? date.text : '';
+  if (!time || time.staysInTitle) return day ? [day] : [];
+  const at = marked.indexOf(time.text);
+  const from = at + (day ? 0 : (LEADING_MARK.exec(time.text)?.[0].length ?? 0));
+  const clock = norm.slice(from, at + time.text.length);
+  return day && !clock.includes(day) ? [day, clock] : [clock];
 }
 
 function dayOf(date: DateMatch | null, time: TimeMatch | null, context: PhraseContext): WallDate {
@@ -87,5 +107,7 @@ const hasPassed = (time: TimeMatch, { nowParts, now, timeZone }: PhraseContext):
   timeOn(nowParts, time, timeZone).getTime() <= toMs(now);
 
 function timeOn(day: WallDate, { hour, minute, nextDay }: TimeMatch, zone: string): Date {
-  return zonedTimeToUtc({ ...addWallDays(day, nextDay ? 1 : 0), hour, minute }, zone);
+  const start = nextShownTime({ ...addWallDays(day, nextDay ? 1 : 0), hour, minute }, zone);
+  if (!start) throw missingTimeError();
+  return start;
 }

@@ -1,5 +1,6 @@
 import { capitalize } from '../capitalize';
-import { normalizePhrase, wordsOf } from './words';
+import { MONTH } from './dayWords';
+import { normalizePhrase, placeOf, wordsOf } from './words';
 
 /** Stands where a piece was, until the gap is closed. */
 const CUT = '\uFFFC';
@@ -10,7 +11,6 @@ const LEAD_IN =
   /(?:^(?:Во?|Ко?|Со?|На|До)|(?<!\S)(?:во?|ко?|со?|на|до))\s+(?:(?:эт|ближайш)[а-я]{1,2}\s+)?$/;
 const OWN_PREPOSITION = /^(?:во?|ко?|со|на|до|по|через)\s/;
 
-const WORD_CHARACTER = /[a-zа-я\d]/;
 // The look-behind keeps a long row of dashes from being walked once for each of them.
 const OUTER_SEPARATORS = /^[ ,.;:—–-]+|(?<![ ,.;:—–-])[ ,.;:—–-]+$/g;
 
@@ -44,15 +44,6 @@ const closeGaps = (text: string): string =>
     .replace(/,?\uFFFC(?=[,.;!)])/g, '')
     .replaceAll(CUT, ' ');
 
-/** «завтра» is not the one in «завтрак», as long as there is another. */
-function placeOf(piece: string, norm: string): number {
-  const first = norm.indexOf(piece);
-  for (let at = first; at >= 0; at = norm.indexOf(piece, at + 1)) {
-    if (!WORD_CHARACTER.test(norm.charAt(at - 1) + norm.charAt(at + piece.length))) return at;
-  }
-  return first;
-}
-
 const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить'];
 const SHORTEST_INFINITIVE = 5;
 
@@ -62,6 +53,13 @@ export const isInfinitive = (word: string): boolean =>
     /(?:ть|ти|чь)(?:ся)?$/.test(word) &&
     !/ост[ьи]$/.test(word));
 
+/** «С 10 до 12 убрать», «Каждый месяц 5 числа платить»: when comes before what. */
+const LEADING_WHEN = new RegExp(
+  '^(?:с\\s+|в\\s+)?(?:\\d\\S*|кажд[а-я]+|раз)' +
+    `(?:\\s+(?:\\d\\S*|[а-я]{1,2}|месяц|год|недел[юи]|числ[оа]|${MONTH})(?![а-я]))*\\s+`,
+  'i',
+);
+
 /** «Позвонить маме», «Льву постричься»: something to do rather than somewhere to be. */
 export const soundsLikeTask = (title: string): boolean =>
-  wordsOf(title).slice(0, 2).some(isInfinitive);
+  wordsOf(title.replace(LEADING_WHEN, '')).slice(0, 2).some(isInfinitive);

@@ -1,9 +1,11 @@
-import { mondayFirst } from '../zonedTime';
+import { asUtc, mondayFirst } from '../zonedTime';
 import {
   anyOf,
   type DateMatch,
   type PhraseContext,
+  placeOf,
   type ShiftMatch,
+  type WallMatch,
   WEEK_QUALIFIER,
   WEEKDAY_WORDS,
   wholeWords,
@@ -11,15 +13,15 @@ import {
 
 type Mention = { start: number; end: number; weekday: number; determiner?: string };
 
-const WEEKDAY = anyOf(WEEKDAY_WORDS.keys());
+export const WEEKDAY = anyOf(WEEKDAY_WORDS.keys());
 const PREPOSITION = '(?:(?:в|во|до|ко|к|по|со)\\s+)?';
 const DETERMINER = 'этот|эту|следующий|следующую|следующее|прошлый|прошлую|прошлое|каждый|каждую';
 
 const ANY_WEEKDAY = wholeWords(WEEKDAY);
-// «не в пятницу» names no day.
+// «не в пятницу», «чёрная пятница», «окружающая среда» name no day.
 const MENTION = wholeWords(
   `${PREPOSITION}(?:(${DETERMINER})\\s+)?` +
-    `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(${WEEKDAY})`,
+    `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(?<!ая\\s+)(${WEEKDAY})`,
   'g',
 );
 const ENDING = '(?:ый|ую|ое|ий|ью|ее|ой|юю)';
@@ -30,6 +32,9 @@ const NUMBERS = ['перв', 'втор', 'трет', 'четверт'];
 const ADJACENT = /^\s+(?:(?:в|во|на|к)\s+)?$/;
 
 const LIST_JOINER = /^[^а-яa-z\d]*(?:(?:и|или|либо)\s+)?$/;
+
+const BEFORE_DATE = new RegExp(`(?<![а-я])(?:во?\\s+)?(${WEEKDAY})(?:,\\s*|\\s+)$`);
+const AFTER_DATE = new RegExp(`^(?:,\\s*|\\s+|\\s*\\()(?:во?\\s+)?(${WEEKDAY})(?![а-я])\\)?`);
 
 const AFTER_WEEKEND = wholeWords('после\\s+(?:\\S+\\s+)?выходн[а-я]*');
 const WEEKEND = wholeWords('(?:(?:на|в|к)\\s*)?выходн(?:ые|ых|ым)');
@@ -65,10 +70,23 @@ function firstList(mentions: Mention[], norm: string): Mention[] {
 }
 
 /** Weeks run from Monday: «в следующий вторник» is Tuesday of the next one. */
-function distanceTo(weekday: number, today: number, determiner = ''): number {
+export function distanceTo(weekday: number, today: number, determiner = ''): number {
   if (determiner.startsWith('следующ')) return 7 - mondayFirst(today) + mondayFirst(weekday);
   if (determiner.startsWith('прошл')) return mondayFirst(weekday) - mondayFirst(today) - 7;
   return (weekday - today + 7) % 7;
+}
+
+/** The weekday that stands beside a date, «вт, 16 марта» or «16 марта (вт)», and the two together. */
+export function weekdayBeside({ text, wall }: WallMatch, norm: string) {
+  const at = placeOf(text, norm);
+  const before = BEFORE_DATE.exec(norm.slice(0, at));
+  const after = before ? null : AFTER_DATE.exec(norm.slice(at + text.length));
+  const beside = before ?? after;
+  if (!beside) return null;
+  return {
+    isItsOwn: WEEKDAY_WORDS.get(beside[1] ?? '') === new Date(asUtc(wall)).getUTCDay(),
+    text: before ? before[0] + text : text + beside[0],
+  };
 }
 
 /** «на выходных»: the coming Saturday; on the weekend itself, today. */

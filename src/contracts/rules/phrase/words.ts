@@ -9,13 +9,17 @@ export type PhraseContext = {
   nowParts: ZonedParts;
 };
 
-export type DateMatch = ShiftMatch | { kind: 'wall'; wall: WallDate; text: string };
+/** `staysInTitle`: the text says more than a record can hold, as «с 1 по 14 июля» does. */
+type Found = { text: string; staysInTitle?: boolean };
+
+export type DateMatch = ShiftMatch | WallMatch;
+
+export type WallMatch = Found & { kind: 'wall'; wall: WallDate };
 
 /** A day counted from today. */
-export type ShiftMatch = {
+export type ShiftMatch = Found & {
   kind: 'shift';
   days: number;
-  text: string;
   /** «через 2 часа»: exactly this far from now. */
   exactMs?: number;
   /** A weekday phrase that names today. */
@@ -26,12 +30,11 @@ export type ShiftMatch = {
   listedDistances?: number[];
 };
 
-export type TimeMatch = {
+export type TimeMatch = Found & {
   hour: number;
   minute: number;
   /** «в 24:00» */
   nextDay?: boolean;
-  text: string;
 };
 
 /** The Turkish «İ» is the one letter that grows in lower case, and would move all behind it. */
@@ -54,6 +57,27 @@ export const wholeWords = (pattern: string, flags = ''): RegExp =>
   new RegExp(`(?<![а-я])(?:${pattern})(?![а-я])`, flags);
 
 export const anyOf = (words: Iterable<string>): string => `(?:${[...words].join('|')})`;
+
+const WORD_CHARACTER = /[a-zа-я\d]/;
+
+/** Where a piece stands: «завтра» is not the one in «завтрак», as long as there is another. */
+export function placeOf(piece: string, norm: string): number {
+  const first = norm.indexOf(piece);
+  for (let at = first; at >= 0; at = norm.indexOf(piece, at + 1)) {
+    if (!WORD_CHARACTER.test(norm.charAt(at - 1) + norm.charAt(at + piece.length))) return at;
+  }
+  return first;
+}
+
+/** Covers the words that named the day, so that none of their numbers is taken for an hour. */
+export const DAY_MARK = '¤';
+/** What opens a bare clock time: «завтра 10 врач». */
+export const AFTER_DAY = `(?<!${DAY_MARK})${DAY_MARK}+,?\\s+`;
+
+export function markDay(norm: string, words: string): string {
+  const at = placeOf(words, norm);
+  return norm.slice(0, at) + DAY_MARK.repeat(words.length) + norm.slice(at + words.length);
+}
 
 const UNITS = new Map([
   ['пару', 2],
@@ -101,16 +125,16 @@ export function amountValue(amount: string): number {
   return amount.split(/\s+/).reduce((sum, word) => sum + (NUMBER_WORDS.get(word) ?? 0), 0);
 }
 
-/** 0 is Sunday. «Среда», «пятница» and «суббота» are missing: they name no day to go to. */
+/** 0 is Sunday. */
 export const WEEKDAY_WORDS: ReadonlyMap<string, number> = new Map(
   [
     ['воскресенье', 'воскресенья', 'воскресенью', 'воскресеньям', 'вс'],
     ['понедельник', 'понедельника', 'понедельнику', 'понедельникам', 'пн'],
     ['вторник', 'вторника', 'вторнику', 'вторникам', 'вт'],
-    ['среду', 'среды', 'среде', 'средам', 'ср'],
+    ['среда', 'среду', 'среды', 'среде', 'средам', 'ср'],
     ['четверг', 'четверга', 'четвергу', 'четвергам', 'чт'],
-    ['пятницу', 'пятницы', 'пятнице', 'пятницам', 'пт'],
-    ['субботу', 'субботы', 'субботе', 'субботам', 'сб'],
+    ['пятница', 'пятницу', 'пятницы', 'пятнице', 'пятницам', 'пт'],
+    ['суббота', 'субботу', 'субботы', 'субботе', 'субботам', 'сб'],
   ].flatMap((words, weekday) => words.map((word) => [word, weekday] as const)),
 );
 

@@ -1,26 +1,25 @@
-import { MONTHS_GENITIVE } from '../formats';
 import { addWallDays, daysInMonth, isValidCalendarDate, type WallDate } from '../zonedTime';
+import { DAY, dayValue, MONTH, monthNumber } from './dayWords';
 import { addWallMonths } from './shift';
-import { anyOf, type DateMatch, type PhraseContext, wholeWords } from './words';
+import { type PhraseContext, type WallMatch, wholeWords } from './words';
 
-const MONTH_NAME = anyOf(MONTHS_GENITIVE);
+const YEARS_SPOKEN_OF = 10;
 
 const ISO_DATE = /(?<![\d.-])(\d{4})-(\d{2})-(\d{2})(?![\d-])/;
-// «2.5 мл» is a dose, not the second of May.
+// «2.5 мл» is a dose, not the second of May, and «в 9.05» is an hour.
 const MEASURE = '(?:%|(?:мл|мг|кг|км|л|(?:литр|таблет|ложк|стакан)[а-я]*)(?![а-я]))';
 const NUMERIC_DATE = new RegExp(
-  `(?<!\\w)(\\d{1,2})[./](\\d{1,2})(?:[./](\\d{2,4}))?(?!\\w|\\s*${MEASURE})`,
+  '(?<!\\w|(?<![а-я])в\\s+)(\\d{1,2})[./](0?[1-9]|1[0-2])(?:[./](\\d{4}|\\d{2}))?' +
+    `(?!\\w|\\s*${MEASURE})`,
 );
 const MONTH_NAME_DATE = new RegExp(
-  `(?<!\\w)(\\d{1,2})(?:\\s*-\\s*(?:го|е))?\\s+(${MONTH_NAME})(?:\\s+(\\d{4}))?(?![а-я])`,
+  `(?<![\\wа-я])((${DAY})\\s+(${MONTH}))(?:\\s+(\\d{4})(?!\\d)(?:\\s*г(?:ода)?(?![а-я])\\.?)?)?`,
 );
 
 const DAY_NUMBER = '(?<![\\d.:/])(\\d{1,2})';
-const NUMBERED_DAY = new RegExp(
-  `${DAY_NUMBER}(?:\\s*(?:-\\s*)?(?:го|е|ое))?\\s+числ(?:а|у|о|ом)(?![а-я])`,
-);
-// «до 10-го», «10-го в 9», «10-го!», but not «10-го урок».
-const BARE_DAY = `${DAY_NUMBER}\\s*-\\s*го(?![а-я])`;
+const NUMBERED_DAY = new RegExp(`(?<![\\d.:/а-я])(${DAY})\\s+числ(?:а|у|о|ом)(?![а-я])`);
+// «до 10-го», «10го в 9», «10-го!», but not «10-го урок».
+const BARE_DAY = `${DAY_NUMBER}\\s*-?\\s*го(?![а-я])`;
 const BEFORE_DAY = '(?<=(?<![а-я])(?:до|к|с|по|на|после|от)\\s*)';
 const TIME_WORD = '(?:в|к|с|до|утром|утра|днем|дня|вечером|вечера|ночью)(?![а-я])';
 const BARE_ORDINAL = new RegExp(
@@ -28,12 +27,12 @@ const BARE_ORDINAL = new RegExp(
 );
 
 const PERIOD_END = wholeWords(
-  `до\\s+конца\\s+(?:(?:этого|текущего|этой|текущей)\\s+)?(года|месяца|недели|${MONTH_NAME})(?:\\s+(\\d{2,4}))?`,
+  `до\\s+конца\\s+(?:(?:этого|текущего|этой|текущей)\\s+)?(года|месяца|недели|${MONTH})(?:\\s+(\\d{2,4}))?`,
 );
 const YEAR_OR_SUMMER = wholeWords('до\\s+(?:нового\\s+(года)|лета)');
 
 /** «2025-05-09» */
-export function matchIsoDate({ norm }: PhraseContext): DateMatch | null {
+export function matchIsoDate({ norm }: PhraseContext): WallMatch | null {
   const [text, year, month, day] = ISO_DATE.exec(norm) ?? [];
   if (text === undefined) return null;
   const wall = { year: Number(year), month: Number(month), day: Number(day) };
@@ -41,37 +40,49 @@ export function matchIsoDate({ norm }: PhraseContext): DateMatch | null {
 }
 
 /** «9.05», «9/5/25» */
-export function matchNumericDate(context: PhraseContext): DateMatch | null {
-  const [text, day, month, year] = NUMERIC_DATE.exec(context.norm) ?? [];
-  return matchExplicitDate(context, text, Number(day), Number(month), year);
+export function matchNumericDate({ norm, nowParts }: PhraseContext): WallMatch | null {
+  const [text, writtenDay, writtenMonth, writtenYear] = NUMERIC_DATE.exec(norm) ?? [];
+  if (text === undefined) return null;
+  const [day, month] = [Number(writtenDay), Number(writtenMonth)];
+  const year = writtenYear && yearIn(writtenYear, nowParts);
+  // «14.05.1985» is a birthday, and its year is worth keeping.
+  if (writtenYear && !year) return dateOn(nextYearOf(day, month, nowParts), month, day, text, true);
+  return dateOn(year || nextYearOf(day, month, nowParts), month, day, text);
 }
 
-/** «9 мая», «9-го мая 2026» */
-export function matchMonthNameDate(context: PhraseContext): DateMatch | null {
-  const [text, day, month, year] = MONTH_NAME_DATE.exec(context.norm) ?? [];
-  return matchExplicitDate(context, text, Number(day), monthNumber(month), year);
+/** «9 мая», «9-го мая 2026», «девятого мая» */
+export function matchMonthNameDate({ norm, nowParts }: PhraseContext): WallMatch | null {
+  const [text, date = '', writtenDay, writtenMonth, writtenYear] = MONTH_NAME_DATE.exec(norm) ?? [];
+  if (text === undefined) return null;
+  const [day, month] = [dayValue(writtenDay), monthNumber(writtenMonth)];
+  const year = writtenYear && yearIn(writtenYear, nowParts);
+  return year
+    ? dateOn(year, month, day, text)
+    : dateOn(nextYearOf(day, month, nowParts), month, day, date);
+}
+
+function dateOn(
+  year: number,
+  month: number,
+  day: number,
+  text: string,
+  staysInTitle = false,
+): WallMatch | null {
+  const wall = { year, month, day };
+  return isValidCalendarDate(wall) ? { kind: 'wall', wall, text, staysInTitle } : null;
 }
 
 /** A date without a year is the next one that comes, today included. */
-function matchExplicitDate(
-  { nowParts }: PhraseContext,
-  text: string | undefined,
-  day: number,
-  month: number,
-  writtenYear: string | undefined,
-): DateMatch | null {
-  if (text === undefined) return null;
-  const isAhead = month > nowParts.month || (month === nowParts.month && day >= nowParts.day);
-  const year = writtenYear ? fullYear(writtenYear) : nowParts.year + (isAhead ? 0 : 1);
-  const wall = { year, month, day };
-  return isValidCalendarDate(wall) ? { kind: 'wall', wall, text } : null;
+export function nextYearOf(day: number, month: number, today: WallDate): number {
+  const isAhead = month > today.month || (month === today.month && day >= today.day);
+  return today.year + (isAhead ? 0 : 1);
 }
 
 /** «15 числа», «до 10-го»: the next month that has this day. */
-export function matchMonthDay({ norm, nowParts }: PhraseContext): DateMatch | null {
+export function matchMonthDay({ norm, nowParts }: PhraseContext): WallMatch | null {
   const match = NUMBERED_DAY.exec(norm) ?? BARE_ORDINAL.exec(norm);
   if (!match) return null;
-  const day = Number(match[1] ?? match[2]);
+  const day = dayValue(match[1] ?? match[2]);
   if (day < 1 || day > 31) return null;
   let month = addWallMonths({ ...nowParts, day: 1 }, day >= nowParts.day ? 0 : 1);
   while (day > daysInMonth(month.year, month.month)) month = addWallMonths(month, 1);
@@ -79,7 +90,7 @@ export function matchMonthDay({ norm, nowParts }: PhraseContext): DateMatch | nu
 }
 
 /** «до конца недели», «до конца февраля», «до лета» */
-export function matchPeriodEnd({ norm, nowParts }: PhraseContext): DateMatch | null {
+export function matchPeriodEnd({ norm, nowParts }: PhraseContext): WallMatch | null {
   const { year, month, weekday } = nowParts;
   const end = PERIOD_END.exec(norm);
   if (end) {
@@ -90,7 +101,7 @@ export function matchPeriodEnd({ norm, nowParts }: PhraseContext): DateMatch | n
       if (period === 'недели') return addWallDays(nowParts, (7 - weekday) % 7);
       const named = monthNumber(period);
       const nextYear = named >= month ? year : year + 1;
-      return lastDayOf(writtenYear ? fullYear(writtenYear) : nextYear, named);
+      return lastDayOf((writtenYear && yearIn(writtenYear, nowParts)) || nextYear, named);
     })();
     return { kind: 'wall', wall, text };
   }
@@ -106,7 +117,8 @@ const lastDayOf = (year: number, month: number): WallDate => ({
   day: daysInMonth(year, month),
 });
 
-const monthNumber = (name = ''): number => (MONTHS_GENITIVE as readonly string[]).indexOf(name) + 1;
-
-const fullYear = (written: string): number =>
-  written.length === 2 ? 2000 + Number(written) : Number(written);
+/** In «5 марта 4800» the number is money. */
+function yearIn(written: string, today: WallDate): number | null {
+  const year = written.length === 2 ? 2000 + Number(written) : Number(written);
+  return Math.abs(year - today.year) <= YEARS_SPOKEN_OF ? year : null;
+}

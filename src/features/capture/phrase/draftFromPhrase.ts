@@ -1,7 +1,9 @@
+import { MONTH } from '@/contracts/rules/phrase/dayWords';
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
-import { type ParsedWhen, parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
+import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
+import { parseWhenPeriod } from '@/contracts/rules/phrase/period';
 import { titleWithout } from '@/contracts/rules/phrase/title';
-import { WEEK_QUALIFIER, wholeWords } from '@/contracts/rules/phrase/words';
+import { DAY_MARK, markDay, normalizePhrase } from '@/contracts/rules/phrase/words';
 import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
 import {
   addWallDays,
@@ -10,7 +12,6 @@ import {
   wallOfInstant,
   wallWeekday,
 } from '@/time/wallDate';
-import { spellOut, withoutLastDay } from './spellOut';
 
 export type Moment = { now: Date; timeZone: string };
 
@@ -18,12 +19,11 @@ type When = { day: WallDate; time: WallTime | null };
 
 export type DatedPhrase = When & { title: string; repeat: number[] | null };
 
-// For a phrase in which the parser found no time.
-const DAYPARTS = [
-  { pattern: wholeWords('утром'), hour: 9 },
-  { pattern: wholeWords('днем(?!\\s+рожден)'), hour: 13 },
-  { pattern: wholeWords('вечером'), hour: 18 },
-];
+/** «до 31 мая», «до пятницы», but not «до 9:00» or «до полудня». */
+const LAST_DAY = new RegExp(
+  `(?<![а-я])до\\s+(?!\\d{1,2}:|пол)\\S+(?:\\s+(?:${MONTH}|числа))?`,
+  'g',
+);
 
 /**
  * «по выходным в 10 бассейн»: the coming Saturday, 10:00, both days and «Бассейн». Null when the
@@ -31,29 +31,28 @@ const DAYPARTS = [
  */
 export function draftFromPhrase(phrase: string, moment: Moment): DatedPhrase | null {
   const { now, timeZone } = moment;
-  const { heard, typed } = spellOut(phrase);
-  const repeat = matchRepeat(heard);
-  const parsed = parseOrNull(repeat ? withoutLastDay(heard) : heard, moment);
+  // A pasted table's long runs of blanks would stall the parser.
+  const typed = phrase.replace(/\s+/g, ' ');
+  const norm = normalizePhrase(typed);
+  const repeat = matchRepeat(norm);
+  const heard = repeat ? markDay(withoutLastDay(norm), repeat.text) : norm;
+  const parsed = parseOrNull(heard, moment);
   if (!parsed && !repeat) return null;
 
-  const isDated = parsed && !(repeat && namesNoStart(parsed, repeat.text, heard));
-  const day = wallOfInstant(isDated ? parsed.startsAt : now, { timeZone });
-  const daypart = parsed?.hasTime ? null : daypartIn(heard);
-  const time = parsed?.hasTime ? timeOfInstant(parsed.startsAt, timeZone) : (daypart?.time ?? null);
-  const pieces = [...(parsed?.fragments ?? []), daypart?.text, repeat?.text];
+  const pieces = parsed?.fragments ?? [];
+  const time = parsed?.hasTime ? timeOfInstant(parsed.startsAt, timeZone) : null;
+  const from = parsed?.hasDate || !repeat ? parsed?.startsAt : parseWhenPeriod(heard, moment)?.from;
+  const day = wallOfInstant(from ?? now, { timeZone });
+  if (!repeat) return { title: titleWithout(typed, pieces, heard), day, time, repeat };
   return {
-    title: titleWithout(
-      typed,
-      pieces.filter((piece) => piece !== undefined),
-      heard,
-    ),
-    day: repeat ? firstDayAhead({ day, time }, repeat.weekdays, moment) : day,
+    title: titleWithout(typed, [...pieces, DAY_MARK.repeat(repeat.text.length)], heard),
+    day: firstDayAhead({ day, time }, repeat.weekdays, moment),
     time,
-    repeat: repeat?.weekdays ?? null,
+    repeat: repeat.weekdays,
   };
 }
 
-/** A time that clocks skip counts as not said. */
+/** A day that no date can hold counts as not said. */
 function parseOrNull(phrase: string, moment: Moment) {
   try {
     return parseWhenText(phrase, moment);
@@ -62,20 +61,9 @@ function parseOrNull(phrase: string, moment: Moment) {
   }
 }
 
-/** The parser takes «по средам» for a day, and on a Wednesday for the next one. Today counts. */
-const namesNoStart = (
-  { hasDate, fragments: [day = ''] }: ParsedWhen,
-  repeat: string,
-  norm: string,
-) => hasDate && repeat.includes(day) && !WEEK_QUALIFIER.test(norm);
-
-function daypartIn(norm: string): { time: WallTime; text: string } | null {
-  for (const { pattern, hour } of DAYPARTS) {
-    const text = pattern.exec(norm)?.[0];
-    if (text) return { time: { hour, minute: 0 }, text };
-  }
-  return null;
-}
+/** The day until which something repeats must not be taken for the day on which it begins. */
+const withoutLastDay = (norm: string): string =>
+  norm.replace(LAST_DAY, (words) => '_'.repeat(words.length));
 
 /** Where a series begins: on one of its weekdays, and not at an hour that has passed. */
 function firstDayAhead({ day, time }: When, weekdays: number[], { now, timeZone }: Moment) {

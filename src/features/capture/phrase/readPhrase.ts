@@ -3,21 +3,21 @@ import { capitalize } from '@/contracts/rules/capitalize';
 import { type PhrasePeople, peopleIn } from '@/contracts/rules/phrase/people';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
-import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
+import { isEditRequest, isSaidToTamiro } from './asking';
 import { draftFromPhrase, type Moment } from './draftFromPhrase';
 import { peopleOf } from './kinds';
 
 type Member = Pick<FamilyMember, 'id' | 'displayName' | 'aliases' | 'role'>;
 
-const QUESTION =
-  /^(?:что|когда|где|кто|как|сколько|почему|зачем|какой|какая|какие|какое|чем|куда|есть ли|покажи|расскажи)(?![а-я])/;
-const EDIT = wholeWords(
-  'перенеси|перенести|перенесите|отмени|отменить|отменяется|удали|удалить|' +
-    'поменяй|поменять|измени|изменить|сдвинь|сдвинуть|передвинь',
+const PLEASE = '(?:,?\\s*пожалуйста(?![а-я]))?';
+const PURCHASE = new RegExp(
+  `^(?:(?:надо|нужно)\\s+)?(?:купить|купи|куплю|докупить|докупи)${PLEASE}(?:\\s*,\\s*|\\s+|$)`,
 );
-const PURCHASE = /^(?:(?:надо|нужно)\s+)?(?:купить|купи|куплю|докупить|докупи)(?:\s+|$)/;
-const REMINDER = /^(?:напомни|напомнить|напоминание)(?:\s+мне)?(?:\s*,\s*|\s+|$)(?:что(?:бы)?\s+)?/;
+const REMINDER = new RegExp(
+  `^(?:напомни|напомните|напомнить|напоминание)(?:\\s+мне)?${PLEASE}(?:\\s*,\\s*|\\s+|$)(?:что(?:бы)?\\s+)?`,
+);
 
 /** What the typed line would become. Null while it is blank. */
 export function readPhrase(
@@ -33,12 +33,13 @@ export function readPhrase(
     people = peopleIn(phrase, members),
   ) => ({ ...plain, ...fields, people, participantIds: peopleOf(fields.kind, people) });
 
-  if (phrase.endsWith('?') || QUESTION.test(norm)) return draft({ kind: 'question' });
-  if (EDIT.test(norm)) return draft({ kind: 'edit' });
+  const reminding = REMINDER.exec(norm)?.[0] ?? '';
+  if (isSaidToTamiro(norm)) return draft({ kind: 'question' });
+  // «Напомни отменить бронь» is something to do.
+  if (!reminding && isEditRequest(norm)) return draft({ kind: 'edit' });
   const buying = PURCHASE.exec(norm)?.[0];
   if (buying) return draft({ kind: 'purchase', items: purchaseItems(phrase.slice(buying.length)) });
 
-  const reminding = REMINDER.exec(norm)?.[0] ?? '';
   const body = phrase.slice(reminding.length);
   const dated = draftFromPhrase(body, moment);
   if (!dated) return draft({ kind: 'task', title: capitalize(body) });

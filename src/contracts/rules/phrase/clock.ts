@@ -1,0 +1,107 @@
+import { HOUR, hourValue, MINUTE, minuteValue } from './clockWords';
+import { COUNTED, COUNTED_IN_GENITIVE } from './counted';
+import { AFTER_DAY, type TimeMatch } from './words';
+
+// Hours up to six, said without a part of the day, are meant for the afternoon.
+const SMALL_HOUR = 6;
+
+const O_CLOCK = '\\s*(?:ч|час(?:а|ов|ам)?)(?![а-я])\\.?';
+/** A number that goes on, or that counts something, is no time. */
+const GOES_ON = `[а-я\\d:]|[.,/-]\\d|\\s\\d{3}(?!\\d)|${COUNTED}`;
+
+const CLOCKS = [
+  /(?<![а-я])в\s+(\d{1,2}):(\d{2})(?!\d)/,
+  /(?<![а-я\d])(\d{1,2}):(\d{2})(?!\d)/,
+  // «в 18 30», «к 9.15», «завтра 9-00», «в 9 ч 15 мин», «в семь тридцать»
+  new RegExp(
+    `(?:(?<![а-я])(?:в|к|с|до|на)\\s+|${AFTER_DAY})${HOUR}(?:${O_CLOCK}\\s*|ч|\\s*[.-]\\s*|\\s+)` +
+      `${MINUTE}(?:\\s*м(?:ин(?:ут[аы]?)?)?(?![а-я])\\.?|(?!${GOES_ON}))`,
+  ),
+  // «созвон 17.00», but not «дом 17.15»; a number up to 12 behind the dot would be a month.
+  new RegExp(
+    '(?<![\\wа-я.,:/№-]|(?:№|номер|стр|упр|дом|кв|каб|код|цена)\\.?\\s)' +
+      `([7-9]|1\\d|2[0-3])(?:\\.(?!05|10)|-(?=[03]0))([0-5][05])(?!${GOES_ON})`,
+  ),
+];
+
+// «раз в час», «раз в 2 дня»
+const NOT_ONCE = '(?<!(?<!еще\\s|этот\\s)раз\\s)';
+
+const WITH_DAYPART = [
+  new RegExp(
+    `(?<![а-я\\d.,:/-])(?:(?:в|к|с|до|на)\\s+)?${HOUR}(?:${O_CLOCK})?\\s+(утра|вечера)(?![а-я])`,
+  ),
+  // «на 3 дня» and «2 ночи» say how long.
+  new RegExp(`(?<![а-я])${NOT_ONCE}(?:в|к|с|до)\\s+${HOUR}(?:${O_CLOCK})?\\s+(дня|ночи)(?![а-я])`),
+  new RegExp(`(?<![а-я\\d.,:/-])${HOUR}${O_CLOCK}\\s+(дня|ночи)(?![а-я])`),
+];
+
+const HOURS = [
+  // «в 10», «к двум», «в 3 часа», but not «дом 5 к 2» or «к 2 детям»
+  new RegExp(
+    `(?<![а-я]|\\d\\s)${NOT_ONCE}[вк]\\s+${HOUR}` +
+      `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{2,}[ая][мх](?![а-я])))`,
+  ),
+  // «с 9», with nothing behind it that would be counted
+  new RegExp(`(?<![а-я])с\\s+${HOUR}(?:${O_CLOCK}|(?=\\s*(?:,|$)))`),
+  // «завтра 10 врач»
+  new RegExp(`${AFTER_DAY}(\\d{1,2})(?!${GOES_ON}|${COUNTED_IN_GENITIVE})`),
+];
+
+const DAYPART_BEFORE = /(?<![а-я])(утром|днем|вечером)\s+$/;
+const DAYPART_AFTER = /^\s+(утра|дня|вечера|утром|днем|вечером)(?![а-я]|\s+рожден)/;
+
+/** «в 9:00», «завтра 18 30»: written minutes are taken at their word, 3:00 is at night. */
+export function matchClock(norm: string): TimeMatch | null {
+  const match = firstOf(CLOCKS, norm);
+  if (!match) return null;
+  const hour = hourValue(match[1]);
+  const minute = minuteValue(match[2]);
+  if (hour === 24 && minute === 0) return { hour: 0, minute, nextDay: true, text: match[0] };
+  if (hour > 23 || minute > 59) return null;
+  return withDaypart(match, hour, minute) ?? { hour, minute, text: match[0] };
+}
+
+/** «в 7 вечера», «в 3»: three in the afternoon. */
+export function matchHour(norm: string): TimeMatch | null {
+  const said = firstOf(WITH_DAYPART, norm);
+  if (said) return wholeHour(spokenHour(hourValue(said[1]), said[2]), said[0]);
+  const match = firstOf(HOURS, norm);
+  if (!match) return null;
+  const hour = hourValue(match[1]);
+  return withDaypart(match, hour) ?? wholeHour(hour && spokenHour(hour), match[0]);
+}
+
+function firstOf(patterns: RegExp[], norm: string): RegExpExecArray | null {
+  for (const pattern of patterns) {
+    const match = pattern.exec(norm);
+    if (match) return match;
+  }
+  return null;
+}
+
+/** «вечером в 7», «в 7:30 вечера»: a part of the day right beside the digits says which seven. */
+function withDaypart(match: RegExpExecArray, hour: number, minute = 0): TimeMatch | null {
+  const { 0: digits, index, input } = match;
+  const after = DAYPART_AFTER.exec(input.slice(index + digits.length));
+  const said = after ?? DAYPART_BEFORE.exec(input.slice(0, index));
+  if (!said || hour > 23) return null;
+  const [beside, word = ''] = said;
+  // «днём в 11» is still before noon.
+  const lastLateHour = word.startsWith('вечер') ? 11 : word.startsWith('дн') ? SMALL_HOUR : 0;
+  const isLater = hour >= 1 && hour <= lastLateHour;
+  return {
+    hour: isLater ? hour + 12 : hour,
+    minute,
+    text: after ? digits + beside : beside + digits,
+  };
+}
+
+const wholeHour = (hour: number, text: string): TimeMatch | null =>
+  hour <= 23 ? { hour, minute: 0, text } : null;
+
+export function spokenHour(hour: number, daypart?: string): number {
+  if (daypart === 'дня' || daypart === 'вечера') return hour < 12 ? hour + 12 : hour;
+  if (daypart) return hour === 12 ? 0 : hour;
+  return hour <= SMALL_HOUR ? hour + 12 : hour;
+}

@@ -1,0 +1,63 @@
+import { asUtc, isValidCalendarDate, type WallDate } from '../zonedTime';
+import { DAY, dayValue, MONTH, monthNumber } from './dayWords';
+import { addWallMonths } from './shift';
+import { WEEKDAY } from './weekdays';
+import { type DateMatch, type PhraseContext, WEEKDAY_WORDS, wholeWords } from './words';
+import { nextYearOf } from './writtenDates';
+
+const DASH = '\\s*[-–—]\\s*';
+// «в 10 и 12 марта» begins with an hour.
+const OPENING = '(?<![\\wа-я.:/-]|(?<![а-я])в\\s+)(?:с\\s+)?';
+
+/** «с 1 по 14 июля», «28 июня - 11 июля», «5, 9 и 13 марта», «10-12 числа» */
+const WRITTEN = new RegExp(
+  `${OPENING}(${DAY})(?:\\s+(${MONTH}))?(?:,\\s*${DAY})*(?:${DASH}|\\s+(?:по|до|и)\\s+)` +
+    `(${DAY})\\s+(${MONTH}|числа?(?![а-я]))`,
+);
+/** «12.07-25.07», «с 12 по 25.07» */
+const MONTH_NUMBER = '(0?[1-9]|1[0-2])';
+const NUMERIC = new RegExp(
+  `${OPENING}(\\d{1,2})(?:\\.${MONTH_NUMBER})?(?:${DASH}|\\s+(?:по|до)\\s+)` +
+    `(\\d{1,2})\\.${MONTH_NUMBER}(?![\\w.])`,
+);
+/** «с понедельника по среду», «сб-вс», but not «с субботы по средам» */
+const WEEKDAYS = wholeWords(
+  `(?:со?\\s+)?(${WEEKDAY})(?:${DASH}|\\s+(?:по|до)\\s+)(?![а-я]+[ая]м(?![а-я]))${WEEKDAY}`,
+);
+
+/**
+ * Where a span of days begins; one that has begun goes on today. A record has a single day, so the
+ * span stays in its title.
+ */
+export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | null {
+  const match = WRITTEN.exec(norm) ?? NUMERIC.exec(norm);
+  if (!match) return null;
+  const [text, writtenFirst, firstMonth, writtenLast, lastMonth = ''] = match;
+  const [first, last] = [dayValue(writtenFirst), dayValue(writtenLast)];
+  const end = endOf(last, lastMonth, nowParts);
+  const month = firstMonth ? asMonth(firstMonth) : addWallMonths(end, first > last ? -1 : 0).month;
+  const start = { year: month > end.month ? end.year - 1 : end.year, month, day: first };
+  if (!isValidCalendarDate(end) || !isValidCalendarDate(start)) return null;
+  const wall = asUtc(start) < asUtc(dateOf(nowParts)) ? dateOf(nowParts) : start;
+  return { kind: 'wall', wall, text, staysInTitle: true };
+}
+
+export function matchWeekdaySpan({ norm, nowParts }: PhraseContext): DateMatch | null {
+  const [text, first = ''] = WEEKDAYS.exec(norm) ?? [];
+  const weekday = WEEKDAY_WORDS.get(first);
+  if (text === undefined || weekday === undefined) return null;
+  const days = (weekday - nowParts.weekday + 7) % 7;
+  return { kind: 'shift', days, text, staysInTitle: true };
+}
+
+function endOf(day: number, writtenMonth: string, today: WallDate): WallDate {
+  if (writtenMonth.startsWith('числ')) {
+    return { ...addWallMonths({ ...today, day: 1 }, day >= today.day ? 0 : 1), day };
+  }
+  const month = asMonth(writtenMonth);
+  return { year: nextYearOf(day, month, today), month, day };
+}
+
+const asMonth = (written: string) => Number(written) || monthNumber(written);
+
+const dateOf = ({ year, month, day }: WallDate): WallDate => ({ year, month, day });

@@ -1,0 +1,64 @@
+import { MONTHS_GENITIVE } from '../formats';
+import { anyOf, NUMBER_WORDS } from './words';
+
+const MONTHS_SHORT = [
+  'янв',
+  'февр?',
+  'мар',
+  'апр',
+  'июн',
+  'июл',
+  'авг',
+  'сент?',
+  'окт',
+  'нояб?',
+  'дек',
+];
+
+/** A pattern for «марта», «мар.» */
+export const MONTH = `(?:${anyOf(MONTHS_GENITIVE)}|${anyOf(MONTHS_SHORT)}\\.?)(?![а-я])`;
+
+export const monthNumber = (name = ''): number =>
+  MONTHS_GENITIVE.findIndex((month) => month.startsWith(name.slice(0, 3))) + 1;
+
+const ORDINALS = [
+  'перв',
+  'втор',
+  'треть',
+  'четверт',
+  'пят',
+  'шест',
+  'седьм',
+  'восьм',
+  'девят',
+  'десят',
+  'одиннадцат',
+  'двенадцат',
+  'тринадцат',
+  'четырнадцат',
+  'пятнадцат',
+  'шестнадцат',
+  'семнадцат',
+  'восемнадцат',
+  'девятнадцат',
+  'двадцат',
+];
+const ENDING = '(?:[ое]го|[ое]му|о?е)';
+
+/** A pattern for «9», «9-го», «9е», «девятого», «двадцать третьему». */
+export const DAY =
+  '(?:\\d{1,2}(?:\\s*-?\\s*(?:го|му|о?е)(?![а-я]))?|' +
+  `(?:(?:двадцать|тридцать)\\s+)?(?:${anyOf(ORDINALS)}|тридцат)${ENDING}(?![а-я]))`;
+
+export function dayValue(day = ''): number {
+  const digits = /^\d+/.exec(day);
+  if (digits) return Number(digits[0]);
+  return day
+    .split(/\s+/)
+    .reduce((sum, word) => sum + (NUMBER_WORDS.get(word) ?? ordinalValue(word)), 0);
+}
+
+function ordinalValue(word: string): number {
+  const stem = word.replace(new RegExp(`${ENDING}$`), '');
+  return stem === 'тридцат' ? 30 : ORDINALS.indexOf(stem) + 1;
+}

@@ -1,0 +1,58 @@
+import { spokenHour } from './clock';
+import { HOUR, hourValue } from './clockWords';
+import { COUNTED } from './counted';
+import { AFTER_DAY, DAY_MARK, type TimeMatch } from './words';
+
+const TIME = `${HOUR}(?:[:.](\\d{2}))?(?:\\s*(?:ч|час(?:а|ов)?)(?![а-я])\\.?)?`;
+const DAYPART = '(?:\\s+(утра|дня|вечера|ночи)(?![а-я]))?';
+const END = `(?![а-я\\d:]|[.,/-]\\d|${COUNTED})`;
+
+/** «с 10 до 12», «с 9 утра до 6 вечера» */
+const FROM_TO = new RegExp(
+  `(?<![а-я])с\\s+${TIME}${DAYPART}\\s+(?:до|по)\\s+${TIME}${DAYPART}${END}`,
+);
+
+const NUMBERS = '(\\d{1,2})(?:[:.](\\d{2}))?\\s?[-–—]\\s?(\\d{1,2})(?:[:.](\\d{2}))?';
+/** «18:00-20:00», «завтра 12-15», «12-15 завтра», but not «дом 12-15» */
+const DASHED = new RegExp(
+  `(${AFTER_DAY}|(?<![а-я])с\\s+|(?<![\\wа-я.:/-]))${NUMBERS}${END}(?=(\\s*${DAY_MARK})?)`,
+);
+
+/** Where a span of hours begins. A record has no end of its own, so the span stays in its title. */
+export function matchHourSpan(norm: string): TimeMatch | null {
+  return fromTo(norm) ?? dashed(norm);
+}
+
+function fromTo(norm: string): TimeMatch | null {
+  const match = FROM_TO.exec(norm);
+  if (!match) return null;
+  const [text, from, minute, daypart, to, , lateDaypart] = match;
+  const hour = hourValue(from);
+  if (hour > 23 || hourValue(to) > 24) return null;
+  // «с 5 до 7 вечера» begins in the evening, «с 9 до 6 вечера» and «с 10 до 12 дня» in the morning.
+  const isLate = hour < hourValue(to) && !(lateDaypart === 'дня' && hour > 6);
+  return {
+    hour: minute ? hour : hour && spokenHour(hour, daypart ?? (isLate ? lateDaypart : undefined)),
+    minute: Number(minute ?? 0),
+    text,
+    staysInTitle: true,
+  };
+}
+
+function dashed(norm: string): TimeMatch | null {
+  const match = DASHED.exec(norm);
+  if (!match) return null;
+  const [text, lead, from, minute, to, lastMinute, nextDay] = match;
+  const hour = Number(from);
+  const isClock = minute !== undefined && lastMinute !== undefined;
+  // «завтра 9-30» is half past nine.
+  const areHours = hour < Number(to) && (lead || nextDay);
+  if (!(isClock || areHours) || hour > 23 || Number(to) > 24 || Number(minute ?? 0) > 59)
+    return null;
+  return {
+    hour: minute ? hour : hour && spokenHour(hour),
+    minute: Number(minute ?? 0),
+    text,
+    staysInTitle: true,
+  };
+}

@@ -1,0 +1,37 @@
+import { MONTH } from '@/contracts/rules/phrase/dayWords';
+import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
+import { wholeWords } from '@/contracts/rules/phrase/words';
+
+const QUESTION =
+  /^(?:что|когда|где|кто|как|сколько|почему|зачем|какой|какая|какие|какое|чем|куда|есть ли|покажи|расскажи)(?![а-я])/;
+
+const COURTESY =
+  /^(?:(?:привет(?:ик)?|здравствуй(?:те)?|добр(?:ое утро|ый день|ый вечер)|доброй ночи|спокойной ночи|спасибо|благодарю|тамиро)(?![а-я])|(?:пока|до свидания|ок|окей|хорошо|ладно|понятно|ясно|ага|да|нет)[^а-я\d]*$)/;
+
+/** Spoken to Тамиро, not to be filed: a question, a greeting, thanks. */
+export const isSaidToTamiro = (norm: string): boolean =>
+  norm.endsWith('?') || QUESTION.test(norm) || COURTESY.test(norm);
+
+const EDIT = wholeWords(
+  'перенеси|перенести|перенесите|отмени|отменить|отменяется|удали|удалить|' +
+    'поменяй|поменять|измени|изменить|сдвинь|сдвинуть|передвинь',
+);
+
+// «Поменять резину» changes no record. «Поменять время врача» and «поменять врача на среду» do.
+const CHANGING = wholeWords('поменять|изменить');
+const OF_A_RECORD = wholeWords(
+  '(?:врем|дат[уы]|день|час|мест|запис|встреч|событи|задач|заметк|напомина|повтор|назван)[а-я]*|' +
+    `на\\s+(?:завтра|послезавтра|${WEEKDAY}|\\d{1,2}(?:[:.]\\d\\d|\\s+(?:час[а-я]*|${MONTH})|$))`,
+);
+// «Перенести шкаф», «отменить подписку», «удалить фото»
+const HOUSEHOLD = wholeWords(
+  '(?:перенести|сдвинуть|отменить|удалить)\\s+(?:[а-я]+(?:ую|ый|ой|ое|ие|ые)\\s+)?' +
+    '(?:шкаф|диван|кроват|стол|стул|комод|полк|мебел|вещи|коробк|холодильник|цвет|' +
+    'подписк|рассылк|заказ|карт|автоплат|страховк|фото|видео|файл|приложени|аккаунт|игр|зуб|родинк)[а-я]*',
+);
+
+/** A record is to be changed, which is up to Тамиро. */
+export function isEditRequest(norm: string): boolean {
+  if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
+  return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
+}
