@@ -1,5 +1,6 @@
-import { eventPhase, findConflicts, isAllDayEvent, recordTimeOf } from './recordTiming';
+import { eventPhase, findConflicts, isAllDayEvent, recordTimeOf, standsIn } from './recordTiming';
 import { sampleEntry } from './sampleEntry';
+import { dayRange, occupiedDayKeys, wallFromDayKey } from './wallDate';
 
 const MOSCOW = 'Europe/Moscow';
 const MIDNIGHT = '2025-03-04T21:00:00Z';
@@ -34,6 +35,36 @@ test.each([
   ['2025-03-05T16:00:00Z', 'past'],
 ])('an event at 15:00 without an end, at %s: %s', (now, phase) => {
   expect(eventPhase(sampleEntry(), now)).toBe(phase);
+});
+
+const KALININGRAD = 'Europe/Kaliningrad';
+const VLADIVOSTOK = 'Asia/Vladivostok';
+const NEW_YORK = 'America/New_York';
+const BERLIN = 'Europe/Berlin';
+
+test.each([
+  // A birthday on 5 March; holidays from 5 to 7 March.
+  [MOSCOW, KALININGRAD, '2025-03-05', '2025-03-05', '2025-03-05'],
+  [MOSCOW, VLADIVOSTOK, '2025-03-05', '2025-03-05', '2025-03-05'],
+  [MOSCOW, NEW_YORK, '2025-03-05', '2025-03-05', '2025-03-05'],
+  [VLADIVOSTOK, NEW_YORK, '2025-03-05', '2025-03-07', '2025-03-05 2025-03-06 2025-03-07'],
+  [NEW_YORK, VLADIVOSTOK, '2025-03-05', '2025-03-07', '2025-03-05 2025-03-06 2025-03-07'],
+  // The night in which one of the two places puts its clocks on.
+  [MOSCOW, BERLIN, '2025-03-30', '2025-03-30', '2025-03-30'],
+  [BERLIN, MOSCOW, '2025-03-30', '2025-03-31', '2025-03-30 2025-03-31'],
+])('whole days of %s, seen from %s: %s to %s', (timezone, here, first, last, days) => {
+  const startsAt = dayRange(wallFromDayKey(first), { timeZone: timezone }).from;
+  const endsAt = first === last ? null : dayRange(wallFromDayKey(last), { timeZone: timezone }).to;
+  const span = { from: '2025-03-01T00:00Z', to: '2025-04-10T00:00Z' };
+  for (const allDay of [true, undefined]) {
+    const record = { startsAt, endsAt, allDay, timezone };
+    expect(occupiedDayKeys(standsIn(here, record), { timeZone: here }, span).join(' ')).toBe(days);
+  }
+});
+
+test('an hour is the same moment everywhere', () => {
+  const lesson = { startsAt: MIDNIGHT, endsAt: null, allDay: false, timezone: MOSCOW };
+  expect(standsIn(NEW_YORK, lesson)).toEqual({ startsAt: MIDNIGHT, endsAt: null });
 });
 
 test('only events that will take place at a time of day can clash', () => {

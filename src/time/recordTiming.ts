@@ -1,23 +1,50 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { endOrHourLater, findClashingIds } from '@/contracts/rules/clash';
+import { knownTimezone, OWN_CLOCKS } from '@/contracts/rules/timezone';
 import { getZonedParts, type Instant, toMs } from '@/contracts/rules/zonedTime';
 import { dayStartLabel } from './labels';
-import type { Dated, InZone, WallDate } from './wallDate';
+import { type Dated, dayRange, type InZone, type WallDate, wallOfInstant } from './wallDate';
 
 export type EventPhase = 'upcoming' | 'now' | 'past';
 
 // Not 24: the day on which clocks go forward is an hour shorter.
 const ALL_DAY_MS = 82_800_000;
 
-export function isAllDayEvent(
-  { startsAt, endsAt, allDay }: Dated & { allDay?: boolean },
-  zone: string,
-): boolean {
+type Placed = {
+  startsAt: Instant | null;
+  endsAt?: Instant | null;
+  allDay?: boolean;
+  /** The zone that it was written for. */
+  timezone?: string;
+};
+
+/** For its whole days. The first picture asks about no named zone, and does with the clocks here. */
+export const ownZone = ({ timezone }: Pick<Placed, 'timezone'>, here: string): string =>
+  timezone && here !== OWN_CLOCKS ? knownTimezone(timezone) : here;
+
+export function isAllDayEvent(record: Placed, here: string): boolean {
+  const { startsAt, endsAt = null, allDay } = record;
   if (startsAt === null) return false;
   if (allDay !== undefined) return allDay;
   if (endsAt !== null && toMs(endsAt) - toMs(startsAt) < ALL_DAY_MS) return false;
-  const { hour, minute } = getZonedParts(startsAt, zone);
+  const { hour, minute } = getZonedParts(startsAt, ownZone(record, here));
   return hour === 0 && minute === 0;
+}
+
+/**
+ * From when until when a record stands in the days of this zone. Without a time of day it keeps the
+ * days of its own: a birthday in Moscow is no day earlier in New York.
+ */
+export function standsIn(here: string, record: Placed): Dated {
+  const { startsAt, endsAt = null } = record;
+  const own = ownZone(record, here);
+  if (startsAt === null || own === here || !isAllDayEvent(record, here)) {
+    return { startsAt, endsAt };
+  }
+  const sameDay = (instant: Instant) =>
+    dayRange(wallOfInstant(instant, { timeZone: own }), { timeZone: here });
+  const last = endsAt !== null && Math.max(toMs(endsAt) - 1, toMs(startsAt));
+  return { startsAt: sameDay(startsAt).from, endsAt: last === false ? null : sameDay(last).to };
 }
 
 /** What stands beside a record in the list of one day. */

@@ -2,23 +2,25 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { dayMonthLabel, relativeDayLabel, shortDateLabel } from './labels';
 import { timeLabel, timeOfInstant, type WallTime } from './recordForm/wallTime';
-import { isAllDayEvent } from './recordTiming';
+import { isAllDayEvent, standsIn } from './recordTiming';
 import { addWallDays, dayKey, type WallDate, wallOfInstant } from './wallDate';
 
-export type Due = Pick<CalendarEntry, 'startsAt' | 'allDay'>;
+export type Due = Pick<CalendarEntry, 'startsAt' | 'allDay'> &
+  Partial<Pick<CalendarEntry, 'timezone'>>;
 
-export function taskDueTime({ startsAt, allDay }: Due, timeZone: string): WallTime | null {
-  if (startsAt === null || isAllDayEvent({ startsAt, endsAt: null, allDay }, timeZone)) return null;
+export function taskDueTime(
+  { startsAt, allDay, timezone }: Due,
+  timeZone: string,
+): WallTime | null {
+  if (startsAt === null || isAllDayEvent({ startsAt, allDay, timezone }, timeZone)) return null;
   return timeOfInstant(startsAt, timeZone);
 }
 
 /** «без срока», «сегодня», «завтра в 18:30», «пн, 2 мар». Never «вчера». */
 export function taskDueLabel(task: Due, now: Instant, timeZone: string): string {
-  if (task.startsAt === null) return 'без срока';
-  const day = dueDayLabel(
-    wallOfInstant(task.startsAt, { timeZone }),
-    wallOfInstant(now, { timeZone }),
-  );
+  const { startsAt } = standsIn(timeZone, task);
+  if (startsAt === null) return 'без срока';
+  const day = dueDayLabel(wallOfInstant(startsAt, { timeZone }), wallOfInstant(now, { timeZone }));
   const time = taskDueTime(task, timeZone);
   return time ? `${day} в ${timeLabel(time)}` : day;
 }

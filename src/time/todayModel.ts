@@ -2,7 +2,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { findClashingIds } from '@/contracts/rules/clash';
 import { formatTime } from '@/contracts/rules/formats';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
-import { eventPhase, isActive, isAllDayEvent } from './recordTiming';
+import { eventPhase, isActive, isAllDayEvent, standsIn } from './recordTiming';
 import { isDue, isStillAhead, type PlannedRecord, type TodayFocus, todayFocus } from './todayFocus';
 import { bucketByDay, dayKeyOfInstant, sortedByStart } from './wallDate';
 
@@ -51,7 +51,7 @@ export type TodayModel = {
 const TWO_DAYS_MS = 172_800_000;
 
 export function buildTodayModel(input: TodayInput): TodayModel {
-  const { timeZone, tasks = [] } = input;
+  const { timeZone } = input;
   const now = toMs(input.now);
   const { today, tomorrow } = plannedDays(input);
   const focus = todayFocus(today, tomorrow, { now, timeZone });
@@ -64,7 +64,7 @@ export function buildTodayModel(input: TodayInput): TodayModel {
     ? tomorrow
     : today.filter((record) => isStillAhead(record, now) && !isDue(record, now));
   const overdue = [
-    ...overdueOfEarlierDays(tasks, now, toMs(input.todayStart)),
+    ...overdueOfEarlierDays(input, now),
     ...entriesOf(today.filter((record) => isDue(record, now))),
   ];
 
@@ -106,10 +106,11 @@ function plannedDays({ entries, timeZone, todayStart, tomorrowStart }: TodayInpu
 }
 
 function planRecord(entry: CalendarEntry, timeZone: string): PlannedRecord[] {
-  if (entry.startsAt === null) return [];
-  const startsAt = toMs(entry.startsAt);
-  const endsAt = entry.endsAt === null ? null : toMs(entry.endsAt);
-  const isAllDay = isAllDayEvent({ startsAt, endsAt, allDay: entry.allDay }, timeZone);
+  const stands = standsIn(timeZone, entry);
+  if (stands.startsAt === null) return [];
+  const startsAt = toMs(stands.startsAt);
+  const endsAt = stands.endsAt === null ? null : toMs(stands.endsAt);
+  const isAllDay = isAllDayEvent(entry, timeZone);
   return [{ entry, startsAt, endsAt, isTask: entry.recordType === 'TASK', isAllDay }];
 }
 
@@ -126,12 +127,13 @@ const clashingIds = (records: readonly PlannedRecord[]) =>
   );
 
 /** Tasks that have waited for more than two days are left in peace. */
-const overdueOfEarlierDays = (tasks: readonly CalendarEntry[], now: number, todayStart: number) =>
+const overdueOfEarlierDays = ({ tasks = [], timeZone, ...input }: TodayInput, now: number) =>
   sortedByStart(
     tasks.filter((task) => {
-      if (task.recordType !== 'TASK' || !isActive(task) || task.startsAt === null) return false;
-      const start = toMs(task.startsAt);
-      return start < todayStart && start >= now - TWO_DAYS_MS;
+      const { startsAt } = standsIn(timeZone, task);
+      if (task.recordType !== 'TASK' || !isActive(task) || startsAt === null) return false;
+      const start = toMs(startsAt);
+      return start < toMs(input.todayStart) && start >= now - TWO_DAYS_MS;
     }),
   );
 

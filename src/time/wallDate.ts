@@ -103,6 +103,7 @@ export function bucketByDay<T extends Dated>(
   records: readonly T[],
   { timeZone }: InZone,
   range: InstantRange,
+  momentsOf: (record: T) => Dated = (record) => record,
 ): Map<string, T[]> {
   const from = toMs(range.from);
   const to = toMs(range.to);
@@ -110,9 +111,10 @@ export function bucketByDay<T extends Dated>(
   // and long lists are sorted into days again every minute.
   const buckets = new Map<number, T[]>();
   for (const record of records) {
-    if (record.startsAt === null) continue;
-    const start = toMs(record.startsAt);
-    const last = record.endsAt === null ? start : Math.max(toMs(record.endsAt) - 1, start);
+    const { startsAt, endsAt } = momentsOf(record);
+    if (startsAt === null) continue;
+    const start = toMs(startsAt);
+    const last = endsAt === null ? start : Math.max(toMs(endsAt) - 1, start);
     if (last < from || start >= to) continue;
 
     const firstDay = localDay(Math.max(start, from), timeZone);

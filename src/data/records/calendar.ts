@@ -6,6 +6,7 @@ import type {
   CreateEventRequest,
   EventPatch,
 } from '@/contracts/calendar';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { api } from '../api';
 import {
   CALENDAR_ENTRY_KEY,
@@ -23,17 +24,25 @@ import { reportRecordCreated } from './reportRecordCreated';
 /** Habits change slowly: what shows them needs no fresher records than these. */
 const HABIT = { staleTime: 3600_000, meta: { isInFront: () => false } };
 
-/** The events and tasks between two instants. */
+/** A whole day of another zone may begin so much earlier than the same day here, or later. */
+const ZONES_APART_MS = 26 * 60 * MS_PER_MINUTE;
+
+const withOtherZones = (from: Date, to: Date) => ({
+  from: new Date(from.getTime() - ZONES_APART_MS).toISOString(),
+  to: new Date(to.getTime() + ZONES_APART_MS).toISOString(),
+});
+
+/** The events and tasks between two instants, and some around them. */
 export function useCalendarEvents(from: Date, to: Date, { isHabit = false } = {}) {
   const { familyId, memberId } = useMe();
   const meta = useAskingScreen();
-  const period = { from: from.toISOString(), to: to.toISOString() };
   return useQuery({
-    queryKey: [CALENDAR_EVENTS_KEY, familyId, memberId, period.from, period.to],
+    queryKey: [CALENDAR_EVENTS_KEY, familyId, memberId, from.toISOString(), to.toISOString()],
     // A window that nobody looks at any more is given up. No change would ask for it anew, and its
     // late answer would pass for the freshest.
     queryFn: async ({ signal }) =>
-      (await api.listEvents(await requireToken(), familyId, period, signal)).events,
+      (await api.listEvents(await requireToken(), familyId, withOtherZones(from, to), signal))
+        .events,
     enabled: familyId !== '',
     ...(isHabit ? HABIT : { meta }),
   });

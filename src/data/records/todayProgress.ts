@@ -1,8 +1,10 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
+import { standsIn } from '@/time/recordTiming';
+import type { Due } from '@/time/taskLabels';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 
-type Task = Pick<CalendarEntry, 'startsAt' | 'completedAt'>;
+type Task = Due & Pick<CalendarEntry, 'completedAt'>;
 
 /**
  * Tells where a due moment lies from today. It compares instants: a thousand tasks are sorted anew
@@ -10,7 +12,8 @@ type Task = Pick<CalendarEntry, 'startsAt' | 'completedAt'>;
  */
 export function dueSorter(now: Instant, timeZone: string) {
   const { from, to } = dayRange(wallOfInstant(now, { timeZone }), { timeZone });
-  return (startsAt: string | null) => {
+  return (task: Due) => {
+    const { startsAt } = standsIn(timeZone, task);
     if (startsAt === null) return 'noDue';
     const start = toMs(startsAt);
     if (start < from.getTime()) return 'overdue';
@@ -21,6 +24,6 @@ export function dueSorter(now: Instant, timeZone: string) {
 /** How many tasks are due today, and how many of those are done. */
 export function todayProgress(tasks: readonly Task[], now: Instant, timeZone: string) {
   const dueOf = dueSorter(now, timeZone);
-  const today = tasks.filter(({ startsAt }) => dueOf(startsAt) === 'today');
+  const today = tasks.filter((task) => dueOf(task) === 'today');
   return { total: today.length, done: today.filter(({ completedAt }) => completedAt).length };
 }

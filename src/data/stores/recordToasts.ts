@@ -1,19 +1,20 @@
 import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
+import { standsIn } from '@/time/recordTiming';
+import type { Due } from '@/time/taskLabels';
 import { showActionToast } from './actionToast';
 
-type Saved = Pick<CalendarEntry, 'startsAt' | 'allDay'>;
-
 /** « · пт, 3 апр. 09:30», « · пт, 3 апр.» for a whole day, nothing without a date */
-function whenSuffix({ startsAt, allDay }: Saved, timeZone: string): string {
+function whenSuffix(saved: Due, timeZone: string): string {
+  const { startsAt } = standsIn(timeZone, saved);
   if (!startsAt) return '';
   const day = ` · ${formatDayLabel(startsAt, timeZone)}`;
-  return allDay ? day : `${day} ${formatTime(startsAt, timeZone)}`;
+  return saved.allDay ? day : `${day} ${formatTime(startsAt, timeZone)}`;
 }
 
 /** Confirms a new record. One that repeats can't be taken back with a single tap. */
 export function showCreatedToast(
-  record: Saved & Pick<CalendarEntry, 'id' | 'seriesId'>,
+  record: Due & Pick<CalendarEntry, 'id' | 'seriesId'>,
   timeZone: string,
   undo: (recordId: string) => Promise<unknown>,
 ) {
@@ -29,7 +30,7 @@ export function showCreatedToast(
 
 /** Confirms a saved edit; `onDone` then closes the form. */
 export const editSaved =
-  (patch: Pick<EventPatch, 'startsAt'>, timeZone: string, onDone: () => void) => (saved: Saved) => {
+  (patch: Pick<EventPatch, 'startsAt'>, timeZone: string, onDone: () => void) => (saved: Due) => {
     // A date taken away is a move too.
     const text = 'startsAt' in patch ? `Перенесено${whenSuffix(saved, timeZone)}` : 'Сохранено';
     showActionToast({ text });

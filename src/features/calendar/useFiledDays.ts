@@ -1,6 +1,6 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { useKnownEvents } from '@/data/records/knownEvents';
-import { findConflicts } from '@/time/recordTiming';
+import { findConflicts, standsIn } from '@/time/recordTiming';
 import { bucketByDay, type InstantRange } from '@/time/wallDate';
 import { type Buckets, visibleEntries } from './model/days';
 import { type DaySpan, instantsOf } from './model/spans';
@@ -24,7 +24,7 @@ function fileByDay(
 ): FiledDays {
   const visible = visibleEntries(records, who);
   return {
-    buckets: bucketByDay(visible, { timeZone }, period),
+    buckets: bucketByDay(visible, { timeZone }, period, (record) => standsIn(timeZone, record)),
     conflicts: findConflicts(visible, timeZone),
   };
 }

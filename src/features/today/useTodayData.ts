@@ -103,6 +103,6 @@ const isOwnOpenTask = (entry: CalendarEntry, childId: string) =>
 /** The first open task of the day, also when its time has passed. */
 function nextTask(tasks: readonly CalendarEntry[], now: Instant, timeZone: string) {
   const dueOf = dueSorter(now, timeZone);
-  const open = tasks.filter((task) => !task.completedAt && dueOf(task.startsAt) === 'today');
+  const open = tasks.filter((task) => !task.completedAt && dueOf(task) === 'today');
   return sortedByStart(open)[0] ?? null;
 }

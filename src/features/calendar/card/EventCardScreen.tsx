@@ -23,6 +23,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
   const { shown, whole, error, gone, retry } = useOpenedRecord(eventId);
   const [wantsEditing, setEditing] = useState(startsEditing);
   const isEditing = wantsEditing && !(shown && isLockedRecord(member, shown));
+  const timeZone = deviceTimezone();
   const loadFailure = error && { message: apiErrorMessage(error), retry };
 
   if (eventId === '') {
@@ -48,7 +49,14 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
   }
 
   if (isEditing) {
-    return <EventEditForm entry={entry} members={members} onDone={() => setEditing(false)} />;
+    return (
+      <EventEditForm
+        entry={entry}
+        members={members}
+        timeZone={timeZone}
+        onDone={() => setEditing(false)}
+      />
+    );
   }
 
   return (
@@ -57,7 +65,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
       isWhole={whole !== undefined}
       loadFailure={loadFailure}
       goneMessage={gone && apiErrorMessage(gone)}
-      timeZone={deviceTimezone()}
+      timeZone={timeZone}
       members={members}
       onEdit={() => setEditing(true)}
     />

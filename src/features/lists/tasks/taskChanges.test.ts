@@ -1,7 +1,10 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import { todayProgress } from '@/data/records/todayProgress';
 import { sampleEntry } from '@/time/sampleEntry';
+import { taskDueLabel } from '@/time/taskLabels';
 import {
   dueChange,
+  dueOf,
   noteChange,
   peopleChange,
   quickActionsOf,
@@ -34,6 +37,19 @@ test.each([
 ])('a task %s is put off until tomorrow', (_name, due, startsAt, allDay) => {
   expect(tomorrowStartsAt(due, now, BERLIN)).toEqual({ startsAt, allDay });
 });
+
+test.each(['Europe/Kaliningrad', 'Asia/Vladivostok', 'America/New_York'])(
+  'a phone in %s leaves a whole day of Moscow to Moscow',
+  (here) => {
+    const today = { startsAt: '2026-03-27T21:00:00Z', allDay: true, timezone: 'Europe/Moscow' };
+    const tomorrow = { startsAt: '2026-03-28T21:00:00.000Z', allDay: true };
+    expect(dueOf(today, here)).toEqual({ date: saturday, time: null });
+    expect(dueChange(today, dueOf(today, here), here)).toBeNull();
+    expect(tomorrowStartsAt(today, now, here)).toEqual(tomorrow);
+    expect(taskDueLabel(today, now, here)).toBe('сегодня');
+    expect(todayProgress([{ ...today, completedAt: null }], now, here).total).toBe(1);
+  },
+);
 
 const AT_TEN = { startsAt: '2026-03-28T09:00:00Z', allDay: false };
 const MIDNIGHT = '2026-03-27T23:00:00.000Z';

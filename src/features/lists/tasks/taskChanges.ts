@@ -4,11 +4,11 @@ import type { FamilyMember } from '@/contracts/members';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
 import { rewardAvailable, rewardOf, rewardPatch } from '@/data/records/taskReward';
 import type { WallTime } from '@/time/recordForm/wallTime';
+import { ownZone, standsIn } from '@/time/recordTiming';
 import { type Due, taskDueTime } from '@/time/taskLabels';
 import {
   addWallDays,
   dayKey,
-  dayKeyOfInstant,
   type WallDate,
   wallDateTimeToUtc,
   wallOfInstant,
@@ -21,19 +21,23 @@ type Members = ReadonlyMap<string, Member>;
 
 export type DueChoice = { date: WallDate | null; time: WallTime | null };
 
-export const dueOf = (task: Due, timeZone: string): DueChoice => ({
-  date: task.startsAt === null ? null : wallOfInstant(task.startsAt, { timeZone }),
-  time: taskDueTime(task, timeZone),
-});
+export function dueOf(task: Due, timeZone: string): DueChoice {
+  const { startsAt } = standsIn(timeZone, task);
+  return {
+    date: startsAt === null ? null : wallOfInstant(startsAt, { timeZone }),
+    time: taskDueTime(task, timeZone),
+  };
+}
 
-function dueAt(date: WallDate, time: WallTime | null, timeZone: string) {
-  const start = wallDateTimeToUtc(date, time, timeZone);
+/** A whole day is one of the task's own zone. */
+function dueAt(task: Due, date: WallDate, time: WallTime | null, timeZone: string) {
+  const start = wallDateTimeToUtc(date, time, time ? timeZone : ownZone(task, timeZone));
   return start && { startsAt: start.toISOString(), allDay: time === null };
 }
 
 export function dueChange(task: Due, { date, time }: DueChoice, timeZone: string): Due | null {
   if (!date) return task.startsAt === null ? null : { startsAt: null };
-  const due = dueAt(date, time, timeZone);
+  const due = dueAt(task, date, time, timeZone);
   if (!due || task.startsAt === null) return due;
   const wasAllDay = taskDueTime(task, timeZone) === null;
   return toMs(due.startsAt) === toMs(task.startsAt) && due.allDay === wasAllDay ? null : due;
@@ -44,11 +48,12 @@ const tomorrowOf = (now: Instant, timeZone: string) =>
 
 /** The time of day goes along. */
 export const tomorrowStartsAt = (task: Due, now: Instant, timeZone: string): Due | null =>
-  dueAt(tomorrowOf(now, timeZone), taskDueTime(task, timeZone), timeZone);
+  dueAt(task, tomorrowOf(now, timeZone), taskDueTime(task, timeZone), timeZone);
 
-export const dueIsTomorrow = ({ startsAt }: Due, now: Instant, timeZone: string): boolean =>
-  startsAt !== null &&
-  dayKeyOfInstant(startsAt, { timeZone }) === dayKey(tomorrowOf(now, timeZone));
+export function dueIsTomorrow(task: Due, now: Instant, timeZone: string): boolean {
+  const { date } = dueOf(task, timeZone);
+  return date !== null && dayKey(date) === dayKey(tomorrowOf(now, timeZone));
+}
 
 export const taskOwnerId = ({ participantIds, authorId }: CalendarEntry): string | null =>
   participantIds[0] ?? authorId;

@@ -16,7 +16,7 @@ export function groupTasks(tasks: readonly CalendarEntry[], now: Instant, timeZo
     completed: [],
   };
   for (const task of tasks) {
-    groups[task.completedAt ? 'completed' : dueOf(task.startsAt)].push(task);
+    groups[task.completedAt ? 'completed' : dueOf(task)].push(task);
   }
   return groups;
 }

@@ -23,7 +23,7 @@ export function kidTaskMeta(
   }
   const repeats = Boolean(task.seriesId);
   // A ticked one brings up the next: unless that names its day, nothing seems to have happened.
-  const isForLater = dueSorter(now, timeZone)(task.startsAt) === 'later';
+  const isForLater = dueSorter(now, timeZone)(task) === 'later';
   if (repeats && !isForLater) return { text: 'Повторяется', repeats };
   return task.startsAt === null ? null : { text: taskDueLabel(task, now, timeZone), repeats };
 }

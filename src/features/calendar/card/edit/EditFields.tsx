@@ -21,7 +21,6 @@ import {
   personToggled,
   remindersOf,
   selfIdOf,
-  zoneOf,
 } from './editDraft';
 import { keepsRepeat } from './repeatChange';
 
@@ -69,10 +68,9 @@ export function EditFields({ editing, members, onEdit }: Props) {
 }
 
 function WhenFields({ editing, members, onEdit }: Props) {
-  const { entry } = editing;
+  const { entry, timeZone } = editing;
   const { date, time, durationMin, participantIds, weekdays, months, until } = draftOf(editing);
   const isTask = entry.recordType === 'TASK';
-  const timeZone = zoneOf(entry);
   const [today] = useState(() => wallOfInstant(Date.now(), { timeZone }));
   const twoWeeks = useFamilyWindow(today, timeZone);
   const { from, to } = dayRange(date ?? today, { timeZone });

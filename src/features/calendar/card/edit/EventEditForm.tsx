@@ -13,11 +13,16 @@ import { EditHeader } from './EditHeader';
 import { draftOf, privacySwitched, selfIdOf } from './editDraft';
 import { useEventEdit } from './useEventEdit';
 
-type Props = { entry: CalendarEntryDetail; members: FormMembers; onDone: () => void };
+type Props = {
+  entry: CalendarEntryDetail;
+  members: FormMembers;
+  timeZone: string;
+  onDone: () => void;
+};
 
 /** Stands in the card's place until the edit is saved or given up. */
-export function EventEditForm({ entry, members, onDone }: Props) {
-  const form = useEventEdit(entry, members, onDone);
+export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
+  const form = useEventEdit(entry, members, timeZone, onDone);
   const { editing, edit, question, isSaving, message } = form;
   const { title, onlyMine } = draftOf(editing);
   const selfId = selfIdOf(editing);

@@ -1,6 +1,5 @@
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
-import { knownTimezone } from '@/contracts/rules/timezone';
 import { rewardAvailable, rewardOf } from '@/data/records/taskReward';
 import { durationMinOf, type EventForm } from '@/time/eventForm';
 import type { RewardValue } from '@/time/recordForm/draft';
@@ -9,7 +8,7 @@ import { fitReminders, reachableReminders } from '@/time/recordForm/reminderReac
 import { DEFAULT_REPEAT_MONTHS, repeatKind } from '@/time/recordForm/repeats';
 import { toggledPerson } from '@/time/recordForm/toggledPerson';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
-import { isAllDayEvent } from '@/time/recordTiming';
+import { isAllDayEvent, standsIn } from '@/time/recordTiming';
 import {
   type WallDate,
   wallDateTimeToUtc,
@@ -18,7 +17,7 @@ import {
   wallWeekday,
 } from '@/time/wallDate';
 
-/** What the form's fields show, on the clocks of the record's own zone. */
+/** What the form's fields show, on the same clocks as the card. */
 export type EditDraft = Omit<EventForm, 'timeZone'> & {
   reward: RewardValue;
   onlyMine: boolean;
@@ -43,19 +42,21 @@ export type Editing = {
   me: Person | null;
   members: ReadonlyMap<string, Person>;
   now: Date;
+  /** The card's clocks. */
+  timeZone: string;
 };
 
-export const zoneOf = (entry: CalendarEntryDetail) => knownTimezone(entry.timezone);
+type Stored = Pick<Editing, 'entry' | 'timeZone'>;
 
-export function storedDraft(entry: CalendarEntryDetail): EditDraft {
+export function storedDraft({ entry, timeZone }: Stored): EditDraft {
   const { startsAt, endsAt, repeat } = entry;
-  const timeZone = zoneOf(entry);
+  const stands = standsIn(timeZone, entry);
   const isAllDay = isAllDayEvent(entry, timeZone);
   // An all-day event that gets a time starts out an hour long, not a day.
   const length = isAllDay ? DEFAULT_DURATION_MIN : durationMinOf(startsAt, endsAt);
   return {
     title: entry.title,
-    date: startsAt ? wallOfInstant(startsAt, { timeZone }) : null,
+    date: stands.startsAt ? wallOfInstant(stands.startsAt, { timeZone }) : null,
     time: startsAt && !isAllDay ? timeOfInstant(startsAt, timeZone) : null,
     durationMin: entry.recordType === 'TASK' ? null : length,
     location: entry.location ?? '',
@@ -70,9 +71,9 @@ export function storedDraft(entry: CalendarEntryDetail): EditDraft {
   };
 }
 
-export const draftOf = ({ entry, edits }: Editing): EditDraft => ({
-  ...storedDraft(entry),
-  ...edits,
+export const draftOf = (editing: Editing): EditDraft => ({
+  ...storedDraft(editing),
+  ...editing.edits,
 });
 
 /** «Каждую неделю», chosen in this form, goes along when another day is chosen after it. */
@@ -84,7 +85,7 @@ export function dayPicked({ edits }: Editing, day: WallDate | null, before: Wall
 
 const startOf = (editing: Editing) => {
   const { date, time } = draftOf(editing);
-  return date && time && wallDateTimeToUtc(date, time, zoneOf(editing.entry));
+  return date && time && wallDateTimeToUtc(date, time, editing.timeZone);
 };
 
 /**

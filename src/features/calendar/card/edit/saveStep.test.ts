@@ -23,6 +23,7 @@ const editing = (fields: Fields, edits: Edits, me: Editing['me'] = anna): Editin
   me,
   members,
   now: new Date('2025-03-04T09:00:00Z'),
+  timeZone: 'Europe/Moscow',
 });
 
 const march = (day: number) => ({ year: 2025, month: 3, day });
@@ -32,6 +33,7 @@ const withPeople = (changes: object) => ({ participantIds: ['lev'], ...changes }
 const wednesdays = { weekdays: [3], endsOn: '2025-06-30', cadence: null };
 const lesson = { seriesId: 'swimming', repeat: wednesdays };
 const lastLesson = { ...lesson, repeat: { ...wednesdays, endsOn: '2025-03-05' } };
+const timed = (startsAt: string) => ({ startsAt, allDay: false });
 const allDay = { startsAt: '2025-03-04T21:00:00Z', endsAt: null, allDay: true };
 const task = { recordType: 'TASK', endsAt: null } as const;
 const chore = { ...task, rewardStars: 2, needsCheck: true };
@@ -49,10 +51,10 @@ test.each<[string, Fields, Edits, object]>([
     { participantIds: ['anna', 'lev'] },
   ],
   [
-    'the hour of a record from Vladivostok',
+    'the hour of a record from Vladivostok, by the clocks of its card',
     { timezone: 'Asia/Vladivostok' },
     { time: at(9) },
-    { startsAt: '2025-03-05T23:00:00.000Z', allDay: false },
+    { startsAt: '2025-03-05T06:00:00.000Z', allDay: false },
   ],
   [
     'a week’s trip, put off by a day',
@@ -143,6 +145,33 @@ test.each<[string, Fields, Edits, object]>([
 ])('sent at once: %s', (_, fields, edits, changes) => {
   expect(saveStep(editing(fields, edits))).toEqual({ kind: 'send', patch: withPeople(changes) });
 });
+
+test.each<[string, string, Fields, Edits, object]>([
+  ['New York', 'America/New_York', {}, { time: at(18) }, timed('2025-03-05T23:00:00.000Z')],
+  ['Vladivostok', 'Asia/Vladivostok', {}, { time: at(9) }, timed('2025-03-05T23:00:00.000Z')],
+  ['New York', 'America/New_York', allDay, { title: 'Ёлка' }, { title: 'Ёлка' }],
+  ['Vladivostok', 'Asia/Vladivostok', allDay, { title: 'Ёлка' }, { title: 'Ёлка' }],
+  [
+    'Vladivostok',
+    'Asia/Vladivostok',
+    allDay,
+    { date: march(7) },
+    { ...allDay, startsAt: '2025-03-06T21:00:00.000Z', endsAt: undefined },
+  ],
+  [
+    'New York',
+    'America/New_York',
+    {},
+    { time: null },
+    { ...allDay, startsAt: '2025-03-04T21:00:00.000Z' },
+  ],
+])(
+  'a phone in %s (%s) changes a record of Moscow, %j: %j',
+  (_, timeZone, fields, edits, changes) => {
+    const step = saveStep({ ...editing(fields, edits), timeZone });
+    expect(step).toEqual({ kind: 'send', patch: withPeople(changes) });
+  },
+);
 
 const CHANGE = 'Это занятие из серии. Изменить только его или это и все следующие?';
 const ALONE =

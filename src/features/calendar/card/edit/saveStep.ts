@@ -1,7 +1,8 @@
 import type { EventPatch } from '@/contracts/calendar';
 import { rewardPatch } from '@/data/records/taskReward';
 import { type EventFormResult, eventPatchFromForm } from '@/time/eventForm';
-import { draftOf, type Editing, mayReward, remindersOf, storedDraft, zoneOf } from './editDraft';
+import { ownZone } from '@/time/recordTiming';
+import { draftOf, type Editing, mayReward, remindersOf, storedDraft } from './editDraft';
 import { repeatChange } from './repeatChange';
 import { scopeAsked, scopedPatch, scopeQuestion, seriesMovableOf } from './seriesScope';
 
@@ -34,7 +35,7 @@ export function saveStep(editing: Editing): SaveStep {
   }
 
   const draft = draftOf(editing);
-  const movable = seriesMovableOf(draft, storedDraft(entry), entry);
+  const movable = seriesMovableOf(draft, storedDraft(editing), entry);
   // Reminders that were only fitted to this lesson's new start would be too late for the others.
   const { reminderOffsetsMin: _fitted, ...shared } = patch;
   const following = edits.reminderOffsetsMin ? patch : shared;
@@ -48,11 +49,13 @@ export function saveStep(editing: Editing): SaveStep {
 
 function formPatch(editing: Editing): EventFormResult {
   const { entry, me } = editing;
-  const stored = storedDraft(entry);
+  const stored = storedDraft(editing);
   const draft = draftOf(editing);
+  // Whole days are those of the record's own zone.
+  const timeZone = draft.time ? editing.timeZone : ownZone(entry, editing.timeZone);
   const result = eventPatchFromForm(
     { ...entry, allDay: stored.time === null },
-    { ...draft, reminderOffsetsMin: remindersOf(editing).saved, timeZone: zoneOf(entry) },
+    { ...draft, reminderOffsetsMin: remindersOf(editing).saved, timeZone },
   );
   if (!result.patch) return result;
 

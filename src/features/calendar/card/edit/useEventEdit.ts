@@ -7,13 +7,14 @@ import { useSession } from '@/data/session/SessionProvider';
 import { editSaved } from '@/data/stores/recordToasts';
 import { useMinute } from '@/time/useNow';
 import { useAttempt } from '@/ui/useAttempt';
-import { type Editing, type Edits, zoneOf } from './editDraft';
+import type { Editing, Edits } from './editDraft';
 import { saveStep } from './saveStep';
 
 /** An edit from its first touch to the service's answer. */
 export function useEventEdit(
   entry: CalendarEntryDetail,
   members: Editing['members'],
+  timeZone: string,
   onDone: () => void,
 ) {
   const { member: me } = useSession();
@@ -23,13 +24,13 @@ export function useEventEdit(
   const [isAsking, setAsking] = useState(false);
   const [ownError, setOwnError] = useState<string | null>(null);
 
-  const editing: Editing = { entry, edits, me, members, now: useMinute() };
+  const editing: Editing = { entry, edits, me, members, now: useMinute(), timeZone };
   // The fields stay open under the question: it follows them, and leaves when it has no point.
   const step = isAsking ? saveStep(editing) : null;
   if (step && step.kind !== 'ask') setAsking(false);
 
   const send = (patch: EventPatch) =>
-    run(async () => editSaved(patch, zoneOf(entry), onDone)(await update(patch)));
+    run(async () => editSaved(patch, timeZone, onDone)(await update(patch)));
 
   const save = () => {
     Keyboard.dismiss();
