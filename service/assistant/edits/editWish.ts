@@ -41,6 +41,8 @@ const FORMS: Form[] = [
   [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
   [/^напомни(?: мне)? (?:про|об?)\s(.+?)\s(за\s.+|накануне)$/is, 'REMINDER', 'guess', CALENDAR],
   [/^напоминай\s+(.+?)\s((?:за|накануне|утром|вечером|в\s+\d).*)$/is, 'REMINDER', 'asks', CALENDAR],
+  // «…собрание в школе в родительское»: the first «в» may be the name's own.
+  [/^переименуй\s+(.+\sв\s.+)\sв\s(.+)$/is, 'UPDATE', 'guess', CALENDAR, 'title'],
   [/^переименуй\s+(.+?)\sв\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'title'],
   [/^(?:смени|поменяй) место\s+(.+?)\sна\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'location'],
   [/^допиши ко?\s+(.+?):(.+)$/is, 'UPDATE', 'settled', CALENDAR, 'descriptionAppend'],

@@ -97,6 +97,13 @@ test.each<[said: string, title: string, change: Partial<CalendarEntry>]>([
   expect((await named(title))[0]).toMatchObject(change);
 });
 
+test('a name that holds a «в» is replaced as a whole', async () => {
+  const { id, eventId } = await offer('Переименуй утренник в Праздник в саду');
+  await demo.anna.act(id, { action: 'edit_apply', eventId });
+  await demo.anna.ask('Переименуй праздник в саду в Утренник');
+  expect(await named('Утренник')).toHaveLength(1);
+});
+
 test('several purchases are ticked together', async () => {
   const { id } = await offer('Купила хлеб и молоко');
   expect(await demo.anna.act(id, { action: 'edit_apply_all' })).toMatchObject({ appliedCount: 2 });

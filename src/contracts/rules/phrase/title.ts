@@ -60,6 +60,17 @@ const LEADING_WHEN = new RegExp(
   'i',
 );
 
+/** What one asks of somebody at home: «Костя, забери посылку». */
+const REQUESTS = new Set(
+  (
+    'забери отвези привези встреть сходи погуляй выгуляй покорми помой вымой вынеси убери полей ' +
+    'приготовь постирай погладь почини проверь собери сделай отнеси принеси передай оплати ' +
+    'позвони напиши закажи'
+  ).split(' '),
+);
+
 /** «Позвонить маме», «Льву постричься»: something to do rather than somewhere to be. */
 export const soundsLikeTask = (title: string): boolean =>
-  wordsOf(title.replace(LEADING_WHEN, '')).slice(0, 2).some(isInfinitive);
+  wordsOf(title.replace(LEADING_WHEN, ''))
+    .slice(0, 2)
+    .some((word) => isInfinitive(word) || REQUESTS.has(word));
