@@ -10,9 +10,9 @@ import { dayKeyOfInstant, dayRange, wallOfInstant } from '@/time/wallDate';
 import { atTimeOf } from '../movedRecord';
 import type { MemberRow } from '../rows';
 import type { Service } from '../service';
-import { asTitle, type Heard, hasSubject, leaveOut, whenIn } from './heard';
+import { asTitle, type Heard, hasSubject, leaveOut, membersIn, whenIn } from './heard';
 import { likeness } from './likeness';
-import { DAY_UNKNOWN, UNTITLED } from './readRecord';
+import { asParticipants, DAY_UNKNOWN, UNTITLED } from './readRecord';
 import type { Reply } from './reply';
 import { withSimilar } from './similar';
 
@@ -137,8 +137,12 @@ export function withAnswer(record: CardRecord, field: ClarificationField, answer
   const when = whenIn(text, answer);
   if (!when) return null;
   const rest = leaveOut(text, when.fragments);
-  if (hasSubject(rest) && likeness(rest, record.title) === 0) return null;
-  if (field !== 'seriesUntil') return stillAhead(atWhen(record, when, timeZone), answer);
+  if (hasSubject(rest, answer) && likeness(rest, record.title) === 0) return null;
+  if (field !== 'seriesUntil') {
+    const { named } = membersIn(answer);
+    const whose = named.length > 0 && asParticipants(named);
+    return stillAhead({ ...atWhen(record, when, timeZone), ...whose }, answer);
+  }
 
   const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, { timeZone });
   const isInTime = when.hasDate && dayOf(when.startsAt) >= dayOf(record.startsAt ?? answer.now);

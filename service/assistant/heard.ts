@@ -86,8 +86,9 @@ const FILLING = new Set(
 const LEADS_ON = new Set(['в', 'во', 'на', 'к', 'ко', 'с', 'со', 'у', 'до', 'после', 'перед']);
 
 /** Whether the words beside a day are a subject: «хор в пятницу», not «наверное, в пятницу после школы». */
-export function hasSubject(rest: string): boolean {
-  const first = wordsOf(rest).find((word) => !FILLING.has(word));
+export function hasSubject(rest: string, heard: Heard): boolean {
+  const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
+  const first = wordsOf(rest).find((word) => !FILLING.has(word) && !isPerson(word));
   return first !== undefined && !LEADS_ON.has(first);
 }
 

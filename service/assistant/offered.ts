@@ -6,7 +6,7 @@ import type { ChatRow } from '../rows';
 import type { Service } from '../service';
 import { act } from './act';
 import { type CardMemo, isOpen } from './cardRow';
-import { moveAtOnce } from './edits/editExisting';
+import { editExisting, moveAtOnce } from './edits/editExisting';
 import { moveElsewhere } from './edits/moving';
 import { type Heard, whenIn } from './heard';
 import { type Reply, sayText } from './reply';
@@ -33,7 +33,7 @@ function lastOffer(service: Service, heard: Heard) {
 const YES =
   /^(?:да|ага|угу|ок|хорошо|верно|конечно|давай|добавь|добавляй|записывай|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо))*[^а-я]*$/;
 const NO =
-  /^(?:нет|не надо|не нужно|неважно|передумала?|отмени|удали|убери)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+  /^(?:нет|не надо|не нужно|неважно|передумала?|отмени|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
 
 /** «да, добавь», «не надо» */
 export function decide(service: Service, heard: Heard): Reply | null {
@@ -86,8 +86,13 @@ export function correct(service: Service, heard: Heard): Reply | null {
   }
   const { type, payload } = row.entry;
   if (type === 'card') return rewordCard(service, heard, row.id, payload);
-  if (payload.operation !== 'RESCHEDULE' || payload.bulk || !when) return null;
+  const { operation, bulk, candidates } = payload;
+  if (bulk || !when || (operation !== 'RESCHEDULE' && operation !== 'CANCEL')) return null;
   act(service, heard.me, row, { action: 'edit_dismiss' });
+  if (operation === 'CANCEL') {
+    const text = `Отмени ${candidates[0]?.title} ${correctionIn(heard.text)}`;
+    return editExisting(service, { ...heard, text });
+  }
   const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, when);
   return { delivery: { type: 'edit_offer', payload: offer } };
 }

@@ -88,6 +88,12 @@ test.each<[string, object, string, Partial<CardRecord>]>([
     'в 9:00',
     { startsAt: '2025-03-07T06:00:00.000Z' },
   ],
+  [
+    'Запиши окулиста',
+    { field: 'startsAt' },
+    'Лизе в пятницу в 10',
+    { title: 'Окулиста', participantIds: ['demo-elizaveta'] },
+  ],
   // It is noon.
   ['Встреча сегодня', { hasDate: true }, 'часов в 7', { startsAt: '2025-03-05T16:00:00.000Z' }],
   ['Встреча сегодня', { hasDate: true }, 'на весь день', { hasExplicitTime: false }],
@@ -238,6 +244,7 @@ test.each<[string, Partial<CardRecord>]>([
 test.each<[string, Partial<CardRecord>]>([
   ['Добавь встречу с классной в субботу в 12', { title: 'Встреча с классной' }],
   ['Не забыть зонт завтра, а то дождь', { title: 'Не забыть зонт, а то дождь' }],
+  ['В субботу в зоопарк', { startsAt: '2025-03-07T21:00:00.000Z' }],
   ['Вынести мусор', { recordType: 'TASK', startsAt: null }],
 ])('«%s» after a card is a record of its own', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');

@@ -50,15 +50,17 @@ export const asksSomething = (norm: string) => norm.search(IS_QUESTION) === 0;
 
 type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
-/** «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой размер обуви у Льва?» */
+/** «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой размер обуви у Льва?», «а в пятницу» */
 export function answer(service: Service, heard: Heard): Reply | null {
   const { norm, now, messageId, timeZone } = heard;
-  if (!norm.endsWith('?') && !asksSomething(norm) && !KEYWORD.test(norm)) return null;
+  const subject = subjectOf(heard);
+  const isFollowUp = norm.startsWith('а ') && !subject;
+  const isAsked = norm.endsWith('?') || asksSomething(norm) || isFollowUp;
+  if (!isAsked && !KEYWORD.test(norm)) return null;
   const span = spanIn(heard);
   if (span && span.from > now.getTime() + HORIZON_MS) {
     return notice(heard, { reason: 'query_horizon_capped' });
   }
-  const subject = subjectOf(heard);
   const isRecalled = !span && (subject !== '' || ABOUT_MEMORY.test(norm));
   const known = isRecalled ? recall(service, heard, subject) : null;
   if (known?.isExact && !ASKS_WHEN.test(norm)) return sayText(messageId, known.text);

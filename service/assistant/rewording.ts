@@ -38,7 +38,7 @@ function meantRecord({ records }: CardPayload, { norm }: Heard) {
 
 /** «нет, на среду», «не в 10, а в 11», «назови окулист»: what follows is what is right. */
 const OPENING =
-  /^(?:(?:нет|ой|точнее|вернее|лучше|давай|пусть(?: будет)?|назови|это|не\s.+?[\s,]а)[\s,.!—-]+)+/i;
+  /^(?:(?:нет|ой|точнее|вернее|лучше|давай|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а)[\s,.!—-]+)+/i;
 
 /** The words of a correction without what only says that it is one. */
 export const correctionIn = (text: string) => text.replace(OPENING, '');
@@ -75,9 +75,9 @@ export function isCorrection(heard: Heard): boolean {
   const rest = normalizePhrase(leaveOut(words, when?.fragments ?? []));
   const isOpened = words !== heard.text || JOINING.test(rest);
   if (isOpened && peopleAlone(heard, rest).length > 0) return true;
-  // A day and an hour together may well be the next record's.
-  const isHalf = when !== null && when.hasDate !== when.hasTime;
-  return when !== null && !hasSubject(rest) && (isOpened || isHalf);
+  if (!when) return false;
+  // «В субботу в цирк», or a day and an hour together, may well be the next record.
+  return isOpened ? !hasSubject(rest, heard) : !rest && when.hasDate !== when.hasTime;
 }
 
 /** A change told in words: remarks, people, a day or time, another kind, else a new title. */

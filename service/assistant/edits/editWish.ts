@@ -1,5 +1,7 @@
 import type { EditOfferChanges, EditOperation, EditRecordKind } from '@/contracts/chat/editOffers';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { asTitle } from '../heard';
+import { asksSomething } from '../questions';
 
 export type EditWish = {
   operation: EditOperation;
@@ -59,10 +61,11 @@ const MOVING = /\s(?:перенесли|переносится|теперь)(?=\
 /** What a phrase may want done to a record that exists: the likeliest first. */
 export function editWishesIn(said: string): EditWish[] {
   const text = said.replace(NOT_THEN_BUT, ' теперь ');
+  const isAsked = text.endsWith('?') || asksSomething(normalizePhrase(text));
   return FORMS.flatMap(([words, operation, manner, among, field]) => {
     const [, name, value = ''] = words.exec(text) ?? [];
     if (!name || (field && !asTitle(value))) return [];
-    if (manner !== 'asks' && (DENIED.test(name) || text.endsWith('?'))) return [];
+    if (manner !== 'asks' && (isAsked || DENIED.test(name))) return [];
     return {
       operation,
       among,

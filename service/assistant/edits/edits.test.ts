@@ -90,11 +90,19 @@ test.each<[said: string, title: string, change: Partial<CalendarEntry>]>([
   ['Стоматолог не в 10, а в 15', 'Стоматолог', { startsAt: '2025-03-04T12:00:00.000Z' }],
   ['Стоматолог отменился', 'Стоматолог', { status: 'CANCELLED' }],
   ['Папа оплатил кружок', 'Оплатить кружок', { completedAt: expect.any(String) }],
+  ['Кто оплатил кружок', 'Оплатить кружок', { completedAt: null }],
   ['Кружок не оплатила', 'Оплатить кружок', { completedAt: null }],
   ['Папы завтра не будет', 'Родительское собрание', { status: 'CONFIRMED' }],
 ])('told «%s»', async (said, title, change) => {
   await demo.anna.ask(said);
   expect((await named(title))[0]).toMatchObject(change);
+});
+
+test('a lesson on another day takes the place of the one to be cancelled', async () => {
+  const first = await offer('Отмени бассейн');
+  const { payload } = await demo.anna.ask('нет, в четверг');
+  expect(payload).toMatchObject({ operation: 'CANCEL', candidates: [{ startsAt: THURSDAY }] });
+  expect(await entryNow(first.id)).toMatchObject({ status: 'CANCELED' });
 });
 
 test('a name that holds a «в» is replaced as a whole', async () => {
