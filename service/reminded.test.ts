@@ -38,7 +38,7 @@ async function reminded(now: string) {
   const found: string[] = [];
   for (const [name, { call }] of Object.entries(phones)) {
     const { reminders } = await call('GET /reminders');
-    if (reminders.some(({ title }: AppReminder) => title === TITLE)) found.push(name);
+    if (reminders.some(({ title }: AppReminder) => /не забыть/i.test(title))) found.push(name);
   }
   return found.join(' ');
 }
@@ -88,11 +88,21 @@ test('a record that the chat has written down reminds, too', async () => {
   expect(await reminded(at(4, '09:00'))).toBe('anna');
 });
 
-test('what was too late for one day is kept for the next', async () => {
+test.each([
+  ['Напомни мне не забыть завтра в 10', 'anna'],
+  ['Напомни папе не забыть завтра в 10', 'konstantin'],
+])('«%s»: at ten, %s', async (wish, who) => {
+  const { payload } = await demo.anna.ask(wish);
+  expect(payload).toMatchObject({ records: [{ reminderOffsetsMin: [0] }] });
+  expect(await reminded(at(4, '09:59'))).toBe('');
+  expect(await reminded(at(4, '10:00'))).toBe(who);
+});
+
+test('a task for today reminds in the evening, and again on the next morning of its series', async () => {
   const daily = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
   const chore = await plan({ ...task, allDay: true, startsAt: at(3, '00:00'), repeat: daily });
-  const kept = await demo.anna.call(`GET ${EVENTS}/${chore.id}`);
-  expect(kept.reminderOffsetsMin).toEqual([]);
+  expect(await reminded(at(3, '18:59'))).toBe('');
+  expect(await reminded(at(3, '19:00'))).toBe('anna');
   await demo.anna.call(`PATCH ${EVENTS}/${chore.id}`, { done: true });
   expect(await reminded(at(4, '08:59'))).toBe('');
   expect(await reminded(at(4, '09:00'))).toBe('anna');

@@ -4,9 +4,9 @@ import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { wordsOf } from '@/contracts/rules/phrase/words';
 import type { Service } from '../service';
-import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
+import { cardOrQuestion, quoteKindOf, withTimelyReminders, withUsualEnd } from './drafts';
 import { type Heard, membersIn, whenIn } from './heard';
-import { asksToWrite, DAY_UNKNOWN, readRecord } from './readRecord';
+import { asksToWrite, asParticipants, DAY_UNKNOWN, readRecord } from './readRecord';
 import type { Reply } from './reply';
 import { saveRecord } from './saveRecord';
 
@@ -50,18 +50,23 @@ export function propose(service: Service, heard: Heard): Reply | null {
 export function remind(service: Service, heard: Heard): Reply | null {
   const [, wish] = /^напомни(?:ть)?(?:\s+(?:мне|нам))?[\s,]+(.+)$/is.exec(heard.text) ?? [];
   if (!wish) return null;
+  const { named, doing } = membersIn(heard);
   const record: CardRecord = {
     ...readRecord(heard, wish, 0),
+    // «Напомни Лёве» is for him, «напомни мне» for nobody else.
+    ...(named.length > 0 && asParticipants(doing)),
     recordType: 'TASK',
     reminderOffsetsMin: [0],
   };
-  const card = cardOf(service, heard, [record]);
+  const asked = cardOf(service, heard, [record]);
+  const records = asked.records.map((one) => withTimelyReminders(one, asked, heard.now));
+  const card = { ...asked, records };
   const reply = cardOrQuestion(service, heard.me, card);
   if (reply.delivery.type !== 'card') return reply;
   const saved = card.records.map((one) => saveRecord(service, heard.me, card, one).id);
-  const records = card.records.map((one) => ({ ...one, autoConfirmed: true }));
+  const confirmed = card.records.map((one) => ({ ...one, autoConfirmed: true }));
   return {
-    delivery: { type: 'card', payload: { ...card, records } },
+    delivery: { type: 'card', payload: { ...card, records: confirmed } },
     memo: { saved },
     status: 'CONFIRMED',
   };

@@ -14,7 +14,7 @@ export type DraftKind = RecordKind | AskKind;
 /** A task's reward as forms edit it. With `needsCheck` an adult looks first, then the stars come. */
 export type RewardValue = { stars: number | null; needsCheck: boolean };
 
-/** What no phrase says: only a hand on the ticket sets it. */
+/** What phrases don't say, but for «напомни»: a hand on the ticket sets it. */
 type HandSet = {
   onlyMine?: boolean;
   repeatMonths?: number;

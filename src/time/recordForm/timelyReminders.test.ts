@@ -1,13 +1,15 @@
 import { timelyReminders } from './timelyReminders';
 
 const NINE = 540;
+const AT_SEVEN_IN_THE_EVENING = -1141;
 const AT_EIGHT_IN_THE_EVENING = -1201;
 
 test.each<[string, string, number[], number[]]>([
   ['noon, for tomorrow', '2025-03-05T12:00', [1440], [0]],
   ['early, for tomorrow', '2025-03-05T08:59', [1440], [1440]],
   ['the morning itself, before nine', '2025-03-06T08:30', [1440, 60], [0]],
-  ['the day itself, after nine', '2025-03-06T09:30', [1440, 0], []],
+  ['the day itself, after nine', '2025-03-06T09:30', [1440, 0], [AT_SEVEN_IN_THE_EVENING]],
+  ['the day itself, at night', '2025-03-06T21:00', [1440], []],
   [
     'the day itself, with a clock time',
     '2025-03-06T12:00',

@@ -1,5 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
-import { isReminderAt, type ReminderValue } from '@/contracts/reminders';
+import { isReminderAt, type ReminderValue, reminderAtCode } from '@/contracts/reminders';
 import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
 import { wallDateTimeToUtc, wallOfInstant } from '../wallDate';
 import { fitReminders } from './reminderReach';
@@ -7,10 +7,13 @@ import { timeOfMinute } from './wallTime';
 
 type Start = Pick<CalendarEntry, 'timezone' | 'allDay'> & { startsAt: Instant | null };
 
+/** For a day whose morning is over. */
+const EVENING = [19 * 60, 21 * 60];
+
 /**
  * What becomes of a member's usual reminders, for a record that may be near: «за день» is over for
- * tomorrow morning. A day without a time reminds from `dayReminderMinute` on, and not at all once
- * that has passed. The very list that came in: they all come.
+ * tomorrow morning. A day without a time reminds at `dayReminderMinute`, or else in the evening.
+ * The very list that came in: they all come.
  */
 export function timelyReminders(
   usual: ReminderValue[],
@@ -26,5 +29,10 @@ export function timelyReminders(
   const minutesLeft = (morning.getTime() - now.getTime()) / MS_PER_MINUTE;
   const inTime = usual.filter((value) => isReminderAt(value) || value < minutesLeft);
   if (inTime.length === usual.length) return usual;
-  return inTime.length === 0 && minutesLeft > 0 ? [0] : inTime;
+  if (inTime.length > 0) return inTime;
+  if (minutesLeft > 0) return [0];
+  const isAhead = (minute: number) => minute - dayReminderMinute + minutesLeft > 0;
+  return EVENING.filter(isAhead)
+    .slice(0, 1)
+    .map((minute) => reminderAtCode(minute));
 }

@@ -61,6 +61,12 @@ test.each([
   expect(live({}, { reminderPick }).reminders).toEqual(reminders);
 });
 
+test('«напомни» has a reminder of its own, until another is picked', () => {
+  const read = { reminders: [0] };
+  expect(live(read).reminders).toEqual([0]);
+  expect(live(read, { reminderPick: [60, 10] }).reminders).toEqual([10, 60]);
+});
+
 test('only an adult’s task for a child carries stars, whatever was set before', () => {
   const chore = { kind: 'task' as const, participantIds: ['lev'] };
   const edits = { ...choicesOfPreset().edits, reward: { stars: 5, needsCheck: false } };

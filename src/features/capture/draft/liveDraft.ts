@@ -57,7 +57,10 @@ function withChoices(
     {
       ...edits,
       onlyMine: edits.onlyMine ?? (me?.defaultRecordVisibility === 'PRIVATE' || undefined),
-      reminders: remindersForRequest(reminderPick, me?.defaultReminderOffsetsMin ?? []),
+      reminders: remindersForRequest(
+        reminderPick,
+        read.reminders ?? me?.defaultReminderOffsetsMin ?? [],
+      ),
     },
     today,
   );

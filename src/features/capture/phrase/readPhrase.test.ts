@@ -162,6 +162,11 @@ test('whoever takes a child somewhere every week is there, too', () => {
   expect(lesson?.participantIds).toEqual(['lev']);
 });
 
+test('«напомни в девять» reminds at nine', () => {
+  expect(readPhrase('напомни завтра в 9 выпить таблетку', home)?.reminders).toEqual([0]);
+  expect(readPhrase('завтра в 9 выпить таблетку', home)?.reminders).toBeUndefined();
+});
+
 test('no day is a person', () => {
   const members = [{ id: 'marta', displayName: 'Марта', aliases: [], role: 'CHILD' as const }];
   const peopleOf = (phrase: string) => readPhrase(phrase, { ...home, members })?.participantIds;

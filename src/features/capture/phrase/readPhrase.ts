@@ -40,9 +40,11 @@ export function readPhrase(
   const buying = PURCHASE.exec(norm)?.[0];
   if (buying) return draft({ kind: 'purchase', items: purchaseItems(phrase.slice(buying.length)) });
 
+  // «Напомни в девять» means at nine, whatever the habit is.
+  const asked = reminding !== '' && { reminders: [0] };
   const body = phrase.slice(reminding.length);
   const dated = draftFromPhrase(body, moment);
-  if (!dated) return draft({ kind: 'task', title: capitalize(body) });
+  if (!dated) return draft({ kind: 'task', title: capitalize(body), ...asked });
 
   // «15 марта» is no Марта: people are looked for in what is left of the phrase.
   const spoken = peopleIn(reminding + dated.title, members);
@@ -51,7 +53,7 @@ export function readPhrase(
   // Only a child's task can repeat; what adults do every week stands in the calendar.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
   const kind = isTaskLike && (!dated.repeat || isForChild) ? 'task' : 'event';
-  return draft({ ...dated, kind }, people);
+  return draft({ ...dated, kind, ...asked }, people);
 }
 
 /** «По вторникам отвозить Асю»: as an event it is for her, and for the one who takes her there. */

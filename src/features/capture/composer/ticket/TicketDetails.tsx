@@ -53,7 +53,7 @@ export function TicketDetails() {
   const start = canRepeat && repeat ? null : startsAt;
   const usual = (me?.defaultReminderOffsetsMin ?? []).slice(0, MAX_REMINDERS);
   const timely = timelyReminders(
-    usual,
+    draft.reminders ?? usual,
     { startsAt: start, timezone: timeZone, allDay: !time },
     me?.dayReminderMinute ?? DEFAULT_DAY_REMINDER_MINUTE,
     now,
