@@ -114,7 +114,8 @@ test('an answer is lost, and the second try adds nothing twice', async ({
   await expect(card.getByRole('alert')).toBeVisible();
   await room.press('Добавить');
   await expect.poll(room.actions).toHaveLength(2);
-  await expect(room.button('Добавить')).toBeEnabled();
+  // It is done already: nothing could stop it now.
+  await expect(room.button('Не надо')).toBeDisabled();
 
   history.resolve();
   await expect(card).toHaveText('ДобавленоОкулист · Пт, 7 марта, 16:40');

@@ -7,6 +7,7 @@ import { api } from '../api';
 import { CHAT_HISTORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { useChange } from '../cache/useChange';
+import { whileAnswering } from './answered';
 import { reportShown } from './reportShown';
 
 const REPLIED = [...kindsChangedBy('assistant'), CHAT_HISTORY_KEY] as const;
@@ -17,15 +18,17 @@ type Answered = { deliveryId: string; request: ChatDeliveryActionRequest };
  * The member answers what the assistant sent: agrees to a card, picks an option. `onDone` hears
  * of it even when the screen is gone by then.
  */
-export const useChatDeliveryAction = (onDone?: (reply: DeliveryActionReply) => void) =>
+export const useChatDeliveryAction = (
+  onDone?: (reply: DeliveryActionReply, request: ChatDeliveryActionRequest) => void,
+) =>
   useChange({
     send: ({ token }, { deliveryId, request }: Answered) =>
-      api.chatDeliveryAction(token, deliveryId, request),
-    after: (reply, _answered, ticket) => {
+      whileAnswering(deliveryId, () => api.chatDeliveryAction(token, deliveryId, request)),
+    after: (reply, { request }, ticket) => {
       if (reply.result === 'confirmed') {
         reportProductAction({ event: 'record_created', kind: 'card' }, ticket);
       }
-      onDone?.(reply);
+      onDone?.(reply, request);
     },
     refresh: REPLIED,
     unsaved: ({ request }) =>

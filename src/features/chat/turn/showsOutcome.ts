@@ -1,9 +1,11 @@
-import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import type { CardRecord } from '@/contracts/chat/cards';
+import type { CardRecordFill, ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 
 /**
  * Whether the entry stands as the request would leave it. For entries whose lines and buttons are
- * used one after another, where a change may be the work of the request before; else undefined.
+ * used one after another, where a change may be the work of the request before, and for what a
+ * member has typed into a card, which may change on another phone; else undefined.
  */
 export function showsOutcome(entry: ChatAssistantEntry, request?: ChatDeliveryActionRequest) {
   if (!request) return undefined;
@@ -12,10 +14,26 @@ export function showsOutcome(entry: ChatAssistantEntry, request?: ChatDeliveryAc
     if (action !== 'expand') return entry.status === 'DONE';
     return entry.payload.items?.[recordIndex]?.expanded === true;
   }
+  if (entry.type === 'card') {
+    const record = entry.payload.records.find((one) => one.recordIndex === recordIndex);
+    if (!record || action !== 'fill' || !request.record) return undefined;
+    return isCorrected(record, request.record);
+  }
   if (entry.type !== 'assistant_message') return undefined;
   const { blocks, buttons } = entry.payload;
   if (action === 'tap') return buttons[recordIndex]?.used === true;
   return blocks
     .flatMap((block) => (block.type === 'section' ? block.lines : []))
     .some((line) => line.eventId === eventId && line.done === done);
+}
+
+const isCorrected = (record: CardRecord, fill: CardRecordFill) =>
+  (Object.keys(fill) as (keyof CardRecordFill)[]).every(
+    (field) => comparable(field, record[field]) === comparable(field, fill[field]),
+  );
+
+/** The service may write an instant in other digits, and a list in another order. */
+function comparable(field: keyof CardRecordFill, value: CardRecord[keyof CardRecordFill]) {
+  if (field === 'startsAt') return Date.parse(String(value)) || null;
+  return Array.isArray(value) ? [...value].sort().join() : (value ?? null);
 }

@@ -3,17 +3,26 @@ import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { apiErrorMessage, CHECK_CONNECTION, isTransportError } from '@/data/api/errors';
+import { useIsAnswered } from '@/data/chat/answered';
 import { useChatDeliveryAction } from '@/data/chat/deliveries';
 import { useAttempt } from '@/ui/useAttempt';
 import { isOpen } from '../model/isOpen';
 import { showsOutcome } from './showsOutcome';
 
 type OnReply = (reply: DeliveryActionReply) => void;
+type OnEveryReply = (reply: DeliveryActionReply, request: ChatDeliveryActionRequest) => void;
+
+/** One answer decides them. Lists and messages are acted upon again and again. */
+const DECIDED_AT_ONCE: readonly ChatAssistantEntry['type'][] = [
+  'card',
+  'edit_offer',
+  'clarification',
+];
 
 export type EntryAction = ReturnType<typeof useEntryAction>;
 
 /** One action at a time on an entry. `onEveryReply` comes before a single run's own `onReply`. */
-export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply) {
+export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEveryReply) {
   const { mutateAsync, isPending, error, variables, reset } = useChatDeliveryAction(onEveryReply);
   const { fail } = useAttempt(CHECK_CONNECTION);
   const isRunning = useRef(false);
@@ -38,6 +47,10 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply
     return true;
   };
 
+  // Until the history has closed it, it would look as if nothing had happened, and «Не надо» would
+  // seem able to stop what is already done.
+  const isAnswered = useIsAnswered(entry.id) && isOpen(entry);
+
   // Only the answer was lost: the history shows that the request did arrive.
   const hasWorked =
     isTransportError(error) &&
@@ -45,7 +58,7 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnReply
 
   return {
     run,
-    pending: isPending,
+    pending: isPending || (isAnswered && DECIDED_AT_ONCE.includes(entry.type)),
     hasWorked,
     error: error && !hasWorked ? apiErrorMessage(error) : null,
     clearError: () => {

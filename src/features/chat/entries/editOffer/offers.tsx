@@ -11,17 +11,17 @@ import {
   type EntryAction,
   EntryError,
   type EntryOf,
+  useEntryAction,
 } from '../../turn';
 import { CandidateButton, CandidateLines } from './Candidate';
 import { applyToOne, seriesHeads } from './offerChoices';
-import { useOfferAction } from './useOfferAction';
 
 type Props = { entry: EntryOf<'edit_offer'>; view: EditOfferView };
 
 /** Up to three records that may be meant: the member picks one, or its whole series. */
 export function EditOffer({ entry, view }: Props) {
   const { label } = useThemeColor();
-  const action = useOfferAction(entry);
+  const action = useEntryAction(entry);
   const { run, pending } = action;
   const { head, candidates } = view;
   const only = candidates.length === 1 ? candidates[0] : undefined;
@@ -62,7 +62,7 @@ export function EditOffer({ entry, view }: Props) {
 
 /** Many records, all or none. */
 export function BulkEditOffer({ entry, view }: Props) {
-  const action = useOfferAction(entry);
+  const action = useEntryAction(entry);
   const more = view.bulk?.more ?? 0;
   return (
     <OfferFrame head={view.head} action={action}>
