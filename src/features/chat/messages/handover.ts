@@ -54,7 +54,8 @@ export function unstored({ items, heirs }: Handover): OutboxItem[] {
 
 const isSameAs = (one: OutboxItem) => (other: OutboxItem) => one.externalId === other.externalId;
 
-const needsMember = ({ state }: OutboxItem) => state === 'failed' || state === 'confirm';
+/** It stays where it is until the member has decided. */
+export const needsMember = ({ state }: OutboxItem) => state === 'failed' || state === 'confirm';
 
 /** What has come at the foot. Older pages come at the top, and a first load is all old. */
 function newSince(before: Handover['entries'], entries: Handover['entries']) {

@@ -12,9 +12,11 @@ import { useMascotCue } from '@/ui/mascot';
 import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
 import { useWritingState, WritingReportProvider } from '../entries/memory/writingReport';
 import { CalendarFlightProvider } from '../flight/CalendarFlightProvider';
+import { needsMember } from '../messages/handover';
 import { useOwnMessages } from '../messages/useOwnMessages';
 import { awaitingAnswer, quickReplies } from '../model/awaiting';
 import { headerState, mascotMood } from '../model/headerState';
+import type { ChatSuggestion } from '../model/suggestions';
 import { ChatWelcome } from '../welcome/ChatWelcome';
 import { ChatBody } from './ChatBody';
 import { ChatCamera, useChatCamera } from './dock/ChatCamera';
@@ -28,6 +30,7 @@ import { useTalk } from './useTalk';
 
 const SKY_BAND = 200;
 const NO_ENTRIES: readonly ChatEntry[] = [];
+const NO_REPLIES: readonly ChatSuggestion[] = [];
 const AT_THE_INPUT = { x: 0, y: 0.8 };
 
 export function ChatScreen() {
@@ -42,7 +45,10 @@ export function ChatScreen() {
   const entries = talk?.entries ?? NO_ENTRIES;
   const own = useOwnMessages(talk?.entries ?? null);
   const offline = offlineChatStatus(useConnectivity(), waitingCount(own.items));
-  const waiting = awaitingAnswer(entries);
+  const asked = awaitingAnswer(entries);
+  // One answer to a question: a second one, given before the history has the first, would be taken
+  // for something new.
+  const waiting = asked && own.items.every(needsMember);
   useMarkShown(entries);
 
   const composer = useChatComposer();
@@ -95,8 +101,8 @@ export function ChatScreen() {
           </WritingReportProvider>
           <ChatDock
             composer={composer}
-            hasEntries={entries.length > 0}
-            replies={quickReplies(entries, now, timeZone)}
+            mayStart={entries.length > 0 && !asked}
+            replies={waiting ? quickReplies(entries, now, timeZone) : NO_REPLIES}
             waiting={waiting}
             onCamera={camera.open}
           />

@@ -10,7 +10,8 @@ import { DockSuggestions } from './DockSuggestions';
 
 type Props = {
   composer: Composer;
-  hasEntries: boolean;
+  /** Something new may be begun: no question stands before it. */
+  mayStart: boolean;
   replies: readonly ChatSuggestion[];
   /** Тамиро has asked something. */
   waiting: boolean;
@@ -18,7 +19,7 @@ type Props = {
 };
 
 /** The foot of the chat: what another app has handed over, the chips, the input. */
-export function ChatDock({ composer, hasEntries, replies, waiting, onCamera }: Props) {
+export function ChatDock({ composer, mayStart, replies, waiting, onCamera }: Props) {
   const { bottom } = useSafeAreaInsets();
   // The keyboard covers the system's strip.
   const paddingBottom = useKeyboardHeight() > 0 ? spacing.xs : Math.max(bottom, spacing.xs);
@@ -26,7 +27,7 @@ export function ChatDock({ composer, hasEntries, replies, waiting, onCamera }: P
   return (
     <View style={[styles.dock, { paddingBottom }]}>
       <SharedTextOffer onInsert={composer.append} />
-      <DockSuggestions composer={composer} replies={replies} mayStart={hasEntries && !waiting} />
+      <DockSuggestions composer={composer} replies={replies} mayStart={mayStart} />
       <ChatInput
         composer={composer}
         placeholder={waiting ? 'Ответ Тамиро…' : 'Напиши Тамиро…'}
