@@ -175,3 +175,42 @@ test('the chips begin a message, send one, or answer a question', async ({ room 
     'в 15:00',
   ]);
 });
+
+test('a question takes one answer, however slow the line', async ({ room, page, service }) => {
+  await room.api.ask('Встреча с классным в пятницу');
+  await room.open();
+  const answers = page.getByRole('button', { name: /^Ответить: / });
+  await expect(answers).not.toHaveCount(0);
+  const history = Promise.withResolvers<void>();
+  await page.route(/\/chat\/messages\?/, (route) => history.promise.then(() => route.continue()));
+  const send = await holdAnswers(page, MESSAGES);
+
+  await room.press('Ответить: в 15:00');
+  await expect(answers).toHaveCount(0);
+  send();
+  await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(1);
+  await expect(room.field).toHaveAttribute('placeholder', 'Напиши Тамиро…');
+  await expect(answers).toHaveCount(0);
+  history.resolve();
+  await expect(inList(room, 'ответ на уточнение')).toBeVisible();
+});
+
+test('what is being written is still there after a look at the calendar', async ({
+  room,
+  page,
+}) => {
+  const title = page.getByRole('textbox', { name: 'Название' });
+  await room.open();
+  await room.say('Окулист в пятницу в 16:40');
+  await room.press('Поправить');
+  await title.fill('Офтальмолог');
+  await room.field.fill('И ещё');
+  await room.press('Открыть календарь');
+  await expect(page).toHaveURL('/calendar');
+
+  await room.press('Чат с Тамиро');
+  await expect(title).toHaveValue('Офтальмолог');
+  await expect(room.field).toHaveValue('И ещё');
+  await room.press('Сохранить');
+  await expect(room.list).toContainText('Изменилось: название');
+});

@@ -114,3 +114,18 @@ test('two phones work on one list', async ({ signedInPage: page, service, browse
   await expect(konstantin.row('Яйца')).toBeHidden();
   await expect(konstantin.row('Кефир')).toContainText('1 л');
 });
+
+test('a purchase that is being written is still there after a look at the notes', async ({
+  signedInPage: page,
+}) => {
+  const shop = shopOn(page);
+  await page.goto(ADDRESS);
+  await shop.newOne.click();
+  await shop.field.fill('Подарок Лёве');
+  await page.getByRole('switch', { name: 'Только я' }).click();
+  await sectionTab(page, 'Заметки').click();
+  await expect(shop.field).toHaveCount(0);
+  await sectionTab(page, 'Покупки').click();
+  await expect(shop.field).toHaveValue('Подарок Лёве');
+  await expect(page.getByRole('switch', { name: 'Только я' })).toBeChecked();
+});

@@ -23,13 +23,15 @@ const CHANGED = {
 const TOLD = ['kind', 'label', 'text', 'subjectMemberId', 'visibility'] as const;
 export type NewMemory = Pick<MemoryItem, (typeof TOLD)[number]>;
 
-export function useCreateMemory() {
+/** `form`: the sheet's own name, which stays when it is closed over its words and opened again. */
+export function useCreateMemory(form: string) {
   const { memberId } = useMe();
   return useChange({
     ...CHANGED,
     send: ({ token }, told: NewMemory): Promise<unknown> => api.createMemory(token, told),
     once: {
       ...MEMORY,
+      form,
       tracesOf: (items, told) =>
         items.filter(
           (item) =>

@@ -9,8 +9,8 @@ import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
 import { tokenSlot } from '../platform/tokenSlot';
 import { clearStoredNativePushToken, storedNativePushToken } from '../push/deviceToken';
 import { showActionToast } from '../stores/actionToast';
+import { awaitReturnOf, welcome } from '../stores/drafts';
 import { clearFirstPhrase } from '../stores/firstPhrase';
-import { awaitReturnOf, welcome } from '../stores/leftWords';
 import { clearPendingShare } from '../stores/pendingShare';
 import { clearExportCache } from './dataExport';
 import { beginEpoch, sessionEpoch } from './epoch';
@@ -44,7 +44,7 @@ export function createSession(client: QueryClient) {
     // A link may sign somebody in over the member before, who never passes the front door.
     const before = me();
     if (before && before.member.id !== member.id) dropWhatWaitsForChat();
-    welcome(member.id);
+    if (before?.member.id !== member.id) welcome(member.id);
     beginEpoch();
     show({ member, family });
   }

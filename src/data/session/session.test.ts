@@ -13,8 +13,8 @@ import { hasRestoredSnapshot, suspectRestoredSnapshot } from '../offline/restore
 import { writeSnapshots } from '../offline/snapshot';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { showActionToast } from '../stores/actionToast';
+import { draftAt } from '../stores/drafts';
 import { offerFirstPhrase, peekFirstPhrase, takeFirstPhrase } from '../stores/firstPhrase';
-import { leaveWords, takeWords } from '../stores/leftWords';
 import { offerShare, takeShare } from '../stores/pendingShare';
 import { sampleMe } from '../testing/sampleMe';
 import { acceptSession } from './acceptSession';
@@ -258,13 +258,15 @@ test('five lists are refused: the service is asked once who this is, and has the
 test.each([
   ['anna', ['Сессия истекла'], ['привет'], 'Купи хлеб'],
   ['anna', [SESSION_ENDED_BY_PASSWORD], ['привет'], 'Купи хлеб'],
-  ['oleg', ['Сессия истекла'], [], null],
+  ['oleg', ['Сессия истекла'], [], ''],
 ])(
   'anna’s session is ended elsewhere, and %s signs in: %j',
   async (id, [reason = ''], sent, typed) => {
     await accept(anna);
     await loadOutbox('anna');
     queueText('anna', { externalId: '1', text: 'привет' });
+    const typing = draftAt('chat', '');
+    typing.set('Купи');
     service.me.mockRejectedValue(new ApiError(401, reason));
     await session.refresh().catch(() => {});
     expect(status()).toBe('anonymous');
@@ -272,24 +274,30 @@ test.each([
       expect.objectContaining({ text: expect.stringContaining(reason), outlivesSession: true }),
     );
     // Her chat closes after that.
-    leaveWords('chat', 'Купи хлеб');
+    typing.set('Купи хлеб');
 
     // The phone may be put away before anybody signs in.
     await probe();
     await accept(personOf(id));
     await loadOutbox(id);
     expect(outboxItems().map((item) => item.kind === 'text' && item.text)).toEqual(sent);
-    expect(takeWords('chat')).toBe(typed);
+    expect(draftAt('chat', '').get()).toBe(typed);
   },
 );
 
 test('whoever signs out leaves no words behind', async () => {
   await accept(anna);
   service.logout.mockResolvedValue(null);
-  await session.signOut();
-  expect(leaveWords('chat', 'Купи хлеб')).toBe(false);
+  const typing = draftAt('chat', '');
+  typing.set('Купи');
+  // Signed in anew by a link, one goes on writing.
   await accept(anna);
-  expect(takeWords('chat')).toBeNull();
+  expect(draftAt('chat', '').get()).toBe('Купи');
+  await session.signOut();
+  // The chat closes after that.
+  typing.set('Купи хлеб');
+  await accept(anna);
+  expect(draftAt('chat', '').get()).toBe('');
 });
 
 test('whoever signs in while a dead session is being left stays', async () => {

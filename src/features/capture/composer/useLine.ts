@@ -1,19 +1,13 @@
 import { useEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { trackUsage } from '@/data/analytics/usage';
-import { useMe } from '@/data/session/useMe';
 import { useStorePart } from '@/data/stores/createStore';
 import type { ComposerPreset, RecordDraft } from '@/time/recordForm/draft';
 import { pulseTab } from '@/ui/tabPulse';
 import { useOnChange } from '@/ui/useOnChange';
 import { useSteady } from '@/ui/useSteady';
 import { type ComposerActionMode, composerActionMode } from '../draft/actionMode';
-import {
-  composerDraftKey,
-  draftHasContent,
-  recallComposerDraft,
-  useDraftMemory,
-} from '../draft/memory';
+import { draftHasContent, lineDraftAt, useDraftMemory } from '../draft/memory';
 import type { SmartDraft } from '../draft/smartDraft';
 import { useSmartCreate } from '../draft/useSmartCreate';
 import { useSmartDraft } from '../draft/useSmartDraft';
@@ -36,8 +30,8 @@ type Options = {
 
 /** The words in the line, the draft that they make, and the ways in which they leave. */
 export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
-  const key = composerDraftKey(useMe().memberId, preset);
-  const [recalled, setRecalled] = useState(() => recallComposerDraft(key));
+  const [kept] = useState(() => lineDraftAt(preset));
+  const [recalled, setRecalled] = useState(kept.get);
   const [expanded, setExpanded] = useState(recalled?.expanded ?? preset !== undefined);
   // The field looks empty from then on, but the words stay: the ticket must not change as it leaves.
   const [isSent, setSent] = useState(false);
@@ -64,7 +58,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 
   const ask = useAsk(recalled?.externalId ?? null, hasGone);
   const tries = { attempt: create.attempt, externalId: ask.externalId };
-  const seal = useDraftMemory(key, smart, { expanded, ...tries });
+  const seal = useDraftMemory(kept, smart, { expanded, ...tries });
 
   const send = () =>
     ask.send(smart.get().text.trim(), (messageId) => {

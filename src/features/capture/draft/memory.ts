@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
-import { leaveWords, takeWords } from '@/data/stores/leftWords';
+import type { Store } from '@/data/stores/createStore';
+import { draftAt } from '@/data/stores/drafts';
 import type { ComposerPreset } from '@/time/recordForm/draft';
 import type { Attempt } from './attempt';
 import type { Choices } from './liveDraft';
@@ -15,45 +16,19 @@ export type ComposerDraftRecord = Choices & {
   externalId: string | null;
 };
 
-// For as long as the app runs. What was not sent is never written to the phone's storage.
-const drafts = new Map<string, ComposerDraftRecord>();
-
-/** Each member has a draft of their own for each way of opening the line. */
-export const composerDraftKey = (memberId: string, preset?: ComposerPreset | null): string =>
-  `${memberId}:${JSON.stringify(preset ?? null)}`;
+/** Each way of opening the line has a draft of its own. */
+export const lineDraftAt = (preset?: ComposerPreset | null) =>
+  draftAt<ComposerDraftRecord | null>(`line ${JSON.stringify(preset ?? null)}`, null);
 
 export const draftHasContent = ({ text, edits }: Pick<ComposerDraftRecord, 'text' | 'edits'>) =>
   [text, edits.title, edits.location, edits.note].some((words) => words?.trim());
-
-export const recallComposerDraft = (key: string) => drafts.get(key) ?? null;
-
-export function rememberComposerDraft(key: string, record: ComposerDraftRecord) {
-  if (draftHasContent(record)) drafts.set(key, record);
-  else forgetComposerDraft(key);
-}
-
-export function forgetComposerDraft(key: string) {
-  drafts.delete(key);
-}
-
-/** They go with their member, and wait for them if the session has ended by itself. */
-export function forgetComposerDrafts() {
-  if (drafts.size > 0) leaveWords('line', [...drafts]);
-  drafts.clear();
-}
-
-export function bringBackComposerDrafts() {
-  for (const [key, draft] of takeWords<[string, ComposerDraftRecord][]>('line') ?? []) {
-    drafts.set(key, draft);
-  }
-}
 
 /**
  * Remembers the line at every change. Gives the seal for a line that has been sent: its draft is
  * dropped, and the drawings of its closing can't write it back.
  */
 export function useDraftMemory(
-  key: string,
+  draft: Store<ComposerDraftRecord | null>,
   smart: SmartDraft,
   {
     expanded,
@@ -68,17 +43,17 @@ export function useDraftMemory(
     const remember = () => {
       if (isSealed.current) return;
       const { text, choices } = smart.get();
-      written.current = { text, ...choices, expanded, attempt, externalId };
-      rememberComposerDraft(key, written.current);
+      const line = { text, ...choices, expanded, attempt, externalId };
+      written.current = draftHasContent(line) ? line : null;
+      draft.set(written.current);
     };
     remember();
     return smart.subscribe(remember);
-  }, [key, smart, expanded, attempt, externalId]);
+  }, [draft, smart, expanded, attempt, externalId]);
 
   return () => {
     isSealed.current = true;
-    // A slow answer may find the line closed, and new words under its key.
-    const isOwn = JSON.stringify(recallComposerDraft(key)) === JSON.stringify(written.current);
-    if (isOwn) forgetComposerDraft(key);
+    // A slow answer may find the line closed, and new words in their place.
+    if (JSON.stringify(draft.get()) === JSON.stringify(written.current)) draft.set(null);
   };
 }

@@ -3,7 +3,6 @@ import { reportError } from '@/data/errors/reporting';
 import { FailureBoundary } from '@/ui/FailureBoundary';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { later } from '@/ui/later';
-import { composerDraftKey } from '../draft/memory';
 import { VoicePanel } from '../voice/VoicePanel';
 import { OverlayBoundary, OverlayOnItsWay } from './OverlaySubstitute';
 import type { CaptureHost } from './useCaptureHost';
@@ -37,7 +36,7 @@ export function Overlays({ host }: { host: CaptureHost }) {
         {composer.isOpen && (
           <OverlayBoundary progress={composer.progress} onClose={closeComposer}>
             <SmartLine
-              key={`${composerDraftKey('', preset)}:${composer.generation}`}
+              key={`${JSON.stringify(preset)}:${composer.generation}`}
               preset={preset}
               progress={composer.progress}
               isClosing={composer.isClosing}

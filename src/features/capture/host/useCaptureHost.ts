@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { useMe } from '@/data/session/useMe';
 import type { ComposerPreset } from '@/time/recordForm/draft';
 import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
@@ -7,7 +7,6 @@ import { CARD_FADE_MS, useOverlay } from '@/ui/motion/useOverlay';
 import { haptics } from '@/ui/primitives/haptics';
 import { useOnChange } from '@/ui/useOnChange';
 import { useSteady } from '@/ui/useSteady';
-import { bringBackComposerDrafts, forgetComposerDrafts } from '../draft/memory';
 
 const LINE_FADE_MS = 220;
 
@@ -54,17 +53,10 @@ export function useCaptureHost() {
     camera.close(result === 'chat' ? openChat : undefined),
   );
 
-  // A parent's effect runs after its children's: the line has written its last draft by then.
   useOnChange(useMe().memberId, () => {
-    forgetComposerDrafts();
-    bringBackComposerDrafts();
     recorder.idle();
     composer.vanish();
   });
-  useEffect(() => {
-    bringBackComposerDrafts();
-    return forgetComposerDrafts;
-  }, []);
 
   return {
     composer,

@@ -1,16 +1,24 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import type { CreatePurchaseRequest } from '@/contracts/lists';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useCreatePurchases } from '@/data/records/purchases';
 import { useSession } from '@/data/session/SessionProvider';
-import { createStore, useStore } from '@/data/stores/createStore';
+import { useStore } from '@/data/stores/createStore';
+import { draftAt } from '@/data/stores/drafts';
 import { useTopInSight } from '@/ui/lists/ScrollPage';
 import { useAttempt } from '@/ui/useAttempt';
 import { addPurchases } from './addPurchases';
 import { overlongPurchase, splitPurchaseInput } from './purchaseInput';
 
 const QUOTED_LENGTH = 40;
+
+type Field = {
+  text: string;
+  /** Null leaves the member's usual choice. It holds for all that is written in one go. */
+  lock: boolean | null;
+};
+const EMPTY: Field = { text: '', lock: null };
 
 /** What is typed into the field over the list, and what becomes of it. */
 export function useAddPurchases() {
@@ -21,8 +29,9 @@ export function useAddPurchases() {
     visible: useTopInSight(),
   });
   // A store: the second tap on the button comes before the field is drawn empty.
-  const [field] = useState(() => createStore(''));
-  const [lock, setLock] = useState<boolean | null>(null);
+  const [field] = useState(() => draftAt('purchase', EMPTY));
+  const { text, lock } = useStore(field);
+  const change = (next: Partial<Field>) => field.set({ ...field.get(), ...next });
   const [alreadyListed, setAlreadyListed] = useState<string[]>([]);
   const isLocked = lock ?? member?.defaultRecordVisibility === 'PRIVATE';
   /** On its way to the list while the next one is being typed. */
@@ -38,14 +47,25 @@ export function useAddPurchases() {
     try {
       await addPurchases(queue.current, send);
     } catch (failure) {
-      const refused = queue.current.splice(0).map(({ title }) => title);
-      field.set([...refused, field.get()].filter(Boolean).join(', '));
+      const refused = queue.current.splice(0);
+      const titles = refused.map(({ title }) => title);
+      change({ text: [...titles, field.get().text].filter(Boolean).join(', ') });
+      // Meant for one pair of eyes, they are not to come back for everybody's.
+      if (refused.some(({ visibility }) => visibility === 'PRIVATE')) change({ lock: true });
       throw failure;
     }
   };
 
+  // Whoever comes back to an empty field begins anew.
+  useEffect(
+    () => () => {
+      if (field.get().text === '') field.set(EMPTY);
+    },
+    [field],
+  );
+
   const submit = () => {
-    const titles = splitPurchaseInput(field.get());
+    const titles = splitPurchaseInput(field.get().text);
     if (titles.length === 0) return;
     const overlong = overlongPurchase(titles);
     if (overlong) {
@@ -55,16 +75,16 @@ export function useAddPurchases() {
     const isUnderWay = queue.current.length > 0;
     const visibility = isLocked ? 'PRIVATE' : 'FAMILY';
     queue.current.push(...titles.map((title) => ({ title, visibility }) as const));
-    field.set('');
+    change({ text: '' });
     setAlreadyListed([]);
     if (!isUnderWay) void run(add);
   };
 
   return {
-    text: useStore(field),
-    type: typing(field.set),
+    text,
+    type: typing((words) => change({ text: words })),
     isLocked,
-    setLock,
+    setLock: (next: boolean) => change({ lock: next }),
     isBusy: busy,
     submit,
     problem: error,

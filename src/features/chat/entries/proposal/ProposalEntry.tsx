@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CardResolution } from '@/contracts/chat/entries';
 import type { FormMembers } from '@/ui/recordForm/members';
@@ -6,7 +5,7 @@ import { AssistantTurn, EntryNote, type EntryProps } from '../../turn';
 import { FeedbackReasons } from '../feedback/FeedbackReasons';
 import { ResolvedProposal } from './card/ResolvedProposal';
 import { FormInSight } from './fill/FormInSight';
-import { fillableRecords } from './fill/fillDraft';
+import { fillableRecords, fillFormOf } from './fill/fillDraft';
 import { RecordFillForm } from './fill/RecordFillForm';
 import { UndecidedProposal } from './UndecidedProposal';
 import { useProposal } from './useProposal';
@@ -20,21 +19,19 @@ type Props = EntryProps<'card'> & { members: FormMembers };
 /** Records that Тамиро has read in a message, from the first sight of them to the line they leave. */
 export function ProposalEntry({ entry, start, members }: Props) {
   const proposal = useProposal(entry);
-  const { card, open, decidable, autoSaved, action } = proposal;
-  const [wantsForm, setWantsForm] = useState(false);
-  // Saved, with only the answer lost: left open, the form would show neither success nor failure.
-  if (wantsForm && action.hasWorked) setWantsForm(false);
+  const { card, open, decidable, autoSaved, action, form, setForm } = proposal;
 
   const records = fillableRecords(card);
   const [first] = records;
-  const isFilling = decidable && wantsForm && first !== undefined;
+  const corrected = records.find(({ recordIndex }) => recordIndex === form?.recordIndex);
+  const isFilling = decidable && form !== null && corrected !== undefined;
   const resolution = open ? undefined : entry.resolution;
   const tapStyle = useRestAfterChange([open, isFilling, proposal.replies].join());
 
-  const closeForm = () => setWantsForm(false);
+  const closeForm = () => setForm(null);
   const fix = () => {
     action.clearError();
-    if (first) setWantsForm(true);
+    if (first) setForm(fillFormOf(first, card));
     else action.run({ action: 'edit' });
   };
 
@@ -45,13 +42,13 @@ export function ProposalEntry({ entry, start, members }: Props) {
           <FormInSight entryId={entry.id}>
             <RecordFillForm
               payload={{ ...card, records }}
-              initial={first}
+              record={corrected}
+              draft={form.draft}
+              setForm={setForm}
               members={members}
               pending={action.pending}
               error={action.error}
-              onSave={(recordIndex, record) =>
-                action.run({ action: 'fill', recordIndex, record }, closeForm)
-              }
+              onSave={(recordIndex, record) => action.run({ action: 'fill', recordIndex, record })}
               onSayInWords={() => {
                 closeForm();
                 action.run({ action: 'edit' });

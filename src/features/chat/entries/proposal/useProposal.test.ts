@@ -3,6 +3,7 @@ import { useChatHistory } from '@/data/chat/history';
 import { listenToChat } from '@/data/chat/liveUpdates';
 import { flattenChatPages } from '@/data/chat/pages';
 import { openPhone } from '@/data/testing/openPhone';
+import { fillFormOf, fillFromDraft } from './fill/fillDraft';
 import { type Proposal, useProposal } from './useProposal';
 
 vi.mock('@/data/analytics/product');
@@ -37,11 +38,14 @@ async function propose(phrase: string) {
 
   // The app listens as long as it is open: so it learns what became of a request without answer.
   onTestFinished(listenToChat({ client: phone.client, memberId: phone.member.id }));
-  return phone.open(() => {
-    const { data } = useChatHistory(true);
-    const entry = flattenChatPages(data?.pages ?? []).find(({ id }) => id === card.id);
-    return useProposal(entry?.kind === 'assistant' && entry.type === 'card' ? entry : card);
-  });
+  const open = () =>
+    phone.open(() => {
+      const { data } = useChatHistory(true);
+      const entry = flattenChatPages(data?.pages ?? []).find(({ id }) => id === card.id);
+      return useProposal(entry?.kind === 'assistant' && entry.type === 'card' ? entry : card);
+    });
+  // The same object, whose `now` goes on telling the latest.
+  return Object.assign(open(), { id: card.id, comeBack: open });
 }
 
 const read = ({ open, card, duplicate, whoQuestion }: Proposal) => ({
@@ -98,4 +102,40 @@ test.each<[string, Step[]]>([
     await until(() => expect(read(chat.now)).toMatchObject(after));
     await until(() => expect(chat.now.action).toMatchObject({ pending: false, error: null }));
   }
+});
+
+test('a card that was decided is busy until the history closes it, also for who comes back', async () => {
+  const chat = await propose('Окулист в пятницу в 16:40');
+  await phone.break({ path: '/chat/messages', method: 'GET', times: null, delayMs: 1000 });
+  chat.now.action.run({ action: 'confirm' });
+  await until(() => expect(chat.now.replies).toBe(1));
+  chat.leave();
+
+  const back = chat.comeBack();
+  expect(back.now).toMatchObject({ open: true, action: { pending: true } });
+  await until(() => expect(back.now).toMatchObject({ open: false, action: { pending: false } }));
+});
+
+test('a correction stands in its form until the card shows it, whatever else changes there', async () => {
+  const chat = await propose('Окулист в пятницу в 16:40');
+  const [record] = chat.now.card.records;
+  if (!record) throw new Error('An empty card');
+  const form = fillFormOf(record, chat.now.card);
+  const { fill } = fillFromDraft({ ...form.draft, title: 'Офтальмолог' }, record, 'Europe/Moscow');
+  const save = () => {
+    if (fill) chat.now.action.run({ action: 'fill', recordIndex: 0, record: fill });
+  };
+
+  chat.now.setForm(form);
+  await phone.break({ path: ACTIONS, connection: 'cut' });
+  save();
+  await until(() => expect(chat.now.action.error).not.toBeNull());
+  await phone.talk.act(chat.id, { action: 'visibility', recordIndex: 0 });
+  await until(() => expect(chat.now.card.records[0]?.visibility).toBe('PRIVATE'));
+  expect(chat.now).toMatchObject({ form, action: { error: expect.any(String) } });
+
+  await phone.break(LOST);
+  save();
+  await until(() => expect(chat.now.card.records[0]?.title).toBe('Офтальмолог'));
+  await until(() => expect(chat.now).toMatchObject({ form: null, action: { error: null } }));
 });

@@ -1,6 +1,8 @@
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { useDraft } from '@/data/stores/drafts';
 import { type EntryOf, isOpen, useEntryAction } from '../../turn';
 import { cardStateAfterAction, isAutoSaved, standing, UNTOUCHED } from './cardState';
+import type { FillForm } from './fill/fillDraft';
 
 export type Proposal = ReturnType<typeof useProposal>;
 
@@ -10,7 +12,11 @@ export function useProposal(entry: EntryOf<'card'>) {
   const [replies, setReplies] = useState(0);
   const [sawExpired, setSawExpired] = useState(false);
 
-  const action = useEntryAction(entry, (reply) => {
+  /** Null unless a record is being corrected by hand. */
+  const [form, setForm] = useDraft<FillForm | null>(`correction ${entry.id}`, null);
+
+  const action = useEntryAction(entry, (reply, request) => {
+    if (request.action === 'fill') setForm(null);
     if (reply.result === 'expired') setSawExpired(true);
     setState((before) => cardStateAfterAction(before, reply));
     setReplies((count) => count + 1);
@@ -25,6 +31,13 @@ export function useProposal(entry: EntryOf<'card'>) {
       setState({ ...state, replacement: null });
     }
   }
+
+  // Saved, with only the answer lost: left open, the form would show neither success nor failure.
+  const { hasWorked } = action;
+  const closeForm = useEffectEvent(() => setForm(null));
+  useEffect(() => {
+    if (hasWorked) closeForm();
+  }, [hasWorked]);
 
   const { resolution } = entry;
   const open = isOpen(entry);
@@ -44,5 +57,7 @@ export function useProposal(entry: EntryOf<'card'>) {
     isTooLate: resolution?.expired || (sawExpired && autoSaved && resolution?.accepted !== 0),
     replies,
     action,
+    form: hasWorked ? null : form,
+    setForm,
   };
 }

@@ -2,12 +2,16 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ChatSendRequest } from '@/contracts/chat/requests';
 import { ApiError } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
-import { awaitReturnOf, welcome } from '@/data/stores/leftWords';
+import { awaitReturnOf, welcome } from '@/data/stores/drafts';
 import { createComposer } from './createComposer';
 
 vi.mock('@/data/stores/actionToast');
 
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.mocked(showActionToast).mockClear();
+  welcome('anna');
+});
 afterEach(() => void vi.useRealTimers());
 
 /** The service answers with these statuses in turn, then takes whatever comes. */
@@ -46,6 +50,33 @@ test.each([
   submit(next);
   await pass();
   expect([keys(), shown().text, shown().failed]).toEqual([keyCount, '', null]);
+});
+
+test.each([
+  ['Купить кефир', 2],
+  ['Купить молоко ', 1],
+])('«Повторить» sends what stands in the input by then: «%s»', async (typed, keyCount) => {
+  const { submit, setText, retryFailed, posted, keys, shown } = openComposer(0, 429);
+  submit('Купить молоко');
+  await pass();
+  // Sooner than the second try that comes by itself.
+  setText(typed);
+  retryFailed();
+  await pass(5000);
+  retryFailed();
+  await pass();
+  const sent = typed.trim();
+  expect(posted.map(({ text }) => text)).toEqual(['Купить молоко', sent, sent]);
+  expect([keys(), shown().text, shown().failed]).toEqual([keyCount, '', null]);
+});
+
+test('whoever empties the input has given the refused words up', async () => {
+  const { submit, setText, posted, shown } = openComposer(0);
+  submit('хлеб');
+  await pass();
+  setText('');
+  await pass(5000);
+  expect([posted.length, shown().failed]).toEqual([1, null]);
 });
 
 test('what was typed meanwhile survives a failure and its retry', async () => {
@@ -126,6 +157,18 @@ test.each([
   expect(shown()).toMatchObject({ text, focusSignal: 1 });
 });
 
+test('words wait for the next visit, those refused meanwhile under their key', async () => {
+  const first = openComposer(502);
+  first.submit('хлеб');
+  first.close();
+  await pass();
+  const { retryFailed, shown, posted } = openComposer();
+  expect(shown().text).toBe('хлеб');
+  retryFailed();
+  await pass();
+  expect(posted).toEqual(first.posted);
+});
+
 test('whatever was written when the session ended comes back with its member', async () => {
   const { submit, setText, close } = openComposer(401);
   submit('хлеб');
@@ -135,7 +178,8 @@ test('whatever was written when the session ended comes back with its member', a
   close();
   await pass();
   welcome('anna');
-  expect(openComposer().shown().text).toBe('хлеб\nи молоко');
-  expect(openComposer().shown().text).toBe('');
+  expect(openComposer().shown()).toMatchObject({ text: 'хлеб\nи молоко', failed: null });
   expect(showActionToast).not.toHaveBeenCalled();
+  welcome('oleg');
+  expect(openComposer().shown().text).toBe('');
 });

@@ -1,9 +1,8 @@
 import type { ChatSendRequest } from '@/contracts/chat/requests';
-import { isDuplicateError, isTransportError } from '@/data/api/errors';
+import { isDuplicateError, isTransportError, isUnauthorizedError } from '@/data/api/errors';
 import { newExternalId } from '@/data/api/random';
 import { reportNotSent } from '@/data/chat/reportNotSent';
-import { createStore } from '@/data/stores/createStore';
-import { leaveWords, takeWords } from '@/data/stores/leftWords';
+import { draftAt } from '@/data/stores/drafts';
 
 const RESEND_MS = 800;
 
@@ -21,6 +20,16 @@ type ComposerState = {
   failed: Failure | null;
   /** Each rise asks the input to take the keyboard. */
   focusSignal: number;
+  /** How many screens show it. */
+  screens: number;
+};
+
+const NOTHING: ComposerState = {
+  text: '',
+  isSending: false,
+  failed: null,
+  focusSignal: 0,
+  screens: 0,
 };
 
 const lines = (first: string, second: string) =>
@@ -28,24 +37,17 @@ const lines = (first: string, second: string) =>
 
 export type Composer = ReturnType<typeof createComposer>;
 
-/** What is typed into the chat, and its way to Тамиро. */
+/** What is typed into the chat, and its way to Тамиро. Both outlive the screen. */
 export function createComposer(post: (message: ChatSendRequest) => Promise<unknown>) {
-  const state = createStore<ComposerState>({
-    text: '',
-    isSending: false,
-    failed: null,
-    focusSignal: 0,
-  });
-  let resend: ReturnType<typeof setTimeout> | undefined;
-  let isOpen = true;
-
+  const state = draftAt('chat', NOTHING);
   const show = (change: Partial<ComposerState>) => state.set({ ...state.get(), ...change });
   const fill = (text: string) => show({ text, focusSignal: state.get().focusSignal + 1 });
 
+  const stands = ({ text }: ChatSendRequest) => state.get().text.trim() === text;
+
   async function send(message: ChatSendRequest, mayResend: boolean) {
-    clearTimeout(resend);
     // Words that came back after a failure. The same ones typed anew are the next message.
-    const isInInput = state.get().text === message.text;
+    const isInInput = stands(message);
     show({ isSending: true });
     try {
       await post(message);
@@ -53,21 +55,20 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
       // A duplicate has arrived before: only its answer was lost.
       if (!isDuplicateError(error)) return fail(message, error, mayResend);
     }
-    const { text } = state.get();
-    show({ isSending: false, text: isInInput && text === message.text ? '' : text });
+    show({ isSending: false, ...(isInInput && stands(message) && { text: '' }) });
   }
 
   function fail(message: ChatSendRequest, error: unknown, mayResend: boolean) {
-    if (!isOpen) {
-      if (!leaveWords('chat', lines(message.text, state.get().text))) reportNotSent(error);
-      return;
+    const { text: typed, screens } = state.get();
+    const text = typed || message.text;
+    const isLockedOut = typed !== '' && !stands(message);
+    if (screens === 0) reportNotSent(error);
+    // It comes back with its member, who will have signed in again by then.
+    if (screens === 0 && isUnauthorizedError(error)) {
+      return show({ isSending: false, text: isLockedOut ? lines(message.text, text) : text });
     }
-    const text = state.get().text || message.text;
-    const isLockedOut = text !== message.text;
     show({ isSending: false, failed: { message, error, isLockedOut }, text });
-    if (mayResend && isTransportError(error)) {
-      resend = setTimeout(() => sendAgain(message, false), RESEND_MS);
-    }
+    if (mayResend && isTransportError(error)) setTimeout(() => resend(message), RESEND_MS);
   }
 
   function sendAgain(message: ChatSendRequest, mayResend: boolean) {
@@ -75,11 +76,37 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
     void send(message, mayResend);
   }
 
+  /** By itself, unless the member has corrected the words, or left. */
+  function resend(message: ChatSendRequest) {
+    const { failed, screens } = state.get();
+    const isWanted = failed?.message === message && (failed.isLockedOut || stands(message));
+    if (isWanted && screens > 0) sendAgain(message, false);
+  }
+
+  function submit(raw: string) {
+    const text = raw.trim();
+    const { isSending, failed } = state.get();
+    if (text === '' || isSending) return;
+    const message = failed?.message.text === text ? failed.message : null;
+    if (failed?.isLockedOut && !message) {
+      show({ text: failed.message.text, failed: { ...failed, isLockedOut: false } });
+    } else {
+      show({ text: '', failed: null });
+    }
+    void send(message ?? { text, externalId: newExternalId() }, true);
+  }
+
   return {
     state,
-    setText: (text: string) => show({ text }),
+    submit,
     /** Puts words into the input for the member to finish. */
     fill,
+
+    setText(text: string) {
+      const { failed } = state.get();
+      const isDiscarded = text.trim() === '' && !failed?.isLockedOut;
+      show({ text, failed: isDiscarded ? null : failed });
+    },
 
     /** The same, below whatever is written there already. */
     append(text: string) {
@@ -87,38 +114,18 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
       fill(lines(typed, text));
     },
 
-    submit(raw: string) {
-      const text = raw.trim();
-      const { isSending, failed } = state.get();
-      if (text === '' || isSending) return;
-      const message = failed?.message.text === text ? failed.message : null;
-      if (failed?.isLockedOut && !message) {
-        show({ text: failed.message.text, failed: { ...failed, isLockedOut: false } });
-      } else {
-        show({ text: '', failed: null });
-      }
-      void send(message ?? { text, externalId: newExternalId() }, true);
-    },
-
+    /** What stands in the input is sent: it may have been corrected since. */
     retryFailed() {
-      const { failed, isSending } = state.get();
-      if (failed && !isSending) sendAgain(failed.message, true);
+      const { failed, isSending, text } = state.get();
+      if (!failed || isSending) return;
+      if (failed.isLockedOut) sendAgain(failed.message, true);
+      else submit(text);
     },
 
-    /**
-     * For as long as the screen is there. Nothing is sent again by itself after that. What a member
-     * was writing when their session ended comes back with them.
-     */
+    /** For as long as a screen shows it. Nothing is sent again by itself after that. */
     open() {
-      isOpen = true;
-      const left = takeWords<string>('chat');
-      if (left) show({ text: left });
-      return () => {
-        isOpen = false;
-        clearTimeout(resend);
-        const { text, failed } = state.get();
-        leaveWords('chat', failed?.isLockedOut ? lines(failed.message.text, text) : text);
-      };
+      show({ screens: state.get().screens + 1 });
+      return () => show({ screens: state.get().screens - 1 });
     },
   };
 }

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { spacing } from '@/design';
@@ -8,14 +7,9 @@ import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
 import { type MemoryMetaContext, memoryMeta } from '../memoryWording';
 import { DraftFields, KindChips, SubjectChips } from './draftFields';
-import {
-  draftOf,
-  kindWords,
-  type MemoryDraft,
-  type MemorySheetTarget,
-  toldIn,
-} from './memoryDraft';
+import { kindWords, type MemorySheetTarget, toldIn } from './memoryDraft';
 import { useMemoryCommands } from './useMemoryCommands';
+import { useMemoryDraft } from './useMemoryDraft';
 import type { MemorySheetState } from './useMemorySheet';
 
 type Context = { members: readonly FamilyMember[]; viewer: FamilyMember; meta: MemoryMetaContext };
@@ -39,15 +33,18 @@ export function MemorySheet({ sheet, ...context }: Context & { sheet: MemoryShee
 type BodyProps = Context & { target: MemorySheetTarget; visible: boolean; onClose: () => void };
 
 function MemorySheetBody({ target, visible, onClose, members, viewer, meta }: BodyProps) {
-  const [draft, setDraft] = useState(() => draftOf(target, viewer.defaultRecordVisibility));
-  const { remember, correct, forget, busy, isSaving, error } = useMemoryCommands(visible, onClose);
+  const written = useMemoryDraft(target, viewer.defaultRecordVisibility);
+  const { draft, change } = written;
+  const { remember, correct, forget, busy, isSaving, error } = useMemoryCommands(written, {
+    visible,
+    onClose,
+  });
 
   const item = target.mode === 'edit' ? target.item : null;
   const told = toldIn(draft);
   const mayHide = !item || item.authorMemberId === viewer.id;
   const caption = item ? memoryMeta(item, meta) : 'Тамиро учтёт это в записях и ответах';
 
-  const change = (changed: Partial<MemoryDraft>) => setDraft((old) => ({ ...old, ...changed }));
   const hide = (onlyMine: boolean) => change({ visibility: onlyMine ? 'PRIVATE' : 'FAMILY' });
   const save = () => told && (item ? correct(item, told) : remember(told));
 

@@ -9,10 +9,14 @@ import {
 } from '@/data/family/memory';
 import { useAttempt } from '@/ui/useAttempt';
 import { memoryPatch } from './memoryDraft';
+import type { MemoryDraftState } from './useMemoryDraft';
 
 /** What one opening of the sheet asks of the service, one thing at a time. */
-export function useMemoryCommands(visible: boolean, onClose: () => void) {
-  const creating = useCreateMemory();
+export function useMemoryCommands(
+  { form, handOver }: Pick<MemoryDraftState, 'form' | 'handOver'>,
+  { visible, onClose }: { visible: boolean; onClose: () => void },
+) {
+  const creating = useCreateMemory(form);
   const updating = useUpdateMemory();
   const deleting = useDeleteMemory();
   // They may have arrived: going back to what the item said is a change then, too.
@@ -28,7 +32,7 @@ export function useMemoryCommands(visible: boolean, onClose: () => void) {
     busy,
     error,
     isSaving: creating.isPending || updating.isPending,
-    remember: (told: NewMemory) => run(() => creating.mutateAsync(told)),
+    remember: (told: NewMemory) => run(() => handOver(() => creating.mutateAsync(told))),
     correct(item: MemoryItem, told: NewMemory) {
       const patch = memoryPatch(told, [item, ...unanswered.current]);
       const onError = (failure: Error) => mayPass(failure) && unanswered.current.push(told);

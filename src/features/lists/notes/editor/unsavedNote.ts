@@ -1,6 +1,6 @@
 import { apiErrorMessage } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
-import { leaveWords, peekWords, takeWords } from '@/data/stores/leftWords';
+import { draftAt, isAwaitingReturn } from '@/data/stores/drafts';
 import { openNote } from '../openNote';
 
 /** Time to notice that the wrong button was pressed. */
@@ -14,32 +14,31 @@ export type UnsavedNote = {
   form: string;
 };
 
-let takenBack: UnsavedNote | null = null;
+const unsaved = () => draftAt<UnsavedNote | null>('note', null);
 
 /**
  * What the editor that is opening starts with, if «Вернуть» has opened it, or if the session ended
  * over these words.
  */
 export function unsavedNote(noteId: string | undefined) {
-  const note = takenBack ?? peekWords<UnsavedNote>('note');
+  const note = unsaved().get();
   return note?.noteId === noteId ? note : null;
 }
 
 export function forgetUnsavedNote(noteId: string | undefined) {
-  takenBack = null;
-  if (unsavedNote(noteId)) takeWords('note');
+  if (unsavedNote(noteId)) unsaved().set(null);
 }
 
 /** The editor has closed over words that the service hasn't got. They are one tap away. */
 export function offerUnsavedNote(note: UnsavedNote, error?: unknown) {
-  if (leaveWords('note', note)) return;
+  if (isAwaitingReturn()) return unsaved().set(note);
   showActionToast({
     text: error ? `Не сохранилось. ${apiErrorMessage(error)}` : 'Заметка не сохранена',
     shownMs: SHOWN_MS,
     action: {
       label: 'Вернуть',
       async run() {
-        takenBack = note;
+        unsaved().set(note);
         openNote(note.noteId);
       },
     },

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type Dispatch, type SetStateAction, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { CardRecordFill } from '@/contracts/chat/deliveryActions';
@@ -11,12 +11,14 @@ import type { FormMembers } from '@/ui/recordForm/members';
 import { ChatCard, sharedStyles } from '../../../turn';
 import { RecordChips } from '../RecordChips';
 import { FillFields } from './FillFields';
-import { type FillDraft, fillDraftOf, fillFromDraft } from './fillDraft';
+import { type FillDraft, type FillForm, fillFormOf, fillFromDraft } from './fillDraft';
 
 type Props = {
   /** With its fillable records only. */
   payload: CardPayload;
-  initial: CardRecord;
+  record: CardRecord;
+  draft: FillDraft;
+  setForm: Dispatch<SetStateAction<FillForm | null>>;
   members: FormMembers;
   pending: boolean;
   error: string | null;
@@ -27,21 +29,19 @@ type Props = {
 
 /** Stands in the card's place while one of its records is corrected by hand. */
 export function RecordFillForm(props: Props) {
-  const { payload, initial, members, pending, error, onSave, onSayInWords, onCancel } = props;
-  const [record, setRecord] = useState(initial);
-  const [draft, setDraft] = useState(() => fillDraftOf(initial, payload));
+  const { payload, record, draft, setForm, members, pending, error } = props;
+  const { onSave, onSayInWords, onCancel } = props;
   const [ownError, setOwnError] = useState<string | null>(null);
   const isEvent = record.recordType === 'EVENT';
   const timeZone = knownTimezone(payload.timezone);
 
   const patch = (change: Partial<FillDraft>) => {
-    setDraft((before) => ({ ...before, ...change }));
+    setForm((form) => form && { ...form, draft: { ...form.draft, ...change } });
     setOwnError(null);
   };
 
   const turnTo = (other: CardRecord) => {
-    setRecord(other);
-    setDraft(fillDraftOf(other, payload));
+    setForm(fillFormOf(other, payload));
     setOwnError(null);
   };
 

@@ -26,6 +26,9 @@ export type FillDraft = {
   reminders: ReminderValue[];
 };
 
+/** The form as it stands: the record that it corrects, and what has been changed. */
+export type FillForm = { recordIndex: number; draft: FillDraft };
+
 type FillResult = { fill: CardRecordFill; error: null } | { fill: null; error: string };
 
 export const fillableRecords = ({ records }: CardPayload) =>
@@ -46,6 +49,11 @@ export function fillDraftOf(record: CardRecord, card: CardPayload): FillDraft {
     reminders: [...(record.reminderOffsetsMin ?? card.reminderOffsetsMin)],
   };
 }
+
+export const fillFormOf = (record: CardRecord, card: CardPayload): FillForm => ({
+  recordIndex: record.recordIndex,
+  draft: fillDraftOf(record, card),
+});
 
 const refuse = (error: string) => ({ fill: null, error });
 

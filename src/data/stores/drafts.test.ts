@@ -1,0 +1,43 @@
+import { QueryClient } from '@tanstack/react-query';
+import { openScreen } from '../testing/openScreen';
+import { awaitReturnOf, useDraft, welcome } from './drafts';
+
+const openForm = () => openScreen(new QueryClient(), () => useDraft('form', ''));
+const written = () => {
+  const form = openForm();
+  const [text] = form.now;
+  form.leave();
+  return text;
+};
+
+test('a form is as it was left, and a late answer still changes it', async () => {
+  welcome('anna');
+  const form = openForm();
+  const [, write] = form.now;
+  write('молоко');
+  write((before) => `${before}, хлеб`);
+  form.leave();
+  const next = openForm();
+  expect(next.now[0]).toBe('молоко, хлеб');
+  write('');
+  await vi.waitFor(() => expect(next.now[0]).toBe(''));
+});
+
+test.each([
+  ['goes on writing after the session has ended by itself', 'anna', 'anna', 'хлеб'],
+  ['finds nothing after signing out', null, 'anna', ''],
+  ['finds nothing of another member’s', 'anna', 'oleg', ''],
+])('who signs in %s', (_, absent, next, expected) => {
+  welcome('anna');
+  const form = openForm();
+  const [, write] = form.now;
+  write('молоко');
+  if (absent) awaitReturnOf(absent);
+  // The screen closes a moment later.
+  write('хлеб');
+  form.leave();
+  welcome(next);
+  expect(written()).toBe(expected);
+  write('поздно');
+  expect(written()).toBe(absent === next ? 'поздно' : '');
+});
