@@ -15,12 +15,12 @@ const EVENING = [19 * 60, 21 * 60];
  * tomorrow morning. A day without a time reminds at `dayReminderMinute`, or else in the evening.
  * The very list that came in: they all come.
  */
-export function timelyReminders(
-  usual: ReminderValue[],
+export function timelyReminders<List extends readonly ReminderValue[]>(
+  usual: List,
   { startsAt, timezone: timeZone, allDay }: Start,
   dayReminderMinute: number,
   now: Date,
-): ReminderValue[] {
+): List | ReminderValue[] {
   if (!startsAt) return usual;
   if (!allDay) return fitReminders(usual, new Date(toMs(startsAt)), now);
   const day = wallOfInstant(startsAt, { timeZone });

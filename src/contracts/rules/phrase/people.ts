@@ -34,7 +34,7 @@ const AFTER_INFINITIVE: readonly NameCase[] = ['dative', 'accusative', 'instrume
 
 // What grammar doesn't tell from a name.
 const OTHER_MEANINGS = wholeWords(
-  'отключ[а-я]+ света|света не будет|слава богу|король лев|костюм льва|любовь и голуби|^полей',
+  'отключ[а-я]+ света|света не будет|слава богу|король лев|костюм льва|любовь и голуби|[а-я]*читать [а-я]+ роман|^полей',
   'g',
 );
 

@@ -1,11 +1,13 @@
 import type { CalendarEntryDetail } from '@/contracts/calendar';
+import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import type { FamilyMember } from '@/contracts/members';
 import { rewardAvailable, rewardOf } from '@/data/records/taskReward';
 import { durationMinOf, type EventForm } from '@/time/eventForm';
 import type { RewardValue } from '@/time/recordForm/draft';
 import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
-import { fitReminders, reachableReminders } from '@/time/recordForm/reminderReach';
+import { reachableReminders } from '@/time/recordForm/reminderReach';
 import { DEFAULT_REPEAT_MONTHS, repeatKind } from '@/time/recordForm/repeats';
+import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import { toggledPerson } from '@/time/recordForm/toggledPerson';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
 import { isAllDayEvent, standsIn } from '@/time/recordTiming';
@@ -39,7 +41,7 @@ type Person = Pick<FamilyMember, 'id' | 'role'>;
 export type Editing = {
   entry: CalendarEntryDetail;
   edits: Edits;
-  me: Person | null;
+  me: (Person & Partial<Pick<FamilyMember, 'dayReminderMinute'>>) | null;
   members: ReadonlyMap<string, Person>;
   now: Date;
   /** The card's clocks. */
@@ -83,21 +85,19 @@ export function dayPicked({ edits }: Editing, day: WallDate | null, before: Wall
   return { date: day, ...(isWeekly && { weekdays: [wallWeekday(day)] }) };
 }
 
-const startOf = (editing: Editing) => {
-  const { date, time } = draftOf(editing);
-  return date && time && wallDateTimeToUtc(date, time, editing.timeZone);
-};
-
 /**
  * What is moved close to its start keeps a reminder that still comes. Where nothing was moved, the
  * late ones are only out of sight, and the record keeps them.
  */
 export function remindersOf(editing: Editing) {
-  const { edits, now } = editing;
-  const kept = draftOf(editing).reminderOffsetsMin;
-  const startsAt = startOf(editing);
+  const { edits, now, timeZone, me } = editing;
+  const { date, time, reminderOffsetsMin: kept } = draftOf(editing);
+  const start = date && wallDateTimeToUtc(date, time, timeZone);
+  const startsAt = time && start;
   const isMoved = edits.date !== undefined || edits.time !== undefined;
-  const fitted = isMoved ? fitReminders(kept, startsAt, now) : kept;
+  const moment = { startsAt: start, timezone: timeZone, allDay: !time };
+  const minute = me?.dayReminderMinute ?? DEFAULT_DAY_REMINDER_MINUTE;
+  const fitted = isMoved ? timelyReminders(kept, moment, minute, now) : kept;
   return { startsAt, saved: fitted, shown: reachableReminders(fitted, startsAt, now) };
 }
 

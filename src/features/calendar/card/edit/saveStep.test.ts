@@ -75,6 +75,12 @@ test.each<[string, Fields, Edits, object]>([
     { startsAt: '2025-03-04T09:30:00.000Z', allDay: false, reminderOffsetsMin: [10] },
   ],
   [
+    'a task moved to today, without a time',
+    { ...task, reminderOffsetsMin: [1440] },
+    { date: march(4), time: null },
+    { startsAt: '2025-03-03T21:00:00.000Z', allDay: true, reminderOffsetsMin: [-1141] },
+  ],
+  [
     'the note of an event that has come so close by itself',
     { startsAt: '2025-03-04T09:30:00Z', endsAt: null, reminderOffsetsMin: [60] },
     { description: 'Шапочка' },
