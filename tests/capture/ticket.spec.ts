@@ -1,3 +1,4 @@
+import { rollHours } from '../rollWheel';
 import { stopTime } from '../stopTime';
 import { A_REQUEST_KEY, EVENTS, expect, PURCHASES, test } from './line';
 
@@ -46,6 +47,24 @@ test('every field of an event is changed by hand, and typing on keeps them', asy
       repeat: { weekdays: [4], endsOn: '2025-04-06' },
       visibility: 'FAMILY',
     },
+  ]);
+});
+
+test('the hour in the middle of a turning wheel is filed, on the day that the series shows', async ({
+  page,
+  line,
+  posted,
+}) => {
+  await line.open('завтра в 10 врач');
+  await line.press('Изменить', /^Повтор/, 'Каждую неделю', 'Готово', '6', '10:00');
+  await expect(line.ticket).toContainText('каждую неделю · до 6 июн');
+  await rollHours(page, 3, '13');
+  await expect(line.ticket).toContainText('13:00');
+  await line.press('Добавить');
+  await page.clock.resume();
+  await expect(line.field).toHaveCount(0);
+  expect(await posted(EVENTS)).toMatchObject([
+    { startsAt: '2025-03-06T10:00:00.000Z', repeat: { weekdays: [4] } },
   ]);
 });
 

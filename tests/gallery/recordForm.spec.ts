@@ -113,6 +113,31 @@ test('«Когда» leads from the day to the time, and clears either', async (
   await expect(left).toHaveText('нет, нет');
 });
 
+test('a slow second tap on a day does not choose the hour that appears beneath', async ({
+  page,
+}) => {
+  await openSection(page, 'pickers');
+  const sheet = await openSheet(button(page, 'Выбрать срок'), 'Когда');
+  const day = await button(sheet, '19').boundingBox();
+  if (!day) throw new Error('The day is not on the page');
+  await stopTime(page);
+  for (const pauseMs of [700, 1000]) {
+    await page.mouse.click(day.x + day.width / 2, day.y + day.height / 2);
+    await page.clock.runFor(pauseMs);
+  }
+  await expectSelected(sheet.getByRole('tab', { name: 'Время: Не указано' }));
+  await button(sheet, 'Часы 10').click();
+  await expect(sheet.getByRole('tab', { name: 'Время: 10:00' })).toBeVisible();
+});
+
+test('in a title the cursor stays where somebody writes', async ({ page }) => {
+  await openSection(page, 'recordForm');
+  const title = page.getByRole('textbox', { name: 'Название' });
+  await title.press('Home');
+  await page.keyboard.type('детский ');
+  await expect(title).toHaveValue('Детский Врач');
+});
+
 test('the reminder picker adds a clock time, stops at three and forgets what was not saved', async ({
   page,
 }) => {

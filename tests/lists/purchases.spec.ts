@@ -80,6 +80,25 @@ test('of 65 pasted at once, what was refused comes back into the field', async (
   expect(batches.map(({ body }) => (body as { items: [] }).items.length)).toEqual([30, 30, 30, 5]);
 });
 
+test('what is typed while the last one is on its way loses no letter', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const shop = shopOn(page);
+  await stock(service, []);
+  await service.spoil({ path: BATCH, delayMs: 500 });
+  await page.goto(ADDRESS);
+  await shop.field.click();
+  for (const title of ['Молоко', 'Сахар', 'Хлеб']) {
+    await page.keyboard.type(title);
+    await page.keyboard.press('Enter');
+  }
+  await page.keyboard.type('Сы');
+  await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 3');
+  await expect(shop.field).toHaveValue('Сы');
+  expect((await listed(service)).map(({ title }) => title)).toEqual(['Молоко', 'Сахар', 'Хлеб']);
+});
+
 test('two phones work on one list', async ({ signedInPage: page, service, browser }) => {
   const other = await secondPhone(browser, service);
   const [anna, konstantin] = [shopOn(page), shopOn(other)];

@@ -1,6 +1,7 @@
 import type { Route } from '@playwright/test';
 import { expect, test } from '../house';
 import { anotherPhone } from '../joining/phones';
+import { rollHours } from '../rollWheel';
 import {
   ANY_TASK,
   HOMEWORK,
@@ -64,6 +65,22 @@ test('a task edited in every field sends each change once, and nothing else', as
       { done: true },
       { description: 'И под кроватью' },
     ]);
+});
+
+test('a sheet that closes over a turning wheel takes the hour in its middle, and no other', async ({
+  page,
+  service,
+}) => {
+  const [id] = await plan(service, [{ title: 'Уборка', startsAt: march(5, 18), allDay: false }]);
+  const chores = await openAs('Анна', page, service);
+  await chores.open('Уборка');
+  await chores.button('Своё…').click();
+  await rollHours(page, 2, '20');
+  await page.keyboard.press('Escape');
+  await page.clock.resume();
+  await expect(chores.sheet).toBeHidden();
+  await expect(page.getByText('ср, 5 мар в 20:00')).toBeVisible();
+  expect(await patchesOf(service, id)).toEqual([{ startsAt: march(5, 20), allDay: false }]);
 });
 
 test('a child’s task is repeated, comes back when done, and is handed over without its stars', async ({

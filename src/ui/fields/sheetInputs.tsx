@@ -4,6 +4,7 @@ import { radius, spacing, useThemeColor } from '@/design';
 import { capitalize } from '@/ui/capitalize';
 import { noRing } from '@/ui/noRing';
 import { kitText } from '@/ui/sheet/kit/kitText';
+import { useKeptCursor } from '@/ui/useKeptCursor';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
 import type { InputRef } from './EntryInput';
 
@@ -25,6 +26,7 @@ export function SheetTitleInput({ done = false, style, onChangeText, ...rest }: 
       maxLength={MAX_LENGTH}
       autoCapitalize="sentences"
       {...autoHeight.input}
+      {...useKeptCursor()}
       {...rest}
       onChangeText={onChangeText && ((text) => onChangeText(capitalize(text)))}
       style={[

@@ -1,10 +1,12 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { MAX_EVENT_DESCRIPTION_LENGTH, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import type { ReminderValue } from '@/contracts/reminders';
 import { useThemeColor } from '@/design';
 import { NoteIcon, PlaceIcon } from '@/design/icons';
 import { reminderStartMinute } from '@/time/recordForm/reminderReach';
 import type { WallTime } from '@/time/recordForm/wallTime';
+import { roomLeft } from '@/ui/fields/roomLeft';
+import { ThemedText } from '@/ui/primitives/ThemedText';
 import { DetailRow } from './pieces/DetailRow';
 import { formStyles } from './pieces/formStyles';
 import { DetailInput } from './pieces/inputs';
@@ -32,6 +34,8 @@ type Props = {
 /** The place, the reminders and the note in one block. */
 export function DetailsField(props: Props) {
   const { tabActiveFill, secondaryLabel } = useThemeColor();
+  const { noteLimit = MAX_EVENT_DESCRIPTION_LENGTH } = props;
+  const room = roomLeft(props.note, noteLimit);
   return (
     <View style={[formStyles.block, { backgroundColor: tabActiveFill }]}>
       {!props.isTask && (
@@ -63,10 +67,17 @@ export function DetailsField(props: Props) {
             onChangeText={props.onNote}
             placeholder="Заметка"
             accessibilityLabel="Заметка"
-            maxLength={props.noteLimit ?? MAX_EVENT_DESCRIPTION_LENGTH}
+            maxLength={noteLimit}
           />
+          {room && (
+            <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={styles.room}>
+              {room}
+            </ThemedText>
+          )}
         </DetailRow>
       )}
     </View>
   );
 }
+
+const styles = StyleSheet.create({ room: { marginTop: -8, paddingBottom: 14 } });

@@ -4,6 +4,7 @@ import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { fontFamily, useThemeColor } from '@/design';
 import { capitalize } from '@/ui/capitalize';
 import { noRing } from '@/ui/noRing';
+import { useKeptCursor } from '@/ui/useKeptCursor';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
 
 type Props = ComponentPropsWithRef<typeof TextInput>;
@@ -14,6 +15,7 @@ export const TitleInput = ({ onChangeText, ...settings }: Props) => (
     variant="title"
     autoCapitalize="sentences"
     maxLength={MAX_EVENT_FIELD_LENGTH}
+    {...useKeptCursor()}
     {...settings}
     onChangeText={onChangeText && ((text) => onChangeText(capitalize(text)))}
   />

@@ -1,7 +1,6 @@
 import { useRef, useState } from 'react';
 import { Keyboard, KeyboardAvoidingView, StyleSheet, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import { deviceTimezone, knownTimezone } from '@/contracts/rules/timezone';
 import { useSession } from '@/data/session/SessionProvider';
 import { useMembers } from '@/data/session/useMembers';
@@ -64,7 +63,6 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
               placeholderTextColor={palette.tertiaryLabel}
               cursorColor={palette.ink}
               multiline
-              maxLength={MAX_NOTE_LENGTH}
               editable={editor.editable}
               value={text}
               onChangeText={editor.write}

@@ -1,7 +1,9 @@
 import { ScrollView, StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
+import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import { calmEnter, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { BellIcon, CheckCircleIcon, PinIcon } from '@/design/icons';
+import { roomLeft } from '@/ui/fields/roomLeft';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ActionChip } from '@/ui/sheet/kit';
@@ -17,6 +19,7 @@ type Props = {
 export function NoteFooter({ editor, confirmation, onSheet }: Props) {
   const { success, danger, secondaryLabel } = useThemeColor();
   const still = useMotionReduced();
+  const room = roomLeft(editor.text.trim(), MAX_NOTE_LENGTH);
   return (
     <View style={styles.footer}>
       {editor.note && (
@@ -38,6 +41,7 @@ export function NoteFooter({ editor, confirmation, onSheet }: Props) {
       {editor.emptied && (
         <FooterLine text="Пустую заметку не сохранить — удали её корзиной" color={secondaryLabel} />
       )}
+      {room && <FooterLine text={room} color={editor.doneBlocked ? danger : secondaryLabel} />}
       <Button
         large
         title="Готово"

@@ -28,6 +28,8 @@ test.each([
   ['new', 'Код домофона', 'save', 'editable'],
   ['found', ' Код домофона\n', 'leave', 'editable canRemove'],
   ['found', 'Код подъезда', 'save', 'editable canRemove'],
+  ['new', 'я'.repeat(2001), 'blocked', 'editable doneBlocked'],
+  ['found', ` ${'я'.repeat(2000)} `, 'save', 'editable canRemove'],
   ['found', ' ', 'blocked', 'editable canRemove doneBlocked emptied'],
   ['found before a failed fetch', 'Код подъезда', 'blocked', 'editable canRemove doneBlocked'],
   ['awaited', '', 'blocked', 'canRemove doneBlocked'],

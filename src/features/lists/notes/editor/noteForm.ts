@@ -1,3 +1,4 @@
+import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import type { Note } from '@/contracts/lists';
 
 export type DoneAction = 'leave' | 'blocked' | 'save';
@@ -32,19 +33,21 @@ export const noteListLoading = (editing: boolean, hasNoList: boolean) => editing
 export function noteDoneAction(form: Omit<NoteForm, 'saving'>): DoneAction {
   if (form.missing) return 'leave';
   if (!form.editReady) return 'blocked';
-  if (form.text.trim() === '') return form.editing ? 'blocked' : 'leave';
+  const text = form.text.trim();
+  if (text === '') return form.editing ? 'blocked' : 'leave';
+  if (text.length > MAX_NOTE_LENGTH) return 'blocked';
   return form.unchanged ? 'leave' : 'save';
 }
 
 export const canSaveNote = (form: NoteForm) => !form.saving && noteDoneAction(form) === 'save';
 
 export function noteFormFlags(form: NoteForm & { found: boolean; action: DoneAction }) {
-  const { editing, editReady, missing, saving, found, action } = form;
+  const { editing, editReady, missing, saving, text, found, action } = form;
   return {
     // Two letters typed before the note has come would take the place of all its text.
     editable: !saving && (found || !editing),
     canRemove: editing && !missing,
     doneBlocked: action === 'blocked',
-    emptied: editing && action === 'blocked' && editReady,
+    emptied: editing && action === 'blocked' && editReady && text.trim() === '',
   };
 }
