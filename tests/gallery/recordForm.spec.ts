@@ -118,7 +118,7 @@ test('a slow second tap on a day does not choose the hour that appears beneath',
 }) => {
   await openSection(page, 'pickers');
   const sheet = await openSheet(button(page, 'Выбрать срок'), 'Когда');
-  const day = await button(sheet, '19').boundingBox();
+  const day = await button(sheet, '12').boundingBox();
   if (!day) throw new Error('The day is not on the page');
   await stopTime(page);
   for (const pauseMs of [700, 1000]) {
