@@ -1,5 +1,10 @@
+import { formatDateTime } from '@/contracts/rules/formats';
+import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
+import { titleWithout } from '@/contracts/rules/phrase/title';
+import { asUtc } from '@/contracts/rules/zonedTime';
 import {
   calendarLabels,
+  dateShortLabel,
   dayEndLabel,
   dayMonthLabel,
   dayMonthShort,
@@ -12,6 +17,7 @@ import {
   weekdayShort,
   weekdayTitle,
 } from './labels';
+import { addWallDays, dayKey, dayKeyOfInstant, type WallDate } from './wallDate';
 
 const MOSCOW = { timeZone: 'Europe/Moscow' };
 const wednesday = { year: 2025, month: 3, day: 5 };
@@ -76,3 +82,28 @@ test.each([
 ])('at %i o’clock', (hour, text) => {
   expect(greeting({ hour })).toBe(text);
 });
+
+test.each([
+  ['5 марта', dayMonthLabel],
+  ['5 мар', (day) => dayMonthShort(day, day.year)],
+  ['ср, 5 мар 2025', (day) => shortDateLabel(day, 0)],
+  ['Ср, 5 марта', (day) => weekdayDateLabel(day, day.year)],
+  ['05.03', dateShortLabel],
+  ['ср, 5 мар., 18:00', (day) => formatDateTime(asUtc({ ...day, hour: 18 }), 'UTC')],
+] satisfies [string, (day: WallDate) => string][])(
+  'a label like «%s», copied into the line, names its day all the year round',
+  (_, labelOf) => {
+    for (let days = 0; days < 365; days++) {
+      const day = addWallDays({ year: 2025, month: 3, day: 5 }, days);
+      const label = labelOf(day);
+      const parsed = parseWhenText(`${label} врач`, {
+        now: '2025-03-05T07:00:00Z',
+        timeZone: 'UTC',
+      });
+      expect(parsed && dayKeyOfInstant(parsed.startsAt, { timeZone: 'UTC' }), label).toBe(
+        dayKey(day),
+      );
+      expect(titleWithout(`${label} врач`, parsed?.fragments ?? [])).toBe('Врач');
+    }
+  },
+);

@@ -1,21 +1,21 @@
 import { HOUR, hourValue, MINUTE, minuteValue } from './clockWords';
-import { COUNTED, COUNTED_IN_GENITIVE } from './counted';
-import { AFTER_DAY, type TimeMatch } from './words';
+import { COUNTED, COUNTED_AFTER_DAY, PLACES } from './counted';
+import { AFTER_DAY, EVENING, MORNING, type TimeMatch } from './words';
 
 // Hours up to six, said without a part of the day, are meant for the afternoon.
 const SMALL_HOUR = 6;
 
 const O_CLOCK = '\\s*(?:ч|час(?:а|ов|ам)?)(?![а-я])\\.?';
 /** A number that goes on, or that counts something, is no time. */
-const GOES_ON = `[а-я\\d:]|[.,/-]\\d|\\s\\d{3}(?!\\d)|${COUNTED}`;
+const GOES_ON = `[а-я\\d:]|[.,/-]\\d|\\s\\d{3}(?!\\d)|\\s[абгде](?![а-я])|${COUNTED}`;
 
 const CLOCKS = [
-  /(?<![а-я])в\s+(\d{1,2}):(\d{2})(?!\d)/,
-  /(?<![а-я\d])(\d{1,2}):(\d{2})(?!\d)/,
+  /(?<![а-я])в\s+(\d{1,2}):(\d{2})(?!\d)(?:\s?ч(?:ас(?:а|ов))?(?![а-я])\.?)?/,
+  /(?<![а-я\d])(\d{1,2}):(\d{2})(?!\d)(?:\s?ч(?:ас(?:а|ов))?(?![а-я])\.?)?/,
   // «в 18 30», «к 9.15», «завтра 9-00», «в 9 ч 15 мин», «в семь тридцать»
   new RegExp(
     `(?:(?<![а-я])(?:в|к|с|до|на)\\s+|${AFTER_DAY})${HOUR}(?:${O_CLOCK}\\s*|ч|\\s*[.-]\\s*|\\s+)` +
-      `${MINUTE}(?:\\s*м(?:ин(?:ут[аы]?)?)?(?![а-я])\\.?|(?!${GOES_ON}))`,
+      `${MINUTE}(?:\\s*(?:м(?:ин(?:ут[аы]?)?)?|ч(?:асов)?)(?![а-я])\\.?|(?!${GOES_ON}))`,
   ),
   // «созвон 17.00», but not «дом 17.15»; a number up to 12 behind the dot would be a month.
   new RegExp(
@@ -24,9 +24,12 @@ const CLOCKS = [
   ),
 ];
 
+const ITS_OWN_NUMBER = `(?:${PLACES}|дом|школа|сад(?:ик)?|лицей|гимназия|поликлиника)\\.?\\s`;
+
 // «раз в час», «раз в 2 дня»
 const NOT_ONCE = '(?<!(?<!еще\\s|этот\\s)раз\\s)';
 
+const DAYPART = /утра|дня|вечера|ночи/;
 const WITH_DAYPART = [
   new RegExp(
     `(?<![а-я\\d.,:/-])(?:(?:в|к|с|до|на)\\s+)?${HOUR}(?:${O_CLOCK})?\\s+(утра|вечера)(?![а-я])`,
@@ -37,19 +40,26 @@ const WITH_DAYPART = [
 ];
 
 const HOURS = [
-  // «в 10», «к двум», «в 3 часа», but not «дом 5 к 2» or «к 2 детям»
+  // «в 10», «к двум», «в 3 часа», but not «к 2 детям» or «в 1 детскую». «Дом 5 к 2» is an address, and in «врач 25
+  // в 16» the first number may well be a day.
   new RegExp(
-    `(?<![а-я]|\\d\\s)${NOT_ONCE}[вк]\\s+${HOUR}` +
-      `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{2,}[ая][мх](?![а-я])))`,
+    `(?<![а-я]|(?<!${ITS_OWN_NUMBER})(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}[вк]\\s+${HOUR}` +
+      `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{2,}(?:[ая][мх]|[ую]ю)(?![а-я])))`,
   ),
   // «с 9», with nothing behind it that would be counted
   new RegExp(`(?<![а-я])с\\s+${HOUR}(?:${O_CLOCK}|(?=\\s*(?:,|$)))`),
-  // «завтра 10 врач»
-  new RegExp(`${AFTER_DAY}(\\d{1,2})(?!${GOES_ON}|${COUNTED_IN_GENITIVE})`),
+  // «завтра 10 врач», «завтра 10 ч врач», but not «завтра 2 ч уборки»
+  new RegExp(
+    `${AFTER_DAY}(\\d{1,2})(?:(?<=[7-9]|\\d\\d)\\s?ч(?![а-я])\\.?|(?!${GOES_ON}|${COUNTED_AFTER_DAY}))`,
+  ),
+  // «репетитор 18ч», «собрание 17 часов»
+  /(?<![\wа-я.,:/-]|(?:на|по|за)\s)(1[3-9]|2[0-3])\s?ч(?:ас(?:а|ов))?(?![а-я])\.?/,
 ];
 
-const DAYPART_BEFORE = /(?<![а-я])(утром|днем|вечером)\s+$/;
-const DAYPART_AFTER = /^\s+(утра|дня|вечера|утром|днем|вечером)(?![а-я]|\s+рожден)/;
+const DAYPART_BEFORE = new RegExp(`(?<![а-я])(${MORNING}|днем|${EVENING})\\s+$`);
+const DAYPART_AFTER = new RegExp(
+  `^\\s+(утра|дня|вечера|${MORNING}|днем|${EVENING})(?![а-я]|\\s+рожден)`,
+);
 
 /** «в 9:00», «завтра 18 30»: written minutes are taken at their word, 3:00 is at night. */
 export function matchClock(norm: string): TimeMatch | null {
@@ -64,7 +74,7 @@ export function matchClock(norm: string): TimeMatch | null {
 
 /** «в 7 вечера», «в 3»: three in the afternoon. */
 export function matchHour(norm: string): TimeMatch | null {
-  const said = firstOf(WITH_DAYPART, norm);
+  const said = DAYPART.test(norm) ? firstOf(WITH_DAYPART, norm) : null;
   if (said) return wholeHour(spokenHour(hourValue(said[1]), said[2]), said[0]);
   const match = firstOf(HOURS, norm);
   if (!match) return null;
@@ -88,7 +98,7 @@ function withDaypart(match: RegExpExecArray, hour: number, minute = 0): TimeMatc
   if (!said || hour > 23) return null;
   const [beside, word = ''] = said;
   // «днём в 11» is still before noon.
-  const lastLateHour = word.startsWith('вечер') ? 11 : word.startsWith('дн') ? SMALL_HOUR : 0;
+  const lastLateHour = word.includes('вечер') ? 11 : word.startsWith('дн') ? SMALL_HOUR : 0;
   const isLater = hour >= 1 && hour <= lastLateHour;
   return {
     hour: isLater ? hour + 12 : hour,

@@ -15,12 +15,12 @@ const FROM_TO = new RegExp(
 const NUMBERS = '(\\d{1,2})(?:[:.](\\d{2}))?\\s?[-–—]\\s?(\\d{1,2})(?:[:.](\\d{2}))?';
 /** «18:00-20:00», «завтра 12-15», «12-15 завтра», but not «дом 12-15» */
 const DASHED = new RegExp(
-  `(${AFTER_DAY}|(?<![а-я])с\\s+|(?<![\\wа-я.:/-]))${NUMBERS}${END}(?=(\\s*${DAY_MARK})?)`,
+  `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]))${NUMBERS}${END}(?=(\\s*${DAY_MARK})?)`,
 );
 
 /** Where a span of hours begins. A record has no end of its own, so the span stays in its title. */
 export function matchHourSpan(norm: string): TimeMatch | null {
-  return fromTo(norm) ?? dashed(norm);
+  return fromTo(norm) ?? (/\d\s?[-–—]/.test(norm) ? dashed(norm) : null);
 }
 
 function fromTo(norm: string): TimeMatch | null {
@@ -42,17 +42,21 @@ function fromTo(norm: string): TimeMatch | null {
 function dashed(norm: string): TimeMatch | null {
   const match = DASHED.exec(norm);
   if (!match) return null;
-  const [text, lead, from, minute, to, lastMinute, nextDay] = match;
+  const [text, lead = '', from, minute, to, lastMinute, nextDay] = match;
   const hour = Number(from);
   const isClock = minute !== undefined && lastMinute !== undefined;
-  // «завтра 9-30» is half past nine.
-  const areHours = hour < Number(to) && (lead || nextDay);
-  if (!(isClock || areHours) || hour > 23 || Number(to) > 24 || Number(minute ?? 0) > 59)
-    return null;
+  const isSpan = isClock || ((lead || nextDay) && areHours(hour, Number(to), lead));
+  if (!isSpan || hour > 23 || Number(to) > 24 || Number(minute ?? 0) > 59) return null;
   return {
     hour: minute ? hour : hour && spokenHour(hour),
     minute: Number(minute ?? 0),
     text,
     staysInTitle: true,
   };
+}
+
+/** «завтра 9-30», «завтра 11-20», «в 18-20»: the second number may be minutes. */
+function areHours(from: number, to: number, lead: string): boolean {
+  if (lead.startsWith('в')) return to === from + 1;
+  return to > from && (lead.startsWith('с') || to < from + 5 || to % 5 !== 0);
 }

@@ -7,8 +7,9 @@ import {
   matchRelativeMonths,
 } from './relativeDates';
 import { matchWeekdayPhrase, matchWeekend, weekdayBeside } from './weekdays';
-import { type DateMatch, type PhraseContext, wholeWords } from './words';
+import { type DateMatch, type PhraseContext, together, wholeWords } from './words';
 import {
+  matchDayOfWeekday,
   matchIsoDate,
   matchMonthDay,
   matchMonthNameDate,
@@ -16,11 +17,12 @@ import {
   matchPeriodEnd,
 } from './writtenDates';
 
-const DAY_OR_MONTH = new RegExp(`\\d|числ|${MONTH}`);
+// A date has its month in words or behind a mark, unless it is a day alone: «15 числа», «15го».
+const WRITTEN_DATE = new RegExp(`\\d[./-]\\d|\\d\\s?-?\\s?го|числ|${MONTH}`);
 
 /** «Каждый месяц 5 числа»: the first such day is read, and no word of it is lost. */
 const MONTHLY_OR_YEARLY = wholeWords(
-  'кажд(?:ый|ого)\\s+(?:месяца?|года?)|каждое\\s+\\d[а-я\\d-]*|ежемесячно|ежегодно|раз\\s+в\\s+(?:месяц|год)',
+  'кажд(?:ый|ого)\\s+(?:месяца?|года?)|каждое(?=\\s+\\d)|ежемесячно|ежегодно|раз\\s+в\\s+(?:месяц|год)',
 );
 
 /**
@@ -33,7 +35,8 @@ export function matchDate(context: PhraseContext): DateMatch | null {
   return (
     matchRelativeDayWord(context) ??
     (norm.includes('через') ? matchDistance(context) : null) ??
-    (DAY_OR_MONTH.test(norm) ? matchDayNumber(context) : null) ??
+    (WRITTEN_DATE.test(norm) ? matchWrittenDate(context) : null) ??
+    (/\d/.test(norm) ? matchDayOfWeekday(context) : null) ??
     matchWeekdaySpan(context) ??
     matchWeekdayPhrase(context) ??
     (norm.includes('выходн') ? matchWeekend(context) : null) ??
@@ -44,16 +47,19 @@ export function matchDate(context: PhraseContext): DateMatch | null {
 const matchDistance = (context: PhraseContext) =>
   matchRelativeAmount(context) ?? matchRelativeMonths(context) ?? matchExactOffset(context);
 
-function matchDayNumber(context: PhraseContext): DateMatch | null {
+function matchWrittenDate(context: PhraseContext): DateMatch | null {
   const clear = matchIsoDate(context) ?? matchDaySpan(context);
   if (clear) return clear;
+  const { norm } = context;
   const numeric = matchNumericDate(context);
-  const beside = numeric && weekdayBeside(numeric, context.norm);
   // In «пт 9.10 врач» it is the hour, unless the ninth of October is a Friday.
-  if (numeric && beside?.isItsOwn !== false)
-    return { ...numeric, text: beside?.text ?? numeric.text };
-  const date = matchMonthNameDate(context) ?? matchMonthDay(context);
-  const weekday = date && weekdayBeside(date, context.norm);
-  const text = weekday?.isItsOwn ? weekday.text : date?.text;
-  return date && { ...date, text: text ?? '', staysInTitle: MONTHLY_OR_YEARLY.test(context.norm) };
+  const isHour = numeric && weekdayBeside(numeric, norm)?.isItsOwn === false;
+  const date = (isHour ? null : numeric) ?? matchMonthNameDate(context) ?? matchMonthDay(context);
+  if (!date) return null;
+
+  const weekday = weekdayBeside(date, norm);
+  const text = weekday?.isItsOwn ? weekday.text : date.text;
+  const [cadence] = MONTHLY_OR_YEARLY.exec(norm) ?? [];
+  if (!cadence) return { ...date, text };
+  return { ...date, text: together(norm, text, cadence), staysInTitle: true };
 }

@@ -1,15 +1,16 @@
 import { WEEKDAYS_SHORT } from '../formats';
 import { mondayFirst } from '../zonedTime';
-import { anyOf, wholeWords, wordsOf } from './words';
+import { anyOf, EVERY_EVENING, EVERY_MORNING, wholeWords, wordsOf } from './words';
 
 export type RepeatMatch = {
   /** Ascending, 0 for Sunday. */
   weekdays: number[];
+  /** What to leave out. «Каждый вечер» is left in, as it tells the time, too. */
   text: string;
 };
 
-const WORKDAYS = [1, 2, 3, 4, 5];
 const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
+const SHORTEST_TIMETABLE = 4;
 
 const STEMS = ['воскресень', 'понедельник', 'вторник', 'сред', 'четверг', 'пятниц', 'суббот'];
 
@@ -26,12 +27,14 @@ const END_OF_SPAN = `по\\s(?<=со?\\s+${WEEKDAY}\\s+по\\s)(?!\\s*[а-я]+[�
 
 // The first row that occurs wins, wherever it stands in the phrase.
 const REPEATS = [
-  {
-    pattern: wholeWords('по\\s+(?:будням|рабочим\\s+дням)|(?:по\\s+)?пн\\s?[-–—]\\s?пт'),
-    weekdays: WORKDAYS,
-  },
-  { pattern: wholeWords('по\\s+выходным'), weekdays: [0, 6] },
+  { pattern: wholeWords('по\\s+(?:будням|рабочим\\s+дням)'), weekdays: [1, 2, 3, 4, 5] },
+  { pattern: wholeWords('по\\s+выходным|каждые\\s+выходные'), weekdays: [0, 6] },
   { pattern: wholeWords('каждый\\s+день|ежедневно'), weekdays: EVERY_DAY },
+  {
+    pattern: wholeWords(`${EVERY_MORNING}|${EVERY_EVENING}`),
+    weekdays: EVERY_DAY,
+    tellsTime: true,
+  },
   { pattern: wholeWords(`(?!${END_OF_SPAN})${listAfter('по')}`) },
   { pattern: wholeWords(listAfter('кажд(?:ый|ую|ое)')) },
 ];
@@ -40,16 +43,36 @@ const REPEATS = [
 const TIMETABLE = wholeWords(
   `(?<!(?<![а-я])(?:во?|ко?|со?|на|до|от|за)\\s+)${WEEKDAY}(?:${JOINER}${WEEKDAY})+`,
 );
+const RANGE = wholeWords(`(?:по\\s+)?(${WEEKDAY})\\s?[-–—]\\s?(${WEEKDAY})`);
 
 /** The weekly repeat of a normalised phrase: «по будням», «каждую субботу». */
 export function matchRepeat(norm: string): RepeatMatch | null {
-  for (const { pattern, weekdays } of REPEATS) {
+  for (const { pattern, weekdays, tellsTime } of REPEATS) {
     const text = pattern.exec(norm)?.[0];
-    if (text) return { weekdays: weekdays ? [...weekdays] : weekdaysIn(text), text };
+    if (text) return { weekdays: [...(weekdays ?? weekdaysIn(text))], text: tellsTime ? '' : text };
   }
+  return matchTimetable(norm) ?? matchRange(norm);
+}
+
+function matchTimetable(norm: string): RepeatMatch | null {
   const text = TIMETABLE.exec(norm)?.[0];
-  const weekdays = text ? weekdaysIn(text) : [];
-  return text && !areNeighbours(weekdays) ? { weekdays, text } : null;
+  if (!text) return null;
+  const weekdays = weekdaysIn(text);
+  const days = weekdays.map(mondayFirst).sort((a, b) => a - b);
+  // «Сб и вс дача» is one stay, not two days of every week.
+  const areNeighbours = days.every((day, at) => at === 0 || day - (days[at - 1] ?? 0) === 1);
+  return areNeighbours ? null : { weekdays, text };
+}
+
+/** «пн-пт школа» comes back, «сб-вс дача» doesn't. */
+function matchRange(norm: string): RepeatMatch | null {
+  const [text, first = '', last = ''] = RANGE.exec(norm) ?? [];
+  if (text === undefined) return null;
+  const [from, to] = [first, last].map((word) => mondayFirst(weekdaysIn(word)[0] ?? 0));
+  const weekdays = EVERY_DAY.filter(
+    (weekday) => mondayFirst(weekday) >= (from ?? 0) && mondayFirst(weekday) <= (to ?? 0),
+  );
+  return weekdays.length >= SHORTEST_TIMETABLE ? { weekdays, text } : null;
 }
 
 const weekdaysIn = (text: string): number[] => {
@@ -58,9 +81,3 @@ const weekdaysIn = (text: string): number[] => {
     words.some((word) => word === WEEKDAYS_SHORT[weekday] || word.startsWith(STEMS[weekday] ?? '')),
   );
 };
-
-/** «сб и вс дача» is one stay, not two days of every week. */
-function areNeighbours(weekdays: number[]): boolean {
-  const days = weekdays.map(mondayFirst).sort((a, b) => a - b);
-  return days.every((day, at) => at === 0 || day - (days[at - 1] ?? 0) === 1);
-}

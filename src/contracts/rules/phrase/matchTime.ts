@@ -1,17 +1,17 @@
 import { matchClock, matchHour } from './clock';
 import { matchHourSpan } from './hourSpan';
 import { matchHalfPast, matchMinusTo, matchNoon, matchQuarterPast } from './spokenClock';
-import { type PhraseContext, type TimeMatch, wholeWords } from './words';
+import { EVENING, MORNING, type PhraseContext, type TimeMatch, wholeWords } from './words';
 
 // The first row that occurs wins, wherever it stands in the phrase.
 const DAYPART_WORDS = [
-  { pattern: wholeWords('утром'), hour: 8 },
+  { pattern: wholeWords(MORNING), hour: 8 },
   { pattern: wholeWords('днем(?!\\s+рожден)'), hour: 13 },
   { pattern: wholeWords('после\\s+обеда'), hour: 14 },
   { pattern: wholeWords('(?:в|на|к)\\s+обеду?'), hour: 13 },
-  { pattern: wholeWords('вечером'), hour: 19 },
+  { pattern: wholeWords(EVENING), hour: 19 },
 ];
-const ANY_DAYPART_WORD = /утром|днем|обед|вечером/;
+const ANY_DAYPART_WORD = /утр|днем|обед|вечер/;
 
 /**
  * The clock time of a phrase whose day is marked (`markDay`). The order of the matchers decides,

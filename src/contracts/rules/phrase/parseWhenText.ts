@@ -27,6 +27,8 @@ export type ParsedWhen = {
   matchedText: string;
   /** The pieces to cut out of the title, in lower case and with «е» for «ё». */
   fragments: string[];
+  /** «с 1 по 14 июля»: pieces that stay in the title, as they say more than a record can hold. */
+  spans: string[];
 };
 
 const LEADING_MARK = new RegExp(`^${AFTER_DAY}`);
@@ -50,7 +52,14 @@ export function parseWhenText(
     const startsAt = new Date(toMs(now) + date.exactMs);
     if (Number.isNaN(startsAt.getTime())) throw missingTimeError();
     const { text } = date;
-    return { startsAt, hasTime: true, hasDate: true, matchedText: text, fragments: [text] };
+    return {
+      startsAt,
+      hasTime: true,
+      hasDate: true,
+      matchedText: text,
+      fragments: [text],
+      spans: [],
+    };
   }
 
   const day = dayOf(date, time, context);
@@ -61,6 +70,7 @@ export function parseWhenText(
     hasDate: date !== null,
     matchedText: fragments.join(' '),
     fragments,
+    spans: [date, time].flatMap((match) => (match?.staysInTitle ? match.text : [])),
   };
 }
 

@@ -1,6 +1,6 @@
 import { casesIn, type NameCase } from './names';
 import { isInfinitive } from './title';
-import { normalizePhrase, wholeWords } from './words';
+import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
 type Called = { id: string; displayName: string; aliases: readonly string[] };
 
@@ -55,7 +55,7 @@ const DONE_FOR_SOMEBODY = new Set(
 
 /** «Забрать Асю» speaks of her; «Асе сделать уроки» and «Ася: уроки» are hers to do. */
 export function peopleIn(text: string, family: readonly Called[]): PhrasePeople {
-  const norm = normalizePhrase(text).replace(/\s+/g, ' ').replace(OTHER_MEANINGS, ' ');
+  const norm = singleSpaced(normalizePhrase(text)).replace(OTHER_MEANINGS, ' ');
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const named = new Set<string>();
   const doing = new Set<string>();

@@ -19,9 +19,13 @@ const ONE_DAY = wholeWords('через\\s+()(день|неделю)');
 const MONTHS = wholeWords(
   `через\\s+(?:(${AMOUNT})\\s*)?(месяц|месяца|месяцев|год|года|лет|полгода)`,
 );
-const HOURS = wholeWords(`через\\s+(${AMOUNT})\\s*(?:час|часа|часов)`);
-const MINUTES = wholeWords(`через\\s+(${AMOUNT})\\s*(?:минуту|минуты|минут)`);
-const ONE_OFFSET = wholeWords('через\\s+(час|полчаса|полтора\\s+часа|минуту)');
+const MINUTE = 'мин(?:ут[уы]?)?\\.?';
+// «через 2 часа», «через 1 ч 20 мин»
+const HOURS = wholeWords(
+  `через\\s+(${AMOUNT})\\s*(?:час|часа|часов|ч\\.?)(?:\\s+(\\d{1,2})\\s*${MINUTE})?`,
+);
+const MINUTES = wholeWords(`через\\s+(${AMOUNT})\\s*${MINUTE}`);
+const ONE_OFFSET = wholeWords('через\\s+(час|полчаса|(?:полтора|1[.,]5)\\s+часа|минуту)');
 
 export function matchRelativeDayWord({ norm }: PhraseContext): DateMatch | null {
   const row = DAY_WORDS.find(({ word, pattern }) => norm.includes(word) && pattern.test(norm));
@@ -50,7 +54,7 @@ export function matchRelativeMonths({ norm, nowParts }: PhraseContext): DateMatc
 /** «через 2 часа», «через полчаса» */
 export function matchExactOffset({ norm }: PhraseContext): DateMatch | null {
   const hours = HOURS.exec(norm);
-  if (hours) return exactly(amountValue(hours[1] ?? '') * 60, hours[0]);
+  if (hours) return exactly(amountValue(hours[1] ?? '') * 60 + Number(hours[2] ?? 0), hours[0]);
   const minutes = MINUTES.exec(norm);
   if (minutes) return exactly(amountValue(minutes[1] ?? ''), minutes[0]);
   const one = ONE_OFFSET.exec(norm);

@@ -1,6 +1,5 @@
 import { capitalize } from '../capitalize';
-import { MONTH } from './dayWords';
-import { normalizePhrase, placeOf, wordsOf } from './words';
+import { normalizePhrase, placeOf, singleSpaced, wordsOf } from './words';
 
 /** Stands where a piece was, until the gap is closed. */
 const CUT = '\uFFFC';
@@ -9,6 +8,9 @@ const CUT = '\uFFFC';
 // A capital counts only at the very start, so «витамин С завтра» keeps its name.
 const LEAD_IN =
   /(?:^(?:Во?|Ко?|Со?|На|До)|(?<!\S)(?:во?|ко?|со?|на|до))\s+(?:(?:эт|ближайш)[а-я]{1,2}\s+)?$/;
+// «ровно в 9», «часов в 5», «не позже пятницы»
+const ROUGHLY =
+  /(?<!\S)(?:ровно|около|примерно|где-то|часов|часиков|не поз(?:же|днее))\s+(?:(?:во?|ко?)\s+)?$/i;
 const OWN_PREPOSITION = /^(?:во?|ко?|со|на|до|по|через)\s/;
 
 // The look-behind keeps a long row of dashes from being walked once for each of them.
@@ -16,7 +18,7 @@ const OUTER_SEPARATORS = /^[ ,.;:—–-]+|(?<![ ,.;:—–-])[ ,.;:—–-]+$/g
 
 /** « , врач  у Аси. » → «Врач у Аси» */
 export const tidyTitle = (text: string): string =>
-  capitalize(text.replace(/\s+/g, ' ').replace(OUTER_SEPARATORS, ''));
+  capitalize(singleSpaced(text).replace(OUTER_SEPARATORS, ''));
 
 /**
  * The title that is left of a text without the pieces that named its day, time or repeat.
@@ -27,7 +29,9 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
   for (const piece of pieces) {
     const at = placeOf(piece, norm);
     if (at < 0) continue;
-    const leadIn = OWN_PREPOSITION.test(piece) ? null : LEAD_IN.exec(text.slice(0, at));
+    const before = text.slice(0, at);
+    const leadIn =
+      ROUGHLY.exec(before) ?? (OWN_PREPOSITION.test(piece) ? null : LEAD_IN.exec(before));
     const from = leadIn?.index ?? at;
     const to = at + piece.length;
     rest = rest.slice(0, from) + CUT.repeat(to - from) + rest.slice(to);
@@ -37,11 +41,10 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
 
 /** «врач, завтра, в 10, кабинет 5» and «врач (завтра)» keep no marks around nothing. */
 const closeGaps = (text: string): string =>
-  text
-    .replace(/\s+/g, ' ')
+  singleSpaced(text)
     .replace(/ ?\uFFFC[ \uFFFC]*/g, CUT)
-    .replace(/\(\uFFFC\)/g, CUT)
     .replace(/,?\uFFFC(?=[,.;!)])/g, '')
+    .replace(/\s?\(\)/g, CUT)
     .replaceAll(CUT, ' ');
 
 const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить'];
@@ -52,13 +55,6 @@ export const isInfinitive = (word: string): boolean =>
   (word.length >= SHORTEST_INFINITIVE &&
     /(?:ть|ти|чь)(?:ся)?$/.test(word) &&
     !/ост[ьи]$/.test(word));
-
-/** «С 10 до 12 убрать», «Каждый месяц 5 числа платить»: when comes before what. */
-const LEADING_WHEN = new RegExp(
-  '^(?:с\\s+|в\\s+)?(?:\\d\\S*|кажд[а-я]+|раз)' +
-    `(?:\\s+(?:\\d\\S*|[а-я]{1,2}|месяц|год|недел[юи]|числ[оа]|${MONTH})(?![а-я]))*\\s+`,
-  'i',
-);
 
 /** What one asks of somebody at home: «Костя, забери посылку». */
 const REQUESTS = new Set(
@@ -71,6 +67,6 @@ const REQUESTS = new Set(
 
 /** «Позвонить маме», «Льву постричься»: something to do rather than somewhere to be. */
 export const soundsLikeTask = (title: string): boolean =>
-  wordsOf(title.replace(LEADING_WHEN, ''))
+  wordsOf(title.replace(/[.;!].*/, ''))
     .slice(0, 2)
     .some((word) => isInfinitive(word) || REQUESTS.has(word));

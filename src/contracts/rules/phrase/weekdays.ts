@@ -5,6 +5,7 @@ import {
   type PhraseContext,
   placeOf,
   type ShiftMatch,
+  together,
   type WallMatch,
   WEEK_QUALIFIER,
   WEEKDAY_WORDS,
@@ -15,13 +16,14 @@ type Mention = { start: number; end: number; weekday: number; determiner?: strin
 
 export const WEEKDAY = anyOf(WEEKDAY_WORDS.keys());
 const PREPOSITION = '(?:(?:в|во|до|ко|к|по|со)\\s+)?';
-const DETERMINER = 'этот|эту|следующий|следующую|следующее|прошлый|прошлую|прошлое|каждый|каждую';
+const DETERMINER =
+  'этот|эту|эта|ближайшая|следующий|следующую|следующая|следующее|прошлый|прошлую|прошлое|каждый|каждую';
 
 const ANY_WEEKDAY = wholeWords(WEEKDAY);
-// «не в пятницу», «чёрная пятница», «окружающая среда» name no day.
+// «не в пятницу», «через субботу», «чёрная пятница», «окружающая среда» name no day.
 const MENTION = wholeWords(
   `${PREPOSITION}(?:(${DETERMINER})\\s+)?` +
-    `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(?<!ая\\s+)(${WEEKDAY})`,
+    `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(?<!(?<!следующ|ближайш)ая\\s+|через\\s+)(${WEEKDAY})`,
   'g',
 );
 const ENDING = '(?:ый|ую|ое|ий|ью|ее|ой|юю)';
@@ -46,18 +48,19 @@ export function matchWeekdayPhrase({ norm, nowParts }: PhraseContext): DateMatch
   const last = mentions.at(-1);
   if (!first || !last || ORDINAL.test(norm)) return null;
 
-  const week = WEEK_QUALIFIER.exec(norm)?.[1];
+  const [week, whichWeek] = WEEK_QUALIFIER.exec(norm) ?? [];
   const distances = mentions.map(({ weekday, determiner }) =>
-    distanceTo(weekday, nowParts.weekday, determiner ?? week),
+    distanceTo(weekday, nowParts.weekday, determiner ?? whichWeek),
   );
   const past = distances.filter((distance) => distance < 0);
   const days = past.length > 0 ? Math.max(...past) : Math.min(...distances);
+  const text = norm.slice(first.start, last.end);
   return {
     kind: 'shift',
     days,
     today: days === 0,
     listedDistances: distances,
-    text: norm.slice(first.start, last.end),
+    text: week ? together(norm, text, week) : text,
   };
 }
 

@@ -1,15 +1,17 @@
-import { addWallDays, daysInMonth, isValidCalendarDate, type WallDate } from '../zonedTime';
+import { addWallDays, asUtc, daysInMonth, isValidCalendarDate, type WallDate } from '../zonedTime';
+import { COUNTED } from './counted';
 import { DAY, dayValue, MONTH, monthNumber } from './dayWords';
 import { addWallMonths } from './shift';
-import { type PhraseContext, type WallMatch, wholeWords } from './words';
+import { WEEKDAY } from './weekdays';
+import { type PhraseContext, type WallMatch, WEEKDAY_WORDS, wholeWords } from './words';
 
 const YEARS_SPOKEN_OF = 10;
 
 const ISO_DATE = /(?<![\d.-])(\d{4})-(\d{2})-(\d{2})(?![\d-])/;
-// «2.5 мл» is a dose, not the second of May, and «в 9.05» is an hour.
+// «2.5 мл» is a dose, «в 9.05» an hour, «Ленина 12/3» a house and «24/7» always.
 const MEASURE = '(?:%|(?:мл|мг|кг|км|л|(?:литр|таблет|ложк|стакан)[а-я]*)(?![а-я]))';
 const NUMERIC_DATE = new RegExp(
-  '(?<!\\w|(?<![а-я])в\\s+)(\\d{1,2})[./](0?[1-9]|1[0-2])(?:[./](\\d{4}|\\d{2}))?' +
+  '(?<!\\w|(?<![а-я])в\\s+)(?!\\d+/\\d(?![\\d./]))(\\d{1,2})[./](0?[1-9]|1[0-2])(?:[./](\\d{4}|\\d{2}))?' +
     `(?!\\w|\\s*${MEASURE})`,
 );
 const MONTH_NAME_DATE = new RegExp(
@@ -20,10 +22,15 @@ const DAY_NUMBER = '(?<![\\d.:/])(\\d{1,2})';
 const NUMBERED_DAY = new RegExp(`(?<![\\d.:/а-я])(${DAY})\\s+числ(?:а|у|о|ом)(?![а-я])`);
 // «до 10-го», «10го в 9», «10-го!», but not «10-го урок».
 const BARE_DAY = `${DAY_NUMBER}\\s*-?\\s*го(?![а-я])`;
+// «15го врач»; in «1го этажа» the number belongs to the word.
+const SHORT_DAY = `${DAY_NUMBER}го(?=\\s+(?:\\d|[а-я]*[^аяыи\\s](?![а-я])))`;
+const WEEKDAY_AND_DAY = new RegExp(
+  `(?<![а-я])(?:во?\\s+)?(${WEEKDAY}),?\\s+(\\d{1,2})(?=\\s|,|$)(?!${COUNTED}|\\s\\d)`,
+);
 const BEFORE_DAY = '(?<=(?<![а-я])(?:до|к|с|по|на|после|от)\\s*)';
 const TIME_WORD = '(?:в|к|с|до|утром|утра|днем|дня|вечером|вечера|ночью)(?![а-я])';
 const BARE_ORDINAL = new RegExp(
-  `${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*[а-я])`,
+  `${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*[а-я])|${SHORT_DAY}`,
 );
 
 const PERIOD_END = wholeWords(
@@ -81,12 +88,24 @@ export function nextYearOf(day: number, month: number, today: WallDate): number 
 /** «15 числа», «до 10-го»: the next month that has this day. */
 export function matchMonthDay({ norm, nowParts }: PhraseContext): WallMatch | null {
   const match = NUMBERED_DAY.exec(norm) ?? BARE_ORDINAL.exec(norm);
-  if (!match) return null;
-  const day = dayValue(match[1] ?? match[2]);
+  const wall = match && nextDayOfMonth(dayValue(match[1] ?? match[2] ?? match[3]), nowParts);
+  return wall && { kind: 'wall', wall, text: match[0] };
+}
+
+/** «сб 13 в 15 гости»: the number is a day if that day is a Saturday, else it is the hour. */
+export function matchDayOfWeekday({ norm, nowParts }: PhraseContext): WallMatch | null {
+  const [text, weekday = '', day] = WEEKDAY_AND_DAY.exec(norm) ?? [];
+  if (text === undefined) return null;
+  const wall = nextDayOfMonth(Number(day), nowParts);
+  const isSame = wall && WEEKDAY_WORDS.get(weekday) === new Date(asUtc(wall)).getUTCDay();
+  return isSame ? { kind: 'wall', wall, text } : null;
+}
+
+function nextDayOfMonth(day: number, today: WallDate): WallDate | null {
   if (day < 1 || day > 31) return null;
-  let month = addWallMonths({ ...nowParts, day: 1 }, day >= nowParts.day ? 0 : 1);
+  let month = addWallMonths({ ...today, day: 1 }, day >= today.day ? 0 : 1);
   while (day > daysInMonth(month.year, month.month)) month = addWallMonths(month, 1);
-  return { kind: 'wall', wall: { ...month, day }, text: match[0] };
+  return { ...month, day };
 }
 
 /** «до конца недели», «до конца февраля», «до лета» */

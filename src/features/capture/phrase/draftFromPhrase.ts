@@ -1,9 +1,16 @@
-import { MONTH } from '@/contracts/rules/phrase/dayWords';
-import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
-import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
+import { DAY, MONTH } from '@/contracts/rules/phrase/dayWords';
+import { matchRepeat, type RepeatMatch } from '@/contracts/rules/phrase/matchRepeat';
+import { type ParsedWhen, parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { parseWhenPeriod } from '@/contracts/rules/phrase/period';
-import { titleWithout } from '@/contracts/rules/phrase/title';
-import { DAY_MARK, markDay, normalizePhrase } from '@/contracts/rules/phrase/words';
+import { soundsLikeTask, titleWithout } from '@/contracts/rules/phrase/title';
+import {
+  DAY_MARK,
+  markDay,
+  normalizePhrase,
+  placeOf,
+  singleSpaced,
+  wholeWords,
+} from '@/contracts/rules/phrase/words';
 import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
 import {
   addWallDays,
@@ -17,43 +24,76 @@ export type Moment = { now: Date; timeZone: string };
 
 type When = { day: WallDate; time: WallTime | null };
 
-export type DatedPhrase = When & { title: string; repeat: number[] | null };
+export type DatedPhrase = When & {
+  title: string;
+  /** The title without what it still says of the time: «Каждый месяц 5 числа платить за сад». */
+  what: string;
+  repeat: number[] | null;
+};
 
-/** «до 31 мая», «до пятницы», but not «до 9:00» or «до полудня». */
+const EVERY_WEEK = wholeWords('каждую\\s+неделю|еженедельно');
+
+/** The last day of a series, «до 31 мая» or «до пятницы», must not be taken for its first. */
 const LAST_DAY = new RegExp(
-  `(?<![а-я])до\\s+(?!\\d{1,2}:|пол)\\S+(?:\\s+(?:${MONTH}|числа))?`,
+  `(?<![а-я])до\\s+(?:${DAY}\\s+(?:${MONTH}|числа)|\\d{1,2}\\.(?:0?[1-9]|1[0-2])(?!\\d)|(?!пол)[а-я]+)`,
   'g',
 );
 
 /**
- * «по выходным в 10 бассейн»: the coming Saturday, 10:00, both days and «Бассейн». Null when the
- * phrase names no day, time or repeat.
+ * «завтра в 10 врач»: tomorrow, 10:00 and «Врач». «По выходным в 10 бассейн»: the coming Saturday,
+ * 10:00, both days and «Бассейн». Null when the phrase names no day, time or repeat.
  */
 export function draftFromPhrase(phrase: string, moment: Moment): DatedPhrase | null {
-  const { now, timeZone } = moment;
   // A pasted table's long runs of blanks would stall the parser.
-  const typed = phrase.replace(/\s+/g, ' ');
+  const typed = singleSpaced(phrase);
   const norm = normalizePhrase(typed);
   const repeat = matchRepeat(norm);
-  const heard = repeat ? markDay(withoutLastDay(norm), repeat.text) : norm;
-  const parsed = parseOrNull(heard, moment);
-  if (!parsed && !repeat) return null;
+  if (repeat) return seriesFrom(typed, norm, repeat, moment);
 
-  const pieces = parsed?.fragments ?? [];
-  const time = parsed?.hasTime ? timeOfInstant(parsed.startsAt, timeZone) : null;
-  const from = parsed?.hasDate || !repeat ? parsed?.startsAt : parseWhenPeriod(heard, moment)?.from;
-  const day = wallOfInstant(from ?? now, { timeZone });
-  if (!repeat) return { title: titleWithout(typed, pieces, heard), day, time, repeat };
+  const parsed = parseOrNull(norm, moment);
+  if (!parsed) return null;
+  const when = whenOf(parsed, moment);
+  const weekly = parsed.hasDate ? EVERY_WEEK.exec(norm)?.[0] : undefined;
+  const pieces = weekly ? [...parsed.fragments, weekly] : parsed.fragments;
+  const what = titleWithout(typed, [...pieces, ...parsed.spans], norm);
+  // «Выставка до 30 марта» isn't on that day alone, while «сдать до 30 марта» is done by then.
+  const cut = soundsLikeTask(what) ? pieces : pieces.filter((piece) => !isLastDay(piece, norm));
+  const isAll = cut.length === pieces.length && parsed.spans.length === 0;
   return {
-    title: titleWithout(typed, [...pieces, DAY_MARK.repeat(repeat.text.length)], heard),
-    day: firstDayAhead({ day, time }, repeat.weekdays, moment),
-    time,
-    repeat: repeat.weekdays,
+    ...when,
+    title: isAll ? what : titleWithout(typed, cut, norm),
+    what,
+    repeat: weekly ? [wallWeekday(when.day)] : null,
   };
 }
 
+const isLastDay = (piece: string, norm: string): boolean =>
+  norm.includes('до ') &&
+  (piece.startsWith('до ') || /(?<![а-я])до $/.test(norm.slice(0, placeOf(piece, norm))));
+
+function seriesFrom(typed: string, norm: string, repeat: RepeatMatch, moment: Moment): DatedPhrase {
+  const { text, weekdays } = repeat;
+  const heard = markDay(norm.replace(LAST_DAY, hidden), text);
+  const parsed = parseOrNull(heard, moment);
+  const { fragments = [], spans = [] } = parsed ?? {};
+  const time = parsed?.hasTime ? whenOf(parsed, moment).time : null;
+  const from = parsed?.hasDate ? parsed.startsAt : parseWhenPeriod(heard, moment)?.from;
+  const day = wallOfInstant(from ?? moment.now, moment);
+  const pieces = [...fragments, DAY_MARK.repeat(text.length)];
+  const title = titleWithout(typed, pieces, heard);
+  return {
+    title,
+    what: spans.length > 0 ? titleWithout(typed, [...pieces, ...spans], heard) : title,
+    day: firstDayAhead({ day, time }, weekdays, moment),
+    time,
+    repeat: weekdays,
+  };
+}
+
+const hidden = (words: string): string => '_'.repeat(words.length);
+
 /** A day that no date can hold counts as not said. */
-function parseOrNull(phrase: string, moment: Moment) {
+function parseOrNull(phrase: string, moment: Moment): ParsedWhen | null {
   try {
     return parseWhenText(phrase, moment);
   } catch {
@@ -61,9 +101,10 @@ function parseOrNull(phrase: string, moment: Moment) {
   }
 }
 
-/** The day until which something repeats must not be taken for the day on which it begins. */
-const withoutLastDay = (norm: string): string =>
-  norm.replace(LAST_DAY, (words) => '_'.repeat(words.length));
+const whenOf = ({ startsAt, hasTime }: ParsedWhen, moment: Moment): When => ({
+  day: wallOfInstant(startsAt, moment),
+  time: hasTime ? timeOfInstant(startsAt, moment.timeZone) : null,
+});
 
 /** Where a series begins: on one of its weekdays, and not at an hour that has passed. */
 function firstDayAhead({ day, time }: When, weekdays: number[], { now, timeZone }: Moment) {

@@ -43,12 +43,13 @@ export function readPhrase(
   // «Напомни в девять» means at nine, whatever the habit is.
   const asked = reminding !== '' && { reminders: [0] };
   const body = phrase.slice(reminding.length);
-  const dated = draftFromPhrase(body, moment);
-  if (!dated) return draft({ kind: 'task', title: capitalize(body), ...asked });
+  const read = draftFromPhrase(body, moment);
+  if (!read) return draft({ kind: 'task', title: capitalize(body), ...asked });
 
+  const { what, ...dated } = read;
   // «15 марта» is no Марта: people are looked for in what is left of the phrase.
-  const spoken = peopleIn(reminding + dated.title, members);
-  const isTaskLike = reminding !== '' || spoken.isDeed || soundsLikeTask(dated.title);
+  const spoken = peopleIn(reminding + what, members);
+  const isTaskLike = reminding !== '' || spoken.isDeed || soundsLikeTask(what);
   const people = isTaskLike ? withWriter(spoken, selfId) : spoken;
   // Only a child's task can repeat; what adults do every week stands in the calendar.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
