@@ -17,8 +17,12 @@ import { correctionIn, isCorrection, rewordCard } from './rewording';
 type Offer = Extract<ChatAssistantEntry, { type: 'card' | 'edit_offer' }>;
 type Press = (button: ChatDeliveryActionRequest) => DeliveryActionReply['result'];
 
-const lastWord = ({ store }: Service, { me, messageId }: Heard) =>
-  store.chat.where('memberId', me.id).findLast(({ id }) => id !== messageId);
+/** What the assistant had said when the message was sent; more may have been written since. */
+function lastWord({ store }: Service, { me, messageId }: Heard) {
+  const rows = store.chat.where('memberId', me.id);
+  const sentAt = rows.findIndex(({ id }) => id === messageId);
+  return rows.slice(0, sentAt).findLast(({ entry }) => entry.kind === 'assistant');
+}
 
 /** The assistant's last word, if the member still has to decide about it. */
 function lastOffer(service: Service, heard: Heard) {

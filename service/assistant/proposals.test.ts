@@ -66,6 +66,7 @@ test.each<[string, Partial<CardRecord>]>([
       purchases: ['Торт', 'Свечи'],
     },
   ],
+  ['Запиши Лизу к врачу завтра в 12', { title: 'Лиза к врачу' }],
   ['Каток завтра в 11', { reminderOffsetsMin: [60] }],
   ['Каток завтра в 13', { reminderOffsetsMin: null }],
   ['Каток завтра', { reminderOffsetsMin: [0] }],
@@ -260,6 +261,14 @@ test('a card is decided in words, as long as it is the last one said', async () 
   await propose('Хор завтра в 17');
   await chat.ask('Что завтра?');
   await chat.ask('да');
+  expect(await plannedTitles()).toEqual(['Цирк']);
+});
+
+test('a quick next message does not take the «да» from the card', async () => {
+  await propose('Цирк завтра в 12');
+  await client.send('POST /_test/habits', { body: { answerDelayMs: 100 } });
+  await chat.call('POST /chat/messages', { externalId: `app-${'0'.repeat(16)}`, text: 'да' });
+  await chat.ask('Купить сыр');
   expect(await plannedTitles()).toEqual(['Цирк']);
 });
 

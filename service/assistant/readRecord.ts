@@ -45,7 +45,7 @@ function strangerIn(text: string): string[] {
 /** «Создай встречу с учителем» is about «Встреча с учителем». */
 const asNamed = (title: string) =>
   title.replace(
-    /^([а-яё]{3,}[^ь\s])([ую])(?![а-яё])/i,
+    /^(?!меню)([а-яё]{2,}[^ь\s])([ую])(?![а-яё])/i,
     (_, stem, end) => stem + (end === 'у' ? 'а' : 'я'),
   );
 
