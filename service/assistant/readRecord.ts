@@ -80,8 +80,9 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   const repeat = matchRepeat(normalizePhrase(said));
   const rest = repeat ? leaveOut(said, [repeat.text]) : said;
   const when = whenIn(rest, heard);
-  const left = leaveOut(rest, when?.fragments ?? []);
-  const { named, doing, isDeed } = membersIn({ ...heard, norm: normalizePhrase(said) });
+  const pieces = [...(when?.fragments ?? []), ...(repeat ? [repeat.said] : [])];
+  const left = leaveOut(rest, pieces);
+  const { named, doing, isDeed } = membersIn({ ...heard, norm: normalizePhrase(left) });
   const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
   const isTask = TASK.test(wish) || isDeed || soundsLikeTask(left) || rewardStars !== null;
   const title = isTask || wish === text ? left : asNamed(left);

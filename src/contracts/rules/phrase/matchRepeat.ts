@@ -5,8 +5,10 @@ import { anyOf, EVERY_EVENING, EVERY_MORNING, wholeWords, wordsOf } from './word
 export type RepeatMatch = {
   /** Ascending, 0 for Sunday. */
   weekdays: number[];
-  /** What to leave out. «Каждый вечер» is left in, as it tells the time, too. */
+  /** What to leave out before the day and the time are read: «каждый вечер» tells the time, too. */
   text: string;
+  /** What to leave out of the title. */
+  said: string;
 };
 
 const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
@@ -49,7 +51,12 @@ const RANGE = wholeWords(`(?:по\\s+)?(${WEEKDAY})\\s?[-–—]\\s?(${WEEKDAY})
 export function matchRepeat(norm: string): RepeatMatch | null {
   for (const { pattern, weekdays, tellsTime } of REPEATS) {
     const text = pattern.exec(norm)?.[0];
-    if (text) return { weekdays: [...(weekdays ?? weekdaysIn(text))], text: tellsTime ? '' : text };
+    if (text)
+      return {
+        weekdays: [...(weekdays ?? weekdaysIn(text))],
+        text: tellsTime ? '' : text,
+        said: text,
+      };
   }
   return matchTimetable(norm) ?? matchRange(norm);
 }
@@ -61,7 +68,7 @@ function matchTimetable(norm: string): RepeatMatch | null {
   const days = weekdays.map(mondayFirst).sort((a, b) => a - b);
   // «Сб и вс дача» is one stay, not two days of every week.
   const areNeighbours = days.every((day, at) => at === 0 || day - (days[at - 1] ?? 0) === 1);
-  return areNeighbours ? null : { weekdays, text };
+  return areNeighbours ? null : { weekdays, text, said: text };
 }
 
 /** «пн-пт школа» comes back, «сб-вс дача» doesn't. */
@@ -72,7 +79,7 @@ function matchRange(norm: string): RepeatMatch | null {
   const weekdays = EVERY_DAY.filter(
     (weekday) => mondayFirst(weekday) >= (from ?? 0) && mondayFirst(weekday) <= (to ?? 0),
   );
-  return weekdays.length >= SHORTEST_TIMETABLE ? { weekdays, text } : null;
+  return weekdays.length >= SHORTEST_TIMETABLE ? { weekdays, text, said: text } : null;
 }
 
 const weekdaysIn = (text: string): number[] => {

@@ -72,14 +72,14 @@ const isLastDay = (piece: string, norm: string): boolean =>
   (piece.startsWith('до ') || /(?<![а-я])до $/.test(norm.slice(0, placeOf(piece, norm))));
 
 function seriesFrom(typed: string, norm: string, repeat: RepeatMatch, moment: Moment): DatedPhrase {
-  const { text, weekdays } = repeat;
+  const { text, said, weekdays } = repeat;
   const heard = markDay(norm.replace(LAST_DAY, hidden), text);
   const parsed = parseOrNull(heard, moment);
   const { fragments = [], spans = [] } = parsed ?? {};
   const time = parsed?.hasTime ? whenOf(parsed, moment).time : null;
   const from = parsed?.hasDate ? parsed.startsAt : parseWhenPeriod(heard, moment)?.from;
   const day = wallOfInstant(from ?? moment.now, moment);
-  const pieces = [...fragments, DAY_MARK.repeat(text.length)];
+  const pieces = [...fragments, text ? DAY_MARK.repeat(text.length) : said];
   const title = titleWithout(typed, pieces, heard);
   return {
     title,
