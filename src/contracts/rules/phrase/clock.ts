@@ -1,5 +1,5 @@
 import { HOUR, hourValue, MINUTE, minuteValue } from './clockWords';
-import { COUNTED, COUNTED_AFTER_DAY, PLACES } from './counted';
+import { COUNTED, COUNTED_AFTER_DAY, NUMBERED, PLACES } from './counted';
 import { AFTER_DAY, EVENING, MORNING, type TimeMatch } from './words';
 
 // Hours up to six, said without a part of the day, are meant for the afternoon.
@@ -19,7 +19,7 @@ const CLOCKS = [
   ),
   // «созвон 17.00», but not «дом 17.15»; a number up to 12 behind the dot would be a month.
   new RegExp(
-    '(?<![\\wа-я.,:/№-]|(?:№|номер|стр|упр|дом|кв|каб|код|цена)\\.?\\s)' +
+    `(?<![\\wа-я.,:/№-]|${NUMBERED})` +
       `([7-9]|1\\d|2[0-3])(?:\\.(?!05|10)|-(?=[03]0))([0-5][05])(?!${GOES_ON})`,
   ),
 ];

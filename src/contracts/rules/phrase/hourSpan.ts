@@ -1,21 +1,21 @@
 import { spokenHour } from './clock';
 import { HOUR, hourValue } from './clockWords';
-import { COUNTED } from './counted';
+import { COUNTED, NUMBERED } from './counted';
 import { AFTER_DAY, DAY_MARK, type TimeMatch } from './words';
 
 const TIME = `${HOUR}(?:[:.](\\d{2}))?(?:\\s*(?:ч|час(?:а|ов)?)(?![а-я])\\.?)?`;
 const DAYPART = '(?:\\s+(утра|дня|вечера|ночи)(?![а-я]))?';
 const END = `(?![а-я\\d:]|[.,/-]\\d|${COUNTED})`;
 
-/** «с 10 до 12», «с 9 утра до 6 вечера» */
+/** «с 10 до 12», «с 9 утра до 6 вечера», «в 7 и в 19» */
 const FROM_TO = new RegExp(
-  `(?<![а-я])с\\s+${TIME}${DAYPART}\\s+(?:до|по)\\s+${TIME}${DAYPART}${END}`,
+  `(?<![а-я])(?:с|в)\\s+${TIME}${DAYPART}\\s+(?:до|по|и(?:\\s+в)?)\\s+${TIME}${DAYPART}${END}`,
 );
 
 const NUMBERS = '(\\d{1,2})(?:[:.](\\d{2}))?\\s?[-–—]\\s?(\\d{1,2})(?:[:.](\\d{2}))?';
 /** «18:00-20:00», «завтра 12-15», «12-15 завтра», but not «дом 12-15» */
 const DASHED = new RegExp(
-  `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]))${NUMBERS}${END}(?=(\\s*${DAY_MARK})?)`,
+  `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]|${NUMBERED}))${NUMBERS}${END}(?=(\\s*${DAY_MARK})?)`,
 );
 
 /** Where a span of hours begins. A record has no end of its own, so the span stays in its title. */

@@ -38,7 +38,7 @@ const REPEATS = [
     tellsTime: true,
   },
   { pattern: wholeWords(`(?!${END_OF_SPAN})${listAfter('по')}`) },
-  { pattern: wholeWords(listAfter('кажд(?:ый|ую|ое)')) },
+  { pattern: wholeWords(listAfter('кажд(?:ый|ую|ое|ые)')) },
 ];
 
 /** «плавание пн ср пт»; «в пн и ср» and «со вторника, среды» are single days. */

@@ -11,6 +11,7 @@ const LEAD_IN =
 // «ровно в 9», «часов в 5», «не позже пятницы»
 const ROUGHLY =
   /(?<!\S)(?:ровно|около|примерно|где-то|часов|часиков|не поз(?:же|днее))\s+(?:(?:во?|ко?)\s+)?$/i;
+const AFTER = /(?<![а-я])после\s+$/i;
 const OWN_PREPOSITION = /^(?:во?|ко?|со|на|до|по|через)\s/;
 
 // The look-behind keeps a long row of dashes from being walked once for each of them.
@@ -30,6 +31,8 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
     const at = placeOf(piece, norm);
     if (at < 0) continue;
     const before = text.slice(0, at);
+    // «После 20 марта» means no day in particular.
+    if (AFTER.test(before)) continue;
     const leadIn =
       ROUGHLY.exec(before) ?? (OWN_PREPOSITION.test(piece) ? null : LEAD_IN.exec(before));
     const from = leadIn?.index ?? at;

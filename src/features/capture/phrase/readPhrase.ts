@@ -1,7 +1,7 @@
 import type { FamilyMember } from '@/contracts/members';
 import { capitalize } from '@/contracts/rules/capitalize';
 import { type PhrasePeople, peopleIn } from '@/contracts/rules/phrase/people';
-import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import { isShoppingList, purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
@@ -44,6 +44,8 @@ export function readPhrase(
   const asked = reminding !== '' && { reminders: [0] };
   const body = phrase.slice(reminding.length);
   const read = draftFromPhrase(body, moment);
+  if (!read && isShoppingList(phrase))
+    return draft({ kind: 'purchase', items: purchaseItems(phrase) });
   if (!read) return draft({ kind: 'task', title: capitalize(body), ...asked });
 
   const { what, ...dated } = read;
