@@ -219,7 +219,8 @@ test.describe('on a Monday in March', () => {
     await tab.press('Повторить');
     await expect(tab.selected).toHaveAccessibleName('3 марта, записей: 2, сегодня');
     await expect(page.getByText(NOT_LOADED)).toBeHidden();
-    const window = { from: '2025-02-28T21:00:00.000Z', to: '2025-03-31T21:00:00.000Z' };
+    // March, and what the whole days of any other zone may add.
+    const window = { from: '2025-02-27T19:00:00.000Z', to: '2025-04-01T23:00:00.000Z' };
     expect((await service.requests(EVENTS, 'GET')).map(({ query }) => query)).toEqual([
       window,
       window,

@@ -256,3 +256,25 @@ test('what somebody changes while the form is open is not taken back', async ({
     participantIds: [KOSTYA],
   });
 });
+
+test.describe('on a phone in New York', () => {
+  test.use({ timezoneId: 'America/New_York' });
+
+  test('a birthday of Moscow keeps its day, and the form goes by the card’s clocks', async ({
+    page,
+    service,
+  }) => {
+    const birthday = { title: 'День рождения', startsAt: march(7), allDay: true };
+    const id = await writeDown(service, DENTIST, birthday);
+    await signInAs('Анна', page, service);
+    await page.goto('/calendar');
+    await expect(formOn(page).button('7 марта, записей: 1')).toBeVisible();
+
+    await page.goto(`/today/${id}`);
+    await expect(page.getByText('02:00–03:00')).toBeVisible();
+    const form = formOn(page);
+    await form.press('Перенести', '2:00', 'Часы 04', 'Сохранить');
+    expect(await saved(page, service, id)).toMatchObject([{ startsAt: march(4, 12) }]);
+    await expect(page.getByText('04:00–05:00')).toBeVisible();
+  });
+});

@@ -1,8 +1,8 @@
-import { createStore } from './createStore';
+import { createStore, useStore } from './createStore';
 
 const isDrawn = createStore(false);
 
-export const isFirstPictureDrawn = isDrawn.get;
+export const useFirstPictureDrawn = () => useStore(isDrawn);
 
 /** The shell says so once the first screen stands. */
 export const markFirstPicture = () => isDrawn.set(true);

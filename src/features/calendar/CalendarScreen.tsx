@@ -1,7 +1,7 @@
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
-import { zoneHere } from '@/data/platform/zoneHere';
+import { useZoneHere } from '@/data/platform/useZoneHere';
 import { useCalendarEvents } from '@/data/records/calendar';
 import { useMembers } from '@/data/session/useMembers';
 import { createStore, useStore } from '@/data/stores/createStore';
@@ -30,7 +30,7 @@ const chosenWho = createStore(EVERYBODY);
 
 export function CalendarScreen() {
   const now = useMinute();
-  const timeZone = zoneHere(now);
+  const timeZone = useZoneHere(now);
   const todayKey = dayKeyOfInstant(now, { timeZone });
   return (
     <Calendar todayKey={todayKey} hour={getZonedParts(now, timeZone).hour} timeZone={timeZone} />

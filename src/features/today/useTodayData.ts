@@ -1,7 +1,7 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
-import { zoneHere } from '@/data/platform/zoneHere';
+import { useZoneHere } from '@/data/platform/useZoneHere';
 import { useCalendarEvents } from '@/data/records/calendar';
 import { useKnownEvents } from '@/data/records/knownEvents';
 import { usePurchases } from '@/data/records/purchases';
@@ -35,7 +35,7 @@ export function useTodayData() {
   const { member } = useSession();
   const members = useMembers();
   const now = useMinute();
-  const timeZone = zoneHere(now);
+  const timeZone = useZoneHere(now);
   const { hour } = getZonedParts(now, timeZone);
   // Through its key, so that it is the same object until midnight.
   const today = wallFromDayKey(dayKeyOfInstant(now, { timeZone }));

@@ -1,7 +1,7 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import { starsLabel } from '@/contracts/starWording';
-import { zoneHere } from '@/data/platform/zoneHere';
+import { useZoneHere } from '@/data/platform/useZoneHere';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { useMembers } from '@/data/session/useMembers';
 import { fontFamily, spacing, useThemeColor } from '@/design';
@@ -16,7 +16,7 @@ import { type KidTaskMeta, kidTaskMeta } from './kidWording';
 export function KidTaskRow({ now, ...check }: KidCheckProps & { now: Date }) {
   const { task } = check;
   const author = useMembers().get(task.authorId ?? '');
-  const meta = kidTaskMeta(task, author, now, zoneHere(now));
+  const meta = kidTaskMeta(task, author, now, useZoneHere(now));
   const stars = task.rewardStars;
 
   return (
