@@ -1,5 +1,5 @@
 import { HOUR, hourValue, MINUTE, minuteValue } from './clockWords';
-import { COUNTED, COUNTED_AFTER_DAY, NUMBERED, PLACES } from './counted';
+import { COUNTED, COUNTED_AFTER_DAY, NUMBERED } from './counted';
 import { AFTER_DAY, EVENING, MORNING, type TimeMatch } from './words';
 
 // Hours up to six, said without a part of the day, are meant for the afternoon.
@@ -24,8 +24,6 @@ const CLOCKS = [
   ),
 ];
 
-const ITS_OWN_NUMBER = `(?:${PLACES}|дом|школа|сад(?:ик)?|лицей|гимназия|поликлиника)\\.?\\s`;
-
 // «раз в час», «раз в 2 дня»
 const NOT_ONCE = '(?<!(?<!еще\\s|этот\\s)раз\\s)';
 
@@ -40,10 +38,10 @@ const WITH_DAYPART = [
 ];
 
 const HOURS = [
-  // «в 10», «к двум», «в 3 часа», but not «к 2 детям» or «в 1 детскую». «Дом 5 к 2» is an address, and in «врач 25
-  // в 16» the first number may well be a day.
+  // «в 10», «к двум», «в 3 часа», but not «к 2 детям» or «в 1 детскую». «Дом 5 к 2» is an address,
+  // and in «врач 25 в 16» the first number may well be a day.
   new RegExp(
-    `(?<![а-я]|(?<!${ITS_OWN_NUMBER})(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}[вк]\\s+${HOUR}` +
+    `(?<![а-я]|(?<!${NUMBERED})(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}[вк]\\s+${HOUR}` +
       `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{2,}(?:[ая][мх]|[ую]ю)(?![а-я])))`,
   ),
   // «с 9», with nothing behind it that would be counted
@@ -79,7 +77,10 @@ export function matchHour(norm: string): TimeMatch | null {
   const match = firstOf(HOURS, norm);
   if (!match) return null;
   const hour = hourValue(match[1]);
-  return withDaypart(match, hour) ?? wholeHour(hour && spokenHour(hour), match[0]);
+  const time = withDaypart(match, hour);
+  if (time || hour > 23) return time;
+  const meant = hour && spokenHour(hour);
+  return { hour: meant, minute: 0, text: match[0], mayBeEvening: meant > 0 && meant < 12 };
 }
 
 function firstOf(patterns: RegExp[], norm: string): RegExpExecArray | null {

@@ -11,6 +11,7 @@ import { matchTime } from './matchTime';
 import { startOf } from './period';
 import {
   AFTER_DAY,
+  DAY_MARK,
   type DateMatch,
   markDay,
   type PhraseContext,
@@ -45,7 +46,7 @@ export function parseWhenText(
   const context = phraseContext(phrase, now, timeZone);
   const date = matchDate(context);
   const marked = date ? markDay(context.norm, date.text) : context.norm;
-  const time = matchTime({ ...context, norm: marked });
+  const time = inEvening(matchTime({ ...context, norm: marked }), date, context);
   if (!time && !date) return null;
 
   if (date?.kind === 'shift' && date.exactMs !== undefined) {
@@ -72,6 +73,13 @@ export function parseWhenText(
     fragments,
     spans: [date, time].flatMap((match) => (match?.staysInTitle ? match.text : [])),
   };
+}
+
+/** «сегодня в 8», said in the afternoon, is eight in the evening; of a series it is the habit. */
+function inEvening(time: TimeMatch | null, date: DateMatch | null, context: PhraseContext) {
+  const isToday = date?.text === 'сегодня' && !context.norm.includes(DAY_MARK);
+  const isOver = isToday && time?.mayBeEvening && hasPassed(time, context);
+  return time && isOver ? { ...time, hour: time.hour + 12 } : time;
 }
 
 /** «завтра», «в 9»; and «завтра 9» as a whole, as another 9 may stand before it. */

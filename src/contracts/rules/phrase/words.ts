@@ -35,6 +35,8 @@ export type TimeMatch = Found & {
   minute: number;
   /** «в 24:00» */
   nextDay?: boolean;
+  /** «в 8»: in the morning, unless that is over. */
+  mayBeEvening?: boolean;
 };
 
 /** The Turkish «İ» is the one letter that grows in lower case, and would move all behind it. */
