@@ -42,7 +42,7 @@ const HOURS = [
   // and in «врач 25 в 16» the first number may well be a day.
   new RegExp(
     `(?<![а-я]|(?<!${NUMBERED})(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}[вк]\\s+${HOUR}` +
-      `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{2,}(?:[ая][мх]|[ую]ю)(?![а-я])))`,
+      `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{3,}(?:[ая][мх]|[ую]ю)(?![а-я])))`,
   ),
   // «с 9», with nothing behind it that would be counted
   new RegExp(`(?<![а-я])с\\s+${HOUR}(?:${O_CLOCK}|(?=\\s*(?:,|$)))`),

@@ -5,7 +5,7 @@ import { AFTER_DAY, DAY_MARK, type TimeMatch } from './words';
 
 const TIME = `${HOUR}(?:[:.](\\d{2}))?(?:\\s*(?:ч|час(?:а|ов)?)(?![а-я])\\.?)?`;
 const DAYPART = '(?:\\s+(утра|дня|вечера|ночи)(?![а-я]))?';
-const END = `(?![а-я\\d:]|[.,/-]\\d|${COUNTED})`;
+const END = `(?![а-я\\d]|[:.,/-]\\d|${COUNTED})`;
 
 /** «с 10 до 12», «с 9 утра до 6 вечера», «в 7 и в 19» */
 const FROM_TO = new RegExp(

@@ -29,7 +29,10 @@ const END_OF_SPAN = `по\\s(?<=со?\\s+${WEEKDAY}\\s+по\\s)(?!\\s*[а-я]+[�
 
 // The first row that occurs wins, wherever it stands in the phrase.
 const REPEATS = [
-  { pattern: wholeWords('по\\s+(?:будням|рабочим\\s+дням)'), weekdays: [1, 2, 3, 4, 5] },
+  {
+    pattern: wholeWords('(?:по|в)\\s+(?:будням|будни|рабочим\\s+дням)'),
+    weekdays: [1, 2, 3, 4, 5],
+  },
   { pattern: wholeWords('по\\s+выходным|каждые\\s+выходные'), weekdays: [0, 6] },
   { pattern: wholeWords('каждый\\s+день|ежедневно'), weekdays: EVERY_DAY },
   {

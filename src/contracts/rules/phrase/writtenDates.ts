@@ -11,7 +11,7 @@ const ISO_DATE = /(?<![\d.-])(\d{4})-(\d{2})-(\d{2})(?![\d-])/;
 // «2.5 мл» is a dose, «в 9.05» an hour, «Ленина 12/3» a house and «24/7» always.
 const MEASURE = '(?:%|(?:мл|мг|кг|км|л|(?:литр|таблет|ложк|стакан)[а-я]*)(?![а-я]))';
 const NUMERIC_DATE = new RegExp(
-  '(?<!\\w|(?<![а-я])в\\s+)(?!\\d+/\\d(?![\\d./]))(\\d{1,2})[./](0?[1-9]|1[0-2])(?:[./](\\d{4}|\\d{2}))?' +
+  '(?<!\\w|(?<![а-я])в\\s+)(?!\\d+/\\d(?![\\d./]))(\\d{1,2})[./](0?[1-9]|1[0-2])(?:[./](\\d{4}|\\d{2})(?:\\s?г(?![а-я])\\.?)?)?' +
     `(?!\\w|\\s*${MEASURE})`,
 );
 const MONTH_NAME_DATE = new RegExp(
@@ -21,7 +21,7 @@ const MONTH_NAME_DATE = new RegExp(
 const DAY_NUMBER = '(?<![\\d.:/])(\\d{1,2})';
 const NUMBERED_DAY = new RegExp(`(?<![\\d.:/а-я])(${DAY})\\s+числ(?:а|у|о|ом)(?![а-я])`);
 // «до 10-го», «10го в 9», «10-го!», but not «10-го урок».
-const BARE_DAY = `${DAY_NUMBER}\\s*-?\\s*го(?![а-я])`;
+const BARE_DAY = `${DAY_NUMBER}(?:\\s*-?\\s*го|-е)(?![а-я])`;
 // «15го врач»; in «1го этажа» the number belongs to the word.
 const SHORT_DAY = `${DAY_NUMBER}го(?=\\s+(?:\\d|[а-я]*[^аяыи\\s](?![а-я])))`;
 const WEEKDAY_AND_DAY = new RegExp(
