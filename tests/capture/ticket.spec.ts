@@ -116,6 +116,15 @@ test('a task repeats only while it has stars', async ({ page, line, posted }) =>
   ]);
 });
 
+test('a missing day is blamed until one is tapped', async ({ page, line }) => {
+  await line.open('завтра полить цветы');
+  await line.press('Изменить', 'Без срока', 'Задача, сменить тип', 'Покупка, сменить тип');
+  await line.press('Добавить');
+  await expect(page.getByRole('alert')).toHaveText('Выбери дату события');
+  await line.press('6');
+  await expect(page.getByRole('alert')).toHaveCount(0);
+});
+
 test('the kind and the privacy are switched on the ticket itself', async ({
   page,
   line,

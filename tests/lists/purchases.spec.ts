@@ -97,6 +97,11 @@ test('what is typed while the last one is on its way loses no letter', async ({
   await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 3');
   await expect(shop.field).toHaveValue('Сы');
   expect((await listed(service)).map(({ title }) => title)).toEqual(['Молоко', 'Сахар', 'Хлеб']);
+
+  const pasted = goods(70).map((title) => `${title} для бабушки`);
+  await shop.field.fill(pasted.join('\n'));
+  await shop.field.press('Enter');
+  await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 73');
 });
 
 test('two phones work on one list', async ({ signedInPage: page, service, browser }) => {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { trackUsage } from '@/data/analytics/usage';
 import { useStorePart } from '@/data/stores/createStore';
@@ -44,6 +44,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     recalled: recalled?.attempt,
   });
   const pending = create.pending || isSent;
+  useLayoutEffect(() => smart.hold(pending), [smart, pending]);
 
   // A slow answer may find another line in this one's place, which is not its to close.
   const hasGone = useHasGone(isClosing);

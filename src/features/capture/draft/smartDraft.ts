@@ -58,13 +58,20 @@ export function createSmartDraft(
 
   const change = (part: Partial<Given>) =>
     set(replaceEqualDeep(get(), withDraft({ ...get(), ...part }, preset)));
-  const choose = (part: Partial<Choices>) => change({ choices: { ...get().choices, ...part } });
+  let isOnItsWay = false;
+  const choose = (part: Partial<Choices>) => {
+    if (!isOnItsWay) change({ choices: { ...get().choices, ...part } });
+  };
 
   return {
     get,
     subscribe,
     setHousehold: (household: Household) => change({ household }),
     reset: () => choose(untouched),
+    /** While a draft is being filed, a wheel that still glides must not change its ticket. */
+    hold(isHeld: boolean) {
+      isOnItsWay = isHeld;
+    },
     setKind: (kind: RecordKind | null) => choose({ kind }),
     edit: (part: Partial<DraftEdits>) => choose({ edits: { ...get().choices.edits, ...part } }),
     setReminders: (reminderPick: ReminderValue[] | null) => choose({ reminderPick }),

@@ -1,7 +1,14 @@
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import { sampleEntry } from '@/time/sampleEntry';
 import { wallFromDayKey } from '@/time/wallDate';
-import { type Editing, type Edits, personToggled, privacySwitched } from './editDraft';
+import {
+  dayPicked,
+  draftOf,
+  type Editing,
+  type Edits,
+  personToggled,
+  privacySwitched,
+} from './editDraft';
 import { saveStep } from './saveStep';
 
 type Fields = Partial<CalendarEntryDetail>;
@@ -254,6 +261,16 @@ test.each<[string, Fields, Edits, string, object, object | null]>([
     kind: 'ask',
     question: { text, one: withPeople(one), series: following && withPeople(following) },
   });
+});
+
+test.each<[string, Fields, Edits, number[]]>([
+  ['chosen in the form follows its day', {}, { weekdays: [3] }, [5]],
+  ['for Mondays stays as it is', {}, { weekdays: [1] }, [1]],
+  ['that was saved stays as it is', lesson, {}, [3]],
+])('a weekly repeat %s', (_, fields, edits, weekdays) => {
+  const before = editing(fields, edits);
+  const moved = { ...edits, ...dayPicked(before, march(7), march(5)) };
+  expect(draftOf(editing(fields, moved)).weekdays).toEqual(weekdays);
 });
 
 test('a child’s edit says nothing about the stars', () => {
