@@ -7,6 +7,7 @@ import { useHintsOwner } from '@/data/hints/store';
 import { useOfflineSync } from '@/data/offline/useOfflineSync';
 import { useSession } from '@/data/session/SessionProvider';
 import { AppColumn } from './AppColumn';
+import { FirstPhrase } from './incoming/FirstPhrase';
 import { useFirstPhraseHandoff } from './incoming/useFirstPhraseHandoff';
 import { useIncomingShare } from './incoming/useIncomingShare';
 import { useNativeDeviceSync } from './incoming/useNativeDeviceSync';
@@ -42,5 +43,11 @@ export function Navigation({ splash }: { splash: boolean }) {
     if (!splash && !isLoading) hideSystemSplash();
   }, [splash, isLoading]);
 
-  return isLoading ? null : <AppColumn />;
+  if (isLoading) return null;
+  return (
+    <>
+      <AppColumn />
+      <FirstPhrase />
+    </>
+  );
 }

@@ -1,4 +1,6 @@
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { introduceVera } from '../accounts/newcomer';
+import { SEND } from '../capture/devices';
 import { expect, test } from '../house';
 import { storyOn } from './story';
 
@@ -52,6 +54,33 @@ test('a family can be named anew after a look at what comes next', async ({ page
   await expect(story.family).toHaveValue('Наш дом');
   await story.press('Назад');
   await expect(page).toHaveURL('/onboarding');
+});
+
+test('whoever leaves for the code in their mail finds the first phrase taken care of', async ({
+  page,
+  service,
+}) => {
+  const story = storyOn(page);
+  await page.goto('/');
+  await story.create.click();
+  await story.phrase.fill('забрать детей завтра в 10');
+  await story.press('Отдать Тамиро');
+  await story.family.fill('Дом');
+  await story.press('Дальше');
+  await introduceVera(page);
+  await service.spoil({ ...SEND, status: 502, carriedOut: true });
+  await story.press('Создать «Дом»');
+  await expect(page).toHaveURL('/family-ready');
+
+  // The phone has closed the app meanwhile.
+  await page.goto('/');
+  await expect(page).toHaveURL('/today');
+  await expect(page.getByText(/^«забрать\sдетей.*ждёт\sв\sчате/)).toBeVisible();
+  await story.press('Ответить');
+  await page.getByRole('button', { name: 'Вся семья' }).click();
+  await expect(page.getByRole('button', { name: /^Добавлено: Забрать детей/ })).toBeVisible();
+  await story.press('Назад');
+  await expect(page.getByText(/ждёт\sв\sчате/)).toHaveCount(0);
 });
 
 test('a phone that keeps nothing lets people on all the same', async ({ page }) => {

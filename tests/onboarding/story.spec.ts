@@ -28,7 +28,7 @@ test('the first start ends in a family, and Тамиро has filed its first phr
 
   await story.create.click();
   await page.clock.resume();
-  await story.phrase.fill(' купить торт к субботе ');
+  await story.phrase.fill(' завтра в 10 собрание в школе ');
   await story.press('Отдать Тамиро');
   await story.family.fill(' Ковалёвы ');
   await story.press('Дальше');
@@ -39,9 +39,12 @@ test('the first start ends in a family, and Тамиро has filed its first phr
   await expect(page.getByLabel('Название семьи')).toHaveCount(0);
   await story.press('Начать пользоваться');
   await expect(page).toHaveURL('/chat');
-  await expect(page.getByText('купить торт к субботе', { exact: true })).toBeVisible();
-  await expect(page.getByText('Добавил в покупки')).toBeVisible();
+  await expect(page.getByText('завтра в 10 собрание в школе', { exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: /^Добавлено: Собрание в школе/ })).toBeVisible();
 
-  await page.goto('/');
+  await story.press('Назад');
   await expect(page).toHaveURL('/today');
+  await expect(page.getByText(/^Записал: «завтра/)).toBeVisible();
+  await story.press('Понятно');
+  await expect(page.getByText('Записал')).toHaveCount(0);
 });

@@ -14,32 +14,51 @@ const CLOSING: readonly DeliveryActionResult[] = [
   'resumed',
 ];
 
-/** A card that comes with the reply has records left, and stays open. */
-const isClosing = ({ result, card }: DeliveryActionReply) => !card && CLOSING.includes(result);
+type Answered = {
+  /** An answer of the member's is on its way. */
+  isSending: boolean;
+  /** What the service has said to the last one. */
+  reply: DeliveryActionReply | null;
+};
+
+const NOTHING: Answered = { isSending: false, reply: null };
 
 /**
- * What the member has answered, by its id: the answer is on its way, or has closed it, though the
- * history may not say so yet. It outlives the chat, which people leave and open again meanwhile.
+ * What the member has answered, by the id of what was asked. It outlives the chat, which people
+ * leave and open again meanwhile, and the history may not say so yet.
  */
-const answered = createStore<ReadonlySet<string>>(new Set());
+const answered = createStore<ReadonlyMap<string, Answered>>(new Map());
 
+const answeredTo = (id: string) => answered.get().get(id) ?? NOTHING;
+
+/** A card that comes with the reply has records left, and stays open. */
+const isClosing = (reply: DeliveryActionReply | null) =>
+  reply !== null && !reply.card && CLOSING.includes(reply.result);
+
+/** There is nothing to decide just now, or ever again. */
 export const useIsAnswered = (deliveryId: string) =>
-  useStorePart(answered, (ids) => ids.has(deliveryId));
+  useStorePart(answered, () => {
+    const { isSending, reply } = answeredTo(deliveryId);
+    return isSending || isClosing(reply);
+  });
+
+/** Wherever it was answered from. */
+export const useLastReply = (deliveryId: string) =>
+  useStorePart(answered, () => answeredTo(deliveryId).reply);
 
 export async function whileAnswering(
   deliveryId: string,
   send: () => Promise<DeliveryActionReply>,
 ): Promise<DeliveryActionReply> {
-  const others = () => [...answered.get()].filter((id) => id !== deliveryId);
-  const reopen = () => answered.set(new Set(others()));
+  const note = (change: Partial<Answered>) =>
+    answered.set(new Map(answered.get()).set(deliveryId, { ...answeredTo(deliveryId), ...change }));
 
-  answered.set(new Set([...others(), deliveryId]));
+  note({ isSending: true });
   try {
     const reply = await send();
-    if (!isClosing(reply)) reopen();
+    note({ reply });
     return reply;
-  } catch (error) {
-    reopen();
-    throw error;
+  } finally {
+    note({ isSending: false });
   }
 }

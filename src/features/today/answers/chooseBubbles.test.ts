@@ -64,6 +64,7 @@ const nothing: Facts = {
   hints: undefined,
   seen: null,
   dismissed: new Set(),
+  firstPhrase: null,
   isAsking: false,
 };
 const everything: Facts = {
@@ -99,6 +100,11 @@ test.each<[string, Partial<Facts>, string[]]>([
     'everything, to a child',
     { ...everything, ...asChild },
     ['reminder:bread', 'prize:cinema', 'clash:tea', 'joined:oleg', 'news:spring', 'tip:voice'],
+  ],
+  [
+    'what a newcomer has written, at night too',
+    { ...offers, night: true, firstPhrase: { memberId: 'anna', text: 'торт', state: 'asks' } },
+    ['first-phrase:asks'],
   ],
   ['a child at the door alone', { joins: [join] }, ['child-join:misha']],
   [

@@ -2,12 +2,19 @@ import type { AppReminder } from '@/contracts/appReminders';
 import type { ChildJoinRequest } from '@/contracts/childJoin';
 import type { MemberChangeRequest } from '@/contracts/family';
 import type { ServerHints } from '@/contracts/hints';
+import type { GivenPhrase } from '@/data/firstPhrase/given';
 import { type HintsRecord, pickTip, unreadNews } from '@/data/hints/rules';
 import { affordablePrize, oldestRequest } from '@/data/records/rewardRules';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { arrangeBubbles } from '../speech/arrangeBubbles';
 import type { Bubble } from '../speech/bubble';
-import { joinedBubble, newsBubble, prizeBubble, tipBubble } from '../speech/offerBubbles';
+import {
+  firstPhraseBubble,
+  joinedBubble,
+  newsBubble,
+  prizeBubble,
+  tipBubble,
+} from '../speech/offerBubbles';
 import { reminderBubble } from '../speech/reminderBubble';
 import {
   checkBubble,
@@ -32,6 +39,8 @@ export type Facts = Pick<
   /** What the member has seen on this phone; null while that is being read. */
   seen: HintsRecord | null;
   dismissed: ReadonlySet<string>;
+  /** What a newcomer has given to Тамиро in the story. */
+  firstPhrase: GivenPhrase | null;
   /** The screen has just opened, and not everybody has been heard. */
   isAsking: boolean;
 };
@@ -44,12 +53,14 @@ export function chooseBubbles(facts: Facts): Bubble[] {
   const joined = hints?.joined?.[0];
   const news = seen && unreadNews(hints?.news ?? [], seen.newsSeen);
   const prize = prizeOf(facts);
+  const phrase = facts.firstPhrase && firstPhraseBubble(facts.firstPhrase);
 
   const bubbles = arrangeBubbles(clash && isWanted(clash) ? [clash] : [], {
     reminder: reminder && reminderBubble(reminder, now),
     join: joinOf(facts),
     check: checkOf(facts),
     prize: isWanted(prize) ? prize : null,
+    phrase: isWanted(phrase) ? phrase : null,
     joined: joined && joinedBubble(joined),
     news: news && newsBubble(news),
     tip: tipOf(facts),
@@ -59,8 +70,8 @@ export function chooseBubbles(facts: Facts): Bubble[] {
   return night ? bubbles.filter(isUrgent) : bubbles;
 }
 
-/** What he wakes up for. Everything else waits until the morning. */
-const isUrgent = (bubble: Bubble) => isReminder(bubble) || bubble.key.startsWith('clash:');
+/** What he wakes up for, or is asked by somebody new. Everything else waits until the morning. */
+const isUrgent = (bubble: Bubble) => /^(reminder|clash|first-phrase):/.test(bubble.key);
 
 const isReminder = ({ key }: Bubble) => key.startsWith('reminder:');
 

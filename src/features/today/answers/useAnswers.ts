@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { CHECK_CONNECTION } from '@/data/api/errors';
+import { forgetFiledPhrase } from '@/data/firstPhrase/given';
 import { useMarkNewsRead } from '@/data/hints/newsReading';
 import { snoozeTip } from '@/data/hints/rules';
 import { useMarkJoinedSeen } from '@/data/hints/server';
@@ -49,6 +50,10 @@ export function useAnswers({ inbox, dismiss, openTelegram }: Options): Answering
         return;
       case 'tip-snooze':
         return updateHints((record) => snoozeTip(record, target.tip, Date.now()));
+      case 'first-phrase':
+        forgetFiledPhrase();
+        if (target.open) router.push('/chat');
+        return;
       case 'dismiss':
         return dismiss(target.key);
       case 'reminder': {

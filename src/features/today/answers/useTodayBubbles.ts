@@ -2,6 +2,7 @@ import type { UseQueryResult } from '@tanstack/react-query';
 import type { ServerHints } from '@/contracts/hints';
 import { isFirstAsked } from '@/data/cache/isFirstAsked';
 import { useChildJoins, useMemberRequests } from '@/data/family/requests';
+import { useGivenPhrase } from '@/data/firstPhrase/given';
 import { useHints } from '@/data/hints/store';
 import type { ReminderInbox } from '../inbox/useReminderInbox';
 import type { Bubble } from '../speech/bubble';
@@ -23,6 +24,7 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
   const changes = useMemberRequests(day.isAdult);
   const joins = useChildJoins(day.isAdult);
   const { hints: record, ready } = useHints();
+  const firstPhrase = useGivenPhrase();
   const isAsking =
     inbox.isAsking || [changes, joins, hints, day.taskList, day.rewards].some(isFirstAsked);
 
@@ -37,6 +39,7 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
     hints: hints.data,
     seen: ready ? record : null,
     dismissed,
+    firstPhrase,
     isAsking,
   });
 }

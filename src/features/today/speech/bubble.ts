@@ -12,6 +12,7 @@ export type BubbleTarget =
   | { kind: 'news'; id: string; open: boolean }
   | { kind: 'joined'; id: string; memberId: string; open: boolean }
   | { kind: 'tip-snooze'; tip: Tip }
+  | { kind: 'first-phrase'; open: boolean }
   /** Hides the bubble with this key for as long as the screen lives. */
   | { kind: 'dismiss'; key: string }
   | { kind: 'prize-ask'; prizeId: string }

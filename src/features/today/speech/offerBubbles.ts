@@ -1,6 +1,7 @@
 import { FAMILY_INVITE_MAX_USES } from '@/contracts/accountConstants';
 import type { JoinedNotice, NewsItem } from '@/contracts/hints';
 import type { Prize } from '@/contracts/rewards';
+import type { GivenPhrase } from '@/data/firstPhrase/given';
 import type { Tip } from '@/data/hints/rules';
 import type { Bubble } from './bubble';
 
@@ -17,6 +18,35 @@ export function prizeBubble({ id, title }: Pick<Prize, 'id' | 'title'>): Bubble 
     tag: { label: 'КОПИЛКА', tone: 'accent' },
     secondary: { label: 'Потом', target: { kind: 'dismiss', key } },
   };
+}
+
+/** «Записал: «В среду собрание в школе».» */
+export function firstPhraseBubble({ text, state }: Pick<GivenPhrase, 'text' | 'state'>): Bubble {
+  const key = `first-phrase:${state}`;
+  const later = { label: 'Потом', target: { kind: 'dismiss', key } } as const;
+  const bubble = { key, target: { kind: 'first-phrase', open: true } } as const;
+  switch (state) {
+    case 'sent':
+      return { ...bubble, text: `Разбираю: «${text}».`, cta: 'В чат', secondary: later };
+    case 'asks':
+      return {
+        ...bubble,
+        text: `«${text}» ждёт в чате: хочу кое-что уточнить.`,
+        cta: 'Ответить',
+        secondary: later,
+      };
+    case 'filed':
+      return {
+        ...bubble,
+        text: `Записал: «${text}».`,
+        cta: 'Показать',
+        secondary: {
+          label: 'Понятно',
+          target: { kind: 'first-phrase', open: false },
+          compact: true,
+        },
+      };
+  }
 }
 
 /** «Лена теперь в семье — по твоему приглашению.» */

@@ -21,7 +21,7 @@ const VERIFY_POLL_MS = 6000;
 export function FamilyReadyScreen() {
   const { member, family } = useSession();
   const needsVerify = Boolean(member?.email) && !member?.emailVerified;
-  const { start, busy } = useFirstSteps();
+  const start = useFirstSteps();
   const invite = useFirstInvite(member !== null && !needsVerify);
   // The link in the letter may be opened on any device: this one finds out by asking.
   useFreshMe(needsVerify && VERIFY_POLL_MS);
@@ -42,7 +42,7 @@ export function FamilyReadyScreen() {
   return (
     <EntryScreen
       year={{ lit: YEAR_FULL }}
-      footer={<CtaButton title="Начать пользоваться" onPress={leave} loading={busy} arrow />}
+      footer={<CtaButton title="Начать пользоваться" onPress={leave} arrow />}
     >
       <View style={styles.confetti}>
         <Confetti delay={260} />

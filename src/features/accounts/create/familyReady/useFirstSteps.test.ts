@@ -1,40 +1,53 @@
 import { QueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
-import { offerFirstPhrase } from '@/data/stores/firstPhrase';
-import { takeShare } from '@/data/stores/pendingShare';
-import { runHook } from '@/data/testing/runHook';
+import { givenPhrase, recallGivenPhrase } from '@/data/firstPhrase/given';
+import { clearOutbox, loadOutbox, outboxItems } from '@/data/offline/outbox';
+import { disk } from '@/data/platform/__mocks__/fileSystem';
+import { session } from '@/data/session/__mocks__/SessionProvider';
+import { offerFirstPhrase, takeFirstPhrase } from '@/data/stores/firstPhrase';
+import { openScreen } from '@/data/testing/openScreen';
+import { sampleMe } from '@/data/testing/sampleMe';
 import { useFirstSteps } from './useFirstSteps';
 
-const { send } = vi.hoisted(() => ({ send: vi.fn() }));
 vi.mock('expo-router', () => ({ router: { replace: vi.fn() } }));
-vi.mock('@/data/chat/send', () => ({ useSendChatMessage: () => ({ mutateAsync: send }) }));
+vi.mock('@/data/session/SessionProvider');
 
-const routes = () => vi.mocked(router.replace).mock.calls.flat();
-const open = () => runHook(new QueryClient(), useFirstSteps);
+const CAKE = 'купить торт к субботе';
+const open = () => openScreen(new QueryClient(), useFirstSteps);
+const sent = () => outboxItems().map((item) => item.kind === 'text' && item.text);
+const startsIn = () => {
+  open().now();
+  return vi.mocked(router.replace).mock.lastCall?.[0];
+};
 
-beforeEach(() => vi.clearAllMocks());
-
-test('a second tap, while the first phrase is still on its way, leads nowhere else', async () => {
-  offerFirstPhrase('купить торт к субботе');
-  let arrive = () => {};
-  send.mockReturnValue(
-    new Promise<void>((resolve) => {
-      arrive = resolve;
-    }),
-  );
-  const { start } = open();
-  const taps = [start(), start()];
-  arrive();
-  await Promise.all(taps);
-  expect(send).toHaveBeenCalledTimes(1);
-  expect(routes()).toEqual(['/chat']);
+beforeEach(() => {
+  Object.assign(session, sampleMe('vera'));
+  disk.clear();
+  clearOutbox();
+  recallGivenPhrase('vera');
 });
 
-test('a phrase that cannot be sent waits for the chat; without one the day begins', async () => {
-  offerFirstPhrase('купить торт к субботе');
-  send.mockRejectedValue(new Error('нет места'));
-  await open().start();
-  expect(takeShare()).toEqual({ kind: 'text', text: 'купить торт к субботе' });
-  await open().start();
-  expect(routes()).toEqual(['/chat', '/(tabs)/today']);
+test('the first phrase is safe before anybody taps, though the app is closed here', async () => {
+  offerFirstPhrase(CAKE);
+  open().leave();
+  open();
+  clearOutbox();
+  await loadOutbox('vera');
+  expect(sent()).toEqual([CAKE]);
+
+  recallGivenPhrase('oleg');
+  expect(givenPhrase()).toBeNull();
+  recallGivenPhrase('vera');
+  expect(givenPhrase()).toMatchObject({ text: CAKE, state: 'sent' });
+  expect(startsIn()).toBe('/chat');
+});
+
+test('without one the day begins; one that a full disk refuses is offered in the chat', () => {
+  expect(startsIn()).toBe('/(tabs)/today');
+  offerFirstPhrase(CAKE);
+  vi.spyOn(disk, 'set').mockImplementationOnce(() => {
+    throw new Error('ENOSPC');
+  });
+  expect(startsIn()).toBe('/chat');
+  expect([sent(), takeFirstPhrase()]).toEqual([[], CAKE]);
 });

@@ -1,31 +1,22 @@
 import { router } from 'expo-router';
-import { useRef, useState } from 'react';
-import { newExternalId } from '@/data/api/random';
-import { useSendChatMessage } from '@/data/chat/send';
-import { takeFirstPhrase } from '@/data/stores/firstPhrase';
-import { offerShare } from '@/data/stores/pendingShare';
+import { useEffect } from 'react';
+import { giveFirstPhrase, givenPhrase } from '@/data/firstPhrase/given';
+import { useMe } from '@/data/session/useMe';
+import { peekFirstPhrase } from '@/data/stores/firstPhrase';
 
-/** Into the app. What was written in the story before there was a family goes to the assistant. */
+/**
+ * Into the app. What was written in the story before there was a family goes to Тамиро at once:
+ * many leave here to fetch the code from their mail, and come back another day.
+ */
 export function useFirstSteps() {
-  const { mutateAsync: send } = useSendChatMessage();
-  const hasStarted = useRef(false);
-  const [busy, setBusy] = useState(false);
+  const { memberId } = useMe();
 
-  const start = async () => {
-    // A second tap would find no phrase and open Today, and the first one the chat after it.
-    if (hasStarted.current) return;
-    hasStarted.current = true;
+  useEffect(() => {
+    if (memberId) giveFirstPhrase(memberId);
+  }, [memberId]);
 
-    const phrase = takeFirstPhrase();
-    if (phrase === null) return router.replace('/(tabs)/today');
-    setBusy(true);
-    try {
-      await send({ text: phrase, externalId: newExternalId() });
-    } catch {
-      offerShare({ kind: 'text', text: phrase });
-    }
-    router.replace('/chat');
+  return () => {
+    const isWritten = givenPhrase() !== null || peekFirstPhrase() !== null;
+    router.replace(isWritten ? '/chat' : '/(tabs)/today');
   };
-
-  return { start, busy };
 }

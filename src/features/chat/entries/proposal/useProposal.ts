@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useLastReply } from '@/data/chat/answered';
 import { useDraft } from '@/data/stores/drafts';
 import { type EntryOf, isOpen, useEntryAction } from '../../turn';
 import { cardStateAfterAction, isAutoSaved, standing, UNTOUCHED } from './cardState';
@@ -8,18 +9,22 @@ export type Proposal = ReturnType<typeof useProposal>;
 
 /** A card as the history and the replies to its actions have left it. */
 export function useProposal(entry: EntryOf<'card'>) {
-  const [state, setState] = useState(UNTOUCHED);
-  const [replies, setReplies] = useState(0);
-  const [sawExpired, setSawExpired] = useState(false);
+  const reply = useLastReply(entry.id);
+  const [heard, setHeard] = useState({ reply, count: 0 });
+  // A question that was asked on an earlier visit still stands; its card may be out of date.
+  const [state, setState] = useState(
+    reply ? { ...cardStateAfterAction(UNTOUCHED, reply), replacement: null } : UNTOUCHED,
+  );
+  if (reply && heard.reply !== reply) {
+    setHeard({ reply, count: heard.count + 1 });
+    setState(cardStateAfterAction(state, reply));
+  }
 
   /** Null unless a record is being corrected by hand. */
   const [form, setForm] = useDraft<FillForm | null>(`correction ${entry.id}`, null);
 
-  const action = useEntryAction(entry, (reply, request) => {
+  const action = useEntryAction(entry, (_reply, request) => {
     if (request.action === 'fill') setForm(null);
-    if (reply.result === 'expired') setSawExpired(true);
-    setState((before) => cardStateAfterAction(before, reply));
-    setReplies((count) => count + 1);
   });
 
   // A reply's card only stands in until the history has news of it. Held longer, it would hide
@@ -54,8 +59,10 @@ export function useProposal(entry: EntryOf<'card'>) {
     whoQuestion,
     decidable: open && !autoSaved && !duplicate && !whoQuestion,
     // A decision that is sent again, its answer lost, is "expired" too, and is no failed undo.
-    isTooLate: resolution?.expired || (sawExpired && autoSaved && resolution?.accepted !== 0),
-    replies,
+    isTooLate:
+      resolution?.expired ||
+      (reply?.result === 'expired' && autoSaved && resolution?.accepted !== 0),
+    replies: heard.count,
     action,
     form: hasWorked ? null : form,
     setForm,

@@ -1,0 +1,52 @@
+import type { ChatAssistantEntry, ChatEntry } from '@/contracts/chat/entries';
+import type { NoticeReason } from '@/contracts/chat/notices';
+import type { OutboxItem } from '../offline/outbox';
+import type { GivenPhrase } from './given';
+
+type Fate = {
+  /** Null: Тамиро has answered, and nothing was filed. */
+  state: GivenPhrase['state'] | null;
+  /** The card that only waits for its «Добавить». */
+  cardId?: string;
+};
+
+const SENT: Fate = { state: 'sent' };
+const ASKS: Fate = { state: 'asks' };
+const FILED: Fate = { state: 'filed' };
+const OVER: Fate = { state: null };
+
+const STORED: readonly NoticeReason[] = ['purchase_stored', 'note_stored', 'memory_saved'];
+
+/** What has become of the phrase, as far as the outbox and the chat can tell. */
+export function phraseFate(
+  text: string,
+  entries: readonly ChatEntry[],
+  outbox: readonly OutboxItem[],
+): Fate {
+  const queued = outbox.find((item) => item.kind === 'text' && item.text === text);
+  if (queued?.state === 'failed' || queued?.state === 'confirm') return ASKS;
+  const message = entries.find((entry) => entry.kind === 'user' && entry.text === text);
+  const reply = message && entries.find((entry) => isReplyTo(message.id, entry));
+  return reply?.kind === 'assistant' ? fateOf(reply) : SENT;
+}
+
+const isReplyTo = (messageId: string, entry: ChatEntry) =>
+  entry.kind === 'assistant' &&
+  'messageId' in entry.payload &&
+  entry.payload.messageId === messageId;
+
+function fateOf(reply: ChatAssistantEntry): Fate {
+  const isOpen = reply.status === 'PENDING' || reply.status === 'SHOWN';
+  switch (reply.type) {
+    case 'card':
+      if (reply.payload.records.every(({ autoConfirmed }) => autoConfirmed)) return FILED;
+      if (isOpen) return { ...SENT, cardId: reply.id };
+      return reply.resolution?.accepted ? FILED : OVER;
+    case 'clarification':
+      return isOpen ? ASKS : OVER;
+    case 'notice':
+      return STORED.includes(reply.payload.reason) ? FILED : OVER;
+    default:
+      return OVER;
+  }
+}
