@@ -78,6 +78,24 @@ test('the talk opens at its end, even if the window and the rows get taller just
   await expect.poll(() => roomUnder(room, last)).toBeCloseTo(28, -1);
 });
 
+test('the talk opens at its end, however late it hears of the answers given meanwhile', async ({
+  room,
+  service,
+}) => {
+  await service.giveChat({ history: 60 });
+  await room.open();
+  for (const delayMs of [50, 300]) {
+    await room.press('Назад');
+    await room.api.ask('План на завтра');
+    const last = room.entry(await room.api.ask('Сводка'));
+
+    await service.spoil({ path: MESSAGES, method: 'GET', delayMs });
+    await room.press('Чат с Тамиро');
+    await last.waitFor();
+    await expect.poll(() => roomUnder(room, last)).toBeCloseTo(28, -1);
+  }
+});
+
 test('a card that news have pushed off the loaded page stops waiting once it is decided', async ({
   room,
   service,

@@ -20,6 +20,7 @@ import { createSight } from './sight';
 import { useFollowing } from './useFollowing';
 import { useKeptOpen } from './useKeptOpen';
 import { useKeptPlace } from './useKeptPlace';
+import { useOpening } from './useOpening';
 import { useReveal } from './useReveal';
 
 export const LIST_FADE = 24;
@@ -45,7 +46,8 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
   const list = useRef<LongListRef>(null);
   const [sight] = useState(createSight);
   const [drawn] = useState(() => new Set<string>());
-  const { rows, keepPlace } = useKeptPlace(list, rowsOf(items, outbox, heirs, thinking));
+  const opening = useOpening(list, rowsOf(items, outbox, heirs, thinking));
+  const { rows, keepPlace } = useKeptPlace(list, opening.rows);
   const [feedbackId, askFeedback] = useState<string | null>(null);
   const openIds = openEntryIds(entries);
   const kept = useKeptOpen(sight, openIds);
@@ -113,6 +115,7 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
         alwaysRender={{ keys: kept }}
         onStartReached={loadOlder}
         onStartReachedThreshold={0.5}
+        onLoad={opening.open}
         onUserScroll={giveUp}
         viewabilityConfigCallbackPairs={sight.watchers}
         showsVerticalScrollIndicator={false}

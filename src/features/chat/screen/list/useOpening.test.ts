@@ -1,0 +1,33 @@
+import { QueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { openScreen } from '@/data/testing/openScreen';
+import type { LongListRef } from '@/ui/lists/LongList';
+import { said } from '../../model/sampleEntries';
+import { chatTimeline } from '../../model/timeline';
+import type { Row } from './rows';
+import { useOpening } from './useOpening';
+
+const rowsOf = (ids: string): Row[] =>
+  chatTimeline(
+    [...ids].map((id) => said(id)),
+    '2025-03-03T06:00:00Z',
+    'Europe/Moscow',
+  );
+
+test('what comes while the list is on its way to its end waits until it is there', async () => {
+  const way = Promise.withResolvers<void>();
+  const current = { scrollToEnd: () => way.promise } as unknown as LongListRef;
+  const chat = openScreen(new QueryClient(), () => {
+    const [rows, setRows] = useState(() => rowsOf('ab'));
+    return { ...useOpening({ current }, rows), hear: (ids: string) => setRows(rowsOf(ids)) };
+  });
+  const last = () => chat.now.rows.at(-1)?.key;
+
+  chat.now.hear('abc');
+  void chat.now.open();
+  await new Promise(setImmediate);
+  expect(last()).toBe('b');
+
+  way.resolve();
+  await vi.waitFor(() => expect(last()).toBe('c'));
+});
