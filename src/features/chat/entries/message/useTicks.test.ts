@@ -21,7 +21,8 @@ function lineOf({ payload }: Digest, title: string) {
   return { ...line, eventId: line.eventId };
 }
 
-test('a tick that never arrived is told, though other ticks change the digest', async () => {
+/** Анна's digest on her phone. The history comes when `show` is told to bring it. */
+async function openDigest() {
   const phone = await openPhone('2025-03-03T06:00:00.000Z');
   onTestFinished(phone.close);
   await phone.habits({ answerDelayMs: 0 });
@@ -41,11 +42,19 @@ test('a tick that never arrived is told, though other ticks change the digest', 
       isTicked: (title: string) => isDone(lineOf(entry, title)),
     };
   });
-  const until = (check: () => unknown) => vi.waitFor(check, 10_000);
+  const tickAndWait = async (title: string) => {
+    chat.now.tick(title);
+    await until(async () => expect(lineOf(await load(), title).done).toBe(true));
+    await until(() => expect(chat.now.isBusy).toBe(false));
+  };
+  return { phone, id, digest, load, chat, tickAndWait };
+}
 
-  chat.now.tick('Оплатить кружок');
-  await until(async () => expect(lineOf(await load(), 'Оплатить кружок').done).toBe(true));
-  await until(() => expect(chat.now.isBusy).toBe(false));
+const until = (check: () => unknown) => vi.waitFor(check, 10_000);
+
+test('a tick that never arrived is told, though other ticks change the digest', async () => {
+  const { phone, id, digest, load, chat, tickAndWait } = await openDigest();
+  await tickAndWait('Оплатить кружок');
   await phone.break(NEVER_ARRIVES);
   chat.now.tick('Сделать уроки');
   await until(() => expect(chat.now.error).toBeTruthy());
@@ -57,4 +66,23 @@ test('a tick that never arrived is told, though other ticks change the digest', 
   await until(() => expect(chat.now.isTicked('Забрать заказ')).toBe(true));
   expect(chat.now.isTicked('Сделать уроки')).toBe(false);
   expect(chat.now.error).toBeTruthy();
+});
+
+test('a tick on its way stays when the history of an earlier one arrives', async () => {
+  const { phone, id, digest, load, chat, tickAndWait } = await openDigest();
+  await tickAndWait('Оплатить кружок');
+  const historyOfTheFirst = await load();
+  await phone.break({ path: '/chat/deliveries/*/action', delayMs: 200 });
+  chat.now.tick('Сделать уроки');
+  chat.now.show(historyOfTheFirst);
+  await until(() => expect(chat.now.isTicked('Сделать уроки')).toBe(true));
+  await until(() => expect(chat.now.isBusy).toBe(false));
+  expect(chat.now.isTicked('Сделать уроки')).toBe(true);
+
+  // Once it has arrived, the history has the last word again.
+  chat.now.show(await load());
+  const { eventId } = lineOf(digest, 'Сделать уроки');
+  await phone.talk.act(id, { action: 'check', eventId, done: false });
+  chat.now.show(await load());
+  await until(() => expect(chat.now.isTicked('Сделать уроки')).toBe(false));
 });
