@@ -7,6 +7,8 @@ import { thinkingState } from './thinking';
 const sent = (inputType: ChatUserEntry['inputType'], status: ChatUserEntry['status']) =>
   said('m', { inputType, status });
 const reply = answered('r');
+const answerTo = (messageId: string) =>
+  answered(`to ${messageId}`, 'chat_reply', { payload: { messageId } });
 const MARKS = { done: '✓', active: '…', todo: '' };
 
 test.each<[string, ChatEntry[], string | undefined, string]>([
@@ -21,6 +23,23 @@ test.each<[string, ChatEntry[], string | undefined, string]>([
     [sent('voice', 'PROCESSING'), sent('text', 'PENDING')],
     'Разбираю… Готово',
     'thinking',
+  ],
+  [
+    'the second, when the first is answered',
+    [sent('text', 'PROCESSED'), said('second', { status: 'PENDING' }), answerTo('m')],
+    'Разбираю… Готово',
+    'thinking',
+  ],
+  [
+    'neither, when both are',
+    [
+      sent('text', 'PENDING'),
+      said('second', { status: 'PENDING' }),
+      answerTo('m'),
+      answerTo('second'),
+    ],
+    undefined,
+    'idle',
   ],
   ['an answer that ends it', [reply, sent('text', 'ANSWERED')], undefined, 'idle'],
   [

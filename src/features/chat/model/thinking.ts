@@ -16,7 +16,7 @@ export function thinkingState(entries: readonly ChatEntry[]): ThinkingState | nu
 
   const message = entries.findLast(
     (entry, index): entry is ChatUserEntry =>
-      isInFlight(entry) && entries[index + 1]?.kind !== 'assistant',
+      isInFlight(entry) && !isAnswered(entry, entries.slice(index + 1)),
   );
   if (!message) return null;
   const first = FIRST_STEP[message.inputType] ?? null;
@@ -30,6 +30,16 @@ export const isTakingIn = ({ steps }: ThinkingState) =>
 const isInFlight = ({ kind, status }: ChatEntry) =>
   kind === 'user' &&
   (status === 'PENDING' || status === 'PROCESSING' || status === 'AWAITING_CONTENT');
+
+/** A message's status may be behind its answer, which may stand below that of another message. */
+function isAnswered({ id }: ChatEntry, [next, ...later]: readonly ChatEntry[]) {
+  if (next?.kind === 'assistant' && !answeredBy(next)) return true;
+  return [next, ...later].some((entry) => entry && answeredBy(entry) === id);
+}
+
+/** The message that an entry of Тамиро's belongs to, if it tells. */
+const answeredBy = (entry: ChatEntry) =>
+  entry.kind === 'assistant' && 'messageId' in entry.payload ? entry.payload.messageId : undefined;
 
 function stepsAt(active: string, first: string | null): ThinkingState {
   const labels = [...(first ? [first] : []), WORKING, 'Готово'];
