@@ -1,11 +1,18 @@
 import { expect, test } from 'vitest';
 import { recordDayParam, recordMembers, recordWhenParts } from './cardRecord';
 
-test("a record's members are found in any case, and keep its order", () => {
-  const family = [{ displayName: 'Анна' }, { displayName: 'Лёва' }];
-  expect(recordMembers({ participants: ['лёва', 'Бабушка', 'АННА'] }, family)).toEqual(
-    family.toReversed(),
-  );
+test.each([
+  ['by id, though two have one name', ['Саша', 'Лёва'], ['sasha', 'leva'], 'sasha leva'],
+  ['by name in any case, where no id is told', ['лёва', 'Бабушка', 'АННА'], [], 'leva anna'],
+])("a record's members are found %s", (_, participants, participantIds, found) => {
+  const family = [
+    { id: 'anna', displayName: 'Анна' },
+    { id: 'sasha', displayName: 'Саша' },
+    { id: 'leva', displayName: 'Лёва' },
+    { id: 'uncle', displayName: 'Саша' },
+  ];
+  const members = recordMembers({ participants, participantIds }, family);
+  expect(members.map(({ id }) => id).join(' ')).toBe(found);
 });
 
 test.each([

@@ -5,12 +5,20 @@ import { knownTimezone } from '@/contracts/rules/timezone';
 import { weekdayDateLabel } from '@/time/labels';
 import { dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
 
-/** The members whom a record names, in its order. Strangers are left out. */
-export function recordMembers<Member extends Pick<FamilyMember, 'displayName'>>(
-  { participants }: Pick<CardRecord, 'participants'>,
+/**
+ * The members whom a record names, in its order. Strangers are left out. Two may have one name: it
+ * counts only where the service didn't say who is meant.
+ */
+export function recordMembers<Member extends Pick<FamilyMember, 'id' | 'displayName'>>(
+  { participants, participantIds }: Pick<CardRecord, 'participants' | 'participantIds'>,
   members: Iterable<Member>,
 ): Member[] {
-  const byName = new Map([...members].map((member) => [member.displayName.toLowerCase(), member]));
+  const family = [...members];
+  if (participantIds.length > 0) {
+    const byId = new Map(family.map((member) => [member.id, member]));
+    return participantIds.flatMap((id) => byId.get(id) ?? []);
+  }
+  const byName = new Map(family.map((member) => [member.displayName.toLowerCase(), member]));
   return participants.flatMap((name) => byName.get(name.toLowerCase()) ?? []);
 }
 
