@@ -162,6 +162,18 @@ export function cadencePhrase(
   }
 }
 
+const EVERY = { masculine: 'каждый', feminine: 'каждую', neuter: 'каждое' };
+
+/** «каждую субботу», «каждый день», «каждый пн и ср» */
+export function everyWeekPhrase(weekdays: readonly number[]): string {
+  const days = normalizeWeekdays(weekdays);
+  if (days.length === 7) return 'каждый день';
+  if (days.join() === '1,2,3,4,5') return 'по будням';
+  const only = days.length === 1 && WEEKDAYS_ACCUSATIVE[days[0] ?? 0];
+  if (only) return `${EVERY[only.gender]} ${only.name}`;
+  return `каждый ${shortNames(weekdays).join(' и ')}`;
+}
+
 /** «пн, ср до 30 июня» */
 export function repeatPhrase({ weekdays, cadence, endsOn }: CardRepeat, zone: string): string {
   const days = cadencePhrase(weekdays, cadence) ?? shortNames(weekdays).join(', ');

@@ -1,17 +1,15 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { RecurrenceRule } from '@/contracts/chat/records';
-import { formatDate, WEEKDAYS_SHORT } from '@/contracts/rules/formats';
+import { formatDate } from '@/contracts/rules/formats';
 import { formatReminderOffsets } from '@/contracts/rules/reminderWording';
-import { cadencePhrase } from '@/contracts/rules/repeats';
+import { cadencePhrase, everyWeekPhrase } from '@/contracts/rules/repeats';
 import { knownTimezone } from '@/contracts/rules/timezone';
 
-/** «через неделю по пн», «каждый пн и ср до 31 декабря» */
+/** «каждую субботу», «через неделю по пн», «каждый пн и ср до 31 декабря» */
 export function formatRecurrence(rule: RecurrenceRule, zone: string): string {
   const { weekdays, cadence, endsOn } = rule;
-  const phrase = cadencePhrase(weekdays, cadence);
-  if (!endsOn) return phrase ?? '';
-  const days = weekdays.map((weekday) => WEEKDAYS_SHORT[weekday]).join(' и ');
-  return `${phrase ?? `каждый ${days}`} до ${formatDate(endsOn, knownTimezone(zone))}`;
+  const days = cadencePhrase(weekdays, cadence) ?? everyWeekPhrase(weekdays);
+  return endsOn ? `${days} до ${formatDate(endsOn, knownTimezone(zone))}` : days;
 }
 
 /** What stands above the words that a proposed record was made from. */

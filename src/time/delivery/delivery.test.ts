@@ -44,12 +44,16 @@ test('a time zone newer than the phone still gives a day', () => {
 const monthly = { kind: 'monthDay', day: 5 } as const;
 
 test.each([
-  [null, null, ''],
-  [null, '2025-12-30T21:00:00Z', 'каждый пн и ср до 31 декабря'],
-  [monthly, null, 'каждый месяц 5-го числа'],
-  [monthly, '2025-12-30T21:00:00Z', 'каждый месяц 5-го числа до 31 декабря'],
-] as const)('a repeat of %o until %s: «%s»', (cadence, endsOn, text) => {
-  expect(formatRecurrence({ weekdays: [1, 3], cadence, endsOn }, timezone)).toBe(text);
+  [[6], null, null, 'каждую субботу'],
+  [[0], null, null, 'каждое воскресенье'],
+  [[1, 3], null, null, 'каждый пн и ср'],
+  [[1, 2, 3, 4, 5], null, null, 'по будням'],
+  [[1, 2, 3, 4, 5, 6, 0], null, null, 'каждый день'],
+  [[1, 3], null, '2025-12-30T21:00:00Z', 'каждый пн и ср до 31 декабря'],
+  [[1, 3], monthly, null, 'каждый месяц 5-го числа'],
+  [[1, 3], monthly, '2025-12-30T21:00:00Z', 'каждый месяц 5-го числа до 31 декабря'],
+] as const)('a repeat on %o, %o until %s: «%s»', (weekdays, cadence, endsOn, text) => {
+  expect(formatRecurrence({ weekdays: [...weekdays], cadence, endsOn }, timezone)).toBe(text);
 });
 
 test.each([
