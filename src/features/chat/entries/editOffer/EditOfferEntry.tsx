@@ -37,9 +37,7 @@ function Resolved({ entry, text }: { entry: EntryOf<'edit_offer'>; text: string 
       {outcome === 'stale' && (
         <EntryNote text="Уже не отменить: время вышло или запись меняли после правки." />
       )}
-      {auto && outcome === 'undone' && !entry.feedbackGiven && (
-        <FeedbackReasons deliveryId={entry.id} />
-      )}
+      {auto && outcome === 'undone' && <FeedbackReasons entry={entry} />}
     </>
   );
 }

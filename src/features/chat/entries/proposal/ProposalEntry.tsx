@@ -63,9 +63,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
           <>
             <ResolvedProposal id={entry.id} payload={entry.payload} resolution={resolution} />
             {proposal.isTooLate && <EntryNote text={TOO_LATE} />}
-            {autoSaved && isTakenBack(resolution) && !entry.feedbackGiven && (
-              <FeedbackReasons deliveryId={entry.id} />
-            )}
+            {autoSaved && isTakenBack(resolution) && <FeedbackReasons entry={entry} />}
           </>
         ) : (
           <UndecidedProposal
