@@ -1,13 +1,12 @@
 import type { CardRecord } from '@/contracts/chat/cards';
 import { MAX_SOURCE_QUOTE_LENGTH, PARTICIPANTS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
-import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
+import { readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
-import { firstOccurrenceFrom } from '@/contracts/rules/repeats';
-import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { dayStart, nextShownTime } from '@/contracts/rules/zonedTime';
 import type { MemberRow } from '../rows';
-import { asTitle, type Heard, leaveOut, membersIn, whenIn } from './heard';
+import { asTitle, type Heard, membersIn } from './heard';
 import { splitRemarks } from './remarks';
 
 export const UNTITLED = 'Без названия';
@@ -77,26 +76,18 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   const { remarks, rest: said } = splitRemarks(wish.replace(TASK, '').replace(DAY_UNKNOWN, ''), {
     hasHead: true,
   });
-  const repeat = matchRepeat(normalizePhrase(said));
-  const rest = repeat ? leaveOut(said, [repeat.text]) : said;
-  const when = whenIn(rest, heard);
-  const pieces = [...(when?.fragments ?? []), ...(repeat ? [repeat.said] : [])];
-  const left = leaveOut(rest, pieces);
-  const { named, doing, isDeed } = membersIn({ ...heard, norm: normalizePhrase(left) });
+  const dated = readDatedPhrase(said, heard);
+  const { timeZone } = heard;
+  const startsAt = dated?.time
+    ? nextShownTime({ ...dated.day, ...dated.time }, timeZone)
+    : dated && dayStart(dated.day, timeZone);
+  const left = asTitle(dated?.title ?? said);
+  const what = dated?.what ?? left;
+  const { named, doing, isDeed } = membersIn({ ...heard, norm: normalizePhrase(what) });
   const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
-  const isTask = TASK.test(wish) || isDeed || soundsLikeTask(left) || rewardStars !== null;
+  const isTask = TASK.test(wish) || isDeed || soundsLikeTask(what) || rewardStars !== null;
   const title = isTask || wish === text ? left : asNamed(left);
   const people = isTask ? doing : named;
-
-  let startsAt = when?.startsAt ?? null;
-  if (repeat && !when?.hasDate) {
-    const time = when && getZonedParts(when.startsAt, heard.timeZone);
-    const timeMinutes = time ? time.hour * 60 + time.minute : null;
-    const rule = { weekdays: repeat.weekdays, cadence: null, endsOn: null, timeMinutes };
-    // A time alone means the next one that comes: an hour that is over is not the series' first.
-    const from = getZonedParts(when?.startsAt ?? heard.now, heard.timeZone);
-    startsAt = firstOccurrenceFrom(rule, from, heard.timeZone);
-  }
 
   return {
     ...blank,
@@ -105,8 +96,8 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
     recordType: isTask ? 'TASK' : 'EVENT',
     title: title || UNTITLED,
     startsAt: startsAt?.toISOString() ?? null,
-    hasExplicitTime: when?.hasTime ?? false,
+    hasExplicitTime: Boolean(dated?.time),
     rewardStars,
-    recurrence: repeat && { weekdays: repeat.weekdays, endsOn: null, cadence: null },
+    recurrence: dated?.repeat ? { weekdays: dated.repeat, endsOn: null, cadence: null } : null,
   };
 }

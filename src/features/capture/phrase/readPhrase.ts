@@ -1,14 +1,15 @@
 import type { FamilyMember } from '@/contracts/members';
 import { capitalize } from '@/contracts/rules/capitalize';
+import { readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { type PhrasePeople, peopleIn } from '@/contracts/rules/phrase/people';
 import { isShoppingList, purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isEditRequest, isSaidToTamiro } from './asking';
-import { draftFromPhrase, type Moment } from './draftFromPhrase';
 import { peopleOf } from './kinds';
 
+type Moment = { now: Date; timeZone: string };
 type Member = Pick<FamilyMember, 'id' | 'displayName' | 'aliases' | 'role'>;
 
 const PLEASE = '(?:,?\\s*пожалуйста(?![а-я]))?';
@@ -43,7 +44,7 @@ export function readPhrase(
   // «Напомни в девять» means at nine, whatever the habit is.
   const asked = reminding !== '' && { reminders: [0] };
   const body = phrase.slice(reminding.length);
-  const read = draftFromPhrase(body, moment);
+  const read = readDatedPhrase(body, moment);
   if (!read && isShoppingList(phrase))
     return draft({ kind: 'purchase', items: purchaseItems(phrase) });
   if (!read) return draft({ kind: 'task', title: capitalize(body), ...asked });

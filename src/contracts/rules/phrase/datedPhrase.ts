@@ -1,33 +1,28 @@
-import { DAY, MONTH } from '@/contracts/rules/phrase/dayWords';
-import { matchRepeat, type RepeatMatch } from '@/contracts/rules/phrase/matchRepeat';
-import { type ParsedWhen, parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
-import { parseWhenPeriod } from '@/contracts/rules/phrase/period';
-import { soundsLikeTask, titleWithout } from '@/contracts/rules/phrase/title';
-import {
-  DAY_MARK,
-  markDay,
-  normalizePhrase,
-  placeOf,
-  singleSpaced,
-  wholeWords,
-} from '@/contracts/rules/phrase/words';
-import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
 import {
   addWallDays,
+  asUtc,
+  getZonedParts,
+  type Instant,
+  nextShownTime,
+  toMs,
   type WallDate,
-  wallDateTimeToUtc,
-  wallOfInstant,
-  wallWeekday,
-} from '@/time/wallDate';
+} from '../zonedTime';
+import { DAY, MONTH } from './dayWords';
+import { matchRepeat, type RepeatMatch } from './matchRepeat';
+import { type ParsedWhen, parseWhenText } from './parseWhenText';
+import { parseWhenPeriod } from './period';
+import { soundsLikeTask, titleWithout } from './title';
+import { DAY_MARK, markDay, normalizePhrase, placeOf, singleSpaced, wholeWords } from './words';
 
-export type Moment = { now: Date; timeZone: string };
+type Moment = { now: Instant; timeZone: string };
 
-type When = { day: WallDate; time: WallTime | null };
+type When = { day: WallDate; time: { hour: number; minute: number } | null };
 
 export type DatedPhrase = When & {
   title: string;
   /** The title without what it still says of the time: «Каждый месяц 5 числа платить за сад». */
   what: string;
+  /** The weekdays on which it comes back, 0 for Sunday. */
   repeat: number[] | null;
 };
 
@@ -43,7 +38,7 @@ const LAST_DAY = new RegExp(
  * «завтра в 10 врач»: tomorrow, 10:00 and «Врач». «По выходным в 10 бассейн»: the coming Saturday,
  * 10:00, both days and «Бассейн». Null when the phrase names no day, time or repeat.
  */
-export function draftFromPhrase(phrase: string, moment: Moment): DatedPhrase | null {
+export function readDatedPhrase(phrase: string, moment: Moment): DatedPhrase | null {
   // A pasted table's long runs of blanks would stall the parser.
   const typed = singleSpaced(phrase);
   const norm = normalizePhrase(typed);
@@ -63,7 +58,7 @@ export function draftFromPhrase(phrase: string, moment: Moment): DatedPhrase | n
     ...when,
     title: isAll ? what : titleWithout(typed, cut, norm),
     what,
-    repeat: weekly ? [wallWeekday(when.day)] : null,
+    repeat: weekly ? [weekdayOf(when.day)] : null,
   };
 }
 
@@ -78,7 +73,7 @@ function seriesFrom(typed: string, norm: string, repeat: RepeatMatch, moment: Mo
   const { fragments = [], spans = [] } = parsed ?? {};
   const time = parsed?.hasTime ? whenOf(parsed, moment).time : null;
   const from = parsed?.hasDate ? parsed.startsAt : parseWhenPeriod(heard, moment)?.from;
-  const day = wallOfInstant(from ?? moment.now, moment);
+  const day = dateOf(getZonedParts(from ?? moment.now, moment.timeZone));
   const pieces = [...fragments, text ? DAY_MARK.repeat(text.length) : said];
   const title = titleWithout(typed, pieces, heard);
   return {
@@ -101,18 +96,22 @@ function parseOrNull(phrase: string, moment: Moment): ParsedWhen | null {
   }
 }
 
-const whenOf = ({ startsAt, hasTime }: ParsedWhen, moment: Moment): When => ({
-  day: wallOfInstant(startsAt, moment),
-  time: hasTime ? timeOfInstant(startsAt, moment.timeZone) : null,
-});
+function whenOf({ startsAt, hasTime }: ParsedWhen, { timeZone }: Moment): When {
+  const { hour, minute, ...parts } = getZonedParts(startsAt, timeZone);
+  return { day: dateOf(parts), time: hasTime ? { hour, minute } : null };
+}
+
+const dateOf = ({ year, month, day }: WallDate): WallDate => ({ year, month, day });
+
+const weekdayOf = (day: WallDate): number => new Date(asUtc(day)).getUTCDay();
 
 /** Where a series begins: on one of its weekdays, and not at an hour that has passed. */
 function firstDayAhead({ day, time }: When, weekdays: number[], { now, timeZone }: Moment) {
-  const start = time && wallDateTimeToUtc(day, time, timeZone);
-  const isAhead = !time || (start !== null && start > now);
+  const start = time && nextShownTime({ ...day, ...time }, timeZone);
+  const isAhead = !time || (start !== null && start.getTime() > toMs(now));
   for (let days = isAhead ? 0 : 1; days <= 7; days++) {
     const candidate = addWallDays(day, days);
-    if (weekdays.includes(wallWeekday(candidate))) return candidate;
+    if (weekdays.includes(weekdayOf(candidate))) return candidate;
   }
   return day;
 }
