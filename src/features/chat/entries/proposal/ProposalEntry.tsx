@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CardResolution } from '@/contracts/chat/entries';
 import type { FormMembers } from '@/ui/recordForm/members';
@@ -28,9 +29,12 @@ export function ProposalEntry({ entry, start, members }: Props) {
   const resolution = open ? undefined : entry.resolution;
   const tapStyle = useRestAfterChange([open, isFilling, proposal.replies].join());
 
+  // A form that was left half-filled must not pull the list to itself.
+  const [isAskedFor, setAskedFor] = useState(false);
   const closeForm = () => setForm(null);
   const fix = () => {
     action.clearError();
+    setAskedFor(true);
     if (first) setForm(fillFormOf(first, card));
     else action.run({ action: 'edit' });
   };
@@ -39,7 +43,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
     <AssistantTurn start={start}>
       <View collapsable={false} style={[styles.body, tapStyle]}>
         {isFilling ? (
-          <FormInSight entryId={entry.id}>
+          <FormInSight entryId={entry.id} isAskedFor={isAskedFor}>
             <RecordFillForm
               payload={{ ...card, records }}
               record={corrected}

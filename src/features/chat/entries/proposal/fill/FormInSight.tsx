@@ -8,16 +8,23 @@ const SETTLE_MS = 80;
 /** A finger that rests on the form is no long press on the answer around it. */
 const claimTouch = () => true;
 
+type Props = {
+  entryId: string;
+  /** False for a form that was left open: it comes with its card. */
+  isAskedFor: boolean;
+  children: ReactNode;
+};
+
 /** The form is taller than the screen, and a list that follows its end would show only its foot. */
-export function FormInSight({ entryId, children }: { entryId: string; children: ReactNode }) {
+export function FormInSight({ entryId, isAskedFor, children }: Props) {
   const reveal = use(RevealContext);
   const [isLaidOut, setLaidOut] = useState(false);
 
   useEffect(() => {
-    if (!isLaidOut) return;
+    if (!isLaidOut || !isAskedFor) return;
     const timer = setTimeout(() => reveal(entryId), SETTLE_MS);
     return () => clearTimeout(timer);
-  }, [isLaidOut, reveal, entryId]);
+  }, [isLaidOut, isAskedFor, reveal, entryId]);
 
   return (
     <View onLayout={() => setLaidOut(true)} onStartShouldSetResponder={claimTouch}>
