@@ -68,8 +68,8 @@ const REQUESTS = new Set(
   ).split(' '),
 );
 
-/** «Позвонить маме», «Льву постричься»: something to do rather than somewhere to be. */
+/** «Позвонить маме», «Льву постричься», «3 литра воды взять»: to do rather than somewhere to be. */
 export const soundsLikeTask = (title: string): boolean =>
   wordsOf(title.replace(/[.;!].*/, ''))
-    .slice(0, 2)
+    .slice(0, /^\d/.test(title) ? 4 : 2)
     .some((word) => isInfinitive(word) || REQUESTS.has(word));

@@ -39,6 +39,7 @@ test.each([
   ['отменить подписку на журнал', 'task'],
   ['запомни: у Льва аллергия на орехи', 'question'],
   ['напомни отменить бронь', 'task'],
+  ['напомни хлеб купить', 'task'],
   ['Привет!', 'question'],
   ['спасибо большое', 'question'],
   ['Да', 'question'],
@@ -66,6 +67,7 @@ test.each([
   ['Купить молоко, хлеб и яйца.', ['Молоко', 'Хлеб', 'Яйца']],
   ['нужно докупить яйца; сыр!', ['Яйца', 'Сыр']],
   ['Купить, пожалуйста, творог', ['Творог']],
+  ['надо хлеб и молоко купить', ['Хлеб', 'Молоко']],
   ['купи молоко 3,2% и хлеб', ['Молоко 3,2%', 'Хлеб']],
   ['купи яйца 10,киви,2 лимона, и ёлку', ['Яйца 10', 'Киви', '2 лимона', 'Ёлку']],
 ])('%s', (phrase, items) => {
@@ -225,12 +227,12 @@ test.each([' ', '-', '.', '1', 'по средам, ', 'завтра 1 ', 'не �
   'a pasted page of «%s» is read without a stall',
   (piece) => {
     const page = piece.repeat(60_000 / piece.length);
-    const start = process.cpuUsage();
+    const start = process.threadCpuUsage();
     for (const opening of ['завтра', 'купить', 'напомни по средам']) {
       readPhrase(`${opening} а${page}б вечером, в 7`, home);
     }
-    // A pattern that starts over at every character takes seconds. Counted is the processor's time,
-    // which a busy machine doesn't stretch.
-    expect(process.cpuUsage(start).user / 1000).toBeLessThan(1000);
+    // A pattern that starts over at every character takes seconds. Counted is the time of this
+    // thread, which a busy machine doesn't stretch.
+    expect(process.threadCpuUsage(start).user / 1000).toBeLessThan(1000);
   },
 );

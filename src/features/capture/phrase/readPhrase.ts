@@ -16,6 +16,8 @@ const PLEASE = '(?:,?\\s*пожалуйста(?![а-я]))?';
 const PURCHASE = new RegExp(
   `^(?:(?:надо|нужно)\\s+)?(?:купить|купи|куплю|докупить|докупи)${PLEASE}(?:\\s*,\\s*|\\s+|$)`,
 );
+/** «молоко 2 пачки купить» */
+const BUYING_LAST = /^(?:(?:надо|нужно)\s+)?(.+)\s(?:купить|купи)[.!]*$/i;
 const REMINDER = new RegExp(
   `^(?:напомни|напомните|напомнить|напоминание)(?:\\s+мне)?${PLEASE}(?:\\s*,\\s*|\\s+|$)(?:что(?:бы)?\\s+)?`,
 );
@@ -45,9 +47,12 @@ export function readPhrase(
   const asked = reminding !== '' && { reminders: [0] };
   const body = phrase.slice(reminding.length);
   const read = readDatedPhrase(body, moment);
-  if (!read && isShoppingList(phrase))
-    return draft({ kind: 'purchase', items: purchaseItems(phrase) });
-  if (!read) return draft({ kind: 'task', title: capitalize(body), ...asked });
+  if (!read) {
+    const wanted = BUYING_LAST.exec(phrase)?.[1] ?? (isShoppingList(phrase) ? phrase : null);
+    return wanted && !reminding
+      ? draft({ kind: 'purchase', items: purchaseItems(wanted) })
+      : draft({ kind: 'task', title: capitalize(body), ...asked });
+  }
 
   const { what, ...dated } = read;
   // «15 марта» is no Марта: people are looked for in what is left of the phrase.
