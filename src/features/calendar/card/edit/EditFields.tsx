@@ -1,5 +1,7 @@
 import { useState } from 'react';
 import { useCalendarEvents } from '@/data/records/calendar';
+import { timeOfInstant } from '@/time/recordForm/wallTime';
+import { ownZone } from '@/time/recordTiming';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 import {
   DayField,
@@ -29,7 +31,7 @@ type Props = { editing: Editing; members: FormMembers; onEdit: (change: Edits) =
 export function EditFields({ editing, members, onEdit }: Props) {
   const { entry } = editing;
   const draft = draftOf(editing);
-  const { date, time } = draft;
+  const { date } = draft;
   const isTask = entry.recordType === 'TASK';
   const { startsAt, shown: reminders } = remindersOf(editing);
 
@@ -54,7 +56,8 @@ export function EditFields({ editing, members, onEdit }: Props) {
         note={draft.description}
         reminders={reminders}
         remindersInherited={false}
-        time={time}
+        // Reminders by the clock go by the record's own.
+        time={startsAt && timeOfInstant(startsAt, ownZone(entry, editing.timeZone))}
         dated={date !== null}
         startsAt={startsAt}
         onLocation={(location) => onEdit({ location })}
