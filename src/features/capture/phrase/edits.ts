@@ -38,7 +38,10 @@ export const repeatPicked = (weekdays: number[] | null, day: WallDate): DraftEdi
   repeatKind(weekdays, day) === 'weekly' ? 'weekly' : weekdays;
 
 /** What a tap on a day means. */
-export const dayPicked = (day: WallDate | null, shown: RecordDraft): Partial<DraftEdits> =>
+export const dayPicked = (
+  day: WallDate | null,
+  shown: Pick<RecordDraft, 'day' | 'repeat'>,
+): Partial<DraftEdits> =>
   shown.day && repeatKind(shown.repeat, shown.day) === 'weekly'
     ? { day, repeat: 'weekly' }
     : { day };

@@ -72,6 +72,8 @@ export function EditFields({ editing, members, onEdit }: Props) {
 
 function WhenFields({ editing, members, onEdit }: Props) {
   const { entry, timeZone } = editing;
+  // By itself, so that a turning wheel leaves the days as they are drawn.
+  const chosenRepeat = editing.edits.weekdays;
   const { date, time, durationMin, participantIds, weekdays, months, until } = draftOf(editing);
   const isTask = entry.recordType === 'TASK';
   const [today] = useState(() => wallOfInstant(Date.now(), { timeZone }));
@@ -88,7 +90,7 @@ function WhenFields({ editing, members, onEdit }: Props) {
         members={members}
         entries={twoWeeks}
         optional={entry.startsAt === null}
-        onChange={(day) => onEdit(dayPicked(editing, day, date ?? today))}
+        onChange={(day) => onEdit(dayPicked(chosenRepeat, day, date ?? today))}
       />
       {date && (
         <TimeField

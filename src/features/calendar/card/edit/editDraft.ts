@@ -79,9 +79,13 @@ export const draftOf = (editing: Editing): EditDraft => ({
 });
 
 /** «Каждую неделю», chosen in this form, goes along when another day is chosen after it. */
-export function dayPicked({ edits }: Editing, day: WallDate | null, before: WallDate): Edits {
+export function dayPicked(
+  chosen: Edits['weekdays'],
+  day: WallDate | null,
+  before: WallDate,
+): Edits {
   if (!day) return { date: null, time: null };
-  const isWeekly = edits.weekdays && repeatKind(edits.weekdays, before) === 'weekly';
+  const isWeekly = chosen && repeatKind(chosen, before) === 'weekly';
   return { date: day, ...(isWeekly && { weekdays: [wallWeekday(day)] }) };
 }
 

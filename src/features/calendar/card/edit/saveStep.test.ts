@@ -268,8 +268,7 @@ test.each<[string, Fields, Edits, number[]]>([
   ['for Mondays stays as it is', {}, { weekdays: [1] }, [1]],
   ['that was saved stays as it is', lesson, {}, [3]],
 ])('a weekly repeat %s', (_, fields, edits, weekdays) => {
-  const before = editing(fields, edits);
-  const moved = { ...edits, ...dayPicked(before, march(7), march(5)) };
+  const moved = { ...edits, ...dayPicked(edits.weekdays, march(7), march(5)) };
   expect(draftOf(editing(fields, moved)).weekdays).toEqual(weekdays);
 });
 

@@ -68,7 +68,7 @@ export function TicketDetails() {
         members={members}
         entries={entries}
         optional={isTask}
-        onChange={(picked) => edit(dayPicked(picked, draft))}
+        onChange={(picked) => edit(dayPicked(picked, { day, repeat }))}
       />
       {day && (
         <TimeField
