@@ -1,6 +1,6 @@
 import { HOUR, hourValue, MINUTE, minuteValue } from './clockWords';
 import { COUNTED, COUNTED_AFTER_DAY, NUMBERED } from './counted';
-import { AFTER_DAY, EVENING, MORNING, type TimeMatch } from './words';
+import { AFTER_DAY, DAY_MARK, EVENING, MORNING, type TimeMatch } from './words';
 
 // Hours up to six, said without a part of the day, are meant for the afternoon.
 const SMALL_HOUR = 6;
@@ -23,6 +23,11 @@ const CLOCKS = [
       `([7-9]|1\\d|2[0-3])(?:\\.(?!05|10)|-(?=[03]0))([0-5][05])(?!${GOES_ON})`,
   ),
 ];
+
+// «завтра врач 8 20»
+const LAST_CLOCK = new RegExp(
+  `(?<=[а-я]\\s)(?<!${NUMBERED})([7-9]|1\\d|2[0-3])\\s([0-5][05])(?=\\s*(?:$|${DAY_MARK}))`,
+);
 
 // «раз в час», «раз в 2 дня»
 const NOT_ONCE = '(?<!(?<!еще\\s|этот\\s)раз\\s)';
@@ -61,7 +66,7 @@ const DAYPART_AFTER = new RegExp(
 
 /** «в 9:00», «завтра 18 30»: written minutes are taken at their word, 3:00 is at night. */
 export function matchClock(norm: string): TimeMatch | null {
-  const match = firstOf(CLOCKS, norm);
+  const match = firstOf(CLOCKS, norm) ?? (norm.includes(DAY_MARK) ? LAST_CLOCK.exec(norm) : null);
   if (!match) return null;
   const hour = hourValue(match[1]);
   const minute = minuteValue(match[2]);
