@@ -85,7 +85,7 @@ export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayloa
   const field = lacking && lackOf(lacking);
   if (!field) return cardReply(service, me, card);
 
-  const { recordIndex, recordType } = lacking;
+  const { recordIndex, recordType, startsAt } = lacking;
   return {
     delivery: {
       type: 'clarification',
@@ -93,7 +93,8 @@ export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayloa
         messageId: card.messageId,
         field,
         recordType,
-        hasDate: lacking.startsAt !== null,
+        hasDate: startsAt !== null,
+        ...(startsAt && { startsAt }),
         recordIndex,
         timezone: card.timezone,
       },

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { filledText, nonEmptyTextSchema, timezoneSchema } from '../values';
+import { filledText, instantSchema, nonEmptyTextSchema, timezoneSchema } from '../values';
 import { CLARIFICATION_TEXT_LIMIT } from './constants';
 import { recordTypeSchema } from './records';
 
@@ -19,6 +19,8 @@ export const clarificationPayloadSchema = z.object({
   recordType: recordTypeSchema,
   /** The day is known, only its time is missing. */
   hasDate: z.boolean(),
+  /** What is known already: the day whose time is missing, or the first one of a series. */
+  startsAt: instantSchema.optional(),
   recordIndex: z.int().min(0).optional(),
   /** The previous answer could not be read. */
   retried: z.boolean().optional(),

@@ -24,13 +24,36 @@ test('a known day leaves the time open', () => {
   ]);
 });
 
-test('a repeat can end with the month or the year', () => {
-  const until = { field: 'seriesUntil', hasDate: true } as const;
-  expect(clarificationQuickReplies(until, '2028-02-10T09:00Z', MOSCOW)).toEqual([
-    { label: 'До конца месяца', text: 'до 29 февраля', code: 'u20280229' },
-    { label: 'До конца года', text: 'до 31 декабря', code: 'u20281231' },
-  ]);
-  expect(labels('seriesUntil', true, '2025-12-01T09:00Z')).toEqual(['До конца месяца']);
+test.each([
+  ['in the morning', '2025-03-03T05:00Z', '9:00 12:00 15:00 18:00 19:30'],
+  ['at three', '2025-03-03T12:00Z', '18:00 19:30'],
+  ['in the evening', '2025-03-03T17:00Z', ''],
+  ['on the day before', '2025-03-02T17:00Z', '9:00 12:00 15:00 18:00 19:30'],
+  ['a day late', '2025-03-04T05:00Z', ''],
+])('of the third of March, asked %s, only hours to come are offered', (_, now, expected) => {
+  const question = { field: 'startsAt', hasDate: true, startsAt: '2025-03-02T21:00:00Z' } as const;
+  const offered = clarificationQuickReplies(question, now, MOSCOW);
+  expect(offered.map(({ label }) => label).join(' ')).toBe(expected);
+});
+
+test.each([
+  ['2028-02-10T09:00Z', 'До конца месяца: до 29 февраля', 'До конца года: до 31 декабря'],
+  ['2025-12-01T09:00Z', 'До конца месяца: до 31 декабря'],
+  ['2025-03-31T09:00Z', 'До конца апреля: до 30 апреля', 'До конца года: до 31 декабря'],
+  [
+    '2025-12-31T09:00Z',
+    'До конца января: до 31 января 2026',
+    'До конца 2026 года: до 31 декабря 2026',
+  ],
+])('a repeat, asked about at %s, can end with the month or the year', (now, ...expected) => {
+  const offered = clarificationQuickReplies({ field: 'seriesUntil', hasDate: true }, now, MOSCOW);
+  expect(offered.map(({ label, text }) => `${label}: ${text}`)).toEqual(expected);
+});
+
+test('a repeat that begins next month ends with that one', () => {
+  const begins = { field: 'seriesUntil', hasDate: true, startsAt: '2025-03-31T21:00:00Z' } as const;
+  const [first] = clarificationQuickReplies(begins, '2025-03-28T09:00Z', MOSCOW);
+  expect(first).toEqual({ label: 'До конца апреля', text: 'до 30 апреля', code: 'u20250430' });
 });
 
 test('no ready answers to the other questions', () => {

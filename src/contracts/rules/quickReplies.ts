@@ -5,6 +5,7 @@ import { formatDayReminderTime } from './reminderWording';
 import { knownTimezone } from './timezone';
 import {
   addWallDays,
+  asUtc,
   daysInMonth,
   getZonedParts,
   type Instant,
@@ -26,16 +27,25 @@ const TIMES = [540, 720, 900, 1080, 1170];
 const DAYS_AHEAD = 7;
 const MAX_DAYS = 4;
 
+type Question = Pick<ClarificationPayload, 'field' | 'hasDate' | 'startsAt' | 'edit'>;
+
+/** Only answers that hold at this moment: no hour that is over, no end before the beginning. */
 export function clarificationQuickReplies(
-  { field, hasDate, edit }: Pick<ClarificationPayload, 'field' | 'hasDate' | 'edit'>,
+  { field, hasDate, startsAt, edit }: Question,
   now: Instant,
   zone: string,
 ): QuickReply[] {
   if (edit === 'REMINDER') return [];
-  const today = getZonedParts(now, knownTimezone(zone));
-  if (field === 'seriesUntil') return lastDayReplies(today);
+  const here = knownTimezone(zone);
+  const today = getZonedParts(now, here);
+  const start = startsAt === undefined ? null : getZonedParts(startsAt, here);
+  if (field === 'seriesUntil') return lastDayReplies(today, start ?? today);
   if (field !== 'startsAt') return [];
-  return hasDate ? TIMES.map(timeReply) : dayReplies(today);
+  if (!hasDate) return dayReplies(today);
+
+  if (!start || midnightOf(start) > midnightOf(today)) return TIMES.map(timeReply);
+  if (midnightOf(start) < midnightOf(today)) return [];
+  return TIMES.filter((minute) => minute > today.hour * 60 + today.minute).map(timeReply);
 }
 
 /** t0930 → «в 9:30», d20260305 → «5 марта 2026», u20261231 → «до 31 декабря 2026» */
@@ -75,17 +85,29 @@ function dayName(ahead: number, weekday: number): string | null {
   return weekday === 0 ? 'в воскресенье' : null;
 }
 
-function lastDayReplies({ year, month }: WallDate): QuickReply[] {
-  const lastDay = (label: string, date: WallDate) => ({
-    label,
-    text: `до ${dayText(date)}`,
+/** The ends of the month and the year in which the series is under way. */
+function lastDayReplies(today: WallDate, start: WallDate): QuickReply[] {
+  const isBegun = midnightOf(start) <= midnightOf(today);
+  const { year, month } = addWallDays(isBegun ? today : start, 1);
+  const isThisYear = year === today.year;
+  const isThisMonth = isThisYear && month === today.month;
+  const lastDay = (period: string, date: WallDate) => ({
+    label: `До конца ${period}`,
+    text: `до ${dayText(date)}${isThisYear ? '' : ` ${year}`}`,
     code: `u${compactDate(date)}`,
   });
   const endOfMonth = { year, month, day: daysInMonth(year, month) };
-  const replies = [lastDay('До конца месяца', endOfMonth)];
-  if (month < 12) replies.push(lastDay('До конца года', { year, month: 12, day: 31 }));
+  const replies = [
+    lastDay(isThisMonth ? 'месяца' : (MONTHS_GENITIVE[month - 1] ?? ''), endOfMonth),
+  ];
+  if (month < 12) {
+    const period = isThisYear ? 'года' : `${year} года`;
+    replies.push(lastDay(period, { year, month: 12, day: 31 }));
+  }
   return replies;
 }
+
+const midnightOf = ({ year, month, day }: WallDate) => asUtc({ year, month, day });
 
 const timeText = (minute: number) => `в ${formatDayReminderTime(minute)}`;
 

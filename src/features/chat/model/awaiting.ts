@@ -14,7 +14,9 @@ export function quickReplies(
 ): ChatSuggestion[] {
   const question = openQuestion(entries);
   if (!question) return [];
-  return clarificationQuickReplies(question.payload, now, timeZone).map(({ label, text }) => ({
+  // «Сегодня» is today where the answer is read.
+  const zone = question.payload.timezone ?? timeZone;
+  return clarificationQuickReplies(question.payload, now, zone).map(({ label, text }) => ({
     label,
     text,
     send: true,
