@@ -18,6 +18,7 @@ import {
   assistantFeedbackResponseSchema,
   chatAssistantFeedbackRequestSchema,
 } from '@/contracts/feedback';
+import { needsDecision } from '@/contracts/rules/needsDecision';
 import { act } from './assistant/act';
 import { hear } from './assistant/hear';
 import { addMessage, newsSince, putEntry } from './chatBook';
@@ -71,6 +72,7 @@ function page(rows: ChatRow[], cursor: string | undefined, limit: number) {
   return {
     entries: rows.slice(start, end).map((row) => row.entry),
     nextCursor: start > 0 ? (rows[start]?.id ?? null) : null,
+    waiting: rows.filter(({ entry }) => needsDecision(entry)).map(({ id }) => id),
   };
 }
 

@@ -165,6 +165,21 @@ test('the pill leads to what waits, above and below, newest first', async ({ roo
   await expect.poll(() => roomUnder(room, room.entry(newest))).toBeCloseTo(28, -1);
 });
 
+test('what waits many pages up is known at once, and the pill leads there', async ({
+  room,
+  service,
+}) => {
+  const card = room.entry(await room.api.ask('Врач завтра в 10'));
+  await service.giveChat({ history: 100 });
+  await room.open();
+
+  await room.press(pill(1));
+  await expect(card).toBeInViewport({ ratio: 1 });
+  await expect(room.button(pill(1))).toHaveCount(0);
+  await card.getByRole('button', { name: 'Добавить' }).click();
+  await expect(card).toContainText('Добавлено');
+});
+
 test('a half-filled form outlasts a look at last week', async ({ room, page, service }) => {
   await service.giveChat({ history: 60 });
   await room.open();

@@ -58,6 +58,8 @@ export type ChatHistoryQuery = z.input<typeof chatHistoryQuerySchema>;
 export const chatHistoryResponseSchema = z.object({
   entries: z.array(chatEntrySchema),
   nextCursor: nonEmptyTextSchema.nullable(),
+  /** What the member still has to decide, on this page or any other, the oldest first. */
+  waiting: z.array(nonEmptyTextSchema).optional(),
 });
 export type ChatHistoryResponse = z.infer<typeof chatHistoryResponseSchema>;
 

@@ -8,10 +8,10 @@ export const flattenChatPages = (pages: readonly ChatHistoryResponse[]): ChatEnt
 /** The first page, refreshed, still reaching back to the second. Unchanged if the two don't meet. */
 export function withNewestPage(
   pages: readonly ChatHistoryResponse[],
-  { entries: fresh }: ChatHistoryResponse,
+  { entries: fresh, waiting }: ChatHistoryResponse,
 ): readonly ChatHistoryResponse[] {
   const [first, ...older] = pages;
   const meeting = first?.entries.findIndex(({ id }) => id === fresh[0]?.id) ?? -1;
   if (!first || meeting < 0) return pages;
-  return [{ ...first, entries: [...first.entries.slice(0, meeting), ...fresh] }, ...older];
+  return [{ ...first, waiting, entries: [...first.entries.slice(0, meeting), ...fresh] }, ...older];
 }

@@ -39,6 +39,7 @@ test('what Тамиро has done by himself waits for nobody', () => {
 test.each([
   ['nothing before the first report', 'ab', null, false, null],
   ['nothing while all are seen', 'cd', 'cd', false, null],
+  ['one that no loaded page holds', 'z', 'cd', true, { count: 1, target: 'z', above: true }],
   ['the newer of two above', 'ab', 'cd', false, { count: 2, target: 'b', above: true }],
   ['the one below first', 'ae', 'cd', false, { count: 2, target: 'e', above: false }],
   ['not the one that is sliding in', 'ae', 'cd', true, { count: 1, target: 'a', above: true }],

@@ -1,7 +1,8 @@
 import type { ChatEntry } from '@/contracts/chat/entries';
+import { isOpen } from '@/contracts/rules/isOpen';
+import { needsDecision } from '@/contracts/rules/needsDecision';
 import { clarificationQuickReplies } from '@/contracts/rules/quickReplies';
 import type { Instant } from '@/contracts/rules/zonedTime';
-import { isOpen } from './isOpen';
 import type { ChatSuggestion } from './suggestions';
 
 /** The last word is a question of Тамиро's. */
@@ -27,24 +28,13 @@ export function quickReplies(
 export const openEntryIds = (entries: readonly ChatEntry[]) =>
   entries.filter(needsDecision).map(({ id }) => id);
 
+/** Of what waits by the service's account, that which lies above the loaded pages. */
+export function openAbove(waiting: readonly string[], entries: readonly ChatEntry[]) {
+  const loaded = new Set(entries.map(({ id }) => id));
+  return waiting.filter((id) => !loaded.has(id));
+}
+
 function openQuestion(entries: readonly ChatEntry[]) {
   const last = entries.at(-1);
   return last?.kind === 'assistant' && last.type === 'clarification' && isOpen(last) ? last : null;
-}
-
-/** What he has done by himself stays open only to be taken back. */
-function needsDecision(entry: ChatEntry): boolean {
-  if (entry.kind !== 'assistant' || !isOpen(entry)) return false;
-  switch (entry.type) {
-    case 'clarification':
-      return true;
-    case 'edit_offer':
-      return entry.payload.resolution?.auto !== true;
-    case 'card': {
-      const { records } = entry.payload;
-      return records.length === 0 || !records.every(({ autoConfirmed }) => autoConfirmed);
-    }
-    default:
-      return false;
-  }
 }

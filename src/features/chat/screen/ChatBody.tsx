@@ -15,6 +15,8 @@ type Props = {
   talk: Talk | null;
   error: Error | null;
   thinking: ThinkingState | null;
+  /** What waits for an answer further up than the loaded pages reach. */
+  above: readonly string[];
   own: OwnMessages;
   /** When today began: a new minute is no reason to lay out the days again. */
   today: number;

@@ -41,7 +41,7 @@ export function ChatScreen() {
   const sky = useSky(clock.hour);
   const [headerHeight, setHeaderHeight] = useState(0);
 
-  const { talk, thinking, error, loadOlder } = useTalk();
+  const { talk, thinking, above, error, loadOlder } = useTalk();
   const entries = talk?.entries ?? NO_ENTRIES;
   const own = useOwnMessages(talk?.entries ?? null);
   const offline = offlineChatStatus(useConnectivity(), waitingCount(own.items));
@@ -83,6 +83,7 @@ export function ChatScreen() {
               talk={talk}
               error={error}
               thinking={thinking}
+              above={above}
               own={own}
               today={dayRange(clock, { timeZone }).from.getTime()}
               timeZone={timeZone}

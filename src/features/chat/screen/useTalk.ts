@@ -1,12 +1,16 @@
 import { useEffect, useState } from 'react';
 import { useChatHistory, useOlderPagesDropped } from '@/data/chat/history';
 import { flattenChatPages } from '@/data/chat/pages';
+import { openAbove } from '../model/awaiting';
 import { continueTalk, openTalk, type Talk } from '../model/talk';
 import { thinkingState } from '../model/thinking';
 
 type History = ReturnType<typeof useChatHistory>;
 
-/** The member's talk with Тамиро, kept fresh. `talk` is null until its first page is there. */
+/**
+ * The member's talk with Тамиро, kept fresh. `talk` is null until its first page is there; `above`
+ * names what waits for an answer on pages that aren't.
+ */
 export function useTalk() {
   const [last, setLast] = useState<{ data: History['data']; talk: Talk | null }>({
     data: undefined,
@@ -30,7 +34,8 @@ export function useTalk() {
   if (history.error && history.error !== error) setError(history.error);
 
   const loadOlder = useOlderPages(history);
-  return { talk, thinking, error, loadOlder };
+  const above = openAbove(data?.pages[0]?.waiting ?? [], talk?.entries ?? []);
+  return { talk, thinking, above, error, loadOlder };
 }
 
 /**

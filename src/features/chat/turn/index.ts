@@ -1,4 +1,4 @@
-export { isOpen } from '../model/isOpen';
+export { isOpen } from '@/contracts/rules/isOpen';
 export { AssistantTurn } from './AssistantTurn';
 export { assistantActionLinks } from './assistantActionLinks';
 export { ChatCard } from './ChatCard';

@@ -2,11 +2,11 @@ import { useRef, useState } from 'react';
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import { isOpen } from '@/contracts/rules/isOpen';
 import { apiErrorMessage, CHECK_CONNECTION, isTransportError } from '@/data/api/errors';
 import { useIsAnswered } from '@/data/chat/answered';
 import { useChatDeliveryAction } from '@/data/chat/deliveries';
 import { useAttempt } from '@/ui/useAttempt';
-import { isOpen } from '../model/isOpen';
 import { showsOutcome } from './showsOutcome';
 
 type OnReply = (reply: DeliveryActionReply) => void;

@@ -12,7 +12,7 @@ vi.mock('@/ui/primitives/haptics', () => ({ haptics: {} }));
 vi.mock('@/ui/screen/useInFront', () => ({ useInFront: () => ({ current: true }) }));
 // Only its rules and hooks: the rest of it draws.
 vi.mock('../../turn', async () => ({
-  ...(await import('../../model/isOpen')),
+  ...(await import('@/contracts/rules/isOpen')),
   ...(await import('../../turn/useEntryAction')),
 }));
 

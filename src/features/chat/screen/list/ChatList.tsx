@@ -22,6 +22,7 @@ import { useKeptOpen } from './useKeptOpen';
 import { useKeptPlace } from './useKeptPlace';
 import { useOpening } from './useOpening';
 import { useReveal } from './useReveal';
+import { useSearch } from './useSearch';
 
 export const LIST_FADE = 24;
 
@@ -32,13 +33,15 @@ type Props = {
   items: readonly ChatTimelineItem[];
   thinking: ThinkingState | null;
   /** The member's messages that the history doesn't hold yet. */
+  /** What waits for an answer further up than the loaded pages reach. */
+  above: readonly string[];
   own: OwnMessages;
   timeZone: string;
   fade: ReactNode;
   onOlder: () => void;
 };
 
-export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }: Props) {
+export function ChatList({ talk, items, thinking, above, own, timeZone, fade, onOlder }: Props) {
   const { entries, arrived, pushedOut } = talk;
   const { items: outbox, heirs } = own;
   const members = useMembers();
@@ -49,11 +52,14 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
   const opening = useOpening(list, rowsOf(items, outbox, heirs, thinking));
   const { rows, keepPlace } = useKeptPlace(list, opening.rows);
   const [feedbackId, askFeedback] = useState<string | null>(null);
-  const openIds = openEntryIds(entries);
+  const keys = rows.map(keyOf);
+  // What the list doesn't hold yet is about to slide in.
+  const openIds = [...above, ...openEntryIds(entries).filter((id) => keys.includes(id))];
   const kept = useKeptOpen(sight, openIds);
   const { reveal, giveUp } = useReveal(list, sight);
   const revealEntry = useSteady(reveal);
   const loadOlder = useSteady(onOlder);
+  const { search, endSearch } = useSearch(keys, { reveal: revealEntry, loadOlder });
 
   useFollowing(list, sight, outbox);
 
@@ -116,12 +122,15 @@ export function ChatList({ talk, items, thinking, own, timeZone, fade, onOlder }
         onStartReached={loadOlder}
         onStartReachedThreshold={0.5}
         onLoad={opening.open}
-        onUserScroll={giveUp}
+        onUserScroll={() => {
+          giveUp();
+          endSearch();
+        }}
         viewabilityConfigCallbackPairs={sight.watchers}
         showsVerticalScrollIndicator={false}
       />
       {fade}
-      <AwaitingPill sight={sight} openIds={openIds} keys={rows.map(keyOf)} onShow={reveal} />
+      <AwaitingPill sight={sight} openIds={openIds} keys={keys} onShow={search} />
       <FeedbackSheet deliveryId={feedbackId} onClose={() => askFeedback(null)} />
     </View>
   );

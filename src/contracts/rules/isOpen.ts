@@ -1,4 +1,4 @@
-import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import type { ChatAssistantEntry } from '../chat/entries';
 
 /** It still waits for the member. */
 export const isOpen = ({ status }: ChatAssistantEntry) =>

@@ -1,0 +1,19 @@
+import type { ChatEntry } from '../chat/entries';
+import { isOpen } from './isOpen';
+
+/** Whether the member still has to decide it. What he has done by himself is open to be taken back. */
+export function needsDecision(entry: ChatEntry): boolean {
+  if (entry.kind !== 'assistant' || !isOpen(entry)) return false;
+  switch (entry.type) {
+    case 'clarification':
+      return true;
+    case 'edit_offer':
+      return entry.payload.resolution?.auto !== true;
+    case 'card': {
+      const { records } = entry.payload;
+      return records.length === 0 || !records.every(({ autoConfirmed }) => autoConfirmed);
+    }
+    default:
+      return false;
+  }
+}
