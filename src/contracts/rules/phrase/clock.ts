@@ -1,6 +1,7 @@
 import { HOUR, hourValue, MINUTE, minuteValue } from './clockWords';
 import { COUNTED, COUNTED_AFTER_DAY, NUMBERED } from './counted';
-import { AFTER_DAY, DAY_MARK, EVENING, MORNING, type TimeMatch } from './words';
+import { AFTER_DAY, DAY_MARK } from './pieces';
+import { EVENING, MORNING, type TimeMatch } from './words';
 
 // Hours up to six, said without a part of the day, are meant for the afternoon.
 const SMALL_HOUR = 6;

@@ -11,8 +11,9 @@ import { DAY, MONTH } from './dayWords';
 import { matchRepeat, type RepeatMatch } from './matchRepeat';
 import { type ParsedWhen, parseWhenText } from './parseWhenText';
 import { parseWhenPeriod } from './period';
+import { DAY_MARK, markDay, placeOf } from './pieces';
 import { soundsLikeTask, titleWithout } from './title';
-import { DAY_MARK, markDay, normalizePhrase, placeOf, singleSpaced, wholeWords } from './words';
+import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
 type Moment = { now: Instant; timeZone: string };
 

@@ -1,7 +1,8 @@
 import { spokenHour } from './clock';
 import { HOUR, hourValue } from './clockWords';
 import { COUNTED, NUMBERED } from './counted';
-import { AFTER_DAY, DAY_MARK, type TimeMatch } from './words';
+import { AFTER_DAY, DAY_MARK } from './pieces';
+import type { TimeMatch } from './words';
 
 const TIME = `${HOUR}(?:[:.](\\d{2}))?(?:\\s*(?:ч|час(?:а|ов)?)(?![а-я])\\.?)?`;
 const DAYPART = '(?:\\s+(утра|дня|вечера|ночи)(?![а-я]))?';
@@ -44,7 +45,7 @@ function dashed(norm: string): TimeMatch | null {
   if (!match) return null;
   const [text, lead = '', from, minute, to, lastMinute, nextDay] = match;
   const hour = Number(from);
-  const isClock = minute !== undefined && lastMinute !== undefined;
+  const isClock = minute !== undefined && (lastMinute !== undefined || Number(to) > hour);
   const isSpan = isClock || ((lead || nextDay) && areHours(hour, Number(to), lead));
   if (!isSpan || hour > 23 || Number(to) > 24 || Number(minute ?? 0) > 59) return null;
   return {

@@ -1,5 +1,6 @@
 import { matchDaySpan, matchWeekdaySpan } from './daySpan';
 import { MONTH } from './dayWords';
+import { together } from './pieces';
 import {
   matchExactOffset,
   matchRelativeAmount,
@@ -7,7 +8,7 @@ import {
   matchRelativeMonths,
 } from './relativeDates';
 import { matchWeekdayPhrase, matchWeekend, weekdayBeside } from './weekdays';
-import { type DateMatch, type PhraseContext, together, wholeWords } from './words';
+import { type DateMatch, type PhraseContext, wholeWords } from './words';
 import {
   matchDayOfWeekday,
   matchIsoDate,

@@ -9,11 +9,9 @@ import {
 import { matchDate } from './matchDate';
 import { matchTime } from './matchTime';
 import { startOf } from './period';
+import { AFTER_DAY, DAY_MARK, markDay } from './pieces';
 import {
-  AFTER_DAY,
-  DAY_MARK,
   type DateMatch,
-  markDay,
   type PhraseContext,
   phraseContext,
   type ShiftMatch,

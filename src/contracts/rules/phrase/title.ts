@@ -1,5 +1,6 @@
 import { capitalize } from '../capitalize';
-import { normalizePhrase, placeOf, singleSpaced, wordsOf } from './words';
+import { placeOf } from './pieces';
+import { normalizePhrase, singleSpaced, wordsOf } from './words';
 
 /** Stands where a piece was, until the gap is closed. */
 const CUT = '\uFFFC';

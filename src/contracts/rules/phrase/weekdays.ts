@@ -1,11 +1,10 @@
 import { asUtc, mondayFirst } from '../zonedTime';
+import { placeOf, together } from './pieces';
 import {
   anyOf,
   type DateMatch,
   type PhraseContext,
-  placeOf,
   type ShiftMatch,
-  together,
   type WallMatch,
   WEEK_QUALIFIER,
   WEEKDAY_WORDS,

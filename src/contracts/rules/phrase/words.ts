@@ -63,37 +63,6 @@ export const wholeWords = (pattern: string, flags = ''): RegExp =>
 
 export const anyOf = (words: Iterable<string>): string => `(?:${[...words].join('|')})`;
 
-const WORD_CHARACTER = /[a-zа-я\d]/;
-
-/** Where a piece stands: «завтра» is not the one in «завтрак», as long as there is another. */
-export function placeOf(piece: string, norm: string): number {
-  if (!piece) return -1;
-  const first = norm.indexOf(piece);
-  for (let at = first; at >= 0; at = norm.indexOf(piece, at + 1)) {
-    if (!WORD_CHARACTER.test(norm.charAt(at - 1) + norm.charAt(at + piece.length))) return at;
-  }
-  return first;
-}
-
-/** «на следующей неделе» and «в среду» as one piece, as long as they stand side by side. */
-export function together(norm: string, piece: string, neighbour: string): string {
-  const [at, other] = [placeOf(piece, norm), placeOf(neighbour, norm)];
-  const [from, to] = [Math.min(at, other), Math.max(at + piece.length, other + neighbour.length)];
-  const isBeside = other >= 0 && to - from <= piece.length + neighbour.length + 1;
-  return isBeside ? norm.slice(from, to) : piece;
-}
-
-/** Covers the words that named the day, so that none of their numbers is taken for an hour. */
-export const DAY_MARK = '¤';
-/** What opens a bare clock time: «завтра 10 врач». */
-export const AFTER_DAY = `(?<!${DAY_MARK})${DAY_MARK}+,?\\s+`;
-
-export function markDay(norm: string, words: string): string {
-  const at = placeOf(words, norm);
-  if (at < 0) return norm;
-  return norm.slice(0, at) + DAY_MARK.repeat(words.length) + norm.slice(at + words.length);
-}
-
 export const EVERY_MORNING = 'каждое утро|по утрам';
 export const EVERY_EVENING = 'каждый вечер|по вечерам';
 export const MORNING = `утром|${EVERY_MORNING}`;
