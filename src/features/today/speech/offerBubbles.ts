@@ -27,7 +27,7 @@ export function firstPhraseBubble({ text, state }: Pick<GivenPhrase, 'text' | 's
   const bubble = { key, target: { kind: 'first-phrase', open: true } } as const;
   switch (state) {
     case 'sent':
-      return { ...bubble, text: `Разбираю: «${text}».`, cta: 'В чат', secondary: later };
+      return { ...bubble, text: `Скоро запишу: «${text}».`, cta: 'В чат', secondary: later };
     case 'asks':
       return {
         ...bubble,
