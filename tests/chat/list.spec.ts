@@ -220,7 +220,7 @@ test('an answer makes its entrance when it comes, and not when it is scrolled ba
   await expect(body).toHaveAttribute('data-entered', '1');
 });
 
-test('a screen reader meets every answer once and in order, its actions after it', async ({
+test('a screen reader tells who speaks, and meets every answer once and in order', async ({
   room,
 }) => {
   await room.api.ask('Купить гречку');
@@ -230,10 +230,13 @@ test('a screen reader meets every answer once and in order, its actions after it
   await expect(room.list).toMatchAriaSnapshot(`
     - /children: equal
     - heading "Сегодня"
-    - text: /^Купить гречку [\\d:]+ Добавил в покупки. Гречку$/
+    - 'group "Ты: Купить гречку"'
+    - text: /^[\\d:]+ Добавил в покупки. Гречку$/
     - button "Открыть покупки"
     - button /^Не надо/
-    - text: /^[\\d:]+ Купить сметану [\\d:]+ Добавил в покупки. Сметану$/
+    - text: /^[\\d:]+$/
+    - 'group "Ты: Купить сметану"'
+    - text: /^[\\d:]+ Добавил в покупки. Сметану$/
     - button "Открыть покупки"
     - button /^Не надо/
     - text: /^[\\d:]+$/

@@ -32,7 +32,8 @@ export function UserBubble({ id, inputType, text, durationSec, forwarded }: Prop
         (forwarded ? (
           <ForwardedText text={text} color={color} />
         ) : (
-          <ThemedText selectable style={{ color }}>
+          // What isn't said to be the member's is Тамиро's.
+          <ThemedText selectable role="group" accessibilityLabel={`Ты: ${text}`} style={{ color }}>
             {text}
           </ThemedText>
         ))}
