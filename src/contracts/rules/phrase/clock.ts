@@ -1,10 +1,8 @@
 import { HOUR, hourValue, MINUTE, minuteValue } from './clockWords';
 import { COUNTED, COUNTED_AFTER_DAY, NUMBERED } from './counted';
+import { hourOfDeed, meantHour, spokenHour, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
-import { EVENING, MORNING, type TimeMatch } from './words';
-
-// Hours up to six, said without a part of the day, are meant for the afternoon.
-const SMALL_HOUR = 6;
+import type { TimeMatch } from './words';
 
 const O_CLOCK = '\\s*(?:ч|час(?:а|ов|ам)?)(?![а-я])\\.?';
 /** A number that goes on, or that counts something, is no time. */
@@ -60,11 +58,6 @@ const HOURS = [
   /(?<![\wа-я.,:/-]|(?:на|по|за)\s)(1[3-9]|2[0-3])\s?ч(?:ас(?:а|ов))?(?![а-я])\.?/,
 ];
 
-const DAYPART_BEFORE = new RegExp(`(?<![а-я])(${MORNING}|днем|${EVENING})\\s+$`);
-const DAYPART_AFTER = new RegExp(
-  `^\\s+(утра|дня|вечера|${MORNING}|днем|${EVENING})(?![а-я]|\\s+рожден)`,
-);
-
 /** «в 9:00», «завтра 18 30»: written minutes are taken at their word, 3:00 is at night. */
 export function matchClock(norm: string): TimeMatch | null {
   const match = firstOf(CLOCKS, norm) ?? (norm.includes(DAY_MARK) ? LAST_CLOCK.exec(norm) : null);
@@ -73,7 +66,8 @@ export function matchClock(norm: string): TimeMatch | null {
   const minute = minuteValue(match[2]);
   if (hour === 24 && minute === 0) return { hour: 0, minute, nextDay: true, text: match[0] };
   if (hour > 23 || minute > 59) return null;
-  return withDaypart(match, hour, minute) ?? { hour, minute, text: match[0] };
+  const time = withDaypart(match, hour, minute);
+  return time ?? { hour: hourOfDeed(hour, norm), minute, text: match[0] };
 }
 
 /** «в 7 вечера», «в 3»: three in the afternoon. */
@@ -85,7 +79,7 @@ export function matchHour(norm: string): TimeMatch | null {
   const hour = hourValue(match[1]);
   const time = withDaypart(match, hour);
   if (time || hour > 23) return time;
-  const meant = hour && spokenHour(hour);
+  const meant = meantHour(hour, norm);
   return { hour: meant, minute: 0, text: match[0], mayBeEvening: meant > 0 && meant < 12 };
 }
 
@@ -97,28 +91,5 @@ function firstOf(patterns: RegExp[], norm: string): RegExpExecArray | null {
   return null;
 }
 
-/** «вечером в 7», «в 7:30 вечера»: a part of the day right beside the digits says which seven. */
-function withDaypart(match: RegExpExecArray, hour: number, minute = 0): TimeMatch | null {
-  const { 0: digits, index, input } = match;
-  const after = DAYPART_AFTER.exec(input.slice(index + digits.length));
-  const said = after ?? DAYPART_BEFORE.exec(input.slice(0, index));
-  if (!said || hour > 23) return null;
-  const [beside, word = ''] = said;
-  // «днём в 11» is still before noon.
-  const lastLateHour = word.includes('вечер') ? 11 : word.startsWith('дн') ? SMALL_HOUR : 0;
-  const isLater = hour >= 1 && hour <= lastLateHour;
-  return {
-    hour: isLater ? hour + 12 : hour,
-    minute,
-    text: after ? digits + beside : beside + digits,
-  };
-}
-
 const wholeHour = (hour: number, text: string): TimeMatch | null =>
   hour <= 23 ? { hour, minute: 0, text } : null;
-
-export function spokenHour(hour: number, daypart?: string): number {
-  if (daypart === 'дня' || daypart === 'вечера') return hour < 12 ? hour + 12 : hour;
-  if (daypart) return hour === 12 ? 0 : hour;
-  return hour <= SMALL_HOUR ? hour + 12 : hour;
-}

@@ -1,6 +1,6 @@
-import { spokenHour } from './clock';
 import { HOUR, hourValue } from './clockWords';
 import { COUNTED, NUMBERED } from './counted';
+import { spokenHour } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import type { TimeMatch } from './words';
 

@@ -35,7 +35,7 @@ const AFTER_INFINITIVE: readonly NameCase[] = ['dative', 'accusative', 'instrume
 // What grammar doesn't tell from a name.
 const OTHER_MEANINGS = wholeWords(
   'отключ[а-я]+ света|света не будет|слава богу|король лев|костюм льва|любовь и голуби|[а-я]*читать [а-я]+ роман|^полей|' +
-    '(?:\\d+|начал[аео]|кон(?:ец|ца|це)|середин[аеу]) (?:марта|мая)',
+    '(?:\\d{1,2}|начал[аео]|кон(?:ец|ца|це)|середин[аеу]) (?:марта|мая)',
   'g',
 );
 

@@ -13,11 +13,11 @@ const DAY_WORDS = [
   { word: 'вчера', days: -1 },
 ].map((row) => ({ ...row, pattern: wholeWords(row.word) }));
 
-const DAYS = wholeWords(`через\\s+(${AMOUNT})\\s*(день|дня|дней|неделю|недели|недель)`);
+const DAYS = wholeWords(`через\\s+(${AMOUNT})\\s*(день|дня|дней|дн|неделю|недели|недель|нед)`);
 // The empty group stands where the other pattern has its amount.
 const ONE_DAY = wholeWords('через\\s+()(день|неделю)');
 const MONTHS = wholeWords(
-  `через\\s+(?:(${AMOUNT})\\s*)?(месяц|месяца|месяцев|год|года|лет|полгода)`,
+  `через\\s+(?:(${AMOUNT})\\s*)?(месяц|месяца|месяцев|мес|год|года|лет|полгода)`,
 );
 const MINUTE = 'мин(?:ут[уы]?)?\\.?';
 // «через 2 часа», «через 1 ч 20 мин»
@@ -37,7 +37,7 @@ export function matchRelativeAmount(context: PhraseContext): DateMatch | null {
   const [text, amount, unit] = DAYS.exec(context.norm) ?? ONE_DAY.exec(context.norm) ?? [];
   if (text === undefined) return null;
   const count = amount ? amountValue(amount) : 1;
-  return unit?.startsWith('недел')
+  return unit?.startsWith('нед')
     ? refineByWeekday(context, { kind: 'shift', days: count * 7, text })
     : { kind: 'shift', days: count, text };
 }
@@ -47,7 +47,7 @@ export function matchRelativeMonths({ norm, nowParts }: PhraseContext): DateMatc
   const [text, amount, unit] = MONTHS.exec(norm) ?? [];
   if (text === undefined || unit === undefined) return null;
   const count = amount ? amountValue(amount) : 1;
-  const months = unit === 'полгода' ? 6 : unit.startsWith('месяц') ? count : count * 12;
+  const months = unit === 'полгода' ? 6 : unit.startsWith('мес') ? count : count * 12;
   return { kind: 'wall', wall: addWallMonths(nowParts, months), text };
 }
 

@@ -1,5 +1,5 @@
-import { spokenHour } from './clock';
 import { HOUR, hourValue } from './clockWords';
+import { spokenHour } from './meantHour';
 import { anyOf, type TimeMatch, wholeWords } from './words';
 
 const DAYPART = '(утра|дня|вечера|ночи)';
