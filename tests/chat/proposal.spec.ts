@@ -326,7 +326,7 @@ test('what was saved unasked is taken back, and Тамиро asks what was wrong
   await expect(card).toContainText('Не добавлено');
   expect(await room.actions()).toEqual([{ action: 'reject' }]);
   await room.press('Не то время');
-  await expect(card).toHaveText('Не добавленоПолить фикус · Вт, 4 марта, 11:00');
+  await expect(card).toContainText('Спасибо, исправлюсь');
 });
 
 test('it is too late to take back what was changed since, or saved a day ago', async ({

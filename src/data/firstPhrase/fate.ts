@@ -1,5 +1,6 @@
 import type { ChatAssistantEntry, ChatEntry } from '@/contracts/chat/entries';
 import type { NoticeReason } from '@/contracts/chat/notices';
+import { isOpen } from '@/contracts/rules/isOpen';
 import type { OutboxItem } from '../offline/outbox';
 import type { GivenPhrase } from './given';
 
@@ -36,14 +37,13 @@ const isReplyTo = (messageId: string, entry: ChatEntry) =>
   entry.payload.messageId === messageId;
 
 function fateOf(reply: ChatAssistantEntry): Fate {
-  const isOpen = reply.status === 'PENDING' || reply.status === 'SHOWN';
   switch (reply.type) {
     case 'card':
       if (reply.payload.records.every(({ autoConfirmed }) => autoConfirmed)) return FILED;
-      if (isOpen) return { ...SENT, cardId: reply.id };
+      if (isOpen(reply)) return { ...SENT, cardId: reply.id };
       return reply.resolution?.accepted ? FILED : OVER;
     case 'clarification':
-      return isOpen ? ASKS : OVER;
+      return isOpen(reply) ? ASKS : OVER;
     case 'notice':
       return STORED.includes(reply.payload.reason) ? FILED : OVER;
     default:
