@@ -16,8 +16,11 @@ const CAKE = 'купить торт к субботе';
 const open = () => openScreen(new QueryClient(), useFirstSteps);
 const sent = () => outboxItems().map((item) => item.kind === 'text' && item.text);
 const startsIn = () => {
-  open().now();
-  return vi.mocked(router.replace).mock.lastCall?.[0];
+  const replace = vi.mocked(router.replace).mockClear();
+  const { now: start } = open();
+  start();
+  start();
+  return replace.mock.calls.flat().join();
 };
 
 beforeEach(() => {

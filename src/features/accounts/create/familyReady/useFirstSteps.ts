@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { giveFirstPhrase, givenPhrase } from '@/data/firstPhrase/given';
 import { useMe } from '@/data/session/useMe';
 import { peekFirstPhrase } from '@/data/stores/firstPhrase';
@@ -10,12 +10,16 @@ import { peekFirstPhrase } from '@/data/stores/firstPhrase';
  */
 export function useFirstSteps() {
   const { memberId } = useMe();
+  const hasStarted = useRef(false);
 
   useEffect(() => {
     if (memberId) giveFirstPhrase(memberId);
   }, [memberId]);
 
   return () => {
+    // The second half of a double tap would open the same screen once more.
+    if (hasStarted.current) return;
+    hasStarted.current = true;
     const isWritten = givenPhrase() !== null || peekFirstPhrase() !== null;
     router.replace(isWritten ? '/chat' : '/(tabs)/today');
   };
