@@ -22,7 +22,7 @@ const ANY_WEEKDAY = wholeWords(WEEKDAY);
 // «не в пятницу», «через субботу», «чёрная пятница», «окружающая среда» name no day.
 const MENTION = wholeWords(
   `${PREPOSITION}(?:(${DETERMINER})\\s+)?` +
-    `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(?<!(?<!следующ|ближайш)ая\\s+|через\\s+)(${WEEKDAY})`,
+    `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(?<!(?<!следующ|ближайш)ая\\s+|(?:через|кроме|вместо)\\s+)(${WEEKDAY})`,
   'g',
 );
 const ENDING = '(?:ый|ую|ое|ий|ью|ее|ой|юю)';

@@ -1,5 +1,5 @@
 import { addWallDays, asUtc, daysInMonth, isValidCalendarDate, type WallDate } from '../zonedTime';
-import { COUNTED } from './counted';
+import { COUNTED, LABELLED } from './counted';
 import { DAY, dayValue, MONTH, monthNumber } from './dayWords';
 import { addWallMonths } from './shift';
 import { WEEKDAY } from './weekdays';
@@ -9,9 +9,11 @@ const YEARS_SPOKEN_OF = 10;
 
 const ISO_DATE = /(?<![\d.-])(\d{4})-(\d{2})-(\d{2})(?![\d-])/;
 // «2.5 мл» is a dose, «в 9.05» an hour, «Ленина 12/3» a house and «24/7» always.
-const MEASURE = '(?:%|(?:мл|мг|кг|км|л|(?:литр|таблет|ложк|стакан)[а-я]*)(?![а-я]))';
+const MEASURE =
+  '(?:%|(?:мл|мг|кг|км|см|мм|м|г|л|р|руб|(?:литр|таблет|ложк|стакан|размер)[а-я]*)(?![а-я]))';
 const NUMERIC_DATE = new RegExp(
-  '(?<!\\w|(?<![а-я])в\\s+)(?!\\d+/\\d(?![\\d./]))(\\d{1,2})[./](0?[1-9]|1[0-2])(?:[./](\\d{4}|\\d{2})(?:\\s?г(?![а-я])\\.?)?)?' +
+  `(?<![\\w.]|(?<![а-я])в\\s+|${LABELLED})` +
+    '(?!\\d+/\\d(?![\\d./]))(\\d{1,2})[./](0?[1-9]|1[0-2])(?:[./](\\d{4}|\\d{2})(?:\\s?г(?![а-я])\\.?)?)?' +
     `(?!\\w|\\s*${MEASURE})`,
 );
 const MONTH_NAME_DATE = new RegExp(

@@ -47,12 +47,11 @@ export function readPhrase(
   const asked = reminding !== '' && { reminders: [0] };
   const body = phrase.slice(reminding.length);
   const read = readDatedPhrase(body, moment);
-  if (!read) {
-    const wanted = BUYING_LAST.exec(phrase)?.[1] ?? (isShoppingList(phrase) ? phrase : null);
-    return wanted && !reminding
-      ? draft({ kind: 'purchase', items: purchaseItems(wanted) })
-      : draft({ kind: 'task', title: capitalize(body), ...asked });
-  }
+  // «Молоко 3.2» is no third of February.
+  const isList = (!read || /\d\.\d/.test(phrase)) && isShoppingList(phrase);
+  const wanted = isList ? phrase : !read && BUYING_LAST.exec(phrase)?.[1];
+  if (wanted && !reminding) return draft({ kind: 'purchase', items: purchaseItems(wanted) });
+  if (!read) return draft({ kind: 'task', title: capitalize(body), ...asked });
 
   const { what, ...dated } = read;
   // «15 марта» is no Марта: people are looked for in what is left of the phrase.
