@@ -69,8 +69,17 @@ const REQUESTS = new Set(
   ).split(' '),
 );
 
-/** «Позвонить маме», «Льву постричься», «3 литра воды взять»: to do rather than somewhere to be. */
-export const soundsLikeTask = (title: string): boolean =>
-  wordsOf(title.replace(/[.;!].*/, ''))
-    .slice(0, /^\d/.test(title) ? 4 : 2)
-    .some((word) => isInfinitive(word) || REQUESTS.has(word));
+/**
+ * «Позвонить маме», «Льву постричься», «3 литра воды взять»: to do rather than somewhere to be.
+ * «Собрание, взять паспорт» is a meeting.
+ */
+export function soundsLikeTask(title: string): boolean {
+  const count = /^\d/.test(title) ? 4 : 2;
+  const [first = ''] = title.split(/[.,;!]/, 1);
+  return (
+    wordsOf(first).slice(0, count).some(isInfinitive) ||
+    wordsOf(title)
+      .slice(0, count)
+      .some((word) => REQUESTS.has(word))
+  );
+}
