@@ -1,4 +1,4 @@
-import { casesIn } from './names';
+import { formsOf } from './names';
 import { wordsOf } from './words';
 
 test.each([
@@ -21,5 +21,5 @@ test.each([
   ['Анна Петрова', 'Анна Петрова', false],
   ['', 'а у нас', false],
 ])('%s in «%s»: %s', (name, phrase, isFound) => {
-  expect(wordsOf(phrase).some((word) => casesIn(word, name).length > 0)).toBe(isFound);
+  expect(wordsOf(phrase).some((word) => formsOf(name).has(word))).toBe(isFound);
 });

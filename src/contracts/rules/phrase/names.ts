@@ -31,21 +31,23 @@ const SOFTENING_VOWEL = /е(?=[вк]$)/;
 
 const SHORTEST_STEM = 2;
 
-// The same few names are looked for at every keystroke.
-const known = new Map<string, ReadonlyMap<string, readonly NameCase[]>>();
+/** The words of a phrase (`wordsOf`) that are a name, and the cases which each may be. */
+export type NameForms = ReadonlyMap<string, readonly NameCase[]>;
 
-/** The cases in which a phrase's word (`wordsOf`) is this name; none when it is another word. */
-export function casesIn(word: string, name: string): readonly NameCase[] {
+// The same few names are looked for at every keystroke.
+const known = new Map<string, NameForms>();
+
+export function formsOf(name: string): NameForms {
   let forms = known.get(name);
   if (!forms) {
-    forms = formsOf(normalizePhrase(name.trim()));
+    forms = declined(normalizePhrase(name.trim()));
     known.set(name, forms);
   }
-  return forms.get(word) ?? [];
+  return forms;
 }
 
 /** Ася: «асю», «асей». Игорь: «игорем». Павел: «павла». */
-function formsOf(name: string): ReadonlyMap<string, readonly NameCase[]> {
+function declined(name: string): NameForms {
   const forms = new Map<string, NameCase[]>();
   for (const [stem, endings] of stemsOf(name)) {
     if (stem.length < SHORTEST_STEM) continue;

@@ -1,4 +1,4 @@
-import { casesIn, type NameCase } from './names';
+import { formsOf, type NameCase } from './names';
 import { isInfinitive } from './title';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
@@ -58,6 +58,9 @@ const DONE_FOR_SOMEBODY = new Set(
 export function peopleIn(text: string, family: readonly Called[]): PhrasePeople {
   const norm = singleSpaced(normalizePhrase(text)).replace(OTHER_MEANINGS, ' ');
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
+  const names = family.flatMap(({ id, displayName, aliases }) =>
+    [displayName, ...aliases].map((name) => ({ id, forms: formsOf(name) })),
+  );
   const named = new Set<string>();
   const doing = new Set<string>();
   const deed = words.find(isVerb) ?? '';
@@ -70,15 +73,13 @@ export function peopleIn(text: string, family: readonly Called[]): PhrasePeople 
     isDeed ||= isOpening && word === deed;
     const isJoined = lastDoing === at - 2 && JOINS.has(before);
     const place = { before, deed, isOpening, isJoined };
-    for (const { id, displayName, aliases } of family) {
-      for (const name of [displayName, ...aliases]) {
-        const cases = casesIn(word, name);
-        if (cases.length === 0 || !fits(cases, place)) continue;
-        named.add(id);
-        if (!does(cases, place)) continue;
-        doing.add(id);
-        lastDoing = at;
-      }
+    for (const { id, forms } of names) {
+      const cases = forms.get(word);
+      if (!cases || !fits(cases, place)) continue;
+      named.add(id);
+      if (!does(cases, place)) continue;
+      doing.add(id);
+      lastDoing = at;
     }
     const opens = lastDoing === at || LEADS.has(word) || GOVERNED.has(word) || GOVERNED.has(before);
     isOpening &&= opens || !/[a-zа-я]/.test(word);
