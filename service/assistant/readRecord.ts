@@ -2,7 +2,7 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import { MAX_SOURCE_QUOTE_LENGTH, PARTICIPANTS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
-import { soundsLikeTask } from '@/contracts/rules/phrase/title';
+import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { dayStart, nextShownTime } from '@/contracts/rules/zonedTime';
 import type { MemberRow } from '../rows';
@@ -40,13 +40,6 @@ function strangerIn(text: string): string[] {
   const found = endings.find(([ending]) => ending.test(name));
   return [found ? name.replace(...found) : name];
 }
-
-/** «Создай встречу с учителем» is about «Встреча с учителем». */
-const asNamed = (title: string) =>
-  title.replace(
-    /^(?!меню)([а-яё]{2,}[^ь\s])([ую])(?![а-яё])/i,
-    (_, stem, end) => stem + (end === 'у' ? 'а' : 'я'),
-  );
 
 export const asksToWrite = (text: string) => REQUEST.test(text);
 

@@ -109,7 +109,7 @@ test('it is taken back on her other phone, and he asks here what was wrong', asy
 
   await room.api.act(edit.id, { action: 'edit_undo' });
   await room.press('Не то время');
-  await expect(room.entry(edit)).toHaveText('Вернул как было');
+  await expect(room.entry(edit)).toHaveText(/^Вернул как было.*Спасибо, исправлюсь$/);
 });
 
 test('an undo that comes too late says why', async ({ room, service }) => {

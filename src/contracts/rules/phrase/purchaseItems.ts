@@ -1,4 +1,5 @@
 import { capitalize } from '../capitalize';
+import { isInfinitive } from './title';
 import { normalizePhrase } from './words';
 
 // A comma between two digits belongs to its number: «молоко 3,2%».
@@ -40,8 +41,11 @@ export const purchaseItems = (text: string): string[] =>
     .map(capitalize)
     .filter(Boolean);
 
-/** «молоко 2 л, хлеб»: a shopping list that needs no word of what to do with it. */
+/** «молоко 2 л, хлеб» and «яйца, сметана, укроп»: a shopping list that needs no word of buying. */
 export const isShoppingList = (text: string): boolean => {
-  const words = purchaseItems(text).flatMap((item) => item.split(' '));
-  return words.some(isStaple) && words.every((word) => isStaple(word) || AMOUNT.test(word));
+  const items = purchaseItems(text).map((item) => item.split(' '));
+  const words = items.flat();
+  if (!words.some(isStaple) || words.map(normalizePhrase).some(isInfinitive)) return false;
+  const known = items.filter((item) => item.every((word) => isStaple(word) || AMOUNT.test(word)));
+  return known.length === items.length || (items.length > 2 && known.length * 2 > items.length);
 };

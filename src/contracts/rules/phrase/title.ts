@@ -51,6 +51,13 @@ const closeGaps = (text: string): string =>
     .replace(/\s?\(\)/g, CUT)
     .replaceAll(CUT, ' ');
 
+/** «Создай встречу с учителем» is about «Встреча с учителем». */
+export const asNamed = (title: string) =>
+  title.replace(
+    /^(?!меню)([а-яё]{2,}[^ь\s])([ую])(?![а-яё])/i,
+    (_, stem, end) => stem + (end === 'у' ? 'а' : 'я'),
+  );
+
 const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить'];
 const SHORTEST_INFINITIVE = 5;
 

@@ -3,7 +3,7 @@ import { capitalize } from '@/contracts/rules/capitalize';
 import { readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { type PhrasePeople, peopleIn } from '@/contracts/rules/phrase/people';
 import { isShoppingList, purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
-import { soundsLikeTask } from '@/contracts/rules/phrase/title';
+import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isEditRequest, isSaidToTamiro } from './asking';
@@ -14,13 +14,18 @@ type Member = Pick<FamilyMember, 'id' | 'displayName' | 'aliases' | 'role'>;
 
 const PLEASE = '(?:,?\\s*пожалуйста(?![а-я]))?';
 const PURCHASE = new RegExp(
-  `^(?:(?:надо|нужно)\\s+)?(?:купить|купи|куплю|докупить|докупи)${PLEASE}(?:\\s*,\\s*|\\s+|$)`,
+  `^(?:(?:надо|нужно)\\s+)?(?:купить|купи|куплю|докупить|докупи)${PLEASE}(?:\\s*[:,]\\s*|\\s+|$)|` +
+    '^(?:в магазин|список покупок|покупки)\\s*:\\s*',
 );
 /** «молоко 2 пачки купить» */
 const BUYING_LAST = /^(?:(?:надо|нужно)\s+)?(.+)(?<!что|где|забыли?)\s(?:купить|купи)[.!]*$/i;
 const REMINDER = new RegExp(
   `^(?:напомни|напомните|напомнить|напоминание)(?:\\s+мне)?${PLEASE}(?:\\s*,\\s*|\\s+|$)(?:что(?:бы)?\\s+)?`,
 );
+
+/** «Запиши меня на маникюр завтра в 10» is about the rest of it. */
+const WRITING =
+  /^(?:запиши|добавь|создай|запланируй)(?:те)?(?:,?\s+пожалуйста,?)?(?:\s+(?:событие|задачу|меня(?:\s+на)?)(?![а-яё]))?[\s:]+/i;
 
 /** What the typed line would become. Null while it is blank. */
 export function readPhrase(
@@ -45,8 +50,11 @@ export function readPhrase(
 
   // «Напомни в девять» means at nine, whatever the habit is.
   const asked = reminding !== '' && { reminders: [0] };
-  const body = phrase.slice(reminding.length);
+  const writing = WRITING.exec(phrase)?.[0] ?? '';
+  const body = phrase.slice((reminding || writing).length);
   const read = readDatedPhrase(body, moment);
+  // «Запиши окулиста» needs a question, and «добавь хлеб в список» knows where it belongs.
+  if (writing && !read) return draft({ kind: 'question' });
   // «Молоко 3.2» is no third of February.
   const isList = (!read || /\d\.\d/.test(phrase)) && isShoppingList(phrase);
   const wanted = isList ? phrase : !read && BUYING_LAST.exec(phrase)?.[1];
@@ -61,7 +69,8 @@ export function readPhrase(
   // Only a child's task can repeat; what adults do every week stands in the calendar.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
   const kind = isTaskLike && (!dated.repeat || isForChild) ? 'task' : 'event';
-  return draft({ ...dated, kind, ...asked }, people);
+  const title = writing && kind === 'event' ? asNamed(dated.title) : dated.title;
+  return draft({ ...dated, title, kind, ...asked }, people);
 }
 
 /** «По вторникам отвозить Асю»: as an event it is for her, and for the one who takes her there. */

@@ -32,9 +32,9 @@ type Props = {
   talk: Talk;
   items: readonly ChatTimelineItem[];
   thinking: ThinkingState | null;
-  /** The member's messages that the history doesn't hold yet. */
   /** What waits for an answer further up than the loaded pages reach. */
   above: readonly string[];
+  /** The member's messages that the history doesn't hold yet. */
   own: OwnMessages;
   timeZone: string;
   fade: ReactNode;
