@@ -1,6 +1,6 @@
 import { HOUR, hourValue, MINUTE, minuteValue } from './clockWords';
 import { COUNTED, COUNTED_AFTER_DAY, NUMBERED } from './counted';
-import { hourOfDeed, meantHour, spokenHour, withDaypart } from './meantHour';
+import { hourOfDeed, mayBeEvening, meantHour, spokenHour, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import type { TimeMatch } from './words';
 
@@ -58,7 +58,13 @@ const HOURS = [
   /(?<![\wа-я.,:/-]|(?:на|по|за)\s)(1[3-9]|2[0-3])\s?ч(?:ас(?:а|ов))?(?![а-я])\.?/,
 ];
 
-/** «в 9:00», «завтра 18 30»: written minutes are taken at their word, 3:00 is at night. */
+/** «в три тридцать», «в 2 часа 30 минут», «в 3 30» */
+const SPOKEN = new RegExp(`^(?:(?:[а-я]+|${DAY_MARK}+,?)\\s+)?(?:[а-я]{3,}|\\d+\\s*ч|[1-4]\\s)`);
+
+/**
+ * «в 9:00», «завтра 18 30»: written minutes are taken at their word, 3:00 is at night, while
+ * «в три тридцать» is in the afternoon.
+ */
 export function matchClock(norm: string): TimeMatch | null {
   const match = firstOf(CLOCKS, norm) ?? (norm.includes(DAY_MARK) ? LAST_CLOCK.exec(norm) : null);
   if (!match) return null;
@@ -67,7 +73,11 @@ export function matchClock(norm: string): TimeMatch | null {
   if (hour === 24 && minute === 0) return { hour: 0, minute, nextDay: true, text: match[0] };
   if (hour > 23 || minute > 59) return null;
   const time = withDaypart(match, hour, minute);
-  return time ?? { hour: hourOfDeed(hour, norm), minute, text: match[0] };
+  if (time) return time;
+  const [text] = match;
+  if (!SPOKEN.test(text)) return { hour: hourOfDeed(hour, norm), minute, text };
+  const meant = meantHour(hour, norm);
+  return { hour: meant, minute, text, mayBeEvening: mayBeEvening(meant, norm) };
 }
 
 /** «в 7 вечера», «в 3»: three in the afternoon. */
@@ -80,7 +90,7 @@ export function matchHour(norm: string): TimeMatch | null {
   const time = withDaypart(match, hour);
   if (time || hour > 23) return time;
   const meant = meantHour(hour, norm);
-  return { hour: meant, minute: 0, text: match[0], mayBeEvening: meant > 0 && meant < 12 };
+  return { hour: meant, minute: 0, text: match[0], mayBeEvening: mayBeEvening(meant, norm) };
 }
 
 function firstOf(patterns: RegExp[], norm: string): RegExpExecArray | null {

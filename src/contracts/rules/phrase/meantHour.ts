@@ -20,7 +20,7 @@ const IN_EVENING = (
 const IN_MORNING =
   /(?<![а-я])(?:встать|вставать|встаем|подъем|проснуться|разбудить|будильник|завтрак|рассвет)(?![а-я])/;
 
-const DAYPART_BEFORE = new RegExp(`(?<![а-я])(${MORNING}|днем|${EVENING})\\s+$`);
+const DAYPART_BEFORE = new RegExp(`(?<![а-я])(${MORNING}|днем|${EVENING})\\s+(?:в\\s+)?$`);
 const DAYPART_AFTER = new RegExp(
   `^\\s+(утра|дня|вечера|${MORNING}|днем|${EVENING})(?![а-я]|\\s+рожден)`,
 );
@@ -37,6 +37,10 @@ export function meantHour(hour: number, norm: string): number {
   if (hour === 0 || IN_MORNING.test(norm)) return hour;
   return hourOfDeed(spokenHour(hour), norm);
 }
+
+/** «в 8» and «в половине восьмого», with no part of the day said, may be the evening's. */
+export const mayBeEvening = (hour: number, norm: string): boolean =>
+  hour > SMALL_HOUR && hour < 12 && !IN_MORNING.test(norm);
 
 export function spokenHour(hour: number, daypart?: string): number {
   if (daypart === 'дня' || daypart === 'вечера') return hour < 12 ? hour + 12 : hour;

@@ -30,6 +30,9 @@ export type ParsedWhen = {
   spans: string[];
 };
 
+const NIGHT_ENDS = 5;
+const LAST_EVENING_HOUR = 8;
+
 const LEADING_MARK = new RegExp(`^${AFTER_DAY}`);
 
 /**
@@ -44,7 +47,7 @@ export function parseWhenText(
   const context = phraseContext(phrase, now, timeZone);
   const date = matchDate(context);
   const marked = date ? markDay(context.norm, date.text) : context.norm;
-  const time = inEvening(matchTime({ ...context, norm: marked }), date, context);
+  const time = stillToday(matchTime({ ...context, norm: marked }), date, context);
   if (!time && !date) return null;
 
   if (date?.kind === 'shift' && date.exactMs !== undefined) {
@@ -73,11 +76,21 @@ export function parseWhenText(
   };
 }
 
-/** «сегодня в 8», said in the afternoon, is eight in the evening; of a series it is the habit. */
-function inEvening(time: TimeMatch | null, date: DateMatch | null, context: PhraseContext) {
-  const isToday = date?.text === 'сегодня' && !context.norm.includes(DAY_MARK);
-  const isOver = isToday && time?.mayBeEvening && hasPassed(time, context);
-  return time && isOver ? { ...time, hour: time.hour + 12 } : time;
+/**
+ * Without another day, «в 8», «вечером» and «сегодня в 12 ночи» mean those still ahead. In a series
+ * they are the habit.
+ */
+function stillToday(time: TimeMatch | null, date: DateMatch | null, context: PhraseContext) {
+  const isToday = (!date || date.text === 'сегодня') && !context.norm.includes(DAY_MARK);
+  if (!time || !isToday || !hasPassed(time, context)) return time;
+  const { hour, lastHour = 0, mayBeEvening } = time;
+  if (context.nowParts.hour < lastHour) return { ...time, hour: context.nowParts.hour + 1 };
+  if (date && hour < NIGHT_ENDS) return { ...time, nextDay: true };
+  if (!mayBeEvening) return time;
+  const evening = { ...time, hour: hour + 12 };
+  // «В 10 созвон», typed at eleven, is tomorrow's.
+  const isMeant = date || (hour <= LAST_EVENING_HOUR && !hasPassed(evening, context));
+  return isMeant ? evening : time;
 }
 
 /** «завтра», «в 9»; and «завтра 9» as a whole, as another 9 may stand before it. */

@@ -13,10 +13,14 @@ const STAPLES = new Set(
     'рыба рыбу колбаса колбасу сосиски картошка картошку картофель морковь морковка морковку лук ' +
     'чеснок капуста капусту свекла свеклу огурцы помидоры зелень яблоки бананы апельсины мандарины ' +
     'лимоны груши рис гречка гречку макароны мука муку сахар соль чай кофе вода воду печенье ' +
-    'конфеты мыло шампунь салфетки памперсы'
+    'конфеты мыло шампунь салфетки памперсы подгузники порошок бумага губки батарейки дрожжи ' +
+    'майонез кетчуп йогурт йогурты сок пельмени чипсы мороженое пиво'
   ).split(' '),
 );
 const AMOUNT = /^(?:\d\S*|(?:шт|уп|г|кг|л|мл|литра?)\.?)$/;
+
+// «масло подсолнечное», «туалетная бумага»
+const ADJECTIVE = /^[а-я]{3,}(?:[ыиоа]й|[ая]я|[оеы]е|ие|ую|юю)$/;
 
 const isStaple = (word: string) => STAPLES.has(normalizePhrase(word));
 
@@ -41,11 +45,17 @@ export const purchaseItems = (text: string): string[] =>
     .map(capitalize)
     .filter(Boolean);
 
+const isKnown = (words: string[]): boolean =>
+  words.some(isStaple) &&
+  words.every(
+    (word) => isStaple(word) || AMOUNT.test(word) || ADJECTIVE.test(normalizePhrase(word)),
+  );
+
 /** «молоко 2 л, хлеб» and «яйца, сметана, укроп»: a shopping list that needs no word of buying. */
 export const isShoppingList = (text: string): boolean => {
   const items = purchaseItems(text).map((item) => item.split(' '));
   const words = items.flat();
   if (!words.some(isStaple) || words.map(normalizePhrase).some(isInfinitive)) return false;
-  const known = items.filter((item) => item.every((word) => isStaple(word) || AMOUNT.test(word)));
+  const known = items.filter((item) => isKnown(item));
   return known.length === items.length || (items.length > 2 && known.length * 2 > items.length);
 };

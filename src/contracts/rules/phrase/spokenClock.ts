@@ -1,5 +1,5 @@
 import { HOUR, hourValue } from './clockWords';
-import { spokenHour } from './meantHour';
+import { mayBeEvening, meantHour, spokenHour, withDaypart } from './meantHour';
 import { anyOf, type TimeMatch, wholeWords } from './words';
 
 const DAYPART = '(утра|дня|вечера|ночи)';
@@ -41,27 +41,45 @@ const NOON = wholeWords('полдень|полудню|полудня|полно
 
 /** «полвторого», «пол 2», «половина восьмого вечера» */
 export function matchHalfPast(norm: string): TimeMatch | null {
-  const [text, ordinal = '', number, daypart] = HALF_PAST.exec(norm) ?? [];
-  if (text === undefined) return null;
-  const hour = number ? Number(number) - 1 : ORDINAL_HOURS.indexOf(ordinal);
-  return { hour: spokenHour(hour, daypart), minute: 30, text };
+  const match = HALF_PAST.exec(norm);
+  if (!match) return null;
+  const [, ordinal = '', number, daypart] = match;
+  return timeOf(match, number ? Number(number) - 1 : ORDINAL_HOURS.indexOf(ordinal), 30, daypart);
 }
 
 /** «четверть девятого» */
 export function matchQuarterPast(norm: string): TimeMatch | null {
-  const [text, ordinal = '', daypart] = QUARTER_PAST.exec(norm) ?? [];
-  if (text === undefined) return null;
-  return { hour: spokenHour(ORDINAL_HOURS.indexOf(ordinal), daypart), minute: 15, text };
+  const match = QUARTER_PAST.exec(norm);
+  if (!match) return null;
+  const [, ordinal = '', daypart] = match;
+  return timeOf(match, ORDINAL_HOURS.indexOf(ordinal), 15, daypart);
 }
 
 /** «без пяти три», «без 10 минут 5» */
 export function matchMinusTo(norm: string): TimeMatch | null {
-  const [text, writtenMinutes = '', writtenHour, daypart] = MINUS_TO.exec(norm) ?? [];
-  if (text === undefined) return null;
+  const match = MINUS_TO.exec(norm);
+  if (!match) return null;
+  const [, writtenMinutes = '', writtenHour, daypart] = match;
   const minutes = MINUTES.get(writtenMinutes) ?? Number(writtenMinutes);
   const hour = hourValue(writtenHour);
   if (minutes < 1 || minutes > 59 || hour < 1 || hour > 24) return null;
-  return { hour: spokenHour(hour - 1, daypart) % 24, minute: 60 - minutes, text };
+  return timeOf(match, hour - 1, 60 - minutes, daypart);
+}
+
+/** «вечером в половине восьмого», «встать без пяти семь» */
+function timeOf(match: RegExpExecArray, hour: number, minute: number, daypart?: string): TimeMatch {
+  const { 0: text, input } = match;
+  // Half past twelve is twelve hours away from «в 0:30».
+  if (daypart || hour === 0) return { hour: spokenHour(hour, daypart) % 24, minute, text };
+  const meant = meantHour(hour, input);
+  return (
+    withDaypart(match, hour, minute) ?? {
+      hour: meant,
+      minute,
+      text,
+      mayBeEvening: mayBeEvening(meant, input),
+    }
+  );
 }
 
 export function matchNoon(norm: string): TimeMatch | null {

@@ -58,7 +58,7 @@ export const asNamed = (title: string) =>
     (_, stem, end) => stem + (end === 'у' ? 'а' : 'я'),
   );
 
-const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить'];
+const SHORT_INFINITIVES = ['мыть', 'пить', 'шить', 'брить', 'дать', 'лечь'];
 const SHORTEST_INFINITIVE = 5;
 
 export const isInfinitive = (word: string): boolean =>

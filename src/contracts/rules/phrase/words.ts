@@ -37,6 +37,8 @@ export type TimeMatch = Found & {
   nextDay?: boolean;
   /** «в 8»: in the morning, unless that is over. */
   mayBeEvening?: boolean;
+  /** «вечером» names no hour: until this one, it is still ahead. */
+  lastHour?: number;
 };
 
 /** The Turkish «İ» is the one letter that grows in lower case, and would move all behind it. */
