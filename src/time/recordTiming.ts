@@ -43,8 +43,10 @@ export function standsIn(here: string, record: Placed): Dated {
   }
   const sameDay = (instant: Instant) =>
     dayRange(wallOfInstant(instant, { timeZone: own }), { timeZone: here });
-  const last = endsAt !== null && Math.max(toMs(endsAt) - 1, toMs(startsAt));
-  return { startsAt: sameDay(startsAt).from, endsAt: last === false ? null : sameDay(last).to };
+  return {
+    startsAt: sameDay(startsAt).from,
+    endsAt: endsAt === null ? null : sameDay(Math.max(toMs(endsAt) - 1, toMs(startsAt))).to,
+  };
 }
 
 /** What stands beside a record in the list of one day. */
