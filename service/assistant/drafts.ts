@@ -61,7 +61,7 @@ function lackOf(record: CardRecord): ClarificationField | null {
 }
 
 /** «за день» before tomorrow morning is over already: the card promises a reminder that will come. */
-export function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
+function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
   const { startsAt, hasExplicitTime, recurrence } = record;
   if (recurrence) return record;
   const { timezone, dayReminderMinute = DEFAULT_DAY_REMINDER_MINUTE } = card;

@@ -4,7 +4,7 @@ import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { wordsOf } from '@/contracts/rules/phrase/words';
 import type { Service } from '../service';
-import { cardOrQuestion, quoteKindOf, withTimelyReminders, withUsualEnd } from './drafts';
+import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
 import { type Heard, membersIn, whenIn } from './heard';
 import { asksToWrite, asParticipants, DAY_UNKNOWN, readRecord } from './readRecord';
 import type { Reply } from './reply';
@@ -58,15 +58,14 @@ export function remind(service: Service, heard: Heard): Reply | null {
     recordType: 'TASK',
     reminderOffsetsMin: [0],
   };
-  const asked = cardOf(service, heard, [record]);
-  const records = asked.records.map((one) => withTimelyReminders(one, asked, heard.now));
-  const card = { ...asked, records };
-  const reply = cardOrQuestion(service, heard.me, card);
+  const reply = cardOrQuestion(service, heard.me, cardOf(service, heard, [record]));
   if (reply.delivery.type !== 'card') return reply;
+  const card = reply.delivery.payload;
   const saved = card.records.map((one) => saveRecord(service, heard.me, card, one).id);
-  const confirmed = card.records.map((one) => ({ ...one, autoConfirmed: true }));
+  // Nothing is left to decide: not even whether it replaces a record of the same name.
+  const records = card.records.map((one) => ({ ...one, autoConfirmed: true, similarEvents: [] }));
   return {
-    delivery: { type: 'card', payload: { ...card, records: confirmed } },
+    delivery: { type: 'card', payload: { ...card, records } },
     memo: { saved },
     status: 'CONFIRMED',
   };

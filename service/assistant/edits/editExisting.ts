@@ -15,9 +15,8 @@ import { readMove, type Target, withOwnStart } from './moving';
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «купила хлеб» */
 export function editExisting(service: Service, heard: Heard): Reply | null {
   for (const wish of editWishesIn(heard.text)) {
-    const reply = wish.isGuess
-      ? editIfNamed(service, heard, wish)
-      : editAsTold(service, heard, wish);
+    const edit = wish.manner === 'guess' ? editIfNamed : editAsTold;
+    const reply = edit(service, heard, wish);
     if (reply) return reply;
   }
   return null;
@@ -30,7 +29,7 @@ function editAsTold(service: Service, heard: Heard, wish: EditWish): Reply {
     return notice(heard, { reason: 'edit_not_found', items });
   }
   const only = onlyOne(offer);
-  if (wish.isSettled && only) return applyAtOnce(service, heard, offer, only);
+  if (wish.manner === 'settled' && only) return applyAtOnce(service, heard, offer, only);
   return { delivery: { type: 'edit_offer', payload: offer } };
 }
 

@@ -3,13 +3,17 @@ import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { asTitle } from '../heard';
 import { asksSomething } from '../questions';
 
+/**
+ * "settled": told as a fact, or too small to ask about, so that it is done at once if only one record
+ * can be meant. "guess": the same, but the words may mean something else, unless a record has just
+ * this name.
+ */
+type Manner = 'asks' | 'settled' | 'guess';
+
 export type EditWish = {
   operation: EditOperation;
   among: EditRecordKind[];
-  /** Told as a fact, or too small to ask about: done at once if only one record can be meant. */
-  isSettled: boolean;
-  /** The words may mean something else, unless a record has just this name. */
-  isGuess: boolean;
+  manner: Manner;
   /** The words for the record; those of a move hold the new time as well. */
   name: string;
   /** The words for a new reminder. */
@@ -20,7 +24,7 @@ export type EditWish = {
 type Form = [
   words: RegExp,
   operation: EditOperation,
-  manner: 'asks' | 'settled' | 'guess',
+  manner: Manner,
   among: EditRecordKind[],
   field?: 'title' | 'location' | 'descriptionAppend',
 ];
@@ -69,8 +73,7 @@ export function editWishesIn(said: string): EditWish[] {
     return {
       operation,
       among,
-      isSettled: manner !== 'asks',
-      isGuess: manner === 'guess',
+      manner,
       name: name.replace(MOVING, ''),
       value,
       ...(field && { changes: { [field]: asTitle(value) } }),
