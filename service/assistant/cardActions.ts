@@ -3,6 +3,7 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import { cardRecordVisibility } from '@/contracts/chat/cardVisibility';
 import { PARTICIPANTS_LIMIT } from '@/contracts/chat/constants';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import { isOpen } from '@/contracts/rules/isOpen';
 import { putEntry, setMessageStatus } from '../chatBook';
 import { addNote } from '../notes';
 import { findRecord } from '../records';
@@ -10,7 +11,7 @@ import { Refusal } from '../refusal';
 import { relativesAmong } from '../relatives';
 import type { MemberRow } from '../rows';
 import type { Service } from '../service';
-import { type CardMemo, type CardRow, isOpen } from './cardRow';
+import type { CardMemo, CardRow } from './cardRow';
 import { askWhatToChange, dropQuestionAbout } from './clarifying';
 import { withRecord } from './drafts';
 import { eventView } from './eventView';
@@ -28,7 +29,7 @@ export function actOnCard(
   row: CardRow,
   request: Request,
 ): DeliveryActionReply {
-  if (!isOpen(row)) return { result: 'expired' };
+  if (!isOpen(row.entry)) return { result: 'expired' };
   const { saved } = row.memo as CardMemo;
   if (saved && request.action === 'reject') return undoSaved(service, me, row, saved);
   if (saved) throw new Refusal(400, 'Это уже записано — поправь саму запись');

@@ -1,5 +1,6 @@
 import type { CardRecord } from '@/contracts/chat/cards';
 import type { CardResolution, ChatAssistantEntry } from '@/contracts/chat/entries';
+import { isOpen } from '@/contracts/rules/isOpen';
 import { putEntry } from '../chatBook';
 import type { ChatRow } from '../rows';
 import type { Service } from '../service';
@@ -16,12 +17,9 @@ export type CardMemo = {
   saved?: string[];
 };
 
-export const isOpen = ({ entry }: ChatRow) =>
-  entry.status === 'PENDING' || entry.status === 'SHOWN';
-
 /** Ends a card that nobody has decided: it was given up, or a newer one stands in its place. */
 export function closeCard(service: Service, cardId: string, resolution?: CardResolution) {
   const row = service.store.chat.get(cardId);
-  if (row?.entry.kind !== 'assistant' || row.entry.type !== 'card' || !isOpen(row)) return;
+  if (row?.entry.kind !== 'assistant' || row.entry.type !== 'card' || !isOpen(row.entry)) return;
   putEntry(service, { ...row, entry: { ...row.entry, status: 'CANCELED', resolution } });
 }

@@ -1,13 +1,14 @@
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import { isOpen } from '@/contracts/rules/isOpen';
 import { wholeWords } from '@/contracts/rules/phrase/words';
 import { addDelivery, putEntry, setMessageStatus } from '../chatBook';
 import { Refusal } from '../refusal';
 import type { ChatRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { purchaseWish } from './buying';
-import { type CardRow, closeCard, isOpen } from './cardRow';
+import { type CardRow, closeCard } from './cardRow';
 import { cardOrQuestion, cardReply, type Draft, withAnswer, withRecord } from './drafts';
 import type { Heard } from './heard';
 import { asksSomething } from './questions';
@@ -27,7 +28,7 @@ const openQuestions = ({ store }: Service, me: MemberRow) =>
       (row): row is QuestionRow =>
         row.entry.kind === 'assistant' && row.entry.type === 'clarification',
     )
-    .filter(isOpen);
+    .filter(({ entry }) => isOpen(entry));
 
 /** The question that waits for the member's next message. */
 export const openQuestion = (service: Service, me: MemberRow): QuestionRow | undefined =>
@@ -123,7 +124,7 @@ export function actOnQuestion(
   row: QuestionRow,
   { action }: ChatDeliveryActionRequest,
 ): DeliveryActionReply {
-  if (!isOpen(row)) return { result: 'expired' };
+  if (!isOpen(row.entry)) return { result: 'expired' };
   const { cardId } = row.memo as Memo;
   if (action === 'back_to_card' && cardId) {
     closeQuestion(service, row, 'CANCELED');

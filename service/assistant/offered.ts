@@ -2,10 +2,11 @@ import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { EditOfferPayload } from '@/contracts/chat/editOffers';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import { isOpen } from '@/contracts/rules/isOpen';
 import type { ChatRow } from '../rows';
 import type { Service } from '../service';
 import { act } from './act';
-import { type CardMemo, isOpen } from './cardRow';
+import type { CardMemo } from './cardRow';
 import { editExisting, moveAtOnce } from './edits/editExisting';
 import { moveElsewhere } from './edits/moving';
 import { type Heard, whenIn } from './heard';
@@ -27,7 +28,7 @@ function lastWord({ store }: Service, { me, messageId }: Heard) {
 /** The assistant's last word, if the member still has to decide about it. */
 function lastOffer(service: Service, heard: Heard) {
   const row = lastWord(service, heard);
-  if (row?.entry.kind !== 'assistant' || !isOpen(row) || row.memo.saved) return null;
+  if (row?.entry.kind !== 'assistant' || !isOpen(row.entry) || row.memo.saved) return null;
   const { entry } = row;
   const isOffer =
     entry.type === 'card' || (entry.type === 'edit_offer' && !entry.payload.resolution);

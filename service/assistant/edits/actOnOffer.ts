@@ -3,6 +3,7 @@ import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions
 import type { EditOfferCandidate, EditOfferResolution } from '@/contracts/chat/editOffers';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { editUndoMoments } from '@/contracts/rules/editUndoMoments';
+import { isOpen } from '@/contracts/rules/isOpen';
 import { undoAvailable } from '@/contracts/rules/undoWindow';
 import { putEntry } from '../../chatBook';
 import { Refusal } from '../../refusal';
@@ -29,8 +30,8 @@ export function actOnOffer(
   row: OfferRow,
   { action, eventId, scope }: ChatDeliveryActionRequest,
 ): DeliveryActionReply {
-  const { status, payload: offer } = row.entry;
-  const isUndecided = (status === 'PENDING' || status === 'SHOWN') && !offer.resolution;
+  const { payload: offer } = row.entry;
+  const isUndecided = isOpen(row.entry) && !offer.resolution;
 
   switch (action) {
     case 'edit_apply': {

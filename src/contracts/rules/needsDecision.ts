@@ -1,4 +1,5 @@
 import type { ChatEntry } from '../chat/entries';
+import { isAutoSaved } from './isAutoSaved';
 import { isOpen } from './isOpen';
 
 /** Whether the member still has to decide it. What he has done by himself is open to be taken back. */
@@ -9,10 +10,8 @@ export function needsDecision(entry: ChatEntry): boolean {
       return true;
     case 'edit_offer':
       return entry.payload.resolution?.auto !== true;
-    case 'card': {
-      const { records } = entry.payload;
-      return records.length === 0 || !records.every(({ autoConfirmed }) => autoConfirmed);
-    }
+    case 'card':
+      return !isAutoSaved(entry.payload);
     default:
       return false;
   }

@@ -1,5 +1,7 @@
 import type { ChatAssistantEntry, ChatEntry } from '@/contracts/chat/entries';
 import type { NoticeReason } from '@/contracts/chat/notices';
+import { answeredMessageId } from '@/contracts/rules/answeredMessageId';
+import { isAutoSaved } from '@/contracts/rules/isAutoSaved';
 import { isOpen } from '@/contracts/rules/isOpen';
 import type { OutboxItem } from '../offline/outbox';
 import type { GivenPhrase } from './given';
@@ -27,19 +29,14 @@ export function phraseFate(
   const queued = outbox.find((item) => item.kind === 'text' && item.text === text);
   if (queued?.state === 'failed' || queued?.state === 'confirm') return ASKS;
   const message = entries.find((entry) => entry.kind === 'user' && entry.text === text);
-  const reply = message && entries.find((entry) => isReplyTo(message.id, entry));
+  const reply = message && entries.find((entry) => answeredMessageId(entry) === message.id);
   return reply?.kind === 'assistant' ? fateOf(reply) : SENT;
 }
-
-const isReplyTo = (messageId: string, entry: ChatEntry) =>
-  entry.kind === 'assistant' &&
-  'messageId' in entry.payload &&
-  entry.payload.messageId === messageId;
 
 function fateOf(reply: ChatAssistantEntry): Fate {
   switch (reply.type) {
     case 'card':
-      if (reply.payload.records.every(({ autoConfirmed }) => autoConfirmed)) return FILED;
+      if (isAutoSaved(reply.payload)) return FILED;
       if (isOpen(reply)) return { ...SENT, cardId: reply.id };
       return reply.resolution?.accepted ? FILED : OVER;
     case 'clarification':

@@ -3,6 +3,8 @@ import type { ChatAssistantEntry, ChatEntry } from '@/contracts/chat/entries';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { autoEditSummary } from '@/contracts/rules/editWording';
 import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
+import { isAutoSaved } from '@/contracts/rules/isAutoSaved';
+import { isOpen } from '@/contracts/rules/isOpen';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { clarificationQuestion } from '@/time/delivery/clarificationQuestion';
@@ -73,11 +75,7 @@ const askedAbout = (earlier: ChatEntry[]) =>
 function wordingOf(reply: Reply, moreReplies: number, now: Instant): Wording {
   switch (reply.type) {
     case 'card':
-      return cardWording(
-        reply.payload,
-        reply.status === 'PENDING' || reply.status === 'SHOWN',
-        now,
-      );
+      return cardWording(reply.payload, isOpen(reply), now);
     case 'clarification':
       return { tone: 'question', title: clarificationQuestion(reply.payload) };
     case 'notice':
@@ -97,9 +95,10 @@ function wordingOf(reply: Reply, moreReplies: number, now: Instant): Wording {
 }
 
 /** «Событие · завтра, 18:30 · и ещё 2» */
-function cardWording({ records, timezone }: CardPayload, isOpen: boolean, now: Instant): Wording {
+function cardWording(card: CardPayload, isUndecided: boolean, now: Instant): Wording {
+  const { records, timezone } = card;
   const [first, ...others] = records as [CardRecord, ...CardRecord[]];
-  const isFiled = records.every(({ autoConfirmed }) => autoConfirmed);
+  const isFiled = isAutoSaved(card);
   const detail = [
     RECORD_LABEL[first.recordType],
     relativeWhen(first, knownTimezone(timezone), now),
@@ -111,7 +110,8 @@ function cardWording({ records, timezone }: CardPayload, isOpen: boolean, now: I
     tone: 'card',
     title: first.title,
     detail: detail.join(' · '),
-    canConfirm: isOpen && !isFiled && records.every(({ similarEvents }) => !similarEvents?.length),
+    canConfirm:
+      isUndecided && !isFiled && records.every(({ similarEvents }) => !similarEvents?.length),
     addedText: areTasks ? 'Добавил в дела' : 'Добавил в календарь',
   };
 }

@@ -1,4 +1,5 @@
 import type { ChatEntry, ChatUserEntry } from '@/contracts/chat/entries';
+import { answeredMessageId } from '@/contracts/rules/answeredMessageId';
 
 export type ThinkingStep = { label: string; state: 'todo' | 'active' | 'done' };
 export type ThinkingState = { label: string; steps: readonly ThinkingStep[] };
@@ -33,13 +34,9 @@ const isInFlight = ({ kind, status }: ChatEntry) =>
 
 /** A message's status may be behind its answer, which may stand below that of another message. */
 function isAnswered({ id }: ChatEntry, [next, ...later]: readonly ChatEntry[]) {
-  if (next?.kind === 'assistant' && !answeredBy(next)) return true;
-  return [next, ...later].some((entry) => entry && answeredBy(entry) === id);
+  if (next?.kind === 'assistant' && !answeredMessageId(next)) return true;
+  return [next, ...later].some((entry) => entry && answeredMessageId(entry) === id);
 }
-
-/** The message that an entry of Тамиро's belongs to, if it tells. */
-const answeredBy = (entry: ChatEntry) =>
-  entry.kind === 'assistant' && 'messageId' in entry.payload ? entry.payload.messageId : undefined;
 
 function stepsAt(active: string, first: string | null): ThinkingState {
   const labels = [...(first ? [first] : []), WORKING, 'Готово'];

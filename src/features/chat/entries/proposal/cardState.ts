@@ -32,10 +32,6 @@ export const standing = <Question extends { recordIndex: number }>(
   { records }: CardPayload,
 ) => (records.some(({ recordIndex }) => recordIndex === question?.recordIndex) ? question : null);
 
-/** Тамиро has filed all of it without asking. */
-export const isAutoSaved = ({ records }: CardPayload) =>
-  records.length > 0 && records.every((record) => record.autoConfirmed);
-
 /** A card can be taken back while any of its records can. Null: one of them never gets too late. */
 export function lastUndoMoment({ records, timezone }: CardPayload): number | null {
   const moments = records.map(

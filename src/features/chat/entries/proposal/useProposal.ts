@@ -1,8 +1,9 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { isAutoSaved } from '@/contracts/rules/isAutoSaved';
 import { useLastReply } from '@/data/chat/answered';
 import { useDraft } from '@/data/stores/drafts';
 import { type EntryOf, isOpen, useEntryAction } from '../../turn';
-import { cardStateAfterAction, isAutoSaved, standing, UNTOUCHED } from './cardState';
+import { cardStateAfterAction, standing, UNTOUCHED } from './cardState';
 import type { FillForm } from './fill/fillDraft';
 
 export type Proposal = ReturnType<typeof useProposal>;
