@@ -1,0 +1,38 @@
+/** What the first words ask for, before they come to the matter itself. */
+type Wish = 'purchase' | 'reminder' | 'record';
+
+export type Opening = { wish: Wish | null; said: string };
+
+const PLEASE = '(?:,?\\s*пожалуйста(?![а-я]))?';
+
+const OPENINGS: [wish: Wish, words: RegExp][] = [
+  // «купить, пожалуйста, творог», «в магазин: сыр»
+  [
+    'purchase',
+    new RegExp(
+      `^(?:(?:надо|нужно)\\s+)?(?:купить|купи|куплю|докупить|докупи)${PLEASE}(?:\\s*[:,]\\s*|\\s+|$)|` +
+        '^(?:в магазин|список покупок|покупки)\\s*:\\s*',
+    ),
+  ],
+  // «напомни мне, что завтра собрание»
+  [
+    'reminder',
+    new RegExp(
+      `^(?:напомни|напомните|напомнить|напоминание)(?:\\s+мне)?${PLEASE}(?:\\s*,\\s*|\\s+|$)(?:что(?:бы)?\\s+)?`,
+    ),
+  ],
+  // «запиши меня на маникюр завтра в 10»
+  [
+    'record',
+    /^(?:запиши|добавь|создай|запланируй)(?:те)?(?:,?\s+пожалуйста,?)?(?:\s+(?:событие|задачу|меня(?:\s+на)?)(?![а-я]))?[\s:]+/,
+  ],
+];
+
+/** How a normalised phrase begins. */
+export function openingOf(norm: string): Opening {
+  for (const [wish, words] of OPENINGS) {
+    const said = words.exec(norm)?.[0];
+    if (said) return { wish, said };
+  }
+  return { wish: null, said: '' };
+}
