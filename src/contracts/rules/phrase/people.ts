@@ -1,4 +1,5 @@
 import { formsOf, type NameCase } from './names';
+import { casesAfter, isPreposition } from './prepositions';
 import { isInfinitive } from './title';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
@@ -14,21 +15,6 @@ export type PhrasePeople = {
   isDeed: boolean;
 };
 
-/** Which cases can follow a word. «В мае» and «в свете» are no people in any family. */
-const GOVERNED: ReadonlyMap<string, readonly NameCase[]> = new Map(
-  (
-    [
-      ['в во', []],
-      ['у до от из без для около после кроме вместо', ['genitive']],
-      ['к ко по', ['dative']],
-      ['с со', ['instrumental', 'genitive']],
-      ['за над под перед между', ['instrumental', 'accusative']],
-      ['про через', ['accusative']],
-      ['на', ['accusative', 'prepositional']],
-      ['о об обо при', ['prepositional']],
-    ] satisfies [string, NameCase[]][]
-  ).flatMap(([words, cases]) => words.split(' ').map((word) => [word, cases] as const)),
-);
 /** «Помыть полы», «дочитать роман» */
 const AFTER_INFINITIVE: readonly NameCase[] = ['dative', 'accusative', 'instrumental'];
 
@@ -81,7 +67,8 @@ export function peopleIn(text: string, family: readonly Called[]): PhrasePeople 
       doing.add(id);
       lastDoing = at;
     }
-    const opens = lastDoing === at || LEADS.has(word) || GOVERNED.has(word) || GOVERNED.has(before);
+    const opens =
+      lastDoing === at || LEADS.has(word) || isPreposition(word) || isPreposition(before);
     isOpening &&= opens || !/[a-zа-я]/.test(word);
   }
   if (REMIND_ME.test(norm)) doing.clear();
@@ -108,15 +95,20 @@ type Place = {
 };
 
 function fits(cases: readonly NameCase[], { before }: Place): boolean {
-  const governed = GOVERNED.get(before) ?? (isVerb(before) ? AFTER_INFINITIVE : null);
+  const governed = casesAfter(before) ?? (isVerb(before) ? AFTER_INFINITIVE : null);
   return !governed || governed.some((one) => cases.includes(one));
 }
 
 function does(cases: readonly NameCase[], { before, deed, isOpening, isJoined }: Place): boolean {
   const isObject = cases.includes('accusative');
+  // «Напомни Лёве…»
   if (REMIND.has(before)) return cases.includes('dative');
-  if (isJoined) return GOVERNED.has(before) || !isObject;
-  if (GOVERNED.has(before) || isVerb(before)) return false;
+  // «Папа с Лёвой», «Лёве и Асе»
+  if (isJoined) return isPreposition(before) || !isObject;
+  // «У Лёвы», «помочь Асе»
+  if (isPreposition(before) || isVerb(before)) return false;
+  // «Лёва: уроки», «вынести мусор — Лёва»
   if (cases.includes('nominative')) return isOpening || !isObject;
+  // «Лёве сделать уроки», but not «Лёве купить кроссовки» or «постирать куртку Лёве»
   return isOpening && !isObject && cases.includes('dative') && !DONE_FOR_SOMEBODY.has(deed);
 }
