@@ -3,6 +3,7 @@ import { offsetAt } from '@/contracts/rules/timezone';
 import {
   addWallDays,
   asUtc,
+  dateOf,
   dayStart,
   daysInMonth,
   getZonedParts,
@@ -12,12 +13,13 @@ import {
   nextShownTime,
   toMs,
   type WallDate,
+  wallWeekday,
 } from '@/contracts/rules/zonedTime';
 
 import type { WallTime } from './recordForm/wallTime';
 
 export { deviceTimezone } from '@/contracts/rules/timezone';
-export { addWallDays, type WallDate } from '@/contracts/rules/zonedTime';
+export { addWallDays, type WallDate, wallWeekday } from '@/contracts/rules/zonedTime';
 
 /** A place's clocks. Wrapped, so that it can't be mixed up with a day key or another text. */
 export type InZone = { timeZone: string };
@@ -46,10 +48,8 @@ export const dayKey = ({ year, month, day }: WallDate): string =>
 export const dayKeyOfInstant = (instant: Instant, { timeZone }: InZone): string =>
   dayKey(getZonedParts(instant, timeZone));
 
-export function wallOfInstant(instant: Instant, { timeZone }: InZone): WallDate {
-  const { year, month, day } = getZonedParts(instant, timeZone);
-  return { year, month, day };
-}
+export const wallOfInstant = (instant: Instant, { timeZone }: InZone): WallDate =>
+  dateOf(getZonedParts(instant, timeZone));
 
 export const wallFromDayKey = (key: string): WallDate => ({
   year: Number(key.slice(0, 4)),
@@ -63,10 +63,6 @@ export function parseDayParam(value: unknown): WallDate | null {
   const wall = wallFromDayKey(value);
   return dayKey(addWallDays(wall, 0)) === value ? wall : null;
 }
-
-/** 0 is Sunday. */
-export const wallWeekday = ({ year, month, day }: WallDate): number =>
-  new Date(asUtc({ year, month, day })).getUTCDay();
 
 export const weekStart = (date: WallDate): WallDate =>
   addWallDays(date, -mondayFirst(wallWeekday(date)));
@@ -89,8 +85,7 @@ export const wallDateTimeToUtc = (
 ): Date | null => nextShownTime({ year, month, day, hour: time?.hour, minute: time?.minute }, zone);
 
 export function dayRange(date: WallDate, { timeZone }: InZone): { from: Date; to: Date } {
-  const startOf = ({ year, month, day }: WallDate) =>
-    dayStart({ year, month, day }, timeZone) ?? new Date(asUtc({ year, month, day }));
+  const startOf = (day: WallDate) => dayStart(day, timeZone) ?? new Date(asUtc(dateOf(day)));
   return { from: startOf(date), to: startOf(addWallDays(date, 1)) };
 }
 

@@ -6,6 +6,7 @@ import { knownTimezone } from './timezone';
 import {
   addWallDays,
   asUtc,
+  dateOf,
   daysInMonth,
   getZonedParts,
   type Instant,
@@ -107,7 +108,7 @@ function lastDayReplies(today: WallDate, start: WallDate): QuickReply[] {
   return replies;
 }
 
-const midnightOf = ({ year, month, day }: WallDate) => asUtc({ year, month, day });
+const midnightOf = (date: WallDate) => asUtc(dateOf(date));
 
 const timeText = (minute: number) => `в ${formatDayReminderTime(minute)}`;
 

@@ -94,6 +94,12 @@ export function nextDayStartOf(instant: Instant, zone: string): Date {
   return dayStart(tomorrow, zone) ?? new Date(toMs(instant) + MS_PER_DAY);
 }
 
+/** The day alone, of all that a clock shows. */
+export const dateOf = ({ year, month, day }: WallDate): WallDate => ({ year, month, day });
+
+/** 0 is Sunday. */
+export const wallWeekday = (date: WallDate): number => new Date(asUtc(dateOf(date))).getUTCDay();
+
 export function addWallDays({ year, month, day }: WallDate, days: number): WallDate {
   const moved = new Date(asUtc({ year, month, day: day + days }));
   return {

@@ -1,11 +1,12 @@
 import {
   addWallDays,
-  asUtc,
+  dateOf,
   getZonedParts,
   type Instant,
   nextShownTime,
   toMs,
   type WallDate,
+  wallWeekday,
 } from '../zonedTime';
 import { DAY, MONTH } from './dayWords';
 import { matchRepeat, type RepeatMatch } from './matchRepeat';
@@ -59,7 +60,7 @@ export function readDatedPhrase(phrase: string, moment: Moment): DatedPhrase | n
     ...when,
     title: isAll ? what : titleWithout(typed, cut, norm),
     what,
-    repeat: weekly ? [weekdayOf(when.day)] : null,
+    repeat: weekly ? [wallWeekday(when.day)] : null,
   };
 }
 
@@ -102,17 +103,13 @@ function whenOf({ startsAt, hasTime }: ParsedWhen, { timeZone }: Moment): When {
   return { day: dateOf(parts), time: hasTime ? { hour, minute } : null };
 }
 
-const dateOf = ({ year, month, day }: WallDate): WallDate => ({ year, month, day });
-
-const weekdayOf = (day: WallDate): number => new Date(asUtc(day)).getUTCDay();
-
 /** Where a series begins: on one of its weekdays, and not at an hour that has passed. */
 function firstDayAhead({ day, time }: When, weekdays: number[], { now, timeZone }: Moment) {
   const start = time && nextShownTime({ ...day, ...time }, timeZone);
   const isAhead = !time || (start !== null && start.getTime() > toMs(now));
   for (let days = isAhead ? 0 : 1; days <= 7; days++) {
     const candidate = addWallDays(day, days);
-    if (weekdays.includes(weekdayOf(candidate))) return candidate;
+    if (weekdays.includes(wallWeekday(candidate))) return candidate;
   }
   return day;
 }

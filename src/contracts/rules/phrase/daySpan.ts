@@ -1,4 +1,4 @@
-import { asUtc, isValidCalendarDate, type WallDate } from '../zonedTime';
+import { asUtc, dateOf, isValidCalendarDate, type WallDate } from '../zonedTime';
 import { DAY, dayValue, MONTH, monthNumber } from './dayWords';
 import { addWallMonths } from './shift';
 import { WEEKDAY } from './weekdays';
@@ -38,7 +38,8 @@ export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | nul
   const month = firstMonth ? asMonth(firstMonth) : addWallMonths(end, first > last ? -1 : 0).month;
   const start = { year: month > end.month ? end.year - 1 : end.year, month, day: first };
   if (!isValidCalendarDate(end) || !isValidCalendarDate(start)) return null;
-  const wall = asUtc(start) < asUtc(dateOf(nowParts)) ? dateOf(nowParts) : start;
+  const today = dateOf(nowParts);
+  const wall = asUtc(start) < asUtc(today) ? today : start;
   return { kind: 'wall', wall, text, staysInTitle: true };
 }
 
@@ -59,5 +60,3 @@ function endOf(day: number, writtenMonth: string, today: WallDate): WallDate {
 }
 
 const asMonth = (written: string) => Number(written) || monthNumber(written);
-
-const dateOf = ({ year, month, day }: WallDate): WallDate => ({ year, month, day });

@@ -1,4 +1,4 @@
-import { asUtc, mondayFirst } from '../zonedTime';
+import { mondayFirst, wallWeekday } from '../zonedTime';
 import { placeOf, together } from './pieces';
 import {
   anyOf,
@@ -86,7 +86,7 @@ export function weekdayBeside({ text, wall }: WallMatch, norm: string) {
   const beside = before ?? after;
   if (!beside) return null;
   return {
-    isItsOwn: WEEKDAY_WORDS.get(beside[1] ?? '') === new Date(asUtc(wall)).getUTCDay(),
+    isItsOwn: WEEKDAY_WORDS.get(beside[1] ?? '') === wallWeekday(wall),
     text: before ? before[0] + text : text + beside[0],
   };
 }

@@ -1,4 +1,10 @@
-import { addWallDays, asUtc, daysInMonth, isValidCalendarDate, type WallDate } from '../zonedTime';
+import {
+  addWallDays,
+  daysInMonth,
+  isValidCalendarDate,
+  type WallDate,
+  wallWeekday,
+} from '../zonedTime';
 import { COUNTED, LABELLED } from './counted';
 import { DAY, dayValue, MONTH, monthNumber } from './dayWords';
 import { addWallMonths } from './shift';
@@ -99,7 +105,7 @@ export function matchDayOfWeekday({ norm, nowParts }: PhraseContext): WallMatch 
   const [text, weekday = '', day] = WEEKDAY_AND_DAY.exec(norm) ?? [];
   if (text === undefined) return null;
   const wall = nextDayOfMonth(Number(day), nowParts);
-  const isSame = wall && WEEKDAY_WORDS.get(weekday) === new Date(asUtc(wall)).getUTCDay();
+  const isSame = wall && WEEKDAY_WORDS.get(weekday) === wallWeekday(wall);
   return isSame ? { kind: 'wall', wall, text } : null;
 }
 
