@@ -4,6 +4,7 @@ import type { RepeatEnd, SourceQuoteKind } from '@/contracts/chat/records';
 import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { addMonthsWall, DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
 import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import { dayKeyOfInstant, dayRange, wallOfInstant } from '@/time/wallDate';
@@ -128,14 +129,24 @@ function stillAhead(record: CardRecord, { now, timeZone }: Heard): CardRecord {
   return isSameDay && later > now ? { ...record, startsAt: later.toISOString() } : record;
 }
 
+/** «до июня»: May is the last month. */
+const UNTIL_MONTH = /^до\s(?=(?:янв|фев|мар|апр|ма|июн|июл|авг|сен|окт|ноя|дек)[а-я]+$)/i;
+
 /** The record with the answer in its place; null when it can't be read, or names another subject. */
 export function withAnswer(record: CardRecord, field: ClarificationField, answer: Heard) {
   const { timeZone } = answer;
   // «18» is an hour where only that is missing.
   const isHour = field === 'startsAt' && record.startsAt && /^\d{1,2}$/.test(answer.text);
-  const text = isHour ? `в ${answer.text}` : answer.text;
-  if (field === 'title') return asTitle(text) ? { ...record, title: asTitle(text) } : null;
+  const isMonth = field === 'seriesUntil' && UNTIL_MONTH.test(answer.text);
+  const text = isHour ? `в ${answer.text}` : answer.text.replace(UNTIL_MONTH, 'до 1 ');
   const when = whenIn(text, answer);
+  if (field === 'title') {
+    // «Завтра» and then «врач в 9»: the hour may come with the name, or before it.
+    const isTime = when?.hasTime && !when.hasDate && !record.hasExplicitTime;
+    const title = asTitle(isTime ? leaveOut(text, when.fragments) : text);
+    if (!title && !isTime) return null;
+    return { ...(isTime ? atWhen(record, when, timeZone) : record), title: title || record.title };
+  }
   if (!when) return null;
   const rest = leaveOut(text, when.fragments);
   if (hasSubject(rest, answer) && likeness(rest, record.title) === 0) return null;
@@ -147,5 +158,6 @@ export function withAnswer(record: CardRecord, field: ClarificationField, answer
 
   const dayOf = (instant: Date | string) => dayKeyOfInstant(instant, { timeZone });
   const isInTime = when.hasDate && dayOf(when.startsAt) >= dayOf(record.startsAt ?? answer.now);
-  return isInTime ? endingAt(record, when.startsAt) : null;
+  const last = isMonth ? new Date(when.startsAt.getTime() - MS_PER_DAY) : when.startsAt;
+  return isInTime ? endingAt(record, last) : null;
 }

@@ -9,6 +9,7 @@ import { askAgain, openQuestion, takeAnswer } from './clarifying';
 import { tellDay } from './digest';
 import { editExisting } from './edits/editExisting';
 import { type Heard, heardOf, withoutOpening } from './heard';
+import { orderAboutLast } from './lastSpoken';
 import { mishap } from './mishaps';
 import { note, noteReference } from './noting';
 import { correct, decide } from './offered';
@@ -42,7 +43,8 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
 
 function reply(service: Service, heard: Heard): Reply {
   // «Нет, …» and «да, …» first of all speak of what was offered last.
-  const toOffer = decide(service, heard) ?? correct(service, heard);
+  const toOffer =
+    decide(service, heard) ?? correct(service, heard) ?? orderAboutLast(service, heard);
   if (toOffer) return toOffer;
   const plain = withoutOpening(heard);
   for (const rule of RULES) {

@@ -10,6 +10,7 @@ import type { CardMemo } from './cardRow';
 import { editExisting, moveAtOnce } from './edits/editExisting';
 import { moveElsewhere } from './edits/moving';
 import { type Heard, whenIn } from './heard';
+import { saidBefore } from './lastSpoken';
 import { type Reply, sayText } from './reply';
 import { correctionIn, isCorrection, rewordCard } from './rewording';
 
@@ -18,17 +19,10 @@ import { correctionIn, isCorrection, rewordCard } from './rewording';
 type Offer = Extract<ChatAssistantEntry, { type: 'card' | 'edit_offer' }>;
 type Press = (button: ChatDeliveryActionRequest) => DeliveryActionReply['result'];
 
-/** What the assistant had said when the message was sent; more may have been written since. */
-function lastWord({ store }: Service, { me, messageId }: Heard) {
-  const rows = store.chat.where('memberId', me.id);
-  const sentAt = rows.findIndex(({ id }) => id === messageId);
-  return rows.slice(0, sentAt).findLast(({ entry }) => entry.kind === 'assistant');
-}
-
 /** The assistant's last word, if the member still has to decide about it. */
 function lastOffer(service: Service, heard: Heard) {
-  const row = lastWord(service, heard);
-  if (row?.entry.kind !== 'assistant' || !isOpen(row.entry) || row.memo.saved) return null;
+  const row = saidBefore(service, heard).at(-1);
+  if (!row || !isOpen(row.entry) || row.memo.saved) return null;
   const { entry } = row;
   const isOffer =
     entry.type === 'card' || (entry.type === 'edit_offer' && !entry.payload.resolution);
@@ -36,7 +30,7 @@ function lastOffer(service: Service, heard: Heard) {
 }
 
 const YES =
-  /^(?:да|ага|угу|ок|хорошо|верно|конечно|давай|добавь|добавляй|записывай|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо))*[^а-я]*$/;
+  /^(?:да|ага|угу|ок|хорошо|(?:все )?верно|все так|конечно|давай|добавь|добавляй|записывай|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо|все верно|все так|верно|правильно))*[^а-я]*$/;
 const NO =
   /^(?:нет|не надо|не нужно|неважно|передумала?|отмени|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
 
@@ -73,10 +67,9 @@ function decideEdit(press: Press, isYes: boolean, { candidates, bulk }: EditOffe
 
 /** The record that the assistant has just written down or changed without asking. */
 function lastDeed(service: Service, heard: Heard): string | undefined {
-  const { entry, memo } = lastWord(service, heard) ?? {};
-  if (entry?.kind !== 'assistant') return undefined;
-  if (entry.type === 'card') return (memo as CardMemo).saved?.[0];
-  const resolution = entry.type === 'edit_offer' ? entry.payload.resolution : undefined;
+  const { entry, memo } = saidBefore(service, heard).at(-1) ?? {};
+  if (entry?.type === 'card') return (memo as CardMemo).saved?.[0];
+  const resolution = entry?.type === 'edit_offer' ? entry.payload.resolution : undefined;
   return resolution?.auto ? resolution.eventId : undefined;
 }
 

@@ -100,10 +100,22 @@ test.each<[string, object, string, Partial<CardRecord>]>([
   ['Встреча сегодня', { hasDate: true }, 'на весь день', { hasExplicitTime: false }],
   ['Завтра в 16', { field: 'title' }, 'плавание', { title: 'Плавание' }],
   [
+    'Запиши на завтра',
+    { field: 'title' },
+    'врач в 9',
+    { title: 'Врач', startsAt: '2025-03-06T06:00:00.000Z' },
+  ],
+  [
     'По будням в 8 зарядка',
     { field: 'seriesUntil' },
     'до 31 марта',
     { recurrence: expect.objectContaining({ endsOn: '2025-03-30T21:00:00.000Z' }) },
+  ],
+  [
+    'По будням в 8 зарядка',
+    { field: 'seriesUntil' },
+    'до июня',
+    { recurrence: expect.objectContaining({ endsOn: '2025-05-30T21:00:00.000Z' }) },
   ],
 ])('«%s» is asked about first', async (text, question, answer, record) => {
   expect(await chat.ask(text)).toMatchObject({ type: 'clarification', payload: question });
@@ -228,6 +240,15 @@ test.each<[string, Partial<CardRecord>]>([
   expect(await entryNow(id)).toMatchObject({ resolution: { superseded: true } });
 });
 
+test('told a last day, a series keeps its first', async () => {
+  const { payload } = await propose('Каждый четверг в 11 каток');
+  const [record] = (await propose('до конца мая')).payload.records;
+  expect(record).toMatchObject({
+    startsAt: payload.records[0]?.startsAt,
+    recurrence: { endsOn: '2025-05-30T21:00:00.000Z' },
+  });
+});
+
 test.each<[string, Partial<CardRecord>]>([
   ['нет, на субботу', { startsAt: '2025-03-08T09:00:00.000Z', title: 'Цирк' }],
   ['не в 12, а в 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
@@ -235,7 +256,8 @@ test.each<[string, Partial<CardRecord>]>([
   ['добавь Лизу', { participantIds: ['demo-elizaveta'], title: 'Цирк' }],
   ['назови Шапито', { title: 'Шапито' }],
   ['в 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
-  ['напомни за 2 часа', { reminderOffsetsMin: [120], title: 'Цирк' }],
+  ['нет, на 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
+  ['а напомни за 2 часа', { reminderOffsetsMin: [120], title: 'Цирк' }],
 ])('right after a card, «%s» needs no button', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');
   expect((await propose(words)).payload.records).toMatchObject([record]);

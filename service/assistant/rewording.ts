@@ -4,7 +4,8 @@ import { truncateUnits } from '@/contracts/chat/truncate';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import type { Service } from '../service';
 import { closeCard } from './cardRow';
-import { atWhen, cardReply, quoteKindOf, withRecord } from './drafts';
+import { atWhen, cardReply, quoteKindOf, withAnswer, withRecord } from './drafts';
+import { LONE_HOUR } from './edits/moving';
 import { asTitle, type Heard, hasSubject, leaveOut, peopleIn, whenIn } from './heard';
 import { asParticipants } from './readRecord';
 import { splitRemarks } from './remarks';
@@ -38,10 +39,10 @@ function meantRecord({ records }: CardPayload, { norm }: Heard) {
 
 /** «нет, на среду», «не в 10, а в 11», «назови окулист»: what follows is what is right. */
 const OPENING =
-  /^(?:(?:нет|ой|точнее|вернее|лучше|давай|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а)[\s,.!—-]+)+/i;
+  /^(?:(?:нет|ой|а(?=\sнапомни)|точнее|вернее|лучше|давай|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а)[\s,.!—-]+)+/i;
 
 /** The words of a correction without what only says that it is one. */
-export const correctionIn = (text: string) => text.replace(OPENING, '');
+export const correctionIn = (text: string) => text.replace(OPENING, '').replace(LONE_HOUR, 'в $1');
 
 const TASK = '(?:задача|дело)';
 const EVENT = '(?:событие|встреча)';
@@ -86,6 +87,8 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   if (recordType) return { ...record, recordType, rewardStars: null };
 
   const { remarks, rest } = splitRemarks(correctionIn(heard.text), { hasHead: false });
+  const isLastDay = record.recurrence !== null && /^до\s/i.test(rest);
+  if (isLastDay) return withAnswer(record, 'seriesUntil', { ...heard, text: rest });
   const when = whenIn(rest, heard);
   const norm = normalizePhrase(leaveOut(rest, when?.fragments ?? []));
   const named = peopleAlone(heard, norm);

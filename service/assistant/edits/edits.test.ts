@@ -125,6 +125,31 @@ test('what was done at once is moved by the next words', async () => {
   ]);
 });
 
+test.each([
+  ['Когда стоматолог?', 'перенеси на 15', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
+  ['Когда стоматолог?', 'отмени', { operation: 'CANCEL', title: 'Стоматолог' }],
+])('«%s», and then «%s» is about the same', async (question, order, { operation, title }) => {
+  await demo.anna.ask(question);
+  const { payload } = await demo.anna.ask(order);
+  expect(payload).toMatchObject({ operation, candidates: [{ title }] });
+});
+
+test.each([
+  ['Купить сыр', 'purchases'],
+  ['Напомни завтра в 9 позвонить бабушке', `events?${TWO_WEEKS}`],
+  ['Купила хлеб', 'purchases'],
+])('«%s», and then «отмени»', async (said, path) => {
+  const titles = async () => {
+    const [rows = []] = Object.values<CalendarEntry[]>(await get(path));
+    return rows.map((row) => `${row.title} ${'boughtAt' in row && row.boughtAt}`);
+  };
+  const before = await titles();
+  await demo.anna.ask(said);
+  expect(await titles()).not.toEqual(before);
+  await demo.anna.ask('отмени');
+  expect(await titles()).toEqual(before);
+});
+
 test('another target takes the place of the offered one', async () => {
   const first = await offer('Перенеси стоматолога на пятницу');
   const { id, eventId } = await offer('нет, на субботу');

@@ -33,7 +33,7 @@ export function withOwnStart(
 }
 
 /** «на 19»; with «на 25» a day is meant. */
-const LONE_HOUR = /^на (1?\d|2[0-3])$/i;
+export const LONE_HOUR = /^на (1?\d|2[0-3])$/i;
 
 /**
  * «футбол в четверг на 18:00»: what stands before «на» says which one, the rest where to. But in

@@ -6,23 +6,28 @@ import { normalizePhrase } from './words';
 const BETWEEN_ITEMS = /;|(?<!\d),|,(?!\d)|\sи(?=\s)/;
 const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
+/** «молоко» and «молока», «огурцы» and «огурцов» */
+const stemOf = (word: string) =>
+  normalizePhrase(word).replace(/(?<=[а-я]{2})(?:ов|[аеиоуыйюяь])$/, '');
+
 /** What a single word is enough for, so that between two of them a comma may be missing. */
 const STAPLES = new Set(
   (
-    'молоко кефир сметана сметану сливки творог сыр масло яйца хлеб батон мясо фарш курица курицу ' +
-    'рыба рыбу колбаса колбасу сосиски картошка картошку картофель морковь морковка морковку лук ' +
-    'чеснок капуста капусту свекла свеклу огурцы помидоры зелень яблоки бананы апельсины мандарины ' +
-    'лимоны груши рис гречка гречку макароны мука муку сахар соль чай кофе вода воду печенье ' +
-    'конфеты мыло шампунь салфетки памперсы подгузники порошок бумага губки батарейки дрожжи ' +
-    'майонез кетчуп йогурт йогурты сок пельмени чипсы мороженое пиво'
-  ).split(' '),
+    'молоко кефир сметана сливки сливок творог сыр масло яйца яиц хлеб батон мясо фарш курица рыба ' +
+    'колбаса сосиски сосисок картошка картофель морковь морковка лук чеснок капуста свекла огурцы ' +
+    'помидоры зелень яблоки бананы апельсины мандарины лимоны груши рис гречка макароны мука сахар ' +
+    'соль чай кофе вода печенье конфеты мыло шампунь салфетки салфеток памперсы подгузники порошок ' +
+    'бумага губки батарейки дрожжи майонез кетчуп йогурт сок пельмени чипсы мороженое пиво'
+  )
+    .split(' ')
+    .map(stemOf),
 );
 const AMOUNT = /^(?:\d\S*|(?:шт|уп|г|кг|л|мл|литра?)\.?)$/;
 
 // «масло подсолнечное», «туалетная бумага»
 const ADJECTIVE = /^[а-я]{3,}(?:[ыиоа]й|[ая]я|[оеы]е|ие|ую|юю)$/;
 
-const isStaple = (word: string) => STAPLES.has(normalizePhrase(word));
+const isStaple = (word: string) => STAPLES.has(stemOf(word));
 
 /** «белый хлеб молоко 2 л сыр» → белый хлеб, молоко 2 л, сыр */
 function splitStaples(item: string): string[] {
@@ -31,7 +36,8 @@ function splitStaples(item: string): string[] {
   for (const word of item.split(/\s+/)) {
     if (isAfterStaple && isStaple(word)) items.push([]);
     items.at(-1)?.push(word);
-    if (!AMOUNT.test(word)) isAfterStaple = isStaple(word);
+    // «батон хлеба»
+    if (!AMOUNT.test(word)) isAfterStaple = isStaple(word) && !/^батон$/i.test(word);
   }
   return items.map((words) => words.join(' '));
 }

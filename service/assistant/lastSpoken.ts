@@ -1,0 +1,57 @@
+import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import type { ChatRow } from '../rows';
+import type { Service } from '../service';
+import { act } from './act';
+import { editExisting } from './edits/editExisting';
+import type { Heard } from './heard';
+import { type Reply, sayText } from './reply';
+
+// Orders that name nothing mean what the talk was about.
+
+type SaidRow = ChatRow & { entry: ChatAssistantEntry };
+
+/** What the assistant had said when the message was sent; more may have been written since. */
+export function saidBefore({ store }: Service, { me, messageId }: Heard): SaidRow[] {
+  const rows = store.chat.where('memberId', me.id);
+  const sentAt = rows.findIndex(({ id }) => id === messageId);
+  return rows.slice(0, sentAt).filter((row): row is SaidRow => row.entry.kind === 'assistant');
+}
+
+const ORDER =
+  /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;
+const RECENT = 3;
+
+/** «отмени», «перенеси на 15» */
+export function orderAboutLast(service: Service, heard: Heard): Reply | null {
+  const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
+  if (!order) return null;
+  const said = saidBefore(service, heard).slice(-RECENT);
+  const last = said.at(-1);
+  const undo = !to.trim() && last && undoOf(last);
+  if (undo) {
+    const { result } = act(service, heard.me, last, undo);
+    const isUndone = result === 'undone' || result === 'rejected';
+    return sayText(heard.messageId, isUndone ? 'Отменил.' : 'Это уже не отменить.');
+  }
+  const title = said.map(subjectOf).findLast(Boolean);
+  return title ? editExisting(service, { ...heard, text: `${order} ${title}${to}` }) : null;
+}
+
+/** The button that takes back what was done without asking. */
+function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
+  if (entry.type === 'card' && memo.saved) return { action: 'reject' };
+  if (entry.type === 'edit_offer' && entry.payload.resolution) return { action: 'edit_undo' };
+  const isWritten = entry.type === 'notice' && (memo.purchases || memo.memory);
+  return isWritten ? { action: 'undo' } : null;
+}
+
+/** The one record that an entry is about. */
+function subjectOf({ entry }: SaidRow): string | undefined {
+  const records =
+    (entry.type === 'card' && entry.payload.records) ||
+    (entry.type === 'edit_offer' && entry.payload.candidates) ||
+    (entry.type === 'answer' && entry.payload.events) ||
+    [];
+  return records.length === 1 ? records[0]?.title : undefined;
+}
