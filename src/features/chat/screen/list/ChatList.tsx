@@ -59,7 +59,7 @@ export function ChatList({ talk, items, thinking, above, own, timeZone, fade, on
   const { reveal, giveUp } = useReveal(list, sight);
   const revealEntry = useSteady(reveal);
   const loadOlder = useSteady(onOlder);
-  const { search, endSearch } = useSearch(keys, { reveal: revealEntry, loadOlder });
+  const { search, endSearch } = useSearch(rows, { reveal: revealEntry, loadOlder });
 
   useFollowing(list, sight, outbox);
 
