@@ -1,4 +1,3 @@
-import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import type { ReminderValue } from '@/contracts/reminders';
 import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import type { EventRow } from './rows';
@@ -12,8 +11,8 @@ export function timelyRecord(
 ): EventRow {
   const { wishedReminders: _, ...row } = record;
   const author = row.authorId ? store.members.get(row.authorId) : undefined;
-  const minute = author?.profile.dayReminderMinute ?? DEFAULT_DAY_REMINDER_MINUTE;
-  const reminderOffsetsMin = timelyReminders(wished, row, minute, now());
+  const dayReminderMinute = author?.profile.dayReminderMinute;
+  const reminderOffsetsMin = timelyReminders(wished, row, { now: now(), dayReminderMinute });
   const isCut = reminderOffsetsMin !== wished;
   return { ...row, reminderOffsetsMin, ...(isCut && { wishedReminders: wished }) };
 }

@@ -1,7 +1,6 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { ClarificationField } from '@/contracts/chat/clarifications';
 import type { RepeatEnd, SourceQuoteKind } from '@/contracts/chat/records';
-import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
@@ -65,10 +64,10 @@ function lackOf(record: CardRecord): ClarificationField | null {
 function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
   const { startsAt, hasExplicitTime, recurrence } = record;
   if (recurrence) return record;
-  const { timezone, dayReminderMinute = DEFAULT_DAY_REMINDER_MINUTE } = card;
+  const { timezone, dayReminderMinute } = card;
   const wanted = record.reminderOffsetsMin ?? card.reminderOffsetsMin;
   const start = { startsAt, timezone, allDay: !hasExplicitTime };
-  const fitted = timelyReminders(wanted, start, dayReminderMinute, now);
+  const fitted = timelyReminders(wanted, start, { now, dayReminderMinute });
   return fitted === wanted ? record : { ...record, reminderOffsetsMin: fitted };
 }
 

@@ -1,6 +1,5 @@
 import { timelyReminders } from './timelyReminders';
 
-const NINE = 540;
 const AT_SEVEN_IN_THE_EVENING = -1141;
 const AT_EIGHT_IN_THE_EVENING = -1201;
 
@@ -18,5 +17,5 @@ test.each<[string, string, number[], number[]]>([
   ],
 ])('a whole day, written down at %s', (_, now, usual, timely) => {
   const day = { startsAt: '2025-03-05T21:00:00Z', timezone: 'Europe/Moscow', allDay: true };
-  expect(timelyReminders(usual, day, NINE, new Date(`${now}:00+03:00`))).toEqual(timely);
+  expect(timelyReminders(usual, day, { now: new Date(`${now}:00+03:00`) })).toEqual(timely);
 });

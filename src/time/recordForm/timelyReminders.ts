@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import { isReminderAt, type ReminderValue, reminderAtCode } from '@/contracts/reminders';
 import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
 import { wallDateTimeToUtc, wallOfInstant } from '../wallDate';
@@ -6,6 +7,8 @@ import { fitReminders } from './reminderReach';
 import { timeOfMinute } from './wallTime';
 
 type Start = Pick<CalendarEntry, 'timezone' | 'allDay'> & { startsAt: Instant | null };
+
+type Habit = { now: Date; dayReminderMinute?: number };
 
 /** For a day whose morning is over. */
 const EVENING = [19 * 60, 21 * 60];
@@ -18,8 +21,7 @@ const EVENING = [19 * 60, 21 * 60];
 export function timelyReminders<List extends readonly ReminderValue[]>(
   usual: List,
   { startsAt, timezone: timeZone, allDay }: Start,
-  dayReminderMinute: number,
-  now: Date,
+  { now, dayReminderMinute = DEFAULT_DAY_REMINDER_MINUTE }: Habit,
 ): List | ReminderValue[] {
   if (!startsAt) return usual;
   if (!allDay) return fitReminders(usual, new Date(toMs(startsAt)), now);

@@ -1,5 +1,4 @@
 import type { CalendarEntryDetail } from '@/contracts/calendar';
-import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import type { FamilyMember } from '@/contracts/members';
 import { rewardAvailable, rewardOf } from '@/data/records/taskReward';
 import { durationMinOf, type EventForm } from '@/time/eventForm';
@@ -100,8 +99,8 @@ export function remindersOf(editing: Editing) {
   const startsAt = time && start;
   const isMoved = edits.date !== undefined || edits.time !== undefined;
   const moment = { startsAt: start, timezone: timeZone, allDay: !time };
-  const minute = me?.dayReminderMinute ?? DEFAULT_DAY_REMINDER_MINUTE;
-  const fitted = isMoved ? timelyReminders(kept, moment, minute, now) : kept;
+  const habit = { now, dayReminderMinute: me?.dayReminderMinute };
+  const fitted = isMoved ? timelyReminders(kept, moment, habit) : kept;
   return { startsAt, saved: fitted, shown: reachableReminders(fitted, startsAt, now) };
 }
 

@@ -1,6 +1,5 @@
 import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import { spacing } from '@/design';
 import { MAX_REMINDERS } from '@/time/recordForm/reminderChoices';
 import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';
@@ -55,8 +54,7 @@ export function TicketDetails() {
   const timely = timelyReminders(
     draft.reminders ?? usual,
     { startsAt: start, timezone: timeZone, allDay: !time },
-    me?.dayReminderMinute ?? DEFAULT_DAY_REMINDER_MINUTE,
-    now,
+    { now, dayReminderMinute: me?.dayReminderMinute },
   );
 
   return (
