@@ -56,8 +56,12 @@ export function readDatedPhrase(phrase: string, moment: Moment): DatedPhrase | n
   // «Выставка до 30 марта» isn't on that day alone, while «сдать до 30 марта» is done by then.
   const cut = soundsLikeTask(what) ? pieces : pieces.filter((piece) => !isLastDay(piece, norm));
   const isAll = cut.length === pieces.length && parsed.spans.length === 0;
+  // «Лёва в школе до 13:30» begins at another hour.
+  const isTimeLast = parsed.hasTime && !cut.includes(parsed.fragments.at(-1) ?? '');
+  if (isTimeLast && !parsed.hasDate) return null;
   return {
     ...when,
+    ...(isTimeLast && parsed.spans.length === 0 && { time: null }),
     title: isAll ? what : titleWithout(typed, cut, norm),
     what,
     repeat: weekly ? [wallWeekday(when.day)] : null,

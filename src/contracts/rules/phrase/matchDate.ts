@@ -10,6 +10,7 @@ import {
 import { matchWeekdayPhrase, matchWeekend, weekdayBeside } from './weekdays';
 import { type DateMatch, type PhraseContext, wholeWords } from './words';
 import {
+  matchDayBesideClock,
   matchDayOfWeekday,
   matchIsoDate,
   matchMonthDay,
@@ -41,7 +42,8 @@ export function matchDate(context: PhraseContext): DateMatch | null {
     matchWeekdaySpan(context) ??
     matchWeekdayPhrase(context) ??
     (norm.includes('выходн') ? matchWeekend(context) : null) ??
-    (norm.includes('до') ? matchPeriodEnd(context) : null)
+    (norm.includes('до') ? matchPeriodEnd(context) : null) ??
+    (/\d\d,?\s/.test(norm) ? matchDayBesideClock(context) : null)
   );
 }
 

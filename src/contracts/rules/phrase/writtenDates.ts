@@ -5,7 +5,7 @@ import {
   type WallDate,
   wallWeekday,
 } from '../zonedTime';
-import { COUNTED, LABELLED } from './counted';
+import { COUNTED, LABELLED, NUMBERED } from './counted';
 import { DAY, dayValue, MONTH, monthNumber } from './dayWords';
 import { addWallMonths } from './shift';
 import { WEEKDAY } from './weekdays';
@@ -39,6 +39,11 @@ const BEFORE_DAY = '(?<=(?<![а-я])(?:до|к|с|по|на|после|от)\\s*
 const TIME_WORD = '(?:в|к|с|до|утром|утра|днем|дня|вечером|вечера|ночью)(?![а-я])';
 const BARE_ORDINAL = new RegExp(
   `${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*[а-я])|${SHORT_DAY}`,
+);
+
+// «мама прилетает 28 в 14:20», but not «Моана 2 в 15:00»
+const DAY_AND_CLOCK = new RegExp(
+  `(?<=[а-я]{3,}\\s)(?<!${NUMBERED})(1[3-9]|2\\d|3[01])(?=,?\\s+(?:в\\s+\\d{1,2}(?!\\d)|\\d{1,2}:\\d{2}))`,
 );
 
 const PERIOD_END = wholeWords(
@@ -107,6 +112,12 @@ export function matchDayOfWeekday({ norm, nowParts }: PhraseContext): WallMatch 
   const wall = nextDayOfMonth(Number(day), nowParts);
   const isSame = wall && WEEKDAY_WORDS.get(weekday) === wallWeekday(wall);
   return isSame ? { kind: 'wall', wall, text } : null;
+}
+
+export function matchDayBesideClock({ norm, nowParts }: PhraseContext): WallMatch | null {
+  const [text] = DAY_AND_CLOCK.exec(norm) ?? [];
+  const wall = text === undefined ? null : nextDayOfMonth(Number(text), nowParts);
+  return wall && { kind: 'wall', wall, text: text ?? '' };
 }
 
 function nextDayOfMonth(day: number, today: WallDate): WallDate | null {
