@@ -52,5 +52,9 @@ export const HOUR = `(\\d{1,2}|${backwards(HOUR_WORDS)})`;
 /** A pattern for «05», «тридцать». */
 export const MINUTE = `([0-5]\\d|${backwards(MINUTE_WORDS)})`;
 
+/** A pattern for «ч.», «часов». */
+export const O_CLOCK = '\\s*(?:ч|час(?:а|ов|ам)?)(?![а-я])\\.?';
+export const DAYPART = '(утра|дня|вечера|ночи)';
+
 export const hourValue = (hour = ''): number => HOUR_WORDS.get(hour) ?? Number(hour);
 export const minuteValue = (minute = ''): number => MINUTE_WORDS.get(minute) ?? Number(minute);

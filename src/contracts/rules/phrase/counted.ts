@@ -29,3 +29,6 @@ export const COUNTED_AFTER_DAY =
   '(?<=(?<!\\d)1)|(?<=(?<!\\d)[2-8])\\s+урок|' +
   '\\s+[а-я]+(?:ов|ев|[ыи]х|(?<!хокк|муз|юбил)ей)(?![а-я])|' +
   '(?<=(?<!\\d)[2-4])\\s+[а-я]+[аяыи](?![а-я])';
+
+/** Behind a number that goes on, or that counts something: it is no time. */
+export const GOES_ON = `[а-я\\d:]|[.,/-]\\d|\\s\\d{3}(?!\\d)|\\s[абгде](?![а-я])|${COUNTED}`;

@@ -1,16 +1,16 @@
-import { HOUR, hourValue } from './clockWords';
+import { DAYPART, HOUR, hourValue, O_CLOCK } from './clockWords';
 import { COUNTED, NUMBERED } from './counted';
 import { spokenHour } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import type { TimeMatch } from './words';
 
-const TIME = `${HOUR}(?:[:.](\\d{2}))?(?:\\s*(?:ч|час(?:а|ов)?)(?![а-я])\\.?)?`;
-const DAYPART = '(?:\\s+(утра|дня|вечера|ночи)(?![а-я]))?';
+const TIME = `${HOUR}(?:[:.](\\d{2}))?(?:${O_CLOCK})?`;
+const OF_DAY = `(?:\\s+${DAYPART}(?![а-я]))?`;
 const END = `(?![а-я\\d]|[:.,/-]\\d|${COUNTED})`;
 
 /** «с 10 до 12», «с 9 утра до 6 вечера», «в 7 и в 19» */
 const FROM_TO = new RegExp(
-  `(?<![а-я])(?:с|в)\\s+${TIME}${DAYPART}\\s+(?:до|по|(?:и|или)(?:\\s+в)?)\\s+${TIME}${DAYPART}${END}`,
+  `(?<![а-я])(?:с|в)\\s+${TIME}${OF_DAY}\\s+(?:до|по|(?:и|или)(?:\\s+в)?)\\s+${TIME}${OF_DAY}${END}`,
 );
 
 const NUMBERS = '(\\d{1,2})(?:[:.](\\d{2}))?\\s?[-–—]\\s?(\\d{1,2})(?:[:.](\\d{2}))?';

@@ -1,6 +1,7 @@
-import { matchClock, matchHour } from './clock';
+import { matchClock } from './clock';
 import { matchHourSpan } from './hourSpan';
 import { matchHalfPast, matchMinusTo, matchNoon, matchQuarterPast } from './spokenClock';
+import { matchHour } from './wholeHour';
 import { EVENING, MORNING, type PhraseContext, type TimeMatch, wholeWords } from './words';
 
 // The first row that occurs wins, wherever it stands in the phrase.

@@ -33,14 +33,18 @@ export function hourOfDeed(hour: number, norm: string): number {
 }
 
 /** «в 3» is in the afternoon, «встать в 5» in the morning. */
-export function meantHour(hour: number, norm: string): number {
+function meantHour(hour: number, norm: string): number {
   if (hour === 0 || IN_MORNING.test(norm)) return hour;
   return hourOfDeed(spokenHour(hour), norm);
 }
 
-/** «в 8» and «в половине восьмого», with no part of the day said, may be the evening's. */
-export const mayBeEvening = (hour: number, norm: string): boolean =>
-  hour > SMALL_HOUR && hour < 12 && !IN_MORNING.test(norm);
+/** «вечером в 7», «встать в половине шестого»: what stands beside a time says which half of the day. */
+export function meantTime(match: RegExpExecArray, hour: number, minute = 0): TimeMatch {
+  const { 0: text, input } = match;
+  const meant = meantHour(hour, input);
+  const mayBeEvening = meant > SMALL_HOUR && meant < 12 && !IN_MORNING.test(input);
+  return withDaypart(match, hour, minute) ?? { hour: meant, minute, text, mayBeEvening };
+}
 
 export function spokenHour(hour: number, daypart?: string): number {
   if (daypart === 'дня' || daypart === 'вечера') return hour < 12 ? hour + 12 : hour;

@@ -1,8 +1,6 @@
-import { HOUR, hourValue } from './clockWords';
-import { mayBeEvening, meantHour, spokenHour, withDaypart } from './meantHour';
+import { DAYPART, HOUR, hourValue } from './clockWords';
+import { meantTime, spokenHour } from './meantHour';
 import { anyOf, type TimeMatch, wholeWords } from './words';
-
-const DAYPART = '(утра|дня|вечера|ночи)';
 
 const ORDINAL_HOURS = [
   'первого',
@@ -68,18 +66,10 @@ export function matchMinusTo(norm: string): TimeMatch | null {
 
 /** «вечером в половине восьмого», «встать без пяти семь» */
 function timeOf(match: RegExpExecArray, hour: number, minute: number, daypart?: string): TimeMatch {
-  const { 0: text, input } = match;
+  const [text] = match;
   // Half past twelve is twelve hours away from «в 0:30».
   if (daypart || hour === 0) return { hour: spokenHour(hour, daypart) % 24, minute, text };
-  const meant = meantHour(hour, input);
-  return (
-    withDaypart(match, hour, minute) ?? {
-      hour: meant,
-      minute,
-      text,
-      mayBeEvening: mayBeEvening(meant, input),
-    }
-  );
+  return meantTime(match, hour, minute);
 }
 
 export function matchNoon(norm: string): TimeMatch | null {

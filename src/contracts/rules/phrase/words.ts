@@ -63,6 +63,14 @@ export const phraseContext = (phrase: string, now: Instant, timeZone: string): P
 export const wholeWords = (pattern: string, flags = ''): RegExp =>
   new RegExp(`(?<![а-я])(?:${pattern})(?![а-я])`, flags);
 
+export function firstMatch(patterns: readonly RegExp[], norm: string): RegExpExecArray | null {
+  for (const pattern of patterns) {
+    const match = pattern.exec(norm);
+    if (match) return match;
+  }
+  return null;
+}
+
 export const anyOf = (words: Iterable<string>): string => `(?:${[...words].join('|')})`;
 
 export const EVERY_MORNING = 'каждое утро|по утрам';

@@ -1,0 +1,50 @@
+import { DAYPART, HOUR, hourValue, O_CLOCK } from './clockWords';
+import { COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
+import { meantTime, spokenHour } from './meantHour';
+import { AFTER_DAY } from './pieces';
+import { firstMatch, type TimeMatch } from './words';
+
+// «раз в 2 дня», «60 км в час», «в час пик»
+const NOT_ONCE = '(?<!(?:(?<!еще\\s|этот\\s)раз|км|капель)\\s)(?!в час пик)';
+
+const ANY_DAYPART = new RegExp(DAYPART);
+const WITH_DAYPART = [
+  new RegExp(
+    `(?<![а-я\\d.,:/-])(?:(?:в|к|с|до|на)\\s+)?${HOUR}(?:${O_CLOCK})?\\s+(утра|вечера)(?![а-я])`,
+  ),
+  // «на 3 дня» and «2 ночи» say how long.
+  new RegExp(`(?<![а-я])${NOT_ONCE}(?:в|к|с|до)\\s+${HOUR}(?:${O_CLOCK})?\\s+(дня|ночи)(?![а-я])`),
+  new RegExp(`(?<![а-я\\d.,:/-])${HOUR}${O_CLOCK}\\s+(дня|ночи)(?![а-я])`),
+];
+
+const HOURS = [
+  // «в 10», «к двум», «в 3 часа», but not «к 2 детям» or «в 1 детскую». «Дом 5 к 2» is an address,
+  // and in «врач 25 в 16» the first number may well be a day.
+  new RegExp(
+    `(?<![а-я]|(?<!${NUMBERED})(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}[вк]\\s+${HOUR}` +
+      `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{3,}(?:[ая][мх]|[ую]ю)(?![а-я])))`,
+  ),
+  // «с 9», with nothing behind it that would be counted
+  new RegExp(`(?<![а-я])с\\s+${HOUR}(?:${O_CLOCK}|(?=\\s*(?:,|$)))`),
+  // «завтра 10 врач», «завтра 10 ч врач», but not «завтра 2 ч уборки»
+  new RegExp(
+    `${AFTER_DAY}(\\d{1,2})(?:(?<=[7-9]|\\d\\d)\\s?ч(?![а-я])\\.?|(?!${GOES_ON}|${COUNTED_AFTER_DAY}))`,
+  ),
+  // «маникюр на субботу на 18», but a table on Saturday «на 4» is for four.
+  new RegExp(`${AFTER_DAY}(?<!(?:стол|билет|мест|порци).*)на\\s+${HOUR}(?=\\s*(?:,|$))`),
+  // «репетитор 18ч», «собрание 17 часов»
+  new RegExp(`(?<![\\wа-я.,:/-]|(?:на|по|за)\\s)(1[3-9]|2[0-3])${O_CLOCK}`),
+];
+
+/** «в 7 вечера», «в 3»: three in the afternoon. */
+export function matchHour(norm: string): TimeMatch | null {
+  const said = ANY_DAYPART.test(norm) ? firstMatch(WITH_DAYPART, norm) : null;
+  if (said) {
+    const [text, written, daypart] = said;
+    const hour = spokenHour(hourValue(written), daypart);
+    return hour <= 23 ? { hour, minute: 0, text } : null;
+  }
+  const match = firstMatch(HOURS, norm);
+  const hour = hourValue(match?.[1]);
+  return match && hour <= 23 ? meantTime(match, hour) : null;
+}
