@@ -13,6 +13,8 @@ type Fate = {
   cardId?: string;
 };
 
+type Talk = { entries: readonly ChatEntry[]; hasOlder: boolean };
+
 const SENT: Fate = { state: 'sent' };
 const ASKS: Fate = { state: 'asks' };
 const FILED: Fate = { state: 'filed' };
@@ -20,16 +22,21 @@ const OVER: Fate = { state: null };
 
 const STORED: readonly NoticeReason[] = ['purchase_stored', 'note_stored', 'memory_saved'];
 
-/** What has become of the phrase, as far as the outbox and the chat can tell. */
+/** What has become of the phrase, as far as the chat and the outbox can tell; that may not be read yet. */
 export function phraseFate(
-  text: string,
-  entries: readonly ChatEntry[],
-  outbox: readonly OutboxItem[],
+  { text, state }: GivenPhrase,
+  { entries, hasOlder }: Talk,
+  outbox: readonly OutboxItem[] | null,
 ): Fate {
-  const queued = outbox.find((item) => item.kind === 'text' && item.text === text);
+  const queued = outbox?.find((item) => item.kind === 'text' && item.text === text);
   if (queued?.state === 'failed' || queued?.state === 'confirm') return ASKS;
   const message = entries.find((entry) => entry.kind === 'user' && entry.text === text);
-  const reply = message && entries.find((entry) => answeredMessageId(entry) === message.id);
+  if (!message) {
+    // Deleted in the chat, or long answered, further up than the loaded pages.
+    const isGone = outbox && !queued && (state === 'asks' || hasOlder);
+    return isGone ? OVER : SENT;
+  }
+  const reply = entries.find((entry) => answeredMessageId(entry) === message.id);
   return reply?.kind === 'assistant' ? fateOf(reply) : SENT;
 }
 

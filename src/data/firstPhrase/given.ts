@@ -38,13 +38,13 @@ export function giveFirstPhrase(memberId: string) {
 
 /** What an earlier run of the app has left of it. */
 export function recallGivenPhrase(memberId: string) {
-  const { memberId: owner, text, state } = Object(readPhrase());
-  given.set(owner === memberId && text && state ? { memberId, text, state } : null);
+  const phrase = readPhrase();
+  given.set(phrase?.memberId === memberId ? phrase : null);
 }
 
-function readPhrase() {
+function readPhrase(): GivenPhrase | null {
   try {
-    return readOfflineJson(FILE);
+    return readOfflineJson(FILE) as GivenPhrase | null;
   } catch {
     return null;
   }

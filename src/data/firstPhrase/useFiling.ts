@@ -4,7 +4,7 @@ import { mayPass } from '../api/errors';
 import { useChatDeliveryAction } from '../chat/deliveries';
 import { useChatHistory } from '../chat/history';
 import { flattenChatPages } from '../chat/pages';
-import { outboxOwner, useOutbox } from '../offline/outbox';
+import { type OutboxItem, outboxOwner, useOutbox } from '../offline/outbox';
 import { phraseFate } from './fate';
 import { type GivenPhrase, moveGivenPhrase } from './given';
 
@@ -12,11 +12,15 @@ import { type GivenPhrase, moveGivenPhrase } from './given';
  * Follows the phrase to where it is filed. A card that Тамиро makes of it is agreed to at once; if
  * he then asks something, it waits for its member.
  */
-export function useFiling({ memberId, text, state }: GivenPhrase) {
+export function useFiling(phrase: GivenPhrase) {
+  const { memberId, text, state } = phrase;
   const outbox = useOutbox();
   const isQueued = outbox.some((item) => item.kind === 'text' && item.text === text);
-  const { data, dataUpdatedAt } = useChatHistory(true, state === 'sent' && !isQueued);
-  const fate = phraseFate(text, flattenChatPages(data?.pages ?? []), outbox);
+  const {
+    data,
+    dataUpdatedAt,
+    hasNextPage: hasOlder,
+  } = useChatHistory(true, state === 'sent' && !isQueued);
   const { mutateAsync: answer } = useChatDeliveryAction();
   const isAgreeing = useRef(false);
 
@@ -27,20 +31,22 @@ export function useFiling({ memberId, text, state }: GivenPhrase) {
     isAgreeing.current = false;
   };
 
-  const follow = useEffectEvent((next: typeof fate.state, cardId?: string) => {
-    if (cardId) {
-      if (state === 'sent') void agree(cardId);
+  const follow = useEffectEvent((items: readonly OutboxItem[]) => {
+    const known = outboxOwner() === memberId ? items : null;
+    const entries = flattenChatPages(data?.pages ?? []);
+    const fate = phraseFate(phrase, { entries, hasOlder }, known);
+    if (fate.cardId) {
+      if (state === 'sent') void agree(fate.cardId);
       return;
     }
-    // Whoever has answered in the chat, or deleted there what couldn't be sent, knows of it.
-    const isGone = next === 'sent' && !isQueued && outboxOwner() === memberId;
-    moveGivenPhrase(state === 'asks' && (next === 'filed' || isGone) ? null : next);
+    // Whoever has answered in the chat knows of it.
+    moveGivenPhrase(state === 'asks' && fate.state === 'filed' ? null : fate.state);
   });
 
   // Also for a history that says the same as before: an answer that was lost is given again.
   useEffect(() => {
-    if (dataUpdatedAt > 0) follow(fate.state, fate.cardId);
-  }, [dataUpdatedAt, fate.state, fate.cardId]);
+    if (dataUpdatedAt > 0) follow(outbox);
+  }, [dataUpdatedAt, outbox]);
 }
 
 function hear({ result }: DeliveryActionReply) {
