@@ -58,13 +58,13 @@ test.each([
   const span = { from: '2025-03-01T00:00Z', to: '2025-04-10T00:00Z' };
   for (const allDay of [true, undefined]) {
     const record = { startsAt, endsAt, allDay, timezone };
-    expect(occupiedDayKeys(standsIn(here, record), { timeZone: here }, span).join(' ')).toBe(days);
+    expect(occupiedDayKeys(standsIn(record, here), { timeZone: here }, span).join(' ')).toBe(days);
   }
 });
 
 test('an hour is the same moment everywhere', () => {
   const lesson = { startsAt: MIDNIGHT, endsAt: null, allDay: false, timezone: MOSCOW };
-  expect(standsIn(NEW_YORK, lesson)).toEqual({ startsAt: MIDNIGHT, endsAt: null });
+  expect(standsIn(lesson, NEW_YORK)).toEqual({ startsAt: MIDNIGHT, endsAt: null });
 });
 
 test('only events that will take place at a time of day can clash', () => {

@@ -35,7 +35,7 @@ export function isAllDayEvent(record: Placed, here: string): boolean {
  * From when until when a record stands in the days of this zone. Without a time of day it keeps the
  * days of its own: a birthday in Moscow is no day earlier in New York.
  */
-export function standsIn(here: string, record: Placed): Dated {
+export function standsIn(record: Placed, here: string): Dated {
   const { startsAt, endsAt = null } = record;
   const own = ownZone(record, here);
   if (startsAt === null || own === here || !isAllDayEvent(record, here)) {
@@ -47,6 +47,12 @@ export function standsIn(here: string, record: Placed): Dated {
     startsAt: sameDay(startsAt).from,
     endsAt: endsAt === null ? null : sameDay(Math.max(toMs(endsAt) - 1, toMs(startsAt))).to,
   };
+}
+
+/** The day in this zone's calendar on which a record begins. */
+export function recordDay(record: Placed, here: string): WallDate | null {
+  const { startsAt } = standsIn(record, here);
+  return startsAt === null ? null : wallOfInstant(startsAt, { timeZone: here });
 }
 
 /** What stands beside a record in the list of one day. */

@@ -2,7 +2,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { dayMonthLabel, relativeDayLabel, shortDateLabel } from './labels';
 import { timeLabel, timeOfInstant, type WallTime } from './recordForm/wallTime';
-import { isAllDayEvent, standsIn } from './recordTiming';
+import { isAllDayEvent, recordDay } from './recordTiming';
 import { addWallDays, dayKey, type WallDate, wallOfInstant } from './wallDate';
 
 export type Due = Pick<CalendarEntry, 'startsAt' | 'allDay'> &
@@ -18,11 +18,11 @@ export function taskDueTime(
 
 /** «без срока», «сегодня», «завтра в 18:30», «пн, 2 мар». Never «вчера». */
 export function taskDueLabel(task: Due, now: Instant, timeZone: string): string {
-  const { startsAt } = standsIn(timeZone, task);
-  if (startsAt === null) return 'без срока';
-  const day = dueDayLabel(wallOfInstant(startsAt, { timeZone }), wallOfInstant(now, { timeZone }));
+  const day = recordDay(task, timeZone);
+  if (!day) return 'без срока';
+  const label = dueDayLabel(day, wallOfInstant(now, { timeZone }));
   const time = taskDueTime(task, timeZone);
-  return time ? `${day} в ${timeLabel(time)}` : day;
+  return time ? `${label} в ${timeLabel(time)}` : label;
 }
 
 function dueDayLabel(day: WallDate, today: WallDate) {

@@ -106,7 +106,7 @@ function plannedDays({ entries, timeZone, todayStart, tomorrowStart }: TodayInpu
 }
 
 function planRecord(entry: CalendarEntry, timeZone: string): PlannedRecord[] {
-  const stands = standsIn(timeZone, entry);
+  const stands = standsIn(entry, timeZone);
   if (stands.startsAt === null) return [];
   const startsAt = toMs(stands.startsAt);
   const endsAt = stands.endsAt === null ? null : toMs(stands.endsAt);
@@ -130,7 +130,7 @@ const clashingIds = (records: readonly PlannedRecord[]) =>
 const overdueOfEarlierDays = ({ tasks = [], timeZone, ...input }: TodayInput, now: number) =>
   sortedByStart(
     tasks.filter((task) => {
-      const { startsAt } = standsIn(timeZone, task);
+      const { startsAt } = standsIn(task, timeZone);
       if (task.recordType !== 'TASK' || !isActive(task) || startsAt === null) return false;
       const start = toMs(startsAt);
       return start < toMs(input.todayStart) && start >= now - TWO_DAYS_MS;

@@ -13,7 +13,7 @@ type Task = Due & Pick<CalendarEntry, 'completedAt'>;
 export function dueSorter(now: Instant, timeZone: string) {
   const { from, to } = dayRange(wallOfInstant(now, { timeZone }), { timeZone });
   return (task: Due) => {
-    const { startsAt } = standsIn(timeZone, task);
+    const { startsAt } = standsIn(task, timeZone);
     if (startsAt === null) return 'noDue';
     const start = toMs(startsAt);
     if (start < from.getTime()) return 'overdue';

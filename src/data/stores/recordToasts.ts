@@ -6,7 +6,7 @@ import { showActionToast } from './actionToast';
 
 /** « · пт, 3 апр. 09:30», « · пт, 3 апр.» for a whole day, nothing without a date */
 function whenSuffix(saved: Due, timeZone: string): string {
-  const { startsAt } = standsIn(timeZone, saved);
+  const { startsAt } = standsIn(saved, timeZone);
   if (!startsAt) return '';
   const day = ` · ${formatDayLabel(startsAt, timeZone)}`;
   return saved.allDay ? day : `${day} ${formatTime(startsAt, timeZone)}`;

@@ -24,7 +24,7 @@ function fileByDay(
 ): FiledDays {
   const visible = visibleEntries(records, who);
   return {
-    buckets: bucketByDay(visible, { timeZone }, period, (record) => standsIn(timeZone, record)),
+    buckets: bucketByDay(visible, { timeZone }, period, (record) => standsIn(record, timeZone)),
     conflicts: findConflicts(visible, timeZone),
   };
 }

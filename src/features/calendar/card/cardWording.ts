@@ -7,7 +7,7 @@ import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
 import { settings } from '@/contracts/settings';
 import { type calendarLabels, dayMonthLabel, weekdayDateLabel } from '@/time/labels';
 import { compareReminders, reminderLabel } from '@/time/recordForm/reminderChoices';
-import { eventPhase, isAllDayEvent, standsIn } from '@/time/recordTiming';
+import { eventPhase, isAllDayEvent, recordDay, standsIn } from '@/time/recordTiming';
 import { addWallDays, dayKey, dayRange, type WallDate, wallOfInstant } from '@/time/wallDate';
 
 const isDaysAfter = (day: WallDate, days: number, from: WallDate) =>
@@ -31,14 +31,9 @@ export function cardTime(record: CalendarEntry, timeZone: string): string {
   return `${start} – ${dayMonthLabel(lastDay)}, ${end}`;
 }
 
-function dayOf(record: CalendarEntry, timeZone: string): WallDate | null {
-  const { startsAt } = standsIn(timeZone, record);
-  return startsAt === null ? null : wallOfInstant(startsAt, { timeZone });
-}
-
 /** «Сегодня · через 1 ч 5 мин», «Вчера · прошло», «Пн, 5 января» */
 export function cardDayLine(record: CalendarEntry, now: Instant, timeZone: string): string {
-  const day = dayOf(record, timeZone);
+  const day = recordDay(record, timeZone);
   if (!day || record.startsAt === null) return 'Срок не назначен';
   const status = isAllDayEvent(record, timeZone) ? null : statusOf(record, record.startsAt, now);
   const word = dayWord(day, wallOfInstant(now, { timeZone }));
@@ -75,11 +70,11 @@ function countdown(startsAt: string, now: Instant): string | null {
 /** A task that is done, an event that is over. A birthday isn't over at one in the night. */
 export function isBehindUs(record: CalendarEntry, now: Instant, timeZone: string): boolean {
   if (record.recordType === 'TASK') return record.completedAt !== null;
-  const day = dayOf(record, timeZone);
+  const day = recordDay(record, timeZone);
   if (day && record.endsAt === null && isAllDayEvent(record, timeZone)) {
     return toMs(dayRange(day, { timeZone }).to) <= toMs(now);
   }
-  return eventPhase(standsIn(timeZone, record), now) === 'past';
+  return eventPhase(standsIn(record, timeZone), now) === 'past';
 }
 
 export const BADGE_LABELS = {
@@ -122,7 +117,7 @@ export function sourceLine(
 export function shareText(record: CalendarEntry, now: Instant, timeZone: string): string {
   const { title, location } = record;
   const { year } = wallOfInstant(now, { timeZone });
-  const day = dayOf(record, timeZone);
+  const day = recordDay(record, timeZone);
   const when = day && `${weekdayDateLabel(day, year)}, ${cardTime(record, timeZone)}`;
   return [title, when, location].filter(Boolean).join('\n');
 }

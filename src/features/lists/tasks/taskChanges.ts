@@ -4,7 +4,7 @@ import type { FamilyMember } from '@/contracts/members';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
 import { rewardAvailable, rewardOf, rewardPatch } from '@/data/records/taskReward';
 import type { WallTime } from '@/time/recordForm/wallTime';
-import { ownZone, standsIn } from '@/time/recordTiming';
+import { ownZone, recordDay } from '@/time/recordTiming';
 import { type Due, taskDueTime } from '@/time/taskLabels';
 import {
   addWallDays,
@@ -21,13 +21,10 @@ type Members = ReadonlyMap<string, Member>;
 
 export type DueChoice = { date: WallDate | null; time: WallTime | null };
 
-export function dueOf(task: Due, timeZone: string): DueChoice {
-  const { startsAt } = standsIn(timeZone, task);
-  return {
-    date: startsAt === null ? null : wallOfInstant(startsAt, { timeZone }),
-    time: taskDueTime(task, timeZone),
-  };
-}
+export const dueOf = (task: Due, timeZone: string): DueChoice => ({
+  date: recordDay(task, timeZone),
+  time: taskDueTime(task, timeZone),
+});
 
 /** A whole day is one of the task's own zone. */
 function dueAt(task: Due, date: WallDate, time: WallTime | null, timeZone: string) {
@@ -51,8 +48,8 @@ export const tomorrowStartsAt = (task: Due, now: Instant, timeZone: string): Due
   dueAt(task, tomorrowOf(now, timeZone), taskDueTime(task, timeZone), timeZone);
 
 export function dueIsTomorrow(task: Due, now: Instant, timeZone: string): boolean {
-  const { date } = dueOf(task, timeZone);
-  return date !== null && dayKey(date) === dayKey(tomorrowOf(now, timeZone));
+  const day = recordDay(task, timeZone);
+  return day !== null && dayKey(day) === dayKey(tomorrowOf(now, timeZone));
 }
 
 export const taskOwnerId = ({ participantIds, authorId }: CalendarEntry): string | null =>

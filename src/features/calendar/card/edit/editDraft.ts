@@ -9,14 +9,8 @@ import { DEFAULT_REPEAT_MONTHS, repeatKind } from '@/time/recordForm/repeats';
 import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import { toggledPerson } from '@/time/recordForm/toggledPerson';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
-import { isAllDayEvent, standsIn } from '@/time/recordTiming';
-import {
-  type WallDate,
-  wallDateTimeToUtc,
-  wallFromDayKey,
-  wallOfInstant,
-  wallWeekday,
-} from '@/time/wallDate';
+import { isAllDayEvent, recordDay } from '@/time/recordTiming';
+import { type WallDate, wallDateTimeToUtc, wallFromDayKey, wallWeekday } from '@/time/wallDate';
 
 /** What the form's fields show, on the same clocks as the card. */
 export type EditDraft = Omit<EventForm, 'timeZone'> & {
@@ -51,13 +45,12 @@ type Stored = Pick<Editing, 'entry' | 'timeZone'>;
 
 export function storedDraft({ entry, timeZone }: Stored): EditDraft {
   const { startsAt, endsAt, repeat } = entry;
-  const stands = standsIn(timeZone, entry);
   const isAllDay = isAllDayEvent(entry, timeZone);
   // An all-day event that gets a time starts out an hour long, not a day.
   const length = isAllDay ? DEFAULT_DURATION_MIN : durationMinOf(startsAt, endsAt);
   return {
     title: entry.title,
-    date: stands.startsAt ? wallOfInstant(stands.startsAt, { timeZone }) : null,
+    date: recordDay(entry, timeZone),
     time: startsAt && !isAllDay ? timeOfInstant(startsAt, timeZone) : null,
     durationMin: entry.recordType === 'TASK' ? null : length,
     location: entry.location ?? '',
