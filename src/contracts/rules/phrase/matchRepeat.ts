@@ -1,6 +1,6 @@
-import { WEEKDAYS_SHORT } from '../formats';
 import { mondayFirst } from '../zonedTime';
-import { anyOf, EVERY_EVENING, EVERY_MORNING, wholeWords, wordsOf } from './words';
+import { WEEKDAY } from './weekdays';
+import { EVERY_EVENING, EVERY_MORNING, WEEKDAY_WORDS, wholeWords, wordsOf } from './words';
 
 export type RepeatMatch = {
   /** Ascending, 0 for Sunday. */
@@ -14,18 +14,15 @@ export type RepeatMatch = {
 const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 const SHORTEST_TIMETABLE = 4;
 
-const STEMS = ['воскресень', 'понедельник', 'вторник', 'сред', 'четверг', 'пятниц', 'суббот'];
-
-// With a weekday's own endings only: «субботнику» and «средней» are other words.
-const WEEKDAY = `(?:${anyOf(STEMS)}(?:[ая](?:ми?|х)?|[уюеыи]|о[мвй]|е[мй])?|${anyOf(WEEKDAYS_SHORT)})(?![а-я])`;
+const DAY = `${WEEKDAY}(?![а-я])`;
 const JOINER = '(?:\\s*[,/]\\s*(?:и\\s+)?|\\s+и\\s+|\\s+)';
 
 /** «по вторникам и четвергам», «каждый вторник, каждую среду» */
 const listAfter = (opening: string) =>
-  `${opening}\\s+${WEEKDAY}(?:${JOINER}(?:${opening}\\s+)?${WEEKDAY})*`;
+  `${opening}\\s+${DAY}(?:${JOINER}(?:${opening}\\s+)?${DAY})*`;
 
 /** «с понедельника по пятницу» doesn't come back every Friday; «с субботы по средам» does repeat. */
-const END_OF_SPAN = `по\\s(?<=со?\\s+${WEEKDAY}\\s+по\\s)(?!\\s*[а-я]+[ая]м)`;
+const END_OF_SPAN = `по\\s(?<=со?\\s+${DAY}\\s+по\\s)(?!\\s*[а-я]+[ая]м)`;
 
 // The first row that occurs wins, wherever it stands in the phrase.
 const REPEATS = [
@@ -46,9 +43,9 @@ const REPEATS = [
 
 /** «плавание пн ср пт»; «в пн и ср» and «со вторника, среды» are single days. */
 const TIMETABLE = wholeWords(
-  `(?<!(?<![а-я])(?:во?|ко?|со?|на|до|от|за)\\s+)${WEEKDAY}(?:${JOINER}${WEEKDAY})+`,
+  `(?<!(?<![а-я])(?:во?|ко?|со?|на|до|от|за)\\s+)${DAY}(?:${JOINER}${DAY})+`,
 );
-const RANGE = wholeWords(`(?:по\\s+)?(${WEEKDAY})\\s?[-–—]\\s?(${WEEKDAY})`);
+const RANGE = wholeWords(`(?:по\\s+)?(${DAY})\\s?[-–—]\\s?(${DAY})`);
 
 /** The weekly repeat of a normalised phrase: «по будням», «каждую субботу». */
 export function matchRepeat(norm: string): RepeatMatch | null {
@@ -86,8 +83,6 @@ function matchRange(norm: string): RepeatMatch | null {
 }
 
 const weekdaysIn = (text: string): number[] => {
-  const words = wordsOf(text);
-  return EVERY_DAY.filter((weekday) =>
-    words.some((word) => word === WEEKDAYS_SHORT[weekday] || word.startsWith(STEMS[weekday] ?? '')),
-  );
+  const named = wordsOf(text).map((word) => WEEKDAY_WORDS.get(word));
+  return EVERY_DAY.filter((weekday) => named.includes(weekday));
 };

@@ -120,11 +120,6 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     setRecalled(null);
   });
 
-  const onTitle = useSteady((title: string) => {
-    if (pending) return;
-    smart.edit({ title });
-  });
-
   const onTitleSubmit = useSteady(() => {
     if (draftReady(smart.get().draft)) submit();
   });
@@ -137,6 +132,7 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 
   const { toggleMember: onDropMember, setOnlyMine: onOnlyMine, setKind: onKind } = smart;
   const clearError = useSteady(ask.clearError);
+  const onTitle = (title: string) => smart.edit({ title });
   const onExpand = () => setExpanded(true);
 
   const hasText = hasWords && !isSent;
