@@ -21,9 +21,13 @@ export function noteTap(on: string, event: GestureResponderEvent) {
  * Whether a press is only the rest of a double tap, on what has slid under the finger since.
  * Unlike `useOneTap` it lets quick taps elsewhere through, and a list's rows need no state for it.
  */
-export function isStrayTap(event: GestureResponderEvent, on?: string) {
+export function isStrayTap(
+  event: GestureResponderEvent,
+  on?: string,
+  longestPauseMs = DOUBLE_TAP_MS,
+) {
   const second = tapOf(event);
   if (!second || !first?.tap || first.on === on) return false;
   const { at, x, y } = first.tap;
-  return second.at - at < DOUBLE_TAP_MS && Math.hypot(second.x - x, second.y - y) < SAME_SPOT;
+  return second.at - at < longestPauseMs && Math.hypot(second.x - x, second.y - y) < SAME_SPOT;
 }

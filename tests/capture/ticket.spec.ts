@@ -84,6 +84,27 @@ test('a double tap on the ticket does not press what comes under the finger', as
   await expect(page.getByRole('textbox', { name: 'Заметка' })).not.toBeFocused();
 });
 
+test('a slow double tap picks one day and one kind', async ({ page, line }) => {
+  await line.open('завтра в 10 врач с Лизой и Лёвой');
+  const tapTwice = async (name: string) => {
+    const box = await line.button(name).boundingBox();
+    if (!box) throw new Error(`«${name}» is out of sight`);
+    for (const pause of [500, 1500]) {
+      await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
+      await page.clock.runFor(pause);
+    }
+  };
+  await line.button('Событие, сменить тип').click({ trial: true });
+  await stopTime(page);
+  await tapTwice('Событие, сменить тип');
+  await expect(line.ticket).toContainText('ЗАДАЧА');
+
+  await line.press('Изменить');
+  await page.clock.runFor(1000);
+  await tapTwice('7');
+  await expect(line.ticket).toContainText('Пятница');
+});
+
 test('a task repeats only while it has stars', async ({ page, line, posted }) => {
   const repeat = line.button(/^Повтор/);
   await line.open('полить цветы');

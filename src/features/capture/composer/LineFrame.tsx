@@ -4,9 +4,10 @@ import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { barBottomInset, COLUMN_MAX } from '@/ui/barMetrics';
+import { isStrayTap } from '@/ui/doubleTap';
 import { useKeyboardInset } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
-import { useOneTap } from '@/ui/useOneTap';
+import { SLOW_DOUBLE_TAP_MS, useOneTap } from '@/ui/useOneTap';
 
 const RISE = 18;
 
@@ -54,7 +55,10 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
         accessibilityLabel="Закрыть"
         // Keyboards have Escape, and the round button.
         tabIndex={-1}
-        onPress={onClose}
+        // A ticket that has grown smaller leaves the scrim under the finger.
+        onPress={(event) => {
+          if (!isStrayTap(event, undefined, SLOW_DOUBLE_TAP_MS)) onClose();
+        }}
         style={[StyleSheet.absoluteFill, noRing]}
       />
       <Animated.View pointerEvents="box-none" style={[styles.column, room, rising]}>

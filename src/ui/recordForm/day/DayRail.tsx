@@ -9,6 +9,7 @@ import {
   useThemeColor,
 } from '@/design';
 import type { DayRailChip } from '@/time/recordForm/busy';
+import { SLOW_DOUBLE_TAP_MS } from '@/ui/useOneTap';
 import type { FormMembers } from '../members';
 import { Choice } from '../pieces/Choice';
 import { formStyles } from '../pieces/formStyles';
@@ -37,8 +38,19 @@ export function DayRail(props: Props) {
   // Before today there is no day to keep in sight, only words that must not be cut in two.
   const x = start < (leading ? TILE.wide : 0) ? 0 : start;
 
+  // A rail that glides at once would put another day under the second half of a double tap.
+  const isTapped = useRef(false);
+  const pick = (chip: DayRailChip) => {
+    isTapped.current = true;
+    onPick(chip);
+  };
+
   useEffect(() => {
-    rail.current?.scrollTo({ x, animated: !still });
+    const glide = () => rail.current?.scrollTo({ x, animated: !still });
+    if (!isTapped.current) return glide();
+    isTapped.current = false;
+    const timer = setTimeout(glide, SLOW_DOUBLE_TAP_MS);
+    return () => clearTimeout(timer);
   }, [x, still]);
 
   return (
@@ -50,7 +62,15 @@ export function DayRail(props: Props) {
       contentContainerStyle={styles.rail}
     >
       {leading && (
-        <WideTile {...leading} text={leading.label.replace(' ', '\n')} disabled={disabled} />
+        <WideTile
+          {...leading}
+          text={leading.label.replace(' ', '\n')}
+          disabled={disabled}
+          onPress={() => {
+            isTapped.current = true;
+            leading.onPress();
+          }}
+        />
       )}
       {chips.map((chip) => (
         <DayTile
@@ -59,7 +79,7 @@ export function DayRail(props: Props) {
           members={members}
           selected={chip.key === selectedKey}
           disabled={disabled}
-          onPick={onPick}
+          onPick={pick}
         />
       ))}
       <WideTile {...other} text={other.label} disabled={disabled} />

@@ -2,6 +2,7 @@ import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'rea
 import type { FamilyMember } from '@/contracts/members';
 import { fontFamily, memberColorOf, memberPalette, radius, useThemeColor } from '@/design';
 import { CloseIcon } from '@/design/icons';
+import { noteTap } from '@/ui/doubleTap';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useOneTap } from '@/ui/useOneTap';
@@ -41,7 +42,10 @@ function PersonChip({ id, name, color, onDrop }: ChipProps) {
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={`Убрать ${name}`}
-      onPress={() => onDrop(id)}
+      onPress={(event) => {
+        noteTap(id, event);
+        onDrop(id);
+      }}
       style={[styles.chip, { backgroundColor: palette.tabActiveFill }]}
     >
       <View style={[styles.avatar, { backgroundColor: color }]}>
