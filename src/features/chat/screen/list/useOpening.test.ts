@@ -14,9 +14,9 @@ const rowsOf = (ids: string): Row[] =>
     'Europe/Moscow',
   );
 
-test('what comes while the list is on its way to its end waits until it is there', async () => {
-  const way = Promise.withResolvers<void>();
-  const current = { scrollToEnd: () => way.promise } as unknown as LongListRef;
+test('what comes before the list shows waits until then, and the list goes to its end', async () => {
+  const scrollToEnd = vi.fn();
+  const current = { scrollToEnd } as unknown as LongListRef;
   const chat = openScreen(new QueryClient(), () => {
     const [rows, setRows] = useState(() => rowsOf('ab'));
     return { ...useOpening({ current }, rows), hear: (ids: string) => setRows(rowsOf(ids)) };
@@ -24,10 +24,10 @@ test('what comes while the list is on its way to its end waits until it is there
   const last = () => chat.now.rows.at(-1)?.key;
 
   chat.now.hear('abc');
-  void chat.now.open();
   await new Promise(setImmediate);
   expect(last()).toBe('b');
 
-  way.resolve();
+  chat.now.open();
   await vi.waitFor(() => expect(last()).toBe('c'));
+  expect(scrollToEnd).toHaveBeenCalled();
 });

@@ -3,16 +3,16 @@ import type { LongListRef } from '@/ui/lists/LongList';
 import type { Row } from './rows';
 
 /**
- * The list opens on the rows that it was given first, and news wait until it stands at its end. Any
- * that come while it is still on its way there leave it halfway up, or at the top.
+ * The list opens on the rows that it was given first, and shows once they have been measured. News
+ * in those few frames would make it give up halfway to its end, or at the top.
  */
 export function useOpening(list: RefObject<LongListRef | null>, rows: readonly Row[]) {
   const [first] = useState(rows);
   const [isOpen, setOpen] = useState(false);
 
-  const open = async () => {
-    // Its own way there may not be over when it says so, and ends where rows of a guessed height do.
-    await list.current?.scrollToEnd({ animated: false });
+  const open = () => {
+    // Its own way there may not be over yet, and knows nothing of what has waited.
+    void list.current?.scrollToEnd({ animated: false });
     setOpen(true);
   };
 
