@@ -1,4 +1,6 @@
 import type { DeliveryActionReply, DeliveryActionResult } from '@/contracts/chat/actionReply';
+import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import { needsDecision } from '@/contracts/rules/needsDecision';
 import { createStore, useStorePart } from '../stores/createStore';
 
 /** After these nothing is left to decide. */
@@ -7,7 +9,6 @@ const CLOSING: readonly DeliveryActionResult[] = [
   'rejected',
   'moved',
   'already_done',
-  'expired',
   'applied',
   'dismissed',
   'undone',
@@ -31,15 +32,18 @@ const answered = createStore<ReadonlyMap<string, Answered>>(new Map());
 
 const answeredTo = (id: string) => answered.get().get(id) ?? NOTHING;
 
-/** A card that comes with the reply has records left, and stays open. */
-const isClosing = (reply: DeliveryActionReply | null) =>
-  reply !== null && !reply.card && CLOSING.includes(reply.result);
+function isClosed(entry: ChatAssistantEntry, reply: DeliveryActionReply | null) {
+  // A card that comes with the reply has records left, and stays open.
+  if (!reply || reply.card) return false;
+  // What he has done by himself may be taken back later, once nothing stands in the way.
+  return reply.result === 'expired' ? needsDecision(entry) : CLOSING.includes(reply.result);
+}
 
 /** There is nothing to decide just now, or ever again. */
-export const useIsAnswered = (deliveryId: string) =>
+export const useIsAnswered = (entry: ChatAssistantEntry) =>
   useStorePart(answered, () => {
-    const { isSending, reply } = answeredTo(deliveryId);
-    return isSending || isClosing(reply);
+    const { isSending, reply } = answeredTo(entry.id);
+    return isSending || isClosed(entry, reply);
   });
 
 /** Wherever it was answered from. */

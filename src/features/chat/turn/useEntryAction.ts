@@ -49,7 +49,7 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEvery
 
   // Until the history has closed it, it would look as if nothing had happened, and «Не надо» would
   // seem able to stop what is already done.
-  const isAnswered = useIsAnswered(entry.id) && isOpen(entry);
+  const isAnswered = useIsAnswered(entry) && isOpen(entry);
 
   // Only the answer was lost: the history shows that the request did arrive.
   const hasWorked =
