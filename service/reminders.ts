@@ -43,7 +43,7 @@ export function momentOf(row: EventRow, value: number, dayReminderMinute: number
 }
 
 /** Whom the record reminds: the people it is for, else its author. */
-export function isFor({ store }: Service, me: MemberRow, row: EventRow): boolean {
+function isFor({ store }: Service, me: MemberRow, row: EventRow): boolean {
   const { recordType, visibility, participantIds, authorId } = row;
   if (visibility === 'FAMILY' && participantIds.includes(me.id)) return true;
   if (authorId !== me.id) return false;

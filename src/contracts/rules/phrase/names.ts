@@ -32,7 +32,7 @@ const SOFTENING_VOWEL = /е(?=[вк]$)/;
 const SHORTEST_STEM = 2;
 
 /** The words of a phrase (`wordsOf`) that are a name, and the cases which each may be. */
-export type NameForms = ReadonlyMap<string, readonly NameCase[]>;
+type NameForms = ReadonlyMap<string, readonly NameCase[]>;
 
 // The same few names are looked for at every keystroke.
 const known = new Map<string, NameForms>();
