@@ -57,11 +57,15 @@ export function readDatedPhrase(phrase: string, moment: Moment): DatedPhrase | n
   const cut = soundsLikeTask(what) ? pieces : pieces.filter((piece) => !isLastDay(piece, norm));
   const isAll = cut.length === pieces.length && parsed.spans.length === 0;
   // «Лёва в школе до 13:30» begins at another hour.
-  const isTimeLast = parsed.hasTime && !cut.includes(parsed.fragments.at(-1) ?? '');
+  const isTimeLast =
+    !isAll &&
+    parsed.hasTime &&
+    !parsed.spans.length &&
+    !cut.includes(parsed.fragments.at(-1) ?? '');
   if (isTimeLast && !parsed.hasDate) return null;
   return {
     ...when,
-    ...(isTimeLast && parsed.spans.length === 0 && { time: null }),
+    ...(isTimeLast && { time: null }),
     title: isAll ? what : titleWithout(typed, cut, norm),
     what,
     repeat: weekly ? [wallWeekday(when.day)] : null,

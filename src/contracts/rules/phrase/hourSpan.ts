@@ -6,7 +6,7 @@ import type { TimeMatch } from './words';
 
 const TIME = `${HOUR}(?:[:.](\\d{2}))?(?:${O_CLOCK})?`;
 const OF_DAY = `(?:\\s+${DAYPART}(?![а-я]))?`;
-const END = `(?![а-я\\d]|[:.,/-]\\d|${COUNTED})`;
+const END = `(?![а-я\\d]|[:.,/-]\\d|${COUNTED}|\\s+урок)`;
 
 /** «с 10 до 12», «с 9 утра до 6 вечера», «в 7 и в 19» */
 const FROM_TO = new RegExp(
