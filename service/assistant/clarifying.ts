@@ -13,7 +13,7 @@ import { cardOrQuestion, cardReply, type Draft, withAnswer, withRecord } from '.
 import type { Heard } from './heard';
 import { asksSomething } from './questions';
 import { notice, type Reply, send } from './reply';
-import { rewordCard } from './rewording';
+import { rewordCard, WHOLE_DAY } from './rewording';
 
 export type QuestionRow = ChatRow & {
   entry: Extract<ChatAssistantEntry, { type: 'clarification' }>;
@@ -106,8 +106,6 @@ export function askAgain(service: Service, { me }: Heard): Reply | null {
     status: 'ANSWERED',
   };
 }
-
-const WHOLE_DAY = /^(?:на )?(?:весь|целый) день|^без времени/;
 
 /** Null when the answer can't be read. */
 function replyTo(service: Service, row: QuestionRow, heard: Heard): Reply | null {

@@ -143,7 +143,7 @@ export function withAnswer(record: CardRecord, field: ClarificationField, answer
     // «Завтра» and then «врач в 9»: the hour may come with the name, or before it.
     const isTime = when?.hasTime && !when.hasDate && !record.hasExplicitTime;
     const title = asTitle(isTime ? leaveOut(text, when.fragments) : text);
-    if (!title && !isTime) return null;
+    if (!isTime && (!title || /^(?:да|нет|ок|ага)[^а-я]*$/.test(answer.norm))) return null;
     return { ...(isTime ? atWhen(record, when, timeZone) : record), title: title || record.title };
   }
   if (!when) return null;

@@ -51,10 +51,9 @@ function reply(service: Service, heard: Heard): Reply {
     const found = rule(service, plain);
     if (found) return found;
   }
-  return sayText(
-    heard.messageId,
-    'Не понял, что сделать. Напиши, например: «Стоматолог завтра в 10» или «Купить молоко и хлеб».',
-  );
+  const help =
+    'Не понял, что сделать. Напиши, например: «Стоматолог завтра в 10» или «Купить молоко и хлеб».';
+  return { ...sayText(heard.messageId, help), memo: { isLost: true } };
 }
 
 /** Nothing here listens or looks: without words, a recording and a photo hold none. */

@@ -4,30 +4,39 @@ import type { ChatRow } from '../rows';
 import type { Service } from '../service';
 import { act } from './act';
 import { editExisting } from './edits/editExisting';
-import type { Heard } from './heard';
+import { type Heard, whenIn } from './heard';
 import { type Reply, sayText } from './reply';
 
 // Orders that name nothing mean what the talk was about.
 
 type SaidRow = ChatRow & { entry: ChatAssistantEntry };
 
-/** What the assistant had said when the message was sent; more may have been written since. */
+/**
+ * What the assistant had said when the message was sent; more may have been written since. «Не
+ * понял» changes no subject.
+ */
 export function saidBefore({ store }: Service, { me, messageId }: Heard): SaidRow[] {
   const rows = store.chat.where('memberId', me.id);
   const sentAt = rows.findIndex(({ id }) => id === messageId);
-  return rows.slice(0, sentAt).filter((row): row is SaidRow => row.entry.kind === 'assistant');
+  return rows.slice(0, sentAt).filter(isSubject);
 }
+
+const isSubject = (row: ChatRow): row is SaidRow =>
+  row.entry.kind === 'assistant' && !row.memo.isLost;
 
 const ORDER =
   /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;
 const RECENT = 3;
 
-/** «отмени», «перенеси на 15» */
+/** «отмени», «перенеси на 15», and «на пятницу» where that was asked */
 export function orderAboutLast(service: Service, heard: Heard): Reply | null {
-  const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
-  if (!order) return null;
   const said = saidBefore(service, heard).slice(-RECENT);
   const last = said.at(-1);
+  if (last?.memo.toMove && /^(?:на|в)\s/i.test(heard.text) && whenIn(heard.text, heard)) {
+    return editExisting(service, { ...heard, text: `перенеси ${last.memo.toMove} ${heard.text}` });
+  }
+  const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
+  if (!order) return null;
   const undo = !to.trim() && last && undoOf(last);
   if (undo) {
     const { result } = act(service, heard.me, last, undo);

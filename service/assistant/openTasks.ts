@@ -5,7 +5,8 @@ import { type Heard, peopleAsked } from './heard';
 import { spanIn } from './plans';
 import { type Reply, sayText } from './reply';
 
-const ASKED = /^(?:покажи |как(?:ие|ая) |что ).*(?:задач|(?:надо|нужно|осталось) сделать)/;
+const ASKED =
+  /^(?:покажи |как(?:ие|ая) |что ).*(?:задач|(?:надо|нужно|осталось) сделать)|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
 
 /** «Какие задачи у папы?»: with those that have no day, which the calendar's answer can't hold. */
 export function tellTasks(service: Service, heard: Heard): Reply | null {

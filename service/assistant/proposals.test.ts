@@ -256,6 +256,7 @@ test.each<[string, Partial<CardRecord>]>([
   ['добавь Лизу', { participantIds: ['demo-elizaveta'], title: 'Цирк' }],
   ['назови Шапито', { title: 'Шапито' }],
   ['в 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
+  ['на весь день', { startsAt: '2025-03-05T21:00:00.000Z', hasExplicitTime: false }],
   ['нет, на 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
   ['а напомни за 2 часа', { reminderOffsetsMin: [120], title: 'Цирк' }],
 ])('right after a card, «%s» needs no button', async (words, record) => {
@@ -277,6 +278,7 @@ test.each<[string, Partial<CardRecord>]>([
 
 test('a card is decided in words, as long as it is the last one said', async () => {
   await propose('Цирк завтра в 12');
+  await chat.ask('Тра-ля-ля');
   await chat.ask('да, добавь');
   await propose('Каток завтра в 15');
   await chat.ask('не надо');

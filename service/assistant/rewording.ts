@@ -2,6 +2,7 @@ import type { CardChangedKey, CardPayload, CardRecord } from '@/contracts/chat/c
 import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { dayRange, wallOfInstant } from '@/time/wallDate';
 import type { Service } from '../service';
 import { closeCard } from './cardRow';
 import { atWhen, cardReply, quoteKindOf, withAnswer, withRecord } from './drafts';
@@ -66,9 +67,12 @@ function peopleAlone(heard: Heard, norm: string) {
 
 const NEW_NAME = /^(?:назови|не (?!забы|надо).+?,?\sа)\s/;
 
+export const WHOLE_DAY = /^(?:на )?(?:весь|целый) день|^без времени/;
+
 /** Whether a message speaks of the card before it, though nobody has asked what to change. */
 export function isCorrection(heard: Heard): boolean {
-  if (kindIn(heard.norm) || NEW_NAME.test(heard.norm)) return true;
+  const { norm } = heard;
+  if (kindIn(norm) || NEW_NAME.test(norm) || WHOLE_DAY.test(norm)) return true;
   const { remarks, rest: words } = splitRemarks(correctionIn(heard.text), { hasHead: false });
   // «Купить сыр» and «заметка: …» say enough by themselves.
   if (!words) return !remarks.purchases && !remarks.details;
@@ -87,6 +91,14 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   if (recordType) return { ...record, recordType, rewardStars: null };
 
   const { remarks, rest } = splitRemarks(correctionIn(heard.text), { hasHead: false });
+  if (record.startsAt && WHOLE_DAY.test(heard.norm)) {
+    const day = wallOfInstant(record.startsAt, heard);
+    return {
+      ...record,
+      startsAt: dayRange(day, heard).from.toISOString(),
+      hasExplicitTime: false,
+    };
+  }
   const isLastDay = record.recurrence !== null && /^до\s/i.test(rest);
   if (isLastDay) return withAnswer(record, 'seriesUntil', { ...heard, text: rest });
   const when = whenIn(rest, heard);

@@ -5,7 +5,7 @@ import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import type { Service } from '../../service';
 import { asTitle, type Heard } from '../heard';
 import { subjectOf } from '../questions';
-import { notice, type Reply } from '../reply';
+import { notice, type Reply, sayText } from '../reply';
 import { applyOffer } from './applying';
 import { oneOfEachSeries, stillOpen } from './candidates';
 import { type EditWish, editWishesIn } from './editWish';
@@ -25,6 +25,13 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
 function editAsTold(service: Service, heard: Heard, wish: EditWish): Reply {
   const offer = offerFor(service, heard, wish);
   if (!offer) {
+    const open = stillOpen(service, heard, wish.among);
+    const [meant] =
+      wish.operation === 'RESCHEDULE' ? meantRecords(wish.name, open, heard).found : [];
+    if (meant) {
+      const question = sayText(heard.messageId, `На когда перенести «${meant.title}»?`);
+      return { ...question, memo: { toMove: meant.title } };
+    }
     const items = [{ id: heard.messageId, title: asTitle(wish.name) || heard.text }];
     return notice(heard, { reason: 'edit_not_found', items });
   }

@@ -43,6 +43,7 @@ const FORMS: Form[] = [
   [/^(.+)\sне будет[.!]?$/is, 'CANCEL', 'guess', ['EVENT']],
   [/^купил[аи]?\s+(.+)$/is, 'COMPLETE', 'settled', ['PURCHASE']],
   [/^(.+)\sкупил[аи]?[.!]?$/is, 'COMPLETE', 'guess', ['PURCHASE']],
+  [/^(.+)\sне (?:надо|нуж(?:ен|на|но|ны))[.!]?$/is, 'CANCEL', 'guess', ['PURCHASE']],
   [/^(?:готово|сделано)[\s:,]+(.+)$/is, 'COMPLETE', 'settled', ['TASK']],
   [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
   [/^напомни(?: мне)? (?:про|об?)\s(.+?)\s(за\s.+|накануне)$/is, 'REMINDER', 'guess', CALENDAR],

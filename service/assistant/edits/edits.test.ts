@@ -112,9 +112,12 @@ test('a name that holds a «в» is replaced as a whole', async () => {
   expect(await named('Утренник')).toHaveLength(1);
 });
 
-test('several purchases are ticked together', async () => {
-  const { id } = await offer('Купила хлеб и молоко');
-  expect(await demo.anna.act(id, { action: 'edit_apply_all' })).toMatchObject({ appliedCount: 2 });
+test.each([
+  ['Купила хлеб и молоко', 2],
+  ['Всё купила', 5],
+])('«%s»: %i purchases are ticked together', async (said, appliedCount) => {
+  const { id } = await offer(said);
+  expect(await demo.anna.act(id, { action: 'edit_apply_all' })).toMatchObject({ appliedCount });
 });
 
 test('what was done at once is moved by the next words', async () => {
@@ -127,6 +130,7 @@ test('what was done at once is moved by the next words', async () => {
 
 test.each([
   ['Когда стоматолог?', 'перенеси на 15', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
+  ['Перенеси стоматолога', 'на пятницу', { operation: 'RESCHEDULE', title: 'Стоматолог' }],
   ['Когда стоматолог?', 'отмени', { operation: 'CANCEL', title: 'Стоматолог' }],
 ])('«%s», and then «%s» is about the same', async (question, order, { operation, title }) => {
   await demo.anna.ask(question);
@@ -197,6 +201,7 @@ test.each([
   ['Готово: убрать комнату', 'tasks'],
   ['Купила хлеб', 'purchases'],
   ['Убери яйца из покупок', 'purchases'],
+  ['Яйца не нужны', 'purchases'],
   ['Удали заметку про домофон', 'notes'],
 ])('«%s» is done at once, and taken back whole', async (text, path) => {
   const byId = async () => {

@@ -42,7 +42,9 @@ export function meantRecords(said: string, open: EditOfferCandidate[], heard: He
   const day = when?.hasDate ? when.startsAt : isAll && !name ? heard.now : null;
   const isThen = (one: EditOfferCandidate) =>
     period ? isWithin(one, period) : !day || isOn(one, day, heard);
-  const ofDay = open.filter((one) => isThen(one) || (name && !one.startsAt));
+  const ofDay = open.filter(
+    (one) => isThen(one) || one.kind === 'PURCHASE' || (name && !one.startsAt),
+  );
   const atClock = when?.hasTime
     ? ofDay.filter((one) => isAtClock(one, when.startsAt, heard.timeZone))
     : [];
