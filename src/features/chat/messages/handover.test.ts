@@ -22,6 +22,8 @@ const voice = {
   payload: { kind: 'voice', durationSec: 4 },
 } as OutboxItem;
 
+const no = stored('no', { text: 'нет' });
+const longAgo = stored('old', { createdAt: '1969-12-31T12:00:00Z' });
 const [old, one, two] = [stored('old'), stored('1'), stored('2')];
 const sending = bubble('a', 'sending');
 
@@ -42,9 +44,10 @@ test.each<[string, Step[], string]>([
   ['the very first message', [[[], [sending]], [[one], [sending]]], ''],
   ['the answer is lost', [[[old], [sending]], [[old, one], [bubble('a', 'waiting')]]], ''],
   ['the same words were said before', [[[old], []], [[old], [sending]]], 'a'],
-  ['they come with the first load', [[null, [sending]], [[old], [sending]]], 'a'],
-  ['they come with an older page', [[[one], [sending]], [[old, one], [sending]]], 'a'],
-  ['other words come', [[[], [sending]], [[stored('1', { text: 'нет' })], [sending]]], 'a'],
+  ['the answer was lost before the chat was opened', [[null, [sending]], [[one], [sending]]], ''],
+  ['they come with the first load', [[null, [sending]], [[longAgo], [sending]]], 'a'],
+  ['they come with an older page', [[[no], [sending]], [[old, no], [sending]]], 'a'],
+  ['other words come', [[[], [sending]], [[no], [sending]]], 'a'],
   ['a recording comes with its words', [[[], [voice]], [[stored('1', { inputType: 'voice', durationSec: 4 })], [voice]]], ''],
   ['the first of two alike is stored and let go', [[[], [bubble('a', 'sent', '1'), bubble('b', 'waiting')]], [[one], [bubble('b', 'waiting')]]], 'b'],
   ['two alike are both stored', [[[], [sending, bubble('b', 'waiting')]], [[one, two], [sending, bubble('b', 'waiting')]]], ''],

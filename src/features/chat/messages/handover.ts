@@ -1,4 +1,5 @@
 import type { ChatEntry, ChatUserEntry } from '@/contracts/chat/entries';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import type { OutboxItem } from '@/data/offline/outbox';
 import { saidIn } from './saidIn';
 
@@ -36,7 +37,8 @@ export function handOver(
 
   for (const entry of newSince(before.entries, entries)) {
     if (entry.kind !== 'user' || heirs.has(entry.id)) continue;
-    const item = known.find((one) => mayBe(one, entry) && !hasHeir(one));
+    const isNew = (one: OutboxItem) => before.entries !== null || isLater(entry, one);
+    const item = known.find((one) => mayBe(one, entry) && isNew(one) && !hasHeir(one));
     if (item) heirs.set(entry.id, item.externalId);
   }
 
@@ -57,12 +59,17 @@ const isSameAs = (one: OutboxItem) => (other: OutboxItem) => one.externalId === 
 /** It stays where it is until the member has decided. */
 export const needsMember = ({ state }: OutboxItem) => state === 'failed' || state === 'confirm';
 
-/** What has come at the foot. Older pages come at the top, and a first load is all old. */
+/** What has come at the foot: older pages come at the top. */
 function newSince(before: Handover['entries'], entries: Handover['entries']) {
-  if (!before || !entries || before === entries) return [];
+  if (!entries || before === entries) return [];
+  if (!before) return entries;
   const newest = before.at(-1)?.id;
   return entries.slice(entries.findLastIndex(({ id }) => id === newest) + 1);
 }
+
+/** Most of a first load was said before the message was written. The phone's clock may be ahead. */
+const isLater = ({ createdAt }: ChatUserEntry, item: OutboxItem) =>
+  Date.parse(createdAt) > item.createdAt - MS_PER_MINUTE;
 
 function mayBe(item: OutboxItem, entry: ChatUserEntry) {
   const { inputType, text, durationSec } = saidIn(item);
