@@ -32,22 +32,33 @@ async function planned(room: Room, title: string) {
 
 const privacy = (card: Locator) => card.getByRole('switch', { name: 'Только я' });
 
-/** What an element is like at the very moment it comes: a busy machine may look too late. */
+/**
+ * What an element says at the very moment it comes, and for how long it then takes no taps: a busy
+ * machine may look too late.
+ */
 async function watchFor(page: Page, selector: string) {
   const watch = await page.evaluateHandle(
     (wanted) => ({
       seen: new Promise((resolve) => {
-        new MutationObserver(() => {
+        const observer = new MutationObserver(() => {
           const found = document.querySelector(wanted);
           if (!found) return;
-          const takesTaps = getComputedStyle(found).pointerEvents !== 'none';
-          resolve({ text: found.textContent, takesTaps });
-        }).observe(document.body, { childList: true, subtree: true });
+          observer.disconnect();
+          const { textContent: text } = found;
+          const cameAt = performance.now();
+          const look = () => {
+            const isResting = getComputedStyle(found).pointerEvents === 'none';
+            if (isResting && found.isConnected) requestAnimationFrame(look);
+            else resolve({ text, restMs: performance.now() - cameAt });
+          };
+          look();
+        });
+        observer.observe(document.body, { childList: true, subtree: true });
       }),
     }),
     selector,
   );
-  return () => watch.evaluate(({ seen }) => seen);
+  return () => watch.evaluate(({ seen }) => seen as Promise<{ text: string; restMs: number }>);
 }
 
 test.describe('in motion', () => {
@@ -129,8 +140,8 @@ test('questions stand in place of the controls until each is answered', async ({
   );
   const insisting = await watchFor(page, '[aria-label="Создать всё равно"]');
   await room.press('Добавить все');
-  // It comes to lie under the finger, where the second half of a double tap would press it.
-  expect(await insisting()).toMatchObject({ takesTaps: false });
+  // It comes to lie under the finger, where the second half of a slow double tap would press it.
+  expect((await insisting()).restMs).toBeGreaterThan(700);
   await expect(card).toContainText('уже в календаре: «Стоматолог», вт, 4 марта, 10:00');
   await expect(privacy(card)).toHaveCount(0);
   await expect(room.button('Поправить').or(room.button(FAMILY_NOTE))).toHaveCount(0);
