@@ -1,4 +1,5 @@
 import type { ClarificationPayload } from '@/contracts/chat/clarifications';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { clarificationQuickReplies } from '@/contracts/rules/quickReplies';
 import { addWallDays, getZonedParts, zonedTimeToUtc } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
@@ -11,8 +12,15 @@ const timeZone = 'Europe/Moscow';
 
 const heardAt = (now: Date, text: string): Heard => {
   const me = { id: 'anna', profile: { displayName: 'Анна', aliases: [], role: 'ADULT' } };
-  const norm = text.toLowerCase().replaceAll('ё', 'е');
-  return { messageId: 'm', text, norm, me, family: [], now, timeZone } as unknown as Heard;
+  return {
+    messageId: 'm',
+    text,
+    norm: normalizePhrase(text),
+    me,
+    family: [],
+    now,
+    timeZone,
+  } as unknown as Heard;
 };
 
 /** What Тамиро asks back, and the record that he asks about. */
