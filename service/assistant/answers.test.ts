@@ -110,12 +110,21 @@ describe('purchases and kits', () => {
 
   test('another amount of what is listed takes the place of the first, until it is undone', async () => {
     const milk = async () =>
-      (await list()).filter(({ title }) => title === 'Молоко').map(({ details }) => details);
+      (await list(konstantin))
+        .filter(({ title }) => title === 'Молоко')
+        .map(({ details }) => details);
     const stored = await anna.ask('Купить молоко 5 л');
     expect(stored.payload).toMatchObject({ items: [{ title: 'Молоко', details: '5 л' }] });
     expect(await milk()).toEqual(['5 л']);
     await anna.act(stored.id, { action: 'undo' });
     expect(await milk()).toEqual(['2 л']);
+
+    // Nothing else is taken back with it.
+    const again = await anna.ask('Купить молоко 5 л');
+    const id = (await list()).find(({ title }) => title === 'Молоко')?.id;
+    await anna.call(`PATCH ${FAMILY}/purchases/${id}`, { visibility: 'PRIVATE' });
+    await anna.act(again.id, { action: 'undo' });
+    expect(await milk()).toEqual([]);
   });
 
   test('what is bought for a private record is private too', async () => {

@@ -74,8 +74,9 @@ export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row
   for (const id of purchases) {
     if (!store.purchases.get(id)?.boughtAt) store.purchases.remove(id);
   }
-  for (const before of amended) {
-    if (store.purchases.get(before.id)?.boughtAt === null) store.purchases.put(before);
+  for (const { id, details } of amended) {
+    const purchase = store.purchases.get(id);
+    if (purchase && !purchase.boughtAt) store.purchases.put({ ...purchase, details });
   }
   // The very same row: it keeps its author, and the notice that brought it can still take it back.
   if (kit && !listedPurchase(service, me, kit)) store.purchases.put(kit);
