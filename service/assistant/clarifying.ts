@@ -14,6 +14,7 @@ import type { Heard } from './heard';
 import { asksSomething } from './questions';
 import { notice, type Reply, send } from './reply';
 import { rewordCard, WHOLE_DAY } from './rewording';
+import { saidBefore } from './saidBefore';
 
 export type QuestionRow = ChatRow & {
   entry: Extract<ChatAssistantEntry, { type: 'clarification' }>;
@@ -87,10 +88,13 @@ export function takeAnswer(
   return 'answered';
 }
 
-/** After words that say nothing at all. The second time ends the matter. */
-export function askAgain(service: Service, { me }: Heard): Reply | null {
-  const row = openQuestion(service, me);
-  if (!row) return null;
+/**
+ * After words that say nothing at all. The second time ends the matter. What was asked a while ago
+ * has nothing to do with them.
+ */
+export function askAgain(service: Service, heard: Heard): Reply | null {
+  const row = openQuestion(service, heard.me);
+  if (!row || saidBefore(service, heard).at(-1)?.id !== row.id) return null;
   const { payload } = row.entry;
   if (payload.retried) {
     giveUp(service, row);

@@ -105,7 +105,11 @@ export function cardOrQuestion(service: Service, me: MemberRow, card: CardPayloa
 }
 
 /** «в 11» keeps the record's day, «в субботу» its time. */
-export function atWhen(record: CardRecord, when: ParsedWhen, zone: string): CardRecord {
+export function atWhen(
+  record: CardRecord,
+  when: Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>,
+  zone: string,
+): CardRecord {
   const { startsAt: before } = record;
   const keepsTime = !when.hasTime && record.hasExplicitTime;
   const day = when.hasDate || !before ? when.startsAt : before;

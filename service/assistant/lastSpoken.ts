@@ -1,28 +1,12 @@
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
-import type { ChatAssistantEntry } from '@/contracts/chat/entries';
-import type { ChatRow } from '../rows';
 import type { Service } from '../service';
 import { act } from './act';
 import { editExisting } from './edits/editExisting';
 import { type Heard, whenIn } from './heard';
 import { type Reply, sayText } from './reply';
+import { type SaidRow, saidBefore } from './saidBefore';
 
 // Orders that name nothing mean what the talk was about.
-
-type SaidRow = ChatRow & { entry: ChatAssistantEntry };
-
-/**
- * What the assistant had said when the message was sent; more may have been written since. «Не
- * понял» changes no subject.
- */
-export function saidBefore({ store }: Service, { me, messageId }: Heard): SaidRow[] {
-  const rows = store.chat.where('memberId', me.id);
-  const sentAt = rows.findIndex(({ id }) => id === messageId);
-  return rows.slice(0, sentAt).filter(isSubject);
-}
-
-const isSubject = (row: ChatRow): row is SaidRow =>
-  row.entry.kind === 'assistant' && !row.memo.isLost;
 
 const ORDER =
   /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;

@@ -10,9 +10,9 @@ import type { CardMemo } from './cardRow';
 import { editExisting, moveAtOnce } from './edits/editExisting';
 import { moveElsewhere } from './edits/moving';
 import { type Heard, whenIn } from './heard';
-import { saidBefore } from './lastSpoken';
 import { type Reply, sayText } from './reply';
 import { correctionIn, isCorrection, rewordCard } from './rewording';
+import { saidBefore } from './saidBefore';
 
 // What is said to the card or the edit offered last, where a button would do as well.
 
@@ -30,9 +30,9 @@ function lastOffer(service: Service, heard: Heard) {
 }
 
 const YES =
-  /^(?:да|ага|угу|ок|хорошо|(?:все )?верно|все так|конечно|давай|добавь|добавляй|записывай|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо|все верно|все так|верно|правильно))*[^а-я]*$/;
+  /^(?:да|ага|угу|ок|хорошо|(?:все )?верно|все так|конечно|давай|добавь|добавляй|записывай|запиши|сохрани|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо|все верно|все так|верно|правильно))*[^а-я]*$/;
 const NO =
-  /^(?:нет|не надо|не нужно|неважно|передумала?|отмени|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+  /^(?:нет|не|неа|не надо|не нужно|неважно|передумала?|отмени|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
 
 /** «да, добавь», «не надо» */
 export function decide(service: Service, heard: Heard): Reply | null {

@@ -134,6 +134,7 @@ test('something new is answered, and the question waits on', async () => {
     ['Купить сыр', 'notice'],
     ['Что завтра?', 'answer'],
     ['Каток в субботу в 12', 'card'],
+    ['Тра-ля-ля', 'chat_reply'],
   ] as const) {
     expect(await chat.ask(said)).toMatchObject({ type });
   }
@@ -256,9 +257,16 @@ test.each<[string, Partial<CardRecord>]>([
   ['добавь Лизу', { participantIds: ['demo-elizaveta'], title: 'Цирк' }],
   ['назови Шапито', { title: 'Шапито' }],
   ['в 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
+  [
+    'по пятницам',
+    {
+      startsAt: '2025-03-07T09:00:00.000Z',
+      recurrence: expect.objectContaining({ weekdays: [5] }),
+    },
+  ],
   ['на весь день', { startsAt: '2025-03-05T21:00:00.000Z', hasExplicitTime: false }],
   ['нет, на 13', { startsAt: '2025-03-06T10:00:00.000Z', title: 'Цирк' }],
-  ['а напомни за 2 часа', { reminderOffsetsMin: [120], title: 'Цирк' }],
+  ['и напомни мне за 2 часа', { reminderOffsetsMin: [120], title: 'Цирк' }],
 ])('right after a card, «%s» needs no button', async (words, record) => {
   const { id } = await propose('Цирк завтра в 12');
   expect((await propose(words)).payload.records).toMatchObject([record]);

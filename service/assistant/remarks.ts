@@ -27,7 +27,9 @@ const REMARKS: Remark[] = [
   [
     /^(?=напомни(?:ть)?\s)/,
     (rest) => {
-      const reminderOffsetsMin = parseReminderOffsetsMin(rest.replace(/[.!]+$/, ''));
+      const reminderOffsetsMin = parseReminderOffsetsMin(
+        rest.replace(/\s(?:мне|нам)(?=\s)|[.!]+$/gi, ''),
+      );
       return reminderOffsetsMin && { reminderOffsetsMin };
     },
   ],

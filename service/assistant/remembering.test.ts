@@ -28,10 +28,14 @@ test('each fact is about whom it names, and all are taken back together', async 
 });
 
 test('what holds for years is remembered without being asked to', async () => {
-  for (const text of ['у Льва аллергия на кошек', 'Записать Льва к врачу, аллергия']) {
+  for (const text of [
+    'у Льва аллергия на кошек',
+    'Записать Льва к врачу, аллергия',
+    'Запиши: размер обуви Льва 34',
+  ]) {
     await demo.anna.ask(text);
   }
-  expect(await facts()).toEqual([...KNOWN, 'У Льва аллергия на кошек']);
+  expect(await facts()).toEqual([...KNOWN, 'У Льва аллергия на кошек', 'Размер обуви Льва 34']);
 });
 
 test('the undo of a correction brings the old fact back', async () => {

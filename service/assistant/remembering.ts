@@ -30,16 +30,18 @@ const LASTING = wholeWords(
   'аллергия|непереносимость|группа крови|размер|не (?:ест|пьет|любит|переносит)',
 );
 
-/** «у Льва аллергия на кошек»: nobody tells that for today alone. */
+/** «у Льва аллергия на кошек», «размер обуви Льва 34»: nobody tells that for today alone. */
 function isLasting(heard: Heard) {
-  const [whose = ''] = /^(?:у )?[а-я]+/.exec(heard.norm) ?? [];
+  const [whose = ''] = /^размер.*\d|^(?:у )?[а-я]+/.exec(heard.norm) ?? [];
   const isTold = LASTING.test(heard.norm) && !heard.norm.endsWith('?');
   return isTold && peopleIn({ ...heard, norm: whose }).length > 0;
 }
 
 /** «запомни: Лиза не ест рыбу; запасные ключи у соседки». What is known is not written twice. */
 export function memorize(service: Service, heard: Heard): Reply | null {
-  const [, said = isLasting(heard) ? heard.text : ''] = ORDER.exec(heard.text) ?? [];
+  const told = heard.text.replace(/^запиши[\s:,]+/i, '');
+  const isFact = isLasting({ ...heard, norm: normalizePhrase(told) });
+  const [, said = isFact ? told : ''] = ORDER.exec(heard.text) ?? [];
   const facts = said.split(/[;\n]/).map(asFact).filter(Boolean).slice(0, MAX_MESSAGE_RECORDS);
   if (facts.length === 0) return null;
 

@@ -1,11 +1,21 @@
 import type { CardChangedKey, CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_SOURCE_QUOTE_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
+import { readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
+import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { dayStart } from '@/contracts/rules/zonedTime';
 import { dayRange, wallOfInstant } from '@/time/wallDate';
 import type { Service } from '../service';
 import { closeCard } from './cardRow';
-import { atWhen, cardReply, quoteKindOf, withAnswer, withRecord } from './drafts';
+import {
+  atWhen,
+  cardOrQuestion,
+  quoteKindOf,
+  withAnswer,
+  withRecord,
+  withUsualEnd,
+} from './drafts';
 import { LONE_HOUR } from './edits/moving';
 import { asTitle, type Heard, hasSubject, leaveOut, peopleIn, whenIn } from './heard';
 import { asParticipants } from './readRecord';
@@ -40,7 +50,7 @@ function meantRecord({ records }: CardPayload, { norm }: Heard) {
 
 /** «нет, на среду», «не в 10, а в 11», «назови окулист»: what follows is what is right. */
 const OPENING =
-  /^(?:(?:нет|ой|а(?=\sнапомни)|точнее|вернее|лучше|давай|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а)[\s,.!—-]+)+/i;
+  /^(?:(?:нет|ой|[аи](?=\sнапомни)|точнее|вернее|лучше|давай|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а)[\s,.!—-]+)+/i;
 
 /** The words of a correction without what only says that it is one. */
 export const correctionIn = (text: string) => text.replace(OPENING, '').replace(LONE_HOUR, 'в $1');
@@ -69,10 +79,16 @@ const NEW_NAME = /^(?:назови|не (?!забы|надо).+?,?\sа)\s/;
 
 export const WHOLE_DAY = /^(?:на )?(?:весь|целый) день|^без времени/;
 
+/** «каждый день», «по средам», and no other word */
+function repeatIn({ norm, text, ...moment }: Heard) {
+  const said = matchRepeat(norm)?.said;
+  return said && !leaveOut(norm, [said]) ? readDatedPhrase(text, moment) : null;
+}
+
 /** Whether a message speaks of the card before it, though nobody has asked what to change. */
 export function isCorrection(heard: Heard): boolean {
   const { norm } = heard;
-  if (kindIn(norm) || NEW_NAME.test(norm) || WHOLE_DAY.test(norm)) return true;
+  if (kindIn(norm) || NEW_NAME.test(norm) || WHOLE_DAY.test(norm) || repeatIn(heard)) return true;
   const { remarks, rest: words } = splitRemarks(correctionIn(heard.text), { hasHead: false });
   // «Купить сыр» and «заметка: …» say enough by themselves.
   if (!words) return !remarks.purchases && !remarks.details;
@@ -89,6 +105,18 @@ export function isCorrection(heard: Heard): boolean {
 export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   const recordType = kindIn(heard.norm);
   if (recordType) return { ...record, recordType, rewardStars: null };
+
+  const series = repeatIn(heard);
+  const first = series && dayStart(series.day, heard.timeZone);
+  if (series?.repeat && first) {
+    const recurrence = { weekdays: series.repeat, endsOn: null, cadence: null };
+    const onFirst = atWhen(
+      record,
+      { startsAt: first, hasDate: true, hasTime: false },
+      heard.timeZone,
+    );
+    return withUsualEnd({ ...onFirst, recurrence }, heard.timeZone);
+  }
 
   const { remarks, rest } = splitRemarks(correctionIn(heard.text), { hasHead: false });
   if (record.startsAt && WHOLE_DAY.test(heard.norm)) {
@@ -136,7 +164,7 @@ export function rewordCard(
     sourceQuoteKind: quoteKindOf(service, heard),
     sourceQuoteOrigin: 'answer',
   };
-  return cardReply(service, heard.me, withRecord(unmarked(card), quoted));
+  return cardOrQuestion(service, heard.me, withRecord(unmarked(card), quoted));
 }
 
 /** What an earlier correction changed is no news on the next version. */

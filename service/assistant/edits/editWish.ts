@@ -33,6 +33,12 @@ const CALENDAR: EditRecordKind[] = ['EVENT', 'TASK'];
 
 const FORMS: Form[] = [
   [/^(?:перенеси|передвинь|сдвинь)(?:те)?\s+(.+)$/is, 'RESCHEDULE', 'asks', CALENDAR],
+  [
+    /^(?:поменяй|измени|смени)(?:те)?\s(?:время|дату|день)\s+(.+)$/is,
+    'RESCHEDULE',
+    'asks',
+    CALENDAR,
+  ],
   [/^(.+\s(?:перенесли|переносится)\s.+)$/is, 'RESCHEDULE', 'settled', CALENDAR],
   [/^(.+\sтеперь\s.+)$/is, 'RESCHEDULE', 'guess', CALENDAR],
   [/^(?:убери|удали)\s+(.+)\sиз (?:покупок|списка)/is, 'CANCEL', 'settled', ['PURCHASE']],
