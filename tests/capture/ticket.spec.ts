@@ -84,7 +84,10 @@ test('a double tap on the ticket does not press what comes under the finger', as
   await expect(page.getByRole('textbox', { name: 'Заметка' })).not.toBeFocused();
 });
 
-test('a slow double tap picks one day and one kind', async ({ page, line }) => {
+test('a slow double tap picks one kind and one day, and opens a sheet without choosing in it', async ({
+  page,
+  line,
+}) => {
   await line.open('завтра в 10 врач с Лизой и Лёвой');
   const tapTwice = async (name: string) => {
     const box = await line.button(name).boundingBox();
@@ -103,6 +106,13 @@ test('a slow double tap picks one day and one kind', async ({ page, line }) => {
   await page.clock.runFor(1000);
   await tapTwice('7');
   await expect(line.ticket).toContainText('Пятница');
+
+  await line.field.fill('');
+  await line.field.fill('завтра в 10 врач');
+  await line.press('Изменить');
+  await page.clock.runFor(1000);
+  await tapTwice('Окончание: До 11:00 · 1 ч');
+  await expect(page.getByRole('dialog', { name: 'Сколько длится' })).toBeVisible();
 });
 
 test('a task repeats only while it has stars', async ({ page, line, posted }) => {

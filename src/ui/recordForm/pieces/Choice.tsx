@@ -1,5 +1,7 @@
 import { Pressable, type PressableProps } from 'react-native';
+import { isStrayTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
+import { SLOW_DOUBLE_TAP_MS } from '@/ui/useOneTap';
 
 type Props = Omit<PressableProps, 'onPress'> & { selected: boolean; onPress?: () => void };
 
@@ -10,7 +12,9 @@ export function Choice({ selected, onPress, ...rest }: Props) {
       accessibilityRole="button"
       aria-selected={selected}
       {...rest}
-      onPress={() => {
+      onPress={(event) => {
+        // A sheet's options rise right over the row that has opened it.
+        if (isStrayTap(event, undefined, SLOW_DOUBLE_TAP_MS)) return;
         haptics.selection();
         onPress?.();
       }}

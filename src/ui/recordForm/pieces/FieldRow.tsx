@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
+import { noteTap } from '@/ui/doubleTap';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { usePressed } from '@/ui/usePressed';
 import { formStyles } from './formStyles';
@@ -23,7 +24,10 @@ export function FieldRow({ icon, text, muted = false, accessibilityLabel, onPres
     <Pressable
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
-      onPress={onPress}
+      onPress={(event) => {
+        noteTap(accessibilityLabel, event);
+        onPress();
+      }}
       {...pressHandlers}
       style={[
         formStyles.block,
