@@ -3,7 +3,9 @@ import { isInfinitive } from './title';
 import { normalizePhrase } from './words';
 
 // A comma between two digits belongs to its number: «молоко 3,2%».
-const BETWEEN_ITEMS = /;|(?<!\d),|,(?!\d)|\sи(?=\s)/;
+const BETWEEN_ITEMS = /[;\n]|(?<!\d),|,(?!\d)|\sи(?=\s)/;
+// «- молоко», «2) хлеб»: a list that was kept elsewhere.
+const LIST_MARK = /^(?:[-–—•*]|\d{1,2}[.)])\s+/;
 const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
 /** «молоко» and «молока», «огурцы» and «огурцов» */
@@ -46,7 +48,7 @@ function splitStaples(item: string): string[] {
 export const purchaseItems = (text: string): string[] =>
   text
     .split(BETWEEN_ITEMS)
-    .map((item) => item.trim().replace(CLOSING_MARKS, '').trimEnd())
+    .map((item) => item.trim().replace(LIST_MARK, '').replace(CLOSING_MARKS, '').trimEnd())
     .flatMap(splitStaples)
     .map(capitalize)
     .filter(Boolean);
