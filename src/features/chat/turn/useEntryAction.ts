@@ -34,16 +34,15 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEvery
     if (isRunning.current) return false;
     isRunning.current = true;
     setAskedOn(versionOf(entry));
-    mutateAsync(
-      { deliveryId: entry.id, request },
-      {
-        onSuccess: onReply,
-        onError: onFailure,
-        onSettled: () => {
-          isRunning.current = false;
-        },
-      },
-    ).catch((failure) => fail(failure));
+    // Its own callbacks would be silent once the chat is closed.
+    mutateAsync({ deliveryId: entry.id, request })
+      .then(onReply, (failure) => {
+        onFailure?.();
+        fail(failure);
+      })
+      .finally(() => {
+        isRunning.current = false;
+      });
     return true;
   };
 

@@ -30,24 +30,26 @@ async function openDigest() {
   const load = async () =>
     (await phone.talk.history()).find((entry) => entry.id === id) as unknown as Digest;
   const digest = await load();
-  const chat = phone.open(() => {
-    const [entry, show] = useState(digest);
-    const action = useEntryAction(entry);
-    const { tick, isDone } = useTicks(entry, action.run);
-    return {
-      show,
-      error: action.error,
-      isBusy: action.pending,
-      tick: (title: string) => tick(lineOf(entry, title).eventId, true),
-      isTicked: (title: string) => isDone(lineOf(entry, title)),
-    };
-  });
+  const openChat = () =>
+    phone.open(() => {
+      const [entry, show] = useState(digest);
+      const action = useEntryAction(entry);
+      const { tick, isDone } = useTicks(entry, action.run);
+      return {
+        show,
+        error: action.error,
+        isBusy: action.pending,
+        tick: (title: string) => tick(lineOf(entry, title).eventId, true),
+        isTicked: (title: string) => isDone(lineOf(entry, title)),
+      };
+    });
+  const chat = openChat();
   const tickAndWait = async (title: string) => {
     chat.now.tick(title);
     await until(async () => expect(lineOf(await load(), title).done).toBe(true));
     await until(() => expect(chat.now.isBusy).toBe(false));
   };
-  return { phone, id, digest, load, chat, tickAndWait };
+  return { phone, id, digest, load, chat, openChat, tickAndWait };
 }
 
 const until = (check: () => unknown) => vi.waitFor(check, 10_000);
@@ -85,4 +87,30 @@ test('a tick on its way stays when the history of an earlier one arrives', async
   await phone.talk.act(id, { action: 'check', eventId, done: false });
   chat.now.show(await load());
   await until(() => expect(chat.now.isTicked('Сделать уроки')).toBe(false));
+});
+
+test('left and opened again, the chat shows a tick on its way, until the history knows more', async () => {
+  const { phone, id, digest, load, chat, openChat } = await openDigest();
+  await phone.break({ path: '/chat/deliveries/*/action', delayMs: 200 });
+  chat.now.tick('Сделать уроки');
+  chat.leave();
+  const again = openChat();
+  await until(async () => expect(lineOf(await load(), 'Сделать уроки').done).toBe(true));
+  expect(again.now.isTicked('Сделать уроки')).toBe(true);
+
+  again.now.show(await load());
+  const { eventId } = lineOf(digest, 'Сделать уроки');
+  await phone.talk.act(id, { action: 'check', eventId, done: false });
+  again.now.show(await load());
+  await until(() => expect(again.now.isTicked('Сделать уроки')).toBe(false));
+});
+
+test('a tick that fails after the chat was left is gone on return', async () => {
+  const { phone, chat, openChat } = await openDigest();
+  await phone.break({ ...NEVER_ARRIVES, delayMs: 200 });
+  chat.now.tick('Сделать уроки');
+  chat.leave();
+  const again = openChat();
+  expect(again.now.isTicked('Сделать уроки')).toBe(true);
+  await until(() => expect(again.now.isTicked('Сделать уроки')).toBe(false));
 });
