@@ -12,7 +12,7 @@ import { type Heard, heardOf, withoutOpening } from './heard';
 import { orderAboutLast } from './lastSpoken';
 import { mishap } from './mishaps';
 import { note, noteReference } from './noting';
-import { correct, decide } from './offered';
+import { correct, decide, isToOffer } from './offered';
 import { tellTasks } from './openTasks';
 import { propose, remind } from './proposals';
 import { answer } from './questions';
@@ -67,8 +67,8 @@ function wordless(service: Service, heard: Heard, inputType: ChatInputType): Rep
  * answered a moment later, as by somebody who thinks.
  */
 export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<ChatSendResponse> {
-  const question = openQuestion(service, me);
   const heard = heardOf(service, me, row);
+  const question = isToOffer(service, heard) ? undefined : openQuestion(service, me);
   const clarificationOutcome = question && heard.text && takeAnswer(service, question, heard);
   if (clarificationOutcome) {
     setMessageStatus(service, row.id, 'ANSWERED');

@@ -9,7 +9,7 @@ import { act } from './act';
 import type { CardMemo } from './cardRow';
 import { editExisting, moveAtOnce } from './edits/editExisting';
 import { moveElsewhere } from './edits/moving';
-import { type Heard, whenIn } from './heard';
+import { type Heard, leaveOut, whenIn } from './heard';
 import { type Reply, sayText } from './reply';
 import { correctionIn, isCorrection, rewordCard } from './rewording';
 import { saidBefore } from './saidBefore';
@@ -41,8 +41,31 @@ export function decide(service: Service, heard: Heard): Reply | null {
   if (!row) return null;
   const press: Press = (button) => act(service, heard.me, row, button).result;
   const { type, payload } = row.entry;
-  const said = type === 'card' ? decideCard(press, isYes) : decideEdit(press, isYes, payload);
-  return sayText(heard.messageId, said);
+  if (type === 'edit_offer') return sayText(heard.messageId, decideEdit(press, isYes, payload));
+  const said = sayText(heard.messageId, decideCard(press, isYes));
+  return { ...said, memo: { decided: isYes && payload.records[0]?.title } };
+}
+
+/** Whether a message speaks of what was offered last, and not of a question that was asked before. */
+export function isToOffer(service: Service, heard: Heard): boolean {
+  const row = lastOffer(service, heard);
+  if (!row) return movedTitle(service, heard) !== null;
+  const isDecision = YES.test(heard.norm) || NO.test(heard.norm);
+  return isDecision || isCorrection(heard) || isMissingDay(row.entry, heard);
+}
+
+/** «Нет, это в четверг», said right after «Добавил»: what is to move. */
+function movedTitle(service: Service, heard: Heard) {
+  const { decided } = saidBefore(service, heard).at(-1)?.memo ?? {};
+  const to = correctionIn(heard.text);
+  return decided && to !== heard.text && whenIn(to, heard) ? String(decided) : null;
+}
+
+/** «Сегодня вечером», said to a card without a day. */
+function isMissingDay({ type, payload }: Offer, heard: Heard): boolean {
+  const when = whenIn(heard.text, heard);
+  const isAlone = when?.hasDate && !leaveOut(heard.text, when.fragments);
+  return Boolean(isAlone) && type === 'card' && payload.records.every((one) => !one.startsAt);
 }
 
 function decideCard(press: Press, isYes: boolean) {
@@ -75,10 +98,13 @@ function lastDeed(service: Service, heard: Heard): string | undefined {
 
 /** «нет, на среду», «добавь Лизу» */
 export function correct(service: Service, heard: Heard): Reply | null {
-  if (!isCorrection(heard)) return null;
-  const when = whenIn(correctionIn(heard.text), heard);
   const row = lastOffer(service, heard);
+  if (!isCorrection(heard) && !(row && isMissingDay(row.entry, heard))) return null;
+  const to = correctionIn(heard.text);
+  const when = whenIn(to, heard);
   if (!row) {
+    const title = movedTitle(service, heard);
+    if (title) return editExisting(service, { ...heard, text: `перенеси ${title} ${to}` });
     const eventId = when && lastDeed(service, heard);
     return eventId ? moveAtOnce(service, heard, eventId, when) : null;
   }

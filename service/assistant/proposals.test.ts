@@ -144,6 +144,21 @@ test('something new is answered, and the question waits on', async () => {
   ]);
 });
 
+test('what is said after a card is about that card, though an older question is open', async () => {
+  await chat.ask('Запиши окулиста');
+  await propose('Вынести мусор');
+  expect((await propose('сегодня вечером')).payload.records).toMatchObject([
+    { title: 'Вынести мусор', startsAt: '2025-03-05T16:00:00.000Z' },
+  ]);
+  await chat.ask('да');
+  expect(await chat.ask('ой, нет, это в пятницу')).toMatchObject({
+    type: 'edit_offer',
+    payload: { operation: 'RESCHEDULE', candidates: [{ title: 'Вынести мусор' }] },
+  });
+  await chat.ask('не надо');
+  expect((await propose('в субботу')).payload.records).toMatchObject([{ title: 'Окулиста' }]);
+});
+
 test('adding stops at each question, and an answer sent twice does no harm', async () => {
   await chat.act((await propose('Цирк завтра в 12')).id, { action: 'confirm' });
   const { id } = await propose('Цирк завтра в 13; Каток завтра в 15; Ёлка для детей завтра в 17');

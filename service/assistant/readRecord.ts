@@ -45,7 +45,7 @@ export const asksToWrite = (text: string) => REQUEST.test(text);
 
 /** One record's worth of words. What it still lacks, and what it repeats, is found out later. */
 export function readRecord(heard: Heard, text: string, recordIndex: number): CardRecord {
-  const wish = text.replace(/^(?:а|и|ну|ещ[её])\s+/i, '').replace(REQUEST, '');
+  const wish = text.replace(/^(?:(?:а|и|ну|ещ[её])\s+)+/i, '').replace(REQUEST, '');
   const blank: CardRecord = {
     recordIndex,
     recordType: 'NOTE',
