@@ -1,3 +1,4 @@
+import { stopTime } from '../stopTime';
 import { A_REQUEST_KEY, AN_EXTERNAL_ID, EVENTS, expect, MESSAGES, PURCHASES, test } from './line';
 
 const PHRASES = [
@@ -63,6 +64,22 @@ for (const { phrase, shows, path, body, says } of PHRASES) {
     await expect(line.field).toHaveValue('');
   });
 }
+
+test('a slow double tap files a record and opens no tab', async ({ page, line }) => {
+  await page.goto('/today');
+  await line.open('купить соль');
+  await page.getByRole('switch', { name: 'Видно всей семье' }).dblclick();
+  await expect(line.ticket).toContainText('Только я');
+  const box = await line.button('Добавить').boundingBox();
+  if (!box) throw new Error('«Добавить» is out of sight');
+  await stopTime(page);
+  for (const pause of [700, 1000]) {
+    await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
+    await page.clock.runFor(pause);
+  }
+  await expect(line.field).toHaveCount(0);
+  await expect(page).toHaveURL('/today');
+});
 
 for (const [phrase, hint] of [
   ['что у нас завтра?', 'Похоже на вопрос'],
