@@ -16,7 +16,7 @@ const FROM_TO = new RegExp(
 const NUMBERS = '(\\d{1,2})(?:[:.](\\d{2}))?\\s?[-–—]\\s?(\\d{1,2})(?:[:.](\\d{2}))?';
 /** «18:00-20:00», «завтра 12-15», «12-15 завтра», but not «дом 12-15» */
 const DASHED = new RegExp(
-  `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]|${NUMBERED}))${NUMBERS}${END}(?=(\\s*${DAY_MARK})?)`,
+  `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]|${NUMBERED}))${NUMBERS}(?:${O_CLOCK})?${END}(?=(\\s*${DAY_MARK})?)`,
 );
 
 /** Where a span of hours begins. A record has no end of its own, so the span stays in its title. */

@@ -16,7 +16,7 @@ type Mention = { start: number; end: number; weekday: number; determiner?: strin
 export const WEEKDAY = anyOf(WEEKDAY_WORDS.keys());
 const PREPOSITION = '(?:(?:в|во|до|ко|к|по|со)\\s+)?';
 const DETERMINER =
-  'этот|эту|эта|ближайшая|следующий|следующую|следующая|следующее|прошлый|прошлую|прошлое|каждый|каждую';
+  'этот|эту|эта|ближайшая|следующий|следующую|следующая|следующее|будущий|будущую|будущая|будущее|прошлый|прошлую|прошлое|каждый|каждую';
 
 const ANY_WEEKDAY = wholeWords(WEEKDAY);
 // «не в пятницу», «через субботу», «чёрная пятница», «окружающая среда» name no day.
@@ -73,7 +73,7 @@ function firstList(mentions: Mention[], norm: string): Mention[] {
 
 /** Weeks run from Monday: «в следующий вторник» is Tuesday of the next one. */
 export function distanceTo(weekday: number, today: number, determiner = ''): number {
-  if (determiner.startsWith('следующ')) return 7 - mondayFirst(today) + mondayFirst(weekday);
+  if (/^(?:следующ|будущ)/.test(determiner)) return 7 - mondayFirst(today) + mondayFirst(weekday);
   if (determiner.startsWith('прошл')) return mondayFirst(weekday) - mondayFirst(today) - 7;
   return (weekday - today + 7) % 7;
 }
