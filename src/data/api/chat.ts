@@ -29,10 +29,15 @@ export const chat = {
       media,
       answer: 'chatSent',
     }),
-  chatHistory: (token: string, page: { cursor?: string | null; limit?: number } = {}) =>
+  chatHistory: (
+    token: string,
+    page: { cursor?: string | null; limit?: number } = {},
+    signal?: AbortSignal,
+  ) =>
     request({
       path: `/chat/messages${query(page)}`,
       token,
+      signal,
       answer: 'chat',
     }),
   /** Stays open until something changes or the wait is over. */

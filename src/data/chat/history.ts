@@ -18,12 +18,12 @@ export function useChatHistory(enabled: boolean, fast = false) {
   return useInfiniteQuery({
     queryKey: chatHistoryKey(memberId),
     queryFn: async (context) => {
-      const { client, queryKey, pageParam: cursor } = context;
-      const page = await api.chatHistory(await requireToken(), { cursor });
+      const { client, queryKey, pageParam: cursor, signal } = context;
+      // News often begin a second refresh: the first must not take half of a slow line from it.
+      const page = await api.chatHistory(await requireToken(), { cursor }, signal);
       const loaded = client.getQueryData<ChatPages>(queryKey);
       // A refresh walks through all loaded pages, and an answer must not wait for the last one.
-      // Asking for the signal also ends the walk when a newer refresh has begun.
-      if (cursor === null && loaded && loaded.pages.length > 1 && !context.signal.aborted) {
+      if (cursor === null && loaded && loaded.pages.length > 1 && !signal.aborted) {
         client.setQueryData(queryKey, { ...loaded, pages: withNewestPage(loaded.pages, page) });
       }
       return page;

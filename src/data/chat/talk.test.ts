@@ -118,3 +118,19 @@ test('a message that overtakes the first load of the chat is fetched after it', 
   await vi.waitFor(() => expect(chat.getCurrentResult().data).toEqual(['Привет']));
   leave();
 });
+
+test('a refresh that a newer one has overtaken takes no part of the line any longer', async () => {
+  const { client, member, open } = phone;
+  open(() => useChatHistory(true));
+  const queryKey = chatHistoryKey(member.id);
+  await vi.waitFor(() => expect(client.getQueryData(queryKey)).toBeDefined());
+
+  const asked = vi.spyOn(globalThis, 'fetch');
+  onTestFinished(() => asked.mockRestore());
+  await phone.break({ path: '/chat/messages', delayMs: 200, times: 2 });
+  asked.mockClear();
+  void client.invalidateQueries({ queryKey });
+  await vi.waitFor(() => expect(asked).toHaveBeenCalledTimes(1));
+  await client.invalidateQueries({ queryKey });
+  expect(asked.mock.calls.map(([, init]) => init?.signal?.aborted)).toEqual([true, false]);
+});
