@@ -5,8 +5,7 @@ import { AFTER_DAY, DAY_MARK } from './pieces';
 import { firstMatch, type TimeMatch } from './words';
 
 const CLOCKS = [
-  new RegExp(`(?<![а-я])в\\s+(\\d{1,2}):(\\d{2})(?!\\d)(?:${O_CLOCK})?`),
-  new RegExp(`(?<![а-я\\d])(\\d{1,2}):(\\d{2})(?!\\d)(?:${O_CLOCK})?`),
+  new RegExp(`(?<![а-я\\d])(?:в\\s+)?(\\d{1,2}):(\\d{2})(?!\\d)(?:${O_CLOCK})?`),
   // «в 18 30», «к 9.15», «завтра 9-00», «в 9 ч 15 мин», «в семь тридцать»
   new RegExp(
     `(?:(?<![а-я])(?:в|к|с|до|(?<!\\d\\s)на)\\s+|${AFTER_DAY})${HOUR}(?:${O_CLOCK}\\s*|ч|\\s*[.-]\\s*|\\s+)` +
