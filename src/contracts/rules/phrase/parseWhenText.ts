@@ -16,6 +16,7 @@ import {
   phraseContext,
   type ShiftMatch,
   type TimeMatch,
+  wholeWords,
 } from './words';
 
 export type ParsedWhen = {
@@ -32,6 +33,8 @@ export type ParsedWhen = {
 
 const NIGHT_ENDS = 5;
 const LAST_EVENING_HOUR = 8;
+/** Nobody is taken there at eight in the evening. */
+const BY_DAY = wholeWords('школу|сад|садик|работу|врач|врачу|анализы');
 
 const LEADING_MARK = new RegExp(`^${AFTER_DAY}`);
 
@@ -89,7 +92,8 @@ function stillToday(time: TimeMatch | null, date: DateMatch | null, context: Phr
   if (!mayBeEvening) return time;
   const evening = { ...time, hour: hour + 12 };
   // «В 10 созвон», typed at eleven, is tomorrow's.
-  const isMeant = date || (hour <= LAST_EVENING_HOUR && !hasPassed(evening, context));
+  const isOfEvening = hour <= LAST_EVENING_HOUR && !BY_DAY.test(context.norm);
+  const isMeant = date || (isOfEvening && !hasPassed(evening, context));
   return isMeant ? evening : time;
 }
 
