@@ -188,7 +188,8 @@ test('a question takes one answer, however slow the line', async ({ room, page, 
   await room.press('Ответить: в 15:00');
   await expect(answers).toHaveCount(0);
   send();
-  await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(1);
+  // What brought the question, and the answer.
+  await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(2);
   await expect(room.field).toHaveAttribute('placeholder', 'Напиши Тамиро…');
   await expect(answers).toHaveCount(0);
   history.resolve();
