@@ -11,7 +11,7 @@ test('«Назад» closes one thing after the other, and leaves the app from T
   await app.press('Календарь');
   await app.waitFor('the calendar', () => app.path() === '/calendar');
   expect(await app.back()).toBe('stayed');
-  expect(app.path()).toBe('/today');
+  await app.waitFor('Today', () => app.path() === '/today');
 
   await app.press(/Бассейн/);
   await app.press('Изменить');
@@ -22,7 +22,7 @@ test('«Назад» closes one thing after the other, and leaves the app from T
   await app.back();
   expect(app.words()).toMatch(/Перенести(?!.*ПРАВКА)/s);
   expect(await app.back()).toBe('stayed');
-  expect(app.path()).toBe('/today');
+  await app.waitFor('Today', () => app.path() === '/today');
   expect(await app.back()).toBe('left');
 });
 
@@ -32,6 +32,6 @@ test('«Назад» returns to the story that was left for a code, and leaves t
   await app.press('У меня есть код');
   await app.see('Тебя позвали в семью');
   expect(await app.back()).toBe('stayed');
-  expect(app.path()).toBe('/onboarding');
+  await app.waitFor('the story', () => app.path() === '/onboarding');
   expect(await app.back()).toBe('left');
 });

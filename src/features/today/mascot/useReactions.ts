@@ -9,13 +9,24 @@ type News = {
   firstKey: string | undefined;
 };
 
+/** How long he is glad. News that come meanwhile find him so. */
+const JOY_MS = 2000;
+
 /** How Тамиро takes the news of the day. */
 export function useReactions(
   { day: { loaded, tasksLoaded, progress, stars }, firstKey }: News,
   fire: (move: MascotTrigger) => void,
 ) {
+  const gladSince = useRef(Number.NEGATIVE_INFINITY);
+  const celebrate = () => {
+    gladSince.current = Date.now();
+    fire('celebrate');
+  };
+
   // First, since the last wish counts: joy over what is done is worth more than a nod.
-  const nod = useEffectEvent(() => fire('nod'));
+  const nod = useEffectEvent(() => {
+    if (Date.now() - gladSince.current > JOY_MS) fire('nod');
+  });
   useEffect(() => {
     if (firstKey !== undefined) nod();
   }, [firstKey]);
@@ -23,10 +34,10 @@ export function useReactions(
   const isAllDone = progress.total > 0 && progress.done === progress.total;
   // Before the tasks are there nothing is done, and a day finished long ago would look like news.
   useRise(loaded && tasksLoaded ? Number(isAllDone) : null, () => {
-    fire('celebrate');
+    celebrate();
     haptics.success();
   });
-  useRise(loaded ? stars : null, () => fire('celebrate'));
+  useRise(loaded ? stars : null, celebrate);
 }
 
 /** Answers a number that grows. What it was before anything was known doesn't count. */
