@@ -1,3 +1,4 @@
+import { CHAT_REPLY_TEXT_LIMIT } from '@/contracts/chat/constants';
 import type { ChatMessageStatus } from '@/contracts/chat/entries';
 import type { NoticePayload } from '@/contracts/chat/notices';
 import { truncateUnits } from '@/contracts/chat/truncate';
@@ -20,7 +21,10 @@ export function send(service: Service, { me, messageId }: Heard, reply: Reply) {
 }
 
 export const sayText = (messageId: string, text: string): Reply => ({
-  delivery: { type: 'chat_reply', payload: { messageId, text: truncateUnits(text, 400) } },
+  delivery: {
+    type: 'chat_reply',
+    payload: { messageId, text: truncateUnits(text, CHAT_REPLY_TEXT_LIMIT) },
+  },
 });
 
 export const notice = (

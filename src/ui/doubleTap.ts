@@ -1,5 +1,5 @@
 import type { GestureResponderEvent } from 'react-native';
-import { DOUBLE_TAP_MS } from './useOneTap';
+import { DOUBLE_TAP_MS, SLOW_DOUBLE_TAP_MS } from './useOneTap';
 
 /** A finger never comes down twice on the very same point. Half a row. */
 const SAME_SPOT = 24;
@@ -21,11 +21,14 @@ export function noteTap(on: string, event: GestureResponderEvent) {
  * Whether a press is only the rest of a double tap, on what has slid under the finger since.
  * Unlike `useOneTap` it lets quick taps elsewhere through, and a list's rows need no state for it.
  */
-export function isStrayTap(
-  event: GestureResponderEvent,
-  on?: string,
-  longestPauseMs = DOUBLE_TAP_MS,
-) {
+export const isStrayTap = (event: GestureResponderEvent, on?: string) =>
+  isSecondTap(event, DOUBLE_TAP_MS, on);
+
+/** The same for slow hands, where something else comes up under the finger by itself. */
+export const isSlowStrayTap = (event: GestureResponderEvent) =>
+  isSecondTap(event, SLOW_DOUBLE_TAP_MS);
+
+function isSecondTap(event: GestureResponderEvent, longestPauseMs: number, on?: string) {
   const second = tapOf(event);
   if (!second || !first?.tap || first.on === on) return false;
   const { at, x, y } = first.tap;

@@ -6,6 +6,7 @@ export const MAX_MESSAGE_RECORDS = 30;
 export const MAX_RECORD_DETAILS_LENGTH = 300;
 export const MAX_SOURCE_QUOTE_LENGTH = 300;
 export const CLARIFICATION_TEXT_LIMIT = 300;
+export const CHAT_REPLY_TEXT_LIMIT = 400;
 
 export const PARTICIPANTS_LIMIT = 20;
 export const PARTICIPANT_NAME_LIMIT = 100;

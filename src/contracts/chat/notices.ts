@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { nonEmptyTextSchema } from '../values';
 import { assistantActionsSchema } from './assistantActions';
-import { MAX_MESSAGE_RECORDS, MAX_RECORD_DETAILS_LENGTH } from './constants';
+import { CHAT_REPLY_TEXT_LIMIT, MAX_MESSAGE_RECORDS, MAX_RECORD_DETAILS_LENGTH } from './constants';
 import { recordTitleSchema, shownText } from './records';
 import { settingsChangeSnapshotSchema } from './settingsChange';
 
@@ -57,7 +57,7 @@ export type NoticePayload = z.infer<typeof noticePayloadSchema>;
 
 export const chatReplyPayloadSchema = z.object({
   messageId: nonEmptyTextSchema,
-  text: shownText(400),
+  text: shownText(CHAT_REPLY_TEXT_LIMIT),
   /** Parts of the app that the reply offers to open. */
   actions: assistantActionsSchema.optional(),
 });

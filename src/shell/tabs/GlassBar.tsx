@@ -5,10 +5,9 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { radius, spacing, useThemeColor } from '@/design';
 import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING } from '@/ui/barMetrics';
-import { isStrayTap } from '@/ui/doubleTap';
+import { isSlowStrayTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
-import { SLOW_DOUBLE_TAP_MS } from '@/ui/useOneTap';
 import { barSizes, clamp, DROP_HEIGHT } from './slots';
 import { TabSlotContent } from './TabSlotContent';
 import { selectTab, TABS } from './tabs';
@@ -66,7 +65,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
                   accessibilityLabel={tab.label}
                   onPress={(event) => {
                     // The tabs come back right under the button that has closed the line.
-                    if (!isStrayTap(event, undefined, SLOW_DOUBLE_TAP_MS)) selectTab(slot);
+                    if (!isSlowStrayTap(event)) selectTab(slot);
                   }}
                   {...pressBySpace(() => selectTab(slot))}
                   style={[styles.slot, { width: sizes.slotW }]}

@@ -31,8 +31,8 @@ function fromTo(norm: string): TimeMatch | null {
   const hour = hourValue(from);
   if (hour > 23 || hourValue(to) > 24) return null;
   // «В командировке с 17 по 19» counts in days.
-  if (/\sпо\s/.test(text) && !minute && !daypart && !lateDaypart && !norm.includes(DAY_MARK))
-    return null;
+  const isBare = !minute && !daypart && !lateDaypart;
+  if (isBare && /\sпо\s/.test(text) && !norm.includes(DAY_MARK)) return null;
   // «с 5 до 7 вечера» begins in the evening, «с 9 до 6 вечера» and «с 10 до 12 дня» in the morning.
   const isLate = hour < hourValue(to) && !(lateDaypart === 'дня' && hour > 6);
   return {

@@ -51,12 +51,12 @@ const RANGE = wholeWords(`(?:по\\s+)?(${DAY})\\s?[-–—]\\s?(${DAY})`);
 export function matchRepeat(norm: string): RepeatMatch | null {
   for (const { pattern, weekdays, tellsTime } of REPEATS) {
     const text = pattern.exec(norm)?.[0];
-    if (text)
-      return {
-        weekdays: [...(weekdays ?? weekdaysIn(text))],
-        text: tellsTime ? '' : text,
-        said: text,
-      };
+    if (!text) continue;
+    return {
+      weekdays: [...(weekdays ?? weekdaysIn(text))],
+      text: tellsTime ? '' : text,
+      said: text,
+    };
   }
   return matchTimetable(norm) ?? matchRange(norm);
 }

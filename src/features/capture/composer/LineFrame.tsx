@@ -4,10 +4,10 @@ import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { barBottomInset, COLUMN_MAX } from '@/ui/barMetrics';
-import { isStrayTap } from '@/ui/doubleTap';
+import { isSlowStrayTap } from '@/ui/doubleTap';
 import { useKeyboardInset } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
-import { SLOW_DOUBLE_TAP_MS, useOneTap } from '@/ui/useOneTap';
+import { useOneTap } from '@/ui/useOneTap';
 
 const RISE = 18;
 
@@ -57,7 +57,7 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
         tabIndex={-1}
         // A ticket that has grown smaller leaves the scrim under the finger.
         onPress={(event) => {
-          if (!isStrayTap(event, undefined, SLOW_DOUBLE_TAP_MS)) onClose();
+          if (!isSlowStrayTap(event)) onClose();
         }}
         style={[StyleSheet.absoluteFill, noRing]}
       />

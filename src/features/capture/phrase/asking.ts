@@ -8,13 +8,13 @@ const QUESTION = new RegExp(
     '(?:(?:во?|со?|у|до|на|к)\\s+)?(?:сколько|скольки|кого|кому|кем|как(?:ой|ая|ие|ое|ого|ом|ую)))(?![а-я])|' +
     '^(?:планы|дела|расписание) на (?:сегодня|завтра|недел|выходн)',
 );
-const GREETING =
+const TO_TAMIRO =
   /^(?:привет(?:ик)?|здравствуй(?:те)?|добр(?:ое утро|ый день|ый вечер)|(?:доброй|спокойной) ночи|спасибо|благодарю|тамиро|запомни|заметка)(?![а-я])/;
 const REPLY = /^(?:пока|до свидания|ок|окей|хорошо|ладно|понятно|ясно|ага|да|нет)[^а-я\d]*$/;
 
 /** Spoken to Тамиро, not to be filed: a question, «Привет», «запомни…», thanks. */
 export const isSaidToTamiro = (norm: string): boolean =>
-  norm.endsWith('?') || QUESTION.test(norm) || GREETING.test(norm) || REPLY.test(norm);
+  norm.endsWith('?') || QUESTION.test(norm) || TO_TAMIRO.test(norm) || REPLY.test(norm);
 
 const EDIT = wholeWords(
   'перенеси|перенести|перенесите|перенесли|отмени|отменить|отменяется|отменили|удали|удалить|' +

@@ -1,7 +1,6 @@
 import { Pressable, type PressableProps } from 'react-native';
-import { isStrayTap } from '@/ui/doubleTap';
+import { isSlowStrayTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
-import { SLOW_DOUBLE_TAP_MS } from '@/ui/useOneTap';
 
 type Props = Omit<PressableProps, 'onPress'> & { selected: boolean; onPress?: () => void };
 
@@ -14,7 +13,7 @@ export function Choice({ selected, onPress, ...rest }: Props) {
       {...rest}
       onPress={(event) => {
         // A sheet's options rise right over the row that has opened it.
-        if (isStrayTap(event, undefined, SLOW_DOUBLE_TAP_MS)) return;
+        if (isSlowStrayTap(event)) return;
         haptics.selection();
         onPress?.();
       }}

@@ -1,10 +1,9 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
-import { isStrayTap } from '@/ui/doubleTap';
+import { isSlowStrayTap } from '@/ui/doubleTap';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { TitleInput } from '@/ui/recordForm';
-import { SLOW_DOUBLE_TAP_MS } from '@/ui/useOneTap';
 import { useTyped } from '../typed';
 
 const LINE_HEIGHT = 24;
@@ -66,7 +65,7 @@ export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmi
       accessibilityHint={title}
       onPress={(event) => {
         // It comes up where the last of the people was taken off.
-        if (isStrayTap(event, undefined, SLOW_DOUBLE_TAP_MS)) return;
+        if (isSlowStrayTap(event)) return;
         setWanted(true);
         onExpand();
       }}
