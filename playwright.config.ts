@@ -1,5 +1,6 @@
 import { defineConfig } from '@playwright/test';
 import { FAKE_DEVICES, findChromium } from './tools/house/chromium';
+import './tests/unhurried';
 
 const phone = { width: 390, height: 844 };
 

@@ -16,10 +16,10 @@ test.describe('the delete button', () => {
   });
 
   test('deletes once at the second press, then has to be armed again', async ({ page }) => {
-    await page.clock.runFor(300);
+    await page.clock.runFor(800);
     await armed(page).click();
     await expect(page.getByText('Удалено: 1')).toBeVisible();
-    await page.clock.runFor(300);
+    await page.clock.runFor(800);
     await resting(page).click();
     await expect(armed(page)).toBeVisible();
     await expect(page.getByText('Удалено: 1')).toBeVisible();

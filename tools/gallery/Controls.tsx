@@ -1,5 +1,6 @@
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { type AccentKey, accentSwatches, radius, spacing, useAppearance } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 type Props = { largeText: boolean; onLargeText: (large: boolean) => void };
@@ -59,7 +60,7 @@ type ChoiceProps = { label: string; chosen: boolean; onPress: () => void };
 function Choice({ label, chosen, onPress }: ChoiceProps) {
   const { palette } = useAppearance();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       aria-selected={chosen}
       onPress={onPress}
@@ -76,6 +77,6 @@ function Choice({ label, chosen, onPress }: ChoiceProps) {
       >
         {label}
       </ThemedText>
-    </Pressable>
+    </Press>
   );
 }

@@ -107,6 +107,7 @@ function StepButton({ label, Icon, enabled, onPress }: StepProps) {
       accessibilityLabel={label}
       disabled={!enabled}
       hitSlop={6}
+      repeats
       onPress={onPress}
       style={[styles.step, { backgroundColor: palette.overSky }, !enabled && styles.disabled]}
     >

@@ -1,9 +1,10 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import Animated, { useAnimatedStyle, withTiming } from 'react-native-reanimated';
 import { calmTiming, fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import type { ListsSection } from './ListsSection';
 import { LISTS_SECTIONS } from './sections';
 
@@ -34,7 +35,7 @@ export function SectionTabs({ value, onChange }: Props) {
           onChange(section);
         };
         return (
-          <Pressable
+          <Press
             key={section.key}
             accessibilityRole="tab"
             aria-selected={isCurrent}
@@ -47,7 +48,7 @@ export function SectionTabs({ value, onChange }: Props) {
               isCurrent={isCurrent}
               isNarrow={isMeasured && tabWidth < ROOMY}
             />
-          </Pressable>
+          </Press>
         );
       })}
     </View>

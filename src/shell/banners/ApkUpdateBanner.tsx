@@ -1,9 +1,10 @@
 import { openURL } from 'expo-linking';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { settings } from '@/contracts/settings';
 import { runtimeVersion } from '@/data/platform/build';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { needsApkUpdate } from './needsApkUpdate';
 import { useBannerPlace } from './useBannerPlace';
@@ -28,7 +29,7 @@ export function ApkUpdateBanner() {
       <ThemedText variant="caption" style={[styles.text, { color: palette.labelContrast }]}>
         Вышла новая версия Тамиро
       </ThemedText>
-      <Pressable
+      <Press
         accessibilityRole="link"
         onPress={() => openURL(APK_PAGE_URL).catch(() => {})}
         style={[styles.link, { backgroundColor: palette.accent }]}
@@ -39,15 +40,15 @@ export function ApkUpdateBanner() {
         >
           Обновить
         </ThemedText>
-      </Pressable>
-      <Pressable
+      </Press>
+      <Press
         accessibilityRole="button"
         accessibilityLabel="Скрыть"
         hitSlop={12}
         onPress={() => setDismissed(true)}
       >
         <Text style={{ color: palette.labelContrast }}>✕</Text>
-      </Pressable>
+      </Press>
     </View>
   );
 }

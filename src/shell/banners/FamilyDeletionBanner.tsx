@@ -1,9 +1,10 @@
 import { router } from 'expo-router';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { formatDateTimeZone } from '@/contracts/rules/formats';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import { useSession } from '@/data/session/SessionProvider';
 import { radius, spacing, useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useBannerPlace } from './useBannerPlace';
 import { useComingDeletion } from './useComingDeletion';
@@ -21,7 +22,7 @@ export function FamilyDeletionBanner() {
 
   return (
     <View accessibilityRole="alert" style={[place, styles.front]}>
-      <Pressable
+      <Press
         accessibilityRole="button"
         accessibilityLabel={text}
         onPress={() => router.navigate('/family-settings')}
@@ -30,7 +31,7 @@ export function FamilyDeletionBanner() {
         <ThemedText variant="caption" style={{ color: palette.danger }}>
           {text}
         </ThemedText>
-      </Pressable>
+      </Press>
     </View>
   );
 }

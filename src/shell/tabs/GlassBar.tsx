@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -8,6 +8,7 @@ import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING } from '@/ui/bar
 import { isSlowStrayTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
+import { Press } from '@/ui/primitives/Press';
 import { barSizes, clamp, DROP_HEIGHT } from './slots';
 import { TabSlotContent } from './TabSlotContent';
 import { selectTab, TABS } from './tabs';
@@ -58,7 +59,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
                 ]}
               />
               {TABS.map((tab, slot) => (
-                <Pressable
+                <Press
                   key={tab.name}
                   accessibilityRole="tab"
                   aria-selected={slot === selected}
@@ -71,7 +72,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
                   style={[styles.slot, { width: sizes.slotW }]}
                 >
                   <TabSlotContent tab={tab} slot={slot} sizes={sizes} dropX={dropX} />
-                </Pressable>
+                </Press>
               ))}
             </View>
           </GestureDetector>

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ActionToast } from '@/data/stores/actionToast';
 import { fontFamily, radius, shadows, useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 
 type Props = { toast: ActionToast; isBusy: boolean; onAction: () => void };
 
@@ -15,7 +16,7 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction }: Props) 
         {text}
       </Text>
       {action && (
-        <Pressable
+        <Press
           accessibilityRole="button"
           accessibilityLabel={action.label}
           aria-busy={isBusy}
@@ -24,7 +25,7 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction }: Props) 
           style={[styles.button, { backgroundColor: palette.ink }, isBusy && styles.busy]}
         >
           <Text style={[styles.label, { color: palette.labelContrast }]}>{action.label}</Text>
-        </Pressable>
+        </Press>
       )}
     </View>
   );

@@ -1,5 +1,6 @@
 import type { ReactNode, RefObject } from 'react';
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { Press } from '@/ui/primitives/Press';
 import type { InputRef } from './EntryInput';
 
 type Props = {
@@ -11,13 +12,8 @@ type Props = {
 /** A tap beside the text is meant for the text. Keyboards and screen readers go to it directly. */
 export function FocusArea({ input, style, children }: Props) {
   return (
-    <Pressable
-      accessible={false}
-      tabIndex={-1}
-      onPress={() => input.current?.focus()}
-      style={style}
-    >
+    <Press accessible={false} tabIndex={-1} onPress={() => input.current?.focus()} style={style}>
       {children}
-    </Pressable>
+    </Press>
   );
 }

@@ -1,13 +1,8 @@
 import { useState } from 'react';
-import {
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  type TextInputProps,
-  type ViewStyle,
-} from 'react-native';
+import { type StyleProp, StyleSheet, type TextInputProps, type ViewStyle } from 'react-native';
 import { useThemeColor } from '@/design';
 import { EyeIcon, EyeOffIcon } from '@/design/icons';
+import { Press } from '@/ui/primitives/Press';
 
 type Props = { isShown: boolean; onPress: () => void; size: number; style?: StyleProp<ViewStyle> };
 
@@ -15,7 +10,7 @@ export function SecretToggle({ isShown, onPress, size, style }: Props) {
   const { secondaryLabel } = useThemeColor();
   const Icon = isShown ? EyeOffIcon : EyeIcon;
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={isShown ? 'Скрыть пароль' : 'Показать пароль'}
       hitSlop={8}
@@ -23,7 +18,7 @@ export function SecretToggle({ isShown, onPress, size, style }: Props) {
       style={[styles.toggle, style]}
     >
       <Icon size={size} color={secondaryLabel} />
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,7 +1,8 @@
 import { lazy, Suspense, useEffect, useEffectEvent, useState } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useMotionReduced } from '@/design';
 import { FailureBoundary } from '@/ui/FailureBoundary';
+import { Press } from '@/ui/primitives/Press';
 import { type MascotCue, useMascotPress } from './cues';
 import { HoppingMascot } from './HoppingMascot';
 import type { MascotLook, MascotMood, MascotPose } from './RiveMascot';
@@ -95,6 +96,7 @@ export function LiveMascot({
     </View>
   );
   const button = {
+    repeats: true,
     accessibilityRole: 'button',
     accessibilityLabel,
     tabIndex: -1,
@@ -117,14 +119,14 @@ export function LiveMascot({
     return (
       <View pointerEvents="box-none" style={style}>
         {drawing}
-        <Pressable {...button} style={[styles.hitBox, hitBox]} />
+        <Press {...button} style={[styles.hitBox, hitBox]} />
       </View>
     );
   }
   return (
-    <Pressable {...button} style={style}>
+    <Press {...button} style={style}>
       {drawing}
-    </Pressable>
+    </Press>
   );
 }
 

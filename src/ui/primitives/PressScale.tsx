@@ -1,17 +1,12 @@
 import { type ReactNode, useState } from 'react';
-import {
-  type GestureResponderEvent,
-  Pressable,
-  type PressableProps,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import type { GestureResponderEvent, StyleProp, ViewStyle } from 'react-native';
 import Animated, { makeMutable, type SharedValue, withSpring } from 'react-native-reanimated';
 import { motion, useMotionReduced } from '@/design';
 import { haptics } from './haptics';
+import { Press, type PressProps } from './Press';
 import { TouchMargin } from './TouchMargin';
 
-const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+const AnimatedPress = Animated.createAnimatedComponent(Press);
 
 /**
  * A touched control gives way a little. With reduced motion it does so at once, without a spring.
@@ -33,7 +28,7 @@ export function usePressScale(to: number) {
   };
 }
 
-export type PressScaleProps = Omit<PressableProps, 'style' | 'children'> & {
+export type PressScaleProps = Omit<PressProps, 'style' | 'children'> & {
   /** How small it gets under the finger. */
   to?: number;
   haptic?: boolean;
@@ -63,14 +58,9 @@ export function PressScale({
   };
 
   return (
-    <AnimatedPressable
-      {...rest}
-      onPressIn={pressIn}
-      onPressOut={pressOut}
-      style={[style, pressStyle]}
-    >
+    <AnimatedPress {...rest} onPressIn={pressIn} onPressOut={pressOut} style={[style, pressStyle]}>
       {children}
       {rest.hitSlop ? <TouchMargin hitSlop={rest.hitSlop} /> : null}
-    </AnimatedPressable>
+    </AnimatedPress>
   );
 }

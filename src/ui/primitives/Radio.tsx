@@ -1,5 +1,6 @@
-import { Pressable, type PressableProps } from 'react-native';
+import type { PressableProps } from 'react-native';
 import { pressBySpace } from '@/ui/pressBySpace';
+import { Press } from '@/ui/primitives/Press';
 import { haptics } from './haptics';
 
 type Props = Omit<PressableProps, 'onPress'> & { checked: boolean; onPress: () => void };
@@ -11,7 +12,7 @@ export function Radio({ checked, disabled, onPress, ...rest }: Props) {
     onPress();
   };
   return (
-    <Pressable
+    <Press
       accessibilityRole="radio"
       aria-checked={checked}
       disabled={disabled}

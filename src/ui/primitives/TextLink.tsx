@@ -1,5 +1,6 @@
-import { Pressable, type PressableProps, StyleSheet } from 'react-native';
+import { type PressableProps, StyleSheet } from 'react-native';
 import { useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
 import { ThemedText } from './ThemedText';
 
@@ -13,7 +14,7 @@ export function TextLink({ title, disabled, pressedOpacity = 0.6, ...press }: Pr
   const { accentText } = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       {...press}
       {...pressHandlers}
@@ -23,7 +24,7 @@ export function TextLink({ title, disabled, pressedOpacity = 0.6, ...press }: Pr
       <ThemedText variant="bodyMedium" style={{ color: accentText }}>
         {title}
       </ThemedText>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,6 +1,7 @@
-import { Pressable, type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle } from 'react-native';
 import { fontFamily, memberSurface, radius } from '@/design';
 import { firstCharacter } from '@/ui/firstCharacter';
+import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
 
 type DotProps = { name: string; color: string; size?: number; style?: StyleProp<TextStyle> };
@@ -24,7 +25,7 @@ function PressableDot({
 }: DotProps & { label: string; onPress?: () => void }) {
   const { pressed, pressHandlers } = usePressed();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}
@@ -32,7 +33,7 @@ function PressableDot({
       style={pressed && styles.pressed}
     >
       <Dot {...dot} />
-    </Pressable>
+    </Press>
   );
 }
 

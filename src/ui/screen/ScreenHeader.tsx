@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { type GestureResponderEvent, Pressable, StyleSheet, Text, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
 import { isStrayTap, noteTap } from '@/ui/doubleTap';
+import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
 
 type Props = { title: string; onBack: () => void; right?: ReactNode };
@@ -20,7 +21,7 @@ export function ScreenHeader({ title, onBack, right }: Props) {
 
   return (
     <View style={styles.header}>
-      <Pressable
+      <Press
         {...pressHandlers}
         accessibilityRole="button"
         accessibilityLabel="Назад"
@@ -29,7 +30,7 @@ export function ScreenHeader({ title, onBack, right }: Props) {
         style={[styles.back, { backgroundColor: palette.surface }, pressed && styles.pressed]}
       >
         <Glyph name="chevron-left" size={20} color={palette.label} />
-      </Pressable>
+      </Press>
       <Text
         accessibilityRole={title ? 'header' : undefined}
         numberOfLines={1}

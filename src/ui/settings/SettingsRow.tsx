@@ -1,5 +1,6 @@
-import { type AccessibilityRole, Pressable, StyleSheet, View } from 'react-native';
+import { type AccessibilityRole, StyleSheet, View } from 'react-native';
 import { useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { useOneTap } from '@/ui/useOneTap';
 import { usePressed } from '@/ui/usePressed';
 import { hintOf, RowBody, type RowBodyProps } from './RowBody';
@@ -38,7 +39,7 @@ export function SettingsRow({
 
   const name = accessibilityLabel ?? body.label;
   return (
-    <Pressable
+    <Press
       {...pressHandlers}
       accessibilityRole={accessibilityRole ?? (href ? 'link' : 'button')}
       accessibilityLabel={name}
@@ -48,7 +49,7 @@ export function SettingsRow({
       style={[pressed && { backgroundColor: palette.track }, disabled && styles.disabled, tapStyle]}
     >
       <RowBody {...body} sign={body.right ? 'none' : trailing} />
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,7 +1,7 @@
-import { Pressable } from 'react-native';
 import { useThemeColor } from '@/design';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { InkSwitchView } from '@/ui/tasks/InkSwitch';
 import { usePressed } from '@/ui/usePressed';
 import { hintOf, RowBody, type RowBodyProps } from './RowBody';
@@ -30,7 +30,7 @@ export function SwitchRow({
   };
 
   return (
-    <Pressable
+    <Press
       {...pressHandlers}
       accessibilityRole="switch"
       aria-checked={value}
@@ -42,6 +42,6 @@ export function SwitchRow({
       style={pressed && !disabled && { backgroundColor: palette.track }}
     >
       <RowBody {...body} right={<InkSwitchView value={value} disabled={disabled} />} />
-    </Pressable>
+    </Press>
   );
 }

@@ -3,7 +3,6 @@ import {
   KeyboardAvoidingView,
   type LayoutChangeEvent,
   Modal,
-  Pressable,
   ScrollView,
   StyleSheet,
   useWindowDimensions,
@@ -19,6 +18,7 @@ import { noRing } from '@/ui/noRing';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { GlassCircle } from '@/ui/primitives/GlassCircle';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { typeset } from '@/ui/typeset';
 import { useCountedAsOpen } from './openSheets';
@@ -92,7 +92,7 @@ function ShownSheet(props: ShownProps) {
               backdropStyle,
             ]}
           />
-          <Pressable
+          <Press
             ref={backdrop}
             style={[StyleSheet.absoluteFill, noRing]}
             accessibilityRole="button"

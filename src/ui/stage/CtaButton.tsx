@@ -1,10 +1,4 @@
-import {
-  ActivityIndicator,
-  Pressable,
-  type StyleProp,
-  StyleSheet,
-  type ViewStyle,
-} from 'react-native';
+import { ActivityIndicator, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import Animated, {
   Easing,
   interpolateColor,
@@ -25,6 +19,7 @@ import {
 } from '@/design';
 import { ArrowRightIcon } from '@/design/icons';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { usePressScale } from '@/ui/primitives/PressScale';
 import { useOnChange } from '@/ui/useOnChange';
 import { useOneTap } from '@/ui/useOneTap';
@@ -79,7 +74,7 @@ export function CtaButton({
   });
 
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={title}
       accessibilityHint={accessibilityHint}
@@ -112,7 +107,7 @@ export function CtaButton({
           </Animated.View>
         )}
       </Animated.View>
-    </Pressable>
+    </Press>
   );
 }
 

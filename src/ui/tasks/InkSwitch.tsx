@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   interpolateColor,
   useAnimatedStyle,
@@ -9,6 +9,7 @@ import Animated, {
 import { radius, shadows, useMotionReduced, useThemeColor } from '@/design';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 
 const SWITCH = { width: 52, height: 32, thumb: 26, pad: 3 };
 const TRAVEL = SWITCH.width - SWITCH.thumb - 2 * SWITCH.pad;
@@ -55,7 +56,7 @@ export function InkSwitch({ value, onValueChange, disabled = false, accessibilit
   };
 
   return (
-    <Pressable
+    <Press
       accessibilityRole="switch"
       aria-checked={value}
       accessibilityLabel={accessibilityLabel}
@@ -66,7 +67,7 @@ export function InkSwitch({ value, onValueChange, disabled = false, accessibilit
       style={disabled && styles.disabled}
     >
       <InkSwitchView value={value} disabled={disabled} />
-    </Pressable>
+    </Press>
   );
 }
 

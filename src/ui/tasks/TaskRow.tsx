@@ -1,9 +1,10 @@
 import { type ReactNode, useId } from 'react';
-import { type GestureResponderEvent, Pressable, StyleSheet } from 'react-native';
+import { type GestureResponderEvent, StyleSheet } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import type { Person } from '@/ui/records/PeopleMark';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { CheckBox } from './CheckBox';
@@ -59,7 +60,7 @@ function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckPr
   };
 
   return (
-    <Pressable
+    <Press
       accessibilityRole="checkbox"
       aria-checked={done}
       accessibilityLabel={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
@@ -70,7 +71,7 @@ function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckPr
       style={styles.target}
     >
       <CheckBox done={done} />
-    </Pressable>
+    </Press>
   );
 }
 

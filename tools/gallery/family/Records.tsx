@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { Pressable } from 'react-native';
 import { randomHex } from '@/data/api/random';
 import { useCalendarEvents, useCreateEvent, useDeleteRecord } from '@/data/records/calendar';
 import { useCreateNote, useNotes } from '@/data/records/notes';
@@ -7,6 +6,7 @@ import { usePurchases } from '@/data/records/purchases';
 import { useSetTaskDone, useTasks } from '@/data/records/tasks';
 import { showCreatedToast } from '@/data/stores/recordToasts';
 import { addWallDays, dayRange, deviceTimezone, wallOfInstant } from '@/time/wallDate';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Actions } from './Actions';
 
@@ -29,7 +29,7 @@ export function Records() {
     <>
       <Titles name="calendar" of={events.data} />
       {tasks.data?.map(({ id, title, completedAt }) => (
-        <Pressable
+        <Press
           key={id}
           role="checkbox"
           aria-checked={completedAt !== null}
@@ -37,7 +37,7 @@ export function Records() {
           onPress={() => tick.mutate({ eventId: id, done: completedAt === null })}
         >
           <ThemedText>{`${completedAt ? '✓' : '○'} ${title}`}</ThemedText>
-        </Pressable>
+        </Press>
       ))}
       <Titles name="purchases" of={purchases.data} />
       <Titles name="notes" of={notes.data?.map(({ text }) => ({ title: text }))} />

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import {
   LiveMascot,
@@ -10,6 +10,7 @@ import {
   type MascotTrigger,
   useMascotCue,
 } from '@/ui/mascot';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Sample } from '../Sample';
 
@@ -90,7 +91,7 @@ function Choices<Name extends string>({ names, chosen, onChoose }: ChoicesProps<
   return (
     <View style={{ flexDirection: 'row', flexWrap: 'wrap', gap: spacing.xs }}>
       {names.map((name) => (
-        <Pressable
+        <Press
           key={name}
           accessibilityRole="button"
           onPress={() => onChoose(name)}
@@ -102,7 +103,7 @@ function Choices<Name extends string>({ names, chosen, onChoose }: ChoicesProps<
           }}
         >
           <ThemedText variant="subhead">{name}</ThemedText>
-        </Pressable>
+        </Press>
       ))}
     </View>
   );

@@ -1,4 +1,4 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import Animated, {
   interpolateColor,
   useAnimatedStyle,
@@ -13,6 +13,7 @@ import { useLevel } from '@/ui/motion/useLevel';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 import { useOnChange } from '@/ui/useOnChange';
 
@@ -32,7 +33,7 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
     <View
       style={[styles.row, isOnStage ? styles.bare : [styles.card, { backgroundColor: surface }]]}
     >
-      <Pressable
+      <Press
         accessibilityRole="checkbox"
         aria-checked={checked}
         accessibilityLabel="Мне исполнилось 18 лет, даю согласие на обработку персональных данных"
@@ -46,7 +47,7 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
             <CheckIcon size={15} color={accentContrast} />
           </Animated.View>
         </Animated.View>
-      </Pressable>
+      </Press>
       <Text onPress={toggle} style={[styles.text, { color: secondaryLabel }]}>
         Мне исполнилось 18 лет. Даю согласие оператору «Тамиро» на обработку моих персональных
         данных на условиях{' '}

@@ -1,9 +1,10 @@
 import { type ComponentType, memo } from 'react';
-import { Pressable, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { dayMonthLabel } from '@/time/labels';
 import { wallFromDayKey } from '@/time/wallDate';
+import { Press } from '@/ui/primitives/Press';
 import type { Members } from '@/ui/records/entryPeople';
 import type { DayCell } from '../model/days';
 
@@ -55,7 +56,7 @@ const Day = memo(function Day(props: DayProps) {
   const count = props.isKnown ? entries.length : 'неизвестно';
 
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={`${dayMonthLabel(wall)}, записей: ${count}${isToday ? ', сегодня' : ''}`}
       aria-selected={isSelected}
@@ -81,7 +82,7 @@ const Day = memo(function Day(props: DayProps) {
         conflicts={props.conflicts}
         isSelected={isSelected}
       />
-    </Pressable>
+    </Press>
   );
 });
 

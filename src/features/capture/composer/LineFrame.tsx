@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
@@ -7,6 +7,7 @@ import { barBottomInset, COLUMN_MAX } from '@/ui/barMetrics';
 import { isSlowStrayTap } from '@/ui/doubleTap';
 import { useKeyboardInset } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
+import { Press } from '@/ui/primitives/Press';
 import { useOneTap } from '@/ui/useOneTap';
 
 const RISE = 18;
@@ -50,7 +51,7 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
       <Animated.View
         style={[StyleSheet.absoluteFill, { backgroundColor: palette.scrim }, dimming]}
       />
-      <Pressable
+      <Press
         accessibilityRole="button"
         accessibilityLabel="Закрыть"
         // Keyboards have Escape, and the round button.
@@ -65,7 +66,7 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
         {children}
       </Animated.View>
       {(isResting || isLeaving) && (
-        <Pressable
+        <Press
           aria-hidden
           tabIndex={-1}
           onPress={isLeaving ? undefined : onStrayTap}

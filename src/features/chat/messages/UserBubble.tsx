@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { ChatUserEntry } from '@/contracts/chat/entries';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { PhotoIcon } from '@/design/icons';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useAccentOnInk } from './useAccentOnInk';
 import { VoiceLine } from './VoiceLine';
@@ -45,7 +46,7 @@ function ForwardedText({ text, color }: { text: string; color: string }) {
   const [isExpanded, setExpanded] = useState(false);
 
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={`Переслано: ${text}`}
       accessibilityHint={isExpanded ? 'Свернуть' : 'Показать целиком'}
@@ -54,7 +55,7 @@ function ForwardedText({ text, color }: { text: string; color: string }) {
       <ThemedText numberOfLines={isExpanded ? undefined : FOLDED_LINES} style={{ color }}>
         {text}
       </ThemedText>
-    </Pressable>
+    </Press>
   );
 }
 

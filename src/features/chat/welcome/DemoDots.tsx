@@ -18,6 +18,8 @@ export function DemoDots({ current, onChoose }: Props) {
       {WELCOME_DEMOS.map(({ phrase }, index) => (
         <PressScale
           key={phrase}
+          // They stand closer together than two taps on the same spot.
+          repeats
           accessibilityRole="tab"
           accessibilityLabel={`Пример ${index + 1}`}
           aria-selected={index === current}

@@ -1,9 +1,10 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { MemoryItem } from '@/contracts/memory';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
 import { LockIcon, PersonIcon, PlaceIcon } from '@/design/icons';
+import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
 import { ColorDot } from './ColorDot';
 import { type MemoryMetaContext, memoryMeta } from './memoryWording';
@@ -34,7 +35,7 @@ export const MemoryLine = memo(function MemoryLine({
   const isPrivate = item.visibility === 'PRIVATE';
 
   return (
-    <Pressable
+    <Press
       {...pressHandlers}
       accessibilityRole="button"
       accessibilityLabel={[item.label, item.text, caption].filter(Boolean).join('. ')}
@@ -65,7 +66,7 @@ export const MemoryLine = memo(function MemoryLine({
           </Text>
         </View>
       </View>
-    </Pressable>
+    </Press>
   );
 });
 

@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { LayoutAnimationConfig } from 'react-native-reanimated';
 import type { Purchase } from '@/contracts/lists';
 import { purchaseChipLabel } from '@/contracts/rules/purchaseWording';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { MotionChip } from '@/ui/lists/MotionChip';
+import { Press } from '@/ui/primitives/Press';
 
 type Props = {
   purchases: Purchase[];
@@ -38,7 +39,7 @@ const BoughtChip = memo(function BoughtChip({ purchase, isReturning, onReturn }:
   const label = purchaseChipLabel(purchase);
   return (
     <MotionChip>
-      <Pressable
+      <Press
         accessibilityRole="button"
         accessibilityLabel={`Вернуть в список: ${label}`}
         aria-busy={isReturning}
@@ -52,7 +53,7 @@ const BoughtChip = memo(function BoughtChip({ purchase, isReturning, onReturn }:
         >
           {label}
         </Text>
-      </Pressable>
+      </Press>
     </MotionChip>
   );
 });

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
 import { useArmed } from '@/ui/sheet/useArmed';
@@ -16,7 +17,7 @@ function ClearLink({ onClear }: { onClear: () => void }) {
   const { accentText, danger } = useThemeColor();
   const { isArmed, press, tapStyle } = useArmed(onClear);
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={isArmed ? 'Точно очистить купленное' : 'Очистить купленное'}
       hitSlop={SLOP}
@@ -27,7 +28,7 @@ function ClearLink({ onClear }: { onClear: () => void }) {
         {isArmed ? 'Точно очистить?' : 'Очистить'}
       </Text>
       <TouchMargin hitSlop={SLOP} />
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,11 +1,12 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 export function DeedsErrorNote({ message, onDismiss }: { message: string; onDismiss: () => void }) {
   const { reminder, danger } = useThemeColor();
   return (
-    <Pressable
+    <Press
       accessibilityRole="alert"
       accessibilityLabel={message}
       accessibilityLiveRegion="polite"
@@ -15,7 +16,7 @@ export function DeedsErrorNote({ message, onDismiss }: { message: string; onDism
       <ThemedText variant="bodyMedium" style={{ color: danger }}>
         {message}
       </ThemedText>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { Purchase } from '@/contracts/lists';
 import type { FamilyMember } from '@/contracts/members';
 import { fontFamily, memberColorByKey, memberPalette, spacing, useThemeColor } from '@/design';
 import { LockIcon } from '@/design/icons';
 import { pressBySpace } from '@/ui/pressBySpace';
+import { Press } from '@/ui/primitives/Press';
 import { PersonDot } from '@/ui/records/PersonDot';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { purchaseForRecordLabel } from './purchaseLabels';
@@ -38,7 +39,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
 
   return (
     <View style={[styles.row, shopping && styles.largeRow]}>
-      <Pressable
+      <Press
         accessibilityRole="checkbox"
         aria-checked={isTicked}
         accessibilityLabel={`Куплено: ${title}`}
@@ -47,8 +48,8 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
         style={styles.check}
       >
         <CheckBox done={isTicked} />
-      </Pressable>
-      <Pressable
+      </Press>
+      <Press
         accessibilityRole="button"
         accessibilityLabel={shopping ? `Отметить купленным: ${title}` : `Покупка: ${title}`}
         accessibilityHint={shopping ? undefined : 'Открыть и изменить'}
@@ -82,7 +83,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
             color={memberColorByKey(memberPalette, foreignAuthor.colorKey)}
           />
         )}
-      </Pressable>
+      </Press>
     </View>
   );
 });

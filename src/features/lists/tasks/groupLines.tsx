@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { spacing, text, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import { isStrayTap } from '@/ui/doubleTap';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FormError } from '@/ui/recordForm/pieces/FormError';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
@@ -35,7 +36,7 @@ export function CompletedHeader({ count, isExpanded, onPress }: CompletedProps) 
   const { secondaryLabel } = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel="Выполненные дела"
       accessibilityHint="Показать или скрыть список"
@@ -48,7 +49,7 @@ export function CompletedHeader({ count, isExpanded, onPress }: CompletedProps) 
       <View style={isExpanded && styles.turned}>
         <ChevronRightIcon size={16} color={secondaryLabel} />
       </View>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,10 +1,11 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import Animated, {
   interpolateColor,
   type SharedValue,
   useAnimatedStyle,
 } from 'react-native-reanimated';
 import { fontFamily, radius, useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { InTurn } from '../InTurn';
 import { INK, out, SHEET_H, type Stage, share, T, WHITE } from '../stage';
 import { Questions, type QuestionsProps } from './Questions';
@@ -70,7 +71,7 @@ export function MorphingPill({
           </InTurn>
         </Animated.View>
       ) : (
-        <Pressable
+        <Press
           accessibilityRole="button"
           accessibilityLabel="Создать семью"
           onPress={onOpen}
@@ -79,7 +80,7 @@ export function MorphingPill({
           <Text allowFontScaling={false} style={styles.label}>
             Создать семью
           </Text>
-        </Pressable>
+        </Press>
       )}
     </Animated.View>
   );

@@ -1,8 +1,9 @@
 import { router } from 'expo-router';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { memberColorByKey, memberPalette, spacing, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { PersonDot } from '@/ui/records/PersonDot';
 import { Appear } from '@/ui/screen/Appear';
@@ -20,7 +21,7 @@ export function ProfileLink({ member }: { member: FamilyMember }) {
   return (
     <Appear layout={false}>
       <GroupCard>
-        <Pressable
+        <Press
           {...pressHandlers}
           accessibilityRole="button"
           accessibilityLabel={`Профиль: ${displayName}`}
@@ -41,7 +42,7 @@ export function ProfileLink({ member }: { member: FamilyMember }) {
             </ThemedText>
           </View>
           <Glyph name="chevron-right" size={22} color={palette.chevron} />
-        </Pressable>
+        </Press>
       </GroupCard>
     </Appear>
   );

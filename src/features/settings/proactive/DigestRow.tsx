@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { InkSwitch } from '@/ui/tasks/InkSwitch';
@@ -41,7 +42,7 @@ function TimeChip({ value, label, disabled, onPress }: TimeChipProps) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   return (
-    <Pressable
+    <Press
       {...pressHandlers}
       accessibilityRole="button"
       accessibilityLabel={`Время: ${label.toLowerCase()}, ${value}`}
@@ -55,7 +56,7 @@ function TimeChip({ value, label, disabled, onPress }: TimeChipProps) {
       ]}
     >
       <ThemedText style={styles.time}>{value}</ThemedText>
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { CALM_MS, calmTurn, useMotionReduced } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { useOneTap } from '@/ui/useOneTap';
 import { Answers } from './Answers';
 import type { Answering, Bubble, BubbleTarget } from './bubble';
@@ -42,14 +43,14 @@ export function BubbleBody({ bubble, width, onAnswer }: Props) {
     >
       {tag && <Tag tag={tag} isNarrow={isNarrow} />}
       {textTarget ? (
-        <Pressable
+        <Press
           accessibilityRole="link"
           accessibilityLabel={textTarget.a11yLabel}
           onPress={() => answer(textTarget.target)}
           style={({ pressed }) => pressed && styles.pressed}
         >
           <SpokenText text={text} />
-        </Pressable>
+        </Press>
       ) : (
         <SpokenText text={text} />
       )}

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { accentStroke, fontFamily, spacing, useAppearance } from '@/design';
 import { CloseIcon } from '@/design/icons';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '../../primitives/ThemedText';
 import { durationText, finishBlocked } from './inlineVoice';
 import { RecDot } from './RecDot';
@@ -23,14 +24,14 @@ export function InlineVoiceRow({ voice: { phase, finish, cancel }, recorder }: P
       {finishBlocked(phase) ? (
         <View style={styles.cancel} />
       ) : (
-        <Pressable
+        <Press
           accessibilityRole="button"
           accessibilityLabel="Отменить запись"
           onPress={cancel}
           style={styles.cancel}
         >
           <CloseIcon size={22} color={palette.tertiaryLabel} />
-        </Pressable>
+        </Press>
       )}
       <View accessible accessibilityLabel={`Записано ${time}`} style={styles.timer}>
         <RecDot active={phase === 'recording' || phase === 'limit'} />

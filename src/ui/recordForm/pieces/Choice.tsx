@@ -1,13 +1,14 @@
-import { Pressable, type PressableProps } from 'react-native';
+import type { PressableProps } from 'react-native';
 import { isSlowStrayTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 
 type Props = Omit<PressableProps, 'onPress'> & { selected: boolean; onPress?: () => void };
 
 /** What chips, tiles and options share: it says whether it is chosen, and ticks under the finger. */
 export function Choice({ selected, onPress, ...rest }: Props) {
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       aria-selected={selected}
       {...rest}

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import { noteTap } from '@/ui/doubleTap';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { usePressed } from '@/ui/usePressed';
 import { formStyles } from './formStyles';
@@ -21,7 +22,7 @@ export function FieldRow({ icon, text, muted = false, accessibilityLabel, onPres
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
       onPress={(event) => {
@@ -47,7 +48,7 @@ export function FieldRow({ icon, text, muted = false, accessibilityLabel, onPres
         {text}
       </ThemedText>
       <ChevronRightIcon size={16} color={palette.secondaryLabel} />
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import type { ClashInfo } from '@/time/recordForm/busy';
 import { timeLabel, type WallTime } from '@/time/recordForm/wallTime';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { FormMembers } from '../members';
 import { formStyles } from '../pieces/formStyles';
@@ -20,9 +21,9 @@ export function ClashNote({ clash: { memberId, from, shiftTo }, members, onShift
         {name}: в это время уже есть событие с {from}.
       </ThemedText>
       {shiftTo && (
-        <Pressable accessibilityRole="button" hitSlop={6} onPress={() => onShift(shiftTo)}>
+        <Press accessibilityRole="button" hitSlop={6} onPress={() => onShift(shiftTo)}>
           <ThemedText style={styles.shift}>Сдвинуть на {timeLabel(shiftTo)}</ThemedText>
-        </Pressable>
+        </Press>
       )}
     </View>
   );

@@ -7,10 +7,11 @@ import {
   useLayoutEffect,
   useState,
 } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet, Text } from 'react-native';
 import { twoDigits } from '@/contracts/rules/formats';
 import { fontFamily, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { SLOW_DOUBLE_TAP_MS, useOneTap } from '@/ui/useOneTap';
 import { wheelHands } from './wheelHands';
 import { type Column, createWheelMotor, ROW_HEIGHT, rowOf, type WheelMotor } from './wheelMotor';
@@ -87,7 +88,8 @@ const WheelRow = memo(function WheelRow({ item, row, name, distance, motor }: Ro
   const palette = useThemeColor();
   const isCentred = distance === 0;
   return (
-    <Pressable
+    <Press
+      repeats
       accessibilityRole="button"
       accessibilityLabel={`${name} ${twoDigits(item)}`}
       aria-selected={isCentred}
@@ -105,7 +107,7 @@ const WheelRow = memo(function WheelRow({ item, row, name, distance, motor }: Ro
       >
         {twoDigits(item)}
       </Text>
-    </Pressable>
+    </Press>
   );
 });
 

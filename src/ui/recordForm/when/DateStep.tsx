@@ -60,6 +60,7 @@ function NavArrow({ label, Icon, onPress }: ArrowProps) {
     <PressScale
       to={0.92}
       haptic
+      repeats
       accessibilityRole="button"
       accessibilityLabel={label}
       onPress={onPress}

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, {
   ReduceMotion,
   useAnimatedStyle,
@@ -9,6 +9,7 @@ import Animated, {
 import { WEEKDAYS_SHORT } from '@/contracts/rules/formats';
 import { calmTiming, fontFamily, radius, useThemeColor } from '@/design';
 import { type Month, monthMatrix, type WallDate } from '@/time/wallDate';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 const COLUMNS = [1, 2, 3, 4, 5, 6, 0];
@@ -60,7 +61,7 @@ type CellProps = Pick<Props, 'onPick'> & { day: WallDate; selected: boolean; isT
 function DayCell({ day, selected, isToday, onPick }: CellProps) {
   const { ink } = useThemeColor();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={`${day.day}`}
       aria-selected={selected}
@@ -76,7 +77,7 @@ function DayCell({ day, selected, isToday, onPick }: CellProps) {
           </ThemedText>
         </View>
       )}
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { type GestureResponderEvent, Pressable, StyleSheet, View } from 'react-native';
+import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { useSetTaskDone } from '@/data/records/tasks';
 import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { launchStarFlight, type Measurable } from '../motion/starFlight';
@@ -47,7 +48,7 @@ export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
   };
 
   return (
-    <Pressable
+    <Press
       accessibilityRole="checkbox"
       aria-checked={isWaiting}
       accessibilityLabel={`${isWaiting ? 'Снять отметку' : 'Готово'}: ${task.title}`}
@@ -60,7 +61,7 @@ export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
         <CheckBox size={34} done={isWaiting || (isLeaving && lastTick?.done === true)} />
       </View>
       <TouchMargin hitSlop={REACH} />
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { spacing, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { typesetSmall } from '@/ui/typeset';
 import { usePressed } from '@/ui/usePressed';
 import { kitText } from './kitText';
@@ -50,7 +51,7 @@ export function KitRow({
   };
 
   return (
-    <Pressable
+    <Press
       {...pressHandlers}
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel ?? body.label}
@@ -64,7 +65,7 @@ export function KitRow({
       ]}
     >
       <KitRowBody {...body} chevron={body.chevron ?? true} />
-    </Pressable>
+    </Press>
   );
 }
 

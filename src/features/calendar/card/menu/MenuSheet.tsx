@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
 import { Sheet } from '@/ui/sheet/Sheet';
@@ -103,7 +104,7 @@ function MenuRow({ text, isDestructive, first, disabled, onPress }: RowProps) {
   const { once, tapStyle } = useOneTap();
 
   return (
-    <Pressable
+    <Press
       {...pressHandlers}
       accessibilityRole="button"
       accessibilityLabel={text}
@@ -128,7 +129,7 @@ function MenuRow({ text, isDestructive, first, disabled, onPress }: RowProps) {
       >
         {text}
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

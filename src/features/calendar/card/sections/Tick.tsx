@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { useOneTap } from '@/ui/useOneTap';
 
 type Props = {
@@ -23,7 +24,7 @@ export function Tick({ label, checked, disabled, onToggle, style, children }: Pr
   });
 
   return (
-    <Pressable
+    <Press
       accessibilityRole="checkbox"
       aria-checked={checked}
       accessibilityLabel={label}
@@ -33,6 +34,6 @@ export function Tick({ label, checked, disabled, onToggle, style, children }: Pr
       style={[style, tapStyle]}
     >
       {children}
-    </Pressable>
+    </Press>
   );
 }

@@ -1,9 +1,10 @@
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { fontFamily, memberColorOf, memberPalette, radius, useThemeColor } from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { noteTap } from '@/ui/doubleTap';
 import { firstCharacter } from '@/ui/firstCharacter';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useOneTap } from '@/ui/useOneTap';
 
@@ -39,7 +40,7 @@ type ChipProps = { id: string; name: string; color: string; onDrop: Props['onDro
 function PersonChip({ id, name, color, onDrop }: ChipProps) {
   const palette = useThemeColor();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={`Убрать ${name}`}
       onPress={(event) => {
@@ -64,7 +65,7 @@ function PersonChip({ id, name, color, onDrop }: ChipProps) {
         {name}
       </ThemedText>
       <CloseIcon size={11} color={palette.secondaryLabel} />
-    </Pressable>
+    </Press>
   );
 }
 

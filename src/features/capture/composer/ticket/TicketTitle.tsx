@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { isSlowStrayTap } from '@/ui/doubleTap';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { TitleInput } from '@/ui/recordForm';
 import { useTyped } from '../typed';
@@ -59,7 +60,7 @@ export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmi
   if (!onExpand) return words;
 
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel="Изменить название"
       accessibilityHint={title}
@@ -71,7 +72,7 @@ export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmi
       }}
     >
       {words}
-    </Pressable>
+    </Press>
   );
 }
 

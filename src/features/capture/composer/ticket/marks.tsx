@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { CartIcon, CheckCircleIcon, ChevronDownIcon, RepeatIcon } from '@/design/icons';
 import type { RecordKind } from '@/time/recordForm/draft';
 import { noteTap } from '@/ui/doubleTap';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useOneTap } from '@/ui/useOneTap';
 import { KIND_LABEL, nextKind } from '../../phrase/kinds';
@@ -27,7 +28,7 @@ export function KindSwitch({
   const { secondaryLabel } = useThemeColor();
   const { once, tapStyle } = useOneTap();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={`${KIND_LABEL[kind]}, сменить тип`}
       hitSlop={8}
@@ -41,7 +42,7 @@ export function KindSwitch({
         {KIND_LABEL[kind].toUpperCase()}
       </ThemedText>
       <ChevronDownIcon size={12} color={secondaryLabel} />
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,7 +1,8 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import type { CandidateView } from '@/time/editOfferView';
+import { Press } from '@/ui/primitives/Press';
 import { sharedStyles } from '../../turn';
 
 export function CandidateLines({ candidate }: { candidate: CandidateView }) {
@@ -29,7 +30,7 @@ type Props = {
 export function CandidateButton({ candidate, head, hasChevron, disabled, onPress }: Props) {
   const { track, chevron } = useThemeColor();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={`${head} ${candidate.title}, ${candidate.when}`}
       aria-disabled={disabled}
@@ -45,7 +46,7 @@ export function CandidateButton({ candidate, head, hasChevron, disabled, onPress
         <CandidateLines candidate={candidate} />
       </View>
       {hasChevron && <ChevronRightIcon size={18} color={chevron} />}
-    </Pressable>
+    </Press>
   );
 }
 

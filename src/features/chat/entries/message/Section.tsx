@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
 import { recordRoute } from '@/ui/screen/cardRoutes';
 import { SubHeading } from '@/ui/screen/SubHeading';
@@ -62,7 +63,7 @@ function SectionLine({ line, done, hasPlate, hasGap }: LineProps) {
   const quiet = { color: secondaryLabel };
 
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={[line.time, line.text, meta].filter(Boolean).join(' ')}
       accessibilityHint={eventId ? 'Открыть запись' : undefined}
@@ -83,7 +84,7 @@ function SectionLine({ line, done, hasPlate, hasGap }: LineProps) {
         </Text>
         {meta !== null && <Text style={[styles.meta, quiet]}>{meta}</Text>}
       </View>
-    </Pressable>
+    </Press>
   );
 }
 
@@ -101,7 +102,7 @@ function LineCheck({ title, done, disabled, onTick }: CheckProps) {
     onTick(!done);
   };
   return (
-    <Pressable
+    <Press
       accessibilityRole="checkbox"
       aria-checked={done}
       accessibilityLabel={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
@@ -112,7 +113,7 @@ function LineCheck({ title, done, disabled, onTick }: CheckProps) {
     >
       <CheckBox done={done} size={BOX_SIZE} />
       <TouchMargin hitSlop={REACH} />
-    </Pressable>
+    </Press>
   );
 }
 

@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { reportError } from '@/data/errors/reporting';
 import { FailureBoundary } from '@/ui/FailureBoundary';
+import { Press } from '@/ui/primitives/Press';
 import { AssistantEntryView, type RendererProps } from '../../entries/AssistantEntryView';
 import { UserMessage } from '../../messages/UserMessage';
 import type { EntryItem } from '../../model/timeline';
@@ -44,7 +45,7 @@ export const ChatItemView = memo(function ChatItemView({
           <UserMessage entry={entry} />
         ) : (
           // It stays when the feedback is given: a new wrapper would start the entry afresh.
-          <Pressable
+          <Press
             testID={`answer-${id}`}
             accessible={false}
             tabIndex={-1}
@@ -53,7 +54,7 @@ export const ChatItemView = memo(function ChatItemView({
             style={styles.plain}
           >
             <AssistantEntryView entry={entry} start={turnStart} members={members} />
-          </Pressable>
+          </Press>
         )}
       </FailureBoundary>
       {time !== null && <EntryTime time={time} own={entry.kind === 'user'} />}

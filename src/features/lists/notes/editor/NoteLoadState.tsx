@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useThemeColor } from '@/design';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { NoteEditor } from './useNoteEditor';
 
@@ -12,14 +13,14 @@ export function NoteLoadState({ editor }: { editor: NoteEditor }) {
 function LoadingNoteHint({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: () => void }) {
   const { secondaryLabel: color } = useThemeColor();
   return hasFailed ? (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel="Повторить загрузку заметки"
       onPress={onRetry}
       style={styles.retry}
     >
       <DangerLabel text="Не удалось загрузить заметку — повторить" />
-    </Pressable>
+    </Press>
   ) : (
     <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={{ color }}>
       Открываю заметку…

@@ -1,8 +1,9 @@
-import { Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
 import { SheetTitleInput } from '@/ui/sheet/kit';
 import { CheckBox } from '@/ui/tasks/CheckBox';
@@ -37,7 +38,7 @@ export function TaskHeader(props: Props) {
 
   return (
     <View style={styles.header}>
-      <Pressable
+      <Press
         accessibilityRole="checkbox"
         aria-checked={done}
         accessibilityLabel={done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}
@@ -49,7 +50,7 @@ export function TaskHeader(props: Props) {
       >
         <CheckBox done={done} size={34} />
         <TouchMargin hitSlop={6} />
-      </Pressable>
+      </Press>
       <SheetTitleInput
         accessibilityLabel="Название задачи"
         value={title}

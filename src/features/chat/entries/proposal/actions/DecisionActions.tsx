@@ -1,9 +1,10 @@
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { CardPayload } from '@/contracts/chat/cards';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { ChevronRightIcon, CloseIcon, PencilIcon } from '@/design/icons';
 import { formatWhen } from '@/time/delivery/whenText';
 import { haptics } from '@/ui/primitives/haptics';
+import { Press } from '@/ui/primitives/Press';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { usePressed } from '@/ui/usePressed';
 import { sharedStyles } from '../../../turn';
@@ -81,7 +82,7 @@ function RowButton({ label, disabled, onPress }: RowProps) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={label}
       disabled={disabled}
@@ -96,7 +97,7 @@ function RowButton({ label, disabled, onPress }: RowProps) {
     >
       <Text style={[sharedStyles.flex, styles.rowLabel, { color: palette.label }]}>{label}</Text>
       <ChevronRightIcon size={16} color={palette.chevron} />
-    </Pressable>
+    </Press>
   );
 }
 

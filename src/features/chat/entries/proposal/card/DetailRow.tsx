@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { radius, text as type, useThemeColor } from '@/design';
 import { BellIcon, ChevronRightIcon } from '@/design/icons';
+import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
 import { sharedStyles } from '../../../turn';
 
@@ -52,7 +53,7 @@ export function ReminderRow({ onPress, changed, ...face }: ReminderProps) {
       </View>
     );
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel={`${face.text} — изменить`}
       onPress={onPress}
@@ -60,7 +61,7 @@ export function ReminderRow({ onPress, changed, ...face }: ReminderProps) {
       style={[look, pressed && { backgroundColor: palette.track }]}
     >
       {content}
-    </Pressable>
+    </Press>
   );
 }
 

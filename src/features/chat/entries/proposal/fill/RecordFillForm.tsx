@@ -1,10 +1,11 @@
 import { type Dispatch, type SetStateAction, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { CardRecordFill } from '@/contracts/chat/deliveryActions';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import { fontFamily, spacing, text, useThemeColor } from '@/design';
 import { Button } from '@/ui/primitives/Button';
+import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FormError, TitleInput } from '@/ui/recordForm';
 import type { FormMembers } from '@/ui/recordForm/members';
@@ -106,7 +107,7 @@ export function RecordFillForm(props: Props) {
 function SayInWordsLink({ pending, onPress }: { pending: boolean; onPress: () => void }) {
   const { secondaryLabel } = useThemeColor();
   return (
-    <Pressable
+    <Press
       accessibilityRole="button"
       accessibilityLabel="Сказать словами"
       disabled={pending}
@@ -116,7 +117,7 @@ function SayInWordsLink({ pending, onPress }: { pending: boolean; onPress: () =>
       <Text style={[styles.linkText, { color: secondaryLabel }]}>
         Или скажи словами, что поправить
       </Text>
-    </Pressable>
+    </Press>
   );
 }
 

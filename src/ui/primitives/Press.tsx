@@ -1,0 +1,28 @@
+import { type ComponentProps, useId } from 'react';
+// biome-ignore lint/style/noRestrictedImports: This is what everything else is to use.
+import { type GestureResponderEvent, Pressable } from 'react-native';
+import { isSecondTap, type Press as LastPress, tapOf } from './secondTap';
+
+export type PressProps = ComponentProps<typeof Pressable> & {
+  /** For what people rightly tap quickly in a row, such as «Вперёд» through the months. */
+  repeats?: boolean;
+};
+
+let last: LastPress | null = null;
+
+/** React Native's `Pressable` for which a double tap is one. */
+export function Press({ repeats = false, onPress, ...rest }: PressProps) {
+  const control = useId();
+
+  const press = (event: GestureResponderEvent) => {
+    const tap = tapOf(event);
+    if (tap) {
+      const next = { control, repeats, tap };
+      if (isSecondTap(last, next)) return;
+      last = next;
+    }
+    onPress?.(event);
+  };
+
+  return <Pressable {...rest} onPress={onPress && press} />;
+}
