@@ -6,6 +6,7 @@ import {
   childJoinStatusResponseSchema,
   pendingChildJoinsResponseSchema,
 } from '@/contracts/childJoin';
+import { isSameName } from '@/contracts/rules/nameKey';
 import { heading, tell } from './chatBook';
 import { isJustNow, usableCode } from './codes';
 import { closeDecided } from './decisions';
@@ -20,18 +21,33 @@ import { signIn } from './sessions';
 
 const REQUEST_LIVES_MS = 24 * 3_600_000;
 
+const isOpen = ({ now }: Service, { status, expiresAt }: ChildJoinRow) =>
+  status === 'pending' && new Date(expiresAt) > now();
+
+export const openJoins = (service: Service, familyId: string) =>
+  service.store.childJoins.ofFamily(familyId).filter((request) => isOpen(service, request));
+
+/**
+ * The child of the family who asks from a new device. Found anew each time: since the question was
+ * asked, a parent may have added the child, or said yes to them on another phone.
+ */
+export const knownChild = ({ store }: Service, { familyId, displayName }: ChildJoinRow) =>
+  store.members
+    .ofFamily(familyId)
+    .find(
+      ({ profile }) => profile.role === 'CHILD' && isSameName(profile.displayName, displayName),
+    );
+
 /** Lets a child into the family: the adult who approves stands for the guardian. */
 export function decideChildJoin(
   service: Service,
   me: MemberRow,
   request: ChildJoinRow,
-  { approve, asKnown }: { approve: boolean; asKnown: boolean },
+  approve: boolean,
 ) {
-  const { store, now } = service;
-  if (request.status !== 'pending' || new Date(request.expiresAt) <= now()) {
-    throw new Refusal(409, 'Эту просьбу уже решили');
-  }
-  const known = asKnown && request.knownMemberId && store.members.get(request.knownMemberId);
+  const { store } = service;
+  if (!isOpen(service, request)) throw new Refusal(409, 'Эту просьбу уже решили');
+  const known = knownChild(service, request);
   if (approve && !known) asProvenAdult(me);
 
   closeDecided(
@@ -58,8 +74,9 @@ export function decideChildJoin(
   return store.childJoins.put({ ...request, status: 'approved', memberId: child.id });
 }
 
-function askAdults(service: Service, { id, familyId, displayName, knownMemberId }: ChildJoinRow) {
-  const asKnown = knownMemberId !== null;
+function askAdults(service: Service, request: ChildJoinRow) {
+  const { id, familyId, displayName } = request;
+  const asKnown = knownChild(service, request) !== undefined;
   const question = asKnown
     ? `${displayName} просит войти с нового устройства`
     : `${displayName} просится в семью`;
@@ -79,16 +96,12 @@ function askAdults(service: Service, { id, familyId, displayName, knownMemberId 
 function ask(service: Service, { id: inviteCode, familyId }: CodeRow, displayName: string) {
   const { store } = service;
   const now = service.now();
-  const sameName = (one: MemberRow) =>
-    one.profile.role === 'CHILD' &&
-    one.profile.displayName.toLowerCase() === displayName.toLowerCase();
   const request: ChildJoinRow = {
     id: newId(),
     familyId,
     token: newToken(),
     inviteCode,
     displayName,
-    knownMemberId: store.members.ofFamily(familyId).find(sameName)?.id ?? null,
     status: 'pending',
     memberId: null,
     createdAt: now.toISOString(),
@@ -99,13 +112,17 @@ function ask(service: Service, { id: inviteCode, familyId }: CodeRow, displayNam
   return request;
 }
 
-/** After a no, asking again is a new request: the adult may have pressed it by accident. */
-const justAsked = (service: Service, code: CodeRow, name: string) =>
+/**
+ * Who asks again under the same name has closed the app, or lost the answer: the adults have one
+ * question about them. After a no it is a new one, which may have been pressed by accident.
+ */
+const askedBefore = (service: Service, { familyId }: CodeRow, name: string) =>
   service.store.childJoins
-    .where('inviteCode', code.id)
+    .ofFamily(familyId)
     .find(
       (one) =>
-        one.displayName === name && one.status !== 'declined' && isJustNow(service, one.createdAt),
+        isSameName(one.displayName, name) &&
+        (isOpen(service, one) || (one.status === 'approved' && isJustNow(service, one.createdAt))),
     );
 
 export function childJoinEndpoints(service: Service, { open, member }: Endpoints) {
@@ -117,7 +134,7 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
     ({ body }) => {
       const code = usableCode(service, ['family'], body.code);
       const request =
-        justAsked(service, code, body.displayName) ?? ask(service, code, body.displayName);
+        askedBefore(service, code, body.displayName) ?? ask(service, code, body.displayName);
       const familyName = found(store.families.get(code.familyId)).name;
       return { token: request.token, familyName, expiresAt: request.expiresAt };
     },
@@ -137,11 +154,11 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
     },
   );
 
-  member('GET /families/child-joins', { reply: pendingChildJoinsResponseSchema }, ({ me, now }) => {
-    const requests = store.childJoins
-      .ofFamily(me.familyId)
-      .filter((one) => one.status === 'pending' && new Date(one.expiresAt) > now)
-      .map((one) => ({ ...one, known: one.knownMemberId !== null }));
+  member('GET /families/child-joins', { reply: pendingChildJoinsResponseSchema }, ({ me }) => {
+    const requests = openJoins(service, me.familyId).map((one) => ({
+      ...one,
+      known: knownChild(service, one) !== undefined,
+    }));
     return { requests: me.profile.role === 'ADULT' ? requests : [] };
   });
 
@@ -152,7 +169,7 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
       asAdult(me);
       const request = store.childJoins.get(part('requestId'));
       if (request?.familyId !== me.familyId) throw new Refusal(404, 'Такой просьбы нет');
-      decideChildJoin(service, me, request, body);
+      decideChildJoin(service, me, request, body.approve);
     },
   );
 }

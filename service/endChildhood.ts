@@ -1,4 +1,4 @@
-import { decideChildJoin } from './childJoins';
+import { decideChildJoin, knownChild, openJoins } from './childJoins';
 import { relativesAmong } from './relatives';
 import { closeRequest, openRequests } from './rewards';
 import type { MemberRow } from './rows';
@@ -30,13 +30,13 @@ function takeStarsOffTasks(service: Service, child: MemberRow) {
 
 /** A child's code, or an adult's nod to a new device, must never open a grown-up's profile. */
 function closeWaysIn(service: Service, child: MemberRow) {
-  const { store, now } = service;
+  const { store } = service;
   for (const code of store.codes.where('memberId', child.id)) {
     if (code.kind === 'child') store.codes.remove(code.id);
   }
-  for (const request of store.childJoins.where('knownMemberId', child.id)) {
-    if (request.status === 'pending' && new Date(request.expiresAt) > now()) {
-      decideChildJoin(service, child, request, { approve: false, asKnown: true });
+  for (const request of openJoins(service, child.familyId)) {
+    if (knownChild(service, request)?.id === child.id) {
+      decideChildJoin(service, child, request, false);
     }
   }
 }

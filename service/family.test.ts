@@ -7,7 +7,7 @@ import {
 } from '@/contracts/childJoin';
 import { memberChangeRequestsResponseSchema } from '@/contracts/family';
 import { hintsResponseSchema } from '@/contracts/hints';
-import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE } from './demoFamily';
+import { DEMO_CHILD_CODE, DEMO_FAMILY_CODE, DEMO_SECOND_ACCOUNT } from './demoFamily';
 import { LIMITED_CODE } from './joining';
 import { startService } from './startService';
 import { createClient } from './testing/client';
@@ -144,6 +144,59 @@ test('a child waits until an adult decides, and comes in as the child they are',
   });
   const decided = await status();
   expect(decided.status === 'approved' && decided.session.member.id).toBe('demo-elizaveta');
+});
+
+describe('there is one of each child, whoever asks, and however often', () => {
+  const knock = async (displayName: string) => {
+    const body = { code: DEMO_FAMILY_CODE, displayName };
+    return (await client.send('POST /auth/child-requests', { body })).body.token as string;
+  };
+  const children = async () =>
+    (await me(anna)).family.members.flatMap(({ role, id, displayName }) =>
+      role === 'CHILD' && !id.startsWith('demo-') ? [displayName] : [],
+    );
+  const whoEnters = async (token: string) =>
+    (await client.send('POST /auth/child-requests/status', { body: { token } })).body.session
+      ?.member.id;
+  const decideAll = async (as: string, body = { approve: true, asKnown: false }) => {
+    const { requests } = (await client.send('GET /families/child-joins', { token: anna })).body;
+    const answers = requests.map(({ id }: { id: string }) =>
+      client.send(`POST /families/child-joins/${id}/decision`, { token: as, body }),
+    );
+    return (await Promise.all(answers)).map(({ status }) => status);
+  };
+
+  test('hours later, and spelled another way', async () => {
+    const first = await knock('Алёна');
+    const now = new Date(Date.now() + 5 * 3_600_000).toISOString();
+    await client.send('POST /_test/clock', { body: { now } });
+    const second = await knock('алена');
+    expect(await decideAll(anna)).toEqual([204]);
+    expect(await children()).toEqual(['Алёна']);
+    expect(await whoEnters(second)).toBe(await whoEnters(first));
+  });
+
+  test('«Лева» is Лёва', async () => {
+    const phone = await knock('Лева');
+    await decideAll(anna);
+    expect([await whoEnters(phone), await children()]).toEqual(['demo-leva', []]);
+  });
+
+  test('two parents answer at once, and a third way leads in meanwhile', async () => {
+    const konstantin = await client.signIn(DEMO_SECOND_ACCOUNT);
+    const phone = await knock('Соня');
+    const both = await Promise.all([decideAll(anna), decideAll(konstantin)]);
+    expect(both.flat().sort()).toEqual([204, 409]);
+
+    const tablet = await knock('Мия');
+    await client.send('POST /families/members', {
+      token: konstantin,
+      body: { displayName: 'Мия', guardianConsent: true },
+    });
+    await decideAll(anna);
+    expect(await children()).toEqual(['Соня', 'Мия']);
+    expect(await whoEnters(tablet)).not.toBe(await whoEnters(phone));
+  });
 });
 
 test('a member who has been there longer must agree to leave', async () => {

@@ -8,14 +8,13 @@ import {
   type Purchase,
   updatePurchaseRequestSchema,
 } from '@/contracts/lists';
+import { isSameName } from '@/contracts/rules/nameKey';
 import type { Endpoints } from './endpoints';
 import { FAMILY, ownFamily } from './relatives';
 import type { MemberRow, PurchaseRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
 import { canSee, refuseHiding, seenBy } from './visibility';
-
-const normal = (title: string) => title.trim().toLowerCase().replaceAll('ё', 'е');
 
 /** What is still to be bought under this name, on the list that it would go on. */
 export const listedPurchase = (
@@ -25,7 +24,7 @@ export const listedPurchase = (
 ) =>
   store.purchases
     .ofFamily(me.familyId)
-    .filter((one) => !one.boughtAt && normal(one.title) === normal(title))
+    .filter((one) => !one.boughtAt && isSameName(one.title, title))
     // One that only its author sees doesn't stand on the family's list.
     .find((one) => one.visibility === 'FAMILY' || (visibility === 'PRIVATE' && canSee(me, one)));
 

@@ -67,7 +67,6 @@ export type ChildJoinRow = Row & {
   token: string;
   inviteCode?: string;
   displayName: string;
-  knownMemberId: string | null;
   status: 'pending' | 'declined' | 'approved';
   memberId: string | null;
   createdAt: string;

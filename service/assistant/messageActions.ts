@@ -58,9 +58,8 @@ function press(
     case 'child_join': {
       const request = found(store.childJoins.get(action.requestId));
       if (request.status !== 'pending') return { result: 'already_done' };
-      const { approve, asKnown = false } = action;
-      decideChildJoin(service, me, request, { approve, asKnown });
-      return { result: approve ? 'completed' : 'rejected' };
+      decideChildJoin(service, me, request, action.approve);
+      return { result: action.approve ? 'completed' : 'rejected' };
     }
   }
 }

@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import { nameKey } from '@/contracts/rules/nameKey';
 
 export type ChoreTemplate = { title: string; stars: number };
 
@@ -12,24 +13,22 @@ export const STARTER_CHORES: readonly ChoreTemplate[] = [
 
 const MAX_TEMPLATES = 4;
 
-const keyOf = (title: string) => title.trim().toLowerCase();
-
 /** Chores to offer a child: what the family rewards most often, then the starters. */
 export function choreTemplates(tasks: readonly CalendarEntry[], childId: string): ChoreTemplate[] {
   const open = new Set(
     tasks
       .filter(({ completedAt, participantIds }) => !completedAt && participantIds.includes(childId))
-      .map(({ title }) => keyOf(title)),
+      .map(({ title }) => nameKey(title)),
   );
 
   const rewarded = new Map<string, { template: ChoreTemplate; count: number; latest: number }>();
   for (const { title, rewardStars: stars, createdAt } of tasks) {
     if (!stars) continue;
     const created = Date.parse(createdAt);
-    const known = rewarded.get(keyOf(title));
+    const known = rewarded.get(nameKey(title));
     // The newest one knows today's price.
     const isNewest = !known || created > known.latest;
-    rewarded.set(keyOf(title), {
+    rewarded.set(nameKey(title), {
       template: isNewest ? { title: title.trim(), stars } : known.template,
       count: (known?.count ?? 0) + 1,
       latest: isNewest ? created : known.latest,
@@ -42,7 +41,7 @@ export function choreTemplates(tasks: readonly CalendarEntry[], childId: string)
     .sort((a, b) => b.count - a.count || b.latest - a.latest)
     .map(({ template }) => template);
   const starters = STARTER_CHORES.filter(
-    ({ title }) => !open.has(keyOf(title)) && !rewarded.has(keyOf(title)),
+    ({ title }) => !open.has(nameKey(title)) && !rewarded.has(nameKey(title)),
   );
   return [...habits, ...starters].slice(0, MAX_TEMPLATES);
 }

@@ -1,6 +1,7 @@
 import type { MeResponse } from '@/contracts/auth';
 import type { CreateChildResponse } from '@/contracts/family';
 import type { Family } from '@/contracts/members';
+import { isSameName, nameKey } from '@/contracts/rules/nameKey';
 import { sendOnce } from '../api/sendOnce';
 
 type Request = {
@@ -13,13 +14,15 @@ type Request = {
 
 /** The service would add the same child twice, so after silence the family is read first. */
 export const addChildOnce = ({ name, family, send, refresh }: Request) =>
-  sendOnce(`child ${family.id} ${name}`, {
+  sendOnce(`child ${family.id} ${nameKey(name)}`, {
     known: family,
     send,
     async look(before) {
       const member = (await refresh()).family.members.find(
         ({ id, role, displayName }) =>
-          role === 'CHILD' && displayName === name && !before.members.some((one) => one.id === id),
+          role === 'CHILD' &&
+          isSameName(displayName, name) &&
+          !before.members.some((one) => one.id === id),
       );
       // The child's own code was in the answer that got lost.
       return member ? { member, invite: null } : null;

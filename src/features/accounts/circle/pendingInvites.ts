@@ -1,5 +1,5 @@
 import type { FamilyMember } from '@/contracts/members';
-import { isSameAlias } from '@/ui/members/aliases/aliases';
+import { isSameName } from '@/contracts/rules/nameKey';
 import type { SentInvite } from '@/ui/members/invite/AdultForm';
 
 export type PendingInvite = SentInvite & {
@@ -33,7 +33,7 @@ export function stillPending(
       isWaiting(
         invite,
         ({ aliases }) =>
-          invite.alias !== '' && aliases.some((alias) => isSameAlias(alias, invite.alias)),
+          invite.alias !== '' && aliases.some((alias) => isSameName(alias, invite.alias)),
       ),
     )
     .filter((invite) => isWaiting(invite, () => true));

@@ -1,6 +1,7 @@
 import type { CardRecord } from '@/contracts/chat/cards';
 import type { FamilyMember } from '@/contracts/members';
 import { formatTime } from '@/contracts/rules/formats';
+import { nameKey } from '@/contracts/rules/nameKey';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import { weekdayDateLabel } from '@/time/labels';
 import { dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
@@ -18,8 +19,8 @@ export function recordMembers<Member extends Pick<FamilyMember, 'id' | 'displayN
     const byId = new Map(family.map((member) => [member.id, member]));
     return participantIds.flatMap((id) => byId.get(id) ?? []);
   }
-  const byName = new Map(family.map((member) => [member.displayName.toLowerCase(), member]));
-  return participants.flatMap((name) => byName.get(name.toLowerCase()) ?? []);
+  const byName = new Map(family.map((member) => [nameKey(member.displayName), member]));
+  return participants.flatMap((name) => byName.get(nameKey(name)) ?? []);
 }
 
 /** «Пт, 7 марта» and «09:00» */

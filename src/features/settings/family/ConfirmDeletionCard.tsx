@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
+import { isSameName } from '@/contracts/rules/nameKey';
 import { spacing, useThemeColor } from '@/design';
 import { EntryInput } from '@/ui/fields/EntryInput';
 import { Button } from '@/ui/primitives/Button';
@@ -21,7 +22,7 @@ type Props = {
 export function ConfirmDeletionCard({ familyName, busy, needsPassword, onDelete, onClose }: Props) {
   const [typedName, setTypedName] = useState('');
   const [password, setPassword] = useState('');
-  const isNamed = typedName.trim().toLowerCase() === familyName.toLowerCase();
+  const isNamed = isSameName(typedName, familyName);
   const isReady = isNamed && (!needsPassword || password !== '');
 
   return (

@@ -1,6 +1,7 @@
 import { use, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { cleanInviteAlias, INVITE_ALIAS_MAX_LENGTH } from '@/contracts/inviteAlias';
+import { isSameName } from '@/contracts/rules/nameKey';
 import { spacing, useThemeColor } from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { FilledField } from '@/ui/fields/FilledField';
@@ -9,7 +10,7 @@ import { OnGlassContext } from '@/ui/OnGlassContext';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { useOneTap } from '@/ui/useOneTap';
 import { AliasChip } from './AliasChip';
-import { type AliasSuggestion, isSameAlias, toggleAlias } from './aliases';
+import { type AliasSuggestion, toggleAlias } from './aliases';
 
 export { ADULT_ALIASES, CHILD_ALIASES, inviteRoleOfAlias } from './aliases';
 
@@ -46,7 +47,7 @@ export function AliasPicker({
     setTyped(word);
     onTyping?.(word ?? '');
   };
-  const has = (word: string) => value.some((alias) => isSameAlias(alias, word));
+  const has = (word: string) => value.some((alias) => isSameName(alias, word));
 
   /** The choice, together with a word that is still being written. */
   const settled = () => {
@@ -67,7 +68,7 @@ export function AliasPicker({
   const leave = useEffectEvent(commit);
   useEffect(() => () => leave(), []);
 
-  const own = value.filter((alias) => !suggestions.some(({ word }) => isSameAlias(word, alias)));
+  const own = value.filter((alias) => !suggestions.some(({ word }) => isSameName(word, alias)));
 
   return (
     <View style={styles.picker}>

@@ -16,6 +16,7 @@ test('a list keeps each word once, as it was first written', () => {
 test.each([
   { list: ['мама'], word: 'папа', single: true, result: ['папа'] },
   { list: ['Мама'], word: 'мама', single: true, result: [] },
+  { list: ['Тётя', 'Зайка'], word: 'тетя', single: false, result: ['Зайка'] },
   { list: ['Сын', 'Зайка'], word: 'сын', single: false, result: ['Зайка'] },
   { list: ['Зайка'], word: 'сын', single: false, result: ['Зайка', 'сын'] },
   {

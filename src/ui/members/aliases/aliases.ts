@@ -1,6 +1,7 @@
 import { cleanInviteAlias } from '@/contracts/inviteAlias';
 import { INVITE_ROLE_ALIASES, INVITE_ROLES, type InviteRole } from '@/contracts/inviteRoles';
 import { capitalize } from '@/contracts/rules/capitalize';
+import { isSameName, nameKey } from '@/contracts/rules/nameKey';
 
 /** How the family calls a member: the assistant knows people by these words. */
 export type AliasSuggestion = { word: string; label: string };
@@ -11,9 +12,6 @@ const suggest = (word: string): AliasSuggestion => ({ word, label: capitalize(wo
 
 export const ADULT_ALIASES = Object.values(INVITE_ROLE_ALIASES).map(suggest);
 export const CHILD_ALIASES = ['сын', 'дочка', 'внук', 'внучка'].map(suggest);
-
-export const isSameAlias = (one: string, other: string) =>
-  one.toLowerCase() === other.toLowerCase();
 
 /** «мама, Лена, , мамуля» → ['мама', 'Лена', 'мамуля'] */
 export const parseAliases = (text: string): string[] =>
@@ -27,7 +25,7 @@ export const parseAliases = (text: string): string[] =>
 export function cleanAliases(list: readonly string[]): string[] {
   const kept = new Map<string, string>();
   for (const alias of list.map(cleanInviteAlias)) {
-    const key = alias.toLowerCase();
+    const key = nameKey(alias);
     if (alias && !kept.has(key)) kept.set(key, alias);
   }
   return [...kept.values()].slice(0, MAX_ALIASES);
@@ -38,11 +36,11 @@ export function cleanAliases(list: readonly string[]): string[] {
  * The others stay as they are: those from the messenger may be longer than ours.
  */
 export function toggleAlias(list: readonly string[], word: string, single: boolean): string[] {
-  const others = list.filter((alias) => !isSameAlias(alias, word));
+  const others = list.filter((alias) => !isSameName(alias, word));
   if (others.length < list.length) return others;
   return single ? [word] : [...list, word].slice(0, MAX_ALIASES);
 }
 
 /** «Мама» → 'mom'; words of the family's own have no role. */
 export const inviteRoleOfAlias = (alias: string): InviteRole | null =>
-  INVITE_ROLES.find((role) => INVITE_ROLE_ALIASES[role] === alias.toLowerCase()) ?? null;
+  INVITE_ROLES.find((role) => isSameName(INVITE_ROLE_ALIASES[role], alias)) ?? null;
