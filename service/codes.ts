@@ -28,7 +28,13 @@ export function usableCode(
   code: string,
 ): CodeRow {
   const row = store.codes.get(code);
-  const works = row && row.uses < FAMILY_INVITE_MAX_USES && new Date(row.expiresAt) > now();
-  if (works && kinds.includes(row.kind)) return row;
+  const works = row && kinds.includes(row.kind) && new Date(row.expiresAt) > now();
+  if (works && row.uses < FAMILY_INVITE_MAX_USES) return row;
+  if (works) {
+    throw new Refusal(
+      404,
+      `Код не подходит: по нему уже вошли ${FAMILY_INVITE_MAX_USES} человек. Попроси свежий у того, кто звал.`,
+    );
+  }
   throw new Refusal(404, 'Код не подходит. Попроси свежий у того, кто звал.');
 }

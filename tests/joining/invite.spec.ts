@@ -24,6 +24,18 @@ test('a code typed on a Russian keyboard is understood', async ({ page }) => {
   await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
 });
 
+test('the code is taken out of a pasted message, whatever stood there', async ({ page }) => {
+  await page.goto('/invite');
+  await codeField(page).fill('K7PQRX');
+  await expect(page.getByRole('alert')).toBeVisible();
+  await codeField(page).press('End');
+  await page.keyboard.insertText(
+    'Аня зовёт тебя: https://app.tamiro.example/join?code=SEMYA2&r=mom',
+  );
+  await expect(codeField(page)).toHaveValue(CODE);
+  await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
+});
+
 test('a double tap makes nobody younger, however slow it is', async ({ page }) => {
   await page.goto(`/invite?code=${CODE}`);
   await expect(button(page, 'Дальше')).toBeEnabled();
@@ -79,6 +91,11 @@ test('an invite that has filled up meanwhile says so at the last step', async ({
   await button(page, 'Присоединиться').click();
   await expect(page.getByRole('alert')).toContainText('Код не подходит');
   await expect(page.getByRole('alert')).toBeInViewport({ ratio: 1 });
+
+  // Back at the code, its red cells have a reason.
+  for (let question = 0; question < 3; question++) await button(page, 'Назад').click();
+  await expect(page.getByRole('alert')).toContainText('по нему уже вошли 5 человек');
+  await expect(button(page, 'Дальше')).toBeDisabled();
 });
 
 test('too many tries: the code waits for «Повторить»', async ({ page, service }) => {

@@ -29,7 +29,7 @@ export function CodeStep({ model, code, onCode, isLinked, foreign, onForeign }: 
         <CodeInput
           value={code}
           onChange={onCode}
-          invalid={error !== null || rejected !== null}
+          invalid={rejected !== null || (child !== null && error !== null)}
           shakeKey={shake}
           autoFocus={!isLinked}
           onForeignLetters={onForeign}

@@ -56,7 +56,10 @@ export function CodeInput({
 
   const activeIndex = isFocused ? Math.min(value.length, length - 1) : -1;
 
-  const edit = (text: string) => {
+  const edit = (whole: string) => {
+    // The caret stands behind the last character. A code that is pasted there is meant instead.
+    const isPasted = whole.startsWith(value) && whole.length >= value.length + length;
+    const text = isPasted ? whole.slice(value.length) : whole;
     if (!digits) onForeignLetters?.(hasForeignLetters(text));
     onChange(digits ? onlyDigits(text, length) : normalizeInviteCode(text, length));
   };

@@ -19,11 +19,39 @@ const LOOK_ALIKES: Readonly<Record<string, string>> = {
 const latinCapitals = (text: string) =>
   text.toUpperCase().replace(/[А-ЯЁ]/g, (letter) => LOOK_ALIKES[letter] ?? letter);
 
-/** «ав-12 сх», typed on a Russian keyboard, is AB12CX. */
-export const normalizeInviteCode = (text: string, length = INVITE_CODE_LENGTH) =>
-  latinCapitals(text)
-    .replace(/[^A-Z0-9]/g, '')
-    .slice(0, length);
+const lettersOf = (text: string) => latinCapitals(text).replace(/[^A-Z0-9]/g, '');
+
+/**
+ * «ав-12 сх», typed on a Russian keyboard, is AB12CX. Of a pasted link or message only the code
+ * counts that stands in it.
+ */
+export function normalizeInviteCode(text: string, length = INVITE_CODE_LENGTH): string {
+  const letters = lettersOf(text);
+  const isMessage = letters.length > length && /[^A-ZА-ЯЁ0-9-]/i.test(text.trim());
+  return (isMessage ? lettersOf(codeIn(text)) : letters).slice(0, length);
+}
+
+/** The app's link, or the bot's, which may go on with the family's word for the person. */
+const LINKED = /[?&](?:code|start)=([^&#_]+)/i;
+const LINK = /\S+[./]\S+/g;
+
+const alone = (pattern: string) => new RegExp(`(?<![A-ZА-ЯЁ0-9])${pattern}(?![A-ZА-ЯЁ0-9])`);
+const LETTERS_AND_DIGITS = alone('(?=[A-Z]*[0-9])(?=[0-9]*[A-Z])[A-Z0-9]{6}');
+const HALVES = alone('(?=[0-9 -]*[A-Z])[A-Z0-9]{3}[ -][A-Z0-9]{3}');
+const LETTERS = alone('[A-Z]{6}');
+
+function codeIn(message: string): string {
+  const linked = LINKED.exec(message)?.[1];
+  if (linked) return linked.replace(/%[0-9A-F]{2}/gi, ' ');
+
+  const words = message.replace(LINK, ' ');
+  const found =
+    LETTERS_AND_DIGITS.exec(latinCapitals(words)) ??
+    // Without a digit beside them, Cyrillic letters are a word and small Latin ones a name.
+    HALVES.exec(words.toUpperCase()) ??
+    LETTERS.exec(words);
+  return found?.[0] ?? '';
+}
 
 /** The text holds something that no code can: most likely the keyboard is still a Russian one. */
 export const hasForeignLetters = (text: string) => /[^\sA-Z0-9-]/.test(latinCapitals(text));
