@@ -40,6 +40,53 @@ test('somebody under 18 asks, closes the app, and is let in', async ({ page, ser
   await expect(page).toHaveURL('/joined');
 });
 
+/** The app is closed and opened anew. What this phone has kept is all that it knows. */
+async function reopen(page: Page) {
+  const phone = page.context();
+  await page.close();
+  const app = await phone.newPage();
+  await app.goto('/');
+  return app;
+}
+
+for (const [answer, approve, found] of [
+  ['yes', true, 'Соня, ты в семье «Соколовы»'],
+  ['no', false, 'Взрослые не подтвердили'],
+] as const) {
+  test(`a child closes the app, and opens it to the ${answer} that came meanwhile`, async ({
+    page,
+    service,
+  }) => {
+    await askToJoin(page, 'Соня');
+    const app = await reopen(page);
+    await expect(heading(app, 'Спросил взрослых')).toBeVisible();
+    await app.close();
+    await decide(service, approve);
+
+    const phone = await page.context().newPage();
+    await phone.goto('/');
+    await expect(heading(phone, found)).toBeVisible();
+  });
+}
+
+test('whoever came by an invite has seen the story', async ({ page }) => {
+  await page.goto('/join?code=SEMYA2');
+  await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
+  const app = await reopen(page);
+  await expect(app).toHaveURL('/join');
+});
+
+test('a code that nobody could check lets its child in all the same', async ({ page, service }) => {
+  await service.spoil({ path: '/auth/invites/check', connection: 'cut' });
+  await page.goto('/join?code=LEVA22');
+  await expect(page.getByText('Не получилось проверить код.')).toBeVisible();
+  await button(page, 'Дальше').click();
+  await button(page, 'Мне ещё нет 18').click();
+  await page.getByLabel('Твоё имя').fill('Лев');
+  await button(page, 'Спросить взрослых').click();
+  await expect(heading(page, 'Лёва, ты в семье «Соколовы»')).toBeVisible();
+});
+
 test('a refusal ends the wait for good', async ({ page, service }) => {
   await askToJoin(page, 'Соня');
   await decide(service, false);

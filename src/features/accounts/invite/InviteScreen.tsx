@@ -1,7 +1,8 @@
 import { useLocalSearchParams } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { cleanInviteAlias } from '@/contracts/inviteAlias';
 import { INVITE_ROLE_ALIASES } from '@/contracts/inviteRoles';
+import { sessionStore } from '@/data/session/tokenStore';
 import { normalizeInviteCode } from '@/ui/fields/code/inviteCode';
 import { useMascotCue } from '@/ui/mascot';
 import { QuietAction } from '@/ui/primitives/QuietAction';
@@ -29,6 +30,11 @@ export function InviteScreen() {
   const [aliases, setAliases] = useState(link.aliases);
   const [typedAlias, setTypedAlias] = useState('');
   const [consented, setConsented] = useState(false);
+
+  // The family has told its own story: the next start doesn't begin with ours.
+  useEffect(() => {
+    sessionStore.markOnboardingSeen().catch(() => {});
+  }, []);
 
   const linkRole = code === link.code ? link.role : null;
   const model = useInviteSubmit({

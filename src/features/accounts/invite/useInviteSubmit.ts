@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
 import type { InviteRole } from '@/contracts/inviteRoles';
 import { api } from '@/data/api';
+import { isMissingError } from '@/data/api/errors';
 import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
@@ -39,9 +40,11 @@ export function useInviteSubmit(answers: Answers) {
     {
       haptic: true,
       leaves: true,
-      onFailure: () => {
+      onFailure: (failure) => {
         joinNavBypass.armed = false;
         if (!isAsking) setShake((count) => count + 1);
+        // It has filled up, or was revoked: whoever goes back to the code reads why.
+        if (isMissingError(failure)) retry();
       },
     },
   );
@@ -56,10 +59,8 @@ export function useInviteSubmit(answers: Answers) {
 
   const join = async () => {
     const words = cleanAliases([...parseAliases(aliases), typedAlias]);
-    const found = await resolve();
     joinNavBypass.armed = true;
-    if (isKind(found) && found.kind === 'child') await enterAsChild(code);
-    else await joinByCode(code, name.trim(), linkRole, words);
+    await joinByCode(code, name.trim(), linkRole, words);
   };
 
   const askAdults = async () => {
@@ -67,12 +68,30 @@ export function useInviteSubmit(answers: Answers) {
     await childJoinStore.save(token);
   };
 
-  const submit = () => {
-    if (isAsking) {
-      if (name.trim()) run(askAdults, () => leaveFor('/child-wait'));
-    } else if (ready) {
-      run(join, () => leaveFor('/joined'));
+  /** Where the code leads. It may be a child's own, though nobody could tell when it was typed. */
+  const follow = async () => {
+    const found = await resolve();
+    if (isKind(found) && found.kind === 'child') {
+      joinNavBypass.armed = true;
+      await enterAsChild(code);
+    } else if (isAsking) {
+      await askAdults();
+      return '/child-wait';
+    } else {
+      await join();
     }
+    return '/joined';
+  };
+
+  const submit = () => {
+    if (!(isAsking ? name.trim() : ready)) return;
+    let next: Awaited<ReturnType<typeof follow>>;
+    run(
+      async () => {
+        next = await follow();
+      },
+      () => leaveFor(next),
+    );
   };
 
   return {

@@ -1,5 +1,6 @@
 import { Redirect } from 'expo-router';
 import { useEffect, useState } from 'react';
+import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
 import { sessionStore } from '@/data/session/tokenStore';
 
@@ -9,13 +10,17 @@ const FIRST_VISIT = '/onboarding';
 /** Shows nothing of its own: it knows where the app opens. */
 export function Index() {
   const { status } = useSession();
-  const [isStorySeen, setStorySeen] = useState<boolean>();
+  const [isExpected, setExpected] = useState<boolean>();
 
   useEffect(() => {
-    sessionStore.isOnboardingSeen().then(setStorySeen, () => setStorySeen(true));
+    isKnownHere().then(setExpected, () => setExpected(true));
   }, []);
 
-  if (status === 'loading' || isStorySeen === undefined) return null;
+  if (status === 'loading' || isExpected === undefined) return null;
   if (status === 'signedIn') return <Redirect href="/today" />;
-  return <Redirect href={isStorySeen ? FRONT_DOOR : FIRST_VISIT} />;
+  return <Redirect href={isExpected ? FRONT_DOOR : FIRST_VISIT} />;
 }
+
+/** Whoever has seen the story, or waits for the adults' answer, which the front door asks for. */
+const isKnownHere = async () =>
+  (await sessionStore.isOnboardingSeen()) || (await childJoinStore.waiting());
