@@ -120,6 +120,7 @@ test('the first occurrence may be on the very day, and is looked for a year ahea
 test.each<[number[], SeriesCadence | null, string | null]>([
   [[1], null, null],
   [[1, 3], fortnightly, 'через неделю по пн и ср'],
+  [[6], fortnightly, 'через неделю по субботам'],
   [[0, 1, 1], fortnightly, 'через неделю по пн и вс'],
   [[5, 3, 1], { ...fortnightly, intervalWeeks: 3 }, 'раз в 3 недели по пн, ср и пт'],
   [EVERY_DAY, { kind: 'monthDay', day: 15 }, 'каждый месяц 15-го числа'],
@@ -131,9 +132,22 @@ test.each<[number[], SeriesCadence | null, string | null]>([
   expect(cadencePhrase(weekdays, cadence)).toBe(phrase);
 });
 
-test('a plain repeat lists its days as they were given', () => {
-  const until = '2026-06-29T21:00:00Z';
-  expect(repeatPhrase({ weekdays: [3, 1], endsOn: null }, 'Europe/Moscow')).toBe('ср, пн');
-  expect(repeatPhrase({ weekdays: [3], endsOn: until }, 'Europe/Moscow')).toBe('ср до 30 июня');
+const monthly = { kind: 'monthDay', day: 5 } as const;
+
+test.each([
+  [[6], null, null, 'по субботам'],
+  [[0], null, null, 'по воскресеньям'],
+  [[3, 1], null, null, 'по пн и ср'],
+  [[0, 6], null, null, 'по выходным'],
+  [[1, 2, 3, 4, 5], null, null, 'по будням'],
+  [[1, 2, 3, 4, 5, 6, 0], null, null, 'каждый день'],
+  [[3], null, '2025-12-30T21:00:00Z', 'по средам до 31 декабря'],
+  [[1, 3], monthly, null, 'каждый месяц 5-го числа'],
+  [[1, 3], monthly, '2025-12-30T21:00:00Z', 'каждый месяц 5-го числа до 31 декабря'],
+] as const)('a repeat on %o, %o until %s: «%s»', (weekdays, cadence, endsOn, text) => {
+  expect(repeatPhrase({ weekdays, cadence, endsOn }, 'Europe/Moscow')).toBe(text);
+});
+
+test('a weekday counts once', () => {
   expect(normalizeWeekdays([3, 1, 3])).toEqual([1, 3]);
 });

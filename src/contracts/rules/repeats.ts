@@ -137,7 +137,7 @@ const ORDINALS = {
   neuter: ['последнее', '', 'первое', 'второе', 'третье', 'четвёртое', 'пятое'],
 } as const;
 
-/** «через неделю по пн и ср», «в первую субботу месяца», «каждый год 12 ноября» */
+/** «через неделю по средам», «в первую субботу месяца», «каждый год 12 ноября» */
 export function cadencePhrase(
   weekdays: readonly number[],
   cadence: SeriesCadence | null | undefined,
@@ -156,29 +156,36 @@ export function cadencePhrase(
     case 'weekly': {
       const { intervalWeeks } = cadence;
       const rhythm = intervalWeeks === 2 ? 'через неделю' : `раз в ${intervalWeeks} недели`;
-      const days = [...new Set(weekdays)].sort((a, b) => mondayFirst(a) - mondayFirst(b));
-      return `${rhythm} по ${joinAnd(shortNames(days))}`;
+      return `${rhythm} ${repeatDaysLabel(weekdays)}`;
     }
   }
 }
 
-const EVERY = { masculine: 'каждый', feminine: 'каждую', neuter: 'каждое' };
+/** By their sorted numbers; 0 is Sunday. */
+const NAMED_DAYS: Record<string, string> = {
+  '0123456': 'каждый день',
+  '12345': 'по будням',
+  '06': 'по выходным',
+  '0': 'по воскресеньям',
+  '1': 'по понедельникам',
+  '2': 'по вторникам',
+  '3': 'по средам',
+  '4': 'по четвергам',
+  '5': 'по пятницам',
+  '6': 'по субботам',
+};
 
-/** «каждую субботу», «каждый день», «каждый пн и ср» */
-export function everyWeekPhrase(weekdays: readonly number[]): string {
+/** «по будням», «по средам», «по пн, ср и вс» */
+export function repeatDaysLabel(weekdays: readonly number[]): string {
   const days = normalizeWeekdays(weekdays);
-  if (days.length === 7) return 'каждый день';
-  if (days.join() === '1,2,3,4,5') return 'по будням';
-  const only = days.length === 1 && WEEKDAYS_ACCUSATIVE[days[0] ?? 0];
-  if (only) return `${EVERY[only.gender]} ${only.name}`;
-  return `каждый ${shortNames(weekdays).join(' и ')}`;
+  const named = NAMED_DAYS[days.join('')];
+  if (named) return named;
+  const fromMonday = days.sort((a, b) => mondayFirst(a) - mondayFirst(b));
+  return `по ${joinAnd(fromMonday.map((day) => WEEKDAYS_SHORT[day] ?? ''))}`;
 }
 
-/** «пн, ср до 30 июня» */
+/** «по средам до 30 июня», «каждый месяц 5-го числа» */
 export function repeatPhrase({ weekdays, cadence, endsOn }: CardRepeat, zone: string): string {
-  const days = cadencePhrase(weekdays, cadence) ?? shortNames(weekdays).join(', ');
+  const days = cadencePhrase(weekdays, cadence) ?? repeatDaysLabel(weekdays);
   return endsOn ? `${days} до ${formatDate(endsOn, knownTimezone(zone))}` : days;
 }
-
-const shortNames = (weekdays: readonly number[]) =>
-  weekdays.map((weekday) => WEEKDAYS_SHORT[weekday] ?? '');

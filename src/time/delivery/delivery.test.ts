@@ -1,7 +1,7 @@
 import type { ClarificationPayload } from '@/contracts/chat/clarifications';
 import type { NoticeItem, NoticePayload } from '@/contracts/chat/notices';
 import type { SettingsChange } from '@/contracts/chat/settingsChange';
-import { formatRecurrence, sourceQuoteLabel } from './cardWording';
+import { sourceQuoteLabel } from './cardWording';
 import { clarificationQuestion } from './clarificationQuestion';
 import {
   kitExpandButtons,
@@ -39,21 +39,6 @@ test('without a day an event waits for one, everything else does without', () =>
 test('a time zone newer than the phone still gives a day', () => {
   const unknown = { startsAt: '2025-03-06T12:00:00Z', hasExplicitTime: false };
   expect(formatWhen({ ...unknown, timezone: 'Europe/Atlantis' })).toBe('чт, 6 марта');
-});
-
-const monthly = { kind: 'monthDay', day: 5 } as const;
-
-test.each([
-  [[6], null, null, 'каждую субботу'],
-  [[0], null, null, 'каждое воскресенье'],
-  [[1, 3], null, null, 'каждый пн и ср'],
-  [[1, 2, 3, 4, 5], null, null, 'по будням'],
-  [[1, 2, 3, 4, 5, 6, 0], null, null, 'каждый день'],
-  [[1, 3], null, '2025-12-30T21:00:00Z', 'каждый пн и ср до 31 декабря'],
-  [[1, 3], monthly, null, 'каждый месяц 5-го числа'],
-  [[1, 3], monthly, '2025-12-30T21:00:00Z', 'каждый месяц 5-го числа до 31 декабря'],
-] as const)('a repeat on %o, %o until %s: «%s»', (weekdays, cadence, endsOn, text) => {
-  expect(formatRecurrence({ weekdays: [...weekdays], cadence, endsOn }, timezone)).toBe(text);
 });
 
 test.each([

@@ -1,9 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
+import { repeatPhrase } from '@/contracts/rules/repeats';
 import { starsLabel } from '@/contracts/starWording';
 import { fontFamily, memberColorByKey, memberPalette, radius, text, useThemeColor } from '@/design';
 import { CartIcon, NoteIcon, PeopleIcon, PlaceIcon, RepeatIcon } from '@/design/icons';
-import { formatRecurrence, sourceQuoteLabel } from '@/time/delivery/cardWording';
+import { sourceQuoteLabel } from '@/time/delivery/cardWording';
 import type { FormMember } from '@/ui/recordForm/members';
 import { Dot } from '@/ui/records/PersonDot';
 import { RewardStar } from '@/ui/rewards/RewardStar';
@@ -29,10 +30,7 @@ export function RecordDetails({ record, card, people, onReminder }: Props) {
   return (
     <>
       {recurrence && (
-        <DetailRow
-          icon={<RepeatIcon {...icon} />}
-          text={formatRecurrence(recurrence, card.timezone)}
-        />
+        <DetailRow icon={<RepeatIcon {...icon} />} text={repeatPhrase(recurrence, card.timezone)} />
       )}
       {location ? (
         <DetailRow

@@ -27,7 +27,7 @@ const recurrence: CardRecord['recurrence'] = {
 };
 
 test.each<[Partial<CardRecord>[], string]>([
-  [[{ recurrence }], 'Утренник · Пт, 7 марта, 09:00 · каждую пятницу до 31 мая'],
+  [[{ recurrence }], 'Утренник · Пт, 7 марта, 09:00 · по пятницам до 31 мая'],
   [[{ recurrence, hasExplicitTime: false }, {}, {}], 'Утренник и ещё 2 · Пт, 7 марта'],
   [[{ startsAt: null }, {}], 'Утренник и ещё 1'],
 ])('summary %#', (records, summary) => {

@@ -2,7 +2,8 @@ import type { CardChangedKey, CardPayload, CardRecord } from '@/contracts/chat/c
 import type { CardResolution } from '@/contracts/chat/entries';
 import { pluralRu } from '@/contracts/rules/plural';
 import { formatReminderOffsets, type ReminderMoment } from '@/contracts/rules/reminderWording';
-import { cardReminderLine, formatRecurrence } from '@/time/delivery/cardWording';
+import { repeatPhrase } from '@/contracts/rules/repeats';
+import { cardReminderLine } from '@/time/delivery/cardWording';
 import { recordWhenParts } from '../../../model/cardRecord';
 
 /** What Тамиро says above an open card. */
@@ -61,7 +62,7 @@ export function resolvedSummary({ records, timezone }: CardPayload): string {
   return [
     others.length > 0 ? `${lead.title} и ещё ${others.length}` : lead.title,
     when && (when.time ? `${when.day}, ${when.time}` : when.day),
-    others.length === 0 && lead.recurrence && formatRecurrence(lead.recurrence, timezone),
+    others.length === 0 && lead.recurrence && repeatPhrase(lead.recurrence, timezone),
   ]
     .filter(Boolean)
     .join(' · ');
