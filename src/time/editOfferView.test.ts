@@ -2,8 +2,10 @@ import type {
   EditOfferCandidate,
   EditOfferPayload,
   EditOfferResolution,
+  EditOperation,
+  EditRecordKind,
 } from '@/contracts/chat/editOffers';
-import { editOfferView } from './editOfferView';
+import { editOfferView, lateUndoNote } from './editOfferView';
 
 beforeAll(() => {
   vi.useFakeTimers({ now: new Date('2025-03-04T09:00:00Z'), toFake: ['Date'] });
@@ -78,6 +80,15 @@ test('a record’s own new start beats the offer’s', () => {
   });
 });
 
+test('told a day alone, a record keeps its hour', () => {
+  const { applyLabel, candidates } = viewOf(
+    { newStartsAt: '2025-03-06T21:00:00Z' },
+    { newStartsAt: '2025-03-07T15:00:00Z' },
+  );
+  expect(applyLabel).toBe('Перенести на пт, 7 марта, 18:00');
+  expect(candidates[0]?.newWhen).toBe(' → пт, 7 марта, 18:00');
+});
+
 test('purchases and notes have no date to speak of', () => {
   const kinds = [
     { kind: 'PURCHASE' },
@@ -114,6 +125,39 @@ test.each<[Partial<EditOfferPayload>, RegExp | null]>([
   else expect(seriesNote).toBeNull();
 });
 
+test.each<[EditOperation, EditRecordKind, head: string, label: string, done: string]>([
+  ['CANCEL', 'TASK', 'Отменить задачу?', 'Отменить задачу', 'Отменено · ср, 5 марта, 18:00'],
+  ['CANCEL', 'PURCHASE', 'Убрать из покупок?', 'Убрать из покупок', 'Убрано из покупок · Плавание'],
+  ['CANCEL', 'NOTE', 'Удалить заметку?', 'Удалить заметку', 'Заметка удалена · Плавание'],
+  ['RESCHEDULE', 'TASK', 'Перенести задачу?', 'Перенести', 'Перенесено'],
+  ['UPDATE', 'TASK', 'Изменить задачу?', 'Изменить задачу', 'Изменено · Плавание'],
+])('%s of a %s: «%s»', (operation, kind, head, applyLabel, resolvedLine) => {
+  expect(viewOf({ operation }, { kind })).toMatchObject({ head, applyLabel });
+  expect(viewOf({ operation, resolution: one }, { kind })).toMatchObject({ resolvedLine });
+});
+
+test.each<[string, (EditRecordKind | undefined)[]]>([
+  ['Точную запись не нашёл — может, эта?', [undefined]],
+  ['Точную покупку не нашёл — может, эта?', ['PURCHASE']],
+  ['Точную задачу не нашёл — может, одна из этих?', ['TASK', 'TASK']],
+  ['Точную запись не нашёл — может, одна из этих?', ['TASK', 'EVENT']],
+])('%s', (head, kinds) => {
+  const candidates = kinds.map((kind) => ({ kind }));
+  expect(viewOf({ operation: 'CANCEL', approximate: true }, ...candidates).head).toBe(head);
+});
+
+test.each<[EditOperation, EditRecordKind, string]>([
+  ['RESCHEDULE', 'EVENT', 'время вышло или запись меняли после правки.'],
+  ['CANCEL', 'PURCHASE', 'время вышло или покупку меняли после отмены.'],
+  ['COMPLETE', 'PURCHASE', 'время вышло или покупку меняли после отметки.'],
+  ['CANCEL', 'NOTE', 'время вышло.'],
+])('%s of a %s comes too late to be undone: %s', (operation, kind, why) => {
+  const candidates = [{ ...swimming, kind }];
+  expect(lateUndoNote({ operation, candidates } as EditOfferPayload)).toBe(
+    `Уже не отменить: ${why}`,
+  );
+});
+
 const one: EditOfferResolution = { outcome: 'applied', eventId: 'swimming' };
 const series: EditOfferResolution = { ...one, scope: 'series' };
 
@@ -121,11 +165,13 @@ test.each<[string, EditOfferResolution, Partial<EditOfferPayload>]>([
   ['Отклонено', { outcome: 'dismissed' }, {}],
   ['Вернул как было', { outcome: 'undone' }, {}],
   ['Перенесено на ср, 5 марта, 19:00', one, atSeven],
-  ['Серия перенесена на ср, 5 марта, 19:00', series, atSeven],
+  ['Серия перенесена на 19:00', series, atSeven],
+  ['Серия перенесена', series, { newStartsAt: '2025-03-06T21:00:00Z' }],
   ['Отменено · ср, 5 марта, 18:00', one, { operation: 'CANCEL' }],
   ['Отменено', { outcome: 'stale' }, { operation: 'CANCEL' }],
   ['Серия отменена · Плавание', series, { operation: 'CANCEL' }],
   ['Напоминание изменено: за час', one, { operation: 'REMINDER', newOffsetsMin: [60] }],
+  ['Напоминания убраны', one, { operation: 'REMINDER', newOffsetsMin: [] }],
   ['Изменено · Плавание', one, { operation: 'UPDATE' }],
   ['Серия изменена', series, { operation: 'UPDATE' }],
 ])('%s', (line, resolution, fields) => {
@@ -145,6 +191,6 @@ test('of many records five are shown', () => {
   });
   const resolution = { outcome: 'applied', appliedCount: 11, skippedCount: 1 } as const;
   expect(viewOf({ bulk: { items }, resolution }).resolvedLine).toBe(
-    'Готово — применил к 11 записям. 1 запись пропустил: их уже поменяли.',
+    'Готово — применил к 11 записям. 1 запись пропустил: её уже поменяли.',
   );
 });

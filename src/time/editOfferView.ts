@@ -3,13 +3,18 @@ import type {
   EditOfferCandidate,
   EditOfferPayload,
   EditOperation,
+  EditRecordKind,
 } from '@/contracts/chat/editOffers';
+import { capitalize } from '@/contracts/rules/capitalize';
 import {
   autoEditSummary,
   bulkEditHead,
   bulkEditResult,
   candidateNewStartsAt,
   editChangeLines,
+  editedKind,
+  hasNewTime,
+  recordNoun,
 } from '@/contracts/rules/editWording';
 import { formatTime } from '@/contracts/rules/formats';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
@@ -46,14 +51,6 @@ export type CandidateView = {
 
 const MAX_BULK_SHOWN = 5;
 
-const HEADS: Record<EditOperation, string> = {
-  RESCHEDULE: 'Перенести запись?',
-  CANCEL: RECORD_LABELS.cancelAsk,
-  REMINDER: 'Изменить напоминание?',
-  COMPLETE: RECORD_LABELS.completeAsk,
-  UPDATE: 'Изменить запись?',
-};
-
 export const editOfferView = (offer: EditOfferPayload): EditOfferView =>
   offer.bulk ? bulkView(offer, offer.bulk.items) : singleView(offer);
 
@@ -85,7 +82,11 @@ function bulkView(offer: EditOfferPayload, items: readonly BulkEditItem[]): Edit
     newWhen: null,
     resolvedLine:
       resolution?.outcome === 'applied'
-        ? bulkEditResult(resolution.appliedCount ?? 0, resolution.skippedCount ?? 0)
+        ? bulkEditResult(
+            resolution.appliedCount ?? 0,
+            resolution.skippedCount ?? 0,
+            editedKind(offer.candidates),
+          )
         : resolvedLineOf(offer, null),
     changes: [],
     autoSummary: null,
@@ -94,14 +95,29 @@ function bulkView(offer: EditOfferPayload, items: readonly BulkEditItem[]): Edit
   };
 }
 
-function headOf(offer: EditOfferPayload): string {
-  if (offer.approximate) return 'Точную запись не нашёл — может, одна из этих?';
-  return isPurchase(offer) ? RECORD_LABELS.markBoughtAsk : HEADS[offer.operation];
+function headOf({ operation, candidates, approximate }: EditOfferPayload): string {
+  const kind = editedKind(candidates);
+  if (!approximate) return `${deedOf(operation, kind)}?`;
+  const these = candidates.length === 1 ? 'эта' : 'одна из этих';
+  return `Точную ${recordNoun(kind)} не нашёл — может, ${these}?`;
 }
 
-/** Ticking off things on the shopping list has words of its own. */
-const isPurchase = ({ operation, candidates }: EditOfferPayload) =>
-  operation === 'COMPLETE' && candidates.every(({ kind }) => kind === 'PURCHASE');
+/** «Перенести запись», «Убрать из покупок»: a question and a button say the same. */
+function deedOf(operation: EditOperation, kind: EditRecordKind): string {
+  switch (operation) {
+    case 'RESCHEDULE':
+      return `Перенести ${recordNoun(kind)}`;
+    case 'CANCEL':
+      if (kind === 'PURCHASE') return 'Убрать из покупок';
+      return `${kind === 'NOTE' ? 'Удалить' : 'Отменить'} ${recordNoun(kind)}`;
+    case 'REMINDER':
+      return 'Изменить напоминание';
+    case 'COMPLETE':
+      return kind === 'PURCHASE' ? RECORD_LABELS.markBought : RECORD_LABELS.complete;
+    case 'UPDATE':
+      return `Изменить ${recordNoun(kind)}`;
+  }
+}
 
 // When
 
@@ -115,15 +131,15 @@ function sharedNewWhen(offer: EditOfferPayload): string | null {
 function onlyCandidateNewWhen(offer: EditOfferPayload): string | null {
   const [candidate, ...others] = offer.candidates;
   if (offer.operation !== 'RESCHEDULE' || !candidate?.newStartsAt || others.length) return null;
-  return whenText(candidate.newStartsAt, offer.hasExplicitTime, zoneOf(offer));
+  return whenText(candidate.newStartsAt, hasNewTime(offer, candidate), zoneOf(offer));
 }
 
 function detailOf(offer: EditOfferPayload): string | null {
   const newWhen = sharedNewWhen(offer);
   if (newWhen) return `Новое время: ${newWhen}`;
-  return offer.operation === 'REMINDER' && offer.newOffsetsMin
-    ? `Новое напоминание: ${formatReminderOffsets(offer.newOffsetsMin)}`
-    : null;
+  if (offer.operation !== 'REMINDER' || !offer.newOffsetsMin) return null;
+  const reminders = formatReminderOffsets(offer.newOffsetsMin);
+  return offer.newOffsetsMin.length ? `Новое напоминание: ${reminders}` : capitalize(reminders);
 }
 
 const candidateView = (offer: EditOfferPayload, candidate: EditOfferCandidate): CandidateView => ({
@@ -147,9 +163,10 @@ function candidateNewWhen(offer: EditOfferPayload, candidate: EditOfferCandidate
   const timeZone = zoneOf(offer);
   const dayOf = (instant: string) => dayKeyOfInstant(instant, { timeZone });
   const staysThatDay = candidate.startsAt !== null && dayOf(candidate.startsAt) === dayOf(start);
-  return staysThatDay && offer.hasExplicitTime
+  const isTimed = hasNewTime(offer, candidate);
+  return staysThatDay && isTimed
     ? ` → ${formatTime(start, timeZone)}`
-    : ` → ${whenText(start, offer.hasExplicitTime, timeZone)}`;
+    : ` → ${whenText(start, isTimed, timeZone)}`;
 }
 
 const zoneOf = ({ timezone }: EditOfferPayload) => knownTimezone(timezone);
@@ -159,14 +176,15 @@ const zoneOf = ({ timezone }: EditOfferPayload) => knownTimezone(timezone);
 function seriesNoteOf(offer: EditOfferPayload): string | null {
   const { operation, candidates, seriesEditable, changes } = offer;
   if (seriesEditable === false || !candidates.some(({ seriesId }) => seriesId)) return null;
+  const [one, it] = editedKind(candidates) === 'TASK' ? ['задача', 'её'] : ['занятие', 'его'];
   switch (operation) {
     case 'CANCEL':
-      return 'Это занятие из серии — можно отменить только его или всю серию дальше.';
+      return `Это ${one} из серии — можно отменить только ${it} или всю серию дальше.`;
     case 'RESCHEDULE':
-      return 'Это занятие из серии: можно перенести только его или всю серию по времени.';
+      return `Это ${one} из серии: можно перенести только ${it} или всю серию по времени.`;
     case 'UPDATE':
       return changes && fitsSeries(changes)
-        ? 'Это занятие из серии: можно изменить только его или всю серию.'
+        ? `Это ${one} из серии: можно изменить только ${it} или всю серию.`
         : null;
     default:
       return null;
@@ -185,7 +203,7 @@ function fitsSeries(changes: NonNullable<EditOfferPayload['changes']>): boolean 
 }
 
 function resolvedLineOf(offer: EditOfferPayload, newWhen: string | null): string | null {
-  const { resolution, candidates, operation, newOffsetsMin, timezone } = offer;
+  const { resolution, candidates, operation, newOffsetsMin } = offer;
   if (!resolution) return null;
   if (resolution.outcome === 'dismissed') return 'Отклонено';
   if (resolution.outcome === 'undone') return 'Вернул как было';
@@ -195,32 +213,53 @@ function resolvedLineOf(offer: EditOfferPayload, newWhen: string | null): string
   const title = record ? ` · ${record.title}` : '';
   switch (operation) {
     case 'RESCHEDULE':
-      return `${isSeries ? 'Серия перенесена' : 'Перенесено'}${newWhen ? ` на ${newWhen}` : ''}`;
+      if (isSeries) return `Серия перенесена${newHourOf(offer, record)}`;
+      return newWhen ? `Перенесено на ${newWhen}` : 'Перенесено';
     case 'CANCEL':
-      if (isSeries) return `Серия отменена${title}`;
-      return record ? `Отменено · ${formatWhen({ ...record, timezone })}` : 'Отменено';
+      return isSeries ? `Серия отменена${title}` : cancelledLineOf(offer, record);
     case 'REMINDER':
+      if (newOffsetsMin?.length === 0) return 'Напоминания убраны';
       return newOffsetsMin
         ? `Напоминание изменено: ${formatReminderOffsets(newOffsetsMin)}`
         : 'Напоминание изменено';
     case 'UPDATE':
       return isSeries ? 'Серия изменена' : `Изменено${title}`;
     case 'COMPLETE':
-      return isPurchase(offer) ? RECORD_LABELS.bought : RECORD_LABELS.completed;
+      return editedKind(candidates) === 'PURCHASE' ? RECORD_LABELS.bought : RECORD_LABELS.completed;
   }
 }
 
-function applyLabelOf(offer: EditOfferPayload, newWhen: string | null): string {
-  switch (offer.operation) {
-    case 'RESCHEDULE':
-      return newWhen ? `Перенести на ${newWhen}` : 'Перенести';
-    case 'CANCEL':
-      return RECORD_LABELS.cancel;
-    case 'REMINDER':
-      return 'Изменить напоминание';
-    case 'UPDATE':
-      return 'Изменить запись';
-    case 'COMPLETE':
-      return isPurchase(offer) ? RECORD_LABELS.markBought : RECORD_LABELS.complete;
+/** « на 19:00»: a series keeps its days. */
+function newHourOf(offer: EditOfferPayload, record: EditOfferCandidate | undefined): string {
+  const start = record && candidateNewStartsAt(offer, record);
+  return start && hasNewTime(offer, record) ? ` на ${formatTime(start, zoneOf(offer))}` : '';
+}
+
+/** «Отменено · ср, 5 марта, 18:00», «Убрано из покупок · Хлеб» */
+function cancelledLineOf(offer: EditOfferPayload, record: EditOfferCandidate | undefined): string {
+  const kind = editedKind(record ? [record] : offer.candidates);
+  const title = record ? ` · ${record.title}` : '';
+  if (kind === 'PURCHASE') return `Убрано из покупок${title}`;
+  if (kind === 'NOTE') return `Заметка удалена${title}`;
+  if (!record?.startsAt) return `Отменено${title}`;
+  return `Отменено · ${whenText(record.startsAt, record.hasExplicitTime, zoneOf(offer))}`;
+}
+
+function applyLabelOf({ operation, candidates }: EditOfferPayload, newWhen: string | null): string {
+  if (operation !== 'RESCHEDULE') return deedOf(operation, editedKind(candidates));
+  return newWhen ? `Перенести на ${newWhen}` : 'Перенести';
+}
+
+/** Why an edit can't be taken back any more. */
+export function lateUndoNote({ operation, candidates }: EditOfferPayload): string {
+  switch (editedKind(candidates)) {
+    case 'NOTE':
+      return 'Уже не отменить: время вышло.';
+    case 'PURCHASE':
+      return operation === 'CANCEL'
+        ? 'Уже не отменить: время вышло или покупку меняли после отмены.'
+        : 'Уже не отменить: время вышло или покупку меняли после отметки.';
+    default:
+      return 'Уже не отменить: время вышло или запись меняли после правки.';
   }
 }

@@ -1,9 +1,15 @@
-import type { EditOfferCandidate, EditOfferPayload, EditOperation } from '../chat/editOffers';
+import type {
+  EditOfferCandidate,
+  EditOfferPayload,
+  EditOperation,
+  EditRecordKind,
+} from '../chat/editOffers';
 import {
   autoEditSummary,
   bulkEditHead,
   bulkEditResult,
   editChangeLines,
+  editedKind,
   formatDurationRu,
 } from './editWording';
 
@@ -83,6 +89,14 @@ test.each<[string, EditOfferPayload]>([
     offer('RESCHEDULE', { hasExplicitTime: false }, { ...wednesday, hasExplicitTime: false }),
   ],
   [
+    'Перенёс «Плавание» (было вт, 4 мар., 18:00) на пт, 7 мар., 18:00.',
+    offer(
+      'RESCHEDULE',
+      { newStartsAt: '2025-03-07T15:00:00Z' },
+      { newStartsAt: '2025-03-07T00:00Z' },
+    ),
+  ],
+  [
     'Перенёс «Плавание» на чт, 6 мар., 19:00.',
     offer('RESCHEDULE', { startsAt: null, newStartsAt: '2025-03-06T16:00:00Z' }, wednesday),
   ],
@@ -92,6 +106,7 @@ test.each<[string, EditOfferPayload]>([
   ['Отметил выполненной: «Плавание».', offer('COMPLETE')],
   ['Отметил купленным: «Плавание».', offer('COMPLETE', { kind: 'PURCHASE' })],
   ['Напомню за час: «Плавание».', offer('REMINDER', {}, { newOffsetsMin: [60] })],
+  ['Убрал напоминания: «Плавание».', offer('REMINDER', {}, { newOffsetsMin: [] })],
   ['Обновил напоминание: «Плавание».', offer('REMINDER')],
   [
     'Готово, «Плавание»: без места, длительность — 1 час.',
@@ -108,22 +123,36 @@ test('the assistant reports only what it did by itself', () => {
   expect(autoEditSummary(offer('CANCEL', {}, { resolution: undefined }))).toBeNull();
 });
 
-test.each<[EditOperation, number, string]>([
-  ['REMINDER', 21, 'Изменить напоминание у 21 записи?'],
-  ['REMINDER', 3, 'Изменить напоминание у 3 записей?'],
-  ['RESCHEDULE', 2, 'Перенести 2 записи?'],
-  ['CANCEL', 21, 'Отменить 21 запись?'],
-  ['COMPLETE', 5, 'Отметить выполненными 5 записей?'],
-])('%s of %i records', (operation, count, head) => {
+test.each<[EditOperation, number, EditRecordKind | undefined, string]>([
+  ['REMINDER', 21, undefined, 'Изменить напоминание у 21 записи?'],
+  ['REMINDER', 3, 'EVENT', 'Изменить напоминание у 3 записей?'],
+  ['RESCHEDULE', 2, undefined, 'Перенести 2 записи?'],
+  ['RESCHEDULE', 5, 'TASK', 'Перенести 5 задач?'],
+  ['CANCEL', 21, 'EVENT', 'Отменить 21 запись?'],
+  ['CANCEL', 2, 'PURCHASE', 'Убрать из списка 2 покупки?'],
+  ['CANCEL', 21, 'NOTE', 'Удалить 21 заметку?'],
+  ['COMPLETE', 5, undefined, 'Отметить выполненными 5 записей?'],
+  ['COMPLETE', 21, 'TASK', 'Отметить выполненной 21 задачу?'],
+  ['COMPLETE', 11, 'PURCHASE', 'Отметить купленными 11 покупок?'],
+])('%s of %i, %s', (operation, count, kind, head) => {
   const items = Array.from({ length: count }, () => swimming);
-  expect(bulkEditHead(offer(operation, {}, { bulk: { items } }))).toBe(head);
+  expect(bulkEditHead(offer(operation, { kind }, { bulk: { items } }))).toBe(head);
 });
 
-test.each([
-  [0, 0, 'Ничего не поменял.'],
-  [3, 0, 'Готово — применил к 3 записям.'],
-  [1, 2, 'Готово — применил к 1 записи. 2 записи пропустил: их уже поменяли.'],
-  [0, 5, 'Ничего не поменял. 5 записей пропустил: их уже поменяли.'],
-])('%i applied, %i skipped', (applied, skipped, text) => {
-  expect(bulkEditResult(applied, skipped)).toBe(text);
+test('records of several kinds are called records', () => {
+  const candidates = [{ kind: 'PURCHASE' }, { kind: 'TASK' }] as const;
+  expect(editedKind(candidates)).toBe('EVENT');
+  expect(editedKind([{ kind: 'NOTE' }, { kind: 'NOTE' }])).toBe('NOTE');
+  expect(editedKind([{}])).toBe('EVENT');
+});
+
+test.each<[number, number, EditRecordKind | undefined, string]>([
+  [0, 0, undefined, 'Ничего не поменял.'],
+  [3, 0, undefined, 'Готово — применил к 3 записям.'],
+  [1, 2, undefined, 'Готово — применил к 1 записи. 2 записи пропустил: их уже поменяли.'],
+  [21, 1, 'TASK', 'Готово — применил к 21 задаче. 1 задачу пропустил: её уже поменяли.'],
+  [2, 21, 'PURCHASE', 'Готово — применил к 2 покупкам. 21 покупку пропустил: их уже поменяли.'],
+  [0, 5, undefined, 'Ничего не поменял. 5 записей пропустил: их уже поменяли.'],
+])('%i applied, %i skipped, %s', (applied, skipped, kind, text) => {
+  expect(bulkEditResult(applied, skipped, kind)).toBe(text);
 });

@@ -1,4 +1,9 @@
-import type { EditOfferCandidate, EditOfferChanges, EditOfferPayload } from '../chat/editOffers';
+import type {
+  EditOfferCandidate,
+  EditOfferChanges,
+  EditOfferPayload,
+  EditRecordKind,
+} from '../chat/editOffers';
 import { formatDate, formatDateTime } from './formats';
 import { pluralRu } from './plural';
 import { RECORD_LABELS } from './recordLabels';
@@ -14,9 +19,26 @@ export function formatDurationRu(minutes: number): string {
   return rest ? `${hours} ч ${rest} мин` : `${hours} ${pluralRu(hours, 'час', 'часа', 'часов')}`;
 }
 
-/** «3 записи» */
-export const countedRecords = (count: number): string =>
-  `${count} ${pluralRu(count, 'запись', 'записи', 'записей')}`;
+/** What each kind is called: «перенести 1, 2, 5 …», «применить к 1, 2, 5 …». */
+const NOUNS = {
+  EVENT: { some: ['запись', 'записи', 'записей'], to: ['записи', 'записям', 'записям'] },
+  TASK: { some: ['задачу', 'задачи', 'задач'], to: ['задаче', 'задачам', 'задачам'] },
+  PURCHASE: { some: ['покупку', 'покупки', 'покупок'], to: ['покупке', 'покупкам', 'покупкам'] },
+  NOTE: { some: ['заметку', 'заметки', 'заметок'], to: ['заметке', 'заметкам', 'заметкам'] },
+} as const;
+
+/** «запись», «задачу»: what is moved, changed or called off. */
+export const recordNoun = (kind: EditRecordKind): string => NOUNS[kind].some[0];
+
+/** «3 записи», «21 задачу» */
+export const countedRecords = (count: number, kind: EditRecordKind = 'EVENT'): string =>
+  `${count} ${pluralRu(count, ...NOUNS[kind].some)}`;
+
+/** The kind that all of them have; otherwise they are records, and called so. */
+export const editedKind = ([first, ...more]: readonly Pick<
+  EditOfferCandidate,
+  'kind'
+>[]): EditRecordKind => (more.every(({ kind }) => kind === first?.kind) && first?.kind) || 'EVENT';
 
 /** «название — «Плавание»», «без места», «длительность — 2 часа»: one line for each change. */
 export function editChangeLines(changes: EditOfferChanges): string[] {
@@ -39,6 +61,13 @@ export const candidateNewStartsAt = (
   candidate: Pick<EditOfferCandidate, 'newStartsAt'>,
 ): string | null => candidate.newStartsAt ?? offer.newStartsAt;
 
+/** Moved to another day alone, a record keeps its hour: it then brings a new start of its own. */
+export const hasNewTime = (
+  offer: Pick<EditOfferPayload, 'hasExplicitTime'>,
+  candidate: Pick<EditOfferCandidate, 'newStartsAt' | 'hasExplicitTime'>,
+): boolean =>
+  offer.hasExplicitTime || (candidate.newStartsAt !== undefined && candidate.hasExplicitTime);
+
 /** «Перенёс «Плавание» (было вт, 4 мар., 18:00) на ср, 5 мар., 18:00.» Null when a person decided. */
 export function autoEditSummary(offer: EditOfferPayload): string | null {
   const [candidate] = offer.candidates;
@@ -54,7 +83,7 @@ export function autoEditSummary(offer: EditOfferPayload): string | null {
     case 'RESCHEDULE': {
       const newStart = candidateNewStartsAt(offer, candidate);
       const before = was ? ` (было ${was})` : '';
-      const after = newStart ? ` на ${when(newStart, offer.hasExplicitTime)}` : '';
+      const after = newStart ? ` на ${when(newStart, hasNewTime(offer, candidate))}` : '';
       return `Перенёс ${title}${before}${after}.`;
     }
     case 'CANCEL':
@@ -66,6 +95,7 @@ export function autoEditSummary(offer: EditOfferPayload): string | null {
         ? `Отметил купленным: ${title}.`
         : `${RECORD_LABELS.completedBy}: ${title}.`;
     case 'REMINDER':
+      if (offer.newOffsetsMin?.length === 0) return `Убрал напоминания: ${title}.`;
       return offer.newOffsetsMin
         ? `Напомню ${formatReminderOffsets(offer.newOffsetsMin)}: ${title}.`
         : `Обновил напоминание: ${title}.`;
@@ -76,31 +106,42 @@ export function autoEditSummary(offer: EditOfferPayload): string | null {
   }
 }
 
-/** «Перенести 3 записи?» */
+/** «Перенести 3 записи?», «Убрать из списка 2 покупки?» */
 export function bulkEditHead({
   operation,
   bulk,
   candidates,
 }: Pick<EditOfferPayload, 'operation' | 'bulk' | 'candidates'>): string {
   const count = (bulk?.items ?? candidates).length;
+  const kind = editedKind(candidates);
+  const records = countedRecords(count, kind);
   switch (operation) {
     case 'RESCHEDULE':
-      return `Перенести ${countedRecords(count)}?`;
+      return `Перенести ${records}?`;
     case 'CANCEL':
-      return `Отменить ${countedRecords(count)}?`;
-    case 'COMPLETE':
-      return `Отметить выполненными ${countedRecords(count)}?`;
+      if (kind === 'PURCHASE') return `Убрать из списка ${records}?`;
+      return `${kind === 'NOTE' ? 'Удалить' : 'Отменить'} ${records}?`;
+    case 'COMPLETE': {
+      const done = kind === 'PURCHASE' ? 'купленн' : 'выполненн';
+      return `Отметить ${done}${pluralRu(count, 'ой', 'ыми', 'ыми')} ${records}?`;
+    }
     case 'REMINDER':
       return `Изменить напоминание у ${count} ${pluralRu(count, 'записи', 'записей', 'записей')}?`;
     case 'UPDATE':
-      return `Изменить ${countedRecords(count)}?`;
+      return `Изменить ${records}?`;
   }
 }
 
-/** «Готово — применил к 3 записям. 1 запись пропустил: их уже поменяли.» */
-export function bulkEditResult(applied: number, skipped: number): string {
+/** «Готово — применил к 3 записям. 1 запись пропустил: её уже поменяли.» */
+export function bulkEditResult(
+  applied: number,
+  skipped: number,
+  kind: EditRecordKind = 'EVENT',
+): string {
   const done = applied
-    ? `Готово — применил к ${applied} ${pluralRu(applied, 'записи', 'записям', 'записям')}`
+    ? `Готово — применил к ${applied} ${pluralRu(applied, ...NOUNS[kind].to)}`
     : 'Ничего не поменял';
-  return skipped ? `${done}. ${countedRecords(skipped)} пропустил: их уже поменяли.` : `${done}.`;
+  if (!skipped) return `${done}.`;
+  const them = skipped === 1 ? 'её' : 'их';
+  return `${done}. ${countedRecords(skipped, kind)} пропустил: ${them} уже поменяли.`;
 }

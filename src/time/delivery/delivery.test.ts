@@ -111,7 +111,7 @@ test('changed settings are named, and the notice leads to where they stand', () 
 
 test('an item tells how much of it and what for', () => {
   const eggs = { id: 'eggs', title: 'Яйца', details: '10 шт', forRecord: 'Блины' };
-  expect(noticeItemText(eggs)).toBe('Яйца · 10 шт — к «Блины»');
+  expect(noticeItemText(eggs)).toBe('Яйца · 10 шт — к записи «Блины»');
 });
 
 test('two kits at a time can be split up; the last one needs no name', () => {

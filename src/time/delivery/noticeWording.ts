@@ -26,7 +26,7 @@ const SENTENCES: Record<NoticeReason, string> = {
   processing_deferred:
     'ИИ-сервис сейчас недоступен — обработаю это сообщение автоматически, как только он заработает.',
   trash_ignored: 'Похоже, это не про планы — в календарь не добавляю.',
-  edit_not_found: 'Не нашёл такую запись в календаре — проверь название или пришли событие заново.',
+  edit_not_found: 'Не нашёл такую запись — проверь название или пришли её заново.',
   query_horizon_capped:
     'Так далеко не смотрю: события дальше двух лет вперёд не разбираю. Спроси ближе — отвечу точно.',
   memory_saved: 'Запомнил — учту в записях и ответах.',
@@ -40,7 +40,7 @@ const LIST_HEADS: Partial<Record<NoticeReason, string>> = {
   purchase_stored: 'Добавил в список покупок:',
   kit_expanded: 'Расписал по позициям:',
   memory_saved: 'Запомнил:',
-  edit_not_found: 'Не нашёл в календаре:',
+  edit_not_found: 'Не нашёл:',
 };
 
 const PROACTIVE_SETTINGS = [
@@ -62,9 +62,9 @@ export function noticeText({ reason, items, settings }: NoticePayload): string {
   return SENTENCES[reason] ?? SENTENCES.processing_failed;
 }
 
-/** «Яйца · 10 шт — к «День рождения Льва»» */
+/** «Яйца · 10 шт — к записи «День рождения Льва»» */
 export const noticeItemText = ({ title, details, forRecord }: NoticeItem): string =>
-  `${title}${details ? ` · ${details}` : ''}${forRecord ? ` — к «${forRecord}»` : ''}`;
+  `${title}${details ? ` · ${details}` : ''}${forRecord ? ` — к записи «${forRecord}»` : ''}`;
 
 export const purchaseListHead = (notice: NoticePayload): string =>
   purchaseNoticeHead(notice) ?? 'Добавил в покупки:';

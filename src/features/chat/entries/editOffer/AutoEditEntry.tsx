@@ -1,6 +1,8 @@
 import { useState } from 'react';
 import type { EditOfferPayload } from '@/contracts/chat/editOffers';
 import { editUndoMoments } from '@/contracts/rules/editUndoMoments';
+import { editedKind } from '@/contracts/rules/editWording';
+import { lateUndoNote } from '@/time/editOfferView';
 import {
   AssistantText,
   ChatPill,
@@ -41,7 +43,8 @@ export function AutoEditEntry({ entry, summary }: Props) {
   );
 }
 
-const tooLateNote = ({ operation, candidates }: EditOfferPayload) =>
-  operation === 'CANCEL' && candidates.every(({ kind }) => kind === 'PURCHASE')
-    ? 'Уже не отменить: время вышло или покупку меняли после отмены.'
-    : 'Уже не отменить: время вышло или запись меняли после правки. Запись жива — поправь или отмени в её меню (⋯).';
+function tooLateNote(offer: EditOfferPayload): string {
+  const hasMenu = ['EVENT', 'TASK'].includes(editedKind(offer.candidates));
+  const wayOut = hasMenu ? ' Запись жива — поправь или отмени в её меню (⋯).' : '';
+  return lateUndoNote(offer) + wayOut;
+}

@@ -1,4 +1,4 @@
-import { editOfferView } from '@/time/editOfferView';
+import { editOfferView, lateUndoNote } from '@/time/editOfferView';
 import {
   AssistantTurn,
   EntryNote,
@@ -34,9 +34,7 @@ function Resolved({ entry, text }: { entry: EntryOf<'edit_offer'>; text: string 
   return (
     <>
       <ResolvedLine text={text} outcome={stands ? 'done' : 'dropped'} />
-      {outcome === 'stale' && (
-        <EntryNote text="Уже не отменить: время вышло или запись меняли после правки." />
-      )}
+      {outcome === 'stale' && <EntryNote text={lateUndoNote(entry.payload)} />}
       {auto && outcome === 'undone' && <FeedbackReasons entry={entry} />}
     </>
   );
