@@ -1,12 +1,26 @@
 import { pluralRu } from './rules/plural';
 
+/** For 1, 2 and 5 of them; 21 goes like 1. */
+const STARS = {
+  /** There are: «1 звезда». */
+  nominative: ['звезда', 'звезды', 'звёзд'],
+  /** Somebody gives or pays: «засчитать 1 звезду», «за 21 звезду». */
+  accusative: ['звезду', 'звезды', 'звёзд'],
+  /** There are none: «не хватает 3 звёзд». */
+  genitive: ['звезды', 'звёзд', 'звёзд'],
+} as const;
+
+type Case = keyof typeof STARS;
+
 /** «12», «−3»: a task reopened after its stars were spent leaves a debt. */
 export const starsNumber = (count: number) => (count < 0 ? `−${-count}` : `${count}`);
 
-export const starsWord = (count: number) => pluralRu(Math.abs(count), 'звезда', 'звезды', 'звёзд');
+export const starsWord = (count: number, wanted: Case = 'nominative') =>
+  pluralRu(Math.abs(count), ...STARS[wanted]);
 
-/** «1 звезда», «3 звезды», «11 звёзд» */
-export const starsLabel = (count: number) => `${starsNumber(count)} ${starsWord(count)}`;
+/** «1 звезда», «3 звезды», «11 звёзд», or as the sentence around it wants them. */
+export const starsLabel = (count: number, wanted?: Case) =>
+  `${starsNumber(count)} ${starsWord(count, wanted)}`;
 
 /** «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» */
 export function checkQuestionText(
@@ -15,10 +29,10 @@ export function checkQuestionText(
   stars: number | null,
 ): string {
   const who = childName ? `${childName}: ` : '';
-  const reward = stars === null ? '' : ` ${starsLabel(stars)}`;
+  const reward = stars === null ? '' : ` ${starsLabel(stars, 'accusative')}`;
   return `${who}«${taskTitle}» — готово. Засчитать${reward}?`;
 }
 
 /** «Маша просит приз «Поход в кино» за 50 звёзд. Выдать?» */
 export const prizeQuestionText = (childName: string | null, prizeTitle: string, price: number) =>
-  `${childName ?? 'Ребёнок'} просит приз «${prizeTitle}» за ${starsLabel(price)}. Выдать?`;
+  `${childName ?? 'Ребёнок'} просит приз «${prizeTitle}» за ${starsLabel(price, 'accusative')}. Выдать?`;

@@ -135,7 +135,7 @@ test('the mascot offers to move the next clashing event until it is over', () =>
   expect(before.conflicts).toEqual(new Set(['dentist', 'swimming', 'school', 'doctor']));
   expect(before.clash).toEqual({
     key: 'clash:dentist',
-    text: 'В 17:30 накладка у «Зубной» — давай сдвинем?',
+    text: 'В 17:30 накладка: «Зубной» — давай сдвинем?',
     cta: 'Сдвинуть',
     target: { kind: 'event', id: 'dentist', edit: true },
     tag: { label: 'НАКЛАДКА', tone: 'conflict' },

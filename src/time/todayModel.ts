@@ -144,7 +144,7 @@ function clashBubble(entry: CalendarEntry | undefined, timeZone: string): ClashB
   const later = 'Не сейчас';
   return {
     key,
-    text: `В ${formatTime(startsAt, timeZone)} накладка у «${title}» — давай сдвинем?`,
+    text: `В ${formatTime(startsAt, timeZone)} накладка: «${title}» — давай сдвинем?`,
     cta: 'Сдвинуть',
     target: { kind: 'event', id, edit: true },
     tag: { label: 'НАКЛАДКА', tone: 'conflict' },

@@ -13,7 +13,7 @@ test("a child's task opens as a ticket, and is named in it", async ({ page, line
   await line.press('Задание ребёнку');
   await expect(line.field).toBeFocused();
   await expect(page.getByText('Что сделать?')).toBeVisible();
-  await expect(line.button('Убрать Лёва')).toBeVisible();
+  await expect(line.button('Убрать: Лёва')).toBeVisible();
   await expect(line.button('Добавить')).toHaveCount(0);
   await line.field.press('Enter');
   await expect(page.getByRole('alert')).toHaveText('Напиши, что за задача');

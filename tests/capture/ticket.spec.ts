@@ -16,7 +16,7 @@ test('every field of an event is changed by hand, and typing on keeps them', asy
   const band = page.getByTestId('band').locator('div');
   await line.open('завтра в 10 врач с Лизой и Лёвой');
   await expect(band).toHaveCount(2);
-  await line.press('Убрать Лёва');
+  await line.press('Убрать: Лёва');
   await expect(band).toHaveCount(1);
 
   await line.press('Изменить название');
@@ -73,10 +73,10 @@ test('a double tap on the ticket does not press what comes under the finger', as
   line,
 }) => {
   await line.open('Лизе и Лёве полить цветы');
-  await line.button('Убрать Елизавета').click({ trial: true });
+  await line.button('Убрать: Елизавета').click({ trial: true });
   await stopTime(page);
-  await line.button('Убрать Елизавета').dblclick({ position: { x: 20, y: 15 } });
-  await expect(line.button(/^Убрать/)).toHaveAccessibleName('Убрать Лёва');
+  await line.button('Убрать: Елизавета').dblclick({ position: { x: 20, y: 15 } });
+  await expect(line.button(/^Убрать/)).toHaveAccessibleName('Убрать: Лёва');
 
   await line.field.fill('полить цветы');
   await line.button('Изменить').dblclick();

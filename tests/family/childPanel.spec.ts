@@ -17,7 +17,7 @@ test('a chore is given, done, checked and paid', async ({ page, browser, service
   await expect(anna.text('Открытых заданий нет')).toBeVisible();
   await expect(anna.balance).toHaveText('12звёзд');
 
-  await anna.button('Задание Лёва: «Сделать уроки», 2 звезды').click();
+  await anna.button('Лёва: задание «Сделать уроки», 2 звезды').click();
   await expect(anna.tasks).toHaveAccessibleName('Сделать уроки. 2 звезды');
   await expect(anna.chore('Сделать уроки')).toBeHidden();
 
@@ -97,7 +97,7 @@ test('nothing is said of the tasks, or offered, until they are known', async ({
   await service.spoil({ path: TASKS, times: null, status: 500, message: 'Что-то сломалось' });
   const release = await holdAnswers(page, TASKS, 'GET');
   const card = await openCard('Анна', LEVA, page, service);
-  const guesses = card.text('Открытых заданий нет').or(card.button(/^Задание Лёва/));
+  const guesses = card.text('Открытых заданий нет').or(card.button(/^Лёва: задание/));
   await expect(card.button('Дать задание: Лёва')).toBeVisible();
   await expect(guesses).toHaveCount(0);
 
@@ -114,7 +114,7 @@ test('nothing is said of the tasks, or offered, until they are known', async ({
 test('a double tap on a child’s tile gives no stars on the card', async ({ page, service }) => {
   const card = await openCard('Анна', '/family', page, service);
   const tile = card.button(/^Лёва: 12 звёзд/);
-  const one = card.button('Добавить 1 звезда');
+  const one = card.button('Добавить 1 звезду');
   await tile.click();
   await one.click({ trial: true });
   // The wait for the chip may have scrolled the card.
@@ -148,20 +148,20 @@ test('a bonus and its opposite, down to nothing', async ({ page, browser, servic
   await expect(papa.balance).toHaveText('1звезда');
   const letHimKnow = await holdAnswers(papa.page, '/rewards', 'GET');
 
-  await anna.button('Снять 1 звезда').click();
+  await anna.button('Снять 1 звезду').click();
   await expect(anna.balance).toHaveText('0звёзд');
-  await expect(anna.button('Снять 1 звезда')).toBeDisabled();
+  await expect(anna.button('Снять 1 звезду')).toBeDisabled();
   await expect(anna.history.first()).toHaveAccessibleName('Штраф, 3 марта: −1');
 
   // He still sees the star that she has taken.
-  await papa.button('Снять 1 звезда').click();
+  await papa.button('Снять 1 звезду').click();
   await expect(papa.page.getByRole('alert')).toContainText('Штраф не сохранился.');
   letHimKnow();
   await expect(papa.balance).toHaveText('0звёзд');
 
   await papa.button('Добавить 3 звезды').click();
   await expect(papa.balance).toHaveText('3звезды');
-  await anna.button('Добавить 1 звезда').click();
+  await anna.button('Добавить 1 звезду').click();
   await expect(anna.balance).toHaveText('4звезды');
   await expect(anna.history.first()).toHaveAccessibleName('Бонус, 3 марта: +1');
   await papa.page.close();
@@ -184,7 +184,7 @@ test('a bonus that fails says so, and the balance is the service’s', async ({ 
   await service.spoil({ path: BONUS, status: 500, message: 'Что-то сломалось' });
   const release = await holdAnswers(page, BONUS);
   await three.click();
-  await expect(card.button('Добавить 1 звезда')).toBeDisabled();
+  await expect(card.button('Добавить 1 звезду')).toBeDisabled();
   await card.button('Назад').click();
   await expect(page).toHaveURL('/family');
   release();
@@ -225,7 +225,7 @@ for (const [way, address] of [
     service,
   }) => {
     const card = await openCard('Анна', address, page, service);
-    if (address === '/family') await card.button('Открыть карточку Лёва').click();
+    if (address === '/family') await card.button('Открыть карточку: Лёва').click();
     await card.button('Дать задание: Лёва').click();
 
     await expect(lineOn(page).field).toBeFocused();

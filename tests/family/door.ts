@@ -23,7 +23,7 @@ export function doorOn(page: Page) {
     button,
     call,
     name,
-    avatar: (who: string) => button(`Открыть карточку ${who}`),
+    avatar: (who: string) => button(`Открыть карточку: ${who}`),
     code: page.getByLabel(/^Код приглашения/),
     consent: button('Даю согласие — добавить ребёнка'),
     /** A chip in the row of the request with this title. */

@@ -166,7 +166,7 @@ test('a removed child is gone from the tab, and their phone signs out', async ({
   const leva = await openOnOtherPhone('Лёва', LEVA, browser, service);
   await expect(leva.balance).toBeVisible();
   const card = await openCard('Анна', '/family', page, service);
-  await card.button('Открыть карточку Лёва').click();
+  await card.button('Открыть карточку: Лёва').click();
   await card.confirm('Убрать из семьи', 'Убрать');
 
   await expect(page).toHaveURL('/family');
@@ -208,11 +208,11 @@ test('the code that ended with a removal is no longer offered', async ({ page, s
 test('a slow removal leaves alone whoever has walked on', async ({ page, service }) => {
   const release = await holdAnswers(page, `${MEMBERS}/demo-leva`, 'DELETE');
   const card = await openCard('Анна', '/family', page, service);
-  await card.button('Открыть карточку Лёва').click();
+  await card.button('Открыть карточку: Лёва').click();
   await card.confirm('Убрать из семьи', 'Убрать');
   await expect(card.button('Сделать взрослым')).toBeDisabled();
   await card.button('Назад').click();
-  await card.button('Открыть карточку Елизавета').click();
+  await card.button('Открыть карточку: Елизавета').click();
 
   release();
   await expect(page.getByText('3 человека')).toBeAttached();

@@ -233,16 +233,16 @@ test('a prize is given away at its saved price, changed on two phones, and remov
   await adult.poll();
   await expect(adult.text('Мороженое')).not.toBeAttached();
   await expect(adult.price).toHaveValue('1');
-  await expect(adult.button('Елизавета: не хватает 4 звезды')).toBeDisabled();
+  await expect(adult.button('Елизавета: не хватает 4 звёзд')).toBeDisabled();
 
   await anna.call(`PATCH ${game}`, { price: 9 });
   await adult.poll();
   await expect(adult.price).toHaveValue('9');
   await adult.price.fill('2');
   await service.spoil({ path: WISHES, ...REFUSAL });
-  await adult.button('Выдать Лёва').click();
+  await adult.button('Выдать. Кому: Лёва').click();
   await expect(adult.sheet).toContainText(REFUSAL.message);
-  await adult.button('Выдать Лёва').dblclick();
+  await adult.button('Выдать. Кому: Лёва').dblclick();
   await expect(adult.sheet).toBeHidden();
   await expect(adult.button('Лёва: 3 звезды, 1 на проверке')).toBeVisible();
   expect(await bodies(service, WISHES)).toHaveLength(2);
@@ -266,7 +266,7 @@ test('a sheet that was closed before its answer came still tells of a failure', 
 
   for (const [tile, action, path, told] of [
     ['Новый приз', 'Добавить приз', PRIZES, 'Приз не сохранился'],
-    ['Мороженое: 5 звёзд', 'Выдать Лёва', WISHES, 'Приз не выдан'],
+    ['Мороженое: 5 звёзд', 'Выдать. Кому: Лёва', WISHES, 'Приз не выдан'],
   ] as const) {
     await service.spoil({ path, ...REFUSAL });
     const release = await holdAnswers(page, path);
@@ -296,7 +296,7 @@ test('a task reopened after its stars were spent leaves a debt', async ({ page, 
   await keepSession(page, anna.token);
   await page.goto('/member/demo-leva');
   const adult = shelfOn(page);
-  await expect(adult.button('Снять 1 звезда')).toBeDisabled();
-  await adult.button('Добавить 1 звезда').click();
+  await expect(adult.button('Снять 1 звезду')).toBeDisabled();
+  await adult.button('Добавить 1 звезду').click();
   await expect(page.getByTestId('balance')).toHaveAccessibleName('−2 звезды');
 });

@@ -107,8 +107,8 @@ test('a child’s task is repeated, comes back when done, and is handed over wit
   const [next] = await storedTasks(service);
   await expect(chores.row('Сделать уроки')).toHaveCount(1);
   await chores.open('Сделать уроки');
-  await chores.button('Передать Анна').click();
-  await expect(chores.button('Передать Лёва')).toBeEnabled();
+  await chores.button('Кому: Анна').click();
+  await expect(chores.button('Кому: Лёва')).toBeEnabled();
   expect(await patchesOf(service, next?.id)).toEqual([
     { participantIds: ['demo-anna'], rewardStars: null },
   ]);

@@ -43,7 +43,7 @@ function MemberAvatarItem({ member: { id, displayName, colorKey }, isOwn, sky }:
     <PressScale
       to={0.94}
       accessibilityRole="button"
-      accessibilityLabel={isOwn ? 'Моя карточка' : `Открыть карточку ${displayName}`}
+      accessibilityLabel={isOwn ? 'Моя карточка' : `Открыть карточку: ${displayName}`}
       onPress={() => router.navigate(memberRoute(id))}
       style={styles.item}
     >

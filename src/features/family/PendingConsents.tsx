@@ -33,8 +33,8 @@ export function PendingConsents({ pending, isProven, busy, onGrant }: Props) {
         {pending.map(({ memberId, displayName }, index) => (
           <View key={memberId} style={[styles.child, index > 0 && styles.next]}>
             <ThemedText>
-              Подтверди согласие на обработку данных {displayName} — срок действия закончился или
-              версия политики изменилась.
+              Подтверди согласие на обработку данных ребёнка ({displayName}) — срок действия
+              закончился или версия политики изменилась.
             </ThemedText>
             {!isProven && (
               <StatusLine>

@@ -18,7 +18,7 @@ export function CheckRow({ task, child }: { task: CalendarEntry; child?: FamilyM
       isBusy={busy}
       no="Вернуть"
       yes="Засчитать"
-      spokenYes={`Засчитать: ${starsLabel(rewardStars ?? 0)}`}
+      spokenYes={`Засчитать: ${starsLabel(rewardStars ?? 0, 'accusative')}`}
       onAnswer={(done) => answer({ kind: 'task-check', id, done })}
     />
   );

@@ -11,9 +11,9 @@ test.each([
 });
 
 test.each([
-  [null, 'Europe/Moscow', 'к «Поход»'],
-  ['2026-03-13T15:00:00Z', 'Europe/Moscow', 'к «Поход» · 13.03'],
-  ['2026-03-13T15:00:00Z', 'Asia/Vladivostok', 'к «Поход» · 14.03'],
+  [null, 'Europe/Moscow', 'к записи «Поход»'],
+  ['2026-03-13T15:00:00Z', 'Europe/Moscow', 'к записи «Поход» · 13.03'],
+  ['2026-03-13T15:00:00Z', 'Asia/Vladivostok', 'к записи «Поход» · 14.03'],
 ])('for a record at %s in %s', (startsAt, timezone, label) => {
   expect(purchaseForRecordLabel({ title: 'Поход', startsAt, timezone })).toBe(label);
 });

@@ -14,12 +14,12 @@ export function purchaseAddedLabel(
   return author ? `${author} · добавлено ${day}` : `Покупка добавлена ${day}`;
 }
 
-/** «к «Поход» · 14.03»: the day is the record's own, wherever its reader is. */
+/** «к записи «Поход» · 14.03»: the day is the record's own, wherever its reader is. */
 export function purchaseForRecordLabel({
   title,
   startsAt,
   timezone,
 }: Pick<PurchaseRecordRef, 'title' | 'startsAt' | 'timezone'>): string {
-  if (!startsAt) return `к «${title}»`;
-  return `к «${title}» · ${dateShortLabel(getZonedParts(startsAt, knownTimezone(timezone)))}`;
+  if (!startsAt) return `к записи «${title}»`;
+  return `к записи «${title}» · ${dateShortLabel(getZonedParts(startsAt, knownTimezone(timezone)))}`;
 }

@@ -60,10 +60,7 @@ const join = { id: 'join', displayName: 'Лёва', createdAt: '2026-03-04T15:30
 
 test.each([
   [joinedBubble(notice), 'Лена теперь в семье.'],
-  [
-    joinedBubble({ ...notice, invitedByName: 'Анна' }),
-    'Лена теперь в семье — по приглашению участника Анна.',
-  ],
+  [joinedBubble({ ...notice, invitedByName: 'Анна' }), 'Лена теперь в семье. Кто пригласил: Анна.'],
   [
     joinedBubble({ ...notice, invitedByYou: true, invitedByName: 'Анна', inviteExhausted: true }),
     'Лена теперь в семье — по твоему приглашению. По ссылке вошли все 5 — для следующих выпусти новую.',

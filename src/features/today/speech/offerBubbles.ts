@@ -71,7 +71,7 @@ export function joinedBubble(notice: JoinedNotice): Bubble {
 
 function invitedBy({ invitedByYou, invitedByName }: JoinedNotice) {
   if (invitedByYou) return ' — по твоему приглашению';
-  return invitedByName === null ? '' : ` — по приглашению участника ${invitedByName}`;
+  return invitedByName === null ? '' : `. Кто пригласил: ${invitedByName}`;
 }
 
 export const newsBubble = ({ id, text, cta }: NewsItem): Bubble => ({

@@ -34,7 +34,7 @@ export const prizeRequestBubble = (
   childName: string | null,
 ): Bubble => ({
   key: `prize-request:${id}`,
-  text: `${childName ?? 'Ребёнок'} просит «${prizeTitle}» за ${starsLabel(price)}. Выдать?`,
+  text: `${childName ?? 'Ребёнок'} просит «${prizeTitle}» за ${starsLabel(price, 'accusative')}. Выдать?`,
   cta: 'Выдать',
   target: { kind: 'prize-decide', requestId: id, grant: true },
   tag: REQUEST,

@@ -42,7 +42,7 @@ function PersonChip({ id, name, color, onDrop }: ChipProps) {
   return (
     <Press
       accessibilityRole="button"
-      accessibilityLabel={`Убрать ${name}`}
+      accessibilityLabel={`Убрать: ${name}`}
       onPress={(event) => {
         noteTap(id, event);
         onDrop(id);

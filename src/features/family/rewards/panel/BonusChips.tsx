@@ -52,7 +52,7 @@ function BonusChip({ step, disabled, onPress }: ChipProps) {
       <PressScale
         to={0.95}
         accessibilityRole="button"
-        accessibilityLabel={`${isBonus ? 'Добавить' : 'Снять'} ${starsLabel(Math.abs(step))}`}
+        accessibilityLabel={`${isBonus ? 'Добавить' : 'Снять'} ${starsLabel(Math.abs(step), 'accusative')}`}
         disabled={disabled}
         onPress={press}
         style={[

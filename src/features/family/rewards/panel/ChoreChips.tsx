@@ -82,7 +82,7 @@ function ChoreChip({ chore, name, disabled, onGive }: ChipProps) {
       to={0.95}
       hitSlop={2}
       accessibilityRole="button"
-      accessibilityLabel={`Задание ${name}: «${title}», ${starsLabel(stars)}`}
+      accessibilityLabel={`${name}: задание «${title}», ${starsLabel(stars)}`}
       disabled={disabled}
       onPress={press}
       style={[chipShape.chip, { backgroundColor: palette.track }, disabled && styles.disabled]}

@@ -33,7 +33,9 @@ export function GiveRow({ prize, kids, overview, sheet }: Props) {
               key={memberId}
               label={shortfall ? `${name} · ещё ${shortfall}` : name}
               accessibilityLabel={
-                shortfall ? `${name}: не хватает ${starsLabel(shortfall)}` : `Выдать ${name}`
+                shortfall
+                  ? `${name}: не хватает ${starsLabel(shortfall, 'genitive')}`
+                  : `Выдать. Кому: ${name}`
               }
               disabled={shortfall > 0 || busy}
               onPress={() => run(() => give({ prize, memberId }))}

@@ -42,7 +42,7 @@ export function QuickActions({ task, offered, isUpdating, isBusy, ...on }: Props
         )}
         {handOff && target && (
           <ActionTile
-            label={`Передать ${target.displayName}`}
+            label={`Кому: ${target.displayName}`}
             icon={<PersonIcon size={18} color={label} />}
             disabled={isUpdating}
             onPress={once(() => on.onHandOff(target.id))}
