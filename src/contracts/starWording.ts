@@ -1,16 +1,15 @@
-import { pluralRu } from './rules/plural';
+import { type CountedForms, pluralRu } from './rules/plural';
 
-/** For 1, 2 and 5 of them; 21 goes like 1. */
-const STARS = {
+type Case = 'nominative' | 'accusative' | 'genitive';
+
+const STARS: Record<Case, CountedForms> = {
   /** There are: «1 звезда». */
   nominative: ['звезда', 'звезды', 'звёзд'],
   /** Somebody gives or pays: «засчитать 1 звезду», «за 21 звезду». */
   accusative: ['звезду', 'звезды', 'звёзд'],
   /** There are none: «не хватает 3 звёзд». */
   genitive: ['звезды', 'звёзд', 'звёзд'],
-} as const;
-
-type Case = keyof typeof STARS;
+};
 
 /** «12», «−3»: a task reopened after its stars were spent leaves a debt. */
 export const starsNumber = (count: number) => (count < 0 ? `−${-count}` : `${count}`);

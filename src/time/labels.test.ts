@@ -57,8 +57,18 @@ test.each([
 });
 
 test.each([
+  ['2025-03-04T20:59Z', '2025-03-05T15:00Z', 'с 04.03', 'до 18:00'],
+  ['2025-03-05T06:00Z', '2025-03-05T21:00Z', '09:00', 'до 00:00'],
+  ['2025-03-05T06:00Z', '2025-03-05T21:30Z', '09:00', 'до чт 00:30'],
+])('from %s until %s, seen under 5 March on another day: %s, %s', (start, end, from, until) => {
+  expect(dayStartLabel(start, wednesday, MOSCOW, false)).toBe(from);
+  expect(dayEndLabel(end, wednesday, MOSCOW, false)).toBe(until);
+});
+
+test.each([
   ['2025-03-05T15:00Z', 'до 18:00'],
-  ['2025-03-05T21:00Z', 'до завтра 00:00'],
+  ['2025-03-05T21:00Z', 'до 00:00'],
+  ['2025-03-05T21:30Z', 'до завтра 00:30'],
   ['2025-03-07T06:00Z', 'до 07.03'],
 ])('a record that ends at %s, seen on 5 March: %s', (end, label) => {
   expect(dayEndLabel(end, wednesday, MOSCOW)).toBe(label);

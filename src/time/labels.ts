@@ -8,13 +8,14 @@ import {
   WEEKDAYS_SHORT,
 } from '@/contracts/rules/formats';
 import { knownTimezone } from '@/contracts/rules/timezone';
-import type { Instant } from '@/contracts/rules/zonedTime';
+import { type Instant, toMs } from '@/contracts/rules/zonedTime';
 import type { IncomingMessageType } from '@/contracts/values';
 import { type SkyPhase, skyPhaseOf } from '@/design/sky';
 import {
   addWallDays,
   dayKey,
   dayKeyOfInstant,
+  dayRange,
   type InZone,
   type Month,
   type WallDate,
@@ -138,23 +139,32 @@ export function relativeDayLabel(
 
 // A record as one of its days shows it
 
-/** «09:00», «вчера», «с 03.03» */
-export function dayStartLabel(start: Instant | null, day: WallDate, zone: InZone): string {
+/** «09:00», «с 03.03», and for what is shown under today «вчера». */
+export function dayStartLabel(
+  start: Instant | null,
+  day: WallDate,
+  zone: InZone,
+  isToday = true,
+): string {
   if (start === null) return 'весь день';
   const startKey = dayKeyOfInstant(start, zone);
   if (startKey >= dayKey(day)) return formatTime(start, zone.timeZone);
-  if (startKey === dayKey(addWallDays(day, -1))) return 'вчера';
+  if (isToday && startKey === dayKey(addWallDays(day, -1))) return 'вчера';
   return `с ${dateShortLabel(wallOfInstant(start, zone))}`;
 }
 
-/** «до 18:00», «до завтра 02:00», «до 07.03» */
-export function dayEndLabel(end: Instant, day: WallDate, zone: InZone): string {
-  const endKey = dayKeyOfInstant(end, zone);
+/** «до 18:00», «до вс 02:00», «до 07.03», and for what is shown under today «до завтра 02:00». */
+export function dayEndLabel(end: Instant, day: WallDate, zone: InZone, isToday = true): string {
+  const lastDay = wallOfInstant(end, zone);
   const time = formatTime(end, zone.timeZone);
-  if (endKey <= dayKey(day)) return `до ${time}`;
-  if (endKey === dayKey(addWallDays(day, 1))) return `до завтра ${time}`;
-  return `до ${dateShortLabel(wallOfInstant(end, zone))}`;
+  if (dayKey(lastDay) <= dayKey(day) || isNextMidnight(end, day, zone)) return `до ${time}`;
+  if (dayKey(lastDay) !== dayKey(addWallDays(day, 1))) return `до ${dateShortLabel(lastDay)}`;
+  return `до ${isToday ? 'завтра' : WEEKDAYS_SHORT[wallWeekday(lastDay)]} ${time}`;
 }
+
+/** The midnight that ends this day: nobody calls it tomorrow. */
+export const isNextMidnight = (instant: Instant, day: WallDate, zone: InZone): boolean =>
+  toMs(instant) === toMs(dayRange(day, zone).to);
 
 export const calendarLabels = (zone: string) => ({
   /** «Голосовое · 5 марта», «Анна · голосовое · 5 марта» */

@@ -55,17 +55,18 @@ export function recordDay(record: Placed, here: string): WallDate | null {
   return startsAt === null ? null : wallOfInstant(startsAt, { timeZone: here });
 }
 
-/** What stands beside a record in the list of one day. */
+/** What stands beside a record in the list of one day, as a rule today's. */
 export function recordTimeOf(
   record: Pick<CalendarEntry, 'recordType' | 'startsAt' | 'endsAt' | 'allDay'>,
   day: WallDate,
   zone: InZone,
+  isToday = true,
 ): { time: string; note: string | null } {
   if (record.startsAt === null) return { time: '', note: null };
   if (isAllDayEvent(record, zone.timeZone)) {
     return { time: '', note: record.recordType === 'EVENT' ? 'Весь день' : null };
   }
-  return { time: dayStartLabel(record.startsAt, day, zone), note: null };
+  return { time: dayStartLabel(record.startsAt, day, zone, isToday), note: null };
 }
 
 /** Looks at the clock only; who cares about all-day records leaves them out first. */

@@ -2,7 +2,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { endOrHourLater } from '@/contracts/rules/clash';
 import { formatTime } from '@/contracts/rules/formats';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
-import { dayMonthLabel } from './labels';
+import { dayMonthLabel, isNextMidnight } from './labels';
 import { eventPhase } from './recordTiming';
 import { addWallDays, dayKey, dayKeyOfInstant, wallOfInstant } from './wallDate';
 
@@ -72,7 +72,9 @@ function runningEyebrow(end: number | null, { now, timeZone }: Clock): string {
   if (end === null) return 'ИДЁТ СЕЙЧАС';
   const today = wallOfInstant(now, { timeZone });
   const endKey = dayKeyOfInstant(end, { timeZone });
-  if (endKey === dayKey(today)) return `ИДЁТ · ДО ${formatTime(end, timeZone)}`;
+  if (endKey === dayKey(today) || isNextMidnight(end, today, { timeZone })) {
+    return `ИДЁТ · ДО ${formatTime(end, timeZone)}`;
+  }
   if (endKey === dayKey(addWallDays(today, 1))) {
     return `ИДЁТ · ДО ЗАВТРА ${formatTime(end, timeZone)}`;
   }

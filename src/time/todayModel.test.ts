@@ -41,6 +41,7 @@ test.each([
 test.each<[string, Partial<CalendarEntry>, string, string, number]>([
   ['22:00', { startsAt: at(21, 30) }, 'now', 'ИДЁТ СЕЙЧАС', 0.5],
   ['22:00', { startsAt: at(21), endsAt: at(23) }, 'now', 'ИДЁТ · ДО 23:00', 0.5],
+  ['23:00', { startsAt: at(22), endsAt: at(24) }, 'now', 'ИДЁТ · ДО 00:00', 0.5],
   ['23:30', { startsAt: at(23), endsAt: at(25) }, 'now', 'ИДЁТ · ДО ЗАВТРА 01:00', 0.25],
   ['12:00', { startsAt: at(0), endsAt: at(96), allDay: false }, 'now', 'ИДЁТ · ДО 9 МАРТА', 0.125],
   ['10:00', { startsAt: at(11, 30) }, 'next', 'ДАЛЬШЕ · ЧЕРЕЗ 1 Ч 30 МИН', 0.7],

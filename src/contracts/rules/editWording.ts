@@ -5,7 +5,7 @@ import type {
   EditRecordKind,
 } from '../chat/editOffers';
 import { formatDate, formatDateTime } from './formats';
-import { pluralRu } from './plural';
+import { type CountedForms, pluralRu } from './plural';
 import { RECORD_LABELS } from './recordLabels';
 import { formatReminderOffsets } from './reminderWording';
 import { knownTimezone } from './timezone';
@@ -20,12 +20,12 @@ export function formatDurationRu(minutes: number): string {
 }
 
 /** What each kind is called: «перенести 1, 2, 5 …», «применить к 1, 2, 5 …». */
-const NOUNS = {
+const NOUNS: Record<EditRecordKind, Record<'some' | 'to', CountedForms>> = {
   EVENT: { some: ['запись', 'записи', 'записей'], to: ['записи', 'записям', 'записям'] },
   TASK: { some: ['задачу', 'задачи', 'задач'], to: ['задаче', 'задачам', 'задачам'] },
   PURCHASE: { some: ['покупку', 'покупки', 'покупок'], to: ['покупке', 'покупкам', 'покупкам'] },
   NOTE: { some: ['заметку', 'заметки', 'заметок'], to: ['заметке', 'заметкам', 'заметкам'] },
-} as const;
+};
 
 /** «запись», «задачу»: what is moved, changed or called off. */
 export const recordNoun = (kind: EditRecordKind): string => NOUNS[kind].some[0];

@@ -1,3 +1,6 @@
+/** «день», «дня», «дней» */
+export type CountedForms = readonly [one: string, few: string, many: string];
+
 /** «1 день», «2 дня», «5 дней»: the form of a counted noun. */
 export function pluralRu(n: number, one: string, few: string, many: string): string {
   const tail = n % 100;

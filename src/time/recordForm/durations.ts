@@ -84,5 +84,6 @@ export function durationChipLabel(minutes: number): string {
 export function endLabel({ time, nextDay, laterDay }: DurationEnd): string {
   const clock = shortTimeLabel(time);
   if (laterDay) return `до ${dateChipLabel(laterDay, true)}, ${clock}`;
-  return `до ${clock}${nextDay ? ' след. дня' : ''}`;
+  const isMidnight = minuteOfDay(time) === 0;
+  return `до ${clock}${nextDay && !isMidnight ? ' след. дня' : ''}`;
 }

@@ -35,6 +35,7 @@ export const Agenda = ({ days, todayKey, members, who, conflicts, timeZone }: Pr
                 key={entry.id}
                 entry={entry}
                 dayKey={day.key}
+                isToday={day.key === todayKey}
                 members={members}
                 conflict={conflicts.has(entry.id)}
                 timeZone={timeZone}

@@ -9,15 +9,16 @@ type Props = {
   entry: CalendarEntry;
   /** Of the day under which it is listed. */
   dayKey: string;
+  isToday: boolean;
   members: Members;
   conflict: boolean;
   timeZone: string;
 };
 
 export const AgendaRow = memo(function AgendaRow(props: Props) {
-  const { entry, dayKey, members, conflict, timeZone } = props;
+  const { entry, dayKey, isToday, members, conflict, timeZone } = props;
   const day = wallFromDayKey(dayKey);
-  const { time, end, meta, done } = agendaRowView(entry, conflict, { timeZone }, day);
+  const { time, end, meta, done } = agendaRowView(entry, conflict, { timeZone }, day, isToday);
 
   return (
     <EntryRow

@@ -27,13 +27,20 @@ test.each<[Fields, string]>([
   [{ ...TASK, startsAt: at('18:00'), endsAt: at('19:00') }, 'к 18:00'],
   [{ startsAt: at('09:05') }, '09:05'],
   [{ startsAt: at('02:00'), endsAt: at('11:30') }, '02:00–11:30'],
+  [{ startsAt: at('23:00'), endsAt: at('01:00', '2025-03-06') }, '23:00 – завтра 01:00'],
+  [{ startsAt: at('21:00', '2025-03-04'), endsAt: at('14:00') }, '21:00 – сегодня 14:00'],
   [
     { startsAt: at('23:00', '2025-03-31'), endsAt: at('01:00', '2025-04-01') },
-    '23:00 – завтра 01:00',
+    '23:00 – 1 апреля, 01:00',
+  ],
+  [{ startsAt: at('21:00'), endsAt: at('00:00', '2025-03-06') }, '21:00–00:00'],
+  [
+    { startsAt: at('21:00', '2025-03-04'), endsAt: at('00:00', '2025-03-06') },
+    '21:00 – 6 марта, 00:00',
   ],
   [{ startsAt: at('10:00'), endsAt: at('12:00', '2025-03-07') }, '10:00 – 7 марта, 12:00'],
 ])('the time of %j: %s', (fields, time) => {
-  expect(cardTime(sampleEntry(fields), ZONE)).toBe(time);
+  expect(cardTime(sampleEntry(fields), NOW, ZONE)).toBe(time);
 });
 
 test.each<[Fields, string]>([
@@ -100,6 +107,7 @@ test.each([
 test.each<[Fields, string]>([
   [{ startsAt: null }, 'Плавание'],
   [{ location: 'Дельфин' }, 'Плавание\nСр, 5 марта, 18:00\nДельфин'],
+  [{ endsAt: at('11:00', '2025-03-06') }, 'Плавание\nСр, 5 марта, 18:00 – 6 марта, 11:00'],
 ])('shared, %j', (fields, text) => {
   expect(shareText(sampleEntry(fields), NOW, ZONE)).toBe(text);
 });

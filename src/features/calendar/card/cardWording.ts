@@ -5,7 +5,12 @@ import { formatTime } from '@/contracts/rules/formats';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
 import { settings } from '@/contracts/settings';
-import { type calendarLabels, dayMonthLabel, weekdayDateLabel } from '@/time/labels';
+import {
+  type calendarLabels,
+  dayMonthLabel,
+  isNextMidnight,
+  weekdayDateLabel,
+} from '@/time/labels';
 import { compareReminders, reminderLabel } from '@/time/recordForm/reminderChoices';
 import { eventPhase, isAllDayEvent, recordDay, standsIn } from '@/time/recordTiming';
 import { addWallDays, dayKey, dayRange, type WallDate, wallOfInstant } from '@/time/wallDate';
@@ -13,8 +18,11 @@ import { addWallDays, dayKey, dayRange, type WallDate, wallOfInstant } from '@/t
 const isDaysAfter = (day: WallDate, days: number, from: WallDate) =>
   dayKey(day) === dayKey(addWallDays(from, days));
 
-/** «10:00–11:30», «23:00 – завтра 01:00», «к 18:00», «весь день» */
-export function cardTime(record: CalendarEntry, timeZone: string): string {
+/**
+ * «10:00–11:30», «23:00 – завтра 01:00», «к 18:00», «весь день». Without `now` for a reader of
+ * another day, who gets dates.
+ */
+export function cardTime(record: CalendarEntry, now: Instant | null, timeZone: string): string {
   const { startsAt, endsAt } = record;
   const isTask = record.recordType === 'TASK';
   if (startsAt === null) return 'без срока';
@@ -26,10 +34,16 @@ export function cardTime(record: CalendarEntry, timeZone: string): string {
   const end = formatTime(endsAt, timeZone);
   const firstDay = wallOfInstant(startsAt, { timeZone });
   const lastDay = wallOfInstant(endsAt, { timeZone });
-  if (isDaysAfter(lastDay, 0, firstDay)) return `${start}–${end}`;
-  if (isDaysAfter(lastDay, 1, firstDay)) return `${start} – завтра ${end}`;
-  return `${start} – ${dayMonthLabel(lastDay)}, ${end}`;
+  if (isDaysAfter(lastDay, 0, firstDay) || isNextMidnight(endsAt, firstDay, { timeZone })) {
+    return `${start}–${end}`;
+  }
+  const near =
+    now !== null && end !== '00:00' && nearDay(lastDay, wallOfInstant(now, { timeZone }));
+  return near ? `${start} – ${near} ${end}` : `${start} – ${dayMonthLabel(lastDay)}, ${end}`;
 }
+
+const nearDay = (day: WallDate, today: WallDate) =>
+  ['сегодня', 'завтра'].find((_, days) => isDaysAfter(day, days, today));
 
 /** «Сегодня · через 1 ч 5 мин», «Вчера · прошло», «Пн, 5 января» */
 export function cardDayLine(record: CalendarEntry, now: Instant, timeZone: string): string {
@@ -118,7 +132,7 @@ export function shareText(record: CalendarEntry, now: Instant, timeZone: string)
   const { title, location } = record;
   const { year } = wallOfInstant(now, { timeZone });
   const day = recordDay(record, timeZone);
-  const when = day && `${weekdayDateLabel(day, year)}, ${cardTime(record, timeZone)}`;
+  const when = day && `${weekdayDateLabel(day, year)}, ${cardTime(record, null, timeZone)}`;
   return [title, when, location].filter(Boolean).join('\n');
 }
 

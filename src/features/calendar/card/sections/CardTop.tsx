@@ -45,7 +45,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
       )}
       <View style={styles.when}>
         <ThemedText variant="title" style={[styles.time, { color }]}>
-          {cardTime(entry, timeZone)}
+          {cardTime(entry, now, timeZone)}
         </ThemedText>
         <ThemedText variant="heading" style={{ color: palette.secondaryLabel }}>
           {cardDayLine(entry, now, timeZone)}
