@@ -49,6 +49,21 @@ test.each([
   expect(formatReminderOffsets(values)).toBe(text);
 });
 
+test.each([
+  [{ hasExplicitTime: true }, [0, 60, at(9, 0)], 'за час, в 9:00'],
+  [{ hasExplicitTime: false, dayReminderMinute: 540 }, [0, at(9, 0)], 'в 9:00'],
+  [
+    { hasExplicitTime: true },
+    [0, at(8, 0), at(9, 0), at(9, 0, 1)],
+    'в 9:00, накануне в 9:00, в 8:00',
+  ],
+  [{ hasExplicitTime: false }, [0, at(9, 0)], 'в тот же день, в 9:00'],
+  [{ hasExplicitTime: true }, [60, at(9, 0)], 'за час, в 9:00'],
+])('a record at nine, %o, with %j: the hour is told once', (moment, values, text) => {
+  const record = { startsAt: '2025-03-04T06:00:00Z', timeZone: 'Europe/Moscow', ...moment };
+  expect(formatReminderOffsets(values, record)).toBe(text);
+});
+
 const untimed = {
   startsAt: '2025-03-04T21:00:00Z',
   hasExplicitTime: false,

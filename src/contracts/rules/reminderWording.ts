@@ -40,6 +40,7 @@ export function formatReminderOffsets(
   moment?: ReminderMoment,
 ): string {
   if (values.length === 0) return 'без напоминаний';
+  const startMinute = values.includes(0) ? startMinuteOf(moment) : undefined;
   const offsets: string[] = [];
   const clockTimes = new Map<number, string[]>();
   for (const value of [...values].sort(compareReminders)) {
@@ -48,6 +49,8 @@ export function formatReminderOffsets(
       offsets.push(formatReminderOffset(value, moment));
       continue;
     }
+    // «В момент события» has named that hour already.
+    if (reminder.daysBefore === 0 && reminder.minuteOfDay === startMinute) continue;
     const sameDay = clockTimes.get(reminder.daysBefore) ?? [];
     sameDay.push(formatDayReminderTime(reminder.minuteOfDay));
     clockTimes.set(reminder.daysBefore, sameDay);
@@ -109,12 +112,15 @@ function leadText(minutes: number): string {
 }
 
 function atStartText(moment: ReminderMoment | undefined): string {
-  if (!moment || moment.startsAt === null) return 'в момент события';
-  if (moment.hasExplicitTime) {
-    const { hour, minute } = getZonedParts(moment.startsAt, knownTimezone(moment.timeZone));
-    return `в ${formatDayReminderTime(hour * 60 + minute)}`;
-  }
-  return moment.dayReminderMinute === undefined
-    ? 'в тот же день'
-    : `в ${formatDayReminderTime(moment.dayReminderMinute)}`;
+  const minute = startMinuteOf(moment);
+  if (minute !== undefined) return `в ${formatDayReminderTime(minute)}`;
+  return !moment || moment.startsAt === null ? 'в момент события' : 'в тот же день';
+}
+
+/** The minute of the day at which a reminder «at its start» comes, where it is known. */
+function startMinuteOf(moment: ReminderMoment | undefined): number | undefined {
+  if (!moment || moment.startsAt === null) return undefined;
+  if (!moment.hasExplicitTime) return moment.dayReminderMinute;
+  const { hour, minute } = getZonedParts(moment.startsAt, knownTimezone(moment.timeZone));
+  return hour * 60 + minute;
 }
