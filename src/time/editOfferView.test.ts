@@ -138,8 +138,8 @@ test.each<[EditOperation, EditRecordKind, head: string, label: string, done: str
 
 test.each<[string, (EditRecordKind | undefined)[]]>([
   ['Точную запись не нашёл — может, эта?', [undefined]],
-  ['Точную покупку не нашёл — может, эта?', ['PURCHASE']],
-  ['Точную задачу не нашёл — может, одна из этих?', ['TASK', 'TASK']],
+  ['Такой покупки не нашёл — может, эта?', ['PURCHASE']],
+  ['Такой задачи не нашёл — может, одна из этих?', ['TASK', 'TASK']],
   ['Точную запись не нашёл — может, одна из этих?', ['TASK', 'EVENT']],
 ])('%s', (head, kinds) => {
   const candidates = kinds.map((kind) => ({ kind }));
@@ -176,6 +176,16 @@ test.each<[string, EditOfferResolution, Partial<EditOfferPayload>]>([
   ['Серия изменена', series, { operation: 'UPDATE' }],
 ])('%s', (line, resolution, fields) => {
   expect(viewOf({ ...fields, resolution }).resolvedLine).toBe(line);
+});
+
+test('many purchases are purchases', () => {
+  const milk = { eventId: 'milk', title: 'Молоко', startsAt: null, hasExplicitTime: false };
+  const view = viewOf(
+    { operation: 'COMPLETE', bulk: { items: [milk, milk] } },
+    { ...milk, kind: 'PURCHASE' },
+  );
+  expect(view.head).toBe('Отметить купленными 2 покупки?');
+  expect(view.candidates.map(({ when }) => when)).toEqual(['покупка', 'покупка']);
 });
 
 test('of many records five are shown', () => {

@@ -73,20 +73,20 @@ function singleView(offer: EditOfferPayload): EditOfferView {
 
 function bulkView(offer: EditOfferPayload, items: readonly BulkEditItem[]): EditOfferView {
   const { resolution } = offer;
+  // Each of many comes without its kind; the first few, as candidates, still have theirs.
+  const kind = editedKind(offer.candidates);
   return {
     operation: offer.operation,
     head: bulkEditHead(offer),
     detail: detailOf(offer),
-    candidates: items.slice(0, MAX_BULK_SHOWN).map((item) => candidateView(offer, item)),
+    candidates: items
+      .slice(0, MAX_BULK_SHOWN)
+      .map((item) => candidateView(offer, { kind, ...item })),
     seriesNote: null,
     newWhen: null,
     resolvedLine:
       resolution?.outcome === 'applied'
-        ? bulkEditResult(
-            resolution.appliedCount ?? 0,
-            resolution.skippedCount ?? 0,
-            editedKind(offer.candidates),
-          )
+        ? bulkEditResult(resolution.appliedCount ?? 0, resolution.skippedCount ?? 0, kind)
         : resolvedLineOf(offer, null),
     changes: [],
     autoSummary: null,
@@ -95,11 +95,17 @@ function bulkView(offer: EditOfferPayload, items: readonly BulkEditItem[]): Edit
   };
 }
 
+const NOT_FOUND: Record<EditRecordKind, string> = {
+  EVENT: 'Точную запись не нашёл',
+  TASK: 'Такой задачи не нашёл',
+  PURCHASE: 'Такой покупки не нашёл',
+  NOTE: 'Такой заметки не нашёл',
+};
+
 function headOf({ operation, candidates, approximate }: EditOfferPayload): string {
   const kind = editedKind(candidates);
   if (!approximate) return `${deedOf(operation, kind)}?`;
-  const these = candidates.length === 1 ? 'эта' : 'одна из этих';
-  return `Точную ${recordNoun(kind)} не нашёл — может, ${these}?`;
+  return `${NOT_FOUND[kind]} — может, ${candidates.length === 1 ? 'эта' : 'одна из этих'}?`;
 }
 
 /** «Перенести запись», «Убрать из покупок»: a question and a button say the same. */

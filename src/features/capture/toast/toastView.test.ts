@@ -74,10 +74,14 @@ test.each<[ChatEntry, string, boolean]>([
   });
 });
 
-test('only a card of nothing but tasks goes to the tasks', () => {
+test('only a card of nothing but tasks goes to the tasks, a note to the notes', () => {
   const task = { recordType: 'TASK' };
   expect(viewOf(card([task, task]))?.addedText).toBe('Добавил в дела');
   expect(viewOf(card([task, {}]))?.addedText).toBe('Добавил в календарь');
+  expect(viewOf(card([{ recordType: 'NOTE', startsAt: null }]))).toMatchObject({
+    detail: 'Заметка',
+    addedText: 'Добавил в заметки',
+  });
 });
 
 const offer = reply('edit_offer', { candidates: [] });

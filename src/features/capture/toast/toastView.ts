@@ -29,6 +29,9 @@ const TITLE_LIMIT = 90;
 
 const RECORD_LABEL = { EVENT: 'Событие', TASK: 'Задача', NOTE: 'Заметка', TRASH: 'Запись' };
 
+/** What doesn't go to the calendar. */
+const ADDED: Partial<typeof RECORD_LABEL> = { TASK: 'Добавил в дела', NOTE: 'Добавил в заметки' };
+
 /** What the toast tells of the first reply to a message. Null while there is none. */
 export function captureToast(
   entries: readonly ChatEntry[],
@@ -99,20 +102,21 @@ function cardWording(card: CardPayload, isUndecided: boolean, now: Instant): Wor
   const { records, timezone } = card;
   const [first, ...others] = records as [CardRecord, ...CardRecord[]];
   const isFiled = isAutoSaved(card);
-  const detail = [
-    RECORD_LABEL[first.recordType],
-    relativeWhen(first, knownTimezone(timezone), now),
-  ];
+  const detail = [RECORD_LABEL[first.recordType]];
+  // A note waits for no day.
+  if (first.startsAt || first.recordType !== 'NOTE') {
+    detail.push(relativeWhen(first, knownTimezone(timezone), now));
+  }
   if (isFiled) detail.push('уже записал');
   else if (others.length > 0) detail.push(`и ещё ${others.length}`);
-  const areTasks = records.every(({ recordType }) => recordType === 'TASK');
+  const areAlike = others.every(({ recordType }) => recordType === first.recordType);
   return {
     tone: 'card',
     title: first.title,
     detail: detail.join(' · '),
     canConfirm:
       isUndecided && !isFiled && records.every(({ similarEvents }) => !similarEvents?.length),
-    addedText: areTasks ? 'Добавил в дела' : 'Добавил в календарь',
+    addedText: (areAlike && ADDED[first.recordType]) || 'Добавил в календарь',
   };
 }
 

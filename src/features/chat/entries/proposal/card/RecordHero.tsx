@@ -38,6 +38,8 @@ export function RecordHero({ record, eyebrow, people, timeZone, children }: Prop
     ? memberSurface(own)
     : { fill: palette.accentSoft, ink: palette.label, sub: palette.secondaryLabel };
   const isLong = record.title.length > LONG_TITLE;
+  // A note waits for no day.
+  const hasWhen = record.startsAt !== null || record.recordType !== 'NOTE';
 
   return (
     <View style={[styles.hero, { backgroundColor: fill }]}>
@@ -52,7 +54,7 @@ export function RecordHero({ record, eyebrow, people, timeZone, children }: Prop
         <Text selectable style={[styles.title, isLong && styles.longTitle, { color: ink }]}>
           {record.title}
         </Text>
-        <RecordWhenRow record={record} timeZone={timeZone} ink={ink} sub={sub} />
+        {hasWhen && <RecordWhenRow record={record} timeZone={timeZone} ink={ink} sub={sub} />}
       </View>
     </View>
   );

@@ -1,6 +1,12 @@
 import type { CardRecord } from '@/contracts/chat/cards';
 import { sampleCard } from '../sampleCard';
-import { familyRemindersText, leadText, resolvedHeadline, resolvedSummary } from './wording';
+import {
+  eyebrowOf,
+  familyRemindersText,
+  leadText,
+  resolvedHeadline,
+  resolvedSummary,
+} from './wording';
 
 test.each([
   [1, 'Проверь, всё ли верно:'],
@@ -9,6 +15,15 @@ test.each([
   [21, 'Нашёл 21 запись — проверь:'],
 ])('above %i records: %s', (count, text) => {
   expect(leadText(count, false)).toBe(text);
+});
+
+test.each([
+  ['EVENT', 0, 1, 'НОВОЕ СОБЫТИЕ'],
+  ['NOTE', 0, 1, 'НОВАЯ ЗАМЕТКА'],
+  ['TASK', 2, 4, 'ЗАДАЧА · 3/4'],
+] as const)('a %s at place %i of %i: %s', (recordType, position, count, eyebrow) => {
+  const [record] = sampleCard({ recordType }).records;
+  expect(record && eyebrowOf(record, position, count)).toBe(eyebrow);
 });
 
 test.each([

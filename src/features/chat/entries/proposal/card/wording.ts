@@ -13,11 +13,17 @@ export function leadText(count: number, autoSaved: boolean): string {
   return `Нашёл ${count} ${pluralRu(count, 'запись', 'записи', 'записей')} — проверь:`;
 }
 
+const EYEBROWS: Record<CardRecord['recordType'], [isNew: string, kind: string]> = {
+  EVENT: ['НОВОЕ СОБЫТИЕ', 'СОБЫТИЕ'],
+  TASK: ['НОВАЯ ЗАДАЧА', 'ЗАДАЧА'],
+  NOTE: ['НОВАЯ ЗАМЕТКА', 'ЗАМЕТКА'],
+  TRASH: ['НОВАЯ ЗАПИСЬ', 'ЗАПИСЬ'],
+};
+
 /** «НОВАЯ ЗАДАЧА», «СОБЫТИЕ · 3/4» */
 export function eyebrowOf({ recordType }: CardRecord, position: number, count: number): string {
-  const isTask = recordType === 'TASK';
-  if (count === 1) return isTask ? 'НОВАЯ ЗАДАЧА' : 'НОВОЕ СОБЫТИЕ';
-  return `${isTask ? 'ЗАДАЧА' : 'СОБЫТИЕ'} · ${position + 1}/${count}`;
+  const [isNew, kind] = EYEBROWS[recordType];
+  return count === 1 ? isNew : `${kind} · ${position + 1}/${count}`;
 }
 
 export const reminderMomentOf = (
