@@ -1,6 +1,7 @@
 import {
   childJoinCreatedSchema,
   childJoinDecisionSchema,
+  childJoinGrownUpSchema,
   childJoinRequestSchema,
   childJoinStatusRequestSchema,
   childJoinStatusResponseSchema,
@@ -38,7 +39,7 @@ export const knownChild = ({ store }: Service, { familyId, displayName }: ChildJ
       ({ profile }) => profile.role === 'CHILD' && isSameName(profile.displayName, displayName),
     );
 
-/** Lets a child into the family: the adult who approves stands for the guardian. */
+/** Lets somebody into the family: for a child, the adult who approves stands for the guardian. */
 export function decideChildJoin(
   service: Service,
   me: MemberRow,
@@ -50,36 +51,45 @@ export function decideChildJoin(
   const known = knownChild(service, request);
   if (approve && !known) asProvenAdult(me);
 
-  closeDecided(
-    service,
-    request.familyId,
-    (one) => one.type === 'child_join' && one.requestId === request.id,
-    approve ? 'Впустили.' : 'Не впустили.',
-  );
+  closeQuestion(service, request, approve ? 'Впустили.' : 'Не впустили.');
   if (!approve) return store.childJoins.put({ ...request, status: 'declined' });
 
-  const { familyId, displayName } = request;
-  const child =
-    known ||
-    addMember(
-      service,
-      familyId,
-      { displayName, role: 'CHILD' },
-      { consent: consentNow(service, true) },
-    );
+  const { familyId, displayName, ownConsent, inviteCode } = request;
+  const newcomer =
+    known ??
+    (ownConsent
+      ? addMember(
+          service,
+          familyId,
+          { displayName, role: 'ADULT' },
+          { consent: ownConsent, inviteCode },
+        )
+      : addMember(
+          service,
+          familyId,
+          { displayName, role: 'CHILD' },
+          { consent: consentNow(service, true) },
+        ));
   for (const adult of adultsOf(service, familyId).filter(({ id }) => id !== me.id)) {
     const blocks = [heading(`${me.profile.displayName}: ${displayName} теперь с нами`)];
     tell(service, adult, { kind: 'child_join_done', blocks, buttons: [] });
   }
-  return store.childJoins.put({ ...request, status: 'approved', memberId: child.id });
+  return store.childJoins.put({ ...request, status: 'approved', memberId: newcomer.id });
 }
+
+const closeQuestion = (service: Service, { id, familyId }: ChildJoinRow, outcome: string) =>
+  closeDecided(
+    service,
+    familyId,
+    (one) => one.type === 'child_join' && one.requestId === id,
+    outcome,
+  );
 
 function askAdults(service: Service, request: ChildJoinRow) {
   const { id, familyId, displayName } = request;
   const asKnown = knownChild(service, request) !== undefined;
-  const question = asKnown
-    ? `${displayName} просит войти с нового устройства`
-    : `${displayName} просится в семью`;
+  const wish = request.ownConsent ? 'просится в семью как взрослый' : 'просится в семью';
+  const question = `${displayName} ${asKnown ? 'просит войти с нового устройства' : wish}`;
   const action = { type: 'child_join', requestId: id, asKnown } as const;
   for (const adult of adultsOf(service, familyId)) {
     tell(service, adult, {
@@ -150,14 +160,32 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
       }
       const isLate = !request || new Date(request.expiresAt) <= now;
       if (request?.status === 'declined') return { status: 'declined' as const };
-      return { status: isLate ? ('expired' as const) : ('pending' as const) };
+      if (isLate) return { status: 'expired' as const };
+      return { status: 'pending' as const, grownUp: request.ownConsent && true };
     },
   );
+
+  open('POST /auth/child-requests/grown-up', { body: childJoinGrownUpSchema }, ({ body }) => {
+    const [request] = store.childJoins.where('token', body.token);
+    if (!request || !isOpen(service, request)) {
+      throw new Refusal(409, 'На эту просьбу уже ответили');
+    }
+    if (request.ownConsent) return;
+    if (knownChild(service, request)) {
+      throw new Refusal(
+        409,
+        'В семье есть ребёнок с таким именем. Попроси взрослых нажать «Нет» и войди заново.',
+      );
+    }
+    closeQuestion(service, request, 'Говорит, что уже есть 18.');
+    askAdults(service, store.childJoins.put({ ...request, ownConsent: consentNow(service) }));
+  });
 
   member('GET /families/child-joins', { reply: pendingChildJoinsResponseSchema }, ({ me }) => {
     const requests = openJoins(service, me.familyId).map((one) => ({
       ...one,
       known: knownChild(service, one) !== undefined,
+      grownUp: one.ownConsent && true,
     }));
     return { requests: me.profile.role === 'ADULT' ? requests : [] };
   });

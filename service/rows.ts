@@ -43,7 +43,10 @@ export type MemberRow = Row & {
 /** The id is the hash of the token: the file alone signs nobody in. */
 export type SessionRow = Row & { memberId: string; createdAt: string; endedByPassword: boolean };
 
-/** The id is the code itself. `memberId`: who invites, or whom the code lets in or links. */
+/**
+ * The id is the code itself. `memberId`: who invites, or whom the code lets in or links. A code of
+ * the kind 'child' is a member's own; grown-ups who can't sign in alone get one, too.
+ */
 export type CodeRow = Row & {
   kind: 'family' | 'child' | 'telegram';
   memberId: string;
@@ -67,6 +70,8 @@ export type ChildJoinRow = Row & {
   token: string;
   inviteCode?: string;
   displayName: string;
+  /** Given by somebody who had said by mistake that they are a child. */
+  ownConsent?: Consent;
   status: 'pending' | 'declined' | 'approved';
   memberId: string | null;
   createdAt: string;

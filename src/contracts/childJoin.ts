@@ -31,8 +31,15 @@ export const childJoinStatusRequestSchema = z.object({
 });
 export type ChildJoinStatusRequest = z.infer<typeof childJoinStatusRequestSchema>;
 
+/** They are of age after all: only an adult's yes still lets them in, and as an adult. */
+export const childJoinGrownUpSchema = z.object({
+  token: nonEmptyTextSchema,
+  consentGranted: z.literal(true),
+});
+export type ChildJoinGrownUp = z.infer<typeof childJoinGrownUpSchema>;
+
 export const childJoinStatusResponseSchema = z.discriminatedUnion('status', [
-  z.object({ status: z.literal('pending') }),
+  z.object({ status: z.literal('pending'), grownUp: z.boolean().optional() }),
   z.object({ status: z.literal('declined') }),
   z.object({ status: z.literal('expired') }),
   z.object({ status: z.literal('approved'), session: joinResponseSchema }),
@@ -44,6 +51,8 @@ export const pendingChildJoinSchema = z.object({
   id: z.string(),
   displayName: z.string(),
   known: z.boolean(),
+  /** Somebody who says that they are 18, and asks to be let in as an adult. */
+  grownUp: z.boolean().optional(),
   createdAt: instantSchema,
 });
 export type ChildJoinRequest = z.infer<typeof pendingChildJoinSchema>;

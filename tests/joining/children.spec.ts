@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
+import { anotherPhone } from './phones';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
@@ -85,6 +86,28 @@ test('a code that nobody could check lets its child in all the same', async ({ p
   await page.getByLabel('Твоё имя').fill('Лев');
   await button(page, 'Спросить взрослых').click();
   await expect(heading(page, 'Лёва, ты в семье «Соколовы»')).toBeVisible();
+});
+
+test('a grown-up who tapped the wrong age is let in as one, by an adult’s yes', async ({
+  signedInPage: hers,
+  browser,
+}) => {
+  const phone = await anotherPhone(browser);
+  await askToJoin(phone, 'Людмила');
+  await button(phone, 'Мне уже есть 18').click();
+  await expect(button(phone, 'Сказать взрослым')).toBeDisabled();
+  await phone.getByRole('checkbox', { name: /18 лет/ }).click();
+  await button(phone, 'Сказать взрослым').click();
+  await expect(phone.getByText(/Они знают, что тебе уже есть\s18/)).toBeVisible();
+  const app = await reopen(phone);
+  await expect(app.getByText(/Они знают, что тебе уже есть\s18/)).toBeVisible();
+
+  await hers.goto('/family');
+  await expect(hers.getByText('Просится в семью: говорит, что уже есть 18')).toBeVisible();
+  await button(hers, 'Впустить').click();
+  await expect(heading(app, 'Людмила, ты в семье «Соколовы»')).toBeVisible();
+  await app.goto('/family');
+  await expect(button(app, 'Позвать в семью')).toBeVisible();
 });
 
 test('a refusal ends the wait for good', async ({ page, service }) => {

@@ -18,6 +18,7 @@ import type {
 import type {
   AskToJoinRequest,
   ChildEnterRequest,
+  ChildJoinGrownUp,
   ChildJoinStatusRequest,
 } from '@/contracts/childJoin';
 import type { FunnelStepQuery, UsageEventsRequest } from '@/contracts/usage';
@@ -37,6 +38,8 @@ export const account = {
     request({ ...POST, path: '/auth/child-requests', body, answer: 'joinRequest' }),
   childJoinStatus: (body: ChildJoinStatusRequest) =>
     request({ ...POST, path: '/auth/child-requests/status', body, answer: 'joinStatus' }),
+  sayGrownUp: (body: ChildJoinGrownUp) =>
+    request({ ...POST, path: '/auth/child-requests/grown-up', body }),
 
   register: (body: RegisterRequest) =>
     request({ ...POST, path: '/auth/register', body, answer: 'session' }),

@@ -24,6 +24,13 @@ export const family = {
 
   createChild: (token: string, body: CreateChildRequest) =>
     request({ ...POST, path: '/families/members', token, body, answer: 'newChild' }),
+  issueMemberCode: (token: string, memberId: string) =>
+    request({
+      ...POST,
+      path: path`/families/members/${memberId}/code`,
+      token,
+      answer: 'issuedCode',
+    }),
   changeMemberRole: (token: string, memberId: string, body: MemberRoleChange) =>
     request({
       ...POST,

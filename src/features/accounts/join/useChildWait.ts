@@ -9,13 +9,15 @@ import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
 import { haptics } from '@/ui/primitives/haptics';
+import { useAttempt } from '@/ui/useAttempt';
 
 const PAUSE_MS = 4000;
 
 /** Asks how the adults decided, for as long as the screen is open. Their yes opens the family. */
 export function useChildWait() {
   const { acceptChildJoin } = useSession();
-  const [state, setState] = useState<'pending' | 'declined' | 'expired'>('pending');
+  const [state, setState] = useState<'pending' | 'grownUp' | 'declined' | 'expired'>('pending');
+  const { busy, error, run, clearError } = useAttempt('Не получилось, попробуй ещё раз');
 
   /** Tells whether the child is in. */
   const enter = useEffectEvent(async (session: AuthSession) => {
@@ -45,7 +47,9 @@ export function useChildWait() {
         if (isOpen) setState(answer.status);
         return;
       }
-      if (isOpen) timer = setTimeout(ask, PAUSE_MS);
+      if (!isOpen) return;
+      if (answer?.status === 'pending' && answer.grownUp) setState('grownUp');
+      timer = setTimeout(ask, PAUSE_MS);
     };
 
     ask();
@@ -55,7 +59,14 @@ export function useChildWait() {
     };
   }, []);
 
-  return state;
+  const sayGrownUp = (after: () => void) =>
+    run(async () => {
+      const token = (await childJoinStore.token()) ?? '';
+      await api.sayGrownUp({ token, consentGranted: true });
+      setState('grownUp');
+    }, after);
+
+  return { state, sayGrownUp, busy, error, clearError };
 }
 
 async function askHowItWent(): Promise<ChildJoinStatus> {

@@ -3,15 +3,16 @@ import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QuestionRow } from './QuestionRow';
 
 const KNOWN = { meta: 'Просит вход с нового устройства', yes: 'Пустить' };
+const GROWN_UP = { meta: 'Просится в семью: говорит, что уже есть 18', yes: 'Впустить' };
 const NEW = { meta: 'Просится в семью как ребёнок — нужно твоё согласие', yes: 'Даю согласие' };
 
 export function JoinRow({ request }: { request: ChildJoinRequest }) {
-  const { id: requestId, displayName: name, known: asKnown } = request;
+  const { id: requestId, displayName: name, known: asKnown, grownUp } = request;
   const { answer, ...state } = useFamilyAnswer({ inRow: true });
 
   return (
     <QuestionRow
-      {...(asKnown ? KNOWN : NEW)}
+      {...(asKnown ? KNOWN : grownUp ? GROWN_UP : NEW)}
       {...state}
       title={name}
       onAnswer={(approve) => answer({ kind: 'child-join', requestId, approve, asKnown, name })}

@@ -46,15 +46,23 @@ export const prizeRequestBubble = (
   },
 });
 
-/** A child at the door: a new one, or one of the family with a new phone. */
-export function childJoinBubble({ id, known, displayName }: ChildJoinRequest): Bubble {
+const joinWish = ({ known, grownUp }: ChildJoinRequest) => {
+  if (known) return { wish: 'просит вход с нового устройства. Пустить?', yes: 'Пустить' };
+  if (grownUp) {
+    return { wish: 'просится в семью и говорит, что уже есть 18. Впустить?', yes: 'Впустить' };
+  }
+  return { wish: 'просится в семью как ребёнок. Даёшь согласие?', yes: 'Даю согласие' };
+};
+
+/** Somebody at the door: a new child, one of the family with a new phone, or an adult after all. */
+export function childJoinBubble(request: ChildJoinRequest): Bubble {
+  const { id, known, displayName } = request;
+  const { wish, yes } = joinWish(request);
   const answer = { kind: 'child-join', requestId: id, asKnown: known, name: displayName } as const;
   return {
     key: `child-join:${id}`,
-    text: known
-      ? `${displayName} просит вход с нового устройства. Пустить?`
-      : `${displayName} просится в семью как ребёнок. Даёшь согласие?`,
-    cta: known ? 'Пустить' : 'Даю согласие',
+    text: `${displayName} ${wish}`,
+    cta: yes,
     target: { ...answer, approve: true },
     tag: REQUEST,
     textTarget: TO_FAMILY,
