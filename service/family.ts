@@ -1,3 +1,4 @@
+import { authInviteResponseSchema } from '@/contracts/auth';
 import {
   createChildRequestSchema,
   createChildResponseSchema,
@@ -10,6 +11,8 @@ import {
   updateFamilySettingsRequestSchema,
   updateFamilySettingsResponseSchema,
 } from '@/contracts/family';
+import { returnsAlone } from '@/contracts/rules/returnsAlone';
+import { heading, tell } from './chatBook';
 import { issueCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { familyRecord } from './familyRecord';
@@ -35,6 +38,23 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
       );
       const invite = issueCode(service, { familyId, kind: 'child', memberId: child.id });
       return { member: child.profile, invite };
+    },
+  );
+
+  member(
+    'POST /families/members/:memberId/code',
+    { reply: authInviteResponseSchema },
+    ({ me, part }) => {
+      const who = relativeOf(service, asProvenAdult(me), part('memberId'));
+      if (who.id === me.id || returnsAlone(who.profile)) {
+        throw new Refusal(409, 'Этот человек войдёт сам: по почте или через Telegram');
+      }
+      // The code opens all that is theirs alone, so nobody makes one behind their back.
+      if (who.profile.role === 'ADULT') {
+        const blocks = [heading(`${me.profile.displayName}: вот код, чтобы войти в твой профиль`)];
+        tell(service, who, { kind: 'member_change', blocks, buttons: [] });
+      }
+      return issueCode(service, { familyId: who.familyId, kind: 'child', memberId: who.id });
     },
   );
 

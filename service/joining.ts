@@ -66,9 +66,14 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
       }
       const code = usableCode(service, ['family', 'child'], body.code);
       const familyName = found(store.families.get(code.familyId)).name;
-      const { displayName } = found(store.members.get(code.memberId)).profile;
+      const { displayName, role } = found(store.members.get(code.memberId)).profile;
       return code.kind === 'child'
-        ? { kind: 'child' as const, familyName, memberName: displayName }
+        ? {
+            kind: 'child' as const,
+            familyName,
+            memberName: displayName,
+            grownUp: role === 'ADULT' || undefined,
+          }
         : { kind: 'family' as const, familyName, inviterName: displayName };
     },
   );

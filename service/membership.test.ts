@@ -116,3 +116,57 @@ test('whoever was removed needs a new invite; whoever left of their own accord d
   await demo.anna.call(`DELETE /families/members/${guest.member.id}`);
   expect(await works(DEMO_FAMILY_CODE)).toBe(false);
 });
+
+test('whoever can’t sign in alone comes back to their own place by an adult’s code', async () => {
+  const join = { code: DEMO_FAMILY_CODE, displayName: 'Людмила', consentGranted: true };
+  const { token, member } = (await open('join', join)).body;
+  const ludmila = conversationOf(demo.client, token);
+  await ludmila.call(`POST ${FAMILY}/notes`, { text: 'Пенсия 12-го', visibility: 'PRIVATE' });
+  const codeFor = (id: string) => demo.anna.call(`POST /families/members/${id}/code`);
+
+  const { code } = await codeFor(member.id);
+  expect(await newsOf(ludmila)).toContain('Анна: вот код, чтобы войти в твой профиль');
+  await ludmila.call('POST /auth/logout');
+  expect((await open('invites/check', { code })).body).toEqual({
+    kind: 'child',
+    familyName: 'Соколовы',
+    memberName: 'Людмила',
+    grownUp: true,
+  });
+  const back = (await open('join-child', { code })).body;
+  expect(back.member).toEqual(member);
+  const { notes } = await conversationOf(demo.client, back.token).call(`GET ${FAMILY}/notes`);
+  expect(notes.map(({ text }: { text: string }) => text)).toContain('Пенсия 12-го');
+
+  await expect(codeFor('demo-konstantin')).rejects.toThrow('войдёт сам');
+});
+
+test('whoever said by mistake that they are a child still needs an adult’s yes', async () => {
+  const knock = async (displayName: string) =>
+    (await open('child-requests', { code: DEMO_FAMILY_CODE, displayName })).body.token;
+  const correct = (token: string) =>
+    open('child-requests/grown-up', { token, consentGranted: true });
+  const fateOf = async (token: string) => (await open('child-requests/status', { token })).body;
+
+  const token = await knock('Людмила');
+  expect((await correct(token)).status).toBe(204);
+  expect((await correct(token)).status).toBe(204);
+  expect(await fateOf(token)).toEqual({ status: 'pending', grownUp: true });
+  const { requests } = await demo.anna.call('GET /families/child-joins');
+  expect(requests).toMatchObject([{ displayName: 'Людмила', known: false, grownUp: true }]);
+  expect(await newsOf(demo.anna)).toContain('Людмила просится в семью как взрослый');
+
+  await demo.anna.call(`POST /families/child-joins/${requests[0].id}/decision`, {
+    approve: true,
+    asKnown: false,
+  });
+  const { session } = await fateOf(token);
+  expect(session.member.role).toBe('ADULT');
+  expect((await conversationOf(demo.client, session.token).call(`GET ${CONSENT}`)).granted).toBe(
+    true,
+  );
+  expect((await correct(token)).status).toBe(409);
+
+  // Лёва is known here, and grows up only on his card.
+  expect((await correct(await knock('Лева'))).status).toBe(409);
+});

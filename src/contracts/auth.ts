@@ -136,7 +136,13 @@ export const inviteCheckResponseSchema = z.discriminatedUnion('kind', [
     familyName: z.string(),
     inviterName: z.string().optional(),
   }),
-  z.object({ kind: z.literal('child'), familyName: z.string(), memberName: z.string() }),
+  /** A member's own code: a child's, or that of a grown-up who comes back. */
+  z.object({
+    kind: z.literal('child'),
+    familyName: z.string(),
+    memberName: z.string(),
+    grownUp: z.boolean().optional(),
+  }),
 ]);
 export type InviteCheckResult = z.infer<typeof inviteCheckResponseSchema>;
 

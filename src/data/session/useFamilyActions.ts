@@ -29,6 +29,8 @@ export function useFamilyActions({
   return {
     // Whoever comes with a code, or may not give one, is news, too.
     issueInvite: (source: InviteSource) => change((token) => api.issueInvite(token, { source })),
+    issueMemberCode: async (memberId: string) =>
+      api.issueMemberCode(await requireToken(), memberId),
     revokeInvites: () => change(api.revokeInvites),
 
     createChild: (displayName: string, aliases: string[] = []) =>

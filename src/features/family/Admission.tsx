@@ -2,6 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
+import { returnsAlone } from '@/contracts/rules/returnsAlone';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { ChildFormSection } from './invite/ChildFormSection';
@@ -14,7 +15,8 @@ import { useAdmission } from './useAdmission';
 
 /** The adults' part of the tab: calling people in, and answering those who ask. */
 export function Admission({ member, family }: { member: FamilyMember; family: Family }) {
-  const { busy, error, invite, inviteFamily, replaceCode, addChild, grantConsent } = useAdmission();
+  const { busy, error, invite, inviteFamily, replaceCode, addChild, bringBack, grantConsent } =
+    useAdmission();
   const [isChoosing, setChoosing] = useState(false);
   const [isAddingChild, setAddingChild] = useState(false);
   const isProven = isProvenAdult(member);
@@ -35,9 +37,11 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
       <InviteSheet
         visible={isChoosing}
         isProven={isProven}
+        lockedOut={family.members.filter((one) => one.id !== member.id && !returnsAlone(one))}
         onClose={() => setChoosing(false)}
         onCode={inviteFamily}
         onChild={() => (isProven ? setAddingChild(true) : router.push(settingsRoutes.account))}
+        onReturn={bringBack}
       />
       {invite && (
         <InviteResult

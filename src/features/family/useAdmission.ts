@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import type { IssuedCode } from '@/contracts/auth';
+import type { FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
@@ -16,11 +17,16 @@ const CHILD_WITHOUT_LINK =
   'Ребёнок в семье, а ссылку выдать не вышло. Попробуй позвать его ещё раз.';
 const NO_CONSENT = 'Не удалось выдать согласие, попробуй ещё раз';
 
-export type HeldInvite = IssuedCode & { hint: string };
+const RETURN_HINT =
+  'Подойдёт один раз и только для этого профиля. Без ссылки — код на входе в приложении («У меня есть код»).';
+
+/** `returning`: the name of somebody who comes back to their own place with it. */
+export type HeldInvite = IssuedCode & { hint: string; returning?: string };
 
 /** How an adult lets people in: one action at a time, and one line for what went wrong. */
 export function useAdmission() {
-  const { family, issueInvite, revokeInvites, createChild, grantGuardianConsent } = useSession();
+  const { family, issueInvite, issueMemberCode, revokeInvites, createChild, grantGuardianConsent } =
+    useSession();
   const { busy, error, run, runOr, setError } = useAttempt(NO_CODE);
   const [invite, setInvite] = useState<HeldInvite | null>(null);
 
@@ -38,6 +44,15 @@ export function useAdmission() {
     invite,
 
     inviteFamily: () => run(() => issue(FAMILY_HINT)),
+
+    bringBack: ({ id, displayName }: FamilyMember) =>
+      run(async () =>
+        setInvite({
+          ...(await issueMemberCode(id)),
+          hint: RETURN_HINT,
+          returning: displayName,
+        }),
+      ),
 
     replaceCode: () =>
       runOr(NOT_REVOKED, async () => {

@@ -105,7 +105,7 @@ function CheckRetry({ model }: { model: InviteSubmit }) {
 
 type ChildProps = { child: NonNullable<InviteSubmit['child']>; error: string | null };
 
-/** The family has added this child before: here is only a door to walk through. */
+/** The family knows who comes: here is only a door to walk through. */
 function ChildEnterBlock({ child, error }: ChildProps) {
   const { label, secondaryLabel } = useThemeColor();
   const still = useMotionReduced();
@@ -119,7 +119,9 @@ function ChildEnterBlock({ child, error }: ChildProps) {
       </Text>
       <Text style={[styles.childText, { color: secondaryLabel }]}>
         {typesetSmall(
-          'Тебя уже добавили, согласие дал родитель. Внутри — твои дела, напоминания и общий календарь. Потом можно подключить почту и Telegram.',
+          child.grownUp
+            ? 'Твой профиль на месте: записи, заметки и цвет — всё как было.'
+            : 'Тебя уже добавили, согласие дал родитель. Внутри — твои дела, напоминания и общий календарь. Потом можно подключить почту и Telegram.',
         )}
       </Text>
       {error && <ErrorNote>{error}</ErrorNote>}

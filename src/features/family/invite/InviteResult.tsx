@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { shadows } from '@/design';
 import { AdultForm } from '@/ui/members/invite/AdultForm';
 import { InviteCard } from '@/ui/members/invite/InviteCard';
+import { returnMessage } from '@/ui/members/invite/inviteMessages';
 import { personalShareNote, type ShareResult } from '@/ui/members/invite/share';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
@@ -14,11 +15,28 @@ type Props = { invite: HeldInvite; inviterName: string; busy: boolean; onRevoke:
 
 /** The family's code, twice over: for one person by name, and for the family's chat. */
 export function InviteResult({ invite, inviterName, busy, onRevoke }: Props) {
-  const { code, expiresAt, hint } = invite;
+  const { code, expiresAt, hint, returning } = invite;
   const [note, setNote] = useState<string | null>(null);
   const tell = (result: ShareResult) => setNote(personalShareNote(result));
 
   if (code === '') return <ThemedText>{hint}</ThemedText>;
+
+  if (returning) {
+    return (
+      <InSight subject={code + hint}>
+        <InviteCard
+          own={{
+            title: `КОД ДЛЯ ВХОДА — ${returning.toUpperCase()}`,
+            message: returnMessage(returning, code),
+          }}
+          code={code}
+          expiresAt={expiresAt}
+          hint={hint}
+          inviterName={inviterName}
+        />
+      </InSight>
+    );
+  }
 
   return (
     <InSight subject={code + hint}>

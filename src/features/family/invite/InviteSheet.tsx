@@ -1,44 +1,82 @@
+import { useState } from 'react';
+import type { FamilyMember } from '@/contracts/members';
 import { GroupCard, KitRow } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
+import { useOnChange } from '@/ui/useOnChange';
 
 type Props = {
   visible: boolean;
   /** Only an adult who is proven may stand for a child. */
   isProven: boolean;
+  /** Those of the family who can't sign in by themselves. */
+  lockedOut: FamilyMember[];
   onClose: () => void;
   onCode: () => void;
   onChild: () => void;
+  onReturn: (member: FamilyMember) => void;
 };
 
-export function InviteSheet({ visible, isProven, onClose, onCode, onChild }: Props) {
+export function InviteSheet({
+  visible,
+  isProven,
+  lockedOut,
+  onClose,
+  onCode,
+  onChild,
+  onReturn,
+}: Props) {
+  const [isReturning, setReturning] = useState(false);
+  useOnChange(visible, () => {
+    if (visible) setReturning(false);
+  });
+
+  const close = (choose: () => void) => () => {
+    onClose();
+    choose();
+  };
   const choices = [
     {
       title: 'По ссылке или коду',
       sub: 'Один код на всю семью: взрослые входят сразу, детей подтверждаешь ты',
-      choose: onCode,
+      choose: close(onCode),
     },
     {
       title: 'Добавить ребёнка самому',
       sub: isProven
         ? 'Имя и твоё согласие — ребёнок сразу в семье, даже без телефона'
         : 'Доступно после подтверждения почты или привязки своего мессенджера',
-      choose: onChild,
+      choose: close(onChild),
     },
+    ...(lockedOut.length > 0
+      ? [
+          {
+            title: 'Вернуть своего',
+            sub: 'Новый телефон или вышел из приложения: войдёт в тот же профиль, записи на месте',
+            choose: () => setReturning(true),
+          },
+        ]
+      : []),
   ];
+  const people = lockedOut.map((member) => ({
+    title: member.displayName,
+    sub: 'Код подойдёт только для этого профиля',
+    choose: close(() => onReturn(member)),
+  }));
 
   return (
-    <Sheet visible={visible} title="Кого зовём?" onClose={onClose}>
+    <Sheet
+      visible={visible}
+      title={isReturning ? 'Кто возвращается?' : 'Кого зовём?'}
+      onClose={onClose}
+    >
       <GroupCard>
-        {choices.map(({ title, sub, choose }) => (
+        {(isReturning ? people : choices).map(({ title, sub, choose }) => (
           <KitRow
             key={title}
             label={title}
             hint={sub}
             accessibilityLabel={`${title}: ${sub}`}
-            onPress={() => {
-              onClose();
-              choose();
-            }}
+            onPress={choose}
           />
         ))}
       </GroupCard>

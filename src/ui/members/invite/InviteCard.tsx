@@ -18,6 +18,8 @@ import { adultInviteMessage } from './inviteMessages';
 import { type ShareResult, shareText } from './share';
 
 type Props = {
+  /** For a code that isn't the family's: whose it is, and what goes out with it. */
+  own?: { title: string; message: string };
   code: string;
   expiresAt: string;
   hint: string;
@@ -33,7 +35,15 @@ function expiryLabel(expiresAt: string): string {
   return `${formatDate(expiresAt, zone)}, ${formatTime(expiresAt, zone)}`;
 }
 
-export function InviteCard({ code, expiresAt, hint, inviterName, busy = false, onRevoke }: Props) {
+export function InviteCard({
+  own,
+  code,
+  expiresAt,
+  hint,
+  inviterName,
+  busy = false,
+  onRevoke,
+}: Props) {
   const { surface } = useThemeColor();
   const still = useMotionReduced();
 
@@ -42,7 +52,7 @@ export function InviteCard({ code, expiresAt, hint, inviterName, busy = false, o
       entering={still ? undefined : calmPop()}
       style={[styles.card, { backgroundColor: surface }]}
     >
-      <ThemedText variant="eyebrow">КОД СЕМЬИ — ОДИН ДЛЯ ВСЕХ</ThemedText>
+      <ThemedText variant="eyebrow">{own?.title ?? 'КОД СЕМЬИ — ОДИН ДЛЯ ВСЕХ'}</ThemedText>
       <ThemedText
         selectable
         numberOfLines={1}
@@ -56,7 +66,7 @@ export function InviteCard({ code, expiresAt, hint, inviterName, busy = false, o
         <ThemedText variant="bodyMedium">Действует до {expiryLabel(expiresAt)}</ThemedText>
         <ThemedText variant="subhead">{hint}</ThemedText>
       </View>
-      <ShareRow message={adultInviteMessage(inviterName, code)} />
+      <ShareRow message={own?.message ?? adultInviteMessage(inviterName, code)} />
       {onRevoke && <RevokeRow busy={busy} onRevoke={onRevoke} />}
     </Animated.View>
   );

@@ -28,6 +28,10 @@ export const childInviteMessage = (code: string): string =>
     plainPayload(code),
   );
 
+/** For somebody of the family on a new phone. */
+export const returnMessage = (name: string, code: string): string =>
+  `${name}, это твой вход в Тамиро: профиль тот же, записи и заметки на месте. Код подставится сам:\n${appLink(plainPayload(code))}`;
+
 export function personalInviteMessage({ name, inviterName, ...invite }: PersonalInvite): string {
   const greeting = name ? `${name}, ` : '';
   return messageOf(greeting + callTo(inviterName), personalPayload(invite));
@@ -36,11 +40,13 @@ export function personalInviteMessage({ name, inviterName, ...invite }: Personal
 const callTo = (inviterName: string) =>
   `${inviterName} зовёт тебя в Тамиро — семейный календарь: пишешь в чат, он сам ставит события и напоминает.`;
 
-const messageOf = (opening: string, { start, query }: Payload) =>
+const appLink = ({ query }: Payload) => `${settings.webAppUrl}/join?${query}`;
+
+const messageOf = (opening: string, payload: Payload) =>
   [
     opening,
-    `В Telegram — открой бота и нажми «Начать»:\n${botLink(start)}`,
-    `В приложении — код подставится сам:\n${settings.webAppUrl}/join?${query}`,
+    `В Telegram — открой бота и нажми «Начать»:\n${botLink(payload.start)}`,
+    `В приложении — код подставится сам:\n${appLink(payload)}`,
   ].join('\n\n');
 
 const plainPayload = (code: string): Payload => ({ start: code, query: `code=${code}` });

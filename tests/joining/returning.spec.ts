@@ -1,0 +1,46 @@
+import type { Page } from '@playwright/test';
+import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { expect, keepSession, test } from '../house';
+import { WALL } from '../lists/wall';
+import { anotherPhone, installMessenger, joinPathOf, lastMessage } from './phones';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+test('a grandmother signs out, and a code for her brings her back to her own notes', async ({
+  signedInPage: hers,
+  browser,
+  service: { client },
+}) => {
+  const join = { code: DEMO_FAMILY_CODE, displayName: 'Людмила', consentGranted: true };
+  const { token, member, family } = (await client.send('POST /auth/join', { body: join })).body;
+  await client.send(`POST /calendar/families/${family.id}/notes`, {
+    token,
+    body: { text: 'Пенсия 12-го', visibility: 'PRIVATE' },
+  });
+  const phone = await anotherPhone(browser);
+  await keepSession(phone, token);
+  await phone.goto('/settings/account');
+  await phone.getByRole('button', { name: 'Выйти', exact: true }).click();
+  await expect(phone.getByText(/только по новому коду от взрослого/)).toBeVisible();
+  await phone.getByRole('dialog').getByRole('button', { name: 'Выйти', exact: true }).click();
+  await expect(phone).toHaveURL('/join');
+
+  await installMessenger(hers);
+  await hers.goto('/family');
+  await button(hers, 'Позвать в семью').click();
+  await button(hers, /^Вернуть своего/).click();
+  await button(hers, /^Людмила/).click();
+  await expect(hers.getByText('КОД ДЛЯ ВХОДА — ЛЮДМИЛА')).toBeVisible();
+  await button(hers, 'Поделиться').click();
+  await expect.poll(() => lastMessage(hers)).toContain('Людмила, это твой вход в Тамиро');
+
+  await phone.goto(joinPathOf(await lastMessage(hers)));
+  await expect(phone.getByText('Людмила, это твой вход в семью «Соколовы»')).toBeVisible();
+  await button(phone, 'Войти').click();
+  await expect(phone).toHaveURL('/joined');
+  await phone.goto(WALL);
+  await expect(phone.getByText('Пенсия 12-го')).toBeVisible();
+  const { body: now } = await client.send('GET /auth/me', { token: await client.signIn() });
+  expect(now.family.members).toHaveLength(family.members.length);
+  expect(now.family.members.at(-1)).toEqual(member);
+});
