@@ -4,7 +4,7 @@ import { anotherRoom, expect, holdAnswers, MESSAGES, NEVER_MS, test, thinkFor } 
 
 const SHOWN = '/chat/deliveries/shown';
 
-test('the history loads, fails with its reason, and comes by itself once it can', async ({
+test('the history loads, fails with its reason, is asked for again, and comes by itself', async ({
   room,
   page,
   service,
@@ -16,7 +16,12 @@ test('the history loads, fails with its reason, and comes by itself once it can'
   await expect(page.getByRole('progressbar', { name: 'Загрузка' })).toBeVisible();
 
   goOn();
-  await expect(page.getByRole('alert')).toHaveText('Чат прилёг');
+  await expect(page.getByRole('alert')).toContainText('Чат прилёг');
+  const asked = async () => (await service.requests(MESSAGES, 'GET')).length;
+  const before = await asked();
+  await room.press('Повторить');
+  await expect.poll(asked).toBeGreaterThan(before);
+  await expect(page.getByRole('alert')).toContainText('Чат прилёг');
 
   await service.mend();
   const { id } = await room.api.ask('Что завтра?');

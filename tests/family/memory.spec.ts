@@ -308,6 +308,15 @@ for (const [state, fault] of [
   });
 }
 
+test('a first load that failed is tried again', async ({ memory, page, service }) => {
+  await service.spoil({ path: '/memory', method: 'GET', ...BROKEN, times: null });
+  await page.goto('/memory');
+  await page.getByText(BROKEN.message).waitFor();
+  await service.mend();
+  await memory.button('Повторить').click();
+  await expect(memory.row(NUTS)).toBeVisible();
+});
+
 test('a member without a zone reads the memory', async ({ memory, room, page }) => {
   await page.route('**/auth/me', async (route) => {
     const me = await room.api.call('GET /auth/me');

@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { apiErrorMessage } from '@/data/api/errors';
-import { fontFamily, spacing, useThemeColor } from '@/design';
+import { spacing } from '@/design';
+import { CalendarErrorState } from '@/ui/states/CalendarErrorState';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import { openTalk, type Talk } from '../model/talk';
 import type { ThinkingState } from '../model/thinking';
@@ -14,6 +15,7 @@ type Props = {
   /** Null until the history has been loaded. */
   talk: Talk | null;
   error: Error | null;
+  onRetry: () => void;
   thinking: ThinkingState | null;
   /** What waits for an answer further up than the loaded pages reach. */
   above: readonly string[];
@@ -27,7 +29,7 @@ type Props = {
   onOlder: () => void;
 };
 
-export function ChatBody({ talk, error, today, welcome, ...list }: Props) {
+export function ChatBody({ talk, error, onRetry, today, welcome, ...list }: Props) {
   const shown = talk ?? NO_TALK;
   const stored = chatTimeline(shown.entries, today, list.timeZone);
   const items = list.own.items.length > 0 ? withToday(stored, today, list.timeZone) : stored;
@@ -37,17 +39,17 @@ export function ChatBody({ talk, error, today, welcome, ...list }: Props) {
     return <ChatList key={shown.openedOn} talk={shown} items={items} {...list} />;
   }
   if (talk) return <View style={styles.fill}>{welcome}</View>;
-  if (error) return <ChatErrorView error={error} />;
+  if (error) return <Trouble error={error} onRetry={onRetry} />;
   return <SkeletonList style={styles.skeleton} />;
 }
 
-function ChatErrorView({ error }: { error: Error }) {
-  const { danger } = useThemeColor();
+type TroubleProps = { error: Error; onRetry: () => void };
+
+function Trouble({ error, onRetry }: TroubleProps) {
   return (
-    <View style={styles.trouble}>
-      <Text role="alert" style={[styles.error, { color: danger }]}>
-        {apiErrorMessage(error)}
-      </Text>
+    <View role="alert" style={styles.trouble}>
+      {/* He stands in the header himself. */}
+      <CalendarErrorState message={apiErrorMessage(error)} onRetry={onRetry} hasMascot={false} />
     </View>
   );
 }
@@ -55,12 +57,5 @@ function ChatErrorView({ error }: { error: Error }) {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   skeleton: { flex: 1, padding: spacing.md },
-  trouble: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: spacing.lg },
-  error: {
-    maxWidth: 340,
-    textAlign: 'center',
-    fontSize: 15,
-    lineHeight: 21,
-    fontFamily: fontFamily.text,
-  },
+  trouble: { flex: 1, justifyContent: 'center' },
 });

@@ -41,7 +41,7 @@ export function ChatScreen() {
   const sky = useSky(clock.hour);
   const [headerHeight, setHeaderHeight] = useState(0);
 
-  const { talk, thinking, above, error, loadOlder } = useTalk();
+  const { talk, thinking, above, error, retry, loadOlder } = useTalk();
   const entries = talk?.entries ?? NO_ENTRIES;
   const own = useOwnMessages(talk?.entries ?? null);
   const offline = offlineChatStatus(useConnectivity(), waitingCount(own.items));
@@ -82,6 +82,7 @@ export function ChatScreen() {
             <ChatBody
               talk={talk}
               error={error}
+              onRetry={retry}
               thinking={thinking}
               above={above}
               own={own}

@@ -32,10 +32,14 @@ export function useTalk() {
   // A query without data forgets its error for the length of every new try.
   const [error, setError] = useState<Error | null>(null);
   if (history.error && history.error !== error) setError(history.error);
+  const retry = () => {
+    void history.refetch();
+    setError(null);
+  };
 
   const loadOlder = useOlderPages(history);
   const above = openAbove(data?.pages[0]?.waiting ?? [], talk?.entries ?? []);
-  return { talk, thinking, above, error, loadOlder };
+  return { talk, thinking, above, error, retry, loadOlder };
 }
 
 /**

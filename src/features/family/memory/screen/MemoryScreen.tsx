@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
-import { apiErrorMessage } from '@/data/api/errors';
 import { radius, spacing, useThemeColor } from '@/design';
 import { PlusIcon } from '@/design/icons';
 import { useNow } from '@/time/useNow';
@@ -9,9 +8,8 @@ import { ScrollPage } from '@/ui/lists/ScrollPage';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ScreenFrame } from '@/ui/screen/ScreenFrame';
 import { ScreenHeader } from '@/ui/screen/ScreenHeader';
-import { StatusLine } from '@/ui/settings/form';
+import { AwaitedList } from '@/ui/states/AwaitedList';
 import { EmptyState } from '@/ui/states/EmptyState';
-import { SkeletonList } from '@/ui/states/SkeletonList';
 import { backToFamily } from '../../backToFamily';
 import { EVERYTHING } from '../memorySections';
 import { memoryMetaContext } from '../memoryWording';
@@ -57,8 +55,16 @@ export function MemoryScreen({ filter = EVERYTHING }: { filter?: string }) {
               onChoose={choose}
               onOpen={sheet.edit}
             />
+          ) : memory.data ? (
+            <EmptyState
+              mascot="head"
+              title="Пока ничего не знаю"
+              hint="Скажи в чате «запомни…» или добавь здесь — учту в записях и ответах."
+              actionLabel="Запомнить"
+              onAction={add}
+            />
           ) : (
-            <NoItems isLoaded={memory.data !== undefined} error={memory.error} onAdd={add} />
+            <AwaitedList query={memory} rows={4} />
           )}
         </View>
       </ScrollPage>
@@ -81,24 +87,6 @@ function AddButton({ onPress }: { onPress: () => void }) {
       <PlusIcon size={20} color={labelContrast} />
     </PressScale>
   );
-}
-
-type NoItemsProps = { isLoaded: boolean; error: Error | null; onAdd: () => void };
-
-function NoItems({ isLoaded, error, onAdd }: NoItemsProps) {
-  if (isLoaded) {
-    return (
-      <EmptyState
-        mascot="head"
-        title="Пока ничего не знаю"
-        hint="Скажи в чате «запомни…» или добавь здесь — учту в записях и ответах."
-        actionLabel="Запомнить"
-        onAction={onAdd}
-      />
-    );
-  }
-  if (error) return <StatusLine danger>{apiErrorMessage(error)}</StatusLine>;
-  return <SkeletonList rows={4} />;
 }
 
 const styles = StyleSheet.create({
