@@ -19,6 +19,8 @@ test.each([
   ['и можно звать близких', ['и можно', 'звать близких']],
   ['и что сегодня не отмечено', ['и что', 'сегодня', 'не отмечено']],
   ['help@tamiro.example · политика', ['help@tamiro.example ·', 'политика']],
+  ['Записал:\n— молоко\n— хлеб', ['Записал:\n— молоко\n— хлеб']],
+  ['Собрание в\nпонедельник', ['Собрание в\nпонедельник']],
 ])('in small letters %s may break between %o', (line, pieces) => {
   expect(lines(typesetSmall(line))).toEqual(pieces);
 });

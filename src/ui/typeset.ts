@@ -4,12 +4,12 @@
  */
 export const typeset = (text: string) =>
   text
-    .replace(/(?<=^|[\s«])([^\s—·»]{1,2})\s(?!\S{17})/g, '$1\u00A0')
-    .replace(/\s(?=[—·]|\S{1,2}»)|(?<=(^|\s)\S{1,8})\s(?=\S{1,5}$)/g, '\u00A0');
+    .replace(/(?<=^|[\s«])([^\s—·»]{1,2}) (?!\S{17})/g, '$1\u00A0')
+    .replace(/ (?=[—·]|\S{1,2}»)|(?<=(^|\s)\S{1,8}) (?=\S{1,5}$)/gm, '\u00A0');
 
 /**
  * In small letters any last word may take its neighbour along to the next line. Two long ones
  * stay apart: joined they can be wider than a line, which then breaks in the middle of a word.
  */
 export const typesetSmall = (text: string) =>
-  typeset(text).replace(/(?<=^| )(?=.{1,19}$)([^ ]+) (\S+)$/, '$1\u00A0$2');
+  typeset(text).replace(/(?<=^| )(?=.{1,19}$)([^ \n]+) (\S+)$/gm, '$1\u00A0$2');

@@ -126,7 +126,7 @@ test('what somebody has deleted meanwhile is not shown from the list', async ({
   await ask(`DELETE /events/${id}`);
 
   letGo();
-  await expect(page.getByText(/Такой записи нет/)).toBeVisible();
+  await expect(page.getByText(/Такой\sзаписи\sнет/)).toBeVisible();
   await expect(card.title('Праздник')).toBeHidden();
   await holdRecords(page);
   await card.button('Повторить').click();
@@ -161,7 +161,7 @@ test('a card that its author has hidden meanwhile says so, and is not kept', asy
   await expect(page).toHaveURL('/calendar');
   await expect(card.button(/Праздник/)).toBeHidden();
   await happen(page, 'notification-tap', { id, data: { url: `/today/${id}?edit=1` } });
-  await expect(page.getByText(/Такой записи нет/)).toBeVisible();
+  await expect(page.getByText(/Такой\sзаписи\sнет/)).toBeVisible();
   await expect(card.text('Праздник')).toBeHidden();
 });
 

@@ -94,7 +94,7 @@ test('ten minutes stop by themselves, are refused, and go again', async ({
 
   await service.spoil({ ...SEND, status: 503, message: 'Тамиро занят' });
   await button(page, DONE).click();
-  await expect(panel(page)).toContainText(/НЕ ВЫШЛО.*10:00.*Тамиро занят/);
+  await expect(panel(page)).toContainText(/НЕ ВЫШЛО.*10:00.*Тамиро\sзанят/);
   await button(page, 'Отправить ещё раз').click();
   await expect(page).toHaveURL('/chat');
 

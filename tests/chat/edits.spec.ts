@@ -109,7 +109,7 @@ test('it is taken back on her other phone, and he asks here what was wrong', asy
 
   await room.api.act(edit.id, { action: 'edit_undo' });
   await room.press('Не то время');
-  await expect(room.entry(edit)).toHaveText(/^Вернул как было.*Спасибо, исправлюсь$/);
+  await expect(room.entry(edit)).toHaveText(/^Вернул как было.*Спасибо,\sисправлюсь$/);
 });
 
 test('an undo that comes too late says why', async ({ room, service }) => {
@@ -129,7 +129,7 @@ test('an undo that comes too late says why', async ({ room, service }) => {
     await room.entry(edit).getByRole('button', { name: 'Отменить' }).press('Enter');
     await expect(room.entry(edit)).toContainText(note);
   };
-  await undo(changed, /^Перенесено на пт.*запись меняли после правки\.$/);
+  await undo(changed, /^Перенесено на пт.*запись меняли после\sправки\.$/);
   await undo(listedAnew, 'покупку меняли после отмены');
   await service.moveClock('2025-03-04T07:00:00.000Z');
   await undo(late, 'Запись жива — поправь или отмени в её меню');

@@ -165,7 +165,7 @@ test('texts typed offline are not lost', async ({ page, service }) => {
   await expect(chores.sheet.getByText('Изменения сохраняются сразу')).toBeHidden();
   await chores.note.fill('Цоколь E14');
   await chores.close();
-  await expect(page.getByText(/Заметка не сохранилась\. ./)).toBeVisible();
+  await expect(page.getByText(/Заметка не\sсохранилась\. ./)).toBeVisible();
 
   await service.start();
   await chores.open('Лампочки');

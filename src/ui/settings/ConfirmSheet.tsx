@@ -41,7 +41,7 @@ export function ConfirmSheet({ visible, spec, onConfirm, onClose }: Props) {
         {points.map((point) => (
           <View key={point} style={styles.point}>
             <View style={[styles.dot, { backgroundColor: palette.danger }]} />
-            <Text style={[styles.pointText, { color: palette.label }]}>{point}</Text>
+            <Text style={[styles.pointText, { color: palette.label }]}>{typesetSmall(point)}</Text>
           </View>
         ))}
       </View>

@@ -4,6 +4,7 @@ import { radius, useThemeColor } from '@/design';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { typesetSmall } from '@/ui/typeset';
 
 type Props = { caption: { text: string; danger: boolean } | null; isAlert: boolean };
 
@@ -21,7 +22,7 @@ export function ComposerCaption({ caption, isAlert }: Props) {
         aria-live={isAlert ? 'assertive' : 'polite'}
         style={[styles.text, { color: caption.danger ? palette.danger : palette.menuLabel }]}
       >
-        {caption.text}
+        {typesetSmall(caption.text)}
       </ThemedText>
     </Animated.View>
   );

@@ -5,6 +5,7 @@ import { durationText } from '@/ui/media/voice/inlineVoice';
 import { RecDot } from '@/ui/media/voice/RecDot';
 import { Wave } from '@/ui/media/voice/Wave';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 import type { CapturePhase } from './panelPhase';
 
 const WAVE = { bars: 25, gap: 4, width: 4, min: 6, max: 64 };
@@ -51,7 +52,7 @@ export function CaptureView({ phase, durationMs, level, message }: Props) {
         accessibilityLiveRegion="polite"
         style={[styles.message, hasFailed && { color: palette.danger }]}
       >
-        {message}
+        {typesetSmall(message)}
       </ThemedText>
     </View>
   );

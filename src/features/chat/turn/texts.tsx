@@ -1,13 +1,14 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, text, useThemeColor } from '@/design';
+import { typesetSmall } from '@/ui/typeset';
 import { sharedStyles } from './sharedStyles';
 
 export function AssistantText({ strong, children }: { strong?: boolean; children: ReactNode }) {
   const { label } = useThemeColor();
   return (
     <Text selectable style={[styles.words, strong && styles.strong, { color: label }]}>
-      {children}
+      {typeof children === 'string' ? typesetSmall(children) : children}
     </Text>
   );
 }
@@ -17,7 +18,7 @@ export function EntryNote({ text }: { text: string }) {
   const { secondaryLabel } = useThemeColor();
   return (
     <Text aria-live="polite" style={[sharedStyles.error, { color: secondaryLabel }]}>
-      {text}
+      {typesetSmall(text)}
     </Text>
   );
 }
@@ -28,7 +29,7 @@ export function EntryError({ error }: { error: string | null }) {
   if (error === null) return null;
   return (
     <Text role="alert" aria-live="polite" style={[sharedStyles.error, { color: danger }]}>
-      {error}
+      {typesetSmall(error)}
     </Text>
   );
 }

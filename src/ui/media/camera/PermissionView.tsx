@@ -4,6 +4,7 @@ import { spacing, useThemeColor } from '@/design';
 import { CameraIcon } from '@/design/icons';
 import { Button } from '../../primitives/Button';
 import { ThemedText } from '../../primitives/ThemedText';
+import { typesetSmall } from '../../typeset';
 import { CloseCorner } from '../CloseCorner';
 import type { CameraPermissionState } from './useCameraPermission';
 
@@ -25,9 +26,11 @@ export function PermissionView({ permission, onAsk, onImport, onClose }: Props) 
         Нужна камера
       </ThemedText>
       <ThemedText style={[styles.hint, { color: palette.secondaryLabel }]}>
-        {isDenied
-          ? 'Доступ к камере закрыт — разреши его в настройках приложения'
-          : 'Сними документ, доску или план — Тамиро прочитает фото и предложит запись'}
+        {typesetSmall(
+          isDenied
+            ? 'Доступ к камере закрыт — разреши его в настройках приложения'
+            : 'Сними документ, доску или план — Тамиро прочитает фото и предложит запись',
+        )}
       </ThemedText>
       <View style={styles.buttons}>
         {permission === null ? (

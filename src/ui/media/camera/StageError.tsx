@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { ThemedText } from '../../primitives/ThemedText';
+import { typesetSmall } from '../../typeset';
 
 /** It brings its own paper: red letters can't be read on any photo that happens to lie below. */
 export function StageError({ text, bottom }: { text: string; bottom: number }) {
@@ -13,7 +14,7 @@ export function StageError({ text, bottom }: { text: string; bottom: number }) {
         accessibilityLiveRegion="polite"
         style={[styles.text, { color: danger, backgroundColor: surface }]}
       >
-        {text}
+        {typesetSmall(text)}
       </ThemedText>
     </View>
   );

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { radius, text as type, useThemeColor } from '@/design';
 import { BellIcon, ChevronRightIcon } from '@/design/icons';
 import { Press } from '@/ui/primitives/Press';
+import { typesetSmall } from '@/ui/typeset';
 import { usePressed } from '@/ui/usePressed';
 import { sharedStyles } from '../../../turn';
 
@@ -73,7 +74,7 @@ function RowFace({ icon, text, quiet, children }: Omit<Props, 'changed'>) {
       {icon}
       <View style={[sharedStyles.flex, styles.words]}>
         {children}
-        <Text style={[styles.text, look]}>{text}</Text>
+        <Text style={[styles.text, look]}>{typesetSmall(text)}</Text>
       </View>
     </>
   );
