@@ -104,7 +104,8 @@ test('a busy camera leaves the gallery in reach, and closing leaves no file', as
   await occupyDevices(page);
   await button(page, 'Спроси Тамиро').click();
   await button(page, 'Фото').click();
-  await expect(sheet(page)).toContainText(/Камера не открылась.*Device in use/);
+  await expect(sheet(page)).toContainText('Камера не открылась');
+  await expect(sheet(page)).not.toContainText('Device in use');
   await button(page, 'Сменить камеру').click();
 
   const letter = { name: 'letter.txt', mimeType: 'text/plain', buffer: Buffer.from('Привет') };

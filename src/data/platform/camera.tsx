@@ -16,7 +16,7 @@ export type Facing = 'back' | 'front';
 /** Gives the address of a JPEG, or null while no camera is running. */
 export type Shutter = { shoot: (quality: number) => Promise<string | null> };
 
-type Props = { ref: Ref<Shutter>; facing: Facing; onFailure: (message: string) => void };
+type Props = { ref: Ref<Shutter>; facing: Facing; onFailure: () => void };
 
 /**
  * Fills its parent. The phone shows the front camera as a mirror by itself; the picture that it
@@ -42,9 +42,9 @@ export function LiveCamera({ ref, facing, onFailure }: Props) {
       onCameraReady={() => {
         isRunning.current = true;
       }}
-      onMountError={({ message }) => {
+      onMountError={() => {
         isRunning.current = false;
-        onFailure(message);
+        onFailure();
       }}
       style={StyleSheet.absoluteFill}
     />

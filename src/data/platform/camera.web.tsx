@@ -34,7 +34,7 @@ export const LiveCamera: typeof PhoneCamera = ({ ref, facing, onFailure }) => {
       (stream) => {
         if (isShown) video.srcObject = stream;
       },
-      (error: Error) => isShown && fail(error.message || error.name),
+      () => isShown && fail(),
     );
     return () => {
       isShown = false;

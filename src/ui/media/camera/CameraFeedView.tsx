@@ -7,13 +7,14 @@ import { GlassCircle } from '../../primitives/GlassCircle';
 import { GlassFace } from '../../primitives/GlassFace';
 import { PressScale } from '../../primitives/PressScale';
 import { ThemedText } from '../../primitives/ThemedText';
+import { typesetSmall } from '../../typeset';
 import { useOneTap } from '../../useOneTap';
 import { CloseCorner } from '../CloseCorner';
 
 type Props = {
   facing: Facing;
   error: string | null;
-  onFailure: (message: string) => void;
+  onFailure: () => void;
   onShoot: (shutter: Shutter | null) => void;
   onImport: () => void;
   onFlip: () => void;
@@ -68,10 +69,7 @@ function FeedError({ text }: { text: string }) {
   return (
     <View accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
       <ThemedText variant="bodyMedium" style={styles.errorText}>
-        Камера не открылась — похоже, она занята другим приложением
-      </ThemedText>
-      <ThemedText variant="caption" style={styles.errorText}>
-        {text}
+        {typesetSmall(text)}
       </ThemedText>
     </View>
   );
@@ -110,7 +108,6 @@ const styles = StyleSheet.create({
   error: {
     ...StyleSheet.absoluteFill,
     justifyContent: 'center',
-    gap: spacing.sm,
     padding: spacing.xl,
     backgroundColor: `${ink}CC`,
   },

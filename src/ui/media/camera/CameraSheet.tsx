@@ -16,6 +16,8 @@ import { PreviewView } from './PreviewView';
 import { StageError } from './StageError';
 import { useCameraPermission } from './useCameraPermission';
 
+const OCCUPIED = 'Камера не открылась — похоже, она занята другим приложением';
+
 type Props = {
   progress: SharedValue<number>;
   /** A copy of what another app has shared; the sheet deletes it. Another one needs a new sheet. */
@@ -81,7 +83,7 @@ export function CameraSheet({ progress, initialPhoto, onSent, onClose }: Props) 
         <CameraFeedView
           facing={facing}
           error={feedError}
-          onFailure={session.setFeedError}
+          onFailure={() => session.setFeedError(OCCUPIED)}
           onShoot={session.takePicture}
           onImport={openImport}
           onFlip={flip}
