@@ -21,6 +21,8 @@ export const paletteLight = {
   chevron: '#BDB5AA',
   chevronFaint: '#E3DDD3',
   success: '#2E9461',
+  /** For small letters, in it or on it. */
+  successStrong: '#237A4E',
   separator: '#EBE4D9',
   danger: '#D23B2E',
   reminder: '#F6F0E6',
@@ -66,6 +68,7 @@ export const paletteDark: Palette = {
   chevron: '#6A6258',
   chevronFaint: '#3A352F',
   success: '#4CB57F',
+  successStrong: '#4CB57F',
   separator: '#3A352F',
   danger: '#F2685C',
   reminder: '#2B2721',

@@ -69,8 +69,8 @@ function MovingBox({ done, wasDone, size }: Required<Props> & { wasDone: boolean
 }
 
 function Tick({ size }: { size: number }) {
-  const { onMember } = useThemeColor();
-  return <CheckIcon size={Math.round(size * 0.57)} color={onMember} />;
+  const { labelContrast } = useThemeColor();
+  return <CheckIcon size={Math.round(size * 0.57)} color={labelContrast} />;
 }
 
 const round = (size: number) => ({ width: size, height: size, borderRadius: size / 2 });

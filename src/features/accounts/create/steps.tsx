@@ -143,10 +143,10 @@ export function PasswordStep({ answers, onChange, onNext, error }: StepProps) {
 }
 
 function PasswordHint({ password }: { password: string }) {
-  const { success } = useThemeColor();
+  const { successStrong } = useThemeColor();
   const missing = missingCharacters(password);
   if (password === '') return null;
-  return missing ? <Hint text={missing} /> : <Hint text="Подходит" color={success} />;
+  return missing ? <Hint text={missing} /> : <Hint text="Подходит" color={successStrong} />;
 }
 
 function Hint({ text, color }: { text: string; color?: string }) {

@@ -3,6 +3,7 @@ import { fontFamily, radius, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 import { useOneTap } from '@/ui/useOneTap';
 import { StageCard } from '../kit/StageCard';
 
@@ -25,7 +26,7 @@ export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps)
         style={[styles.badge, { backgroundColor: isDone ? palette.success : palette.accentSoft }]}
       >
         {isDone ? (
-          <CheckIcon size={16} color={palette.onMember} />
+          <CheckIcon size={16} color={palette.labelContrast} />
         ) : (
           <Text maxFontSizeMultiplier={1.2} style={[styles.number, { color: palette.label }]}>
             {number}
@@ -34,7 +35,7 @@ export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps)
       </View>
       <View style={styles.texts}>
         <ThemedText variant="heading">{title}</ThemedText>
-        <ThemedText variant="subhead">{sub}</ThemedText>
+        <ThemedText variant="subhead">{typesetSmall(sub)}</ThemedText>
       </View>
       <StepButton title={title} isDone={isDone} {...button} />
     </StageCard>
@@ -44,7 +45,7 @@ export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps)
 type ButtonProps = Omit<StepRowProps, 'number' | 'sub'>;
 
 function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress }: ButtonProps) {
-  const { track, ink, success, labelContrast } = useThemeColor();
+  const { track, ink, successStrong, labelContrast } = useThemeColor();
   const { once, tapStyle } = useOneTap();
   const label = isDone ? doneLabel : action;
   const isIdle = isDone || isBusy;
@@ -68,7 +69,7 @@ function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress 
     >
       <Text
         maxFontSizeMultiplier={1.2}
-        style={[styles.buttonLabel, { color: isDone ? success : labelContrast }]}
+        style={[styles.buttonLabel, { color: isDone ? successStrong : labelContrast }]}
       >
         {label}
       </Text>

@@ -66,11 +66,11 @@ export function NewPasswordFields({
 }
 
 function Note({ good, children }: { good: boolean; children: string }) {
-  const { success, secondaryLabel } = useThemeColor();
+  const { successStrong, secondaryLabel } = useThemeColor();
   return (
     <Text
       accessibilityLiveRegion="polite"
-      style={[styles.note, { color: good ? success : secondaryLabel }]}
+      style={[styles.note, { color: good ? successStrong : secondaryLabel }]}
     >
       {children}
     </Text>

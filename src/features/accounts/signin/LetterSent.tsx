@@ -7,7 +7,7 @@ import { CtaButton } from '@/ui/stage/CtaButton';
 
 /** The same for every address: nobody learns here who has an account. */
 export function LetterSent({ onDone }: { onDone: () => void }) {
-  const { success, onMember, secondaryLabel } = useThemeColor();
+  const { success, labelContrast, secondaryLabel } = useThemeColor();
   const still = useMotionReduced();
 
   return (
@@ -20,7 +20,7 @@ export function LetterSent({ onDone }: { onDone: () => void }) {
         entering={still ? undefined : ZoomIn.delay(80).duration(260)}
         style={[styles.badge, { backgroundColor: success }]}
       >
-        <CheckIcon size={24} color={onMember} />
+        <CheckIcon size={24} color={labelContrast} />
       </Animated.View>
       <View style={styles.texts}>
         <ThemedText variant="heading" accessibilityRole="header">

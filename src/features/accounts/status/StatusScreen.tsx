@@ -54,7 +54,7 @@ export function StatusScreen({ tone, title, text, badge, actionLabel, onAction }
 }
 
 function ToneBadge({ isSuccess }: { isSuccess: boolean }) {
-  const { success, danger, background, onMember } = useThemeColor();
+  const { success, danger, background, labelContrast } = useThemeColor();
   const still = useMotionReduced();
   const Icon = isSuccess ? CheckIcon : AlertIcon;
   return (
@@ -65,7 +65,7 @@ function ToneBadge({ isSuccess }: { isSuccess: boolean }) {
         { borderColor: background, backgroundColor: isSuccess ? success : danger },
       ]}
     >
-      <Icon size={24} color={onMember} />
+      <Icon size={24} color={labelContrast} />
     </Animated.View>
   );
 }

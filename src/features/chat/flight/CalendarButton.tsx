@@ -48,11 +48,11 @@ export function CalendarButton() {
 }
 
 function Badge({ count }: { count: number }) {
-  const { success, onMember } = useThemeColor();
+  const { successStrong, labelContrast } = useThemeColor();
   const fades = useFades(140, 220);
   return (
-    <Animated.View {...fades} style={[styles.badge, { backgroundColor: success }]}>
-      <Text style={[styles.count, { color: onMember }]}>{`+${count}`}</Text>
+    <Animated.View {...fades} style={[styles.badge, { backgroundColor: successStrong }]}>
+      <Text style={[styles.count, { color: labelContrast }]}>{`+${count}`}</Text>
     </Animated.View>
   );
 }

@@ -36,7 +36,7 @@ export function FlyingRow({ from, to, label }: Omit<Flight, 'key'>) {
       style={[styles.row, place, { backgroundColor: palette.surface }, flying]}
     >
       <View style={[styles.disc, { backgroundColor: palette.success }]}>
-        <CheckIcon size={16} color={palette.onMember} />
+        <CheckIcon size={16} color={palette.labelContrast} />
       </View>
       <Text numberOfLines={1} style={[styles.label, { color: palette.label }]}>
         {label}

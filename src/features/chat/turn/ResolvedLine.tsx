@@ -34,11 +34,11 @@ export function ResolvedLine({ text, outcome }: Props) {
 }
 
 export function ResolvedDot({ done }: { done: boolean }) {
-  const { success, track, onMember, secondaryLabel } = useThemeColor();
+  const { success, track, labelContrast, secondaryLabel } = useThemeColor();
   return (
     <View style={[sharedStyles.resolvedDot, { backgroundColor: done ? success : track }]}>
       {done ? (
-        <CheckIcon size={14} color={onMember} />
+        <CheckIcon size={14} color={labelContrast} />
       ) : (
         <CloseIcon size={14} color={secondaryLabel} />
       )}

@@ -7,13 +7,13 @@ import { CheckIcon } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 export function CheckResult({ result }: { result: 'ok' | 'pending' | 'error' | null }) {
-  const { success, onMember } = useThemeColor();
+  const { success, labelContrast } = useThemeColor();
   switch (result) {
     case 'ok':
       return (
         <ResultCard label="Telegram подключён" zooms>
           <View style={[styles.badge, { backgroundColor: success }]}>
-            <CheckIcon size={18} color={onMember} />
+            <CheckIcon size={18} color={labelContrast} />
           </View>
           <ThemedText variant="heading">Готово — Telegram подключён</ThemedText>
         </ResultCard>

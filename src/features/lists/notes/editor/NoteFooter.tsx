@@ -17,7 +17,7 @@ type Props = {
 };
 
 export function NoteFooter({ editor, confirmation, onSheet }: Props) {
-  const { success, danger, secondaryLabel } = useThemeColor();
+  const { successStrong, danger, secondaryLabel } = useThemeColor();
   const still = useMotionReduced();
   const room = roomLeft(editor.text.trim(), MAX_NOTE_LENGTH);
   return (
@@ -34,7 +34,7 @@ export function NoteFooter({ editor, confirmation, onSheet }: Props) {
           entering={still ? undefined : FadeIn.duration(180)}
           exiting={still ? undefined : FadeOut.duration(120)}
         >
-          <FooterLine text={confirmation} color={success} />
+          <FooterLine text={confirmation} color={successStrong} />
         </Animated.View>
       )}
       {editor.error && <FooterLine text={editor.error} color={danger} />}

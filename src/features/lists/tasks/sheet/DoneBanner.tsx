@@ -4,7 +4,7 @@ import { fontFamily, radius, spacing, useMotionReduced, useThemeColor } from '@/
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 export function DoneBanner({ text }: { text: string }) {
-  const { success } = useThemeColor();
+  const { success, successStrong } = useThemeColor();
   const still = useMotionReduced();
   return (
     <Animated.View
@@ -13,7 +13,10 @@ export function DoneBanner({ text }: { text: string }) {
       exiting={still ? undefined : FadeOut.duration(120)}
       style={[styles.banner, { backgroundColor: `${success}1F` }]}
     >
-      <ThemedText variant="subhead" style={{ color: success, fontFamily: fontFamily.textBold }}>
+      <ThemedText
+        variant="subhead"
+        style={{ color: successStrong, fontFamily: fontFamily.textBold }}
+      >
         {text}
       </ThemedText>
     </Animated.View>

@@ -14,7 +14,7 @@ export function AutoSavedActions({
   const palette = useThemeColor();
   return (
     <View style={[actionStyles.row, styles.row]}>
-      <TickDisc fill={palette.success} color={palette.onMember} />
+      <TickDisc fill={palette.success} color={palette.labelContrast} />
       <Caption text="Записал" />
       <PressScale
         to={0.95}

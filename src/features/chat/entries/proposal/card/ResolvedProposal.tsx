@@ -73,7 +73,7 @@ function outcomeOf({ accepted, superseded }: CardResolution): Outcome {
 }
 
 function ResolvedMark({ outcome, pops }: { outcome: Outcome; pops: boolean }) {
-  const { success, onMember, track, secondaryLabel } = useThemeColor();
+  const { success, labelContrast, track, secondaryLabel } = useThemeColor();
   if (outcome !== 'added') {
     const Icon = outcome === 'superseded' ? RefreshIcon : CloseIcon;
     return (
@@ -84,7 +84,7 @@ function ResolvedMark({ outcome, pops }: { outcome: Outcome; pops: boolean }) {
   }
   const mark = (
     <View style={[styles.mark, { backgroundColor: success }]}>
-      <CheckIcon size={16} color={onMember} />
+      <CheckIcon size={16} color={labelContrast} />
     </View>
   );
   return pops ? <Animated.View entering={calmPop(140)}>{mark}</Animated.View> : mark;
