@@ -5,6 +5,7 @@ import { Fragment } from './heap/Fragment';
 import { FRAGMENTS } from './heap/fragments';
 import type { useHeap } from './heap/useHeap';
 import { Caption } from './overlay/Caption';
+import { CaptionShade } from './overlay/CaptionShade';
 import { TapHint } from './overlay/TapHint';
 import type { Tilt } from './overlay/useTilt';
 import { ENTER, HEAVE, OPEN, T } from './stage';
@@ -30,6 +31,7 @@ export function FirstAct({ t, W, heap, story, feet, tilt, captionTop, rise }: Pr
   return (
     <Animated.View style={[StyleSheet.absoluteFill, style]}>
       <Sky taken={story.taken} />
+      <CaptionShade t={t} top={captionTop} />
       {FRAGMENTS.map((word, index) => (
         <Fragment
           key={word.text}
@@ -39,6 +41,7 @@ export function FirstAct({ t, W, heap, story, feet, tilt, captionTop, rise }: Pr
           bodies={heap.bodies}
           tilt={tilt}
           W={W}
+          captionTop={captionTop}
           story={story}
           feet={feet}
         />

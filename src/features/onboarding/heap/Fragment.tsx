@@ -2,10 +2,11 @@ import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { fontFamily } from '@/design';
 import { seeded } from '@/ui/stage/seeded';
+import { CAPTION_HEIGHT } from '../overlay/captionStyle';
 import type { Tilt } from '../overlay/useTilt';
 import { ease, HEAVE, out, share, smooth, UNSEEN, WHITE } from '../stage';
 import { type DayStory, FLY, MOUTH } from '../story/useDayStory';
-import { type Bodies, EACH, HIDDEN_Y, read, VX, X, Y } from './bodies';
+import { type Bodies, EACH, read, VX, X, Y } from './bodies';
 import type { Word } from './fragments';
 
 type Props = {
@@ -16,15 +17,18 @@ type Props = {
   bodies: SharedValue<Bodies>;
   tilt: Tilt;
   W: number;
+  captionTop: number;
   story: DayStory;
   feet: SharedValue<number>;
 };
 
 /** A word of the heap. At the heave the plain ones fly off; the four with a story go to his mouth. */
-export function Fragment({ t, word, index, bodies, tilt, W, story, feet }: Props) {
+export function Fragment({ t, word, index, bodies, tilt, W, captionTop, story, feet }: Props) {
   const { text, size, width, height, story: number } = word;
   const depth = 0.5 + seeded(index + 7);
   const lean = (seeded(index + 40) - 0.5) * 7;
+  /** Only below the caption is it there: white words can't be read through each other. */
+  const appears = captionTop + CAPTION_HEIGHT + height;
   const spread = (seeded(index + 21) - 0.5) * 120;
 
   /** What is left of the word, and of its place in the heap, while it leaves. */
@@ -54,9 +58,10 @@ export function Fragment({ t, word, index, bodies, tilt, W, story, feet }: Props
     const y = read(bodies.get(), index * EACH + Y);
     const turn = lean + Math.max(-14, Math.min(14, read(bodies.get(), index * EACH + VX) * 0.03));
     const { dx, dy, rest, scale, opacity } = leave(x, y);
-    if (y < HIDDEN_Y || opacity === 0) return UNSEEN;
+    const shown = opacity * share(y, appears, appears + 40);
+    if (shown === 0) return UNSEEN;
     return {
-      opacity,
+      opacity: shown,
       transform: [
         { translateX: x + dx + tilt.x.get() * 22 * depth * rest },
         { translateY: y + dy + tilt.y.get() * 22 * depth * rest },
