@@ -18,4 +18,4 @@ export async function openSheet(opener: Locator, title: string) {
 }
 
 export const expectSelected = (choice: Locator, selected = true) =>
-  expect(choice).toHaveAttribute('aria-selected', `${selected}`);
+  expect(choice).toHaveAttribute('aria-pressed', `${selected}`);

@@ -160,7 +160,7 @@ for (const [how, trouble, words] of [
     await expect(page.getByRole('dialog').getByText(words)).toBeVisible();
     await mend();
     await button('за час').click();
-    await expect(button('за час')).toHaveAttribute('aria-selected', 'true');
+    await expect(button('за час')).toHaveAttribute('aria-pressed', 'true');
     await expect(page.getByText(words)).toHaveCount(0);
   });
 }

@@ -24,5 +24,7 @@ export function Press({ repeats = false, onPress, ...rest }: PressProps) {
     onPress?.(event);
   };
 
-  return <Pressable {...rest} onPress={onPress && press} />;
+  // A phone says «выбрано» of any control, a browser only that a button is pressed.
+  const isChosen = rest.accessibilityRole === 'button' ? rest['aria-selected'] : undefined;
+  return <Pressable aria-pressed={isChosen} {...rest} onPress={onPress && press} />;
 }

@@ -31,6 +31,10 @@ export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, onPress,
       {...task}
       onPress={onPress && ((event) => isStrayTap(event) || onPress())}
       titleLines={2}
+      // Left to itself, a screen reader would read out the tick's name along with the row's.
+      accessibilityLabel={[task.title, task.meta, ...(task.people ?? []).map(({ name }) => name)]
+        .filter(Boolean)
+        .join(', ')}
       metaTone={metaDanger ? 'danger' : 'quiet'}
       lead={
         <TaskCheckbox
