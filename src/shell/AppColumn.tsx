@@ -1,4 +1,4 @@
-import { DarkTheme, DefaultTheme, Stack, ThemeProvider } from 'expo-router';
+import { DarkTheme, DefaultTheme, Stack, ThemeProvider, useSegments } from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
@@ -20,6 +20,7 @@ export function AppColumn() {
 
   return (
     <GestureHandlerRootView style={styles.window}>
+      <Surroundings />
       <View
         style={[styles.column, { backgroundColor: background }]}
         onStartShouldSetResponderCapture={noticeTouch}
@@ -46,6 +47,15 @@ export function AppColumn() {
       </View>
     </GestureHandlerRootView>
   );
+}
+
+/** What a tablet shows beside the column: its dark stage goes on, its paper lies on a quiet table. */
+function Surroundings() {
+  const { scheme, palette } = useAppearance();
+  const [route = ''] = useSegments() as string[];
+  const table = scheme === 'dark' ? palette.sheetBackdrop : palette.separator;
+  const backgroundColor = isOnEntryStage(route) ? ENTRY_CANVAS : table;
+  return <View style={[StyleSheet.absoluteFill, { backgroundColor }]} />;
 }
 
 const styles = StyleSheet.create({

@@ -39,6 +39,7 @@ export function SectionTabs({ value, onChange }: Props) {
             key={section.key}
             accessibilityRole="tab"
             aria-selected={isCurrent}
+            hitSlop={{ top: MARGIN, bottom: MARGIN }}
             onPress={choose}
             {...pressBySpace(choose)}
             style={[styles.tab, isCurrent && !isMeasured && { backgroundColor: ink }]}

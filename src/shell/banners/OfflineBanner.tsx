@@ -33,7 +33,10 @@ export function OfflineBanner() {
             accessibilityRole="button"
             accessibilityLabel={`${text}. Проверить связь`}
             onPress={requestReconnectCheck}
-            style={[styles.pill, { backgroundColor: palette.surface }]}
+            style={[
+              styles.pill,
+              { backgroundColor: palette.surface, borderColor: palette.glassRim },
+            ]}
           >
             <View style={[styles.dot, { backgroundColor: palette.muted }]} />
             <Text numberOfLines={1} style={[styles.text, { color: palette.secondaryLabel }]}>
@@ -55,6 +58,7 @@ const styles = StyleSheet.create({
     gap: 8,
     minHeight: 32,
     paddingHorizontal: 14,
+    borderWidth: 1,
     borderRadius: radius.full,
     ...shadows.raised,
   },

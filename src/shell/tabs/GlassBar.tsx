@@ -1,10 +1,11 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import type { ComponentType } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { radius, spacing, useThemeColor } from '@/design';
-import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING } from '@/ui/barMetrics';
+import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING, tabBarTop } from '@/ui/barMetrics';
 import { isSlowStrayTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
@@ -41,6 +42,13 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
 
   return (
     <View pointerEvents="box-none" style={StyleSheet.absoluteFill}>
+      {/* Between the two pills a list would show as slices of words. */}
+      <LinearGradient
+        pointerEvents="none"
+        colors={[`${palette.background}00`, palette.background]}
+        locations={[0, 0.45]}
+        style={[styles.fade, { height: tabBarTop(bottom) + 16 }]}
+      />
       <Animated.View
         pointerEvents={active ? 'none' : 'box-none'}
         style={[styles.column, { bottom: barBottomInset(bottom) }, makingRoom]}
@@ -83,6 +91,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
 }
 
 const styles = StyleSheet.create({
+  fade: { position: 'absolute', left: 0, right: 0, bottom: 0 },
   column: {
     position: 'absolute',
     left: spacing.md,

@@ -2,18 +2,21 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ActionToast } from '@/data/stores/actionToast';
 import { fontFamily, radius, shadows, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
+import { typesetSmall } from '@/ui/typeset';
 
 type Props = { toast: ActionToast; isBusy: boolean; onAction: () => void };
 
 export function ToastCard({ toast: { text, action }, isBusy, onAction }: Props) {
   const palette = useThemeColor();
   return (
-    <View style={[styles.card, { backgroundColor: palette.surface }]}>
+    <View
+      style={[styles.card, { backgroundColor: palette.surface, borderColor: palette.glassRim }]}
+    >
       <Text
         numberOfLines={4}
         style={[styles.text, { color: palette.label }, !action && styles.alone]}
       >
-        {text}
+        {typesetSmall(text)}
       </Text>
       {action && (
         <Press
@@ -21,6 +24,7 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction }: Props) 
           accessibilityLabel={action.label}
           aria-busy={isBusy}
           disabled={isBusy}
+          hitSlop={{ top: 8, bottom: 8, right: 8 }}
           onPress={onAction}
           style={[styles.button, { backgroundColor: palette.ink }, isBusy && styles.busy]}
         >
@@ -41,6 +45,7 @@ const styles = StyleSheet.create({
     paddingLeft: 16,
     paddingRight: 8,
     paddingVertical: 8,
+    borderWidth: 1,
     borderRadius: radius.xl,
     ...shadows.bar,
   },

@@ -94,7 +94,7 @@ const styles = StyleSheet.create({
   hero: { minHeight: 120, justifyContent: 'center' },
   seats: { flexDirection: 'row', justifyContent: 'center', marginHorizontal: -12 },
   // A full row is narrower than its rings: those of the others are invisible and may overlap.
-  seat: { flexShrink: 1, width: 64, alignItems: 'center', gap: 4 },
+  seat: { flexShrink: 1, width: 74, alignItems: 'center', gap: 4 },
   ownSeat: { flexShrink: 0 },
   ring: {
     borderWidth: 2.5,

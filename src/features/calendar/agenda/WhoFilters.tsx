@@ -12,6 +12,8 @@ import type { Members } from '@/ui/records/entryPeople';
 import { PersonDot } from '@/ui/records/PersonDot';
 import { EVERYBODY } from '../model/days';
 
+const REACH = 2;
+
 type Props = { members: Members; value: string; onChange: (who: string) => void };
 
 export const WhoFilters = ({ members, value, onChange }: Props) => (
@@ -45,6 +47,7 @@ function WhoChip({ label, color, selected, onPress }: ChipProps) {
       accessibilityRole="button"
       accessibilityLabel={label}
       aria-selected={selected}
+      hitSlop={REACH}
       onPress={onPress}
       style={[
         styles.chip,
@@ -64,8 +67,9 @@ function WhoChip({ label, color, selected, onPress }: ChipProps) {
 }
 
 const styles = StyleSheet.create({
-  rail: { flexGrow: 0, marginTop: 14 },
-  chips: { gap: 6, paddingHorizontal: spacing.md },
+  // A phone takes no touches outside of what scrolls.
+  rail: { flexGrow: 0, marginTop: 14 - REACH, marginBottom: -REACH },
+  chips: { gap: 6, paddingHorizontal: spacing.md, paddingVertical: REACH },
   chip: {
     height: 40,
     flexDirection: 'row',

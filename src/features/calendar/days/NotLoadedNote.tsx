@@ -6,9 +6,13 @@ import { fontFamily, radius, shadows, useThemeColor } from '@/design';
  * the bar on most phones. A screen reader hears it from each day.
  */
 export function NotLoadedNote() {
-  const { surface, label } = useThemeColor();
+  const { surface, glassRim, label } = useThemeColor();
   return (
-    <View aria-hidden pointerEvents="none" style={[styles.note, { backgroundColor: surface }]}>
+    <View
+      aria-hidden
+      pointerEvents="none"
+      style={[styles.note, { backgroundColor: surface, borderColor: glassRim }]}
+    >
       <Text maxFontSizeMultiplier={1.15} style={[styles.words, { color: label }]}>
         Записи не загрузились
       </Text>
@@ -24,6 +28,7 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     paddingVertical: 7,
     paddingHorizontal: 14,
+    borderWidth: 1,
     borderRadius: radius.full,
     ...shadows.raised,
   },

@@ -4,6 +4,7 @@ import { RepeatIcon } from '@/design/icons';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 import type { FrequentRecord } from '../phrase/frequent';
 
 const HINT =
@@ -21,7 +22,7 @@ export function FrequentChips({ records, onPick }: Props) {
       {records.length === 0 && (
         <View style={styles.hint}>
           <GlassSurface {...glass} radius={radius.lg} />
-          <ThemedText variant="subhead">{HINT}</ThemedText>
+          <ThemedText variant="subhead">{typesetSmall(HINT)}</ThemedText>
         </View>
       )}
       {records.map((record) => (
@@ -29,6 +30,7 @@ export function FrequentChips({ records, onPick }: Props) {
           key={record.title}
           to={0.95}
           haptic
+          hitSlop={3}
           accessibilityRole="button"
           accessibilityLabel={`Ещё раз: ${record.title}`}
           onPress={() => onPick(record)}

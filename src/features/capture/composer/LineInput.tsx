@@ -1,5 +1,11 @@
 import type { Ref } from 'react';
-import { StyleSheet, TextInput, type TextInputInstance, View } from 'react-native';
+import {
+  StyleSheet,
+  TextInput,
+  type TextInputInstance,
+  useWindowDimensions,
+  View,
+} from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import type { ComposerPreset } from '@/time/recordForm/draft';
 import { BAR_HEIGHT } from '@/ui/barMetrics';
@@ -9,6 +15,9 @@ import { useTyped } from './typed';
 
 const INSET = 22;
 const PROMPT = 'Напиши или спроси…';
+const SHORT_PROMPT = 'Напиши…';
+/** A narrower window would cut the long one off. */
+const ROOMY = 375;
 const PRESET_PROMPTS = { task: 'Что сделать?', event: 'Что за событие?' };
 
 type Props = {
@@ -34,7 +43,9 @@ export function LineInput({
 }: Props) {
   const palette = useThemeColor();
   const text = useTyped(({ text }) => (isSent ? '' : text));
-  const prompt = presetKind ? PRESET_PROMPTS[presetKind] : PROMPT;
+  const { width, fontScale } = useWindowDimensions();
+  const question = width / fontScale < ROOMY ? SHORT_PROMPT : PROMPT;
+  const prompt = presetKind ? PRESET_PROMPTS[presetKind] : question;
 
   return (
     <View style={styles.words}>

@@ -24,7 +24,7 @@ type Props = { life: Life | null; onDismiss: () => void; children: ReactNode };
 
 /** The card above the dock: it comes, counts its time down, and can be swiped away. */
 export function ToastShell({ life, onDismiss, children }: Props) {
-  const { surface } = useThemeColor();
+  const { surface, glassRim } = useThemeColor();
   const { bottom } = useSafeAreaInsets();
   const still = useMotionReduced();
   const dismiss = useSteady(onDismiss);
@@ -56,7 +56,7 @@ export function ToastShell({ life, onDismiss, children }: Props) {
             role="status"
             accessibilityLiveRegion="polite"
             layout={still ? undefined : calmLayout()}
-            style={[styles.card, { backgroundColor: surface }]}
+            style={[styles.card, { backgroundColor: surface, borderColor: glassRim }]}
           >
             {children}
             {life && !life.isSilent && !still && (
@@ -82,6 +82,7 @@ const styles = StyleSheet.create({
     gap: 12,
     paddingHorizontal: 16,
     paddingVertical: 14,
+    borderWidth: 1,
     borderRadius: radius.xl,
     userSelect: 'none',
     ...shadows.bar,

@@ -27,7 +27,7 @@ export function PendingDeletionCard({ pending, timezone, busy, onCancel }: Props
       <Pad>
         <ThemedText>
           {typesetSmall(
-            `Удаление семьи запланировано: ${when} все данные будут стёрты автоматически. Пока идёт отсчёт, семья работает как обычно — отменить может любой взрослый.`,
+            `Удаление семьи запланировано: ${when} — все данные будут стёрты автоматически. Пока идёт отсчёт, семья работает как обычно — отменить может любой взрослый.`,
           )}
         </ThemedText>
         {initiatorDisplayName !== null && (

@@ -5,6 +5,7 @@ import {
   memberColorOf,
   memberPalette,
   radius,
+  spacing,
   useMotionReduced,
   useThemeColor,
 } from '@/design';
@@ -59,6 +60,7 @@ export function DayRail(props: Props) {
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
+      style={styles.edges}
       contentContainerStyle={styles.rail}
     >
       {leading && (
@@ -173,7 +175,9 @@ function TileText({ selected, style, children }: TextProps & { selected: boolean
 }
 
 const styles = StyleSheet.create({
-  rail: { gap: TILE.gap },
+  /** Its tiles go on to the edge of what the form lies on. */
+  edges: { marginHorizontal: -spacing.md },
+  rail: { gap: TILE.gap, paddingHorizontal: spacing.md },
   tile: {
     width: TILE.width,
     height: 74,

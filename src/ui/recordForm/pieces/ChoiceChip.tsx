@@ -4,6 +4,8 @@ import { radius, useThemeColor } from '@/design';
 import { Choice } from './Choice';
 import { formStyles } from './formStyles';
 
+const GAP = 6;
+
 type Props = {
   label: string;
   selected: boolean;
@@ -39,6 +41,7 @@ export function ChoiceChip({
       accessibilityLabel={accessibilityLabel}
       selected={selected}
       disabled={disabled}
+      hitSlop={GAP / 2}
       onPress={onPress}
       style={[
         styles.chip,
@@ -63,7 +66,7 @@ const sharing = (share: number, label: string, fontScale: number) => ({
   flexGrow: share,
   flexBasis: 0,
   // A digit with its star fits at any size.
-  minWidth: label.length === 1 ? 34 : (share > 1 ? 92 : 44) * fontScale,
+  minWidth: label.length === 1 ? 34 : (share > 1 ? 104 : 44) * fontScale,
   paddingHorizontal: 0,
 });
 
@@ -82,5 +85,5 @@ const styles = StyleSheet.create({
     gap: 5,
   },
   small: { minHeight: 34, paddingHorizontal: 12 },
-  row: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
 });

@@ -21,7 +21,7 @@ export function ClashNote({ clash: { memberId, from, shiftTo }, members, onShift
         {name}: в это время уже есть событие с {from}.
       </ThemedText>
       {shiftTo && (
-        <Press accessibilityRole="button" hitSlop={6} onPress={() => onShift(shiftTo)}>
+        <Press accessibilityRole="button" hitSlop={11} onPress={() => onShift(shiftTo)}>
           <ThemedText style={styles.shift}>Сдвинуть на {timeLabel(shiftTo)}</ThemedText>
         </Press>
       )}

@@ -43,6 +43,7 @@ function PersonChip({ id, name, color, onDrop }: ChipProps) {
     <Press
       accessibilityRole="button"
       accessibilityLabel={`Убрать: ${name}`}
+      hitSlop={{ top: 6, bottom: 8 }}
       onPress={(event) => {
         noteTap(id, event);
         onDrop(id);

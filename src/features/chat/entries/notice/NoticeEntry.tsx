@@ -66,14 +66,14 @@ export function NoticeEntry({ entry, start }: EntryProps<'notice'>) {
 }
 
 function Chips({ items }: { items: readonly NoticeItem[] }) {
-  const { surface, label } = useThemeColor();
+  const { track, label } = useThemeColor();
   const texts = items.slice(0, MAX_CHIPS).map(noticeItemText);
   return (
     // Heard as one list, not as twenty stops on the way to the buttons.
     <View accessible accessibilityLabel={texts.join(', ')} style={sharedStyles.chipWrap}>
       {texts.map((text, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a thing said twice has one id, and none ever moves
-        <Text key={index} style={[styles.chip, { backgroundColor: surface, color: label }]}>
+        <Text key={index} style={[styles.chip, { backgroundColor: track, color: label }]}>
           {text}
         </Text>
       ))}
