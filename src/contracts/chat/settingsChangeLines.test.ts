@@ -16,6 +16,7 @@ test.each<[SettingsChange, string[]]>([
   ],
   [{ quietHours: { startMinute: 1320, endMinute: 420 } }, ['тихие часы 22:00–07:00']],
   [{ quietHours: null }, ['тихие часы выключены']],
+  [{ defaultReminderOffsetsMin: [] }, ['по умолчанию — без напоминаний']],
   [
     { reminderFollowUp: false, snoozeDelayMin: 60, defaultReminderOffsetsMin: [0, 60] },
     [

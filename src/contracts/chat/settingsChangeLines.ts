@@ -41,7 +41,9 @@ const LINES: { [Name in keyof Named]: ((value: Named[Name]) => string) | null } 
       ? `тихие часы ${clock(hours.startMinute)}–${clock(hours.endMinute)}`
       : 'тихие часы выключены',
   defaultReminderOffsetsMin: (offsets) =>
-    `напоминания по умолчанию — ${formatReminderOffsets(offsets)}`,
+    offsets.length > 0
+      ? `напоминания по умолчанию — ${formatReminderOffsets(offsets)}`
+      : 'по умолчанию — без напоминаний',
   defaultRecordVisibility: (visibility) =>
     `новые записи видны ${visibility === 'FAMILY' ? 'всей семье' : 'только тебе'}`,
   timezone: (timezone) => `часовой пояс — ${timezone}`,
