@@ -119,7 +119,8 @@ test('an undo that comes too late says why', async ({ room, service }) => {
   );
   const changed = await room.api.ask('Стоматолога перенесли на пятницу');
   const listedAnew = await room.api.ask('Убери хлеб из покупок');
-  const late = await room.api.ask('Утренник отменяется');
+  const late = await room.api.ask('Допиши к утреннику: взять корону');
+  const cancelled = await room.api.ask('Утренник отменяется');
   const [dentist] = changed.type === 'edit_offer' ? changed.payload.candidates : [];
   await konstantin.call(`PATCH ${EVENTS}/${dentist?.eventId}`, { location: 'Садовая, 3' });
   await konstantin.ask('Купить хлеб');
@@ -133,6 +134,7 @@ test('an undo that comes too late says why', async ({ room, service }) => {
   await undo(listedAnew, 'покупку меняли после отмены');
   await service.moveClock('2025-03-04T07:00:00.000Z');
   await undo(late, 'Запись жива — поправь или отмени в её меню');
+  await undo(cancelled, /запись меняли после правки\.$/);
 });
 
 test('a move offers no undo once the old time has passed', async ({ room }) => {

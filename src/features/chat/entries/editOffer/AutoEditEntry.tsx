@@ -45,6 +45,7 @@ export function AutoEditEntry({ entry, summary }: Props) {
 
 function tooLateNote(offer: EditOfferPayload): string {
   const hasMenu = ['EVENT', 'TASK'].includes(editedKind(offer.candidates));
-  const wayOut = hasMenu ? ' Запись жива — поправь или отмени в её меню (⋯).' : '';
+  const isAlive = hasMenu && offer.operation !== 'CANCEL';
+  const wayOut = isAlive ? ' Запись жива — поправь или отмени в её меню (⋯).' : '';
   return lateUndoNote(offer) + wayOut;
 }
