@@ -320,7 +320,7 @@ test.describe('on a phone in another zone', () => {
   test('the time is the phone’s, and the reminder is the record’s', async ({ page, service }) => {
     const [id] = await plan(service, [{ ...FEAST, reminderOffsetsMin: [0] }]);
     const card = await openCard('Анна', page, service, id);
-    await expect(card.text('22:00 – завтра 00:00')).toBeVisible();
+    await expect(card.text('22:00–00:00')).toBeVisible();
     await expect(page.getByLabel('Ты: в 15:00')).toBeVisible();
   });
 });

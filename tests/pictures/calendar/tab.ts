@@ -45,7 +45,7 @@ export const tabPictures: Picture[] = [
   picture('overfull month', { first: overfull, shows: ADD }),
   picture('overfull week', { first: overfull, press: WEEK, shows: ADD }),
   picture('a clash', { first: ordinary, day: '2025-03-04', shows: 'накладка' }),
-  picture('days on end', { first: ordinary, day: '2025-03-07', press: WEEK, shows: 'вчера' }),
+  picture('days on end', { first: ordinary, day: '2025-03-07', press: WEEK, shows: /^с 0\d\.03$/ }),
   picture('one person', { first: ordinary, press: [...WEEK, 'Анна'], shows: ADD }),
   picture('somebody has left', {
     first: async (_page, service) => ordinaryMarch(service).then(() => removeLiza(service)),
