@@ -25,7 +25,7 @@ export function cardOn(page: Page) {
     balance: page.getByTestId('balance'),
     tasks: lines('Задания'),
     history: lines('История звёзд'),
-    chore: (title: string) => button(new RegExp(`^Задание .+: «${title}»`)),
+    chore: (title: string) => button(new RegExp(`: задание «${title}»`)),
     /** Presses a row of the management, and agrees to what its sheet says. */
     async confirm(row: string, action: string) {
       await button(row).click();

@@ -28,7 +28,7 @@ test('a chore is given, done, checked and paid', async ({ page, browser, service
   await leva.balance.waitFor();
   await leva.nextPoll();
   await expect(leva.tasks).toHaveAccessibleName('Сделать уроки. Ждёт проверки. 2 звезды');
-  await expect(leva.button(/^(Засчитать|Добавить \d|Задание|Дать задание)/)).toHaveCount(0);
+  await expect(leva.button(/^(Засчитать|Добавить \d|Дать задание)|: задание/)).toHaveCount(0);
 
   await anna.nextPoll();
   await expect(anna.text('Лёва · готово, ждёт тебя')).toBeVisible();
