@@ -178,7 +178,10 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
       );
     }
     closeQuestion(service, request, 'Говорит, что уже есть 18.');
-    askAdults(service, store.childJoins.put({ ...request, ownConsent: consentNow(service) }));
+    // Another question: who still reads the old one consents for a child, and lets no adult in.
+    store.childJoins.remove(request.id);
+    const corrected = { ...request, id: newId(), ownConsent: consentNow(service) };
+    askAdults(service, store.childJoins.put(corrected));
   });
 
   member('GET /families/child-joins', { reply: pendingChildJoinsResponseSchema }, ({ me }) => {

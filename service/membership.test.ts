@@ -149,6 +149,7 @@ test('whoever said by mistake that they are a child still needs an adult’s yes
   const fateOf = async (token: string) => (await open('child-requests/status', { token })).body;
 
   const token = await knock('Людмила');
+  const { requests: asChild } = await demo.anna.call('GET /families/child-joins');
   expect((await correct(token)).status).toBe(204);
   expect((await correct(token)).status).toBe(204);
   expect(await fateOf(token)).toEqual({ status: 'pending', grownUp: true });
@@ -156,10 +157,11 @@ test('whoever said by mistake that they are a child still needs an adult’s yes
   expect(requests).toMatchObject([{ displayName: 'Людмила', known: false, grownUp: true }]);
   expect(await newsOf(demo.anna)).toContain('Людмила просится в семью как взрослый');
 
-  await demo.anna.call(`POST /families/child-joins/${requests[0].id}/decision`, {
-    approve: true,
-    asKnown: false,
-  });
+  const letIn = ({ id }: { id: string }) =>
+    demo.anna.call(`POST /families/child-joins/${id}/decision`, { approve: true, asKnown: false });
+  // Whoever hasn't read the news yet says yes to a child.
+  await expect(letIn(asChild[0])).rejects.toThrow('Такой просьбы нет');
+  await letIn(requests[0]);
   const { session } = await fateOf(token);
   expect(session.member.role).toBe('ADULT');
   expect((await conversationOf(demo.client, session.token).call(`GET ${CONSENT}`)).granted).toBe(
