@@ -27,7 +27,7 @@ test.each<[SettingsChange, string[]]>([
   ],
   [
     { timezoneSource: 'manual', timezone: 'Asia/Omsk', defaultRecordVisibility: 'PRIVATE' },
-    ['новые записи видны только тебе', 'часовой пояс — Asia/Omsk'],
+    ['новые записи видны только тебе', 'часовой пояс — Омск'],
   ],
 ])('%o', (change, lines) => {
   expect(settingsChangeLines(change)).toEqual(lines);

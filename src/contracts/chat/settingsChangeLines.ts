@@ -4,6 +4,7 @@ import {
   formatReminderOffsets,
   formatSnoozeDelay,
 } from '../rules/reminderWording';
+import { timezoneOptionLabel } from '../rules/timezoneOptions';
 import type { SettingsChange } from './settingsChange';
 
 /** «тихие часы 22:00–07:00», «вечерний план — в 20:00»: what a change of settings says. */
@@ -46,7 +47,7 @@ const LINES: { [Name in keyof Named]: ((value: Named[Name]) => string) | null } 
       : 'по умолчанию — без напоминаний',
   defaultRecordVisibility: (visibility) =>
     `новые записи видны ${visibility === 'FAMILY' ? 'всей семье' : 'только тебе'}`,
-  timezone: (timezone) => `часовой пояс — ${timezone}`,
+  timezone: (timezone) => `часовой пояс — ${timezoneOptionLabel(timezone)}`,
   timezoneSource: null,
   snoozeDelayMin: (delay) => `«Позже» — через ${formatSnoozeDelay(delay)}`,
   reminderFollowUp: switched('повтор напоминаний', ['включён', 'выключен']),

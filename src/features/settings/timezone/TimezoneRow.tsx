@@ -1,8 +1,9 @@
 import { type ComponentProps, useState } from 'react';
+import { timezoneOptionLabel } from '@/contracts/rules/timezoneOptions';
 import { useNow } from '@/time/useNow';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { TimezoneSheet } from './TimezoneSheet';
-import { timezoneOffsetLabel, timezoneOptionLabel } from './timezones';
+import { timezoneOffsetLabel } from './timezones';
 
 type Props = Pick<ComponentProps<typeof SettingsRow>, 'sublabel' | 'valueBeside' | 'disabled'> & {
   timezone: string;

@@ -1,5 +1,6 @@
 import { type ComponentProps, type ComponentRef, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
+import { TIMEZONE_OPTIONS } from '@/contracts/rules/timezoneOptions';
 import { radius, spacing, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
 import { useNow } from '@/time/useNow';
@@ -7,7 +8,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Choice } from '@/ui/recordForm/pieces/Choice';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { usePressed } from '@/ui/usePressed';
-import { TIMEZONE_OPTIONS, timezoneOffsetLabel } from './timezones';
+import { timezoneOffsetLabel } from './timezones';
 
 const ROW_HEIGHT = 54;
 

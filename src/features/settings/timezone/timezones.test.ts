@@ -1,4 +1,5 @@
-import { TIMEZONE_OPTIONS, timezoneOffsetLabel, timezoneOptionLabel } from './timezones';
+import { TIMEZONE_OPTIONS, timezoneOptionLabel } from '@/contracts/rules/timezoneOptions';
+import { timezoneOffsetLabel } from './timezones';
 
 const WINTER = '2026-12-26T12:00:00Z';
 const SUMMER = '2026-07-01T12:00:00Z';

@@ -34,7 +34,7 @@ const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: {
     flex: 1,
-    // «Передать» and its icon; the name takes a second line.
+    // «Кому:» and its icon; the name takes a second line.
     minWidth: 108,
     minHeight: 48,
     paddingHorizontal: 10,
