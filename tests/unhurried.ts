@@ -35,9 +35,10 @@ function pauseLeft([, element, { x, y }]: [unknown, Element, Point]): number {
     page.lastPress = { at: Number.NEGATIVE_INFINITY, x: 0, y: 0, control: null };
     addEventListener(
       'click',
-      ({ timeStamp, clientX, clientY, target }) => {
+      ({ clientX, clientY, target }) => {
         const control = (target as Element).closest('[tabindex]');
-        page.lastPress = { at: timeStamp, x: clientX, y: clientY, control };
+        // Not the event's own time: with a clock of Playwright's, the app sees when it arrived.
+        page.lastPress = { at: performance.now(), x: clientX, y: clientY, control };
       },
       true,
     );

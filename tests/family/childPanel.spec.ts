@@ -191,6 +191,20 @@ test('a bonus that fails says so, and the balance is the service’s', async ({ 
   await expect(page.getByText('Бонус не сохранился. Что-то сломалось')).toBeVisible();
 });
 
+test('of two prizes tapped quickly the last one is the goal, however slow the first answer', async ({
+  page,
+  service,
+}) => {
+  await service.spoil({ path: GOAL, delayMs: 1500 });
+  const card = await openCard('Анна', LEVA, page, service);
+  await card.button('Копить на «Мороженое»').click();
+  await card.button('Копить на «Час игры с папой»').click();
+  await expect(card.text('Копилка: «Мороженое»')).toBeVisible();
+  await expect(card.text('Копилка: «Час игры с папой»')).toBeVisible();
+  await page.reload();
+  await expect(card.text('Копилка: «Час игры с папой»')).toBeVisible();
+});
+
 test('a goal changed on both sides at once ends as one', async ({ page, browser, service }) => {
   const release = await holdAnswers(page, GOAL);
   const anna = await openCard('Анна', LEVA, page, service);

@@ -65,7 +65,7 @@ test('what is added on a card is about its member, people too', async ({ page, s
   await expect(page.getByText('Пока ничего.')).toBeHidden();
 });
 
-test('nicknames are saved one at a time, and a refused one goes back', async ({
+test('nicknames are saved in the order of the taps, and a refused one goes back', async ({
   page,
   service,
 }) => {
@@ -76,10 +76,13 @@ test('nicknames are saved one at a time, and a refused one goes back', async ({
   await card.alias('Внук').click();
   await expect(card.alias('Внук')).toBeChecked();
   await card.alias('Сын').click();
-  await expect(card.alias('Сын')).toBeChecked();
+  await expect(card.alias('Сын')).not.toBeChecked();
   release();
   await expect(card.text('Сохранено')).toBeVisible();
-  expect(await bodiesAt(service, path, 'PATCH')).toEqual([{ aliases: ['сын', 'Лев', 'внук'] }]);
+  expect(await bodiesAt(service, path, 'PATCH')).toEqual([
+    { aliases: ['сын', 'Лев', 'внук'] },
+    { aliases: ['Лев', 'внук'] },
+  ]);
 
   await service.spoil({ path, ...BROKEN });
   await card.button('Убрать «Лев»').click();

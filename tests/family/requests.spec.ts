@@ -117,7 +117,10 @@ test('Анна agrees to leave and is led out, while he who asked looks on', asy
   await expect(hisPage.getByText('просит убрать тебя')).toBeHidden();
 
   await page.goto('/family');
-  await doorOn(page).answer(LEAVE, 'Уйти из семьи').click();
+  const { answer, button } = doorOn(page);
+  await answer(LEAVE, 'Уйти из семьи').dblclick();
+  await expect(page.getByRole('heading', { name: 'Уйти из семьи?' })).toBeVisible();
+  await button('Уйти').click();
   await expect(page).toHaveURL('/join');
   expect(await memberOf(page)).toBeNull();
 

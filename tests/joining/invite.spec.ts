@@ -36,14 +36,17 @@ test('the code is taken out of a pasted message, whatever stood there', async ({
   await expect(page.getByText('Анна зовёт в семью «Соколовы»')).toBeVisible();
 });
 
-test('a double tap makes nobody younger, however slow it is', async ({ page }) => {
+test('whoever taps «Дальше» twice has said nothing about their age, however slowly', async ({
+  page,
+}) => {
   await page.goto(`/invite?code=${CODE}`);
   await expect(button(page, 'Дальше')).toBeEnabled();
   const tapped = await button(page, 'Дальше').boundingBox();
   await button(page, 'Дальше').dblclick();
-  await expect(page.getByRole('heading', { name: 'Сколько тебе лет?' })).toBeVisible();
-  const minor = await button(page, 'Мне ещё нет 18').boundingBox();
-  expect(minor && minor.y + minor.height).toBeLessThanOrEqual(tapped?.y ?? 0);
+  for (const answer of ['Мне уже есть 18', 'Мне ещё нет 18']) {
+    const box = await button(page, answer).boundingBox();
+    expect(box && box.y + box.height).toBeLessThanOrEqual(tapped?.y ?? 0);
+  }
 });
 
 test('a revoked code stops at the door, a fresh one opens it', async ({ page, service }) => {

@@ -111,10 +111,11 @@ test('a double tap ticks one task, though the next has come under the finger', a
   await tapAt(0);
   await expect.poll(async () => (await chores.box('Дело 2').boundingBox())?.y).toBe(y);
   await tapAt(0.2);
-  await tapAt(0.6);
+  await tapAt(0.75);
+  await tapAt(0.9);
   await expect(chores.box('Дело 2')).toBeHidden();
   await expect.poll(async () => (await chores.box('Дело 3').boundingBox())?.y).toBe(y);
-  await tapAt(0.8);
+  await tapAt(1.4);
   await chores.completed.click();
   await expect(chores.doneBox('Дело 2')).toBeVisible();
   await expect(chores.box('Дело 3')).toBeVisible();

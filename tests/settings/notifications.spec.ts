@@ -111,23 +111,30 @@ test('what others have stored outside our choices shows, ticked, in its place', 
   await expect(button('за полчаса')).toBeEnabled();
 });
 
-test('until the service has answered nothing changes, and nothing else is sent', async ({
+test('what is tapped while another setting is on its way follows in its turn', async ({
   signedInPage: page,
   service,
 }) => {
   const { choose, row, followUp, sheet } = await open(page);
   const letGo = await holdAnswers(page, SELF, 'PATCH');
   await choose(...LATER, '3 часа');
+  await followUp.click();
   await expect(followUp).toBeDisabled();
   await expect(row(LATER)).toContainText('через 30 минут');
-  await row(DAY).click();
-  await expect(sheet(DAY[1]).getByRole('button', { name: '12:00' })).toBeDisabled();
+  await choose(...OFFSETS, 'за час');
+  await sheet(OFFSETS[1]).getByRole('button', { name: 'в момент начала' }).click();
+  await expect(sheet(OFFSETS[1]).getByRole('button', { selected: true })).toHaveCount(3);
   await page.keyboard.press('Escape');
 
   letGo();
   await expect(row(LATER)).toContainText('через 3 часа');
   await expect(followUp).toBeEnabled();
-  expect(await changesOf(service)).toEqual([{ snoozeDelayMin: 180 }]);
+  expect(await changesOf(service)).toEqual([
+    { snoozeDelayMin: 180 },
+    { reminderFollowUp: false },
+    { defaultReminderOffsetsMin: [60, 1440] },
+    { defaultReminderOffsetsMin: [0, 60, 1440] },
+  ]);
 });
 
 const offline = async (service: FamilyService) => {

@@ -136,6 +136,7 @@ test('Анна agrees to leave, and is led out', async ({ page, service }) => {
   await askAnnaTo(service, 'leave');
   const tamiro = await openToday(page, anna);
   await tamiro.answer('Уйти из семьи').click();
+  await tamiro.answer('Уйти').click();
   await expect(page).toHaveURL('/join');
 });
 

@@ -1,4 +1,5 @@
 import { chromium } from '@playwright/test';
+import '../../tests/unhurried';
 import { openFamilyService } from '../../tests/familyService';
 import { behindTestService, buildForBrowser, serveBuilt } from '../house/builtApp';
 import { provideChromium } from '../house/chromium';

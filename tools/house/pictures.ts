@@ -5,6 +5,7 @@ import { chromium } from '@playwright/test';
 import { openFamilyService } from '../../tests/familyService';
 import { pictures } from '../../tests/pictures';
 import type { Picture } from '../../tests/pictures/picture';
+import '../../tests/unhurried';
 import {
   APP_FOLDER,
   behindTestService,

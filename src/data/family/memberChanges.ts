@@ -32,6 +32,7 @@ export function useSaveAliases(childId: string) {
   return useChange({
     send: (_by, aliases: string[]) => updateChildAliases(childId, aliases),
     refresh: [],
+    idOf: () => `${childId} aliases`,
     unsaved: 'Домашние имена не сохранились',
   });
 }

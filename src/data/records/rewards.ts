@@ -130,6 +130,7 @@ export const useStarBonus = () =>
 export const useSetRewardGoal = () =>
   useChange({
     ...COUNTED,
+    idOf: ({ memberId }: SetGoalRequest) => `${memberId} goal`,
     send: ({ token }, goal: SetGoalRequest) => api.setRewardGoal(token, goal),
     unsaved: 'Цель не изменилась',
   });

@@ -6,7 +6,6 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { Appear } from '@/ui/screen/Appear';
 import { StatusLine } from '@/ui/settings/form';
-import { useOneTap } from '@/ui/useOneTap';
 
 type Props = {
   pending: Family['pendingGuardianConsents'];
@@ -18,8 +17,6 @@ type Props = {
 /** The children for whom a guardian has to agree anew. */
 export function PendingConsents({ pending, isProven, busy, onGrant }: Props) {
   const { accentSoft, accentText } = useThemeColor();
-  // The next child's button slides under the finger, and half of a double tap is no consent.
-  const { once, tapStyle } = useOneTap();
   if (pending.length === 0) return null;
 
   return (
@@ -46,8 +43,7 @@ export function PendingConsents({ pending, isProven, busy, onGrant }: Props) {
               title="Подтвердить согласие"
               disabled={!isProven}
               loading={busy}
-              onPress={once(() => onGrant(memberId))}
-              style={tapStyle}
+              onPress={() => onGrant(memberId)}
             />
           </View>
         ))}

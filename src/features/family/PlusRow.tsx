@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { PlusIcon } from '@/design/icons';
-import { isStrayTap } from '@/ui/doubleTap';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
@@ -15,7 +14,7 @@ export function PlusRow({ label, accessibilityLabel, onPress, inset = 0 }: Props
       to={0.99}
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
-      onPress={(event) => isStrayTap(event) || onPress()}
+      onPress={onPress}
       style={[styles.row, { paddingHorizontal: inset }]}
     >
       <View style={[styles.well, { backgroundColor: palette.track }]}>

@@ -1,28 +1,37 @@
 import { useEffect, useState } from 'react';
 import type { UpdateSelfRequest } from '@/contracts/family';
+import { inTurn } from '@/data/cache/inTurn';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
 
+type Field = keyof UpdateSelfRequest;
+
 /**
- * Changes the member's own settings as they are tapped, one at a time: what is asked for while a
- * save runs is dropped. The screen goes on showing what is stored until the service has agreed.
+ * Changes the member's own settings as they are tapped, each in its turn. A switch goes on showing
+ * what is stored until the service has agreed; only the ones that are being saved rest meanwhile.
  */
 export function useSave(fallback = 'Не удалось сохранить, попробуй ещё раз') {
   const { updateSelf } = useSession();
-  const attempt = useAttempt(fallback, { unsaved: 'Настройка не сохранилась' });
+  const attempt = useAttempt(fallback, { many: true, unsaved: 'Настройка не сохранилась' });
   const [asked, setAsked] = useState<UpdateSelfRequest>({});
+  const [underWay, setUnderWay] = useState<readonly UpdateSelfRequest[]>([]);
+  const isSlow = useSlow(attempt.busy);
 
-  const save = (patch: UpdateSelfRequest, after?: () => unknown) =>
-    attempt.run(() => {
-      setAsked(patch);
-      return updateSelf(patch);
-    }, after);
+  const save = async (patch: UpdateSelfRequest, after?: () => unknown) => {
+    attempt.clearError();
+    setAsked(patch);
+    setUnderWay((before) => [...before, patch]);
+    await attempt.run(() => inTurn('own settings', () => updateSelf(patch)), after);
+    setUnderWay((before) => before.filter((one) => one !== patch));
+  };
 
   return {
-    busy: useSlow(attempt.busy),
+    isSaving: (field: Field) => isSlow && underWay.some((patch) => field in patch),
+    /** Tapped, and not answered yet. A choice among several shows it at once. */
+    pending: Object.assign({}, ...underWay) as UpdateSelfRequest,
     error: attempt.error,
     clearError: attempt.clearError,
-    /** What was asked for last: `busy` and `error` are about this. */
+    /** What was asked for last: `error` is about this. */
     asked,
     save,
   };

@@ -34,6 +34,10 @@ const TelegramLinkSheet = later(() =>
   import('@/ui/members/telegram/TelegramLinkSheet').then((file) => file.TelegramLinkSheet),
 );
 
+const LeaveFamilySheet = later(() =>
+  import('@/ui/answers/LeaveFamilySheet').then((file) => file.LeaveFamilySheet),
+);
+
 export function TodayScreen() {
   const { background } = useThemeColor();
   const { top } = useSafeAreaInsets();
@@ -41,7 +45,7 @@ export function TodayScreen() {
   const sky = useSky(day.hour);
   const consent = useConsentInFront(useIsFocused());
   const inbox = useReminderInbox();
-  const { bubbles, onAnswer, telegram } = useTalk(day, inbox);
+  const { bubbles, onAnswer, telegram, leaving } = useTalk(day, inbox);
   const { model, members, timeZone, child } = day;
 
   return (
@@ -109,6 +113,7 @@ export function TodayScreen() {
       {child && <StarFlightLayer />}
       <PushPreprompt isAllowed={consent === true} />
       <TelegramLinkSheet {...telegram} />
+      <LeaveFamilySheet {...leaving} />
     </View>
   );
 }

@@ -6,7 +6,6 @@ import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reani
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { radius, spacing, useThemeColor } from '@/design';
 import { BAR_HEIGHT, barBottomInset, DOCK_GAP, TAB_PILL_PADDING, tabBarTop } from '@/ui/barMetrics';
-import { isSlowStrayTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { Press } from '@/ui/primitives/Press';
@@ -72,10 +71,7 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
                   accessibilityRole="tab"
                   aria-selected={slot === selected}
                   accessibilityLabel={tab.label}
-                  onPress={(event) => {
-                    // The tabs come back right under the button that has closed the line.
-                    if (!isSlowStrayTap(event)) selectTab(slot);
-                  }}
+                  onPress={() => selectTab(slot)}
                   {...pressBySpace(() => selectTab(slot))}
                   style={[styles.slot, { width: sizes.slotW }]}
                 >

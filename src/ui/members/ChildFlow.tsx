@@ -9,7 +9,6 @@ import { Button } from '@/ui/primitives/Button';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useOneTap } from '@/ui/useOneTap';
 import { AliasPicker, CHILD_ALIASES } from './aliases/AliasPicker';
 
 type NameProps = {
@@ -109,8 +108,6 @@ function NameStep(props: NameProps) {
 
 function ConsentStep({ busy, onConfirm, onBack }: ConsentProps) {
   const palette = useThemeColor();
-  // The button comes up about where «Дальше» was, and half of a double tap is no consent.
-  const { tapStyle } = useOneTap();
   return (
     <>
       <ThemedText variant="heading" accessibilityRole="header">
@@ -129,7 +126,6 @@ function ConsentStep({ busy, onConfirm, onBack }: ConsentProps) {
         title={busy ? 'Добавляем…' : 'Даю согласие — добавить ребёнка'}
         onPress={onConfirm}
         loading={busy}
-        style={tapStyle}
       />
       <Button title="Назад" variant="soft" onPress={onBack} disabled={busy} />
     </>

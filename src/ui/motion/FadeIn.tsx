@@ -2,7 +2,6 @@ import { type ReactNode, useEffect } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useMotionReduced } from '@/design';
-import { useOneTap } from '@/ui/useOneTap';
 
 type Props = { duration: number; style?: StyleProp<ViewStyle>; children: ReactNode };
 
@@ -12,7 +11,6 @@ type Props = { duration: number; style?: StyleProp<ViewStyle>; children: ReactNo
  */
 export function FadeIn({ duration, style, children }: Props) {
   const still = useMotionReduced();
-  const { tapStyle } = useOneTap();
   const opacity = useSharedValue(still ? 1 : 0);
   const fade = useAnimatedStyle(() => ({ opacity: opacity.get() }));
 
@@ -20,5 +18,5 @@ export function FadeIn({ duration, style, children }: Props) {
     opacity.set(withTiming(1, { duration }));
   }, [opacity, duration]);
 
-  return <Animated.View style={[style, fade, tapStyle]}>{children}</Animated.View>;
+  return <Animated.View style={[style, fade]}>{children}</Animated.View>;
 }

@@ -1,6 +1,6 @@
 import { type ComponentProps, useId } from 'react';
 // biome-ignore lint/style/noRestrictedImports: This is what everything else is to use.
-import { type GestureResponderEvent, Pressable } from 'react-native';
+import { type GestureResponderEvent, Pressable, type PressableProps } from 'react-native';
 import { isSecondTap, type Press as LastPress, tapOf } from './secondTap';
 
 export type PressProps = ComponentProps<typeof Pressable> & {
@@ -11,10 +11,17 @@ export type PressProps = ComponentProps<typeof Pressable> & {
 let last: LastPress | null = null;
 
 /** React Native's `Pressable` for which a double tap is one. */
-export function Press({ repeats = false, onPress, ...rest }: PressProps) {
-  const control = useId();
+export function Press({ repeats, onPress, ...rest }: PressProps) {
+  const press = useOnePress(onPress, repeats);
+  // A phone says «выбрано» of any control, a browser only that a button is pressed.
+  const isChosen = rest.accessibilityRole === 'button' ? rest['aria-selected'] : undefined;
+  return <Pressable aria-pressed={isChosen} {...rest} onPress={onPress && press} />;
+}
 
-  const press = (event: GestureResponderEvent) => {
+/** The same for words within a text, which take presses by themselves. */
+export function useOnePress(onPress: PressableProps['onPress'], repeats = false) {
+  const control = useId();
+  return (event: GestureResponderEvent) => {
     const tap = tapOf(event);
     if (tap) {
       const next = { control, repeats, tap };
@@ -23,8 +30,4 @@ export function Press({ repeats = false, onPress, ...rest }: PressProps) {
     }
     onPress?.(event);
   };
-
-  // A phone says «выбрано» of any control, a browser only that a button is pressed.
-  const isChosen = rest.accessibilityRole === 'button' ? rest['aria-selected'] : undefined;
-  return <Pressable aria-pressed={isChosen} {...rest} onPress={onPress && press} />;
 }

@@ -1,6 +1,5 @@
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
-import { useOneTap } from '@/ui/useOneTap';
 import { PressScale } from './PressScale';
 
 type Props = {
@@ -14,7 +13,6 @@ type Props = {
 /** The second way on, for the few who need it. */
 export function QuietAction({ title, onPress, disabled = false, role }: Props) {
   const { accentText } = useThemeColor();
-  const { once, tapStyle } = useOneTap();
 
   return (
     <PressScale
@@ -23,8 +21,8 @@ export function QuietAction({ title, onPress, disabled = false, role }: Props) {
       accessibilityLabel={title}
       aria-disabled={disabled}
       disabled={disabled}
-      onPress={once(onPress)}
-      style={[styles.action, disabled && styles.disabled, tapStyle]}
+      onPress={onPress}
+      style={[styles.action, disabled && styles.disabled]}
     >
       <Text style={[styles.title, { color: accentText }]}>{title}</Text>
     </PressScale>

@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { useState } from 'react';
 import { View } from 'react-native';
 import { RepeatIcon } from '@/design/icons';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
@@ -15,7 +15,6 @@ import {
 import type { WallDate } from '@/time/wallDate';
 import { Button } from '@/ui/primitives/Button';
 import { Sheet } from '@/ui/sheet/Sheet';
-import { useOneTap } from '@/ui/useOneTap';
 import { FieldRow } from './pieces/FieldRow';
 import { FieldSection } from './pieces/FieldSection';
 import { SheetOption } from './pieces/SheetOption';
@@ -88,21 +87,23 @@ export function RepeatField({
           {kind === 'custom' && <SheetOption label={label} selected />}
         </View>
         {hasEnd && (
-          <RepeatEnds>
-            {REPEAT_ENDS_MONTHS.map((length) => (
+          <FieldSection label="ДО КАКОГО ДНЯ">
+            <View>
+              {REPEAT_ENDS_MONTHS.map((length) => (
+                <SheetOption
+                  key={length}
+                  label={untilLabel(addMonthsWall(first, length))}
+                  selected={!ownEnd && length === months}
+                  onPress={() => onMonths?.(length)}
+                />
+              ))}
               <SheetOption
-                key={length}
-                label={untilLabel(addMonthsWall(first, length))}
-                selected={!ownEnd && length === months}
-                onPress={() => onMonths?.(length)}
+                label={ownEnd ? untilLabel(ownEnd) : 'Своя дата…'}
+                selected={ownEnd !== null}
+                onPress={() => setOpen('end')}
               />
-            ))}
-            <SheetOption
-              label={ownEnd ? untilLabel(ownEnd) : 'Своя дата…'}
-              selected={ownEnd !== null}
-              onPress={() => setOpen('end')}
-            />
-          </RepeatEnds>
+            </View>
+          </FieldSection>
         )}
         <Button title="Готово" onPress={close} />
       </Sheet>
@@ -116,15 +117,5 @@ export function RepeatField({
         onClose={close}
       />
     </>
-  );
-}
-
-/** The sheet grows upwards, so these rows appear under the finger that has just chosen a repeat. */
-function RepeatEnds({ children }: { children: ReactNode }) {
-  const { tapStyle } = useOneTap();
-  return (
-    <FieldSection label="ДО КАКОГО ДНЯ">
-      <View style={tapStyle}>{children}</View>
-    </FieldSection>
   );
 }

@@ -4,7 +4,6 @@ import { fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
 import { LockIcon, LockOpenIcon } from '@/design/icons';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { useOneTap } from '@/ui/useOneTap';
 
 type Props = { onlyMine: boolean; onChange: (onlyMine: boolean) => void };
 
@@ -14,8 +13,6 @@ export function VisibilityPill({ onlyMine, onChange }: Props) {
   const color = onlyMine ? palette.labelContrast : palette.secondaryLabel;
   const Icon = onlyMine ? LockIcon : LockOpenIcon;
   const label = onlyMine ? 'Только я' : 'Семья';
-  // A present that was hidden by a double tap would be seen by all after all.
-  const { once, tapStyle } = useOneTap();
   const toggle = () => onChange(!onlyMine);
 
   return (
@@ -27,13 +24,9 @@ export function VisibilityPill({ onlyMine, onChange }: Props) {
       aria-checked={onlyMine}
       accessibilityLabel={onlyMine ? 'Видно только мне' : 'Видно всей семье'}
       accessibilityHint="Переключает, кому видна запись"
-      onPress={once(toggle)}
+      onPress={toggle}
       {...pressBySpace(toggle)}
-      style={[
-        tapStyle,
-        styles.pill,
-        { backgroundColor: onlyMine ? palette.ink : palette.tabActiveFill },
-      ]}
+      style={[styles.pill, { backgroundColor: onlyMine ? palette.ink : palette.tabActiveFill }]}
     >
       <Animated.View
         key={label}

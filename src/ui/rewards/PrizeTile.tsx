@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Prize } from '@/contracts/rewards';
 import { starsLabel } from '@/contracts/starWording';
 import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
-import { isStrayTap } from '@/ui/doubleTap';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { chipShape } from '@/ui/sheet/kit/ActionChip';
 import { StarBadge } from './StarBadge';
@@ -41,7 +40,7 @@ export function PrizeTile({ prize, goal = false, footer, action, onPress, a11yLa
         accessibilityRole="button"
         accessibilityLabel={a11yLabel ?? `${prize.title}: ${starsLabel(prize.price)}`}
         disabled={!onPress}
-        onPress={(event) => isStrayTap(event) || onPress?.()}
+        onPress={onPress}
         style={[styles.tile, frame]}
       >
         <View style={styles.head}>

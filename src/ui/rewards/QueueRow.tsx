@@ -51,11 +51,10 @@ export function QueueRow(props: Props) {
         trailing={stars ? <StarBadge count={stars} spoken={starsLabel(stars)} /> : null}
         actions={
           <>
-            <ActionChip makesWay label={no} disabled={isBusy} onPress={() => onAnswer(false)} />
+            <ActionChip label={no} disabled={isBusy} onPress={() => onAnswer(false)} />
             <View>
               <ActionChip
                 active
-                makesWay
                 label={yes}
                 accessibilityLabel={spokenYes}
                 disabled={isBusy}

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
-import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
-import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
 
@@ -12,13 +11,6 @@ export function ScreenHeader({ title, onBack, right }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
 
-  // The screen beneath has the same button in the same place: a double tap would go back twice.
-  const goBack = (event: GestureResponderEvent) => {
-    if (isStrayTap(event)) return;
-    noteTap('back', event);
-    onBack();
-  };
-
   return (
     <View style={styles.header}>
       <Press
@@ -26,7 +18,7 @@ export function ScreenHeader({ title, onBack, right }: Props) {
         accessibilityRole="button"
         accessibilityLabel="Назад"
         hitSlop={8}
-        onPress={goBack}
+        onPress={onBack}
         style={[styles.back, { backgroundColor: palette.surface }, pressed && styles.pressed]}
       >
         <Glyph name="chevron-left" size={20} color={palette.label} />

@@ -5,6 +5,7 @@ import { Button } from '@/ui/primitives/Button';
 import { haptics } from '@/ui/primitives/haptics';
 import { QuietAction } from '@/ui/primitives/QuietAction';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { typesetSmall } from '@/ui/typeset';
 
@@ -50,7 +51,9 @@ export function ConfirmSheet({ visible, spec, onConfirm, onClose }: Props) {
       )}
       {undo && <ThemedText variant="subhead">{typesetSmall(undo)}</ThemedText>}
       <View style={styles.list}>
-        <Button variant="danger" title={action} onPress={closeAnd(onConfirm)} />
+        <OnceRead>
+          <Button variant="danger" title={action} onPress={closeAnd(onConfirm)} />
+        </OnceRead>
         <Button variant="soft" title={keep} onPress={onClose} />
       </View>
     </Sheet>

@@ -1,7 +1,6 @@
 import { type AccessibilityRole, StyleSheet, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
-import { useOneTap } from '@/ui/useOneTap';
 import { usePressed } from '@/ui/usePressed';
 import { hintOf, RowBody, type RowBodyProps } from './RowBody';
 
@@ -26,8 +25,6 @@ export function SettingsRow({
 }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
-  // The second half of a double tap would open the next screen twice, or sign out on it.
-  const { once, tapStyle } = useOneTap();
 
   if (!onPress) {
     return (
@@ -45,8 +42,8 @@ export function SettingsRow({
       accessibilityLabel={name}
       accessibilityHint={hintOf(name, body.sublabel)}
       disabled={disabled}
-      onPress={once(onPress)}
-      style={[pressed && { backgroundColor: palette.track }, disabled && styles.disabled, tapStyle]}
+      onPress={onPress}
+      style={[pressed && { backgroundColor: palette.track }, disabled && styles.disabled]}
     >
       <RowBody {...body} sign={body.right ? 'none' : trailing} />
     </Press>

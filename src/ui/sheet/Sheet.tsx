@@ -23,7 +23,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { typeset } from '@/ui/typeset';
 import { useCountedAsOpen } from './openSheets';
 import { useSheetFocus } from './useSheetFocus';
-import { useSheetMotion, useSheetPlace } from './useSheetMotion';
+import { useIsMounted, useSheetMotion } from './useSheetMotion';
 
 /** The card reaches this far below the screen, so that a lift never shows its lower edge. */
 const SHEET_OVERHANG = radius.xl;
@@ -45,18 +45,15 @@ type Props = {
 
 /** A form holds many sheets and opens few: one that is away has no gesture and nothing that moves. */
 export function Sheet(props: Props) {
-  const { isMounted, takesTouches } = useSheetPlace(props.visible);
+  const isMounted = useIsMounted(props.visible);
   const backdrop = useSheetFocus(props.visible);
-  return isMounted ? (
-    <ShownSheet {...props} takesTouches={takesTouches} backdrop={backdrop} />
-  ) : null;
+  return isMounted ? <ShownSheet {...props} backdrop={backdrop} /> : null;
 }
 
-type ShownProps = Props & { takesTouches: boolean; backdrop: ReturnType<typeof useSheetFocus> };
+type ShownProps = Props & { backdrop: ReturnType<typeof useSheetFocus> };
 
 function ShownSheet(props: ShownProps) {
-  const { visible, title, onClose, action, header, children, testID, takesTouches, backdrop } =
-    props;
+  const { visible, title, onClose, action, header, children, testID, backdrop } = props;
   const { scheme, palette } = useAppearance();
   const insets = useSafeAreaInsets();
   const { pan, backdropStyle, cardStyle } = useSheetMotion(visible, onClose);
@@ -82,7 +79,7 @@ function ShownSheet(props: ShownProps) {
         <KeyboardAvoidingView
           behavior={KEYBOARD_AVOIDING_BEHAVIOR}
           style={styles.overlay}
-          pointerEvents={takesTouches ? 'auto' : 'none'}
+          pointerEvents={visible ? 'auto' : 'none'}
           testID={testID}
         >
           <Animated.View

@@ -1,15 +1,13 @@
 import { useEffect, useState } from 'react';
 import { haptics } from '@/ui/primitives/haptics';
-import { useOneTap } from '@/ui/useOneTap';
 
 export const CONFIRM_ARM_MS = 5000;
 
 /**
- * What can't be undone happens at the second press; the first one only asks, for a while. A double
- * tap is no answer: that is what `tapStyle` on the button is for.
+ * What can't be undone happens at the second press; the first one only asks, for a while. One button
+ * has to ask and to answer: then a double tap only asks.
  */
 export function useArmed(onConfirm: () => void) {
-  const { once, tapStyle } = useOneTap();
   const [isArmed, setArmed] = useState(false);
 
   useEffect(() => {
@@ -18,11 +16,11 @@ export function useArmed(onConfirm: () => void) {
     return () => clearTimeout(timer);
   }, [isArmed]);
 
-  const press = once(() => {
+  const press = () => {
     setArmed(!isArmed);
     if (isArmed) onConfirm();
     else haptics.warning();
-  });
+  };
 
-  return { isArmed, press, tapStyle };
+  return { isArmed, press };
 }

@@ -11,7 +11,6 @@ import {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { calmTiming, motion, useMotionReduced } from '@/design';
-import { DOUBLE_TAP_MS } from '@/ui/useOneTap';
 
 const BACKDROP_OPACITY = 0.4;
 const DISMISS_DISTANCE = 110;
@@ -29,22 +28,17 @@ const CLOSING = {
 };
 
 /** A sheet stays until it has slid out. */
-export function useSheetPlace(visible: boolean) {
-  const [place, setPlace] = useState<'away' | 'coming' | 'here'>(visible ? 'coming' : 'away');
-  if (visible && place === 'away') setPlace('coming');
-  const isMounted = place !== 'away';
+export function useIsMounted(visible: boolean) {
+  const [isMounted, setMounted] = useState(visible);
+  if (visible && !isMounted) setMounted(true);
 
   useEffect(() => {
-    if (!isMounted) return;
-    const timer = visible
-      ? setTimeout(() => setPlace('here'), DOUBLE_TAP_MS)
-      : setTimeout(() => setPlace('away'), CLOSING.duration + 30);
+    if (visible || !isMounted) return;
+    const timer = setTimeout(() => setMounted(false), CLOSING.duration + 30);
     return () => clearTimeout(timer);
   }, [visible, isMounted]);
 
-  // People tap twice where once is enough, and a sheet that comes or goes puts another button
-  // under the second tap.
-  return { isMounted, takesTouches: visible && place === 'here' };
+  return isMounted;
 }
 
 /** Slides a sheet in and out and lets it follow the finger, all of it on the UI thread. */

@@ -22,7 +22,6 @@ import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 import { usePressScale } from '@/ui/primitives/PressScale';
 import { useOnChange } from '@/ui/useOnChange';
-import { useOneTap } from '@/ui/useOneTap';
 import { useRim } from './useRim';
 
 type Tone = 'ink' | 'accent' | 'surface' | 'soft';
@@ -65,13 +64,12 @@ export function CtaButton({
     label: [palette.muted, content],
   });
   const { pressStyle, slideStyle, pressHandlers } = usePressMotion();
-  const { once, tapStyle } = useOneTap();
   const rim = useRim();
 
-  const press = once(() => {
+  const press = () => {
     haptics.tap();
     onPress();
-  });
+  };
 
   return (
     <Press
@@ -83,7 +81,7 @@ export function CtaButton({
       disabled={disabled || loading}
       onPress={press}
       {...pressHandlers}
-      style={[styles.place, rim, tapStyle, style]}
+      style={[styles.place, rim, style]}
     >
       <Animated.View style={[styles.fill, fillStyle]}>
         {loading ? (

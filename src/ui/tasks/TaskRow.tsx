@@ -1,7 +1,6 @@
-import { type ReactNode, useId } from 'react';
+import type { ReactNode } from 'react';
 import { type GestureResponderEvent, StyleSheet } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
-import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
@@ -29,7 +28,7 @@ export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, onPress,
   return (
     <RecordRow
       {...task}
-      onPress={onPress && ((event) => isStrayTap(event) || onPress())}
+      onPress={onPress}
       titleLines={2}
       // Left to itself, a screen reader would read out the tick's name along with the row's.
       accessibilityLabel={[task.title, task.meta, ...(task.people ?? []).map(({ name }) => name)]
@@ -49,7 +48,6 @@ export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, onPress,
 }
 
 function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckProps) {
-  const id = useId();
   const toggle = () => {
     if (done) haptics.tap();
     else haptics.success();
@@ -58,8 +56,6 @@ function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckPr
   const press = (event: GestureResponderEvent) => {
     // Otherwise the tick would also open the task.
     event.stopPropagation();
-    if (isStrayTap(event, id)) return;
-    noteTap(id, event);
     toggle();
   };
 

@@ -15,7 +15,6 @@ import { firstCharacter } from '@/ui/firstCharacter';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { PersonDot } from '@/ui/records/PersonDot';
-import { useOneTap } from '@/ui/useOneTap';
 
 const SIZE = 56;
 
@@ -78,7 +77,6 @@ function Caption({ name, note }: Omit<PlaceProps, 'children'>) {
 
 export function AddCircle({ isOpen, onPress }: { isOpen: boolean; onPress: () => void }) {
   const { ink, label, labelContrast, chevron } = useThemeColor();
-  const { once, tapStyle } = useOneTap();
   return (
     <PressScale
       to={0.94}
@@ -86,8 +84,8 @@ export function AddCircle({ isOpen, onPress }: { isOpen: boolean; onPress: () =>
       accessibilityRole="button"
       accessibilityLabel="Добавить в семью взрослого или ребёнка"
       aria-expanded={isOpen}
-      onPress={once(onPress)}
-      style={[styles.place, tapStyle]}
+      onPress={onPress}
+      style={styles.place}
     >
       <View
         style={[

@@ -5,13 +5,12 @@ import { INVITE_ROLE_ALIASES } from '@/contracts/inviteRoles';
 import { sessionStore } from '@/data/session/tokenStore';
 import { normalizeInviteCode } from '@/ui/fields/code/inviteCode';
 import { useMascotCue } from '@/ui/mascot';
-import { QuietAction } from '@/ui/primitives/QuietAction';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { useOnChange } from '@/ui/useOnChange';
-import { EntryScreen, EntryTitle, EntryTop } from '../kit';
-import { TurnIn } from '../kit/TurnIn';
+import { EntryScreen, EntryTop } from '../kit';
 import { useTypingHero, YEAR_FULL, YEAR_NEUTRAL } from '../stage';
 import { AboutStep } from './AboutStep';
+import { AgeStep } from './AgeStep';
 import { CodeStep } from './CodeStep';
 import { type InviteLink, inviteLinkOf } from './inviteLink';
 import { NameBlock } from './NameBlock';
@@ -46,7 +45,8 @@ export function InviteScreen() {
     linkRole,
     minor,
   });
-  const { step, next, back, canGo, goName } = useInviteSteps(model, { name, minor });
+  const { step, next, back, canGo } = useInviteSteps(model, { name, minor });
+  const asksAge = step === 'who' && !model.child;
   const [text, field] = step === 'code' ? [code, 'code'] : [name, 'name'];
   const hero = useTypingHero(text, field);
   const cue = useInviteCue(model);
@@ -67,27 +67,14 @@ export function InviteScreen() {
           : { lit: code.length * 5, tint: YEAR_NEUTRAL }
       }
       footer={
-        <>
-          {/* Above the main button, which stays where it is: a second tap on «Дальше» can't land here. */}
-          {step === 'who' && (
-            <QuietAction
-              title="Мне ещё нет 18"
-              onPress={() => {
-                setMinor(true);
-                goName();
-              }}
-            />
-          )}
+        !asksAge && (
           <CtaButton
             title={ctaTitle(model, step, minor)}
-            onPress={() => {
-              if (step === 'who') setMinor(false);
-              next();
-            }}
+            onPress={next}
             disabled={!canGo && !model.busy}
             loading={model.busy}
           />
-        </>
+        )
       }
     >
       <EntryTop onBack={back} />
@@ -101,10 +88,13 @@ export function InviteScreen() {
           onForeign={setForeign}
         />
       )}
-      {step === 'who' && (
-        <TurnIn>
-          <EntryTitle title="Сколько тебе лет?" />
-        </TurnIn>
+      {asksAge && (
+        <AgeStep
+          onAnswer={(isMinor) => {
+            setMinor(isMinor);
+            next();
+          }}
+        />
       )}
       {step === 'name' && (
         <NameBlock name={name} onName={setName} onNext={next} minor={minor} error={model.error} />

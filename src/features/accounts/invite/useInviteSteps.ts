@@ -28,12 +28,8 @@ export function useInviteSteps(
     if (child || !following || (minor && step === 'name')) return submit();
     if (!canGo) return;
     haptics.selection();
-    go(following);
-  };
-
-  const go = (to: InviteStep) => {
     clearError();
-    setStep(to);
+    setStep(following);
   };
 
   const back = () => {
@@ -48,12 +44,11 @@ export function useInviteSteps(
     return true;
   });
 
-  return { step, next, back, canGo, goName: () => go('name') };
+  return { step, next, back, canGo };
 }
 
 export function ctaTitle({ child }: Pick<InviteSubmit, 'child'>, step: InviteStep, minor: boolean) {
   if (child) return 'Войти';
-  if (step === 'who') return 'Мне уже есть 18';
   if (step === 'name' && minor) return 'Спросить взрослых';
   return step === 'about' ? 'Присоединиться' : 'Дальше';
 }

@@ -4,7 +4,6 @@ import { CheckIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { typesetSmall } from '@/ui/typeset';
-import { useOneTap } from '@/ui/useOneTap';
 import { StageCard } from '../kit/StageCard';
 
 export type StepRowProps = {
@@ -46,7 +45,6 @@ type ButtonProps = Omit<StepRowProps, 'number' | 'sub'>;
 
 function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress }: ButtonProps) {
   const { track, ink, successStrong, labelContrast } = useThemeColor();
-  const { once, tapStyle } = useOneTap();
   const label = isDone ? doneLabel : action;
   const isIdle = isDone || isBusy;
   return (
@@ -59,13 +57,8 @@ function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress 
       aria-disabled={isIdle}
       aria-busy={isBusy}
       disabled={isIdle}
-      onPress={once(onPress)}
-      style={[
-        styles.button,
-        { backgroundColor: isDone ? track : ink },
-        isBusy && styles.busy,
-        tapStyle,
-      ]}
+      onPress={onPress}
+      style={[styles.button, { backgroundColor: isDone ? track : ink }, isBusy && styles.busy]}
     >
       <Text
         maxFontSizeMultiplier={1.2}

@@ -13,7 +13,7 @@ import { useLevel } from '@/ui/motion/useLevel';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { haptics } from '@/ui/primitives/haptics';
-import { Press } from '@/ui/primitives/Press';
+import { Press, useOnePress } from '@/ui/primitives/Press';
 import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 import { useOnChange } from '@/ui/useOnChange';
 
@@ -28,6 +28,7 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
     haptics.selection();
     onToggle(!checked);
   };
+  const toggleByText = useOnePress(toggle);
 
   return (
     <View
@@ -48,7 +49,7 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
           </Animated.View>
         </Animated.View>
       </Press>
-      <Text onPress={toggle} style={[styles.text, { color: secondaryLabel }]}>
+      <Text onPress={toggleByText} style={[styles.text, { color: secondaryLabel }]}>
         Мне исполнилось 18 лет. Даю согласие оператору «Тамиро» на обработку моих персональных
         данных на условиях{' '}
         <DocumentLink title="полного текста согласия" url={CONSENT_DOCUMENT_URL} /> и{' '}

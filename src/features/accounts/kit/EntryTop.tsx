@@ -3,13 +3,11 @@ import { StyleSheet, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { ChevronLeftIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { useOneTap } from '@/ui/useOneTap';
 
 type BackProps = { onPress: () => void; label?: string };
 
 export function BackButton({ onPress, label = 'Назад' }: BackProps) {
   const { overSky, ink } = useThemeColor();
-  const { once, tapStyle } = useOneTap();
   return (
     <PressScale
       to={0.92}
@@ -17,8 +15,8 @@ export function BackButton({ onPress, label = 'Назад' }: BackProps) {
       accessibilityRole="button"
       accessibilityLabel={label}
       hitSlop={6}
-      onPress={once(onPress)}
-      style={[styles.back, { backgroundColor: overSky }, tapStyle]}
+      onPress={onPress}
+      style={[styles.back, { backgroundColor: overSky }]}
     >
       <ChevronLeftIcon size={22} color={ink} />
     </PressScale>

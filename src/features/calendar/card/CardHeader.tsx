@@ -2,7 +2,6 @@ import { StyleSheet, View } from 'react-native';
 import { spacing, useThemeColor } from '@/design';
 import { ChevronLeftIcon, MoreIcon } from '@/design/icons';
 import { SkyButton } from '@/ui/primitives/SkyButton';
-import { useOneTap } from '@/ui/useOneTap';
 import { leaveCard } from './leaveCard';
 import { PillButton } from './PillButton';
 
@@ -25,14 +24,10 @@ export function CardHeader({ editable, onEdit, onMenu }: Props) {
 
 export function BackButton() {
   const { label } = useThemeColor();
-  // The form's «Отмена» stands on the same spot: a double tap on it would close the card, too.
-  const { once, tapStyle } = useOneTap();
   return (
-    <View style={tapStyle}>
-      <SkyButton label="Назад" onPress={once(leaveCard)}>
-        <ChevronLeftIcon size={20} color={label} />
-      </SkyButton>
-    </View>
+    <SkyButton label="Назад" onPress={leaveCard}>
+      <ChevronLeftIcon size={20} color={label} />
+    </SkyButton>
   );
 }
 

@@ -7,7 +7,6 @@ import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useOneTap } from '@/ui/useOneTap';
 import { CardHeader } from './CardHeader';
 import { CardQuickActions } from './CardQuickActions';
 import { CARD_GUTTER, CardShell } from './CardShell';
@@ -51,8 +50,6 @@ export function EventCardView({
   const isStanding = entry.status === 'CONFIRMED' && !isGone;
   const menu = useCardMenu({ entry, isWhole, isLocked, now, timeZone });
   const [isReminding, setReminding] = useState(false);
-  // The second half of a double tap on a list's row must not press what has opened under it.
-  const { tapStyle } = useOneTap();
 
   return (
     <>
@@ -61,7 +58,7 @@ export function EventCardView({
           <CardHeader editable={isStanding && !isLocked} onEdit={onEdit} onMenu={menu.open} />
         }
       >
-        <View style={[styles.sections, tapStyle]}>
+        <View style={styles.sections}>
           {isGone && <ErrorNote>{goneMessage}</ErrorNote>}
           <CardTop entry={entry} members={members} timeZone={timeZone} now={now} />
           {isStanding && (

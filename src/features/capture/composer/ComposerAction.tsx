@@ -2,7 +2,6 @@ import { StyleSheet } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { ArrowUpIcon, CloseIcon } from '@/design/icons';
 import { BAR_HEIGHT } from '@/ui/barMetrics';
-import { noteTap } from '@/ui/doubleTap';
 import { GlassFace } from '@/ui/primitives/GlassFace';
 import { PressScale } from '@/ui/primitives/PressScale';
 import type { ComposerActionMode } from '../draft/actionMode';
@@ -30,11 +29,7 @@ export function ComposerAction({ mode, isBusy, onClose, onSubmit }: Props) {
       accessibilityLabel={LABELS[mode]}
       aria-disabled={isDimmed}
       aria-busy={isDimmed}
-      onPress={(event) => {
-        noteTap('line', event);
-        if (closes) onClose();
-        else onSubmit();
-      }}
+      onPress={closes ? onClose : onSubmit}
       style={[
         styles.circle,
         !closes && [styles.filled, { backgroundColor: palette.ink }],

@@ -1,14 +1,12 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { barBottomInset, COLUMN_MAX } from '@/ui/barMetrics';
-import { isSlowStrayTap } from '@/ui/doubleTap';
 import { useKeyboardInset } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
 import { Press } from '@/ui/primitives/Press';
-import { useOneTap } from '@/ui/useOneTap';
 
 const RISE = 18;
 
@@ -18,7 +16,7 @@ type Props = {
   flown: SharedValue<number>;
   isLeaving: boolean;
   onClose: () => void;
-  /** The second half of the double tap that opened the line. */
+  /** The second half of the double tap that opened the line has taken the focus from its field. */
   onStrayTap: () => void;
   children: ReactNode;
 };
@@ -31,7 +29,7 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
   const palette = useThemeColor();
   const { top, bottom } = useSafeAreaInsets();
   const keyboardInset = useKeyboardInset();
-  const { isResting } = useOneTap();
+  const isNew = useIsNew();
 
   const dimming = useAnimatedStyle(() => ({ opacity: progress.get() }));
   const rising = useAnimatedStyle(() => {
@@ -56,16 +54,13 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
         accessibilityLabel="Закрыть"
         // Keyboards have Escape, and the round button.
         tabIndex={-1}
-        // A ticket that has grown smaller leaves the scrim under the finger.
-        onPress={(event) => {
-          if (!isSlowStrayTap(event)) onClose();
-        }}
+        onPress={onClose}
         style={[StyleSheet.absoluteFill, noRing]}
       />
       <Animated.View pointerEvents="box-none" style={[styles.column, room, rising]}>
         {children}
       </Animated.View>
-      {(isResting || isLeaving) && (
+      {(isNew || isLeaving) && (
         <Press
           aria-hidden
           tabIndex={-1}
@@ -75,6 +70,15 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
       )}
     </>
   );
+}
+
+function useIsNew() {
+  const [isNew, setNew] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setNew(false), 300);
+    return () => clearTimeout(timer);
+  }, []);
+  return isNew;
 }
 
 const styles = StyleSheet.create({

@@ -59,7 +59,6 @@ function Caption({ item, caption }: { item: OutboxItem; caption: OutboxCaption }
             <CaptionButton
               key={action}
               label={CONTROLS[action].label}
-              makesWay={action === 'remove'}
               onPress={() => CONTROLS[action].run(item)}
             />
           ))}

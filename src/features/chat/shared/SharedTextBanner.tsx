@@ -4,18 +4,15 @@ import { CloseIcon } from '@/design/icons';
 import { Button } from '@/ui/primitives/Button';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useOneTap } from '@/ui/useOneTap';
 import { bannerText } from './bannerText';
 
 type Props = { text: string; onAccept: () => void; onDismiss: () => void };
 
 export function SharedTextBanner({ text, onAccept, onDismiss }: Props) {
   const { surface, chevron, secondaryLabel } = useThemeColor();
-  // It may have come in place of another one, under the same finger.
-  const { tapStyle } = useOneTap();
 
   return (
-    <View style={[styles.banner, { backgroundColor: surface, borderColor: chevron }, tapStyle]}>
+    <View style={[styles.banner, { backgroundColor: surface, borderColor: chevron }]}>
       <ThemedText variant="caption" numberOfLines={2} style={styles.text}>
         {bannerText(text)}
       </ThemedText>

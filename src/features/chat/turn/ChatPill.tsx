@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
-import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { ChevronLeftIcon, ChevronRightIcon, CloseIcon } from '@/design/icons';
-import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { PressScale } from '@/ui/primitives/PressScale';
 
 type Props = {
@@ -12,8 +11,6 @@ type Props = {
   disabled?: boolean;
   /** It lies on a `ChatCard`, where the colour of the surface would not show. */
   onCard?: boolean;
-  /** It goes once pressed. The next one slides under the finger, and takes no double tap's rest. */
-  makesWay?: boolean;
   accessibilityLabel?: string;
 };
 
@@ -23,19 +20,12 @@ export function ChatPill({
   kind = 'dismiss',
   disabled = false,
   onCard = false,
-  makesWay = false,
   accessibilityLabel = label,
 }: Props) {
   const palette = useThemeColor();
   const isPrimary = kind === 'primary';
   const ground = onCard ? palette.track : palette.surface;
   const icon = { size: 14, color: palette.secondaryLabel };
-
-  const press = (event: GestureResponderEvent) => {
-    if (isStrayTap(event)) return;
-    if (makesWay) noteTap(label, event);
-    onPress();
-  };
 
   return (
     <PressScale
@@ -45,7 +35,7 @@ export function ChatPill({
       aria-disabled={disabled}
       disabled={disabled}
       hitSlop={4}
-      onPress={press}
+      onPress={onPress}
       style={[
         styles.pill,
         { backgroundColor: isPrimary ? palette.ink : ground },

@@ -6,33 +6,31 @@ import { AliasPicker, CHILD_ALIASES } from '@/ui/members/aliases/AliasPicker';
 import { Section } from '@/ui/screen/Section';
 import { Pad, StatusLine } from '@/ui/settings/form';
 import { useAttempt } from '@/ui/useAttempt';
-import { useOnChange } from '@/ui/useOnChange';
 
-/** What a child is called at home. Every change is saved at once, one at a time. */
+/** What a child is called at home. Every change is saved at once, each in its turn. */
 export function ChildAliases({ child }: { child: FamilyMember }) {
   const { track } = useThemeColor();
   const { mutateAsync: saveAliases } = useSaveAliases(child.id);
-  /** Stands in for the stored words until the session brings it back. */
-  const [chosen, setChosen] = useState<string[] | null>(null);
+  /** On their way, oldest first. The last ones hold all that was tapped. */
+  const [asked, setAsked] = useState<readonly string[][]>([]);
   const [isSaved, setSaved] = useState(false);
-  const { run, error } = useAttempt('Не удалось сохранить, попробуй ещё раз', {
-    onFailure: () => setChosen(null),
+  const { run, error, clearError } = useAttempt('Не удалось сохранить, попробуй ещё раз', {
+    many: true,
   });
-  useOnChange(child.aliases.join(', '), () => setChosen(null));
 
-  const save = (aliases: string[]) =>
-    run(async () => {
-      setChosen(aliases);
-      setSaved(false);
-      await saveAliases(aliases);
-      setSaved(true);
-    });
+  const save = async (aliases: string[]) => {
+    clearError();
+    setSaved(false);
+    setAsked((before) => [...before, aliases]);
+    setSaved(await run(() => saveAliases(aliases)));
+    setAsked((before) => before.filter((one) => one !== aliases));
+  };
 
   return (
     <Section title="КАК ЗОВУТ ДОМА" index={2}>
       <Pad>
         <AliasPicker
-          value={chosen ?? child.aliases}
+          value={asked.at(-1) ?? child.aliases}
           onChange={save}
           suggestions={CHILD_ALIASES}
           tone={track}

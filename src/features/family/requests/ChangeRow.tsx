@@ -1,5 +1,7 @@
+import { useState } from 'react';
 import type { MemberChangeRequest } from '@/contracts/family';
 import { useMembers } from '@/data/session/useMembers';
+import { LeaveFamilySheet } from '@/ui/answers/LeaveFamilySheet';
 import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QuestionRow } from './QuestionRow';
 
@@ -14,19 +16,28 @@ export function ChangeRow({
   request: MemberChangeRequest;
 }) {
   const { answer, ...state } = useFamilyAnswer({ inRow: true });
+  const [isLeaving, setLeaving] = useState(false);
+  const leaves = kind === 'REMOVE';
+  const decide = (accept: boolean) =>
+    answer({ kind: 'member-change', requestId: id, accept, leaves });
   const requester = useMembers().get(requestedById)?.displayName ?? 'Взрослый';
   const { wish, yes } = WORDS[kind];
 
   return (
-    <QuestionRow
-      {...state}
-      title={`${requester} просит ${wish}`}
-      titleLines={2}
-      meta="Без твоего ответа ничего не изменится"
-      yes={yes}
-      onAnswer={(accept) =>
-        answer({ kind: 'member-change', requestId: id, accept, leaves: kind === 'REMOVE' })
-      }
-    />
+    <>
+      <QuestionRow
+        {...state}
+        title={`${requester} просит ${wish}`}
+        titleLines={2}
+        meta="Без твоего ответа ничего не изменится"
+        yes={yes}
+        onAnswer={(accept) => (accept && leaves ? setLeaving(true) : decide(accept))}
+      />
+      <LeaveFamilySheet
+        visible={isLeaving}
+        onConfirm={() => decide(true)}
+        onClose={() => setLeaving(false)}
+      />
+    </>
   );
 }

@@ -22,8 +22,8 @@ export const QuestionRow = ({ title, titleLines, meta, yes, busy, error, onAnswe
     metaTone={error ? 'danger' : 'quiet'}
     actions={
       <>
-        <ActionChip label="Нет" makesWay disabled={busy} onPress={() => onAnswer(false)} />
-        <ActionChip label={yes} active makesWay disabled={busy} onPress={() => onAnswer(true)} />
+        <ActionChip label="Нет" disabled={busy} onPress={() => onAnswer(false)} />
+        <ActionChip label={yes} active disabled={busy} onPress={() => onAnswer(true)} />
       </>
     }
   />

@@ -15,14 +15,14 @@ export const BoughtHeader = ({ count, onClear }: { count: number; onClear: () =>
 
 function ClearLink({ onClear }: { onClear: () => void }) {
   const { accentText, danger } = useThemeColor();
-  const { isArmed, press, tapStyle } = useArmed(onClear);
+  const { isArmed, press } = useArmed(onClear);
   return (
     <Press
       accessibilityRole="button"
       accessibilityLabel={isArmed ? 'Точно очистить купленное' : 'Очистить купленное'}
       hitSlop={SLOP}
       onPress={press}
-      style={({ pressed }) => [styles.link, pressed && styles.pressed, tapStyle]}
+      style={({ pressed }) => [styles.link, pressed && styles.pressed]}
     >
       <Text style={[styles.label, { color: isArmed ? danger : accentText }]}>
         {isArmed ? 'Точно очистить?' : 'Очистить'}

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { spacing, text, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
-import { isStrayTap } from '@/ui/doubleTap';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FormError } from '@/ui/recordForm/pieces/FormError';
@@ -41,7 +40,7 @@ export function CompletedHeader({ count, isExpanded, onPress }: CompletedProps) 
       accessibilityLabel="Выполненные дела"
       accessibilityHint="Показать или скрыть список"
       aria-expanded={isExpanded}
-      onPress={(event) => isStrayTap(event) || onPress()}
+      onPress={onPress}
       {...pressHandlers}
       style={[styles.completed, pressed && styles.pressed]}
     >

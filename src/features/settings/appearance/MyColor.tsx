@@ -1,4 +1,3 @@
-import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { MemberColorPicker } from '@/ui/colorPicker/MemberColorPicker';
@@ -11,17 +10,15 @@ import { Block } from './Block';
 /** The one choice here that the whole family sees. */
 export function MyColor({ member: { id, colorKey } }: { member: FamilyMember }) {
   const { family } = useSession();
-  const { busy, error, save } = useSave('Не удалось изменить цвет, попробуй ещё раз');
+  const { pending, error, save } = useSave('Не удалось изменить цвет, попробуй ещё раз');
+  const chosen = pending.colorKey ?? colorKey;
   return (
     <Block label="МОЙ ЦВЕТ В СЕМЬЕ" index={4}>
-      <View style={busy && styles.busy}>
-        <MemberColorPicker
-          value={colorKey}
-          onChange={(picked) => picked !== colorKey && save({ colorKey: picked })}
-          takenBy={takenColorKeys(family, id)}
-          disabled={busy}
-        />
-      </View>
+      <MemberColorPicker
+        value={chosen}
+        onChange={(picked) => picked !== chosen && save({ colorKey: picked })}
+        takenBy={takenColorKeys(family, id)}
+      />
       {error ? (
         <ErrorLine>{error}</ErrorLine>
       ) : (
@@ -30,5 +27,3 @@ export function MyColor({ member: { id, colorKey } }: { member: FamilyMember }) 
     </Block>
   );
 }
-
-const styles = StyleSheet.create({ busy: { opacity: 0.5 } });

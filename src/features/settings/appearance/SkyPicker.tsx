@@ -4,7 +4,6 @@ import { radius, type SkyPreference, skyPhases, spacing, useAppearance } from '@
 import { Radio } from '@/ui/primitives/Radio';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { typesetSmall } from '@/ui/typeset';
-import { useOneTap } from '@/ui/useOneTap';
 import { Block } from './Block';
 
 const SKIES: readonly { value: SkyPreference; title: string; subtitle: string }[] = [
@@ -17,8 +16,6 @@ type Props = { value: SkyPreference; onChange: (sky: SkyPreference) => void };
 
 export function SkyPicker({ value, onChange }: Props) {
   const { scheme, palette } = useAppearance();
-  // The row of the day's moments comes and goes above: a second tap would choose another sky.
-  const { once, tapStyle } = useOneTap();
   const { morning, day, evening, night } = skyPhases[scheme];
   const swatches = {
     auto: [morning.top, day.top, evening.mid, night.top],
@@ -28,18 +25,14 @@ export function SkyPicker({ value, onChange }: Props) {
 
   return (
     <Block label="НЕБО" index={1}>
-      <View
-        accessibilityRole="radiogroup"
-        accessibilityLabel="Небо"
-        style={[styles.list, tapStyle]}
-      >
+      <View accessibilityRole="radiogroup" accessibilityLabel="Небо" style={styles.list}>
         {SKIES.map((sky) => {
           const checked = sky.value === value;
           return (
             <Radio
               key={sky.value}
               checked={checked}
-              onPress={once(() => onChange(sky.value))}
+              onPress={() => onChange(sky.value)}
               style={[
                 styles.row,
                 {

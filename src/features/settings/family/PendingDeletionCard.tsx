@@ -7,7 +7,6 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Section } from '@/ui/screen/Section';
 import { Pad } from '@/ui/settings/form';
 import { typesetSmall } from '@/ui/typeset';
-import { useOneTap } from '@/ui/useOneTap';
 
 type Props = {
   pending: NonNullable<Family['pendingDeletion']>;
@@ -19,8 +18,6 @@ type Props = {
 export function PendingDeletionCard({ pending, timezone, busy, onCancel }: Props) {
   const { cancelAt, initiatorDisplayName } = pending;
   const when = formatDateTimeZone(cancelAt, knownTimezone(timezone));
-  // It comes where the button was that began it all.
-  const { tapStyle } = useOneTap();
 
   return (
     <Section title="ОПАСНАЯ ЗОНА" index={6} danger>
@@ -33,7 +30,7 @@ export function PendingDeletionCard({ pending, timezone, busy, onCancel }: Props
         {initiatorDisplayName !== null && (
           <ThemedText variant="subhead">Кто запустил: {initiatorDisplayName}</ThemedText>
         )}
-        <View style={tapStyle}>
+        <View>
           <Button
             title={busy ? 'Отменяем…' : 'Отменить удаление'}
             loading={busy}

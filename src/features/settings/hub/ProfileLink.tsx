@@ -9,13 +9,11 @@ import { PersonDot } from '@/ui/records/PersonDot';
 import { Appear } from '@/ui/screen/Appear';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { typesetSmall } from '@/ui/typeset';
-import { useOneTap } from '@/ui/useOneTap';
 import { usePressed } from '@/ui/usePressed';
 
 export function ProfileLink({ member }: { member: FamilyMember }) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
-  const { once, tapStyle } = useOneTap();
   const { displayName, colorKey } = member;
 
   return (
@@ -25,8 +23,8 @@ export function ProfileLink({ member }: { member: FamilyMember }) {
           {...pressHandlers}
           accessibilityRole="button"
           accessibilityLabel={`Профиль: ${displayName}`}
-          onPress={once(() => router.push('/profile'))}
-          style={[styles.row, pressed && { backgroundColor: palette.track }, tapStyle]}
+          onPress={() => router.push('/profile')}
+          style={[styles.row, pressed && { backgroundColor: palette.track }]}
         >
           <PersonDot
             name={displayName}

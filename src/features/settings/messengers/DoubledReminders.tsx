@@ -5,7 +5,7 @@ import { notifyMessengerOf } from '../options/notifyMessengerOf';
 import { useSave } from '../useSave';
 
 export function DoubledReminders({ member }: { member: FamilyMember }) {
-  const { busy, error, save } = useSave();
+  const { isSaving, error, save } = useSave();
   return (
     <>
       <SwitchRow
@@ -14,7 +14,7 @@ export function DoubledReminders({ member }: { member: FamilyMember }) {
         sublabel="Напоминания приходят в приложение. Включи, чтобы получать их и в Telegram, пока приложение закрыто"
         accessibilityLabel="Дублировать напоминания в Telegram"
         value={notifyMessengerOf(member)}
-        disabled={busy}
+        disabled={isSaving('notifyMessenger')}
         onValueChange={(on) => save({ notifyMessenger: on, notifyTelegram: on })}
       />
       {error && <GroupError>{error}</GroupError>}

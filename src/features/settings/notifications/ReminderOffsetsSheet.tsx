@@ -15,14 +15,13 @@ import {
 type Props = {
   visible: boolean;
   offsets: readonly number[];
-  busy: boolean;
   error: string | null;
   onClose: () => void;
   onChange: (offsets: number[]) => void;
 };
 
 /** Each tap is saved at once, and the sheet stays for the next. */
-export function ReminderOffsetsSheet({ visible, offsets, busy, error, onClose, onChange }: Props) {
+export function ReminderOffsetsSheet({ visible, offsets, error, onClose, onChange }: Props) {
   const isFull = offsets.length >= MAX_DEFAULT_OFFSETS;
 
   const toggle = (value: number) => {
@@ -40,7 +39,7 @@ export function ReminderOffsetsSheet({ visible, offsets, busy, error, onClose, o
               key={value}
               label={reminderOffsetLabel(value)}
               selected={selected}
-              disabled={busy || (isFull && !selected)}
+              disabled={isFull && !selected}
               onPress={() => toggle(value)}
             />
           );

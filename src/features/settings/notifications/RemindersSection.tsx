@@ -27,7 +27,7 @@ type SheetName = 'quiet' | 'offsets' | 'day' | 'snooze';
 
 export function RemindersSection({ member, index }: { member: FamilyMember; index: number }) {
   const push = usePushSubscription();
-  const { busy, error, asked, save } = useSave();
+  const { isSaving, pending, error, asked, save } = useSave();
   const [open, setOpen] = useState<SheetName | null>(null);
 
   const close = () => setOpen(null);
@@ -35,9 +35,13 @@ export function RemindersSection({ member, index }: { member: FamilyMember; inde
     close();
     save(patch);
   };
-  const sheet = (name: SheetName) => ({ visible: open === name, busy, onClose: close });
+  const sheet = (name: SheetName, field: keyof UpdateSelfRequest) => ({
+    visible: open === name,
+    busy: isSaving(field),
+    onClose: close,
+  });
   const row = (name: SheetName, field: keyof UpdateSelfRequest) => ({
-    isSaving: busy && field in asked,
+    isSaving: isSaving(field),
     onPress: () => setOpen(name),
   });
 
@@ -105,26 +109,31 @@ export function RemindersSection({ member, index }: { member: FamilyMember; inde
           }
           accessibilityLabel="Повторять напоминание без ответа"
           value={reminderFollowUp}
-          disabled={busy}
+          disabled={isSaving('reminderFollowUp')}
           onValueChange={(on) => save({ reminderFollowUp: on })}
         />
         {error && !offsetsError && <GroupError>{error}</GroupError>}
       </Section>
 
-      <QuietHoursSheet {...sheet('quiet')} hours={member} onSave={closeAndSave} />
+      <QuietHoursSheet
+        {...sheet('quiet', 'quietHoursStartMinute')}
+        hours={member}
+        onSave={closeAndSave}
+      />
       <ReminderOffsetsSheet
-        {...sheet('offsets')}
-        offsets={defaultReminderOffsetsMin}
+        visible={open === 'offsets'}
+        onClose={close}
+        offsets={pending.defaultReminderOffsetsMin ?? defaultReminderOffsetsMin}
         error={offsetsError}
         onChange={(offsets) => save({ defaultReminderOffsetsMin: offsets })}
       />
       <DayReminderSheet
-        {...sheet('day')}
+        {...sheet('day', 'dayReminderMinute')}
         minute={dayReminderMinute}
         onSelect={(minute) => closeAndSave({ dayReminderMinute: minute })}
       />
       <SnoozeSheet
-        {...sheet('snooze')}
+        {...sheet('snooze', 'snoozeDelayMin')}
         delayMin={snoozeDelayMin}
         onSelect={(minutes) => closeAndSave({ snoozeDelayMin: minutes })}
       />

@@ -8,7 +8,7 @@ import { useSave } from '../useSave';
 /** Who sees what the member writes down from now on. */
 export function RecordVisibilitySection({ index }: { index: number }) {
   const { member } = useSession();
-  const { busy, error, save } = useSave();
+  const { isSaving, error, save } = useSave();
   const isPrivate = member?.defaultRecordVisibility === 'PRIVATE';
 
   return (
@@ -23,7 +23,7 @@ export function RecordVisibilitySection({ index }: { index: number }) {
         }
         accessibilityLabel="Видимость новых записей по умолчанию"
         value={isPrivate}
-        disabled={busy}
+        disabled={isSaving('defaultRecordVisibility')}
         onValueChange={(on) => save({ defaultRecordVisibility: on ? 'PRIVATE' : 'FAMILY' })}
       />
       {error && <GroupError>{error}</GroupError>}

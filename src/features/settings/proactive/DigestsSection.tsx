@@ -12,11 +12,11 @@ const MORNINGS = DAY_REMINDER_OPTIONS.filter((minute) => minute <= NOON);
 
 type Props = {
   member: FamilyMember;
-  busy: boolean;
+  isSaving: (field: keyof UpdateSelfRequest) => boolean;
   save: (patch: UpdateSelfRequest) => void;
 };
 
-export function DigestsSection({ member, busy, save }: Props) {
+export function DigestsSection({ member, isSaving, save }: Props) {
   const [open, setOpen] = useState<'morning' | 'evening' | null>(null);
   const { morningDigest, dayReminderMinute, eveningDigest, eveningDigestMinute } = member;
 
@@ -34,7 +34,7 @@ export function DigestsSection({ member, busy, save }: Props) {
           sub="План на день и дела без времени"
           value={morningDigest}
           time={formatDayReminderTime(dayReminderMinute)}
-          disabled={busy}
+          disabled={isSaving('morningDigest')}
           onToggle={(on) => save({ morningDigest: on })}
           onTime={() => setOpen('morning')}
         />
@@ -43,7 +43,7 @@ export function DigestsSection({ member, busy, save }: Props) {
           sub="Завтра и что сегодня не отмечено"
           value={eveningDigest}
           time={formatDayReminderTime(eveningDigestMinute)}
-          disabled={busy}
+          disabled={isSaving('eveningDigest')}
           onToggle={(on) => save({ eveningDigest: on })}
           onTime={() => setOpen('evening')}
         />
@@ -53,14 +53,14 @@ export function DigestsSection({ member, busy, save }: Props) {
         title="Утренняя сводка"
         options={MORNINGS}
         minute={dayReminderMinute}
-        busy={busy}
+        busy={isSaving('dayReminderMinute')}
         onClose={close}
         onSelect={(minute) => closeAndSave({ dayReminderMinute: minute })}
       />
       <EveningDigestSheet
         visible={open === 'evening'}
         minute={eveningDigestMinute}
-        busy={busy}
+        busy={isSaving('eveningDigestMinute')}
         onClose={close}
         onSelect={(minute) => closeAndSave({ eveningDigestMinute: minute })}
       />

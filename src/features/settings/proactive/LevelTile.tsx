@@ -10,11 +10,10 @@ import { PROACTIVE_LEVEL_TEXTS } from './levelTexts';
 type Props = {
   level: ProactiveLevel;
   selected: boolean;
-  disabled: boolean;
   onSelect: (level: ProactiveLevel) => void;
 };
 
-export function LevelTile({ level, selected, disabled, onSelect }: Props) {
+export function LevelTile({ level, selected, onSelect }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   const { label, short, sub, icon } = PROACTIVE_LEVEL_TEXTS[level];
@@ -26,13 +25,11 @@ export function LevelTile({ level, selected, disabled, onSelect }: Props) {
       {...pressHandlers}
       checked={selected}
       accessibilityLabel={`${label}. ${sub}`}
-      disabled={disabled}
       onPress={() => onSelect(level)}
       style={[
         styles.tile,
         // With large text the tiles take a second line before a word breaks.
         { minWidth: 86 * fontScale, backgroundColor: selected ? palette.ink : resting },
-        disabled && styles.disabled,
       ]}
     >
       <Glyph name={icon} size={22} color={selected ? palette.labelContrast : palette.label} />
@@ -59,6 +56,5 @@ const styles = StyleSheet.create({
     borderRadius: radius.card,
     borderCurve: 'continuous',
   },
-  disabled: { opacity: 0.5 },
   label: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textSemi },
 });

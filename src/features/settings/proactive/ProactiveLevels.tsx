@@ -8,21 +8,14 @@ import { LevelTile } from './LevelTile';
 type Props = {
   /** Null: the member keeps a mix of their own. */
   level: ProactiveLevel | null;
-  disabled: boolean;
   onSelect: (level: ProactiveLevel) => void;
 };
 
-export const ProactiveLevels = ({ level, disabled, onSelect }: Props) => (
+export const ProactiveLevels = ({ level, onSelect }: Props) => (
   <Appear layout={false} index={1} style={styles.levels}>
     <View accessibilityRole="radiogroup" accessibilityLabel="Как часто" style={styles.tiles}>
       {PROACTIVE_LEVELS.map((one) => (
-        <LevelTile
-          key={one}
-          level={one}
-          selected={one === level}
-          disabled={disabled}
-          onSelect={onSelect}
-        />
+        <LevelTile key={one} level={one} selected={one === level} onSelect={onSelect} />
       ))}
     </View>
     {level === null && (

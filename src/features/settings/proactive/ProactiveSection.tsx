@@ -43,16 +43,15 @@ const FAMILY_SWITCHES: FamilySwitch[] = [
 ];
 
 export function ProactiveSection({ member }: { member: FamilyMember }) {
-  const { busy, error, save } = useSave();
+  const { isSaving, pending, error, save } = useSave();
   return (
     <>
       <ProactiveLevels
-        level={proactiveLevelOf(member)}
-        disabled={busy}
+        level={proactiveLevelOf({ ...member, ...pending })}
         onSelect={(level) => save(PROACTIVE_PRESETS[level])}
       />
       {error && <ErrorLine>{error}</ErrorLine>}
-      <DigestsSection member={member} busy={busy} save={save} />
+      <DigestsSection member={member} isSaving={isSaving} save={save} />
       <Section title="СЕМЬЯ" index={3}>
         {FAMILY_SWITCHES.map(({ field, ...row }) => (
           <SwitchRow
@@ -60,7 +59,7 @@ export function ProactiveSection({ member }: { member: FamilyMember }) {
             {...row}
             accessibilityLabel={row.label}
             value={member[field]}
-            disabled={busy}
+            disabled={isSaving(field)}
             onValueChange={(on) => save({ [field]: on })}
           />
         ))}

@@ -12,7 +12,11 @@ type Props = { member: FamilyMember; index: number };
 
 export function ColorSection({ member: { colorKey }, index }: Props) {
   const [isOpen, setOpen] = useState(false);
-  const { busy, error, clearError, save } = useSave('Не удалось изменить цвет, попробуй ещё раз');
+  const { isSaving, error, clearError, save } = useSave(
+    'Не удалось изменить цвет, попробуй ещё раз',
+  );
+
+  const busy = isSaving('colorKey');
 
   const show = (isShown: boolean) => {
     clearError();

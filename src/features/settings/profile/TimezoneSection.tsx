@@ -7,7 +7,7 @@ import { useSave } from '../useSave';
 type Props = { member: FamilyMember; index: number };
 
 export function TimezoneSection({ member: { timezone, timezoneSource }, index }: Props) {
-  const { busy, error, save } = useSave();
+  const { isSaving, error, save } = useSave();
   const isManual = timezoneSource === 'manual';
 
   const pick = (picked: string) => {
@@ -23,7 +23,7 @@ export function TimezoneSection({ member: { timezone, timezoneSource }, index }:
         name="Мой часовой пояс"
         sublabel={isManual ? 'Задан вручную' : 'С устройства'}
         valueBeside
-        disabled={busy}
+        disabled={isSaving('timezone')}
         onPick={pick}
       />
       {error && <GroupError>{error}</GroupError>}

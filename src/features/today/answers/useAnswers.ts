@@ -17,10 +17,12 @@ type Options = {
   inbox: Pick<ReminderInbox, 'reminders' | 'pendingId' | 'act'>;
   dismiss: (key: string) => void;
   openTelegram: () => void;
+  /** Nobody leaves the family at the first tap. */
+  askLeaving: (leave: () => void) => void;
 };
 
 /** Carries out what the member answers to Тамиро. */
-export function useAnswers({ inbox, dismiss, openTelegram }: Options): Answering {
+export function useAnswers({ inbox, dismiss, openTelegram, askLeaving }: Options): Answering {
   const { answer: answerFamily } = useFamilyAnswer();
   const { mutateAsync: wish } = useRequestPrize();
   const wishing = useAttempt(CHECK_CONNECTION, { visible: false });
@@ -64,6 +66,9 @@ export function useAnswers({ inbox, dismiss, openTelegram }: Options): Answering
       case 'prize-ask':
         await wishing.run(() => wish(target.prizeId));
         return;
+      case 'member-change':
+        if (target.accept && target.leaves) return askLeaving(() => answerFamily(target));
+        return answerFamily(target);
       default:
         return answerFamily(target);
     }

@@ -13,16 +13,24 @@ export function useTalk(day: TodayData, inbox: ReminderInbox) {
   const [dismissed, setDismissed] = useState<ReadonlySet<string>>(new Set());
   const [isLinkingTelegram, setLinkingTelegram] = useState(false);
 
+  const [leave, askLeaving] = useState<{ now: () => void }>();
+
   const bubbles = useTodayBubbles({ day, inbox, hints, dismissed });
   const onAnswer = useAnswers({
     inbox,
     dismiss: (key) => setDismissed(new Set([...dismissed, key])),
     openTelegram: () => setLinkingTelegram(true),
+    askLeaving: (now) => askLeaving({ now }),
   });
 
   return {
     bubbles,
     onAnswer,
     telegram: { visible: isLinkingTelegram, onClose: () => setLinkingTelegram(false) },
+    leaving: {
+      visible: leave !== undefined,
+      onConfirm: () => leave?.now(),
+      onClose: () => askLeaving(undefined),
+    },
   };
 }

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { CALM_MS, calmTurn, useMotionReduced } from '@/design';
 import { Press } from '@/ui/primitives/Press';
-import { useOneTap } from '@/ui/useOneTap';
 import { Answers } from './Answers';
 import type { Answering, Bubble, BubbleTarget } from './bubble';
 import { GAP } from './bubbleSize';
@@ -26,20 +25,17 @@ export function BubbleBody({ bubble, width, onAnswer }: Props) {
   const { text, tag, textTarget } = bubble;
   const isNarrow = width < NARROW;
   const still = useMotionReduced();
-  // The second half of a double tap would answer whatever Тамиро says next.
-  const { once, tapStyle } = useOneTap();
   const [isAnswering, setAnswering] = useState(false);
-  const answer = (target: BubbleTarget) =>
-    once(async () => {
-      setAnswering(true);
-      if ((await onAnswer(target)) !== true) setAnswering(false);
-    })();
+  const answer = async (target: BubbleTarget) => {
+    setAnswering(true);
+    if ((await onAnswer(target)) !== true) setAnswering(false);
+  };
 
   return (
     <Animated.View
       entering={still ? undefined : calmTurn('right').duration(CALM_MS)}
       accessibilityLiveRegion="polite"
-      style={[styles.body, width < TIGHT && styles.tight, tapStyle]}
+      style={[styles.body, width < TIGHT && styles.tight]}
     >
       {tag && <Tag tag={tag} isNarrow={isNarrow} />}
       {textTarget ? (

@@ -8,7 +8,6 @@ import { GlassFace } from '../../primitives/GlassFace';
 import { PressScale } from '../../primitives/PressScale';
 import { ThemedText } from '../../primitives/ThemedText';
 import { typesetSmall } from '../../typeset';
-import { useOneTap } from '../../useOneTap';
 import { CloseCorner } from '../CloseCorner';
 
 type Props = {
@@ -25,15 +24,13 @@ export function CameraFeedView(props: Props) {
   const { facing, error, onFailure, onShoot, onImport, onFlip, onClose } = props;
   const { label } = useThemeColor();
   const shutter = useRef<Shutter>(null);
-  // «Импорт» comes up where «Переснять» was: a double tap would open the gallery.
-  const { tapStyle } = useOneTap();
 
   return (
     <View style={styles.view}>
       <LiveCamera ref={shutter} facing={facing} onFailure={onFailure} />
       {error !== null && <FeedError text={error} />}
       <CloseCorner label="Закрыть камеру" onPress={onClose} />
-      <View style={[styles.controls, tapStyle]}>
+      <View style={styles.controls}>
         <View style={styles.side}>
           <GlassCircle label="Выбрать из галереи" onPress={onImport}>
             <PhotoLibraryIcon size={22} color={label} />

@@ -3,7 +3,6 @@ import type { LocalFile } from '@/data/platform/fileSystem';
 import { usePhotoAddress } from '@/data/platform/photos';
 import { paletteLight, spacing, useThemeColor } from '@/design';
 import { GlassPill } from '../../primitives/GlassPill';
-import { useOneTap } from '../../useOneTap';
 import { CloseCorner } from '../CloseCorner';
 import { StageError } from './StageError';
 
@@ -19,8 +18,6 @@ type Props = {
 export function PreviewView({ photo, sending, error, onRetake, onSend, onClose }: Props) {
   const { label } = useThemeColor();
   const uri = usePhotoAddress(photo);
-  // «Отправить» comes up where the shutter was: a double tap would send a photo unseen.
-  const { tapStyle } = useOneTap();
 
   return (
     <View style={styles.view}>
@@ -35,7 +32,7 @@ export function PreviewView({ photo, sending, error, onRetake, onSend, onClose }
       )}
       <CloseCorner label="Закрыть фото" onPress={onClose} disabled={sending} />
       {error && <StageError text={error} bottom={108} />}
-      <View style={[styles.controls, tapStyle]}>
+      <View style={styles.controls}>
         <GlassPill
           label="Переснять"
           accessibilityLabel="Выбрать другое фото"

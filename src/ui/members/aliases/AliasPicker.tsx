@@ -8,7 +8,6 @@ import { FilledField } from '@/ui/fields/FilledField';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { pressBySpace } from '@/ui/pressBySpace';
-import { useOneTap } from '@/ui/useOneTap';
 import { AliasChip } from './AliasChip';
 import { type AliasSuggestion, toggleAlias } from './aliases';
 
@@ -119,19 +118,18 @@ type NewWordProps = {
 function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
   const isOpen = text !== null;
   const [wasTouchedWhileOpen, setTouchedWhileOpen] = useState(false);
-  const { once, tapStyle } = useOneTap();
 
-  const press = once(() => {
+  const press = () => {
     if (isOpen) onCommit();
     // A tap that took the focus out of the field has closed it already.
     else if (!wasTouchedWhileOpen) onText('');
     setTouchedWhileOpen(false);
-  });
+  };
 
   return (
     <>
       <View
-        style={[styles.chips, tapStyle]}
+        style={styles.chips}
         onStartShouldSetResponderCapture={() => {
           setTouchedWhileOpen(isOpen);
           return false;

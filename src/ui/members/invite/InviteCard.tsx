@@ -14,6 +14,7 @@ import {
 } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { adultInviteMessage } from './inviteMessages';
 import { type ShareResult, shareText } from './share';
 
@@ -127,9 +128,11 @@ function RevokeRow({ busy, onRevoke }: { busy: boolean; onRevoke: () => void }) 
           variant="soft"
           disabled={busy}
           onPress={() => setAsking(false)}
-          style={styles.answer}
+          style={[styles.half, styles.narrow]}
         />
-        <Button title="Выдать новый" loading={busy} onPress={revoke} style={styles.answer} />
+        <OnceRead style={styles.half}>
+          <Button title="Выдать новый" loading={busy} onPress={revoke} style={styles.narrow} />
+        </OnceRead>
       </View>
     </View>
   );
@@ -148,5 +151,6 @@ const styles = StyleSheet.create({
   centered: { textAlign: 'center' },
   question: { gap: 12 },
   answers: { flexDirection: 'row', gap: spacing.sm },
-  answer: { flex: 1, paddingHorizontal: spacing.sm },
+  half: { flex: 1 },
+  narrow: { paddingHorizontal: spacing.sm },
 });

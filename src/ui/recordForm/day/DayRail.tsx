@@ -10,7 +10,6 @@ import {
   useThemeColor,
 } from '@/design';
 import type { DayRailChip } from '@/time/recordForm/busy';
-import { SLOW_DOUBLE_TAP_MS } from '@/ui/useOneTap';
 import type { FormMembers } from '../members';
 import { Choice } from '../pieces/Choice';
 import { formStyles } from '../pieces/formStyles';
@@ -39,19 +38,8 @@ export function DayRail(props: Props) {
   // Before today there is no day to keep in sight, only words that must not be cut in two.
   const x = start < (leading ? TILE.wide : 0) ? 0 : start;
 
-  // A rail that glides at once would put another day under the second half of a double tap.
-  const isTapped = useRef(false);
-  const pick = (chip: DayRailChip) => {
-    isTapped.current = true;
-    onPick(chip);
-  };
-
   useEffect(() => {
-    const glide = () => rail.current?.scrollTo({ x, animated: !still });
-    if (!isTapped.current) return glide();
-    isTapped.current = false;
-    const timer = setTimeout(glide, SLOW_DOUBLE_TAP_MS);
-    return () => clearTimeout(timer);
+    rail.current?.scrollTo({ x, animated: !still });
   }, [x, still]);
 
   return (
@@ -64,15 +52,7 @@ export function DayRail(props: Props) {
       contentContainerStyle={styles.rail}
     >
       {leading && (
-        <WideTile
-          {...leading}
-          text={leading.label.replace(' ', '\n')}
-          disabled={disabled}
-          onPress={() => {
-            isTapped.current = true;
-            leading.onPress();
-          }}
-        />
+        <WideTile {...leading} text={leading.label.replace(' ', '\n')} disabled={disabled} />
       )}
       {chips.map((chip) => (
         <DayTile
@@ -81,7 +61,7 @@ export function DayRail(props: Props) {
           members={members}
           selected={chip.key === selectedKey}
           disabled={disabled}
-          onPick={pick}
+          onPick={onPick}
         />
       ))}
       <WideTile {...other} text={other.label} disabled={disabled} />

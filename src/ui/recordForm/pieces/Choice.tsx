@@ -1,5 +1,4 @@
 import type { PressableProps } from 'react-native';
-import { isSlowStrayTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 
@@ -12,9 +11,7 @@ export function Choice({ selected, onPress, ...rest }: Props) {
       accessibilityRole="button"
       aria-selected={selected}
       {...rest}
-      onPress={(event) => {
-        // A sheet's options rise right over the row that has opened it.
-        if (isSlowStrayTap(event)) return;
+      onPress={() => {
         haptics.selection();
         onPress?.();
       }}

@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
-import { noteTap } from '@/ui/doubleTap';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { usePressed } from '@/ui/usePressed';
@@ -25,10 +24,7 @@ export function FieldRow({ icon, text, muted = false, accessibilityLabel, onPres
     <Press
       accessibilityRole="button"
       accessibilityLabel={accessibilityLabel}
-      onPress={(event) => {
-        noteTap(accessibilityLabel, event);
-        onPress();
-      }}
+      onPress={onPress}
       {...pressHandlers}
       style={[
         formStyles.block,

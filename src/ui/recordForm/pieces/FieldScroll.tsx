@@ -1,7 +1,6 @@
 import { type ComponentRef, createContext, type ReactNode, use, useEffect, useRef } from 'react';
 import { ScrollView, type ScrollViewProps, View } from 'react-native';
 import { useMotionReduced } from '@/design';
-import { DOUBLE_TAP_MS } from '@/ui/useOneTap';
 
 type Part = ComponentRef<typeof View>;
 
@@ -44,13 +43,12 @@ export function FieldScroll({ children, ...rest }: Omit<ScrollViewProps, 'onLayo
   );
 }
 
-/** Comes into sight in a `FieldScroll`, once the second half of a double tap can't hit it. */
+/** Comes into sight in a `FieldScroll`. */
 export function Unfolded({ children }: { children: ReactNode }) {
   const reveal = use(RevealContext);
   const part = useRef<Part>(null);
   useEffect(() => {
-    const timer = setTimeout(() => part.current && reveal?.(part.current), DOUBLE_TAP_MS);
-    return () => clearTimeout(timer);
+    if (part.current) reveal?.(part.current);
   }, [reveal]);
 
   return (

@@ -4,7 +4,6 @@ import { clashOf, eventWindow } from '@/time/recordForm/busy';
 import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
 import { isSameTime, shortTimeLabel, type WallTime } from '@/time/recordForm/wallTime';
 import type { WallDate } from '@/time/wallDate';
-import { useOneTap } from '@/ui/useOneTap';
 import type { FormMembers } from '../members';
 import { ChipRow, ChoiceChip } from '../pieces/ChoiceChip';
 import { Unfolded } from '../pieces/FieldScroll';
@@ -38,7 +37,6 @@ type Props = {
 export function TimeField(props: Props) {
   const { day, time, durationMin, isTask, members, timeZone, onChange, onPass, onDuration } = props;
   const [isWheelOpen, setWheelOpen] = useState(false);
-  const { isResting, once } = useOneTap();
   const isOwnTime = time !== null && !USUAL_TIMES.some((usual) => isSameTime(usual, time));
   const clash = findClash(props);
 
@@ -46,13 +44,11 @@ export function TimeField(props: Props) {
     setWheelOpen(false);
     onChange(picked);
   };
-  const toggleWheel = once(() => {
-    // The second half of a double tap would fold it again.
-    if (time && isWheelOpen && isResting) return;
+  const toggleWheel = () => {
     if (!time) onChange(NOON);
     // The time may have been taken away from outside while the wheel was open.
     setWheelOpen(!time || !isWheelOpen);
-  });
+  };
 
   return (
     <FieldSection label="Время">

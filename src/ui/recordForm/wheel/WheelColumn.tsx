@@ -12,7 +12,6 @@ import { twoDigits } from '@/contracts/rules/formats';
 import { fontFamily, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
-import { SLOW_DOUBLE_TAP_MS, useOneTap } from '@/ui/useOneTap';
 import { wheelHands } from './wheelHands';
 import { type Column, createWheelMotor, ROW_HEIGHT, rowOf, type WheelMotor } from './wheelMotor';
 
@@ -30,9 +29,6 @@ export function WheelColumn({ values, selected, name, onSelect, onPass, ref }: P
   useLayoutEffect(() => motor.follow({ values, selected, onSelect, onPass }));
   useEffect(() => motor.stop, [motor]);
 
-  // It unfolds where a chip or a day has just been tapped. Turned it can be at once.
-  const { tapStyle } = useOneTap(SLOW_DOUBLE_TAP_MS);
-
   const centredRow = rowOf({ values, selected: centred });
   return (
     <ScrollView
@@ -40,7 +36,7 @@ export function WheelColumn({ values, selected, name, onSelect, onPass, ref }: P
       role="group"
       accessibilityLabel={name}
       contentOffset={start}
-      contentContainerStyle={[styles.rows, tapStyle]}
+      contentContainerStyle={styles.rows}
       showsVerticalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
       // Otherwise the form or the sheet around it would take the finger on Android.

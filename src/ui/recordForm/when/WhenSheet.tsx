@@ -8,7 +8,6 @@ import { dayKey, type Month, type WallDate, wallOfInstant } from '@/time/wallDat
 import { haptics } from '@/ui/primitives/haptics';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
-import { DOUBLE_TAP_MS, SLOW_DOUBLE_TAP_MS, useOneTap } from '@/ui/useOneTap';
 import { SheetActions } from '../pieces/SheetActions';
 import { QuickTimes } from '../time/QuickTimes';
 import { TimeWheel, type TimeWheelHandle } from '../wheel/TimeWheel';
@@ -63,8 +62,6 @@ export function WhenSheet({ initialStep = 'date', ...props }: Props) {
   );
 }
 
-type PickTime = (time: WallTime) => void;
-
 type StepsProps = Props & {
   initialStep: WhenStep;
   wheel: Ref<TimeWheelHandle>;
@@ -76,7 +73,7 @@ function Steps({ wheel, ...props }: StepsProps) {
   const { visible, timeZone, date, time, optional, dateOnly, onChange, leave, leaveWith } = props;
   const today = wallOfInstant(useMinute(), { timeZone });
   const [month, setMonth] = useShownMonth(date ?? today);
-  const { step, isLedOn, goTo, goToTimeSoon } = useStep(props.initialStep);
+  const { step, goTo, goToTimeSoon } = useStep(props.initialStep);
 
   const pickDay = (day: WallDate) => {
     haptics.selection();
@@ -119,7 +116,14 @@ function Steps({ wheel, ...props }: StepsProps) {
           />
         ) : (
           <>
-            <RestingTimes isLedOn={isLedOn} selected={time} onPick={pickTime} />
+            <QuickTimes
+              times={QUICK_TIMES}
+              selected={time}
+              onPick={(picked) => {
+                haptics.selection();
+                pickTime(picked);
+              }}
+            />
             <TimeWheel ref={wheel} value={time ?? QUICK_TIMES[0]} onChange={pickTime} />
           </>
         )}
@@ -131,25 +135,6 @@ function Steps({ wheel, ...props }: StepsProps) {
           onDone={leave}
         />
       )}
-    </View>
-  );
-}
-
-type TimesProps = { isLedOn: boolean; selected: WallTime | null; onPick: PickTime };
-
-/** They appear where the quick days were, perhaps under a finger that is still tapping one. */
-function RestingTimes({ isLedOn, selected, onPick }: TimesProps) {
-  const { tapStyle } = useOneTap(isLedOn ? SLOW_DOUBLE_TAP_MS : DOUBLE_TAP_MS);
-  return (
-    <View style={tapStyle}>
-      <QuickTimes
-        times={QUICK_TIMES}
-        selected={selected}
-        onPick={(picked) => {
-          haptics.selection();
-          onPick(picked);
-        }}
-      />
     </View>
   );
 }
@@ -166,22 +151,15 @@ function useShownMonth({ year, month }: Month) {
 }
 
 function useStep(first: WhenStep) {
-  const [{ step, isLedOn }, setStep] = useState({ step: first, isLedOn: false });
+  const [step, setStep] = useState(first);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const goTo = (step: WhenStep) => setStep({ step, isLedOn: false });
   const goToTimeSoon = () => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => setStep({ step: 'time', isLedOn: true }), TO_TIME_STEP_MS);
+    timer.current = setTimeout(() => setStep('time'), TO_TIME_STEP_MS);
   };
-  return {
-    step,
-    /** Nobody tapped «Время»: the sheet went there by itself. */
-    isLedOn,
-    goTo,
-    goToTimeSoon,
-  };
+  return { step, goTo: setStep, goToTimeSoon };
 }
 
 const styles = StyleSheet.create({ column: { gap: 12 } });

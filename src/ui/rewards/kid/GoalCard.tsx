@@ -1,11 +1,10 @@
 import { router } from 'expo-router';
-import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { RewardsOverview } from '@/contracts/rewards';
 import { goalPrize, recentPrizeWon } from '@/data/records/rewardRules';
 import { useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
-import { isStrayTap } from '@/ui/doubleTap';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { memberRoute } from '@/ui/screen/cardRoutes';
@@ -22,8 +21,7 @@ export function GoalCard({ overview, childId, now }: Props) {
   const layout = useKitLayout();
   const win = recentPrizeWon(overview, childId, now.getTime());
   const goal = goalPrize(overview, childId);
-  const openOwn = (event: GestureResponderEvent) =>
-    isStrayTap(event) || router.navigate(memberRoute(childId));
+  const openOwn = () => router.navigate(memberRoute(childId));
 
   return (
     <>
@@ -62,7 +60,7 @@ function PrizeWonCard({ title }: { title: string | null }) {
   );
 }
 
-type NoGoalProps = { hasWon: boolean; onPress: (event: GestureResponderEvent) => void };
+type NoGoalProps = { hasWon: boolean; onPress: () => void };
 
 function NoGoalCard({ hasWon, onPress }: NoGoalProps) {
   const { chevron } = useThemeColor();

@@ -50,13 +50,7 @@ export function GoalProgressCard({ overview, childId, goal, onPress }: Props) {
       </PressScale>
       {canAsk && (
         <View style={styles.chip}>
-          <ActionChip
-            label="Хочу"
-            active
-            makesWay
-            disabled={isWishing}
-            onPress={() => wish(goal.id)}
-          />
+          <ActionChip label="Хочу" active disabled={isWishing} onPress={() => wish(goal.id)} />
         </View>
       )}
     </View>

@@ -3,7 +3,6 @@ import { type GestureResponderEvent, StyleSheet, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { useSetTaskDone } from '@/data/records/tasks';
-import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
@@ -41,9 +40,6 @@ export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
   const press = (event: GestureResponderEvent) => {
     // Otherwise the tick would also open the task.
     event.stopPropagation();
-    // Children tap twice: that would take the tick back, or tick the task that slides up.
-    if (isStrayTap(event)) return;
-    noteTap(task.id, event);
     toggle();
   };
 

@@ -6,7 +6,6 @@ import { awaitsCheck } from '@/data/records/taskRules';
 import { useMembers } from '@/data/session/useMembers';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
-import { isStrayTap } from '@/ui/doubleTap';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { recordRoute } from '@/ui/screen/cardRoutes';
 import { StarBadge } from '../StarBadge';
@@ -29,7 +28,7 @@ export function KidTaskRow({ now, ...check }: KidCheckProps & { now: Date }) {
       trailing={stars ? <StarBadge count={stars} size="large" /> : null}
       accessibilityLabel={`Открыть «${task.title}»`}
       accessibilityHint={[meta?.text, stars && starsLabel(stars)].filter(Boolean).join(', ')}
-      onPress={(event) => isStrayTap(event) || router.navigate(recordRoute(task.id))}
+      onPress={() => router.navigate(recordRoute(task.id))}
     />
   );
 }

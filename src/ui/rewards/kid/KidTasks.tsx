@@ -4,7 +4,6 @@ import Animated from 'react-native-reanimated';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { calmLayout, fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
-import { isStrayTap } from '@/ui/doubleTap';
 import { MotionRow } from '@/ui/lists/MotionRow';
 import { useShownRows } from '@/ui/lists/useShownRows';
 import { FadeIn } from '@/ui/motion/FadeIn';
@@ -61,7 +60,7 @@ function MoreTasksLink({ count }: { count: number }) {
     <PressScale
       to={0.99}
       accessibilityRole="link"
-      onPress={(event) => isStrayTap(event) || router.navigate('/lists?tab=tasks')}
+      onPress={() => router.navigate('/lists?tab=tasks')}
       style={styles.more}
     >
       <Text style={[styles.moreLabel, { color: accentText }]}>{`Ещё ${count} в «Делах»`}</Text>

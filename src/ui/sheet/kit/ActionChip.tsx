@@ -1,7 +1,6 @@
 import { type ReactNode, use } from 'react';
-import { type AccessibilityRole, type GestureResponderEvent, StyleSheet, Text } from 'react-native';
+import { type AccessibilityRole, StyleSheet, Text } from 'react-native';
 import { radius, useThemeColor } from '@/design';
-import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -13,8 +12,6 @@ type Props = {
   icon?: (color: string) => ReactNode;
   active?: boolean;
   onPress: () => void;
-  /** It goes away when pressed, and something else comes under the finger. */
-  makesWay?: boolean;
   disabled?: boolean;
   accessibilityLabel?: string;
   /** As a "switch" or a "radio" the chip also tells whether it is on. */
@@ -26,7 +23,6 @@ export function ActionChip({
   icon,
   active = false,
   onPress,
-  makesWay = false,
   disabled = false,
   accessibilityLabel = label,
   accessibilityRole = 'button',
@@ -37,12 +33,6 @@ export function ActionChip({
   const resting = onGlass ? palette.chipOnGlass : palette.track;
   const isCheckable = accessibilityRole === 'switch' || accessibilityRole === 'radio';
 
-  const press = (event: GestureResponderEvent) => {
-    if (isStrayTap(event)) return;
-    if (makesWay) noteTap(label, event);
-    onPress();
-  };
-
   return (
     <PressScale
       to={0.95}
@@ -52,7 +42,7 @@ export function ActionChip({
       accessibilityLabel={accessibilityLabel}
       aria-checked={isCheckable ? active : undefined}
       disabled={disabled}
-      onPress={press}
+      onPress={onPress}
       {...(isCheckable && !disabled && pressBySpace(onPress))}
       style={[
         chipShape.chip,

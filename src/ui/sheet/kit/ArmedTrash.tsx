@@ -22,7 +22,7 @@ type Props = {
 export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'background' }: Props) {
   const palette = useThemeColor();
   const layout = useKitLayout();
-  const { isArmed, press, tapStyle } = useArmed(onConfirm);
+  const { isArmed, press } = useArmed(onConfirm);
 
   return (
     <Animated.View layout={layout}>
@@ -36,7 +36,6 @@ export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'backgro
           styles.button,
           isArmed && styles.armed,
           { backgroundColor: isArmed ? palette.danger : palette[tone] },
-          tapStyle,
         ]}
       >
         {isArmed ? (

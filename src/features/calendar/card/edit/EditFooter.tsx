@@ -5,7 +5,6 @@ import type { SeriesScope } from '@/contracts/values';
 import { spacing } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useOneTap } from '@/ui/useOneTap';
 import { PillButton } from '../PillButton';
 import type { ScopeQuestion } from './saveStep';
 
@@ -14,16 +13,9 @@ import type { ScopeQuestion } from './saveStep';
 type SaveProps = { saving: boolean; disabled: boolean; onPress: () => void };
 
 export function SaveButton({ saving, disabled, onPress }: SaveProps) {
-  const { once, tapStyle } = useOneTap();
   return (
-    <View collapsable={false} style={tapStyle}>
-      <Button
-        large
-        title="Сохранить"
-        loading={saving}
-        disabled={disabled}
-        onPress={once(onPress)}
-      />
+    <View collapsable={false}>
+      <Button large title="Сохранить" loading={saving} disabled={disabled} onPress={onPress} />
     </View>
   );
 }
@@ -37,19 +29,18 @@ type ChoiceProps = {
 
 export function SeriesScopeChoice({ question, saving, onPick, onBack }: ChoiceProps) {
   const { text, one, series } = question;
-  const { once, tapStyle } = useOneTap();
   const [tapped, setTapped] = useState<SeriesScope | null>(null);
   const answer = (scope: SeriesScope, patch: EventPatch) => ({
     disabled: saving,
     loading: saving && tapped === scope,
-    onPress: once(() => {
+    onPress: () => {
       setTapped(scope);
       onPick(patch);
-    }),
+    },
   });
 
   return (
-    <View collapsable={false} style={[styles.choice, tapStyle]}>
+    <View collapsable={false} style={styles.choice}>
       <ThemedText variant="subhead" accessibilityRole="alert" style={styles.question}>
         {text}
       </ThemedText>

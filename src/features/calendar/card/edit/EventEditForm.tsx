@@ -5,7 +5,6 @@ import { FormError, TitleInput, VisibilityPill } from '@/ui/recordForm';
 import type { FormMembers } from '@/ui/recordForm/members';
 import { Unfolded } from '@/ui/recordForm/pieces/FieldScroll';
 import { useWayBack } from '@/ui/screen/useWayBack';
-import { useOneTap } from '@/ui/useOneTap';
 import { CARD_GUTTER, CardShell } from '../CardShell';
 import { EditFields } from './EditFields';
 import { SaveButton, SeriesScopeChoice } from './EditFooter';
@@ -26,9 +25,7 @@ export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
   const { editing, edit, question, isSaving, message } = form;
   const { title, onlyMine } = draftOf(editing);
   const selfId = selfIdOf(editing);
-  // The form opens under the finger: «Только я» stands where «Изменить» stood.
-  const { isResting } = useOneTap();
-  const deaf = (isResting || isSaving) && styles.deaf;
+  const deaf = isSaving && styles.deaf;
 
   useWayBack(() => {
     if (isSaving) return;

@@ -6,7 +6,6 @@ import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
 import { Sheet } from '@/ui/sheet/Sheet';
-import { useOneTap } from '@/ui/useOneTap';
 import { usePressed } from '@/ui/usePressed';
 
 export type MenuAction = {
@@ -100,8 +99,6 @@ type RowProps = {
 function MenuRow({ text, isDestructive, first, disabled, onPress }: RowProps) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
-  // A double tap would ask and answer in one go.
-  const { once, tapStyle } = useOneTap();
 
   return (
     <Press
@@ -110,13 +107,12 @@ function MenuRow({ text, isDestructive, first, disabled, onPress }: RowProps) {
       accessibilityLabel={text}
       accessibilityLiveRegion="polite"
       disabled={disabled}
-      onPress={once(onPress)}
+      onPress={onPress}
       style={[
         styles.row,
         !first && { borderTopWidth: StyleSheet.hairlineWidth, borderColor: palette.separator },
         pressed && { backgroundColor: palette.track },
         disabled && styles.disabled,
-        tapStyle,
       ]}
     >
       <Text

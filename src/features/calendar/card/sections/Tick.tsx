@@ -3,7 +3,6 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
-import { useOneTap } from '@/ui/useOneTap';
 
 type Props = {
   label: string;
@@ -14,14 +13,13 @@ type Props = {
   children: ReactNode;
 };
 
-/** What takes the touch around a `CheckBox`. A double tap doesn't take its own tick back. */
+/** What takes the touch around a `CheckBox`. */
 export function Tick({ label, checked, disabled, onToggle, style, children }: Props) {
-  const { once, tapStyle } = useOneTap();
-  const toggle = once(() => {
+  const toggle = () => {
     if (checked) haptics.tap();
     else haptics.success();
     onToggle();
-  });
+  };
 
   return (
     <Press
@@ -31,7 +29,7 @@ export function Tick({ label, checked, disabled, onToggle, style, children }: Pr
       disabled={disabled}
       onPress={toggle}
       {...(!disabled && pressBySpace(toggle))}
-      style={[style, tapStyle]}
+      style={style}
     >
       {children}
     </Press>

@@ -2,11 +2,9 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { fontFamily, memberColorOf, memberPalette, radius, useThemeColor } from '@/design';
 import { CloseIcon } from '@/design/icons';
-import { noteTap } from '@/ui/doubleTap';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useOneTap } from '@/ui/useOneTap';
 
 type Props = {
   people: string[];
@@ -16,19 +14,15 @@ type Props = {
 };
 
 export function PeopleRow({ people, members, onDrop, style }: Props) {
-  // The next person slides under the finger.
-  const { once, tapStyle } = useOneTap();
-  const drop = (id: string) => once(() => onDrop(id))();
-
   return (
-    <View collapsable={false} style={[styles.row, style, tapStyle]}>
+    <View collapsable={false} style={[styles.row, style]}>
       {people.map((id) => (
         <PersonChip
           key={id}
           id={id}
           name={members.get(id)?.displayName ?? '—'}
           color={memberColorOf(memberPalette, members, id)}
-          onDrop={drop}
+          onDrop={onDrop}
         />
       ))}
     </View>
@@ -44,10 +38,7 @@ function PersonChip({ id, name, color, onDrop }: ChipProps) {
       accessibilityRole="button"
       accessibilityLabel={`Убрать: ${name}`}
       hitSlop={{ top: 6, bottom: 8 }}
-      onPress={(event) => {
-        noteTap(id, event);
-        onDrop(id);
-      }}
+      onPress={() => onDrop(id)}
       style={[styles.chip, { backgroundColor: palette.tabActiveFill }]}
     >
       <View style={[styles.avatar, { backgroundColor: color }]}>

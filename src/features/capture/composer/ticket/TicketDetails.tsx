@@ -16,7 +16,6 @@ import {
   TimeField,
   useFamilyWindow,
 } from '@/ui/recordForm';
-import { useOneTap } from '@/ui/useOneTap';
 import { dayPicked, repeatPicked } from '../../phrase/edits';
 import { EVENT_MINUTES } from '../../request';
 import { useLineDraft, useTyped } from '../typed';
@@ -29,8 +28,6 @@ export function TicketDetails() {
   const { edits, reminderPick } = useTyped(({ choices }) => choices);
   const { me, members, timeZone } = useTyped(({ household }) => household);
   const entries = useFamilyWindow(today, timeZone);
-  // They unfold right where the pencil was.
-  const { tapStyle } = useOneTap();
 
   const day = draft?.day ?? null;
   const time = draft?.time ?? null;
@@ -58,7 +55,7 @@ export function TicketDetails() {
   );
 
   return (
-    <View collapsable={false} style={[styles.fields, tapStyle]}>
+    <View collapsable={false} style={styles.fields}>
       <DayField
         day={day}
         today={today}

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
-import { isSlowStrayTap } from '@/ui/doubleTap';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { TitleInput } from '@/ui/recordForm';
@@ -64,9 +63,7 @@ export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmi
       accessibilityRole="button"
       accessibilityLabel="Изменить название"
       accessibilityHint={title}
-      onPress={(event) => {
-        // It comes up where the last of the people was taken off.
-        if (isSlowStrayTap(event)) return;
+      onPress={() => {
         setWanted(true);
         onExpand();
       }}

@@ -2,10 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { CartIcon, CheckCircleIcon, ChevronDownIcon, RepeatIcon } from '@/design/icons';
 import type { RecordKind } from '@/time/recordForm/draft';
-import { noteTap } from '@/ui/doubleTap';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useOneTap } from '@/ui/useOneTap';
 import { KIND_LABEL, nextKind } from '../../phrase/kinds';
 
 export function TicketIcon({ isPurchase }: { isPurchase: boolean }) {
@@ -26,17 +24,13 @@ export function KindSwitch({
   onKind: (kind: RecordKind) => void;
 }) {
   const { secondaryLabel } = useThemeColor();
-  const { once, tapStyle } = useOneTap();
   return (
     <Press
       accessibilityRole="button"
       accessibilityLabel={`${KIND_LABEL[kind]}, сменить тип`}
       hitSlop={8}
-      onPress={(event) => {
-        noteTap('kind', event);
-        once(() => onKind(nextKind(kind)))();
-      }}
-      style={[styles.kind, tapStyle]}
+      onPress={() => onKind(nextKind(kind))}
+      style={styles.kind}
     >
       <ThemedText style={[styles.kindLabel, { color: secondaryLabel }]}>
         {KIND_LABEL[kind].toUpperCase()}

@@ -30,7 +30,6 @@ export function AutoEditEntry({ entry, summary }: Props) {
       {canUndo && (
         <ChatPills>
           <ChatPill
-            makesWay
             label="Отменить"
             disabled={pending}
             onPress={() => run({ action: 'edit_undo' })}

@@ -93,7 +93,6 @@ function OfferFrame({ head, action, children }: FrameProps) {
         <ChatPills>
           <ChatPill
             onCard
-            makesWay
             label="Не надо"
             disabled={action.pending}
             onPress={() => action.run({ action: 'edit_dismiss' })}

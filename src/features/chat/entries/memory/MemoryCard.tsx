@@ -77,7 +77,6 @@ function Pills({ undo, isFinished }: { undo: Undo; isFinished: boolean }) {
       {undo.isOffered && (
         <ChatPill
           onCard
-          makesWay
           label="Отменить"
           accessibilityLabel="Отменить — не запоминать"
           disabled={undo.pending}

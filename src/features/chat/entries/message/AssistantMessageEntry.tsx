@@ -52,7 +52,6 @@ export function AssistantMessageEntry({ entry, start }: EntryProps<'assistant_me
               key={index}
               kind={primary ? 'primary' : 'plain'}
               label={label}
-              makesWay
               disabled={pending}
               onPress={() => tap(index)}
             />

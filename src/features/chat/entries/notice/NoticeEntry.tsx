@@ -121,7 +121,6 @@ function PurchaseActions({ entry, items, onUndone }: ActionsProps) {
               key={index}
               kind="plain"
               label={label}
-              makesWay
               disabled={pending}
               onPress={() => expand(index)}
             />

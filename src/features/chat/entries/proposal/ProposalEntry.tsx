@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CardResolution } from '@/contracts/chat/entries';
 import type { FormMembers } from '@/ui/recordForm/members';
-import { DOUBLE_TAP_MS, SLOW_DOUBLE_TAP_MS } from '@/ui/useOneTap';
 import { AssistantTurn, EntryNote, type EntryProps } from '../../turn';
 import { FeedbackReasons } from '../feedback/FeedbackReasons';
 import { ResolvedProposal } from './card/ResolvedProposal';
@@ -11,7 +10,6 @@ import { fillableRecords, fillFormOf } from './fill/fillDraft';
 import { RecordFillForm } from './fill/RecordFillForm';
 import { UndecidedProposal } from './UndecidedProposal';
 import { useProposal } from './useProposal';
-import { useRestAfterChange } from './useRestAfterChange';
 
 const TOO_LATE =
   'Уже не отменить: прошли сутки, время записи наступило или её меняли после карточки. Запись жива — поправь или отмени в её меню (⋯).';
@@ -28,10 +26,6 @@ export function ProposalEntry({ entry, start, members }: Props) {
   const corrected = records.find(({ recordIndex }) => recordIndex === form?.recordIndex);
   const isFilling = decidable && form !== null && corrected !== undefined;
   const resolution = open ? undefined : entry.resolution;
-  const hasTurned = useRestAfterChange(String(isFilling), DOUBLE_TAP_MS);
-  // An answer comes by itself, and slow hands are still at «Добавить».
-  const isAnswered = useRestAfterChange([open, proposal.replies].join(), SLOW_DOUBLE_TAP_MS);
-  const pointerEvents = hasTurned || isAnswered ? 'none' : 'auto';
 
   // A form that was left half-filled must not pull the list to itself.
   const [isAskedFor, setAskedFor] = useState(false);
@@ -45,7 +39,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
 
   return (
     <AssistantTurn start={start}>
-      <View collapsable={false} style={[styles.body, { pointerEvents }]}>
+      <View collapsable={false} style={styles.body}>
         {isFilling ? (
           <FormInSight entryId={entry.id} isAskedFor={isAskedFor}>
             <RecordFillForm

@@ -48,6 +48,7 @@ export function UndecidedProposal({ proposal, createdAt, members, onFix }: Props
             payload={card}
             duplicate={duplicate}
             whoQuestion={whoQuestion}
+            replies={proposal.replies}
             members={members}
             pending={pending}
             run={run}

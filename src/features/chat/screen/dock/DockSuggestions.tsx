@@ -5,7 +5,6 @@ import { cardRailRoom, fontFamily, radius, shadows, spacing, useThemeColor } fro
 import { useFades } from '@/ui/motion/useFades';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useOneTap } from '@/ui/useOneTap';
 import { CHAT_SUGGESTIONS, type ChatSuggestion } from '../../model/suggestions';
 import type { Composer } from './createComposer';
 
@@ -33,7 +32,6 @@ type RailProps = {
 function Suggestions({ chips, areAnswers = false, onPick }: RailProps) {
   const palette = useThemeColor();
   const fades = useFades(180, 120);
-  const { once, tapStyle } = useOneTap();
   const look = areAnswers
     ? { backgroundColor: palette.accentSoft }
     : { backgroundColor: palette.surface, ...shadows.card };
@@ -56,8 +54,8 @@ function Suggestions({ chips, areAnswers = false, onPick }: RailProps) {
             haptic
             accessibilityRole="button"
             accessibilityLabel={nameOf(chip)}
-            onPress={once(() => onPick(chip))}
-            style={[styles.chip, look, tapStyle]}
+            onPress={() => onPick(chip)}
+            style={[styles.chip, look]}
           >
             <ThemedText style={[styles.label, areAnswers && styles.answer]}>
               {chip.label}

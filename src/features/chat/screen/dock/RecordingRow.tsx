@@ -4,18 +4,15 @@ import Animated from 'react-native-reanimated';
 import { calmSlide, useMotionReduced } from '@/design';
 import { InlineVoiceRow } from '@/ui/media/voice/InlineVoiceRow';
 import { VoiceWash } from '@/ui/media/voice/VoiceWash';
-import { useOneTap } from '@/ui/useOneTap';
 
 /** Stands in the pill while a voice message is recorded and sent. */
 export function RecordingRow(props: ComponentProps<typeof InlineVoiceRow>) {
   const still = useMotionReduced();
-  // Its stop button comes right under the finger that tapped the microphone.
-  const { tapStyle } = useOneTap();
 
   return (
     <>
       <VoiceWash right={6} reach={9} duration={380} />
-      <Animated.View {...(!still && calmSlide())} style={[styles.row, tapStyle]}>
+      <Animated.View {...(!still && calmSlide())} style={styles.row}>
         <InlineVoiceRow {...props} />
       </Animated.View>
     </>

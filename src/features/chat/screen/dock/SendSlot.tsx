@@ -1,4 +1,3 @@
-import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useStorePart } from '@/data/stores/createStore';
@@ -6,7 +5,6 @@ import { radius, useThemeColor } from '@/design';
 import { MicIcon, SendIcon } from '@/design/icons';
 import { useFades } from '@/ui/motion/useFades';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { DOUBLE_TAP_MS } from '@/ui/useOneTap';
 import type { Composer } from './createComposer';
 import { useIsSending } from './useChatComposer';
 
@@ -18,17 +16,6 @@ export function SendSlot({ composer, onSubmit, onVoice }: Props) {
   const hasWords = useStorePart(composer.state, ({ text }) => text.trim() !== '');
   const isSending = useIsSending(composer);
   const fades = useFades(150, 80);
-  const sentAt = useRef(Number.NEGATIVE_INFINITY);
-
-  const press = () => {
-    if (hasWords) {
-      sentAt.current = performance.now();
-      onSubmit();
-    } else if (performance.now() - sentAt.current > DOUBLE_TAP_MS) {
-      // Sooner, it is the second half of a double tap on the arrow.
-      onVoice();
-    }
-  };
 
   return (
     <PressScale
@@ -37,7 +24,7 @@ export function SendSlot({ composer, onSubmit, onVoice }: Props) {
       accessibilityLabel={hasWords ? 'Отправить' : 'Голосовое сообщение'}
       aria-disabled={isSending}
       disabled={isSending}
-      onPress={press}
+      onPress={hasWords ? onSubmit : onVoice}
       style={[styles.slot, { backgroundColor: accent }, isSending && styles.dimmed]}
     >
       <Animated.View key={hasWords ? 'arrow' : 'microphone'} {...fades} style={styles.icon}>

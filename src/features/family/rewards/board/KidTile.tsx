@@ -1,18 +1,11 @@
 import { router } from 'expo-router';
-import {
-  type GestureResponderEvent,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-} from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import type { RewardsOverview } from '@/contracts/rewards';
 import { starsLabel } from '@/contracts/starWording';
 import { balanceOf } from '@/data/records/rewardRules';
 import { fontFamily, radius, useThemeColor } from '@/design';
-import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { GoalRing } from '@/ui/rewards/GoalRing';
 import { tileShape } from '@/ui/rewards/TileGrid';
@@ -40,12 +33,7 @@ export function KidTile({ kid, overview, checks }: Props) {
   const status = kidStatus(overview, id, toCheck);
   const statusColor = toCheck > 0 ? palette.accentText : palette.secondaryLabel;
 
-  const openCard = (event: GestureResponderEvent) => {
-    // The last row of the queue leaves, and this tile comes up under the finger.
-    if (isStrayTap(event)) return;
-    noteTap(id, event);
-    router.push(memberRoute(id));
-  };
+  const openCard = () => router.push(memberRoute(id));
 
   return (
     <View style={tileShape.cell}>

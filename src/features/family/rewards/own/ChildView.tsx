@@ -56,9 +56,7 @@ function ChildPrizeTile({ prize, isGoal, note, isWishing, onGoal, onWish }: Tile
       a11yLabel={isGoal ? `${prize.title}: цель` : `Копить на «${prize.title}»`}
       onPress={() => onGoal(isGoal ? null : prize.id)}
       footer={note && <PrizeNote>{note}</PrizeNote>}
-      action={
-        !note && <ActionChip active makesWay label="Хочу" disabled={isWishing} onPress={onWish} />
-      }
+      action={!note && <ActionChip active label="Хочу" disabled={isWishing} onPress={onWish} />}
     />
   );
 }

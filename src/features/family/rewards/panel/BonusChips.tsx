@@ -1,9 +1,8 @@
 import { useState } from 'react';
-import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { starsLabel } from '@/contracts/starWording';
 import { useStarBonus } from '@/data/records/rewards';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
-import { isStrayTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { StarBurst } from '@/ui/rewards/motion/StarBurst';
@@ -36,8 +35,7 @@ function BonusChip({ step, disabled, onPress }: ChipProps) {
   const [bursts, setBursts] = useState(0);
   const isBonus = step > 0;
 
-  const press = (event: GestureResponderEvent) => {
-    if (isStrayTap(event)) return;
+  const press = () => {
     if (isBonus) {
       haptics.success();
       setBursts(bursts + 1);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
 import { CHECK_CONNECTION } from '@/data/api/errors';
@@ -7,7 +7,6 @@ import { newRequestKey } from '@/data/api/random';
 import { type ChoreTemplate, choreTemplates } from '@/data/records/choreTemplates';
 import { useGiveChore, useTasks } from '@/data/records/tasks';
 import { spacing, useThemeColor } from '@/design';
-import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { haptics } from '@/ui/primitives/haptics';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -70,9 +69,7 @@ function ChoreChip({ chore, name, disabled, onGive }: ChipProps) {
   // Kept until the chore is in the list: after a lost answer, another tap doesn't give it twice.
   const [requestKey, setRequestKey] = useState(newRequestKey);
 
-  const press = (event: GestureResponderEvent) => {
-    if (isStrayTap(event, title)) return;
-    noteTap(title, event);
+  const press = () => {
     haptics.tap();
     onGive(chore, requestKey, () => setRequestKey(newRequestKey()));
   };

@@ -11,7 +11,6 @@ import { useFocusAfterEnter } from '@/ui/fields/useFocusAfterEnter';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useOneTap } from '@/ui/useOneTap';
 import { noteAuthor, noteEditorMeta } from '../noteWording';
 import { NoteTaskSheet, type SheetMode } from '../toTask/NoteTaskSheet';
 import { remindConfirmation } from '../toTask/remindMoments';
@@ -29,7 +28,6 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   const { note, text } = editor;
   const [sheet, setSheet] = useState<SheetMode | null>(null);
   const [confirmation, setConfirmation] = useState<string | null>(null);
-  const { tapStyle } = useOneTap();
   const input = useRef<InputRef>(null);
   useFocusAfterEnter(input, noteId === undefined);
 
@@ -45,7 +43,6 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
           style={[
             styles.page,
             { paddingTop: insets.top + 14, paddingBottom: insets.bottom + spacing.md },
-            tapStyle,
           ]}
         >
           <NoteHeader editor={editor} />

@@ -1,8 +1,7 @@
-import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { Note } from '@/contracts/lists';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { LockIcon, PinIcon, PlusIcon } from '@/design/icons';
-import { isStrayTap, noteTap } from '@/ui/doubleTap';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { noteParts, noteSpokenLabel } from '../noteWording';
@@ -17,12 +16,6 @@ const BORDER = 2;
 /** More than a card has room for. What is cut off by the lines would still be laid out. */
 const ENOUGH_LETTERS = 300;
 
-function openOnce(event: GestureResponderEvent, noteId?: string) {
-  if (isStrayTap(event)) return;
-  noteTap('note', event);
-  openNote(noteId);
-}
-
 export function NoteCard({ note, caption }: { note: Note; caption: string }) {
   const palette = useThemeColor();
   const { title, preview } = noteParts(note);
@@ -34,7 +27,7 @@ export function NoteCard({ note, caption }: { note: Note; caption: string }) {
       accessibilityRole="button"
       accessibilityLabel={noteSpokenLabel(note)}
       accessibilityHint="Открыть заметку"
-      onPress={(event) => openOnce(event, note.id)}
+      onPress={() => openNote(note.id)}
       style={[
         styles.card,
         { backgroundColor: palette.surface },
@@ -81,7 +74,7 @@ export function NewNoteTile() {
     <PressScale
       accessibilityRole="button"
       accessibilityLabel="Новая заметка"
-      onPress={(event) => openOnce(event)}
+      onPress={() => openNote()}
       style={[styles.card, styles.tile, { borderColor: palette.chevron }]}
     >
       <PlusIcon size={20} color={palette.label} />

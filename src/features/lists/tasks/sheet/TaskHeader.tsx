@@ -7,7 +7,6 @@ import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
 import { SheetTitleInput } from '@/ui/sheet/kit';
 import { CheckBox } from '@/ui/tasks/CheckBox';
-import { useOneTap } from '@/ui/useOneTap';
 
 /** What the margins, the box and the two buttons take of the sheet's width. */
 const AROUND_TITLE = 182;
@@ -29,12 +28,11 @@ export function TaskHeader(props: Props) {
   const { width } = useWindowDimensions();
   const room = Math.min(width, COLUMN_MAX) - AROUND_TITLE;
   const isLong = title.length * LARGE_LETTER > room * LARGE_LINES;
-  const { once, tapStyle } = useOneTap();
-  const toggle = once(() => {
+  const toggle = () => {
     if (done) haptics.tap();
     else haptics.success();
     onDone(!done);
-  });
+  };
 
   return (
     <View style={styles.header}>
@@ -46,7 +44,6 @@ export function TaskHeader(props: Props) {
         hitSlop={6}
         onPress={toggle}
         {...(!isReopenLocked && pressBySpace(toggle))}
-        style={tapStyle}
       >
         <CheckBox done={done} size={34} />
         <TouchMargin hitSlop={6} />

@@ -1,5 +1,6 @@
 import type { CardPayload } from '@/contracts/chat/cards';
 import type { FormMembers } from '@/ui/recordForm/members';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import type { CardState } from '../cardState';
 import { DecisionActions } from './DecisionActions';
 import type { ActionsProps } from './pieces';
@@ -8,15 +9,27 @@ import { DuplicateActions, WhoActions } from './questions';
 type Props = ActionsProps &
   Pick<CardState, 'duplicate' | 'whoQuestion'> & {
     payload: CardPayload;
+    /** How many have come to what was asked of the card. */
+    replies: number;
     members: FormMembers;
     onFill: () => void;
   };
 
 export function ProposalActions(props: Props) {
-  const { payload, duplicate, whoQuestion, members, onFill, ...actions } = props;
-  if (whoQuestion) return <WhoActions question={whoQuestion} members={members} {...actions} />;
-  if (duplicate) {
-    return <DuplicateActions duplicate={duplicate} timezone={payload.timezone} {...actions} />;
+  const { payload, duplicate, whoQuestion, replies, members, onFill, ...actions } = props;
+  if (!whoQuestion && !duplicate) {
+    return <DecisionActions payload={payload} onFill={onFill} {...actions} />;
   }
-  return <DecisionActions payload={payload} onFill={onFill} {...actions} />;
+  // Late answers bring these questions by themselves, right under a finger that has lost patience.
+  return (
+    <OnceRead key={replies}>
+      {whoQuestion ? (
+        <WhoActions question={whoQuestion} members={members} {...actions} />
+      ) : (
+        duplicate && (
+          <DuplicateActions duplicate={duplicate} timezone={payload.timezone} {...actions} />
+        )
+      )}
+    </OnceRead>
+  );
 }

@@ -1,0 +1,21 @@
+import { StyleSheet, View } from 'react-native';
+import { spacing } from '@/design';
+import { QuietAction } from '@/ui/primitives/QuietAction';
+import { CtaButton } from '@/ui/stage/CtaButton';
+import { EntryTitle } from '../kit';
+import { TurnIn } from '../kit/TurnIn';
+
+/** The answers stand by their question: whoever still taps «Дальше» at the bottom gives none. */
+export function AgeStep({ onAnswer }: { onAnswer: (isMinor: boolean) => void }) {
+  return (
+    <TurnIn>
+      <EntryTitle title="Сколько тебе лет?" />
+      <View style={styles.answers}>
+        <CtaButton title="Мне уже есть 18" onPress={() => onAnswer(false)} />
+        <QuietAction title="Мне ещё нет 18" onPress={() => onAnswer(true)} />
+      </View>
+    </TurnIn>
+  );
+}
+
+const styles = StyleSheet.create({ answers: { gap: spacing.xs, marginTop: spacing.md } });
