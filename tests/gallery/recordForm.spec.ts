@@ -93,24 +93,30 @@ test('the end sheet takes the place of the durations, on a night an hour short',
 test('«Когда» leads from the day to the time, and clears either', async ({ page }) => {
   await openSection(page, 'pickers');
   const open = () => openSheet(button(page, 'Выбрать срок'), 'Когда');
-  const left = page.getByTestId('when');
+  const chosen = page.getByTestId('when');
   const sheet = await open();
   await expect(button(sheet, 'Без срока')).toHaveCount(0);
   await button(sheet, 'В субботу').click();
   await button(sheet, '18:00').click();
   await expectSelected(button(sheet, 'Часы 18'));
-  await page.keyboard.press('Escape');
-  await expect(left).toHaveText('2025-03-08, 18:00');
+  await button(sheet, 'Готово').click();
+  await expect(chosen).toHaveText('2025-03-08, 18:00');
 
   await open();
   await expectSelected(sheet.getByRole('tab', { name: 'Дата: Сб, 8 марта' }));
   await sheet.getByRole('tab', { name: 'Время: 18:00' }).click();
   await button(sheet, 'Без времени').click();
-  await expect(left).toHaveText('2025-03-08, нет');
+  await expect(chosen).toHaveText('2025-03-08, нет');
+
+  await open();
+  await button(sheet, 'Завтра').click();
+  await page.keyboard.press('Escape');
+  await expect(sheet).toHaveCount(0);
+  await expect(chosen).toHaveText('2025-03-08, нет');
 
   await open();
   await button(sheet, 'Без срока').click();
-  await expect(left).toHaveText('нет, нет');
+  await expect(chosen).toHaveText('нет, нет');
 });
 
 test('a slow second tap on a day does not choose the hour that appears beneath', async ({

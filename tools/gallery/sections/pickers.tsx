@@ -44,21 +44,19 @@ const whenText = ({ date, time }: When) =>
 function DayAndTime() {
   const [visible, setVisible] = useState(false);
   const [when, setWhen] = useState<When>({ date: null, time: null });
-  const [left, setLeft] = useState(when);
+  const [chosen, setChosen] = useState(when);
   return (
     <Sample name="WhenSheet">
       <Button variant="soft" title="Выбрать срок" onPress={() => setVisible(true)} />
-      <ThemedText testID="when">{whenText(left)}</ThemedText>
+      <ThemedText testID="when">{whenText(chosen)}</ThemedText>
       <WhenSheet
         {...when}
         visible={visible}
         timeZone="Europe/Moscow"
         optional
         onChange={setWhen}
-        onClose={(last) => {
-          setLeft(last);
-          setVisible(false);
-        }}
+        onDone={setChosen}
+        onClose={() => setVisible(false)}
       />
     </Sample>
   );

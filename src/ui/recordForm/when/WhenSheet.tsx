@@ -29,34 +29,40 @@ type Props = When & {
   /** Only a month of days: a pick closes it. */
   dateOnly?: { title: string; minDate: WallDate };
   onChange: (when: When) => void;
-  /** Every way out, with the last word. */
-  onClose: (when: When) => void;
+  /** A button has said so. Whoever only leaves the sheet has chosen nothing yet. */
+  onDone?: (when: When) => void;
+  /** Every way out; it follows `onDone`. */
+  onClose: () => void;
 };
 
 export function WhenSheet({ initialStep = 'date', ...props }: Props) {
-  const { visible, timeZone, date, time, dateOnly, onChange, onClose } = props;
+  const { visible, timeZone, date, time, dateOnly, onChange, onDone, onClose } = props;
   const { key } = useSheetBody(visible && initialStep);
   const wheel = useRef<TimeWheelHandle>(null);
 
-  const leaveWith = (when: When) => {
-    onChange(when);
-    onClose(when);
+  const finish = (when: When) => {
+    onDone?.(when);
+    onClose();
   };
-  const leave = () => {
+  const finishWith = (when: When) => {
+    onChange(when);
+    finish(when);
+  };
+  const confirm = () => {
     const passing = wheel.current?.passingTime();
-    if (!passing) return onClose({ date, time });
-    leaveWith({ date: date ?? wallOfInstant(Date.now(), { timeZone }), time: passing });
+    if (!passing) return finish({ date, time });
+    finishWith({ date: date ?? wallOfInstant(Date.now(), { timeZone }), time: passing });
   };
 
   return (
-    <Sheet visible={visible} title={dateOnly?.title ?? 'Когда'} onClose={leave}>
+    <Sheet visible={visible} title={dateOnly?.title ?? 'Когда'} onClose={onClose}>
       <Steps
         key={key}
         {...props}
         initialStep={dateOnly ? 'date' : initialStep}
         wheel={wheel}
-        leave={leave}
-        leaveWith={leaveWith}
+        confirm={confirm}
+        finishWith={finishWith}
       />
     </Sheet>
   );
@@ -65,12 +71,12 @@ export function WhenSheet({ initialStep = 'date', ...props }: Props) {
 type StepsProps = Props & {
   initialStep: WhenStep;
   wheel: Ref<TimeWheelHandle>;
-  leave: () => void;
-  leaveWith: (when: When) => void;
+  confirm: () => void;
+  finishWith: (when: When) => void;
 };
 
 function Steps({ wheel, ...props }: StepsProps) {
-  const { visible, timeZone, date, time, optional, dateOnly, onChange, leave, leaveWith } = props;
+  const { visible, timeZone, date, time, optional, dateOnly, onChange, finishWith } = props;
   const today = wallOfInstant(useMinute(), { timeZone });
   const [month, setMonth] = useShownMonth(date ?? today);
   const { step, goTo, goToTimeSoon } = useStep(props.initialStep);
@@ -78,7 +84,7 @@ function Steps({ wheel, ...props }: StepsProps) {
   const pickDay = (day: WallDate) => {
     haptics.selection();
     if (dateOnly) {
-      if (dayKey(day) >= dayKey(dateOnly.minDate)) leaveWith({ date: day, time });
+      if (dayKey(day) >= dayKey(dateOnly.minDate)) finishWith({ date: day, time });
       return;
     }
     onChange({ date: day, time });
@@ -131,8 +137,8 @@ function Steps({ wheel, ...props }: StepsProps) {
       {!dateOnly && (
         <SheetActions
           clearLabel={clear ? clear.label : null}
-          onClear={() => clear && leaveWith(clear.when)}
-          onDone={leave}
+          onClear={() => clear && finishWith(clear.when)}
+          onDone={props.confirm}
         />
       )}
     </View>
