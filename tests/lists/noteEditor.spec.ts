@@ -1,7 +1,7 @@
 import { holdAnswers } from '../capture/line';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
-import { TASKS } from './chores';
+import { storedTasks, TASKS } from './chores';
 import { askAsAnna, FAMILY, sectionTab } from './deeds';
 import {
   CODE,
@@ -267,14 +267,36 @@ test.describe('on Wednesday at three', () => {
     await expect(notes.cards).toHaveText([new RegExp(CODE)]);
   });
 
-  test('reminders: none for a moment that has passed', async ({ page, service }) => {
+  test('what is typed while a note becomes a task goes along', async ({ page, service }) => {
     const notes = notesOn(page);
-    const pick = async (day: string) => {
+    const sheet = notes.sheet('Сделать задачей');
+    const letGo = await holdAnswers(page, EVENTS);
+    await notes.button('Сделать задачей').click();
+    await sheet.getByRole('button', { name: 'Сделать задачей' }).click();
+    await page.keyboard.press('Escape');
+    await notes.field.fill(`${SIZES}\nКеды — 36`);
+    letGo();
+    await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
+    const task = (await storedTasks(service)).find(({ title }) => title === SIZES);
+    expect(task?.description).toBe('Кеды — 36');
+  });
+
+  test('reminders: only by «Готово», and none for a moment that has passed', async ({
+    page,
+    service,
+  }) => {
+    const notes = notesOn(page);
+    const look = async (day: string) => {
       await notes.button('Выбрать день и время').click();
       await notes.sheet('Когда').getByText(day, { exact: true }).last().click();
-      await page.keyboard.press('Escape');
+    };
+    const pick = async (day: string) => {
+      await look(day);
+      await notes.sheet('Когда').getByRole('button', { name: 'Готово' }).click();
     };
     await notes.button('Напомнить').click();
+    await look('Завтра');
+    await page.keyboard.press('Escape');
     await pick('Сегодня');
     await expect(notes.sheet('Напомнить').getByText(/прошло/)).toBeVisible();
     await pick('Завтра');

@@ -3,7 +3,7 @@ import type { CreateEventRequest } from '@/contracts/calendar';
 import type { Note } from '@/contracts/lists';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
-import { useCreateTaskFromNote } from '@/data/records/tasks';
+import { useCreateTaskFromNote, useUpdateTask } from '@/data/records/tasks';
 import { useMe } from '@/data/session/useMe';
 import { wallOfInstant } from '@/time/wallDate';
 import { haptics } from '@/ui/primitives/haptics';
@@ -11,6 +11,7 @@ import { type When, WhenSheet } from '@/ui/recordForm/when/WhenSheet';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
 import { useAttempt } from '@/ui/useAttempt';
+import { useSteady } from '@/ui/useSteady';
 import { RemindForm, TaskForm } from './forms';
 import { pickedMoment } from './remindMoments';
 import {
@@ -18,6 +19,7 @@ import {
   noteTaskDueAllDay,
   noteTaskDueStartsAt,
   taskDraftFromNote,
+  taskWords,
 } from './taskFromNote';
 
 export type SheetMode = 'task' | 'remind';
@@ -48,15 +50,19 @@ export function NoteTaskSheet(props: Props) {
 function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) {
   const { mode, isOpen, noteId, text, visibility, now, timeZone, onClose, onDone } = props;
   const { memberId } = useMe();
-  const draft = taskDraftFromNote(text);
-  const [title, setTitle] = useState(draft.title);
+  const [firstLine] = useState(() => taskDraftFromNote(text).title);
+  const [typedTitle, setTitle] = useState<string | null>(null);
+  const words = taskWords(text, firstLine, typedTitle);
+  const latestWords = useSteady(() => words);
   const [due, setDue] = useState<DueChoice>('none');
   const [custom, setCustom] = useState<When>({ date: null, time: null });
-  const [isPicking, setPicking] = useState(false);
+  /** What the picker shows. It counts once «Готово» has been pressed. */
+  const [picking, setPicking] = useState<When | null>(null);
   const [hasPassed, setPassed] = useState(false);
   // One opening makes one record at most, however often it is tried.
   const [requestKey] = useState(newRequestKey);
   const { mutateAsync: create } = useCreateTaskFromNote();
+  const { mutateAsync: update } = useUpdateTask();
   const { run, busy, error } = useAttempt(CHECK_CONNECTION, {
     visible: isOpen,
     leaves: true,
@@ -64,14 +70,13 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
   });
 
   const submit = (startsAt: string | null, allDay = false) => {
-    if (title.trim() === '') return;
+    if (words.title === '') return;
     const record: CreateEventRequest = {
       requestKey,
       recordType: 'TASK',
-      title: title.trim(),
+      ...words,
       startsAt,
       ...(startsAt !== null && { allDay }),
-      description: draft.description,
       visibility,
       participantIds: memberId ? [memberId] : [],
       ...(mode === 'task' ? { fromNoteId: noteId } : { reminderOffsetsMin: [0] }),
@@ -79,6 +84,12 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     setPassed(false);
     void run(async () => {
       const created = await create(record);
+      // The note is gone with what was typed in it meanwhile: the task takes that, too.
+      const { title, description } = latestWords();
+      const isBehind = title !== created.title || description !== created.description;
+      if (mode === 'task' && title && isBehind) {
+        await update({ eventId: created.id, patch: { title, description } });
+      }
       haptics.success();
       // After a lost answer the service repeats the record of the first try, and its moment holds.
       onDone(created.startsAt);
@@ -91,8 +102,9 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
       noteTaskDueAllDay(due, custom),
     );
 
-  const closePicker = ({ date, time }: When) => {
-    setPicking(false);
+  const pick = (when: When) => {
+    const { date, time } = when;
+    setCustom(when);
     if (!date) return;
     if (mode === 'task') return setDue('custom');
     const startsAt = pickedMoment(date, time, new Date(), timeZone);
@@ -103,16 +115,16 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
   const form = {
     busy,
     error: hasPassed ? MOMENT_PASSED : error,
-    onPick: () => setPicking(true),
+    onPick: () => setPicking(custom),
   };
 
   return (
     <>
-      <Sheet visible={isOpen && !isPicking} title={WORDS[mode].title} onClose={onClose}>
+      <Sheet visible={isOpen && !picking} title={WORDS[mode].title} onClose={onClose}>
         {mode === 'task' ? (
           <TaskForm
             {...form}
-            title={title}
+            title={typedTitle ?? words.title}
             onTitle={setTitle}
             due={due}
             onDue={setDue}
@@ -124,11 +136,12 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
         )}
       </Sheet>
       <WhenSheet
-        visible={isOpen && isPicking}
-        {...custom}
+        visible={isOpen && picking !== null}
+        {...(picking ?? custom)}
         timeZone={timeZone}
-        onChange={setCustom}
-        onClose={closePicker}
+        onChange={setPicking}
+        onDone={pick}
+        onClose={() => setPicking(null)}
       />
     </>
   );

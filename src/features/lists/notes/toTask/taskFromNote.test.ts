@@ -4,6 +4,7 @@ import {
   noteTaskDueAllDay,
   noteTaskDueStartsAt,
   taskDraftFromNote,
+  taskWords,
 } from './taskFromNote';
 
 const letters = (count: number) => 'я'.repeat(count);
@@ -16,6 +17,15 @@ test.each([
   [`${letters(198)}🎂🎂`, `${letters(198)}…`, `${letters(198)}🎂🎂`],
 ])('draft %#', (text, title, description) => {
   expect(taskDraftFromNote(text)).toEqual({ title, description });
+});
+
+test.each([
+  ['Купить кеды\n36', null, 'Купить кеды', '36'],
+  ['Купить кеды Лёве\n36', null, 'Купить кеды Лёве', '36'],
+  ['Купить кеды\n36 или 37', ' Кеды ', 'Кеды', '36 или 37'],
+  ['Купить кеды Лёве\n36', 'Кеды', 'Кеды', 'Купить кеды Лёве\n36'],
+])('words: %j under the title %j', (text, typedTitle, title, description) => {
+  expect(taskWords(text, 'Купить кеды', typedTitle)).toEqual({ title, description });
 });
 
 const today = { year: 2026, month: 2, day: 28 };

@@ -16,6 +16,19 @@ export function taskDraftFromNote(text: string) {
   return { title: `${start}…`, description: text.trim() };
 }
 
+/**
+ * What the task says. A title of its own stands in for the note's first line, unless that line has
+ * been written on since the sheet was opened.
+ */
+export function taskWords(text: string, firstLine: string, typedTitle: string | null) {
+  const draft = taskDraftFromNote(text);
+  if (typedTitle === null) return draft;
+  return {
+    title: typedTitle.trim(),
+    description: draft.title === firstLine ? draft.description : text.trim(),
+  };
+}
+
 export function noteTaskDueStartsAt(due: DueChoice, custom: When, today: WallDate, zone: string) {
   const day = { none: null, today, tomorrow: addWallDays(today, 1), custom: custom.date }[due];
   const time = due === 'custom' ? custom.time : null;
