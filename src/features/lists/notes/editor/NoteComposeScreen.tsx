@@ -31,6 +31,11 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   const input = useRef<InputRef>(null);
   useFocusAfterEnter(input, noteId === undefined);
 
+  // Of a stored note that hasn't come, the lines beneath tell.
+  const caption = note
+    ? noteEditorMeta(note, noteAuthor(note, members), now, deviceTimezone())
+    : !editor.editing && 'Новая заметка · первая строка станет заголовком';
+
   const openSheet = (mode: SheetMode) => {
     Keyboard.dismiss();
     setSheet(mode);
@@ -47,11 +52,7 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
         >
           <NoteHeader editor={editor} />
           <View style={styles.body}>
-            <ThemedText variant="subhead">
-              {note
-                ? noteEditorMeta(note, noteAuthor(note, members), now, deviceTimezone())
-                : 'Новая заметка · первая строка станет заголовком'}
-            </ThemedText>
+            {caption && <ThemedText variant="subhead">{caption}</ThemedText>}
             <NoteLoadState editor={editor} />
             <TextInput
               ref={input}
