@@ -38,6 +38,9 @@ export const taskDoneLabel = (
   timeZone: string,
 ): string => (completedAt === null ? '' : relativeDayLabel(completedAt, now, timeZone));
 
+/** Stands with a finished task, by its visibility: of a private one the family sees nothing. */
+export const TASK_DONE = { FAMILY: 'Готово — семья видит отметку', PRIVATE: 'Готово' };
+
 /** «Анна · добавлено вчера», «Добавлено 5 марта» */
 export function taskAddedCaption(
   { createdAt }: Pick<CalendarEntry, 'createdAt'>,

@@ -3,6 +3,7 @@ import type { CalendarEntryDetail } from '@/contracts/calendar';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
+import { TASK_DONE } from '@/time/taskLabels';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { cardDayLine, cardTime, isBehindUs } from '../cardWording';
 import { repeatLabel } from '../repeatLabels';
@@ -13,8 +14,6 @@ import { TaskCheck } from './TaskCheck';
 
 /** In the largest letters a long title would fill the screen, and a long word break in two. */
 const isShort = (title: string) => title.length <= 40 && !/\S{13}/.test(title);
-
-const DONE = { FAMILY: 'Готово — семья видит отметку', PRIVATE: 'Готово' };
 
 type Props = { entry: CalendarEntryDetail; members: CardMembers; timeZone: string; now: Date };
 
@@ -38,7 +37,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
           {entry.title}
         </ThemedText>
       </View>
-      {isDone && <TaskState text={DONE[entry.visibility]} color={palette.success} />}
+      {isDone && <TaskState text={TASK_DONE[entry.visibility]} color={palette.success} />}
       {/* The box stays empty after such a tick, which would look as if it had been lost. */}
       {awaitsCheck(entry) && (
         <TaskState text="Сделано — ждёт проверки взрослого" color={palette.secondaryLabel} />

@@ -5,7 +5,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { awaitsCheck, taskLockedFor, taskReopenLockedFor } from '@/data/records/taskRules';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
-import { type Due, taskAddedCaption, taskDueTime } from '@/time/taskLabels';
+import { type Due, TASK_DONE, taskAddedCaption, taskDueTime } from '@/time/taskLabels';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { DetailsField } from '@/ui/recordForm';
 import { recordRoute } from '@/ui/screen/cardRoutes';
@@ -89,7 +89,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
       }
       footer={error ? <SheetCaption danger>{error}</SheetCaption> : null}
     >
-      {done && <DoneBanner text="Готово — семья видит отметку" />}
+      {done && <DoneBanner text={TASK_DONE[task.visibility]} />}
       {awaitsCheck(task) && <DoneBanner text="Сделано — ждёт проверки взрослого" />}
       {!isReadOnly && (
         <>
