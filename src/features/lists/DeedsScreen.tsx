@@ -18,7 +18,7 @@ import { useCurrentSection } from './useCurrentSection';
 const SKY_HEIGHT = 200;
 
 export function DeedsScreen() {
-  const [section, choose] = useCurrentSection();
+  const { page, section, choose } = useCurrentSection();
   const { member } = useSession();
   const members = useMembers();
   const now = useNow();
@@ -28,7 +28,7 @@ export function DeedsScreen() {
   const still = useMotionReduced();
 
   return (
-    <ScrollPage>
+    <ScrollPage ref={page}>
       <View style={[styles.head, { paddingTop: top + 18 }]}>
         <SkyBackdrop look={sky} height={top + SKY_HEIGHT} />
         <View style={styles.titleRow}>

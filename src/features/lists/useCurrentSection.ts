@@ -1,6 +1,7 @@
 import { useLocalSearchParams, useNavigation } from 'expo-router';
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { createStore, useStore } from '@/data/stores/createStore';
+import type { LongListRef } from '@/ui/lists/LongList';
 import type { ListsSection } from './ListsSection';
 import { LISTS_SECTIONS } from './sections';
 
@@ -11,14 +12,19 @@ const chosen = createStore<ListsSection>(LISTS_SECTIONS[0]);
 export function useCurrentSection() {
   const { tab } = useLocalSearchParams<{ tab?: string }>();
   const navigation = useNavigation<{ setParams: (params: { tab: undefined }) => void }>();
+  const page = useRef<LongListRef>(null);
 
   useLayoutEffect(() => {
     if (tab === undefined) return;
     const asked = LISTS_SECTIONS.find(({ key }) => key === tab);
-    if (asked) chosen.set(asked);
+    if (asked) {
+      chosen.set(asked);
+      // A link leads to the section's beginning, however far the last one was read.
+      page.current?.scrollToOffset({ offset: 0, animated: false });
+    }
     // Left in the address, the same link would change nothing the next time.
     navigation.setParams({ tab: undefined });
   }, [tab, navigation]);
 
-  return [useStore(chosen), chosen.set] as const;
+  return { page, section: useStore(chosen), choose: chosen.set };
 }

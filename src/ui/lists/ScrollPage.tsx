@@ -1,9 +1,9 @@
-import { createContext, type ReactElement, type ReactNode, use, useState } from 'react';
+import { createContext, type ReactElement, type ReactNode, type Ref, use, useState } from 'react';
 import type { ViewStyle } from 'react-native';
 import { createStore, type Store } from '@/data/stores/createStore';
 import { useMotionReduced, useThemeColor } from '@/design';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
-import { LongList } from './LongList';
+import { LongList, type LongListRef } from './LongList';
 
 export type PageItem = { key: string; draw: () => ReactNode };
 
@@ -34,13 +34,14 @@ type Props = {
   children: ReactElement;
   /** Other margins, for a screen that has no tab bar to stay clear of. */
   contentStyle?: ViewStyle;
+  ref?: Ref<LongListRef>;
 };
 
 /**
  * A tab that scrolls as one, however long it grows. Its children are its head, an ordinary view
  * that stays mounted; a `PageRows` anywhere among them hands in the rows that follow.
  */
-export function ScrollPage({ children, contentStyle }: Props) {
+export function ScrollPage({ children, contentStyle, ref }: Props) {
   const { background } = useThemeColor();
   const still = useMotionReduced();
   const [items, show] = useState<PageItem[]>([]);
@@ -49,6 +50,7 @@ export function ScrollPage({ children, contentStyle }: Props) {
   return (
     <PageContext value={page}>
       <LongList
+        ref={ref}
         data={items}
         keyExtractor={({ key }) => key}
         renderItem={({ item }) => item.draw()}
