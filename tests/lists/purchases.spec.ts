@@ -131,11 +131,17 @@ test('two phones work on one list', async ({ signedInPage: page, service, browse
   await anna.sheet.getByRole('switch', { name: 'Только я' }).click();
   await expect(anna.sheet.getByRole('switch', { name: 'Только я' })).toBeChecked();
 
-  // He still sees what she has deleted; it mustn't stay on his list for good.
+  // He still sees what she has deleted: it goes at his touch, too, though no new list comes.
+  await service.spoil({ path: PURCHASES, method: 'GET', status: 503, times: null });
   await konstantin.box('Хлеб').click();
-  await expect(other.getByRole('alert')).toHaveText('Этой покупки в списке уже нет');
   await expect(konstantin.row('Хлеб')).toBeHidden();
+  await konstantin.row('Яйца').click();
+  await konstantin.button('Удалить покупку').click();
+  await konstantin.button('Точно удалить покупку').click();
+  await expect(konstantin.sheet).toBeHidden();
   await expect(konstantin.row('Яйца')).toBeHidden();
+  await expect(other.getByText(/уже нет/)).toHaveCount(0);
+  await service.mend();
   await expect(konstantin.row('Кефир')).toContainText('1 л');
 });
 

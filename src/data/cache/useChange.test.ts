@@ -130,3 +130,22 @@ test.each<[string, 'mutate' | 'mutateAsync', number, string[]]>([
   await new Promise((resolve) => setTimeout(resolve));
   expect(vi.mocked(showActionToast).mock.calls.map(([{ text }]) => text)).toEqual(told);
 });
+
+test.each<[string, number, null | undefined, string[], unknown]>([
+  ['is gone here, too', 404, null, ['milk ·'], null],
+  ['stays where words would be lost', 404, undefined, ['bread ·', 'milk ·'], 'Нет такого'],
+  ['stays when the service stumbles', 500, null, ['bread ·', 'milk ·'], 'Нет такого'],
+])('what another phone has deleted %s', async (_case, status, answer, left, outcome) => {
+  client.setQueryData(listKey('deeds-tasks'), [item('bread'), item('milk')]);
+  const { mutateAsync } = runHook(client, () =>
+    useChange({
+      send: () => Promise.reject(new ApiError(status, 'Нет такого')),
+      refresh: ['deeds-tasks'],
+      idOf: () => 'bread',
+      ifGone: () => answer,
+      apply: (one: Item) => ({ ...one, done: true }),
+    }),
+  );
+  expect(await mutateAsync().catch(({ message }) => message)).toBe(outcome);
+  expect(shown()).toEqual(left);
+});

@@ -1,6 +1,7 @@
 import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { productActionTicket } from '../analytics/product';
+import { isMissingError } from '../api/errors';
 import { newRequestKey } from '../api/random';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
@@ -11,7 +12,7 @@ import { inTurn } from './inTurn';
 import type { Kind } from './kinds';
 import { showInList } from './showInList';
 
-type Options<Input, Answer, Item, Data> = {
+type Options<Input, Answer, Item, Data, Gone> = {
   send: (by: Asker, input: Input) => Promise<Answer>;
   /** The kinds of data that it touches. They are fetched anew, whatever has come of it. */
   refresh: readonly Kind[];
@@ -21,6 +22,11 @@ type Options<Input, Answer, Item, Data> = {
   idOf?: (input: Input) => string;
   /** How that record looks afterwards; null takes it out. Its lists show it at once. */
   apply?: (record: Item, input: Input) => Item | null;
+  /**
+   * Another phone may have deleted the record meanwhile. Then it leaves the lists here, too, nothing
+   * has failed, and this stands in for the answer. Undefined: it has failed all the same.
+   */
+  ifGone?: (input: Input) => Gone | undefined;
   /** For what the service would do twice. A lost try is looked for before the next one goes out. */
   once?: Once<Input, Answer, Data>;
   /** Follows a success: shows what the answer tells, or counts what the ticket's owner has made. */
@@ -38,7 +44,9 @@ export function useChange<
   Answer = unknown,
   Item extends { id: string } = { id: string },
   Data = unknown,
->({ send, refresh, unsaved, idOf, apply, once, after, lasts }: Options<Input, Answer, Item, Data>) {
+  Gone = never,
+>(options: Options<Input, Answer, Item, Data, Gone>) {
+  const { send, refresh, unsaved, idOf, apply, ifGone, once, after, lasts } = options;
   const client = useQueryClient();
   const { familyId, memberId } = useMe();
   const [place] = useState(newRequestKey);
@@ -67,14 +75,21 @@ export function useChange<
       return { what, shown: lists.map((list) => showInList(client, list, id, change)) };
     },
 
-    mutationFn: async (input: Input) => {
+    mutationFn: async (input: Input): Promise<Answer | Gone> => {
       const ticket = productActionTicket();
+      const id = idOf?.(input);
       // Side by side, a tick and its taking back could arrive the wrong way round.
-      const answer = await (idOf
-        ? inTurn(`${memberId} ${idOf(input)}`, () => ask(input))
-        : ask(input));
-      after?.(answer, input, ticket);
-      return answer;
+      const asked = id === undefined ? ask(input) : inTurn(`${memberId} ${id}`, () => ask(input));
+      const done = asked.then((answer) => {
+        after?.(answer, input, ticket);
+        return answer;
+      });
+      return done.catch((failure) => {
+        const gone = isMissingError(failure) ? ifGone?.(input) : undefined;
+        if (id === undefined || gone === undefined) throw failure;
+        takeOut(client, refresh, memberId, id);
+        return gone;
+      });
     },
 
     onSuccess: (_answer, _input, { shown }) => {
@@ -99,6 +114,13 @@ export function useChange<
     mutateAsync,
     mutate: (input: Input) => void mutateAsync(input).catch((failure) => tellUnsaved(failure)),
   };
+}
+
+function takeOut(client: QueryClient, kinds: readonly Kind[], memberId: string, id: string) {
+  for (const { queryKey, isList } of viewsOf(client, kinds, memberId, id)) {
+    if (!isList) continue;
+    client.setQueryData<{ id: string }[]>(queryKey, (list) => list?.filter((one) => one.id !== id));
+  }
 }
 
 /** How many changes under way are shown in data of this kind, ahead of the service. */

@@ -108,13 +108,17 @@ export function useCancelEvent(eventId: string) {
   });
 }
 
-/** An event or a task, from its card, its sheet or the toast that has just told of it. */
-export function useDeleteRecord() {
+/**
+ * An event or a task, from its card, its sheet or the toast that has just told of it. `orGone`: what
+ * another phone has deleted is deleted here, too. A card says itself what has become of its record.
+ */
+export function useDeleteRecord({ orGone = false } = {}) {
   const client = useQueryClient();
   const me = useMe();
   return useChange({
     send: ({ token, familyId }, eventId: string) => api.deleteEvent(token, familyId, eventId),
     idOf: (eventId) => eventId,
+    ifGone: () => (orGone ? null : undefined),
     after: (_answer, eventId) => client.removeQueries({ queryKey: cardKey(me, eventId) }),
     refresh: kindsChangedBy('record'),
     unsaved: (_eventId, record?: CalendarEntry) =>

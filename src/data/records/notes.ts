@@ -42,6 +42,8 @@ export const useUpdateNote = () =>
     send: ({ token, familyId }, { noteId, patch }: NoteEdit) =>
       api.updateNote(token, familyId, noteId, patch),
     idOf: ({ noteId }) => noteId,
+    // The editor gives back the words of a note that is gone.
+    ifGone: ({ patch }) => (patch.text === undefined ? null : undefined),
     apply: (note: Note, { patch }) => applyNotePatch(note, patch, new Date().toISOString()),
     refresh: [DEEDS_NOTES_KEY],
     unsaved: ({ patch }) =>
@@ -63,6 +65,7 @@ export function useDeleteNote() {
   return useChange({
     send: ({ token, familyId }, noteId: string) => api.deleteNote(token, familyId, noteId),
     idOf: (noteId) => noteId,
+    ifGone: () => null,
     // The wall is back on the screen before its new list has come.
     after: (_answer, noteId) =>
       client.setQueriesData<Note[]>({ queryKey: [DEEDS_NOTES_KEY] }, (notes) =>

@@ -41,6 +41,7 @@ export function useUpdatePurchase() {
     send: ({ token, familyId }, { purchaseId, patch }: PurchaseEdit) =>
       api.updatePurchase(token, familyId, purchaseId, patch),
     idOf: ({ purchaseId }) => purchaseId,
+    ifGone: () => null,
     // In a shop the signal may be gone again before the new list comes: bought stays bought.
     after: (_answer, { purchaseId, patch }) => {
       const edit = <Line extends PurchaseLine>(one: Line) =>
@@ -76,6 +77,7 @@ export const useDeletePurchase = () =>
     send: ({ token, familyId }, purchaseId: string) =>
       api.deletePurchase(token, familyId, purchaseId),
     idOf: (purchaseId) => purchaseId,
+    ifGone: () => null,
     refresh: kindsChangedBy('purchase'),
     unsaved: 'Покупка не удалилась',
   });

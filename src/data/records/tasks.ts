@@ -30,6 +30,7 @@ export function useSetTaskDone() {
     send: ({ token, familyId }, { eventId, done }: Tick) =>
       api.updateEvent(token, familyId, eventId, { done }),
     idOf: ({ eventId }) => eventId,
+    ifGone: () => null,
     apply: (task: CalendarEntry, { done }) =>
       optimisticDone(task, done, role, new Date().toISOString()),
     after: useShowOnOpenedCard(),
@@ -45,6 +46,8 @@ export const useUpdateTask = () =>
     send: ({ token, familyId }, { eventId, patch }: TaskEdit) =>
       api.updateEvent(token, familyId, eventId, patch),
     idOf: ({ eventId }) => eventId,
+    // Nobody's written words vanish in silence.
+    ifGone: ({ patch }) => (patch.description ? undefined : null),
     apply: (task: CalendarEntry, { patch }) =>
       applyTaskPatch(task, patch, new Date().toISOString()),
     // The sheet saves its texts on the way to the card, whose own request may overtake this one.

@@ -64,10 +64,11 @@ export function useFamilyAnswer({ inRow = false } = {}) {
       const subject = answer.kind === 'task-check' ? answer.id : answer.requestId;
       if (given.current.has(subject)) return false;
       given.current.add(subject);
-      const hasCounted = await run(
-        () => send(answer),
-        () => confirm(answer),
-      );
+      const hasCounted = await run(async () => {
+        const outcome = await send(answer);
+        // Another phone has deleted the task: there is nothing to tell.
+        if (answer.kind !== 'task-check' || outcome) confirm(answer);
+      });
       if (!hasCounted || !isForGood(answer)) given.current.delete(subject);
       return hasCounted;
     },

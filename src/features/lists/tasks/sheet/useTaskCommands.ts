@@ -10,7 +10,7 @@ export type TaskCommands = ReturnType<typeof useTaskCommands>;
 export function useTaskCommands(eventId: string, visible: boolean) {
   const { mutateAsync: update } = useUpdateTask();
   const { mutateAsync: tick } = useSetTaskDone();
-  const { mutateAsync: remove } = useDeleteRecord();
+  const { mutateAsync: remove } = useDeleteRecord({ orGone: true });
   const { mutateAsync: move } = useMoveTaskToPurchases();
   const edits = useAttempt(CHECK_CONNECTION, { visible, many: true });
   const removal = useAttempt(CHECK_CONNECTION, { visible });
