@@ -9,7 +9,7 @@ import { CARD_GUTTER, CardShell } from '../CardShell';
 import { EditFields } from './EditFields';
 import { SaveButton, SeriesScopeChoice } from './EditFooter';
 import { EditHeader } from './EditHeader';
-import { draftOf, privacySwitched, selfIdOf } from './editDraft';
+import { draftOf, selfIdOf } from './editDraft';
 import { useEventEdit } from './useEventEdit';
 
 type Props = {
@@ -39,10 +39,7 @@ export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
         <EditHeader saving={isSaving} onCancel={onDone}>
           {selfId !== null && (
             <View collapsable={false} style={deaf}>
-              <VisibilityPill
-                onlyMine={onlyMine}
-                onChange={(isOn) => edit(privacySwitched(isOn, selfId))}
-              />
+              <VisibilityPill onlyMine={onlyMine} onChange={(isOn) => edit({ onlyMine: isOn })} />
             </View>
           )}
         </EditHeader>

@@ -65,10 +65,12 @@ export function storedDraft({ entry, timeZone }: Stored): EditDraft {
   };
 }
 
-export const draftOf = (editing: Editing): EditDraft => ({
-  ...storedDraft(editing),
-  ...editing.edits,
-});
+export function draftOf(editing: Editing): EditDraft {
+  const { edits, me } = editing;
+  const draft = { ...storedDraft(editing), ...edits };
+  // Everybody else is away only for as long as «Только я» is on.
+  return edits.onlyMine && me ? { ...draft, participantIds: [me.id] } : draft;
+}
 
 /** «Каждую неделю», chosen in this form, goes along when another day is chosen after it. */
 export function dayPicked(
@@ -112,9 +114,6 @@ export function mayRepeat(editing: Editing): boolean {
   if (recordType === 'TASK') return mayReward(editing) && reward.stars !== null;
   return date !== null && repeat?.endsOn !== null;
 }
-
-export const privacySwitched = (onlyMine: boolean, selfId: string): Edits =>
-  onlyMine ? { onlyMine, participantIds: [selfId] } : { onlyMine };
 
 /** A record that names somebody else is no secret any more. */
 export function personToggled(editing: Editing, memberId: string): Edits {
