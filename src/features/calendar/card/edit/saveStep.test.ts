@@ -1,14 +1,7 @@
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import { sampleEntry } from '@/time/sampleEntry';
 import { wallFromDayKey } from '@/time/wallDate';
-import {
-  dayPicked,
-  draftOf,
-  type Editing,
-  type Edits,
-  personToggled,
-  privacySwitched,
-} from './editDraft';
+import { dayPicked, draftOf, type Editing, type Edits, personToggled } from './editDraft';
 import { saveStep } from './saveStep';
 
 type Fields = Partial<CalendarEntryDetail>;
@@ -41,6 +34,7 @@ const wednesdays = { weekdays: [3], endsOn: '2025-06-30', cadence: null };
 const lesson = { seriesId: 'swimming', repeat: wednesdays };
 const lastLesson = { ...lesson, repeat: { ...wednesdays, endsOn: '2025-03-05' } };
 const timed = (startsAt: string) => ({ startsAt, allDay: false });
+const nextDay = { startsAt: '2025-03-06T15:00:00.000Z', allDay: false, seriesScope: 'one' };
 const allDay = { startsAt: '2025-03-04T21:00:00Z', endsAt: null, allDay: true };
 const task = { recordType: 'TASK', endsAt: null } as const;
 const chore = { ...task, rewardStars: 2, needsCheck: true };
@@ -93,13 +87,8 @@ test.each<[string, Fields, Edits, object]>([
     { description: 'Шапочка' },
     { description: 'Шапочка' },
   ],
-  [
-    'hidden',
-    {},
-    privacySwitched(true, 'anna'),
-    { participantIds: ['anna'], visibility: 'PRIVATE' },
-  ],
-  ['shown', { visibility: 'PRIVATE' }, privacySwitched(false, 'anna'), { visibility: 'FAMILY' }],
+  ['hidden', {}, { onlyMine: true }, { participantIds: ['anna'], visibility: 'PRIVATE' }],
+  ['shown', { visibility: 'PRIVATE' }, { onlyMine: false }, { visibility: 'FAMILY' }],
 
   ['a first repeat', {}, { weekdays: [2] }, { repeat: { weekdays: [2], endsOn: '2025-06-11' } }],
   ['a repeat picked and taken back', {}, { weekdays: null, until: march(30) }, {}],
@@ -118,15 +107,16 @@ test.each<[string, Fields, Edits, object]>([
   ['the same repeat again', lesson, { weekdays: [3], until: wallFromDayKey('2025-06-30') }, {}],
   ['no more repeat', lesson, { weekdays: null }, { repeat: null }],
   [
-    'a new hour and a new last day',
+    'another day, with a repeat to match',
     lesson,
-    { time: at(9), until: march(26) },
-    {
-      startsAt: '2025-03-05T06:00:00.000Z',
-      allDay: false,
-      seriesScope: 'one',
-      repeat: { weekdays: [3], endsOn: '2025-03-26' },
-    },
+    { date: march(6), weekdays: [4] },
+    { ...nextDay, repeat: { weekdays: [4], endsOn: '2025-06-30' } },
+  ],
+  [
+    'another title, for a lesson that is the last',
+    lesson,
+    { title: 'Хор', weekdays: null },
+    { title: 'Хор', repeat: null },
   ],
   [
     'a repeat that the field cannot show',
@@ -194,7 +184,6 @@ const moveTo = (time: string) =>
 const series = { seriesScope: 'series' };
 const halfPastSix = { startsAt: '2025-03-05T15:30:00.000Z', allDay: false };
 const nineSharp = { startsAt: '2025-03-05T06:00:00.000Z', allDay: false };
-const nextDay = { startsAt: '2025-03-06T15:00:00.000Z', allDay: false, seriesScope: 'one' };
 
 test.each<[string, Fields, Edits, string, object, object | null]>([
   ['title', lesson, { title: 'Хор' }, CHANGE, { title: 'Хор' }, { title: 'Хор', ...series }],
@@ -237,6 +226,22 @@ test.each<[string, Fields, Edits, string, object, object | null]>([
     moveTo('18:00'),
     {},
     { startsAt: '2025-03-05T15:00:00Z', allDay: false, ...series },
+  ],
+  [
+    'title and days',
+    lesson,
+    { title: 'Хор', weekdays: [3, 1] },
+    CHANGE,
+    { title: 'Хор' },
+    { title: 'Хор', ...series, repeat: { weekdays: [1, 3], endsOn: '2025-06-30' } },
+  ],
+  [
+    'hour and last day',
+    lesson,
+    { time: at(9), until: march(26) },
+    CHANGE,
+    { ...nineSharp, seriesScope: 'one' },
+    { ...nineSharp, ...series, repeat: { weekdays: [3], endsOn: '2025-03-26' } },
   ],
   ['day', lesson, { date: march(6) }, ALONE, nextDay, null],
   ['day, past the series’ end', lastLesson, { date: march(6) }, ALONE, nextDay, null],
@@ -285,10 +290,10 @@ test('what cannot be saved is refused before any question', () => {
 test.each<[string, Edits, string, Edits]>([
   ['leaves', {}, 'lev', { participantIds: [] }],
   ['joins', {}, 'anna', { participantIds: ['lev', 'anna'] }],
-  ['cannot leave her secret', privacySwitched(true, 'anna'), 'anna', {}],
+  ['cannot leave her secret', { onlyMine: true }, 'anna', {}],
   [
     'joins a secret, and ends it',
-    privacySwitched(true, 'anna'),
+    { onlyMine: true },
     'lev',
     { participantIds: ['anna', 'lev'], onlyMine: false },
   ],

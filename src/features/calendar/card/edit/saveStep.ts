@@ -22,27 +22,33 @@ export function saveStep(editing: Editing): SaveStep {
 
   const isLesson = entry.seriesId !== undefined && entry.recordType !== 'TASK';
   const repeat = repeatChange(editing);
-  if (repeat !== undefined) {
-    const own = isLesson ? scopedPatch(patch, 'one', null) : patch;
-    return { kind: 'send', patch: { ...own, repeat } };
-  }
-
+  const withRepeat = repeat !== undefined && { repeat };
   // A time that was taken back is not picked: all-day lessons would all start at midnight.
   const pickedStart = edits.time ? entry.startsAt : null;
   const timeAsked = 'startsAt' in patch || pickedStart !== null;
-  if (!isLesson || !scopeAsked(patch, timeAsked, entry.participantIds)) {
-    return { kind: 'send', patch };
-  }
-
   const draft = draftOf(editing);
   const movable = seriesMovableOf(draft, storedDraft(editing), entry);
+
+  // A new day that comes with new days of repeat belongs to them. After a last lesson there is no
+  // other one to ask about.
+  const isTimeShared = timeAsked && (movable || !repeat);
+  const isAsked = repeat !== null && scopeAsked(patch, isTimeShared, entry.participantIds);
+  if (!isLesson || !isAsked) {
+    const own = isLesson ? scopedPatch(patch, 'one', null) : patch;
+    return { kind: 'send', patch: { ...own, ...withRepeat } };
+  }
+
   // Reminders that were only fitted to this lesson's new start would be too late for the others.
   const { reminderOffsetsMin: _fitted, ...shared } = patch;
   const following = edits.reminderOffsetsMin ? patch : shared;
   const question = {
-    text: scopeQuestion(draft.time, timeAsked, movable),
+    text: scopeQuestion(draft.time, timeAsked && !repeat, movable),
+    // The repeat is the others' business: whoever changes one lesson leaves it as it is.
     one: scopedPatch(patch, 'one', pickedStart),
-    series: !timeAsked || movable ? scopedPatch(following, 'series', pickedStart) : null,
+    series:
+      repeat || !timeAsked || movable
+        ? { ...scopedPatch(following, 'series', pickedStart), ...withRepeat }
+        : null,
   };
   return { kind: 'ask', question };
 }
