@@ -85,7 +85,7 @@ function useChosenMotion(isChosen: boolean) {
 }
 
 const styles = StyleSheet.create({
-  slot: { width: '20%', height: 52, alignItems: 'center', justifyContent: 'center' },
+  slot: { flex: 1, height: 52, alignItems: 'center', justifyContent: 'center' },
   ring: {
     position: 'absolute',
     width: 52,

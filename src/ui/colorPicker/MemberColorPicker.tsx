@@ -1,6 +1,12 @@
 import { StyleSheet, View } from 'react-native';
-import { memberPalette } from '@/design';
+import { memberColorByKey, memberPalette } from '@/design';
 import { ColorSwatch } from './ColorSwatch';
+
+/** Five and five, however wide the screen is. */
+const ROWS = [
+  [0, 1, 2, 3, 4],
+  [5, 6, 7, 8, 9],
+];
 
 type Props = {
   /** The chosen `colorKey`. */
@@ -13,22 +19,27 @@ type Props = {
 
 export function MemberColorPicker({ value, onChange, takenBy, disabled = false }: Props) {
   return (
-    <View accessibilityRole="radiogroup" accessibilityLabel="Твой цвет" style={styles.grid}>
-      {memberPalette.map((color, colorKey) => (
-        <ColorSwatch
-          key={color}
-          color={color}
-          colorKey={colorKey}
-          isChosen={colorKey === value}
-          owner={takenBy?.get(colorKey)}
-          disabled={disabled}
-          onChoose={onChange}
-        />
+    <View accessibilityRole="radiogroup" accessibilityLabel="Твой цвет" style={styles.rows}>
+      {ROWS.map((keys) => (
+        <View key={keys[0]} style={styles.row}>
+          {keys.map((colorKey) => (
+            <ColorSwatch
+              key={colorKey}
+              color={memberColorByKey(memberPalette, colorKey)}
+              colorKey={colorKey}
+              isChosen={colorKey === value}
+              owner={takenBy?.get(colorKey)}
+              disabled={disabled}
+              onChoose={onChange}
+            />
+          ))}
+        </View>
       ))}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
+  rows: { gap: 10 },
+  row: { flexDirection: 'row' },
 });

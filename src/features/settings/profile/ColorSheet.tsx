@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { memberPalette, memberSurface, radius, shadows, spacing, useThemeColor } from '@/design';
-import { PressScale } from '@/ui/primitives/PressScale';
+import { useSession } from '@/data/session/SessionProvider';
+import { MemberColorPicker } from '@/ui/colorPicker/MemberColorPicker';
+import { takenColorKeys } from '@/ui/colorPicker/takenColorKeys';
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
 import { Sheet } from '@/ui/sheet/Sheet';
 
@@ -14,33 +15,16 @@ type Props = {
 };
 
 export function ColorSheet({ visible, onClose, currentKey, onPick, busy, error }: Props) {
-  const { ink } = useThemeColor();
+  const { member, family } = useSession();
   return (
     <Sheet visible={visible} title="Мой цвет в календаре" onClose={onClose}>
-      <View style={[styles.grid, busy && styles.busy]}>
-        {memberPalette.map((color, key) => {
-          const isCurrent = key === currentKey;
-          return (
-            <PressScale
-              key={color}
-              haptic
-              accessibilityRole="button"
-              accessibilityLabel={`Цвет ${key + 1}`}
-              aria-selected={isCurrent}
-              disabled={busy}
-              onPress={() => onPick(key)}
-              style={[styles.ring, { borderColor: isCurrent ? ink : 'transparent' }]}
-            >
-              <View
-                style={[
-                  styles.swatch,
-                  { backgroundColor: memberSurface(color).fill },
-                  isCurrent && shadows.card,
-                ]}
-              />
-            </PressScale>
-          );
-        })}
+      <View style={busy && styles.busy}>
+        <MemberColorPicker
+          value={currentKey}
+          onChange={onPick}
+          takenBy={takenColorKeys(family, member?.id)}
+          disabled={busy}
+        />
       </View>
       {error && <SheetCaption danger>{error}</SheetCaption>}
       <SheetCaption>
@@ -50,17 +34,4 @@ export function ColorSheet({ visible, onClose, currentKey, onPick, busy, error }
   );
 }
 
-const styles = StyleSheet.create({
-  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', rowGap: spacing.sm },
-  busy: { opacity: 0.5 },
-  ring: {
-    flexBasis: '20%',
-    maxWidth: 60,
-    aspectRatio: 1,
-    padding: 4,
-    borderWidth: 2.5,
-    borderRadius: 20,
-    borderCurve: 'continuous',
-  },
-  swatch: { flex: 1, borderRadius: radius.md, borderCurve: 'continuous' },
-});
+const styles = StyleSheet.create({ busy: { opacity: 0.5 } });
