@@ -25,6 +25,10 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { FormMember, FormMembers } from '../members';
 
+/** 40 and 18 %, as the last two digits of a colour: only the fill fades, never the letter on it. */
+const OFF = '66';
+const DIMMED = '2E';
+
 const ENTER_STEP_MS = 40;
 const GROWING = { ...calmTiming, reduceMotion: ReduceMotion.Never };
 
@@ -76,6 +80,9 @@ function ParticipantTile({ member, position, on, dimmed, disabled, onToggle }: T
   const still = useMotionReduced();
   const palette = useThemeColor();
   const { fill, ink } = memberSurface(memberColorByKey(memberPalette, member.colorKey));
+  const fade = dimmed ? DIMMED : on ? '' : OFF;
+  // The paper shows through a faded colour, so its letter is in the paper's ink.
+  const letter = fade ? palette.label : ink;
 
   return (
     <Animated.View entering={still ? undefined : calmEnter(position * ENTER_STEP_MS)}>
@@ -88,11 +95,11 @@ function ParticipantTile({ member, position, on, dimmed, disabled, onToggle }: T
           haptics.selection();
           onToggle(member.id);
         }}
-        style={[styles.tile, dimmed && styles.dimmed]}
+        style={styles.tile}
       >
         <View>
-          <View style={[styles.avatar, { backgroundColor: fill }, !on && styles.off]}>
-            <Text allowFontScaling={false} style={[styles.initial, { color: ink }]}>
+          <View style={[styles.avatar, { backgroundColor: fill + fade }]}>
+            <Text allowFontScaling={false} style={[styles.initial, { color: letter }]}>
               {firstCharacter(member.displayName)}
             </Text>
           </View>
@@ -146,9 +153,7 @@ const circle = (size: number) =>
 const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: { width: 64, alignItems: 'center', gap: 6 },
-  dimmed: { opacity: 0.18 },
   avatar: circle(58),
-  off: { opacity: 0.4 },
   initial: { fontSize: 20, lineHeight: 26, fontFamily: fontFamily.display },
   badge: {
     ...circle(24),
