@@ -22,6 +22,8 @@ export type DaysProps = {
 export type MarksProps = Pick<DaysProps, 'members' | 'conflicts'> & {
   entries: readonly CalendarEntry[];
   isSelected: boolean;
+  /** Of a day that is over: the colours fade, what is to be read doesn't. */
+  isFaded: boolean;
 };
 
 type Props = DaysProps & {
@@ -52,7 +54,9 @@ const Day = memo(function Day(props: DayProps) {
   const { dayKey, entries, isToday, isPast, isSelected, isSoft, shape, Marks, onPick } = props;
   const palette = useThemeColor();
   const wall = wallFromDayKey(dayKey);
-  const ground = isSoft ? palette.overSkySoft : palette.overSky;
+  const isFaded = isPast && !isSelected;
+  const ground = isSoft || isFaded ? palette.overSkySoft : palette.overSky;
+  const ink = isFaded ? palette.secondaryLabel : palette.label;
   const count = props.isKnown ? entries.length : 'неизвестно';
 
   return (
@@ -61,18 +65,13 @@ const Day = memo(function Day(props: DayProps) {
       accessibilityLabel={`${dayMonthLabel(wall)}, записей: ${count}${isToday ? ', сегодня' : ''}`}
       aria-selected={isSelected}
       onPress={() => onPick(dayKey)}
-      style={[
-        styles.day,
-        shape,
-        { backgroundColor: isSelected ? palette.ink : ground },
-        isPast && !isSelected && styles.past,
-      ]}
+      style={[styles.day, shape, { backgroundColor: isSelected ? palette.ink : ground }]}
     >
       {/* A border of the cell's own would push its number out of line with the others. */}
       {isToday && !isSelected && <View style={[styles.today, { borderColor: palette.ink }]} />}
       <Text
         maxFontSizeMultiplier={1.15}
-        style={[styles.number, { color: isSelected ? palette.labelContrast : palette.label }]}
+        style={[styles.number, { color: isSelected ? palette.labelContrast : ink }]}
       >
         {wall.day}
       </Text>
@@ -81,6 +80,7 @@ const Day = memo(function Day(props: DayProps) {
         members={props.members}
         conflicts={props.conflicts}
         isSelected={isSelected}
+        isFaded={isFaded}
       />
     </Press>
   );
@@ -88,7 +88,6 @@ const Day = memo(function Day(props: DayProps) {
 
 const styles = StyleSheet.create({
   day: { flex: 1, borderRadius: radius.md },
-  past: { opacity: 0.55 },
   today: { ...StyleSheet.absoluteFill, borderWidth: 2, borderRadius: radius.md },
   number: { textAlign: 'center', fontFamily: fontFamily.displaySemi, fontSize: 15, lineHeight: 18 },
 });

@@ -12,10 +12,12 @@ type Props = {
   max?: number;
   ring?: string;
   extraColor?: string;
+  isFaded?: boolean;
 };
 
 /** Who is busy, as overlapping beads. The words around them say what matters. */
-export function MemberBeads({ people, fallback, size = 12, max = 3, ring, extraColor }: Props) {
+export function MemberBeads(props: Props) {
+  const { people, fallback, size = 12, max = 3, ring, extraColor, isFaded } = props;
   const palette = useThemeColor();
   const beads = people.length === 0 ? [{ id: '', color: fallback }] : people.slice(0, max);
   const borderWidth = size >= 16 ? 2 : 1.5;
@@ -30,6 +32,7 @@ export function MemberBeads({ people, fallback, size = 12, max = 3, ring, extraC
           style={[
             styles.bead,
             shape,
+            isFaded && styles.faded,
             {
               backgroundColor: color,
               marginLeft: index > 0 ? -OVERLAP * width : 0,
@@ -53,5 +56,6 @@ export function MemberBeads({ people, fallback, size = 12, max = 3, ring, extraC
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   bead: { borderRadius: radius.full },
+  faded: { opacity: 0.55 },
   extra: { marginLeft: 3, fontFamily: fontFamily.textSemi, fontSize: 11, lineHeight: 11 },
 });

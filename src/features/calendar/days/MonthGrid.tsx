@@ -36,7 +36,7 @@ export function MonthGrid({ cells, ...days }: Props) {
   );
 }
 
-function Bars({ entries, members, conflicts, isSelected }: MarksProps) {
+function Bars({ entries, members, conflicts, isSelected, isFaded }: MarksProps) {
   const palette = useThemeColor();
   const clash = { borderWidth: 1, borderColor: palette.conflict };
   const ink = isSelected ? palette.labelContrast : palette.secondaryLabel;
@@ -46,7 +46,7 @@ function Bars({ entries, members, conflicts, isSelected }: MarksProps) {
         <MemberStrip
           key={entry.id}
           colors={entryColors(entry, members, palette.chevron)}
-          style={[styles.bar, conflicts.has(entry.id) && clash]}
+          style={[styles.bar, conflicts.has(entry.id) && clash, isFaded && styles.faded]}
         />
       ))}
       {entries.length > MOST_BARS && (
@@ -64,5 +64,6 @@ const styles = StyleSheet.create({
   gap: { flex: 1 },
   cell: { height: 70, paddingVertical: 6, paddingHorizontal: 4, gap: 3 },
   bar: { height: 5, borderRadius: 3 },
+  faded: { opacity: 0.55 },
   more: { textAlign: 'center', fontFamily: fontFamily.textSemi, fontSize: 11, lineHeight: 12 },
 });

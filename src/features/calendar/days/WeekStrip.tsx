@@ -16,7 +16,7 @@ export const WeekStrip = ({ cells, ...days }: DaysProps & { cells: readonly DayC
   </View>
 );
 
-function Beads({ entries, members, conflicts, isSelected }: MarksProps) {
+function Beads({ entries, members, conflicts, isSelected, isFaded }: MarksProps) {
   const palette = useThemeColor();
   const scale = useWindowDimensions().width / ROOMY;
   return (
@@ -30,6 +30,7 @@ function Beads({ entries, members, conflicts, isSelected }: MarksProps) {
           fallback={palette.chevron}
           size={7}
           ring={isSelected ? palette.ink : palette.surface}
+          isFaded={isFaded}
           extraColor={isSelected ? palette.labelContrast : palette.label}
         />
       )}
