@@ -64,7 +64,6 @@ export function InkSwitch({ value, onValueChange, disabled = false, accessibilit
       hitSlop={{ top: 8, bottom: 8, left: 6, right: 6 }}
       onPress={toggle}
       {...(!disabled && pressBySpace(toggle))}
-      style={disabled && styles.disabled}
     >
       <InkSwitchView value={value} disabled={disabled} />
     </Press>
