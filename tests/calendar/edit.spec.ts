@@ -95,6 +95,17 @@ test('«Только я» leaves the author alone, and only she has it', async (
   await expect(page.getByText('Сохранено')).toBeVisible();
 });
 
+test('«Только я» switched on and off leaves the people as they were', async ({ page, service }) => {
+  const id = await writeDown(service, { ...DENTIST, participantIds: [KOSTYA, LEVA] });
+  const form = await openForm(page, service, id);
+  await form.privacy.click();
+  await expect(form.privacy).toBeChecked();
+  await form.privacy.click();
+  await expect(form.privacy).not.toBeChecked();
+  await form.press('Сохранить');
+  expect(await saved(page, service, id)).toEqual([{ participantIds: [KOSTYA, LEVA] }]);
+});
+
 test('a child gets no form for a task that a parent set', async ({ page, service }) => {
   const id = await writeDown(service, { ...HOMEWORK, recordType: 'TASK', startsAt: null });
   await signInAs('Лёва', page, service);

@@ -2,7 +2,7 @@ import { conversationOf } from '../../service/testing/conversation';
 import { expect, test } from '../house';
 import { happen } from '../shell/happen';
 import { sectionTab } from './deeds';
-import { ADDRESS, shopOn } from './shop';
+import { ADDRESS, goods, shopOn, stock } from './shop';
 
 test('a link chooses the section once, and the choice stays', async ({ signedInPage: page }) => {
   const shows = (label: Parameters<typeof sectionTab>[1]) =>
@@ -30,6 +30,21 @@ test('a link chooses the section once, and the choice stays', async ({ signedInP
   await follow('/lists?tab=x');
   await expect(page).toHaveURL('/lists');
   await shows('Покупки');
+});
+
+test('a link opens a section at its top, however far the last one was read', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await stock(service, goods(30));
+  await page.goto(ADDRESS);
+  await shopOn(page).row('Товар 1').waitFor();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 900);
+  await expect(sectionTab(page, 'Задачи')).not.toBeInViewport();
+  await happen(page, 'notification-tap', { id: '1', data: { url: '/lists?tab=tasks' } });
+  await expect(sectionTab(page, 'Задачи')).toBeInViewport();
+  await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
 });
 
 test('from the chat one comes back to the only set of tabs, even if there was none', async ({

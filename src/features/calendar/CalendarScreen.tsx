@@ -44,7 +44,7 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
   const sky = useSky(hour);
   const { top } = useSafeAreaInsets();
   const members = useMembers();
-  const [selectedKey, pick] = useSelectedDay(todayKey);
+  const { page, selectedKey, pick } = useSelectedDay(todayKey);
   const isMonth = useStore(showsMonth);
   const chosen = useStore(chosenWho);
 
@@ -64,6 +64,7 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
 
   return (
     <ScrollView
+      ref={page}
       showsVerticalScrollIndicator={false}
       style={{ backgroundColor: background }}
       contentContainerStyle={[styles.page, { paddingTop: top + 18 }]}
