@@ -142,6 +142,7 @@ test('two phones work on one list', async ({ signedInPage: page, service, browse
   await expect(konstantin.row('Яйца')).toBeHidden();
   await expect(other.getByText(/уже нет/)).toHaveCount(0);
   await service.mend();
+  await other.goto(ADDRESS);
   await expect(konstantin.row('Кефир')).toContainText('1 л');
 });
 

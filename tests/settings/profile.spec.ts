@@ -137,18 +137,19 @@ test('whoever leaves in the middle of a word has said it', async ({
 test('a colour is kept open until it is saved', async ({ signedInPage: page, service }) => {
   await page.goto('/profile');
   const { button, colors, pickColor } = profileOn(page);
-  const own = colors.getByRole('button', { name: 'Цвет 1', exact: true });
+  const own = colors.getByRole('radio', { name: 'Цвет 1', exact: true });
   await service.spoil(BROKEN);
   await pickColor('Цвет 8');
   await expect(colors.getByText(BROKEN.message)).toBeVisible();
-  await expect(own).toHaveAttribute('aria-selected', 'true');
+  await expect(own).toBeChecked();
+  await expect(colors.getByRole('radio', { name: 'Цвет занят: Лёва' })).toBeDisabled();
 
   await colors.getByRole('button', { name: 'Закрыть' }).last().click();
   await colors.waitFor({ state: 'detached' });
   await button('Мой цвет').click();
   await expect(own).toBeVisible();
   await expect(colors.getByText(BROKEN.message)).toBeHidden();
-  await colors.getByRole('button', { name: 'Цвет 8' }).click();
+  await colors.getByRole('radio', { name: 'Цвет 8' }).click();
   await colors.waitFor({ state: 'detached' });
   expect(await changesOf(service)).toEqual([{ colorKey: 7 }, { colorKey: 7 }]);
 });

@@ -20,10 +20,12 @@ export function settingsOn(page: Page) {
     text: (words: string | RegExp) => page.getByText(words, { exact: true }),
     toggle: (name: string) => page.getByRole('switch', { name, exact: true }),
     back: () => button('Назад').filter({ visible: true }).click(),
-    /** Opens the sheet of a row, and answers with one of its buttons. */
+    /** Opens the sheet of a row, and answers with one of its buttons or colours. */
     async choose(row: string, title: string, answer: string) {
       await button(row).click();
-      await sheet(title).getByRole('button', { name: answer, exact: true }).click();
+      const named = { name: answer, exact: true };
+      const answers = sheet(title);
+      await answers.getByRole('button', named).or(answers.getByRole('radio', named)).click();
     },
     async pickZone(city: RegExp) {
       await button(/часовой пояс: /i).click();
