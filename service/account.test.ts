@@ -62,6 +62,41 @@ test('the code of the last letter confirms the address', async () => {
   ).toBe(true);
 });
 
+test('what is confirmed stays so, whichever half of the letter comes second', async () => {
+  const { token } = await register(newcomer());
+  const { code, token: link } = await lastLetter('verify');
+  const typeCode = () => client.send('POST /auth/email/verify-code', { token, body: { code } });
+  const follow = () => client.send('POST /auth/email/verify', { body: { token: link } });
+  for (const confirm of [typeCode, follow, typeCode]) {
+    expect((await confirm()).body).toEqual({ verified: true });
+  }
+});
+
+test('a letter says nothing about the address that came after it', async () => {
+  const { token, member } = await register(newcomer());
+  const mistyped = await lastLetter('verify');
+  const follow = async (letter: { token: string }) =>
+    (await client.send('POST /auth/email/verify', { body: letter })).status;
+  const change = (email: string) =>
+    client.send('POST /auth/email/change', { token, body: { email } });
+
+  expect((await change(DEMO_ACCOUNT.email)).status).toBe(409);
+  expect((await change('olga.right@tamiro.example')).status).toBe(200);
+  expect(await follow({ token: mistyped.token })).toBe(400);
+  const { token: link, to } = await lastLetter('verify');
+  expect(to).toBe('olga.right@tamiro.example');
+  expect(await follow({ token: link })).toBe(200);
+  // The mistyped address is somebody's: their letter is no way to this account, now least of all.
+  expect(await follow({ token: mistyped.token })).toBe(400);
+  expect(
+    (
+      await client.send('POST /auth/login', {
+        body: { email: member.email, password: 'длинный пароль' },
+      })
+    ).status,
+  ).toBe(403);
+});
+
 test('letters can be asked for again, but not without a pause', async () => {
   const { token } = await register(newcomer());
   expect((await client.send('POST /auth/email/resend', { token })).status).toBe(200);

@@ -9,7 +9,7 @@ import {
   verifyEmailResponseSchema,
 } from '@/contracts/auth';
 import type { Endpoints } from './endpoints';
-import { followLink, sendLetter } from './letters';
+import { confirmedBy, followLink, sendLetter } from './letters';
 import { editProfile } from './newMember';
 import { Refusal } from './refusal';
 import type { MemberRow } from './rows';
@@ -18,9 +18,9 @@ import type { Service } from './service';
 
 const RESEND_PAUSE_MS = 30_000;
 
-export function refuseTakenAddress({ store }: Service, email: string) {
+export function refuseTakenAddress({ store }: Service, email: string, way = 'укажи другую') {
   if (store.members.where('email', email).length > 0) {
-    throw new Refusal(409, 'На эту почту уже есть вход — войди или укажи другую');
+    throw new Refusal(409, `На эту почту уже есть вход — ${way}`);
   }
 }
 
@@ -51,13 +51,15 @@ export function emailAddressEndpoints(service: Service, { open, member }: Endpoi
   open(
     'POST /auth/email/verify',
     { body: verifyEmailRequestSchema, reply: verifyEmailResponseSchema },
-    ({ body }) => confirm(followLink(service, 'verify', body.token)),
+    ({ body: { token } }) =>
+      confirm(confirmedBy(service, token) ?? followLink(service, 'verify', token)),
   );
 
   member(
     'POST /auth/email/verify-code',
     { body: verifyEmailCodeRequestSchema, reply: verifyEmailResponseSchema },
     ({ me, body, now }) => {
+      if (me.profile.emailVerified) return { verified: true } as const;
       const letter = store.letters
         .where('memberId', me.id)
         .find((one) => one.kind === 'verify' && !one.used && one.to === me.email);

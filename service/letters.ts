@@ -55,6 +55,14 @@ export function followLink(service: Service, kind: LetterRow['kind'], token: str
   return open.member;
 }
 
+/** Whose address the letter is about, once it is confirmed: by the letter's code, or by this very link. */
+export function confirmedBy({ store }: Service, token: string) {
+  const [letter] = store.letters.where('token', token);
+  const member = letter && store.members.get(letter.memberId);
+  const isAboutIt = letter?.kind === 'verify' && letter.to === member?.email;
+  return isAboutIt && member?.profile.emailVerified ? member : undefined;
+}
+
 /** The last letters, newest first. */
 export function lastLetters({ store, appUrl }: Service) {
   const letters = store.letters.all().reverse().slice(0, 50);

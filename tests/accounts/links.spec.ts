@@ -16,7 +16,7 @@ test('the link of a letter confirms the address, signed in or not', async ({
     return letter?.link ?? '';
   };
 
-  await confirmedBy('anna@work.example');
+  const older = await confirmedBy('anna@work.example');
   await page.getByRole('button', { name: 'К делам семьи' }).click();
   await expect(page).toHaveURL('/today');
 
@@ -28,7 +28,10 @@ test('the link of a letter confirms the address, signed in or not', async ({
   const requests = await service.requests('/auth/email/verify');
   expect(requests.map(({ headers }) => headers.authorization)).toEqual([undefined, undefined]);
 
+  // Opened again, it finds the address confirmed. The older one is about another.
   await page.goto(link);
+  await expect(page.getByText('Вход по почте работает')).toBeVisible();
+  await page.goto(older);
   await expect(page.getByText('Ссылка не сработала')).toBeVisible();
 });
 

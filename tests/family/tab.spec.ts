@@ -68,7 +68,7 @@ test('an unproven adult may invite and agree once she is back from her mail', as
 
   await expect(page.getByText('Сначала подтверди почту')).toBeVisible();
   await expect(page.getByText('Согласие даёт взрослый')).toBeVisible();
-  await expect(door.call).toBeDisabled();
+  await expect(door.button('Позвать в семью: сначала подтверди почту')).toBeEnabled();
   await expect(door.button('Подтвердить согласие')).toBeDisabled();
 
   const [letter] = await service.letters();

@@ -22,6 +22,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
   const isProven = isProvenAdult(member);
 
   const closeForm = () => setAddingChild(false);
+  const openAccount = () => router.push(settingsRoutes.account);
 
   return (
     <>
@@ -32,7 +33,12 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
           onCancel={closeForm}
         />
       ) : (
-        <InviteBanner needsVerify={!isProven} busy={busy} onPress={() => setChoosing(true)} />
+        <InviteBanner
+          needsVerify={!isProven}
+          busy={busy}
+          onPress={() => setChoosing(true)}
+          onVerify={openAccount}
+        />
       )}
       <InviteSheet
         visible={isChoosing}
@@ -40,7 +46,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
         lockedOut={family.members.filter((one) => one.id !== member.id && !returnsAlone(one))}
         onClose={() => setChoosing(false)}
         onCode={inviteFamily}
-        onChild={() => (isProven ? setAddingChild(true) : router.push(settingsRoutes.account))}
+        onChild={() => (isProven ? setAddingChild(true) : openAccount())}
         onReturn={bringBack}
       />
       {invite && (

@@ -3,11 +3,10 @@ import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { typesetSmall } from '@/ui/typeset';
 
-type Props = { needsVerify: boolean; busy: boolean; onPress: () => void };
+type Props = { needsVerify: boolean; busy: boolean; onPress: () => void; onVerify: () => void };
 
-export function InviteBanner({ needsVerify, busy, onPress }: Props) {
+export function InviteBanner({ needsVerify, busy, onPress, onVerify }: Props) {
   const { ink, labelContrast, accent, accentContrast } = useThemeColor();
-  const isIdle = busy || needsVerify;
 
   return (
     <View style={[styles.banner, { backgroundColor: ink }]}>
@@ -22,11 +21,13 @@ export function InviteBanner({ needsVerify, busy, onPress }: Props) {
       <PressScale
         haptic
         accessibilityRole="button"
-        accessibilityLabel="Позвать в семью"
-        aria-disabled={isIdle}
-        disabled={isIdle}
-        onPress={onPress}
-        style={[styles.button, { backgroundColor: accent }, isIdle && styles.idle]}
+        accessibilityLabel={
+          needsVerify ? 'Позвать в семью: сначала подтверди почту' : 'Позвать в семью'
+        }
+        aria-disabled={busy}
+        disabled={busy}
+        onPress={needsVerify ? onVerify : onPress}
+        style={[styles.button, { backgroundColor: accent }, (busy || needsVerify) && styles.idle]}
       >
         <Text style={[styles.label, { color: accentContrast }]}>Позвать</Text>
       </PressScale>

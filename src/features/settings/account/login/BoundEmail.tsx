@@ -6,6 +6,7 @@ import { Pad, StatusLine } from '@/ui/settings/form';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { PasswordChangeSheet } from '../password/PasswordChangeSheet';
+import { ChangeAddress } from './ChangeAddress';
 import type { Letter } from './useLetter';
 
 type Props = { email: string; isConfirmed: boolean; letter: Letter };
@@ -19,7 +20,7 @@ export function BoundEmail({ email, isConfirmed, letter }: Props) {
         sublabel={`${email} — ${isConfirmed ? 'подтверждена' : 'не подтверждена'}`}
       />
       <Divider />
-      {isConfirmed ? <ChangePassword /> : <ConfirmAddress {...letter} />}
+      {isConfirmed ? <ChangePassword /> : <ConfirmAddress email={email} letter={letter} />}
     </>
   );
 }
@@ -39,13 +40,14 @@ function ChangePassword() {
   );
 }
 
-function ConfirmAddress({ wait, note, error, sendAgain }: Letter) {
+function ConfirmAddress({ email, letter }: Pick<Props, 'email' | 'letter'>) {
+  const { wait, note, error, sendAgain, noteFirst, heedPause } = letter;
   const pause = wait > 0 ? `Можно повторить через ${resendWaitLabel(wait)}` : undefined;
   return (
     <>
       <Pad>
         <StatusLine>Введи код из письма — почта подтвердится</StatusLine>
-        <EmailCodeEntry onCard />
+        <EmailCodeEntry key={email} onCard />
       </Pad>
       <Divider />
       <SettingsRow
@@ -59,6 +61,8 @@ function ConfirmAddress({ wait, note, error, sendAgain }: Letter) {
         disabled={wait > 0}
         onPress={sendAgain}
       />
+      <Divider />
+      <ChangeAddress onChanged={noteFirst} onFailure={heedPause} />
       {(note || error) && (
         <Pad>
           {note && <StatusLine>{note}</StatusLine>}

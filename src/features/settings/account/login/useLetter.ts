@@ -10,11 +10,13 @@ export function useLetter() {
   const { member, resendVerification } = useSession();
   const { wait, arm } = useResendCooldown(member?.id);
   const [note, setNote] = useState<string | null>(null);
+  /** A service that is asked too often says how long to wait. */
+  const heedPause = (failure: unknown) => {
+    const pause = retryAfterFrom(failure);
+    if (pause !== null) arm(pause);
+  };
   const { error, run } = useAttempt('Не удалось отправить, попробуй позже', {
-    onFailure: (failure) => {
-      const pause = retryAfterFrom(failure);
-      if (pause !== null) arm(pause);
-    },
+    onFailure: heedPause,
   });
 
   const noteSent = (text: string) => {
@@ -30,6 +32,7 @@ export function useLetter() {
     wait,
     note,
     error,
+    heedPause,
     noteFirst: (email: string) => noteSent(`Отправили письмо на ${email}`),
     sendAgain: () => run(send, () => noteSent('Письмо отправлено ещё раз')),
   };
