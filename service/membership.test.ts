@@ -172,3 +172,10 @@ test('whoever said by mistake that they are a child still needs an adult’s yes
   // Лёва is known here, and grows up only on his card.
   expect((await correct(await knock('Лева'))).status).toBe(409);
 });
+
+test('the last adult does not leave the children alone', async () => {
+  const { anna, konstantin } = demo;
+  await konstantin.call('DELETE /families/members/self');
+  await expect(anna.call('DELETE /families/members/self')).rejects.toThrow('последний взрослый');
+  expect((await anna.call('GET /auth/me')).family.members).toHaveLength(3);
+});

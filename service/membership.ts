@@ -2,7 +2,7 @@ import { heading, tell } from './chatBook';
 import { endChildhood } from './endChildhood';
 import { consentNow, editProfile } from './newMember';
 import { Refusal } from './refusal';
-import { adultsOf } from './relatives';
+import { adultsOf, isLastAdult } from './relatives';
 import type { MemberRequestRow, MemberRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
@@ -50,8 +50,7 @@ function endAdulthood({ store }: Service, { id, familyId }: MemberRow) {
 }
 
 export function setRole(service: Service, member: MemberRow, role: 'ADULT' | 'CHILD') {
-  const isLastAdult = adultsOf(service, member.familyId).every((adult) => adult.id === member.id);
-  if (role === 'CHILD' && isLastAdult) {
+  if (role === 'CHILD' && isLastAdult(service, member)) {
     throw new Refusal(409, 'В семье должен остаться хотя бы один взрослый');
   }
   if (member.profile.role === role) return;

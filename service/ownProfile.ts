@@ -1,4 +1,4 @@
-import { LAST_MEMBER_LEAVE_MESSAGE } from '@/contracts/accountConstants';
+import { LAST_ADULT_LEAVE_MESSAGE, LAST_MEMBER_LEAVE_MESSAGE } from '@/contracts/accountConstants';
 import { CONSENT_POLICY_VERSION } from '@/contracts/constants';
 import {
   consentStatusResponseSchema,
@@ -14,7 +14,7 @@ import type { Endpoints } from './endpoints';
 import { removeMember } from './membership';
 import { consentNow, editProfile, hasConsent } from './newMember';
 import { Refusal } from './refusal';
-import { asAdult } from './relatives';
+import { asAdult, isLastAdult } from './relatives';
 import type { Service } from './service';
 
 /** These paths say "self" where `familyEndpoints` takes an id: they must be added before. */
@@ -32,8 +32,9 @@ export function ownProfileEndpoints(service: Service, { member }: Endpoints) {
   );
 
   member('DELETE /families/members/self', { reply: leaveFamilyResponseSchema }, ({ me }) => {
-    const others = store.members.ofFamily(me.familyId).filter((one) => one.id !== me.id);
-    if (others.length === 0) throw new Refusal(409, LAST_MEMBER_LEAVE_MESSAGE);
+    const isLast = store.members.ofFamily(me.familyId).length === 1;
+    if (isLast) throw new Refusal(409, LAST_MEMBER_LEAVE_MESSAGE);
+    if (isLastAdult(service, me)) throw new Refusal(409, LAST_ADULT_LEAVE_MESSAGE);
     removeMember(service, me);
     return { deleted: true } as const;
   });

@@ -15,6 +15,10 @@ export function ownFamily(me: MemberRow, part: (name: string) => string) {
 export const adultsOf = ({ store }: Service, familyId: string) =>
   store.members.ofFamily(familyId).filter((member) => member.profile.role === 'ADULT');
 
+/** Nobody else could let anybody in, or answer for the children. */
+export const isLastAdult = (service: Service, member: MemberRow) =>
+  member.profile.role === 'ADULT' && adultsOf(service, member.familyId).length === 1;
+
 export const asAdult = (me: MemberRow, refusal = 'Это могут только взрослые') => {
   if (me.profile.role !== 'ADULT') throw new Refusal(403, refusal);
   return me;

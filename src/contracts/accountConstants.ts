@@ -15,3 +15,5 @@ export const SESSION_ENDED_BY_PASSWORD = 'Пароль сменили — вой
 export const FAMILY_DELETION_WINDOW_MS = 86_400_000;
 export const LAST_MEMBER_LEAVE_MESSAGE =
   'Ты последний в семье. Чтобы убрать её данные, запусти удаление семьи — на отмену будет 24 часа';
+export const LAST_ADULT_LEAVE_MESSAGE =
+  'Ты последний взрослый в семье: дети останутся без взрослых. Вместо этого запусти удаление семьи — на отмену будет 24 часа';

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
-import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { DEMO_ACCOUNT, DEMO_FAMILY_CODE, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
 import { memberOf } from '../accounts/memberOf';
+import { asAnna } from '../family/card';
 import type { FamilyService } from '../familyService';
 import { expect, keepSession, test } from '../house';
 import { returnToApp } from '../joining/phones';
@@ -104,6 +105,36 @@ test('the letter is sent again as often as the service allows, and its link conf
   await expect(again).toBeHidden();
 });
 
+test('a mistyped address is put right from where it hinders, and then the family can be called', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await asAnna(service, 'POST /auth/email/change', { email: 'anna@pochta.exampel' });
+  await page.goto('/family');
+  await button(page, 'Позвать в семью: сначала подтверди почту').click();
+  await expect(page.getByText('anna@pochta.exampel — не подтверждена')).toBeVisible();
+  const [mistyped] = await service.letters();
+
+  await button(page, 'Сменить почту').click();
+  await field(page, 'Новая почта').fill(DEMO_SECOND_ACCOUNT.email);
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('alert')).toHaveText('На эту почту уже есть вход — укажи другую');
+  await field(page, 'Новая почта').fill('anna@pochta.example');
+  await button(page, 'Отправить на новый адрес').click();
+  await expect(page.getByText('Отправили письмо на anna@pochta.example')).toBeVisible();
+  await expect(page.getByText('anna@pochta.example — не подтверждена')).toBeVisible();
+
+  const code = page.getByLabel('Код из письма');
+  await code.fill(mistyped?.code ?? '');
+  await expect(page.getByText('Код не подошёл')).toBeVisible();
+  const [letter] = await service.letters();
+  await code.fill(letter?.code ?? '');
+  await expect(page.getByText('anna@pochta.example — подтверждена')).toBeVisible();
+  await page.goBack();
+  await button(page, 'Позвать в семью').click();
+  await expect(page.getByRole('dialog', { name: 'Кого зовём?' })).toBeVisible();
+});
+
 test('one tap signs out here, and a failure leaves everything as it was', async ({
   signedInPage: page,
   service,
@@ -184,6 +215,22 @@ test('an account is deleted, and its consents for the children with it', async (
   await expect(page).toHaveURL('/join');
   const answer = await service.client.send('POST /auth/login', { body: DEMO_ACCOUNT });
   expect(answer.status).toBe(403);
+});
+
+test('the last adult is told what becomes of the children, and has a day to think again', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const konstantin = await service.client.signIn(DEMO_SECOND_ACCOUNT);
+  await service.client.send('DELETE /families/members/self', { token: konstantin });
+  await page.goto(SCREEN);
+  await button(page, /^Удалить аккаунт и данные семьи.*профили детей/).click();
+  await button(page, /^Удалить данные семьи/).click();
+  await expect(page.getByText('Профили детей сотрутся тоже')).toBeVisible();
+  await field(page, 'Название семьи для подтверждения удаления').fill('соколовы');
+  await button(page, 'Запустить удаление').click();
+  await button(page, 'Отменить удаление').click();
+  await expect(button(page, /^Удалить данные семьи/)).toBeVisible();
 });
 
 test('the last of a family is led to where it can be deleted, and called off', async ({

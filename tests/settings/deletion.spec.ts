@@ -26,6 +26,17 @@ test('a member goes there directly, and back', async ({ signedInPage: page }) =>
   await expect(title('Удаление аккаунта')).toBeVisible();
 });
 
+test('the way that it names is there', async ({ signedInPage: page }) => {
+  await page.goto(ADDRESS);
+  await expect(
+    page.getByText(/^«Сегодня».+буквой.+«Вход.и.устройства».+«Удалить.аккаунт»$/),
+  ).toBeVisible();
+  await settingsOn(page).back();
+  await page.getByRole('button', { name: 'Я и настройки' }).click();
+  await page.getByRole('button', { name: 'Вход и устройства' }).click();
+  await expect(page.getByRole('button', { name: 'Удалить аккаунт' })).toBeVisible();
+});
+
 test('opened by a link, it leads back into the app', async ({ signedInPage: page }) => {
   await page.goto(ADDRESS);
   await settingsOn(page).back();

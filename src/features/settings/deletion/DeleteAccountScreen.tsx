@@ -17,7 +17,7 @@ import { typesetSmall } from '@/ui/typeset';
 const CONSEQUENCES = [
   'Аккаунт с почтой и паролем, все входы на устройствах и привязка Telegram',
   'Твои сообщения и личные записи «Только я» сотрутся; общие события останутся в семье, но уже без ссылки на тебя',
-  'Если ты последний в семье, удаляются все её данные: сообщения, события, напоминания и согласия. На отмену есть сутки',
+  'Если ты последний взрослый в семье, удаляются все её данные: сообщения, события, напоминания и согласия. На отмену есть сутки',
 ];
 
 /** App stores ask for this page: it tells also those who can't sign in how their data goes. */
@@ -44,14 +44,14 @@ export function DeleteAccountScreen() {
         <SettingsRow
           icon="trash"
           label={isSignedIn ? 'Перейти к удалению' : 'Войти и удалить'}
-          sublabel="«Семья» → «Вход и устройства» → «Удалить аккаунт»"
+          sublabel="«Сегодня» → кружок с твоей буквой → «Вход и устройства» → «Удалить аккаунт»"
           accessibilityRole="link"
           onPress={goThere}
         />
         <SettingsRow
           icon="chat"
           label="В Telegram-боте Тамиро"
-          sublabel="Команда /privacy → «Удалить мой аккаунт», последнему в семье — «Удалить все данные семьи»"
+          sublabel="Команда /privacy → «Удалить мой аккаунт», последнему взрослому в семье — «Удалить все данные семьи»"
         />
         <SettingsRow
           icon="support"

@@ -14,12 +14,20 @@ type Props = {
   familyName: string;
   busy: boolean;
   needsPassword: boolean;
+  hasChildren: boolean;
   onDelete: (password?: string) => void;
   onClose: () => void;
 };
 
 /** Nobody types the family's name by accident. */
-export function ConfirmDeletionCard({ familyName, busy, needsPassword, onDelete, onClose }: Props) {
+export function ConfirmDeletionCard({
+  familyName,
+  busy,
+  needsPassword,
+  hasChildren,
+  onDelete,
+  onClose,
+}: Props) {
   const [typedName, setTypedName] = useState('');
   const [password, setPassword] = useState('');
   const isNamed = isSameName(typedName, familyName);
@@ -33,6 +41,11 @@ export function ConfirmDeletionCard({ familyName, busy, needsPassword, onDelete,
             'Удалятся все события, задачи и сообщения семьи, а участники потеряют к ней доступ. Данные сотрутся через сутки: до истечения срока удаление можно отменить.',
           )}
         </ThemedText>
+        {hasChildren && (
+          <ThemedText>
+            {typesetSmall('Профили детей сотрутся тоже, вместе с их делами, звёздами и призами.')}
+          </ThemedText>
+        )}
         <ConfirmInput
           label={`НАБЕРИ «${familyName.toUpperCase()}» ДЛЯ ПОДТВЕРЖДЕНИЯ`}
           accessibilityLabel="Название семьи для подтверждения удаления"

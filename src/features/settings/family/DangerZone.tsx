@@ -26,6 +26,7 @@ export function DangerZone({ family, adult, deletion: { busy, start, cancel } }:
       familyName={name}
       busy={busy}
       needsPassword={needsPassword(adult)}
+      hasChildren={family.members.some(({ role }) => role === 'CHILD')}
       onDelete={start}
     />
   );
@@ -35,6 +36,7 @@ type StartProps = {
   familyName: string;
   busy: boolean;
   needsPassword: boolean;
+  hasChildren: boolean;
   onDelete: (password?: string) => void;
 };
 

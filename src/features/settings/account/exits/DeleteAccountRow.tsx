@@ -10,9 +10,8 @@ type Props = { busy: boolean; onDelete: () => void };
 export function DeleteAccountRow({ busy, onDelete }: Props) {
   const { member, family } = useSession();
   if (!member || !family) return null;
-  if (family.members.length === 1) {
-    return <LastMemberRow isPlanned={family.pendingDeletion !== null} busy={busy} />;
-  }
+  const who = whoIsLast(member, family);
+  if (who) return <LastRow who={who} isPlanned={family.pendingDeletion !== null} busy={busy} />;
   return (
     <ConfirmRow
       icon="family"
@@ -47,21 +46,41 @@ function losses({ email, role }: FamilyMember, { members }: Family) {
   ];
 }
 
-/** Without anybody left the whole family goes, and that takes a day in which to think again. */
-function LastMemberRow({ isPlanned, busy }: { isPlanned: boolean; busy: boolean }) {
-  const [label, sublabel, spoken] = isPlanned
+type Last = 'member' | 'adult';
+
+/** Children can't let anybody in: alone, they would stay so. */
+function whoIsLast({ id, role }: FamilyMember, { members }: Family): Last | null {
+  const others = members.filter((one) => one.id !== id);
+  if (others.length === 0) return 'member';
+  return role === 'ADULT' && others.every((one) => one.role === 'CHILD') ? 'adult' : null;
+}
+
+const LAST_WORDS: Record<Last, { shown: string; spoken?: string }> = {
+  member: {
+    shown:
+      'Ты последний в семье: аккаунт и данные сотрутся через 24 часа, до этого удаление можно отменить',
+    spoken: 'Ты последний в семье: данные сотрутся через 24 часа, до этого удаление можно отменить',
+  },
+  adult: {
+    shown:
+      'Ты последний взрослый в семье: через 24 часа сотрутся и профили детей, с их делами и звёздами. До этого удаление можно отменить',
+  },
+};
+
+type LastProps = { who: Last; isPlanned: boolean; busy: boolean };
+
+/** After the last adult the whole family goes, and that takes a day in which to think again. */
+function LastRow({ who, isPlanned, busy }: LastProps) {
+  const { shown, spoken = shown } = LAST_WORDS[who];
+  const [label, sublabel, read] = isPlanned
     ? ['Удаление семьи запланировано', 'Отменить можно в настройках семьи до конца отсчёта']
-    : [
-        'Удалить аккаунт и данные семьи',
-        'Ты последний в семье: аккаунт и данные сотрутся через 24 часа, до этого удаление можно отменить',
-        'Ты последний в семье: данные сотрутся через 24 часа, до этого удаление можно отменить',
-      ];
+    : ['Удалить аккаунт и данные семьи', shown, spoken];
   return (
     <SettingsRow
       icon="family"
       label={label}
       sublabel={sublabel}
-      accessibilityLabel={`${label}. ${spoken ?? sublabel}`}
+      accessibilityLabel={`${label}. ${read ?? sublabel}`}
       onPress={() => router.push('/family-settings')}
       disabled={busy}
     />
