@@ -1,30 +1,95 @@
 import { useState } from 'react';
 import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
 import type { InviteCheckResult } from '@/contracts/auth';
+import type { Family, FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { leaveFor } from '@/shell/leaveFor';
 import { normalizeInviteCode } from '@/ui/fields/code/inviteCode';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
+import { lockedOut } from '@/ui/members/lockedOut';
 import { QuietAction } from '@/ui/primitives/QuietAction';
+import { ConfirmSheet } from '@/ui/settings/ConfirmSheet';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { useInviteKind } from '../invite/useInviteKind';
 import { EntryScreen, EntryTitle } from '../kit';
+import { OffStage } from '../kit/OffStage';
+import { isOwnInvite } from './isOwnInvite';
 
-type Props = { familyName?: string; code: string };
+type Props = { member: FamilyMember; family: Family; code: string };
 
 /** One person, one family: to answer this invite, a member has to leave their phone's session. */
-export function SwitchFamilyPanel({ familyName, code }: Props) {
+export function SwitchFamilyPanel({ member, family, code }: Props) {
+  const { leave, isLeaving, hasFailed } = useLeaving();
+  const [isAsking, setAsking] = useState(false);
+  const warning = lockedOut(member, family);
+
+  const invite = normalizeInviteCode(code);
+  const isWhole = invite.length === INVITE_CODE_LENGTH;
+  const { kind, checking, failed, limited, retry } = useInviteKind(invite, isWhole);
+  const isOwn = kind !== null && isOwnInvite(kind, family);
+
+  const stay = () => leaveFor('/today');
+  const go = () => (warning ? setAsking(true) : leave());
+
+  // Staying is the lowest button whatever the check says: its answer moves no other under the finger.
+  const footer =
+    kind && !isOwn ? (
+      <>
+        <CtaButton title={GO} onPress={go} loading={isLeaving} />
+        <QuietAction title={STAY} onPress={stay} disabled={isLeaving} />
+      </>
+    ) : (
+      <>
+        {isOwn && (
+          <QuietAction title={`Всё равно ${GO.toLowerCase()}`} onPress={go} disabled={isLeaving} />
+        )}
+        {(failed || limited) && <QuietAction title="Проверить ещё раз" onPress={retry} />}
+        <CtaButton title={STAY} onPress={stay} loading={isLeaving} />
+      </>
+    );
+
+  return (
+    <EntryScreen footer={footer}>
+      <EntryTitle
+        title={`Ты уже в семье «${family.name}»`}
+        subtitle={
+          kind
+            ? whereItLeads(kind, isOwn)
+            : checking
+              ? CHECKING
+              : failed || limited
+                ? UNKNOWN
+                : DEAD
+        }
+        step={1}
+      />
+      {hasFailed && <ErrorNote>Не получилось выйти — проверь сеть и попробуй ещё раз</ErrorNote>}
+      {warning && (
+        <OffStage>
+          <ConfirmSheet
+            visible={isAsking}
+            spec={{
+              title: `Выйти из семьи «${family.name}»?`,
+              points: [warning.point],
+              undo: warning.way,
+              action: GO,
+              keep: 'Остаться',
+            }}
+            onConfirm={leave}
+            onClose={() => setAsking(false)}
+          />
+        </OffStage>
+      )}
+    </EntryScreen>
+  );
+}
+
+function useLeaving() {
   const { signOut } = useSession();
   const [isLeaving, setLeaving] = useState(false);
   const [hasFailed, setFailed] = useState(false);
 
-  const invite = normalizeInviteCode(code);
-  const { kind, checking } = useInviteKind(invite, invite.length === INVITE_CODE_LENGTH);
-  // The service tells no more of a code's family than its name.
-  const ownInvite = kind?.familyName === familyName ? kind : null;
-
-  const stay = () => leaveFor('/today');
-  const switchFamily = async () => {
+  const leave = async () => {
     if (isLeaving) return;
     setLeaving(true);
     setFailed(false);
@@ -36,47 +101,22 @@ export function SwitchFamilyPanel({ familyName, code }: Props) {
       setLeaving(false);
     }
   };
-
-  // Staying is the lowest button whatever the check says: its answer moves no other under the finger.
-  const footer = ownInvite ? (
-    <>
-      <QuietAction
-        title="Всё равно выйти и присоединиться"
-        onPress={switchFamily}
-        disabled={isLeaving}
-      />
-      <CtaButton title={STAY} onPress={stay} loading={isLeaving} />
-    </>
-  ) : (
-    <>
-      {!checking && (
-        <CtaButton title="Выйти и присоединиться" onPress={switchFamily} loading={isLeaving} />
-      )}
-      <QuietAction title={STAY} onPress={stay} disabled={isLeaving} />
-    </>
-  );
-
-  return (
-    <EntryScreen footer={footer}>
-      <EntryTitle
-        title={familyName ? `Ты уже в семье «${familyName}»` : 'Ты уже в семье'}
-        subtitle={checking ? 'Проверяю, куда зовёт ссылка…' : whereItLeads(ownInvite)}
-        step={1}
-      />
-      {hasFailed && <ErrorNote>Не получилось выйти — проверь сеть и попробуй ещё раз</ErrorNote>}
-    </EntryScreen>
-  );
+  return { leave, isLeaving, hasFailed };
 }
 
 const STAY = 'Остаться в своей семье';
+const GO = 'Выйти и присоединиться';
 
-function whereItLeads(ownInvite: InviteCheckResult | null) {
-  switch (ownInvite?.kind) {
-    case 'family':
-      return 'Похоже, это ссылка твоей же семьи — входить по ней не нужно. Если выйти и присоединиться, у тебя появится второй профиль, а твои записи останутся в первом.';
-    case 'child':
-      return `Похоже, это ссылка твоей же семьи: по ней входит ${ownInvite.memberName}. Выходить стоит, только если это телефон ребёнка.`;
-    default:
-      return 'По этой ссылке тебя зовут в другую семью. Чтобы присоединиться, выйди из текущей — код подставится сам, ссылку открывать снова не нужно.';
+const CHECKING = 'Проверяю, куда зовёт ссылка…';
+const UNKNOWN = 'Не получилось проверить, куда зовёт ссылка. Попробуй чуть позже.';
+const DEAD =
+  'Эта ссылка больше не действует, и выходить никуда не нужно: твоя семья на месте. Если тебя зовут в другую семью, попроси свежую ссылку.';
+
+function whereItLeads(invite: InviteCheckResult, isOwn: boolean) {
+  if (!isOwn) {
+    return 'По этой ссылке тебя зовут в другую семью. Чтобы присоединиться, выйди из текущей — код подставится сам, ссылку открывать снова не нужно.';
   }
+  return invite.kind === 'child'
+    ? `Похоже, это ссылка твоей же семьи: по ней входит ${invite.memberName}. Выходить стоит, только если это телефон ребёнка.`
+    : 'Похоже, это ссылка твоей же семьи — входить по ней не нужно. Если выйти и присоединиться, у тебя появится второй профиль, а твои записи останутся в первом.';
 }

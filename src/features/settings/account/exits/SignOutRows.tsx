@@ -1,7 +1,7 @@
 import { useSession } from '@/data/session/SessionProvider';
+import { lockedOut } from '@/ui/members/lockedOut';
 import { ConfirmRow } from '@/ui/settings/ConfirmRow';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
-import { lockedOut } from './lockedOut';
 
 type Props = { busy: boolean; onSignOut: () => void };
 
