@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../house';
 import { introduceVera } from './newcomer';
 
@@ -50,6 +51,16 @@ test('a taken address can be corrected without answering everything again', asyn
   await expect(consent(page)).toBeChecked();
   await create(page).click();
   await expect(page).toHaveURL('/family-ready');
+});
+
+test('whoever has a sign-in already is led to it, with the address filled in', async ({ page }) => {
+  await answer(page, ' Anna@tamiro.example');
+  await create(page).click();
+  await page.getByRole('button', { name: 'Войти с этой почтой' }).click();
+  await expect(page.getByText('Anna@tamiro.example')).toBeVisible();
+  await field(page, 'Пароль').fill(DEMO_ACCOUNT.password);
+  await page.keyboard.press('Enter');
+  await expect(page).toHaveURL('/today');
 });
 
 test('two quick taps on a slow evening found one family', async ({ page, service }) => {

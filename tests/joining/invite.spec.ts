@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from '../house';
+import { foundFamily } from '../../service/testing/foundFamily';
+import { expect, keepSession, test } from '../house';
 
 const CODE = 'SEMYA2';
 const button = (page: Page, name: string) => page.getByRole('button', { name });
@@ -79,6 +80,21 @@ test('a revoked code stops at the door, a fresh one opens it', async ({ page, se
   expect(join?.body).not.toHaveProperty('aliases');
 });
 
+test('a role that was unticked stays away, though the link had brought it', async ({
+  page,
+  service,
+}) => {
+  await page.goto(`/join?code=${CODE}&r=grandma`);
+  await answerQuestions(page);
+  await page.getByRole('checkbox', { name: 'Бабушка' }).click();
+  await button(page, 'Присоединиться').click();
+  await expect(page).toHaveURL('/joined');
+  const { body } = await service.client.send('GET /auth/me', {
+    token: await service.client.signIn(),
+  });
+  expect(body.family.members.at(-1)).toMatchObject({ displayName: 'Тётя Света', aliases: [] });
+});
+
 test('an invite that has filled up meanwhile says so at the last step', async ({
   page,
   service,
@@ -135,21 +151,24 @@ test('a signed-in person is asked before they leave their family', async ({
   service,
 }) => {
   const question = page.getByRole('heading', { name: 'Ты уже в семье «Соколовы»' });
-  await page.goto('/join?code=ab12cd&r=Mom&a=мамуля');
+  const { call } = await foundFamily(service.client);
+  const { code } = await call('POST /auth/invites', { source: 'family_screen' });
+  const link = `/join?code=${code.toLowerCase()}&r=Mom&a=мамуля`;
+  await page.goto(link);
   await expect(question).toBeVisible();
   await button(page, 'Остаться в своей семье').click();
   await expect(page).toHaveURL('/today');
 
-  await page.goto('/join?code=ab12cd&r=Mom&a=мамуля');
+  await page.goto(link);
   await service.spoil({ path: '/auth/logout', connection: 'cut' });
   await button(page, 'Выйти и присоединиться').click();
   await expect(page.getByRole('alert')).toHaveText(
     'Не получилось выйти — проверь сеть и попробуй ещё раз',
   );
   await button(page, 'Выйти и присоединиться').click();
-  await expect(codeField(page)).toHaveValue('AB12CD');
+  await expect(codeField(page)).toHaveValue(code);
   expect(Object.fromEntries(new URL(page.url()).searchParams)).toEqual({
-    code: 'ab12cd',
+    code: code.toLowerCase(),
     r: 'mom',
     a: 'мамуля',
   });
@@ -160,4 +179,35 @@ test('the link of their own family offers to stay first', async ({ signedInPage:
   await expect(page.getByText(/ссылка твоей\sже\sсемьи/)).toBeVisible();
   await button(page, 'Всё равно выйти и присоединиться').click();
   await expect(codeField(page)).toHaveValue(CODE);
+});
+
+test('a grandmother who taps an old link stays, and is warned before any other takes her away', async ({
+  page,
+  service,
+}) => {
+  const { client } = service;
+  const body = { code: CODE, displayName: 'Люся', consentGranted: true };
+  await keepSession(page, (await client.send('POST /auth/join', { body })).body.token);
+  await client.send('DELETE /auth/invites', { token: await client.signIn() });
+  const leave = button(page, 'Выйти и присоединиться');
+
+  await service.spoil({ path: '/auth/invites/check', connection: 'cut' });
+  await page.goto(`/join?code=${CODE}`);
+  await button(page, 'Проверить ещё раз').click();
+  await expect(page.getByText(/ссылка\sбольше не\sдействует/)).toBeVisible();
+  await expect(button(page, 'Остаться в своей семье')).toBeVisible();
+  await expect(leave).toBeHidden();
+
+  const { call } = await foundFamily(client);
+  const { code } = await call('POST /auth/invites', { source: 'family_screen' });
+  await page.goto(`/join?code=${code}`);
+  await leave.click();
+  const sheet = page.getByRole('dialog');
+  await expect(sheet.getByText('Вернуться получится только по новому коду')).toBeVisible();
+  await sheet.getByRole('button', { name: 'Остаться' }).click();
+  await expect(sheet).toBeHidden();
+  expect(await service.requests('/auth/logout')).toHaveLength(0);
+  await leave.click();
+  await sheet.getByRole('button', { name: 'Выйти и присоединиться' }).click();
+  await expect(codeField(page)).toHaveValue(code);
 });

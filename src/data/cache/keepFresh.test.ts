@@ -45,6 +45,7 @@ test.each<[Kind, { hasKids: boolean }, number, number]>([
   ['deeds-tasks', { hasKids: false }, 60, 60],
   ['deeds-tasks', { hasKids: true }, 240, 60],
   ['app-reminders', { hasKids: false }, 240, 60],
+  ['me', { hasKids: false }, 240, 60],
   ['child-joins', { hasKids: true }, 60, 12],
 ])('%s, %o: %i times an hour, %i when nobody is there', async (kind, { hasKids }, used, alone) => {
   stops.push(keepFresh(client, hasKids));

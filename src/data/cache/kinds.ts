@@ -46,8 +46,9 @@ type Row = {
  * like the rest.
  */
 const KINDS = {
-  // The member and the family. A start without a connection has them beside its lists.
-  [ME_KEY]: { changedBy: ['assistant'], offline: null, pace: QUESTION },
+  // The member and the family. Who joins or opens a letter does so on another phone, and is waited
+  // for on this one. A start without a connection has them beside its lists.
+  [ME_KEY]: { changedBy: ['assistant'], offline: null, pace: SOON },
   [CALENDAR_EVENTS_KEY]: {
     changedBy: ['record', 'tick', 'assistant'],
     offline: 'whole',

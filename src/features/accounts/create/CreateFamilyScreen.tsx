@@ -1,6 +1,7 @@
-import { useLocalSearchParams } from 'expo-router';
+import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { trackFunnelStep } from '@/data/analytics/funnel';
+import { ApiError } from '@/data/api/errors';
 import { randomHex } from '@/data/api/random';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
@@ -39,7 +40,7 @@ export function CreateFamilyScreen() {
     consented: false,
   });
   const { step, index, from, move } = useSteps(named ? 'name' : 'family');
-  const { create, busy, error, clearError, cue, nod } = useCreation(answers);
+  const { create, busy, error, isTaken, clearError, cue, nod } = useCreation(answers);
 
   const isReady = isAnswered(step, answers);
   const isLast = step === 'password';
@@ -74,6 +75,8 @@ export function CreateFamilyScreen() {
     setAnswers((before) => ({ ...before, ...patch }));
   };
 
+  const signIn = () => router.push({ pathname: '/login', params: { email: answers.email.trim() } });
+
   const Question = QUESTIONS[step];
   return (
     <EntryScreen
@@ -90,7 +93,13 @@ export function CreateFamilyScreen() {
     >
       <EntryTop onBack={back} />
       <TurnIn key={step} from={from}>
-        <Question answers={answers} onChange={change} onNext={next} error={error} />
+        <Question
+          answers={answers}
+          onChange={change}
+          onNext={next}
+          error={error}
+          onSignIn={isTaken ? signIn : undefined}
+        />
       </TurnIn>
     </EntryScreen>
   );
@@ -116,11 +125,13 @@ function useSteps(first: Step) {
 function useCreation({ family, name, aliases, colorKey, email, password }: Answers) {
   const { registerWithEmail } = useSession();
   const [cue, fire] = useMascotCue();
+  const [isTaken, setTaken] = useState(false);
   const { run, ...state } = useAttempt('Не удалось создать, попробуй ещё раз', {
     haptic: true,
     leaves: true,
-    onFailure: () => {
+    onFailure: (failure) => {
       joinNavBypass.armed = false;
+      setTaken(failure instanceof ApiError && failure.status === 409);
       fire('poke');
     },
   });
@@ -142,5 +153,11 @@ function useCreation({ family, name, aliases, colorKey, email, password }: Answe
 
   const create = () => run(register, () => leaveFor('/family-ready'));
 
-  return { ...state, create, cue, nod: () => fire('nod') };
+  return {
+    ...state,
+    isTaken: isTaken && state.error !== null,
+    create,
+    cue,
+    nod: () => fire('nod'),
+  };
 }

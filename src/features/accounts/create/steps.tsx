@@ -5,6 +5,7 @@ import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { emailInput } from '@/ui/fields/emailInput';
 import { nameInput } from '@/ui/fields/nameInput';
 import { ADULT_ALIASES, AliasPicker } from '@/ui/members/aliases/AliasPicker';
+import { QuietAction } from '@/ui/primitives/QuietAction';
 import { ConsentCheckbox, EntryTitle } from '../kit';
 import { BigField, ColorCells } from '../stage';
 import { type Answers, isEmail } from './creation';
@@ -16,6 +17,8 @@ export type StepProps = {
   /** The keyboard's own button goes on, too. */
   onNext: () => void;
   error: string | null;
+  /** When the address has a sign-in already. */
+  onSignIn?: () => void;
 };
 
 /** The keyboard stays up until the next question has come. */
@@ -113,7 +116,7 @@ export function EmailStep({ answers, onChange, onNext }: StepProps) {
   );
 }
 
-export function PasswordStep({ answers, onChange, onNext, error }: StepProps) {
+export function PasswordStep({ answers, onChange, onNext, error, onSignIn }: StepProps) {
   const { password, consented } = answers;
   return (
     <>
@@ -132,6 +135,7 @@ export function PasswordStep({ answers, onChange, onNext, error }: StepProps) {
       />
       <View style={styles.consent}>
         {error && <ErrorNote>{error}</ErrorNote>}
+        {onSignIn && <QuietAction title="Войти с этой почтой" onPress={onSignIn} />}
         <ConsentCheckbox
           checked={consented}
           onToggle={(checked) => onChange({ consented: checked })}

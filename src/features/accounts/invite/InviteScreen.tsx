@@ -5,6 +5,7 @@ import { INVITE_ROLE_ALIASES } from '@/contracts/inviteRoles';
 import { sessionStore } from '@/data/session/tokenStore';
 import { normalizeInviteCode } from '@/ui/fields/code/inviteCode';
 import { useMascotCue } from '@/ui/mascot';
+import { parseAliases } from '@/ui/members/aliases/aliases';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { useOnChange } from '@/ui/useOnChange';
 import { EntryScreen, EntryTop } from '../kit';
@@ -35,7 +36,9 @@ export function InviteScreen() {
     sessionStore.markOnboardingSeen().catch(() => {});
   }, []);
 
-  const linkRole = code === link.code ? link.role : null;
+  // The service would bring back the word of a role that was unticked.
+  const isAsInvited = code === link.code && parseAliases(aliases).includes(link.aliases);
+  const linkRole = isAsInvited ? link.role : null;
   const model = useInviteSubmit({
     code,
     name,

@@ -16,16 +16,18 @@ import { PasswordStep } from './PasswordStep';
 import { useSignIn } from './useSignIn';
 
 export function EmailLoginScreen() {
-  const { next, mode, code } = useLocalSearchParams();
+  const { next, mode, code, email } = useLocalSearchParams();
   if (firstValue(mode) === 'code' || code !== undefined) {
     return <Redirect href={{ pathname: '/invite', params: { code: firstValue(code) } }} />;
   }
-  return <EmailLogin destination={loginDestination(next)} />;
+  return <EmailLogin destination={loginDestination(next)} knownEmail={firstValue(email)} />;
 }
 
-function EmailLogin({ destination }: { destination: string }) {
-  const [step, setStep] = useState<'email' | 'password'>('email');
-  const [email, setEmail] = useState('');
+type LoginProps = { destination: string; knownEmail: string };
+
+function EmailLogin({ destination, knownEmail }: LoginProps) {
+  const [step, setStep] = useState<'email' | 'password'>(knownEmail ? 'password' : 'email');
+  const [email, setEmail] = useState(knownEmail);
   const [password, setPassword] = useState('');
   const [cue, fire] = useMascotCue();
   const { busy, error, clearError, typing, signIn } = useSignIn(destination, () => fire('poke'));
