@@ -53,7 +53,7 @@ export function InviteCard({
       entering={still ? undefined : calmPop()}
       style={[styles.card, { backgroundColor: surface }]}
     >
-      <ThemedText variant="eyebrow">{own?.title ?? 'КОД СЕМЬИ — ОДИН ДЛЯ ВСЕХ'}</ThemedText>
+      <ThemedText variant="eyebrow">{own?.title ?? 'КОД ПРИГЛАШЕНИЯ — НА ПЯТЕРЫХ'}</ThemedText>
       <ThemedText
         selectable
         numberOfLines={1}
