@@ -32,6 +32,15 @@ for (const { press, address } of [
   });
 }
 
+test('a finger beside the words finds them: each link has half of the row', async ({ page }) => {
+  const login = page.getByRole('button', { name: 'Войти' });
+  await page.goto('/');
+  await expect(storyOn(page).create).toBeVisible();
+  const words = await login.getByText('Войти').boundingBox();
+  await page.touchscreen.tap(350, (words?.y ?? 0) + 10);
+  await expect(page).toHaveURL('/login');
+});
+
 test('a family can be named anew after a look at what comes next', async ({ page }) => {
   const story = storyOn(page);
   await page.goto('/');

@@ -8,7 +8,10 @@ export const LINK_ROOM = 12;
 
 type Props = { title: string; onPress: () => void };
 
-/** Quiet words to press. The stage has its own measure, so they don't grow with the phone's letters. */
+/**
+ * Quiet words to press, with as much room beside them as they are given. The stage has its own
+ * measure, so they don't grow with the phone's letters.
+ */
 export function StageLink({ title, onPress }: Props) {
   return (
     <PressScale
@@ -26,6 +29,6 @@ export function StageLink({ title, onPress }: Props) {
 }
 
 const styles = StyleSheet.create({
-  link: { alignSelf: 'center', padding: LINK_ROOM },
+  link: { alignItems: 'center', padding: LINK_ROOM },
   title: { fontSize: 15, lineHeight: 20, color: WHITE, fontFamily: fontFamily.textBold },
 });
