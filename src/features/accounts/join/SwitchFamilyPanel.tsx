@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
-import type { InviteCheckResult } from '@/contracts/auth';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { leaveFor } from '@/shell/leaveFor';
@@ -25,7 +24,8 @@ export function SwitchFamilyPanel({ member, family, code }: Props) {
 
   const invite = normalizeInviteCode(code);
   const isWhole = invite.length === INVITE_CODE_LENGTH;
-  const { kind, checking, failed, limited, retry } = useInviteKind(invite, isWhole);
+  const check = useInviteKind(invite, isWhole);
+  const { kind, failed, limited, retry } = check;
   const isOwn = kind !== null && isOwnInvite(kind, family);
 
   const stay = () => leaveFor('/today');
@@ -52,15 +52,7 @@ export function SwitchFamilyPanel({ member, family, code }: Props) {
     <EntryScreen footer={footer}>
       <EntryTitle
         title={`Ты уже в семье «${family.name}»`}
-        subtitle={
-          kind
-            ? whereItLeads(kind, isOwn)
-            : checking
-              ? CHECKING
-              : failed || limited
-                ? UNKNOWN
-                : DEAD
-        }
+        subtitle={whereItLeads(check, isOwn)}
         step={1}
       />
       {hasFailed && <ErrorNote>Не получилось выйти — проверь сеть и попробуй ещё раз</ErrorNote>}
@@ -107,16 +99,18 @@ function useLeaving() {
 const STAY = 'Остаться в своей семье';
 const GO = 'Выйти и присоединиться';
 
-const CHECKING = 'Проверяю, куда зовёт ссылка…';
-const UNKNOWN = 'Не получилось проверить, куда зовёт ссылка. Попробуй чуть позже.';
-const DEAD =
-  'Эта ссылка больше не действует, и выходить никуда не нужно: твоя семья на месте. Если тебя зовут в другую семью, попроси свежую ссылку.';
+type Check = Pick<ReturnType<typeof useInviteKind>, 'kind' | 'checking' | 'failed' | 'limited'>;
 
-function whereItLeads(invite: InviteCheckResult, isOwn: boolean) {
+function whereItLeads({ kind, checking, failed, limited }: Check, isOwn: boolean) {
+  if (checking) return 'Проверяю, куда зовёт ссылка…';
+  if (failed || limited) return 'Не получилось проверить, куда зовёт ссылка. Попробуй чуть позже.';
+  if (!kind) {
+    return 'Эта ссылка больше не действует, и выходить никуда не нужно: твоя семья на месте. Если тебя зовут в другую семью, попроси свежую ссылку.';
+  }
   if (!isOwn) {
     return 'По этой ссылке тебя зовут в другую семью. Чтобы присоединиться, выйди из текущей — код подставится сам, ссылку открывать снова не нужно.';
   }
-  return invite.kind === 'child'
-    ? `Похоже, это ссылка твоей же семьи: по ней входит ${invite.memberName}. Выходить стоит, только если это телефон ребёнка.`
+  return kind.kind === 'child'
+    ? `Похоже, это ссылка твоей же семьи: по ней входит ${kind.memberName}. Выходить стоит, только если это телефон ребёнка.`
     : 'Похоже, это ссылка твоей же семьи — входить по ней не нужно. Если выйти и присоединиться, у тебя появится второй профиль, а твои записи останутся в первом.';
 }

@@ -20,7 +20,7 @@ export function BoundEmail({ email, isConfirmed, letter }: Props) {
         sublabel={`${email} — ${isConfirmed ? 'подтверждена' : 'не подтверждена'}`}
       />
       <Divider />
-      {isConfirmed ? <ChangePassword /> : <ConfirmAddress email={email} letter={letter} />}
+      {isConfirmed ? <ChangePassword /> : <ConfirmAddress key={email} {...letter} />}
     </>
   );
 }
@@ -40,14 +40,14 @@ function ChangePassword() {
   );
 }
 
-function ConfirmAddress({ email, letter }: Pick<Props, 'email' | 'letter'>) {
-  const { wait, note, error, sendAgain, noteFirst, heedPause } = letter;
+/** Begins anew with each address, also when only the word of its change got lost. */
+function ConfirmAddress({ wait, note, error, sendAgain, noteFirst, heedPause }: Letter) {
   const pause = wait > 0 ? `Можно повторить через ${resendWaitLabel(wait)}` : undefined;
   return (
     <>
       <Pad>
         <StatusLine>Введи код из письма — почта подтвердится</StatusLine>
-        <EmailCodeEntry key={email} onCard />
+        <EmailCodeEntry onCard />
       </Pad>
       <Divider />
       <SettingsRow
