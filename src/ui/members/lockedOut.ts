@@ -1,13 +1,12 @@
 import type { Family, FamilyMember } from '@/contracts/members';
+import { returnsAlone } from '@/contracts/rules/returnsAlone';
 
 /**
  * What to tell somebody who could not come back alone after signing out, and how to change that;
  * null for members who can.
  */
 export function lockedOut(member: FamilyMember | null, family: Family | null) {
-  if (!member || member.emailVerified || member.emailLoginReady || member.messengerUserId) {
-    return null;
-  }
+  if (!member || returnsAlone(member)) return null;
   const isHelped = family?.members.some(({ id, role }) => id !== member.id && role === 'ADULT');
   return {
     point: isHelped
