@@ -134,7 +134,7 @@ test('an undo that comes too late says why', async ({ room, service }) => {
   await undo(listedAnew, 'покупку меняли после отмены');
   await service.moveClock('2025-03-04T07:00:00.000Z');
   await undo(late, 'Запись жива — поправь или отмени в её меню');
-  await undo(cancelled, /запись меняли после правки\.$/);
+  await undo(cancelled, /запись меняли после\sправки\.$/);
 });
 
 test('a move offers no undo once the old time has passed', async ({ room }) => {

@@ -71,7 +71,7 @@ test.describe('in motion', () => {
     await room.open();
     const card = await room.say(OCULIST);
     await expect(card).toContainText(
-      /Проверь, всё ли верно:НОВОЕ СОБЫТИЕ.*Окулист16:40Пт, 7 марта/,
+      /Проверь, всё ли\sверно:НОВОЕ СОБЫТИЕ.*Окулист16:40Пт, 7 марта/,
     );
     await expect(card).not.toContainText('Я услышал');
     const flight = await watchFor(page, '[data-testid="flying-row"]');
