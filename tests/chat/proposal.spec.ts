@@ -178,7 +178,7 @@ test('refused, then carried out with the answer lost: each control tells how it 
   // `before` leads to the control; `after` is what the card reads once it has worked.
   for (const { before, control, after } of [
     { before: [], control: 'Только я', after: /Только я/ },
-    { before: [FAMILY_NOTE, 'За час'], control: 'Готово', after: /Напомню за день, за час/ },
+    { before: [FAMILY_NOTE, 'За час'], control: 'Готово', after: /Напомню за\sдень, за\sчас/ },
     { before: ['Поправить', '18:00'], control: 'Сохранить', after: /18:00.*новое время/ },
     { before: [], control: 'Заменить запись от вт, 4 марта, 10:00', after: /^Добавлено/ },
   ]) {
