@@ -210,7 +210,7 @@ test('an account is deleted, and its consents for the children with it', async (
   await page.goto(SCREEN);
   await button(page, /^Удалить аккаунт/).click();
   await expect(page.getByText('Аккаунт с почтой и паролем удалится безвозвратно')).toBeVisible();
-  await expect(page.getByText(/^Согласия за детей, выданные тобой, отзовутся/)).toBeVisible();
+  await expect(page.getByText(/^Согласия за\sдетей, выданные тобой, отзовутся/)).toBeVisible();
   await confirm(page, 'Удалить');
   await expect(page).toHaveURL('/join');
   const answer = await service.client.send('POST /auth/login', { body: DEMO_ACCOUNT });

@@ -4,6 +4,7 @@ import type { ClashInfo } from '@/time/recordForm/busy';
 import { timeLabel, type WallTime } from '@/time/recordForm/wallTime';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 import type { FormMembers } from '../members';
 import { formStyles } from '../pieces/formStyles';
 
@@ -18,7 +19,7 @@ export function ClashNote({ clash: { memberId, from, shiftTo }, members, onShift
       style={[formStyles.block, styles.note, { backgroundColor: surface, borderColor: conflict }]}
     >
       <ThemedText variant="bodyMedium" style={{ color: conflict }}>
-        {name}: в это время уже есть событие с {from}.
+        {typesetSmall(`${name}: в это время уже есть событие с ${from}.`)}
       </ThemedText>
       {shiftTo && (
         <Press accessibilityRole="button" hitSlop={11} onPress={() => onShift(shiftTo)}>

@@ -10,6 +10,7 @@ import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { typesetSmall } from '@/ui/typeset';
 import { useBurstsOver } from '../motion/useBurstsOver';
 import { KidTaskRow } from './KidTaskRow';
 
@@ -48,7 +49,7 @@ function NoTasks() {
   return (
     <FadeIn duration={180}>
       <ThemedText style={[styles.none, { color: secondaryLabel }]}>
-        Пока заданий нет — звёзды приходят за задания от взрослых.
+        {typesetSmall('Пока заданий нет — звёзды приходят за задания от взрослых.')}
       </ThemedText>
     </FadeIn>
   );

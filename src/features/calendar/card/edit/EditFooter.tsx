@@ -5,6 +5,7 @@ import type { SeriesScope } from '@/contracts/values';
 import { spacing } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typesetSmall } from '@/ui/typeset';
 import { PillButton } from '../PillButton';
 import type { ScopeQuestion } from './saveStep';
 
@@ -42,7 +43,7 @@ export function SeriesScopeChoice({ question, saving, onPick, onBack }: ChoicePr
   return (
     <View collapsable={false} style={styles.choice}>
       <ThemedText variant="subhead" accessibilityRole="alert" style={styles.question}>
-        {text}
+        {typesetSmall(text)}
       </ThemedText>
       <Button large title="Только это занятие" {...answer('one', one)} />
       {series && (

@@ -4,6 +4,7 @@ import { Mascot } from '@/ui/mascot/Mascot';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { ActionChip } from '@/ui/sheet/kit';
+import { typesetSmall } from '@/ui/typeset';
 import { BLANK_PRIZE, type PrizeTemplate } from '../sheet/prizeForm';
 
 const STARTER_PRIZES: readonly PrizeTemplate[] = [
@@ -25,11 +26,14 @@ export function RewardsIntro({ kidName, onPick }: Props) {
         </ThemedText>
       </View>
       <ThemedText>
-        Дай задание со звёздами, ребёнок отметит «Готово», ты засчитаешь — а звёзды он обменяет на
-        приз.
+        {typesetSmall(
+          'Дай задание со звёздами, ребёнок отметит «Готово», ты засчитаешь — а звёзды он обменяет на приз.',
+        )}
       </ThemedText>
       <ThemedText variant="subhead">
-        Можно сказать в чат: «{kidName}: убрать комнату за 3 звезды». Начни с приза:
+        {typesetSmall(
+          `Можно сказать в чат: «${kidName}: убрать комнату за 3 звезды». Начни с приза:`,
+        )}
       </ThemedText>
       <View style={styles.chips}>
         {STARTER_PRIZES.map((starter) => (
