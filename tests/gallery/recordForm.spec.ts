@@ -103,7 +103,7 @@ test('«Когда» leads from the day to the time, and clears either', async (
   await expect(chosen).toHaveText('2025-03-08, 18:00');
 
   await open();
-  await expectSelected(sheet.getByRole('tab', { name: 'Дата: Сб, 8 марта' }));
+  await expect(sheet.getByRole('tab', { name: 'Дата: Сб, 8 марта', selected: true })).toBeVisible();
   await sheet.getByRole('tab', { name: 'Время: 18:00' }).click();
   await button(sheet, 'Без времени').click();
   await expect(chosen).toHaveText('2025-03-08, нет');
@@ -131,7 +131,7 @@ test('a slow second tap on a day does not choose the hour that appears beneath',
     await page.mouse.click(day.x + day.width / 2, day.y + day.height / 2);
     await page.clock.runFor(pauseMs);
   }
-  await expectSelected(sheet.getByRole('tab', { name: 'Время: Не указано' }));
+  await expect(sheet.getByRole('tab', { name: 'Время: Не указано', selected: true })).toBeVisible();
   await button(sheet, 'Часы 10').click();
   await expect(sheet.getByRole('tab', { name: 'Время: 10:00' })).toBeVisible();
 });

@@ -203,6 +203,7 @@ const styles = StyleSheet.create({
   handle: { width: 40, height: 5, borderRadius: radius.full, alignSelf: 'center' },
   headerRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
   heading: { flex: 1 },
-  scroller: { flexGrow: 0 },
-  content: { gap: spacing.md },
+  // As wide as the sheet: rails of tiles run on to its edge.
+  scroller: { flexGrow: 0, marginHorizontal: -spacing.md },
+  content: { gap: spacing.md, paddingHorizontal: spacing.md },
 });

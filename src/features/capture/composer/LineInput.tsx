@@ -17,7 +17,7 @@ const INSET = 22;
 const PROMPT = 'Напиши или спроси…';
 const SHORT_PROMPT = 'Напиши…';
 /** A narrower window would cut the long one off. */
-const ROOMY = 375;
+const ROOMY = 390;
 const PRESET_PROMPTS = { task: 'Что сделать?', event: 'Что за событие?' };
 
 type Props = {

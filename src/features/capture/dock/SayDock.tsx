@@ -68,6 +68,7 @@ export function SayDock({ width }: { width?: number }) {
         to={0.92}
         accessibilityRole="button"
         accessibilityLabel="Сказать голосом"
+        hitSlop={{ top: 5, bottom: 5, right: 5 }}
         onPress={holdToRecord}
         style={[styles.round, styles.mic, { backgroundColor: palette.accent }]}
       >

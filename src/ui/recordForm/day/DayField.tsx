@@ -18,10 +18,20 @@ type Props = {
   entries: readonly CalendarEntry[];
   /** A task may do without a day. */
   optional?: boolean;
+  gutter?: number;
   onChange: (day: WallDate | null) => void;
 };
 
-export function DayField({ day, today, timeZone, members, entries, optional, onChange }: Props) {
+export function DayField({
+  day,
+  today,
+  timeZone,
+  members,
+  entries,
+  optional,
+  gutter,
+  onChange,
+}: Props) {
   const [isPicking, setPicking] = useState(false);
   // Remembered by hand: the compiler would make every tile anew with each change of the day.
   const chips = useMemo(() => dayRail(today, entries, timeZone), [today, entries, timeZone]);
@@ -34,6 +44,7 @@ export function DayField({ day, today, timeZone, members, entries, optional, onC
         chips={chips}
         selectedKey={selectedKey}
         members={members}
+        gutter={gutter}
         onPick={({ wall }) => onChange(wall)}
         leading={
           optional

@@ -26,12 +26,23 @@ type Props = {
   members: FormMembers;
   onPick: (chip: DayRailChip) => void;
   disabled?: boolean;
+  /** The form's margin: the tiles go on to the edge of what it lies on. */
+  gutter?: number;
   leading?: RailTile;
   other: RailTile;
 };
 
 export function DayRail(props: Props) {
-  const { chips, selectedKey, members, onPick, disabled, leading, other } = props;
+  const {
+    chips,
+    selectedKey,
+    members,
+    onPick,
+    disabled,
+    gutter = spacing.md,
+    leading,
+    other,
+  } = props;
   const still = useMotionReduced();
   const rail = useRef<ComponentRef<typeof ScrollView>>(null);
   const start = focusOf(props) - LOOK_BACK;
@@ -48,8 +59,8 @@ export function DayRail(props: Props) {
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
-      style={styles.edges}
-      contentContainerStyle={styles.rail}
+      style={{ marginHorizontal: -gutter }}
+      contentContainerStyle={[styles.rail, { paddingHorizontal: gutter }]}
     >
       {leading && (
         <WideTile {...leading} text={leading.label.replace(' ', '\n')} disabled={disabled} />
@@ -155,9 +166,7 @@ function TileText({ selected, style, children }: TextProps & { selected: boolean
 }
 
 const styles = StyleSheet.create({
-  /** Its tiles go on to the edge of what the form lies on. */
-  edges: { marginHorizontal: -spacing.md },
-  rail: { gap: TILE.gap, paddingHorizontal: spacing.md },
+  rail: { gap: TILE.gap },
   tile: {
     width: TILE.width,
     height: 74,

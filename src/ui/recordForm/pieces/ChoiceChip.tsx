@@ -66,7 +66,7 @@ const sharing = (share: number, label: string, fontScale: number) => ({
   flexGrow: share,
   flexBasis: 0,
   // A digit with its star fits at any size.
-  minWidth: label.length === 1 ? 34 : (share > 1 ? 104 : 44) * fontScale,
+  minWidth: label.length === 1 ? 34 : (share > 1 ? 47 + 5 * label.length : 44) * fontScale,
   paddingHorizontal: 0,
 });
 

@@ -13,6 +13,7 @@ import {
   useFamilyWindow,
 } from '@/ui/recordForm';
 import type { FormMembers } from '@/ui/recordForm/members';
+import { CARD_GUTTER } from '../CardShell';
 import {
   dayPicked,
   draftOf,
@@ -90,6 +91,7 @@ function WhenFields({ editing, members, onEdit }: Props) {
         members={members}
         entries={twoWeeks}
         optional={entry.startsAt === null}
+        gutter={CARD_GUTTER}
         onChange={(day) => onEdit(dayPicked(chosenRepeat, day, date ?? today))}
       />
       {date && (

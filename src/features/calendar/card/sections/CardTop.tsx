@@ -37,7 +37,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
           {entry.title}
         </ThemedText>
       </View>
-      {isDone && <TaskState text={TASK_DONE[entry.visibility]} color={palette.success} />}
+      {isDone && <TaskState text={TASK_DONE[entry.visibility]} color={palette.successStrong} />}
       {/* The box stays empty after such a tick, which would look as if it had been lost. */}
       {awaitsCheck(entry) && (
         <TaskState text="Сделано — ждёт проверки взрослого" color={palette.secondaryLabel} />

@@ -44,14 +44,15 @@ function Suggestions({ chips, areAnswers = false, onPick }: RailProps) {
         horizontal
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="always"
-        style={!areAnswers && cardRailRoom.scroll}
-        contentContainerStyle={[styles.rail, !areAnswers && cardRailRoom.content]}
+        style={cardRailRoom.scroll}
+        contentContainerStyle={[styles.rail, cardRailRoom.content]}
       >
         {chips.map((chip) => (
           <PressScale
             key={chip.label}
             to={0.95}
             haptic
+            hitSlop={3}
             accessibilityRole="button"
             accessibilityLabel={nameOf(chip)}
             onPress={() => onPick(chip)}
