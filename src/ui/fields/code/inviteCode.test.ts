@@ -18,6 +18,7 @@ test.each([
   ['Код семьи: SEMYA2, действует до 12 марта', 'SEMYA2'],
   ['Введи в приложении код sem ya2', 'SEMYA2'],
   ['Тамиро (tamiro): код HKPQRX', 'HKPQRX'],
+  ['Add me, you can: HKPQRX', 'HKPQRX'],
   ['Вот он — ав12сх. Жду!', 'AB12CX'],
   ['https://app.tamiro.example/join', ''],
   ['Привет! Нас тех уже пятеро, звони 900 123', ''],

@@ -48,8 +48,8 @@ function codeIn(message: string): string {
   const found =
     LETTERS_AND_DIGITS.exec(latinCapitals(words)) ??
     // Without a digit beside them, Cyrillic letters are a word and small Latin ones a name.
-    HALVES.exec(words.toUpperCase()) ??
-    LETTERS.exec(words);
+    LETTERS.exec(words) ??
+    HALVES.exec(words.toUpperCase());
   return found?.[0] ?? '';
 }
 
