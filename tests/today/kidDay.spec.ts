@@ -273,7 +273,7 @@ test('a prize is saved up, asked for, granted, and a day later no longer news', 
   await page.clock.runFor(100);
   await expect(day.want, 'it is not offered again before the recount').toBeDisabled();
   counted.resolve();
-  await expect(day.goal).toContainText('Просьба у взрослых — ждём ответа2 / 15');
+  await expect(day.goal).toContainText('Просьба у взрослых — ждём ответа15 / 15');
   await expect(day.want).toBeHidden();
   await expect(day.pill, 'nothing is paid before the answer').toHaveText('17');
 

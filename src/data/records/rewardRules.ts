@@ -15,6 +15,17 @@ export function availableStars(
   return held.reduce((stars, { price }) => stars - price, balanceOf(overview, memberId));
 }
 
+/** What a child has for one prize. Asking for it holds its price back, and that still counts here. */
+export const starsFor = (
+  { balances, requests }: Pick<RewardsOverview, 'balances' | 'requests'>,
+  memberId: string,
+  prize: Prize,
+): number =>
+  availableStars(
+    { balances, requests: requests.filter(({ prizeId }) => prizeId !== prize.id) },
+    memberId,
+  );
+
 /** The prize that a child is saving for. */
 export function goalPrize(
   { goals, prizes }: Pick<RewardsOverview, 'goals' | 'prizes'>,

@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import type { FamilyMember } from '@/contracts/members';
 import type { PrizeRequest } from '@/contracts/rewards';
 import { sampleEntry } from '@/time/sampleEntry';
 import {
@@ -6,6 +7,7 @@ import {
   applyTaskPatch,
   childOpenTasks,
   optimisticDone,
+  reporterOf,
   taskLockedFor,
   taskReopenLockedFor,
 } from './taskRules';
@@ -26,6 +28,18 @@ test.each([
 ] as const)('%s', (_name, fields, done, role, expected) => {
   const { completedAt, checkRequestedAt } = optimisticDone(task(fields), done, role, now);
   expect({ completedAt, checkRequestedAt }).toEqual({ ...open, ...expected });
+});
+
+test.each([
+  ['the only child among its people', ['anna', 'leva'], 'leva'],
+  ['one of two children', ['leva', 'liza'], undefined],
+  ['somebody who has left', ['gone'], undefined],
+])('a finished task was reported by %s', (_name, participantIds, reporter) => {
+  const people = { anna: 'ADULT', leva: 'CHILD', liza: 'CHILD' };
+  const members = new Map(
+    Object.entries(people).map(([id, role]) => [id, { id, role } as FamilyMember]),
+  );
+  expect(reporterOf({ participantIds }, members)?.id).toBe(reporter);
 });
 
 test('an edit shows what it names and leaves the rest alone', () => {

@@ -13,6 +13,16 @@ export const awaitsCheck = ({
 }: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>) =>
   completedAt === null && Boolean(checkRequestedAt);
 
+/** The child who says so. Where several have the task, nobody knows which of them it was. */
+export function reporterOf(
+  { participantIds }: Pick<CalendarEntry, 'participantIds'>,
+  members: ReadonlyMap<string, FamilyMember>,
+): FamilyMember | undefined {
+  const people = participantIds.map((id) => members.get(id));
+  const [child, another] = people.filter((member) => member?.role === 'CHILD');
+  return another ? undefined : child;
+}
+
 /** A child's word isn't enough for stars that an adult wants to check. */
 export const tickAsksForCheck = (task: CalendarEntry, role: MemberRole | undefined) =>
   role === 'CHILD' && task.needsCheck === true && task.rewardStars != null && !task.completedAt;

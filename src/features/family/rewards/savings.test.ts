@@ -1,5 +1,5 @@
 import type { PrizeRequest } from '@/contracts/rewards';
-import { childPrizeNote, kidStatus, ownGoalLine } from './savings';
+import { childPrizeNote, kidStatus, ownGoalLine, shortfallOf } from './savings';
 
 const cinema = { id: 'cinema', title: 'Кино', price: 10, repeatable: true };
 
@@ -18,6 +18,7 @@ test.each([
   ['Хватает на «Кино»', overview(10), 0],
   ['Копит на «Кино»', overview(9), 0],
   ['Копит на «Кино»', overview(12, [wish('leva', 'cake', 3)]), 0],
+  ['Хватает на «Кино»', overview(10, [wish('leva', 'cinema', 10)]), 0],
   ['Цель не выбрана', overview(10, [], 'archived'), 0],
 ])('an adult reads: %s', (status, known, checks) => {
   expect(kidStatus(known, 'leva', checks)).toBe(status);
@@ -40,4 +41,12 @@ test.each([
   ["his sister's wish", overview(10, [wish('liza', 'cinema', 10)]), null],
 ])('the note under a prize with %s', (_, known, note) => {
   expect(childPrizeNote(known, 'leva', cinema)).toBe(note);
+});
+
+test.each([
+  ['for his own wish', [wish('leva', 'cinema', 10)], 0],
+  ['for another one', [wish('leva', 'cake', 4)], 2],
+  ['for both', [wish('leva', 'cinema', 10), wish('leva', 'cake', 4)], 2],
+])('stars held %s: what an adult reads when giving the prize', (_, requests, shortfall) => {
+  expect(shortfallOf(overview(12, requests), 'leva', cinema)).toBe(shortfall);
 });

@@ -1,12 +1,12 @@
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
-import { availableStars, goalPrize, goalProgress, hasAskedFor } from '@/data/records/rewardRules';
+import { goalPrize, goalProgress, hasAskedFor, starsFor } from '@/data/records/rewardRules';
 
 type Overview = Pick<RewardsOverview, 'balances' | 'prizes' | 'requests' | 'goals'>;
 
-/** What a child is saving for and how far they have come. Stars held for a wish don't count. */
+/** What a child is saving for and how far they have come. Stars held for another wish don't count. */
 export function savingOf(overview: Overview, childId: string) {
   const goal = goalPrize(overview, childId);
-  return goal && { goal, ...goalProgress(availableStars(overview, childId), goal.price) };
+  return goal && { goal, ...goalProgress(starsFor(overview, childId, goal), goal.price) };
 }
 
 /** «2 на проверке», «Цель не выбрана», «Копит на «Велосипед»» */
@@ -25,8 +25,8 @@ export function ownGoalLine(overview: Overview, childId: string): string {
 }
 
 /** How many stars a child still lacks for a prize; 0 once they have enough. */
-export const shortfallOf = (overview: Overview, childId: string, { price }: Prize) =>
-  Math.max(0, price - availableStars(overview, childId));
+export const shortfallOf = (overview: Overview, childId: string, prize: Prize) =>
+  Math.max(0, prize.price - starsFor(overview, childId, prize));
 
 /** Why a child can't ask for a prize now: «Ждёт ответа», «ещё 3». A sister's wish is no reason. */
 export function childPrizeNote(overview: Overview, childId: string, prize: Prize): string | null {

@@ -1,6 +1,6 @@
 import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
-import { availableStars, goalProgress, hasAskedFor } from '@/data/records/rewardRules';
+import { goalProgress, hasAskedFor, starsFor } from '@/data/records/rewardRules';
 import { useRequestPrize } from '@/data/records/rewards';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -21,7 +21,7 @@ export function GoalProgressCard({ overview, childId, goal, onPress }: Props) {
   const { secondaryLabel, accentText } = useThemeColor();
   const { mutate: wish, isPending: isWishing } = useRequestPrize();
   const { have, price, share, reached } = goalProgress(
-    availableStars(overview, childId),
+    starsFor(overview, childId, goal),
     goal.price,
   );
   const hasAsked = hasAskedFor(overview, childId, goal);

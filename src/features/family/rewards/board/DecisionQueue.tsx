@@ -1,6 +1,6 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { PrizeRequest } from '@/contracts/rewards';
-import { adultQueue } from '@/data/records/taskRules';
+import { adultQueue, reporterOf } from '@/data/records/taskRules';
 import { useMembers } from '@/data/session/useMembers';
 import { CheckRow } from '@/ui/rewards/CheckRow';
 import { QueueCard } from '@/ui/rewards/QueueCard';
@@ -13,14 +13,11 @@ export function DecisionQueue({ checks, requests }: Props) {
   const queue = adultQueue(checks, requests);
   if (queue.length === 0) return null;
 
-  const childOf = ({ participantIds }: CalendarEntry) =>
-    participantIds.map((id) => members.get(id)).find((member) => member?.role === 'CHILD');
-
   return (
     <QueueCard>
       {queue.map((item) =>
         item.kind === 'check' ? (
-          <CheckRow key={item.task.id} task={item.task} child={childOf(item.task)} />
+          <CheckRow key={item.task.id} task={item.task} child={reporterOf(item.task, members)} />
         ) : (
           <RequestRow
             key={item.request.id}

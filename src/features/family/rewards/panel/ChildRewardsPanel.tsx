@@ -2,8 +2,9 @@ import { StyleSheet } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { balanceOf } from '@/data/records/rewardRules';
 import { useRewards } from '@/data/records/rewards';
-import { awaitsCheck, childOpenTasks } from '@/data/records/taskRules';
+import { awaitsCheck, childOpenTasks, reporterOf } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
+import { useMembers } from '@/data/session/useMembers';
 import { spacing } from '@/design';
 import { CheckRow } from '@/ui/rewards/CheckRow';
 import { QueueCard } from '@/ui/rewards/QueueCard';
@@ -24,6 +25,7 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
   const isMeant = child.role === 'CHILD' && (isAdult || child.id === viewer.id);
   const { data: overview } = useRewards(isMeant);
   const { data: tasks, error } = useTasks();
+  const members = useMembers();
   if (!isMeant || !overview || !(isAdult || overview.started)) return null;
 
   const balance = balanceOf(overview, child.id);
@@ -41,7 +43,7 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
       {checks.length > 0 && (
         <QueueCard>
           {checks.map((task) => (
-            <CheckRow key={task.id} task={task} child={child} />
+            <CheckRow key={task.id} task={task} child={reporterOf(task, members)} />
           ))}
         </QueueCard>
       )}
