@@ -1,7 +1,7 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { endOrHourLater } from '@/contracts/rules/clash';
 import { formatTime } from '@/contracts/rules/formats';
-import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import { MS_PER_DAY, MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { dayMonthLabel, isNextMidnight } from './labels';
 import { eventPhase } from './recordTiming';
 import { addWallDays, dayKey, dayKeyOfInstant, wallOfInstant } from './wallDate';
@@ -47,21 +47,32 @@ export const isDue = ({ isTask, isAllDay, startsAt }: PlannedRecord, now: number
 export const isStillAhead = (record: PlannedRecord, now: number): boolean =>
   record.isTask || record.isAllDay || eventPhase(record, now) !== 'past';
 
+/** A camp or a trip. It is the background of its days: what begins next would never get its turn. */
+const lastsForDays = ({ startsAt, endsAt }: PlannedRecord): boolean =>
+  endsAt !== null && endsAt - startsAt >= MS_PER_DAY;
+
 /** Both lists are in the order of their starts. */
-export const todayFocus = (
+export function todayFocus(
   today: readonly PlannedRecord[],
   tomorrow: readonly PlannedRecord[],
   clock: Clock,
-): TodayFocus | null =>
-  runningFocus(today, clock) ??
-  nextFocus(today, clock) ??
-  remainingFocus(today, clock) ??
-  tomorrowFocus(tomorrow);
-
-function runningFocus(today: readonly PlannedRecord[], clock: Clock): TodayFocus | null {
-  const running = today.find(
+): TodayFocus | null {
+  const running = today.filter(
     (record) => !record.isTask && !record.isAllDay && eventPhase(record, clock.now) === 'now',
   );
+  return (
+    runningFocus(
+      running.find((record) => !lastsForDays(record)),
+      clock,
+    ) ??
+    nextFocus(today, clock) ??
+    runningFocus(running[0], clock) ??
+    remainingFocus(today, clock) ??
+    tomorrowFocus(tomorrow)
+  );
+}
+
+function runningFocus(running: PlannedRecord | undefined, clock: Clock): TodayFocus | null {
   if (!running) return null;
   const { entry, startsAt, endsAt } = running;
   const progress = (clock.now - startsAt) / (endOrHourLater(startsAt, endsAt) - startsAt);

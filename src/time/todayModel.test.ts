@@ -83,6 +83,21 @@ test('what is going on comes before what is next, and that before what is left',
   expect(idsOf(modelAt(at(10, 30), day).later)).toEqual(['holiday', 'dinner']);
 });
 
+test.each([
+  ['a lesson under way', at(10, 30), 'lesson'],
+  ['what begins next', at(11), 'dentist'],
+  ['itself once nothing else is left', at(16), 'camp'],
+])('while a camp of several days runs, first comes %s', (_name, now, id) => {
+  const { focus, later } = modelAt(now, [
+    { id: 'camp', startsAt: at(-38), endsAt: at(66) },
+    { id: 'lesson', startsAt: at(10), endsAt: at(11) },
+    { id: 'dentist', startsAt: at(11, 25), endsAt: at(12), location: 'Лесная, 12' },
+  ]);
+  expect(focus?.entry.id).toBe(id);
+  if (id === 'dentist') expect(focus?.eyebrow).toBe('ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ');
+  if (id !== 'camp') expect(idsOf(later)).toContain('camp');
+});
+
 test('a night out belongs to today, a holiday to each of its days', () => {
   const { today, tomorrow } = modelAt(at(12), [
     { id: 'party', startsAt: at(22), endsAt: at(26) },
@@ -125,31 +140,49 @@ test('overdue are the open tasks of today and of the last two days', () => {
   expect(idsOf(later)).toEqual(['all day']);
 });
 
-test('the mascot offers to move the next clashing event until it is over', () => {
-  const clashes = [
+test('the mascot offers to move an event that clashes with another one', () => {
+  const { clashes, conflicts } = modelAt(at(12), [
     { id: 'swimming', startsAt: at(18) },
     { id: 'dentist', title: 'Зубной', startsAt: at(17, 30), participantIds: ['lev', 'anna'] },
     { id: 'school', startsAt: at(33) },
     { id: 'doctor', startsAt: at(33, 30) },
-  ];
-  const before = modelAt(at(12), clashes);
-  expect(before.conflicts).toEqual(new Set(['dentist', 'swimming', 'school', 'doctor']));
-  expect(before.clash).toEqual({
-    key: 'clash:dentist',
-    text: 'В 17:30 накладка: «Зубной» — давай сдвинем?',
-    cta: 'Сдвинуть',
-    target: { kind: 'event', id: 'dentist', edit: true },
-    tag: { label: 'НАКЛАДКА', tone: 'conflict' },
-    secondary: {
-      label: 'Не сейчас',
-      a11yLabel: 'Не сейчас',
-      target: { kind: 'dismiss', key: 'clash:dentist' },
-      compact: true,
+  ]);
+  expect(conflicts).toEqual(new Set(['dentist', 'swimming', 'school', 'doctor']));
+  expect(clashes).toEqual([
+    {
+      key: 'clash:dentist',
+      text: 'В 17:30 накладка: «Зубной» — давай сдвинем?',
+      cta: 'Сдвинуть',
+      target: { kind: 'event', id: 'dentist', edit: true },
+      tag: { label: 'НАКЛАДКА', tone: 'conflict' },
+      secondary: {
+        label: 'Не сейчас',
+        a11yLabel: 'Не сейчас',
+        target: { kind: 'dismiss', key: 'clash:dentist' },
+        compact: true,
+      },
     },
-  });
-  const evening = modelAt(at(19), clashes);
-  expect(evening.clash).toBeNull();
-  expect(evening.conflicts).toContain('school');
+  ]);
+});
+
+test.each([
+  ['each for itself', at(9), ['work: work', 'yoga: yoga', 'tea: tea']],
+  // Who has put it off isn't asked again: the key is the same.
+  ['one has begun: the other is moved', at(10, 30), ['work: call', 'yoga: yoga', 'tea: tea']],
+  ['both have begun, or one is over', at(12, 30), ['yoga: yoga', 'tea: tea']],
+  ['a chain: what is in the middle, once', at(18, 30), ['tea: tea']],
+  ['the end of a chain', at(19, 30), ['tea: film']],
+  ['nothing lies ahead', at(21), []],
+])('of clashes, %s', (_name, now, expected) => {
+  const { clashes } = modelAt(now, [
+    { id: 'work', startsAt: at(10, 30), endsAt: at(12) },
+    { id: 'call', startsAt: at(11), endsAt: at(13) },
+    { id: 'yoga', startsAt: at(18), endsAt: at(20) },
+    { id: 'tea', startsAt: at(19), endsAt: at(21) },
+    { id: 'film', startsAt: at(20), endsAt: at(22) },
+  ]);
+  const told = clashes.map(({ key, target }) => `${key.replace('clash:', '')}: ${target.id}`);
+  expect(told).toEqual(expected);
 });
 
 test('a family without plans', () => {
@@ -160,7 +193,7 @@ test('a family without plans', () => {
     conflicts: new Set(),
     overdue: new Set(),
     tomorrow: [],
-    clash: null,
+    clashes: [],
     upcomingToday: [],
     today: [],
   });

@@ -1,5 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
-import { findClashingIds } from '@/contracts/rules/clash';
+import { type ClashSlot, findClashingIds, slotsClash } from '@/contracts/rules/clash';
 import { formatTime } from '@/contracts/rules/formats';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
 import { eventPhase, isActive, isAllDayEvent, standsIn } from './recordTiming';
@@ -42,7 +42,8 @@ export type TodayModel = {
   overdue: Set<string>;
   /** Empty when the focus is tomorrow's. */
   tomorrow: CalendarEntry[];
-  clash: ClashBubble | null;
+  /** Only of what can still be moved. */
+  clashes: ClashBubble[];
   /** What has a time and is not over yet. */
   upcomingToday: CalendarEntry[];
   today: CalendarEntry[];
@@ -75,10 +76,7 @@ export function buildTodayModel(input: TodayInput): TodayModel {
     conflicts,
     overdue: new Set(overdue.map(({ id }) => id)),
     tomorrow: showsTomorrow ? [] : entriesOf(tomorrow),
-    clash: clashBubble(
-      upcomingToday.find(({ id }) => conflicts.has(id)),
-      timeZone,
-    ),
+    clashes: clashesAhead({ today, tomorrow }, now, timeZone),
     upcomingToday,
     today: entriesOf(today),
   };
@@ -114,17 +112,39 @@ function planRecord(entry: CalendarEntry, timeZone: string): PlannedRecord[] {
   return [{ entry, startsAt, endsAt, isTask: entry.recordType === 'TASK', isAllDay }];
 }
 
-const clashingIds = (records: readonly PlannedRecord[]) =>
-  findClashingIds(
-    records
-      .filter(({ isTask, isAllDay }) => !isTask && !isAllDay)
-      .map(({ entry: { id, participantIds }, startsAt, endsAt }) => ({
-        id,
-        startMs: startsAt,
-        endMs: endsAt,
-        participantIds,
-      })),
-  );
+const clashingIds = (records: readonly PlannedRecord[]) => findClashingIds(slotsOf(records));
+
+const slotsOf = (records: readonly PlannedRecord[]): ClashSlot[] =>
+  records
+    .filter(({ isTask, isAllDay }) => !isTask && !isAllDay)
+    .map(({ entry: { id, participantIds }, startsAt, endsAt }) => ({
+      id,
+      startMs: startsAt,
+      endMs: endsAt,
+      participantIds,
+    }));
+
+/**
+ * Each clash once, told of the first of its events that hasn't begun. Its key stays when an event
+ * begins and the next one is told of: who has said «Не сейчас» isn't asked again.
+ */
+function clashesAhead(
+  { today, tomorrow }: Record<'today' | 'tomorrow', readonly PlannedRecord[]>,
+  now: number,
+  timeZone: string,
+): ClashBubble[] {
+  const slots = slotsOf([...today, ...tomorrow]);
+  return entriesOf(today).flatMap((entry) => {
+    const index = slots.findIndex(({ id }) => id === entry.id);
+    const slot = slots[index];
+    if (!slot || slot.startMs <= now) return [];
+    const clashes = (other: ClashSlot) => slotsClash(slot, other);
+    const meetsLater = slots.slice(index + 1).some(clashes);
+    const begun = slots.find((other) => other.startMs <= now && clashes(other));
+    const first = meetsLater ? slot : begun;
+    return first ? [clashBubble(entry, slot.startMs, { key: `clash:${first.id}`, timeZone })] : [];
+  });
+}
 
 /** Tasks that have waited for more than two days are left in peace. */
 const overdueOfEarlierDays = ({ tasks = [], timeZone, ...input }: TodayInput, now: number) =>
@@ -137,10 +157,11 @@ const overdueOfEarlierDays = ({ tasks = [], timeZone, ...input }: TodayInput, no
     }),
   );
 
-function clashBubble(entry: CalendarEntry | undefined, timeZone: string): ClashBubble | null {
-  if (!entry?.startsAt) return null;
-  const { id, title, startsAt } = entry;
-  const key = `clash:${id}`;
+function clashBubble(
+  { id, title }: CalendarEntry,
+  startsAt: Instant,
+  { key, timeZone }: { key: string; timeZone: string },
+): ClashBubble {
   const later = 'Не сейчас';
   return {
     key,

@@ -41,7 +41,9 @@ const overview = {
   ],
   goals: [],
 } as unknown as RewardsOverview;
-const clash = { key: 'clash:tea', text: 'Накладка' } as Facts['clash'];
+const clash = (id: string) =>
+  ({ key: `clash:${id}`, text: 'Накладка' }) as Facts['clashes'][number];
+const clashes = [clash('tea'), clash('film')];
 const hints: ServerHints = {
   facts: { voiceUsed: false },
   joined: [{ id: 'oleg', memberName: 'Олег' } as never],
@@ -56,7 +58,7 @@ const nothing: Facts = {
   now: new Date(START),
   tasks: undefined,
   overview: undefined,
-  clash: null,
+  clashes: [],
   members,
   reminders: [],
   changes: [],
@@ -72,7 +74,7 @@ const everything: Facts = {
   reminders: [reminder('bread')],
   tasks: [sampleEntry({ id: 'tea', recordType: 'TASK' }), homework],
   overview,
-  clash,
+  clashes,
   changes: [{ ...change, createdAt: START }],
   joins: [join],
   hints,
@@ -99,7 +101,7 @@ test.each<[string, Partial<Facts>, string[]]>([
   [
     'everything, to a child',
     { ...everything, ...asChild },
-    ['reminder:bread', 'prize:cinema', 'clash:tea', 'joined:oleg', 'news:spring', 'tip:voice'],
+    ['reminder:bread', 'prize:cinema', 'joined:oleg', 'news:spring', 'tip:voice'],
   ],
   [
     'what a newcomer has written, at night too',
@@ -107,12 +109,12 @@ test.each<[string, Partial<Facts>, string[]]>([
     ['first-phrase:asks'],
   ],
   ['a child at the door alone', { joins: [join] }, ['child-join:misha']],
+  ['what was put off', { ...asChild, overview, dismissed: new Set(['prize:cinema']) }, []],
   [
-    'what was put off',
-    { ...asChild, overview, clash, dismissed: new Set(['prize:cinema', 'clash:tea']) },
-    [],
+    'another clash than the one put off',
+    { clashes, dismissed: new Set(['clash:tea']) },
+    ['clash:film'],
   ],
-  ['another clash than the one put off', { clash, dismissed: new Set(['clash:x']) }, ['clash:tea']],
   [
     'news that was read on this phone',
     { hints: { ...hints, joined: [] }, seen: { ...EMPTY_HINTS, newsSeen: ['spring'] } },
@@ -147,7 +149,7 @@ test.each<[string, Partial<AppReminder>, object, string]>([
 test('people are named: the child among those who do the task, and nobody who is unknown', () => {
   const { tasks, changes } = everything;
   expect(chooseBubbles({ ...nothing, tasks, changes }).map(({ text }) => text)).toEqual([
-    'Взрослый просит убрать тебя из семьи. Без твоего ответа ничего не…',
+    'Взрослый просит убрать тебя из семьи. Без твоего ответа ничего не изменится.',
     'Лёва: «Уроки» — готово. Засчитать?',
   ]);
 });

@@ -5,7 +5,7 @@ import type { ServerHints } from '@/contracts/hints';
 import type { GivenPhrase } from '@/data/firstPhrase/given';
 import { type HintsRecord, pickTip, unreadNews } from '@/data/hints/rules';
 import { affordablePrize, oldestRequest } from '@/data/records/rewardRules';
-import { awaitsCheck } from '@/data/records/taskRules';
+import { awaitsCheck, reporterOf } from '@/data/records/taskRules';
 import { arrangeBubbles } from '../speech/arrangeBubbles';
 import type { Bubble } from '../speech/bubble';
 import {
@@ -29,7 +29,7 @@ export type Facts = Pick<
   TodayData,
   'member' | 'members' | 'child' | 'isAdult' | 'night' | 'now' | 'tasks' | 'overview'
 > & {
-  clash: TodayData['model']['clash'];
+  clashes: TodayData['model']['clashes'];
   /** The next event first. */
   reminders: readonly AppReminder[];
   /** What other adults ask of this one. */
@@ -47,15 +47,17 @@ export type Facts = Pick<
 
 /** Everything that Тамиро has to say, the most urgent first. */
 export function chooseBubbles(facts: Facts): Bubble[] {
-  const { clash, reminders, tasks, hints, seen, night, now, dismissed } = facts;
+  const { reminders, tasks, hints, seen, night, now, dismissed } = facts;
   const isWanted = (bubble: Bubble | null) => bubble !== null && !dismissed.has(bubble.key);
   const reminder = reminders.find((one) => !isOutdated(one, tasks));
   const joined = hints?.joined?.[0];
   const news = seen && unreadNews(hints?.news ?? [], seen.newsSeen);
   const prize = prizeOf(facts);
+  // A child has no say in when his mother sees the doctor.
+  const clash = facts.isAdult && facts.clashes.find(isWanted);
   const phrase = facts.firstPhrase && firstPhraseBubble(facts.firstPhrase);
 
-  const bubbles = arrangeBubbles(clash && isWanted(clash) ? [clash] : [], {
+  const bubbles = arrangeBubbles(clash ? [clash] : [], {
     reminder: reminder && reminderBubble(reminder, now),
     join: joinOf(facts),
     check: checkOf(facts),
@@ -87,10 +89,7 @@ function joinOf(facts: Facts) {
 
 function checkOf({ isAdult, tasks = [], members }: Facts) {
   const task = isAdult && tasks.find(awaitsCheck);
-  if (!task) return null;
-  const people = task.participantIds.map((id) => members.get(id));
-  const child = people.find((member) => member?.role === 'CHILD');
-  return checkBubble(task, child?.displayName ?? null);
+  return task ? checkBubble(task, reporterOf(task, members)?.displayName ?? null) : null;
 }
 
 function prizeOf(facts: Facts) {

@@ -32,7 +32,7 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
   if (!day.loaded) return SILENCE;
   return chooseBubbles({
     ...day,
-    clash: day.model.clash,
+    clashes: day.model.clashes,
     reminders: inbox.reminders,
     changes: changes.data?.incoming ?? [],
     joins: joins.data?.requests ?? [],
