@@ -4,6 +4,7 @@ import { CloseIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import type { Bubble, BubbleSecondary, BubbleTarget } from './bubble';
 import { ANSWER_H, LARGEST_FONT_SCALE } from './bubbleSize';
+import { SPEECH } from './limits';
 
 const REACH = 6;
 
@@ -80,8 +81,14 @@ const Label = ({ text: label, isNarrow, color }: LabelProps) => (
     <View style={styles.side} />
     <Text
       numberOfLines={1}
-      maxFontSizeMultiplier={LARGEST_FONT_SCALE}
-      style={[text.subhead, styles.label, isNarrow && styles.smallLabel, { color }]}
+      maxFontSizeMultiplier={isNarrow ? 1 : LARGEST_FONT_SCALE}
+      style={[
+        text.subhead,
+        styles.label,
+        isNarrow && styles.smallLabel,
+        isNarrow && label.length > SPEECH.ctaMaxChars && styles.smallestLabel,
+        { color },
+      ]}
     >
       {label}
     </Text>
@@ -95,7 +102,7 @@ const styles = StyleSheet.create({
   busy: { opacity: 0.5 },
   pill: {
     height: ANSWER_H,
-    paddingHorizontal: 3,
+    paddingHorizontal: 2,
     flexShrink: 1,
     flexDirection: 'row',
     alignItems: 'center',
@@ -108,4 +115,6 @@ const styles = StyleSheet.create({
   side: { width: 11, flexShrink: 1e6 },
   label: { flexShrink: 1, fontFamily: fontFamily.textBold },
   smallLabel: { fontSize: 12 },
+  /** «Стать ребёнком» */
+  smallestLabel: { fontSize: 11 },
 });

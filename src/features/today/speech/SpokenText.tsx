@@ -1,15 +1,28 @@
+import { useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { fontFamily, text as textStyles, useThemeColor } from '@/design';
 import { typeset } from '@/ui/typeset';
-import { LARGEST_FONT_SCALE } from './bubbleSize';
-import { SPEECH } from './limits';
+import { LARGEST_FONT_SCALE, WORDS_MAX_H } from './bubbleSize';
 import { useTyped } from './useTyped';
+
+/** With this one there is no room to grow with the phone's letters. */
+const SMALLEST = { fontSize: 12, lineHeight: 15, scale: 1 };
+
+/** The letters give way before the words do. */
+const SIZES = [
+  { fontSize: 15, lineHeight: 20, scale: LARGEST_FONT_SCALE },
+  { fontSize: 13, lineHeight: 17, scale: LARGEST_FONT_SCALE },
+  SMALLEST,
+];
 
 /** Types itself out. What is still to come already has its place, so that nothing ever moves. */
 export function SpokenText({ text }: { text: string }) {
   const { label } = useThemeColor();
   const typed = useTyped(text);
+  const [step, setStep] = useState(0);
+  const { scale, ...size } = SIZES[step] ?? SMALLEST;
+  const isSmallest = step === SIZES.length - 1;
   const isTyping = typed < text.length;
 
   return (
@@ -17,9 +30,12 @@ export function SpokenText({ text }: { text: string }) {
       // A screen reader would begin anew at every letter: it gets the text once, when it stands.
       aria-hidden={isTyping}
       accessibilityLabel={text}
-      numberOfLines={SPEECH.maxLines}
-      maxFontSizeMultiplier={LARGEST_FONT_SCALE}
-      style={[textStyles.bodyMedium, { color: isTyping ? 'transparent' : label }]}
+      numberOfLines={isSmallest ? WORDS_MAX_H / SMALLEST.lineHeight : undefined}
+      maxFontSizeMultiplier={scale}
+      onLayout={({ nativeEvent: { layout } }) => {
+        if (layout.height > WORDS_MAX_H && !isSmallest) setStep(step + 1);
+      }}
+      style={[textStyles.bodyMedium, size, { color: isTyping ? 'transparent' : label }]}
     >
       {runsOf(typeset(text)).map(({ run, start }) => {
         const shown = truncateUnits(run, Math.max(0, typed - start));

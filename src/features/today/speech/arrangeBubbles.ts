@@ -1,5 +1,5 @@
 import type { Bubble } from './bubble';
-import { fitSpeech } from './limits';
+import { fitSpeech, fitTitles } from './limits';
 
 const MAX_BUBBLES = 6;
 
@@ -11,8 +11,13 @@ export function arrangeBubbles(
   sources: Readonly<Partial<Record<Source, Bubble | null>>>,
 ): Bubble[] {
   const { reminder, join, check, prize, phrase, joined, news, tip } = sources;
-  return [reminder, join, check, prize, ...clashes, phrase, joined, news, tip]
+  // What a request asks stands at its end. It is never cut there, only its titles are.
+  const requests = [join, check, prize];
+  return [reminder, ...requests, ...clashes, phrase, joined, news, tip]
     .filter((bubble) => bubble != null)
     .slice(0, MAX_BUBBLES)
-    .map((bubble) => ({ ...bubble, text: fitSpeech(bubble.text) }));
+    .map((bubble) => {
+      const cut = requests.includes(bubble) ? fitTitles : fitSpeech;
+      return { ...bubble, text: cut(bubble.text) };
+    });
 }

@@ -8,8 +8,11 @@ export const TAG_H = 14;
 export const ANSWER_H = 34;
 export const GAP = 10;
 
-/** The tallest bubble, with room to spare: the header is as high as it needs. */
-export const SPEECH_MAX_H = 32 + SPEECH.maxLines * LINE_H + GAP + ANSWER_H + GAP + TAG_H;
+/** The words' part of the tallest bubble, with room to spare. */
+export const WORDS_MAX_H = SPEECH.maxLines * LINE_H + GAP;
+
+/** The tallest bubble: the header is as high as it needs. */
+export const SPEECH_MAX_H = 22 + WORDS_MAX_H + GAP + ANSWER_H + GAP + TAG_H;
 
 /** How far the tail stands out from the bubble's right edge. */
 export const TAIL_W = 18;

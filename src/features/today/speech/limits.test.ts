@@ -1,4 +1,4 @@
-import { clipWords, fitSpeech } from './limits';
+import { clipName, clipWords, fitSpeech } from './limits';
 
 test.each([
   ['Купить подарок бабушке на ', 26, 'Купить подарок бабушке на '],
@@ -33,4 +33,13 @@ test.each([
   ],
 ])('%s', (text, fitted) => {
   expect(fitSpeech(text)).toBe(fitted);
+});
+
+test.each([
+  ['Елизавета', 'Елизавета'],
+  ['Константин Александрович', 'Константин'],
+  ['Тётя Светлана Ивановна', 'Тётя Светлана'],
+  ['Превысокомногорассмотрительствующий', 'Превысокомно…'],
+])('%s is called %s', (name, called) => {
+  expect(clipName(name)).toBe(called);
 });

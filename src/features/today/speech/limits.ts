@@ -8,6 +8,7 @@ export const SPEECH = {
   maxChars: 72,
   maxLines: 4,
   titleMaxChars: 26,
+  nameMaxChars: 14,
   ctaMaxChars: 12,
   secondaryMaxChars: 6,
   tagMaxChars: 24,
@@ -27,7 +28,15 @@ export function clipWords(text: string, limit: number): string {
   return `${kept}…${isOpen ? '»' : ''}`;
 }
 
-const fitTitles = (text: string) =>
+/** «Константин Александрович» → «Константин»: as many words of a name as there is room for. */
+export function clipName(name: string): string {
+  const limit = SPEECH.nameMaxChars;
+  if (name.length <= limit) return name;
+  const end = name.lastIndexOf(' ', limit);
+  return end > 0 ? name.slice(0, end) : clipWords(name, limit);
+}
+
+export const fitTitles = (text: string) =>
   text.replace(/«([^»]*)»/g, (_, title: string) => `«${clipWords(title, SPEECH.titleMaxChars)}»`);
 
 /** The titles give way first, so that most phrases keep their end. */

@@ -4,11 +4,14 @@ import type { MemberChangeRequest } from '@/contracts/family';
 import type { PrizeRequest } from '@/contracts/rewards';
 import { checkQuestionText, starsLabel } from '@/contracts/starWording';
 import type { Bubble, BubbleTag } from './bubble';
+import { clipName } from './limits';
 
 // What somebody in the family asks of an adult. Names are null when the person isn't known.
 
 const REQUEST: BubbleTag = { label: 'ПРОСЬБА', tone: 'accent' };
 const TO_FAMILY = { target: { kind: 'family' }, a11yLabel: 'Открыть «Семью»' } as const;
+
+const nameOr = (unknown: string, name: string | null) => (name === null ? unknown : clipName(name));
 
 /** «Маша: «Полить цветы» — готово. Засчитать 3 звезды?» */
 export const checkBubble = (
@@ -16,7 +19,7 @@ export const checkBubble = (
   childName: string | null,
 ): Bubble => ({
   key: `check:${id}`,
-  text: checkQuestionText(childName, title, rewardStars ?? null),
+  text: checkQuestionText(childName && clipName(childName), title, rewardStars ?? null),
   cta: 'Засчитать',
   target: { kind: 'task-check', id, done: true },
   tag: { label: 'НА ПРОВЕРКЕ', tone: 'accent' },
@@ -34,7 +37,7 @@ export const prizeRequestBubble = (
   childName: string | null,
 ): Bubble => ({
   key: `prize-request:${id}`,
-  text: `${childName ?? 'Ребёнок'} просит «${prizeTitle}» за ${starsLabel(price, 'accusative')}. Выдать?`,
+  text: `${nameOr('Ребёнок', childName)} просит «${prizeTitle}» за ${starsLabel(price, 'accusative')}. Выдать?`,
   cta: 'Выдать',
   target: { kind: 'prize-decide', requestId: id, grant: true },
   tag: REQUEST,
@@ -61,7 +64,7 @@ export function childJoinBubble(request: ChildJoinRequest): Bubble {
   const answer = { kind: 'child-join', requestId: id, asKnown: known, name: displayName } as const;
   return {
     key: `child-join:${id}`,
-    text: `${displayName} ${wish}`,
+    text: `${clipName(displayName)} ${wish}`,
     cta: yes,
     target: { ...answer, approve: true },
     tag: REQUEST,
@@ -80,7 +83,7 @@ export function memberChangeBubble(
   const wish = leaves ? 'убрать тебя из семьи' : 'сделать тебя в семье ребёнком';
   return {
     key: `member-change:${id}`,
-    text: `${requesterName ?? 'Взрослый'} просит ${wish}. Без твоего ответа ничего не изменится.`,
+    text: `${nameOr('Взрослый', requesterName)} просит ${wish}. Без твоего ответа ничего не изменится.`,
     cta: leaves ? 'Уйти из семьи' : 'Стать ребёнком',
     target: { ...answer, accept: true },
     tag: REQUEST,
