@@ -83,6 +83,33 @@ test('the wave follows the voice, and a cancelled take lets go of the microphone
   expect(await postedMedia(service)).toEqual([]);
 });
 
+test('nothing opens beside a microphone that is on, and what comes over it ends it', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const openDevices = await watchDevices(page);
+  await page.goto('/today');
+  const settings = page.getByRole('button', { name: /^Я и настройки/ });
+  await settings.click();
+  await expect(page).toHaveURL('/settings');
+  await page.goBack();
+  const { x = 0, y = 0 } = (await settings.boundingBox()) ?? {};
+
+  await button(page, 'Сказать голосом').click();
+  await speak(page);
+  await page.mouse.click(x + 10, y + 10);
+  await expect(panel(page)).toContainText('ИДЁТ ЗАПИСЬ');
+  await expect(page).toHaveURL('/today');
+
+  // As when a notification is tapped.
+  await page.goForward();
+  await expect(page).toHaveURL('/settings');
+  await expect.poll(openDevices).toBe(0);
+  await page.goBack();
+  await expect(panel(page)).toBeHidden();
+  expect(await postedMedia(service)).toEqual([]);
+});
+
 test('ten minutes stop by themselves, are refused, and go again', async ({
   signedInPage: page,
   service,

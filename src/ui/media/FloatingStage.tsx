@@ -10,14 +10,15 @@ type Props = {
   label: string;
   /** From 0, closed, to 1, open. Whoever shows the stage moves it. */
   progress: SharedValue<number>;
-  /** Whether touches beside the card stop at the scrim. */
-  isModal?: boolean;
   fill?: string;
   children: ReactNode;
 };
 
-/** The card of the camera and of the voice panel, which rises over a scrim. */
-export function FloatingStage({ label, progress, isModal = false, fill, children }: Props) {
+/**
+ * The card of the camera and of the voice panel, which rises over a scrim. Touches beside it end
+ * there: they would open a screen over a microphone that is on.
+ */
+export function FloatingStage({ label, progress, fill, children }: Props) {
   const { scrim } = useThemeColor();
   const { top, bottom } = useSafeAreaInsets();
 
@@ -35,10 +36,7 @@ export function FloatingStage({ label, progress, isModal = false, fill, children
       pointerEvents="box-none"
       style={[styles.place, { paddingTop: top, paddingBottom: Math.max(bottom - 18, 12) }]}
     >
-      <Animated.View
-        pointerEvents={isModal ? 'auto' : 'none'}
-        style={[StyleSheet.absoluteFill, { backgroundColor: scrim }, veiling]}
-      />
+      <Animated.View style={[StyleSheet.absoluteFill, { backgroundColor: scrim }, veiling]} />
       <Animated.View
         role="region"
         aria-label={label}

@@ -22,7 +22,7 @@ function OverlaySubstitute({
   useWayBack(onClose);
 
   return (
-    <FloatingStage label={label} progress={progress} fill={surface} isModal>
+    <FloatingStage label={label} progress={progress} fill={surface}>
       {children}
       <CloseCorner label="Закрыть" onPress={onClose} />
     </FloatingStage>

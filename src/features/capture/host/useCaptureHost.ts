@@ -1,4 +1,4 @@
-import { router } from 'expo-router';
+import { router, useIsFocused } from 'expo-router';
 import { useState } from 'react';
 import { useMe } from '@/data/session/useMe';
 import type { ComposerPreset } from '@/time/recordForm/draft';
@@ -56,6 +56,15 @@ export function useCaptureHost() {
   useOnChange(useMe().memberId, () => {
     recorder.idle();
     composer.vanish();
+  });
+
+  // A notification has opened another screen over the tabs: the microphone must not listen unseen.
+  useOnChange(useIsFocused(), (isOnTop) => {
+    const { status, stoppedReady } = recorder.state.get();
+    const isListening = status === 'preparing' || (status === 'recording' && !stoppedReady);
+    if (isOnTop || !isListening) return;
+    if (voice.isOpen) closeVoice('none');
+    else recorder.idle();
   });
 
   return {

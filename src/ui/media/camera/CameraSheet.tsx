@@ -69,7 +69,7 @@ export function CameraSheet({ progress, initialPhoto, onSent, onClose }: Props) 
   };
 
   return (
-    <FloatingStage label="Камера" progress={progress} fill={surface} isModal>
+    <FloatingStage label="Камера" progress={progress} fill={surface}>
       {photo ? (
         <PreviewView
           photo={photo}
