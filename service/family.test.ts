@@ -48,6 +48,14 @@ test('an invite admits five people, and who invited them hears of it', async () 
   expect((await hints()).joined).toHaveLength(FAMILY_INVITE_MAX_USES - 1);
 });
 
+test('what is new is told to whoever knew the app without it, and to no newcomer', async () => {
+  await client.send('POST /_test/reset', { body: { now: '2025-03-03T06:00:00.000Z' } });
+  const newsFor = async (token: string) =>
+    (await client.read(hintsResponseSchema, 'GET /hints?platform=web', { token })).news;
+  expect(await newsFor(await client.signIn())).toHaveLength(1);
+  expect(await newsFor((await join('Света')).token)).toEqual([]);
+});
+
 describe('an answer is lost, and the same is asked again', () => {
   const aMinuteLater = () =>
     client.send('POST /_test/clock', {

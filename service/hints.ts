@@ -9,11 +9,15 @@ import { check, type Endpoints } from './endpoints';
 import type { MemberRow } from './rows';
 import type { Service } from './service';
 
+/** News is for those who knew the app without it. To whoever came later it has always been so. */
 const NEWS = [
   {
-    id: 'voice-notes',
-    text: 'Список покупок теперь можно наговорить — разложу по строчкам.',
-    cta: 'Попробовать',
+    since: '2025-03-01T00:00:00.000Z',
+    item: {
+      id: 'voice-notes',
+      text: 'Список покупок теперь можно наговорить — разложу по строчкам.',
+      cta: 'Попробовать',
+    },
   },
 ];
 
@@ -31,7 +35,9 @@ export function hintsEndpoints({ store }: Service, { member }: Endpoints) {
           .where('memberId', me.id)
           .some(({ entry }) => entry.kind === 'user' && entry.inputType === 'voice'),
       },
-      news: NEWS.filter(isNew),
+      news: NEWS.filter(({ since, item }) => me.joinedAt < since && isNew(item)).map(
+        ({ item }) => item,
+      ),
       joined: members
         // Only of those who came after the member, by somebody's invite.
         .filter((one) => one.invitedById && one.joinedAt > me.joinedAt && isNew(one))

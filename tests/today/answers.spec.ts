@@ -247,8 +247,10 @@ test('Ольга, alone in her family, follows the news and is told what she cou
   page,
   service,
 }) => {
+  await service.moveClock('2025-02-03T06:00:00.000Z');
+  const olga = await foundFamily(service.client);
   await service.moveClock(march(3, 9));
-  const tamiro = await openToday(page, await foundFamily(service.client));
+  const tamiro = await openToday(page, olga);
   await page.getByText('НОВОЕ').waitFor();
   await tamiro.answer('Попробовать').click();
   await expect(page).toHaveURL('/chat');
