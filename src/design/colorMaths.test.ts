@@ -2,13 +2,15 @@ import {
   accentGlow,
   accentStroke,
   contrast,
+  memberShade,
   memberSurface,
   oklabToRgb,
   rgbToOklab,
+  sharedShade,
   skyFadeStops,
   skyStops,
 } from './colorMaths';
-import type { AccentKey } from './palettes';
+import { type AccentKey, memberPalette } from './palettes';
 
 const MORNING = ['#F3D9C4', '#F8E9DC', '#FBF7F1'] as const;
 
@@ -54,6 +56,19 @@ test.each([
   ['rgba(1, 2, 3, 0.5)', 'rgba(1, 2, 3, 0.5)', 'rgba(1, 2, 3, 0.5)'],
 ])('member colour %s', (color, fill, onWhite) => {
   expect(memberSurface(color)).toEqual({ fill, ink: '#FFFFFF', sub: '#FFFFFFD1', onWhite });
+});
+
+test.each(memberPalette)('small white words can be read on the shade of %s', (color) => {
+  expect(contrast(memberShade(color), '#FFFFFF')).toBeGreaterThanOrEqual(4.5);
+});
+
+test('across several colours the lightest decides how dark the shade is', () => {
+  const [garnet = '', , pink = '', orange = ''] = memberPalette;
+  expect([[garnet], [garnet, pink], [pink, orange, garnet]].map(sharedShade)).toEqual([
+    'rgba(0, 0, 0, 0.10)',
+    'rgba(0, 0, 0, 0.11)',
+    'rgba(0, 0, 0, 0.25)',
+  ]);
 });
 
 test('black on white has the greatest contrast there is', () => {

@@ -191,6 +191,40 @@ export const memberSurface = keep((color: string): MemberSurfaceColors => {
   };
 });
 
+/** Large white words can be read on it as it is. */
+export const holdsLargeWords = keep(
+  (color: string): boolean => !HEX_COLOR.test(color) || contrast(color, MEMBER_INK) >= 3,
+);
+
+/** Of a colour that is dark enough, it still has to show. */
+const LEAST_SHADE = 0.05;
+
+/** The member's colour as deep as small white words need it, and as vivid: orange turns no brown. */
+export const memberShade = keep((color: string): string => {
+  if (!HEX_COLOR.test(color)) return color;
+  const lab = toOklab(color);
+  let shade = color;
+  for (let L = lab.L - LEAST_SHADE; L > 0; L -= 0.005) {
+    shade = upperHex(oklabToRgb({ ...lab, L }));
+    if (contrast(shade, MEMBER_INK) >= 4.5) break;
+  }
+  return shade;
+});
+
+/** How much black over the colour small white words need. */
+const neededBlack = keep((color: string): number => {
+  if (!HEX_COLOR.test(color)) return 0;
+  const { r, g, b } = readColor(color);
+  let black = 0;
+  const dimmed = () => ({ r: r * (1 - black), g: g * (1 - black), b: b * (1 - black) });
+  while (1.05 / (luminance(dimmed()) + 0.05) < 4.5) black += 0.01;
+  return black;
+});
+
+/** The same for words that lie across the colours of several members. */
+export const sharedShade = (colors: readonly string[]): string =>
+  `rgba(0, 0, 0, ${Math.max(0.1, ...colors.map(neededBlack)).toFixed(2)})`;
+
 /** There are four accents and ten member colours, and a list asks for them with every row. */
 function keep<Key extends string, Result>(compute: (key: Key) => Result): (key: Key) => Result {
   const kept = new Map<Key, Result>();

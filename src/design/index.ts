@@ -18,8 +18,11 @@ export {
   accentGlow,
   accentStroke,
   type GradientStops,
+  holdsLargeWords,
   type MemberSurfaceColors,
+  memberShade,
   memberSurface,
+  sharedShade,
   skyFadeStops,
   skyStops,
 } from './colorMaths';

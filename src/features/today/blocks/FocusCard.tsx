@@ -4,15 +4,18 @@ import {
   fontFamily,
   memberColorOf,
   memberPalette,
+  memberShade,
   memberSurface,
   radius,
   shadows,
+  sharedShade,
   useThemeColor,
 } from '@/design';
 import type { TodayFocus } from '@/time/todayFocus';
 import type { WallDate } from '@/time/wallDate';
 import { PressScale } from '@/ui/primitives/PressScale';
 import type { Members } from '@/ui/records/entryPeople';
+import { largeWordsWash, smallWordsWash } from '@/ui/records/onColor';
 import { RecordMarks } from '@/ui/records/RecordMarks';
 import { recordRoute } from '@/ui/screen/cardRoutes';
 import { focusA11y, focusPlace, focusTime, wholeParts } from './focusWords';
@@ -25,9 +28,10 @@ type Props = { focus: TodayFocus; today: WallDate; members: Members; timeZone: s
 export function FocusCard({ focus, today, members, timeZone }: Props) {
   const { entry, eyebrow, mode, progress } = focus;
   const colors = entry.participantIds.map((id) => memberColorOf(memberPalette, members, id));
-  const { ground, ink } = useCardColors(colors[0]);
+  const { ground, ink, shade } = useCardColors(colors);
   const isShared = colors.length > 1;
-  const color = { color: ink };
+  const small = [shade === null ? styles.quiet : smallWordsWash(shade), { color: ink }];
+  const large = [largeWordsWash(colors), { color: ink }];
   const time = focusTime(entry, today, timeZone);
   const place = focusPlace(entry, members);
 
@@ -41,7 +45,7 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
     >
       {isShared && <RingsBackdrop colors={colors} />}
       <View style={styles.head}>
-        <Text style={[cardStyles.eyebrow, styles.quiet, color]}>{wholeParts(eyebrow)}</Text>
+        <Text style={[cardStyles.eyebrow, small]}>{wholeParts(eyebrow)}</Text>
         <PeopleDiscs
           ids={entry.participantIds}
           members={members}
@@ -52,20 +56,20 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
         {time !== '' && (
           <Text
             maxFontSizeMultiplier={1.15}
-            style={[time.includes(':') ? styles.clock : styles.words, color]}
+            style={[time.includes(':') ? styles.clock : styles.words, large]}
           >
             {time}
           </Text>
         )}
         <RecordMarks entry={entry} size={14} color={ink} />
-        <Text numberOfLines={2} style={[cardStyles.title, color]}>
+        <Text numberOfLines={2} style={[cardStyles.title, large]}>
           {entry.title}
         </Text>
       </View>
       <View style={styles.foot}>
         {(mode === 'now' || mode === 'next') && <Progress share={progress} color={ink} />}
         {place !== '' && (
-          <Text numberOfLines={1} style={[styles.place, styles.quiet, color]}>
+          <Text numberOfLines={1} style={[styles.place, small]}>
             {place}
           </Text>
         )}
@@ -74,11 +78,14 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
   );
 }
 
-function useCardColors(first: string | undefined) {
+function useCardColors(colors: readonly string[]) {
   const palette = useThemeColor();
-  if (first === undefined) return { ground: palette.ink, ink: palette.labelContrast };
+  const [first, another] = colors;
+  if (first === undefined) {
+    return { ground: palette.ink, ink: palette.labelContrast, shade: null };
+  }
   const { fill, ink } = memberSurface(first);
-  return { ground: fill, ink };
+  return { ground: fill, ink, shade: another ? sharedShade(colors) : memberShade(first) };
 }
 
 const Progress = ({ share, color }: { share: number; color: string }) => (
@@ -122,7 +129,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: 12,
+    gap: 16,
   },
   titleRow: { flexDirection: 'row', alignItems: 'baseline', gap: 12 },
   clock: {
@@ -133,7 +140,8 @@ const styles = StyleSheet.create({
     fontVariant: ['tabular-nums'],
   },
   words: { fontFamily: fontFamily.displaySemi, fontSize: 20, lineHeight: 25 },
-  foot: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  /** The place's wash reaches into the gap. */
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 18 },
   track: { flex: 1, height: 6, borderRadius: radius.full, overflow: 'hidden' },
   filled: { height: '100%', borderRadius: radius.full },
   place: { maxWidth: '55%', fontFamily: fontFamily.textMedium, fontSize: 13, lineHeight: 17 },

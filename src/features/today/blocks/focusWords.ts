@@ -13,8 +13,12 @@ export function focusTime(entry: CalendarEntry, today: WallDate, timeZone: strin
   return entry.recordType === 'EVENT' ? 'весь день' : '';
 }
 
-/** «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» breaks behind a dot only. */
-export const wholeParts = (eyebrow: string) => eyebrow.replace(/(?<!·) /g, '\u00A0');
+/**
+ * «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» breaks behind a dot only. Three parts are too long for any
+ * phone: broken here, they have a ground no wider than they are.
+ */
+export const wholeParts = (eyebrow: string) =>
+  eyebrow.replace(/( · .*) · /, '$1 ·\n').replace(/(?<!·) /g, '\u00A0');
 
 /** Where it is, or else whose it is. */
 export const focusPlace = (entry: CalendarEntry, members: Members): string =>

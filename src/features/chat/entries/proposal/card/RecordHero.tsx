@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { type StyleProp, StyleSheet, Text, type TextStyle, View } from 'react-native';
 import type { CardRecord } from '@/contracts/chat/cards';
 import {
   fontFamily,
   memberColorByKey,
   memberPalette,
+  memberShade,
   memberSurface,
   radius,
   text,
@@ -13,12 +14,14 @@ import {
 import { undatedLabel } from '@/time/delivery/whenText';
 import type { FormMember } from '@/ui/recordForm/members';
 import { MemberStrip } from '@/ui/records/MemberStrip';
+import { largeWordsWash, smallWordsWash } from '@/ui/records/onColor';
 import { recordWhenParts } from '../../../model/cardRecord';
 
 /** A whole sentence in the headline's type would fill the screen. */
 const LONG_TITLE = 48;
 
-type Inks = { ink: string; sub: string };
+/** How words look on the ground of the card. */
+type Looks = { ink: string; large: StyleProp<TextStyle>; small: StyleProp<TextStyle> };
 
 type Props = {
   record: CardRecord;
@@ -34,9 +37,14 @@ export function RecordHero({ record, eyebrow, people, timeZone, children }: Prop
   const palette = useThemeColor();
   const colors = people.map(({ colorKey }) => memberColorByKey(memberPalette, colorKey));
   const own = colors.length === 1 ? colors[0] : undefined;
-  const { fill, ink, sub } = own
-    ? memberSurface(own)
-    : { fill: palette.accentSoft, ink: palette.label, sub: palette.secondaryLabel };
+  const { fill, ink } = own ? memberSurface(own) : { fill: palette.accentSoft, ink: palette.label };
+  const looks: Looks = {
+    ink,
+    large: [own && largeWordsWash([own]), { color: ink }],
+    small: own
+      ? [smallWordsWash(memberShade(own)), { color: ink }]
+      : { color: palette.secondaryLabel },
+  };
   const isLong = record.title.length > LONG_TITLE;
   // A note waits for no day.
   const hasWhen = record.startsAt !== null || record.recordType !== 'NOTE';
@@ -45,22 +53,35 @@ export function RecordHero({ record, eyebrow, people, timeZone, children }: Prop
     <View style={[styles.hero, { backgroundColor: fill }]}>
       {colors.length > 1 && <MemberStrip colors={colors} style={styles.strip} />}
       <View style={styles.top}>
-        <Text numberOfLines={1} style={[text.eyebrow, { color: sub }]}>
+        <Text numberOfLines={1} style={[text.eyebrow, looks.small]}>
           {eyebrow}
         </Text>
         {children}
       </View>
       <View accessible style={styles.words}>
-        <Text selectable style={[styles.title, isLong && styles.longTitle, { color: ink }]}>
+        <Text
+          selectable
+          style={[
+            styles.title,
+            isLong && [styles.longTitle, own && styles.longOnColor],
+            looks.large,
+          ]}
+        >
           {record.title}
         </Text>
-        {hasWhen && <RecordWhenRow record={record} timeZone={timeZone} ink={ink} sub={sub} />}
+        {hasWhen && <RecordWhenRow record={record} timeZone={timeZone} {...looks} />}
       </View>
     </View>
   );
 }
 
-function RecordWhenRow({ record, timeZone, ink, sub }: Pick<Props, 'record' | 'timeZone'> & Inks) {
+function RecordWhenRow({
+  record,
+  timeZone,
+  ink,
+  large,
+  small,
+}: Pick<Props, 'record' | 'timeZone'> & Looks) {
   const { accent, accentContrast } = useThemeColor();
   const when = recordWhenParts(record, timeZone);
   const isTask = record.recordType === 'TASK';
@@ -68,9 +89,9 @@ function RecordWhenRow({ record, timeZone, ink, sub }: Pick<Props, 'record' | 't
   return (
     <View style={styles.when}>
       {when?.time && (
-        <Text style={[styles.time, { color: ink }]}>{isTask ? `к ${when.time}` : when.time}</Text>
+        <Text style={[styles.time, large]}>{isTask ? `к ${when.time}` : when.time}</Text>
       )}
-      <Text style={[styles.day, { color: when?.time ? sub : ink }]}>
+      <Text style={[styles.day, small, when?.time ? styles.besideTime : { color: ink }]}>
         {when?.day ?? undatedLabel(isTask ? 'TASK' : 'EVENT')}
       </Text>
       {record.changedKeys?.includes('when') && (
@@ -104,9 +125,12 @@ const styles = StyleSheet.create({
   words: { gap: 6 },
   title: { fontSize: 22, lineHeight: 27, letterSpacing: -0.5, fontFamily: fontFamily.displaySemi },
   longTitle: { fontSize: 18, lineHeight: 23, letterSpacing: -0.3 },
+  /** Any smaller, and white would be too faint on the lighter colours. */
+  longOnColor: { fontSize: 19, lineHeight: 24, fontFamily: fontFamily.displayBold },
   when: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8, rowGap: 4 },
   time: { fontSize: 28, lineHeight: 32, letterSpacing: -0.8, fontFamily: fontFamily.displaySemi },
   day: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
+  besideTime: { marginLeft: 0 },
   news: {
     paddingHorizontal: 8,
     paddingVertical: 3,
