@@ -18,7 +18,7 @@ const RETRY_MS = 2000;
  */
 export function later<Props extends object>(
   load: () => Promise<ComponentType<Props>>,
-  Meanwhile: ComponentType<NoInfer<Props>> = () => null,
+  Meanwhile?: ComponentType<NoInfer<Props>>,
 ) {
   const arrived = createStore<ComponentType<Props> | null>(null);
   const ask = () => void load().then(arrived.set, () => {});
@@ -29,11 +29,14 @@ export function later<Props extends object>(
     const Component = useStore(arrived);
     useEffect(() => {
       if (Component) return;
-      // A link has led straight here, or the network was away when the code should have come.
-      ask();
+      // A link has led straight here, or the network was away when the code should have come. What
+      // shows nothing meanwhile would only hold up the first picture.
+      if (Meanwhile) ask();
+      else afterFirstPicture(ask);
       const retries = setInterval(ask, RETRY_MS);
       return () => clearInterval(retries);
     }, [Component]);
-    return Component ? <Component {...props} /> : <Meanwhile {...props} />;
+    if (Component) return <Component {...props} />;
+    return Meanwhile ? <Meanwhile {...props} /> : null;
   };
 }
