@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { markFirstPicture } from '@/data/stores/firstPicture';
+import { onceOnGlass } from './onceOnGlass';
 
 /** From a frame's beginning until it is on the glass. What follows would get in its way. */
 const PAINTING_MS = 100;
@@ -7,6 +8,7 @@ const PAINTING_MS = 100;
 /** Lets everything else load once a screen stands. */
 export function useFirstPicture(hasScreen: boolean) {
   useEffect(() => {
-    if (hasScreen) requestAnimationFrame(() => setTimeout(markFirstPicture, PAINTING_MS));
+    if (!hasScreen) return;
+    requestAnimationFrame(() => setTimeout(() => onceOnGlass(markFirstPicture), PAINTING_MS));
   }, [hasScreen]);
 }

@@ -1,0 +1,18 @@
+import type { onceOnGlass as phone } from './onceOnGlass';
+
+/** Some browsers keep the time of their first picture to themselves. */
+const TOLD_WITHIN_MS = 1000;
+
+/** On a slow computer, painting the first screen takes much longer than its frame. */
+export const onceOnGlass: typeof phone = (then) => {
+  const goOn = () => {
+    clearTimeout(timer);
+    observer.disconnect();
+    then();
+  };
+  const timer = setTimeout(goOn, TOLD_WITHIN_MS);
+  const observer = new PerformanceObserver((list) => {
+    if (list.getEntriesByName('first-contentful-paint').length > 0) goOn();
+  });
+  observer.observe({ type: 'paint', buffered: true });
+};
