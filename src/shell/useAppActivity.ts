@@ -11,6 +11,7 @@ import { flushUsage, setUsageSender, trackUsage } from '@/data/analytics/usage';
 import { useAskConsent } from '@/data/family/consent';
 import { isAppActive, onAppActiveChange } from '@/data/platform/appState';
 import { useSession } from '@/data/session/SessionProvider';
+import { afterFirstPicture } from '@/data/stores/firstPicture';
 import { inProtectedArea } from './routeAreas';
 
 /** Tells the reporting layers who uses the app, which screen shows and when it is looked at. */
@@ -32,8 +33,10 @@ export function useAppActivity() {
   const comeBack = useEffectEvent(() => {
     // The consent may have been withdrawn elsewhere: nothing is sent until it is known again.
     pauseProductAnalytics();
-    askConsent().catch(() => {});
-    recordAppOpened().catch(() => {});
+    afterFirstPicture(() => {
+      askConsent().catch(() => {});
+      recordAppOpened().catch(() => {});
+    });
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each member, and for none.
@@ -44,7 +47,7 @@ export function useAppActivity() {
       reportProductScreen(screen);
       trackUsage('screen_view', { screen });
     } else if (isAnonymous && !inProtectedArea(screen.split('/')[0])) {
-      trackFunnelStep(screen);
+      afterFirstPicture(() => trackFunnelStep(screen));
     }
   }, [memberId, isAnonymous, screen]);
 

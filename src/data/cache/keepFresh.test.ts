@@ -3,6 +3,7 @@ import { ApiError } from '../api/errors';
 import { noteSilence, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
 import { noticeTouch } from '../stores/attendance';
+import { markFirstPicture } from '../stores/firstPicture';
 import { keepFresh } from './keepFresh';
 import type { Kind } from './kinds';
 import { createQueryClient } from './queryClient';
@@ -105,4 +106,15 @@ test.each<[string, Parameters<typeof moveApp>[0], () => void]>([
   comeBack();
   await pass(0);
   expect(queue.asked()).toBe(before + 1);
+});
+
+test('what a start finds saved is asked for once it has been drawn', async () => {
+  client.setQueryData(['deeds-purchases'], [{ id: '1' }], { updatedAt: Date.now() - HOUR_MS });
+  stops.push(keepFresh(client, false));
+  const list = show('deeds-purchases');
+  await pass(1000);
+  expect(list.asked()).toBe(0);
+  markFirstPicture();
+  await pass(0);
+  expect(list.asked()).toBe(1);
 });

@@ -2,6 +2,7 @@ import type { Query, QueryClient } from '@tanstack/react-query';
 import { connectivity } from '../offline/connectivity';
 import { isAppActive } from '../platform/appState';
 import { isUnattended, onReturn } from '../stores/attendance';
+import { afterFirstPicture } from '../stores/firstPicture';
 import { maxAgeOf } from './kinds';
 import { refreshScreen } from './onScreen';
 
@@ -31,11 +32,14 @@ export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
     refreshScreen(client, isDue);
   };
 
+  // A start draws what an earlier visit has saved, and asks for it anew right after.
+  const callOff = afterFirstPicture(() => refreshScreen(client));
   const timer = setInterval(look, TICK_MS);
   const stopWatching = onReturn(() => {
     if (isReachable()) refreshScreen(client);
   });
   return () => {
+    callOff();
     clearInterval(timer);
     stopWatching();
   };

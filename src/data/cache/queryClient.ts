@@ -4,6 +4,7 @@ import { noteFreshData, noteRequestFailed, noteServerReached } from '../offline/
 import { isQueuedResult } from '../offline/queuedResult';
 import { configureOfflineQueries } from '../offline/snapshot';
 import { noteRefusal } from '../session/refusal';
+import { isFirstPictureDrawn } from '../stores/firstPicture';
 import { ME_KEY } from './keys';
 
 /** Asks again, twice at most, when no answer came. An answer, even a refusal, stands. */
@@ -23,6 +24,8 @@ export function createQueryClient() {
         networkMode: 'always',
         staleTime: 30_000,
         refetchOnWindowFocus: false,
+        // What a start finds saved is asked for right after its first picture (`keepFresh.ts`).
+        refetchOnMount: isFirstPictureDrawn,
         retry: retryNetworkOnly,
       },
       mutations: { networkMode: 'always', retry: false },

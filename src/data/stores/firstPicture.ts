@@ -3,6 +3,7 @@ import { createStore, useStore } from './createStore';
 const isDrawn = createStore(false);
 
 export const useFirstPictureDrawn = () => useStore(isDrawn);
+export const isFirstPictureDrawn = isDrawn.get;
 
 /** The shell says so once the first screen stands. */
 export const markFirstPicture = () => isDrawn.set(true);
