@@ -140,7 +140,8 @@ async function playInPage({
       context.fillStyle = background;
       context.fillRect(0, 0, size, size);
     }
-    return print.toDataURL(type, 0.95);
+    // Without loss: as small as it is shown, a picture has no sharpness to spare.
+    return print.toDataURL(type, 1);
   };
 
   const frames = shot.seconds.map((second) => Math.round(second * framesPerSecond));

@@ -18,11 +18,12 @@ const aroundHead = (times: number) => {
   return { left: x - (size * times) / 2, top: y - (size * times) / 2, side: size * times };
 };
 
+// What the app shows is as large as its largest place on a phone with three pixels to a point.
 const ofFigure: readonly Still[] = [
   // The app lays this one over the animation, so its square is the app's.
   {
     file: 'images/mascot-full.webp',
-    size: 1024,
+    size: 640,
     crop: { left: 0.0995, top: 0.1601, side: 0.801 },
     type: 'image/webp',
   },
@@ -31,7 +32,7 @@ const ofFigure: readonly Still[] = [
 ];
 
 const ofHead: readonly Still[] = [
-  { file: 'images/mascot-head.webp', size: 512, crop: aroundHead(1.08), type: 'image/webp' },
+  { file: 'images/mascot-head.webp', size: 320, crop: aroundHead(1.08), type: 'image/webp' },
   { file: 'app-icon.png', size: 1024, crop: aroundHead(1.24), background: PAPER },
   { file: 'app-icon-foreground.png', size: 1024, crop: aroundHead(1.72) },
   { file: 'notification-icon.png', size: 96, crop: aroundHead(1.06), silhouette: true },
