@@ -3,6 +3,7 @@ import '../../tests/unhurried';
 import { openFamilyService } from '../../tests/familyService';
 import { behindTestService, buildForBrowser, serveBuilt } from '../house/builtApp';
 import { provideChromium } from '../house/chromium';
+import { countModules } from './android/countModules';
 import { measureCalendar } from './calendar';
 import { isWanted } from './isWanted';
 import { longChats, measureChatOpening } from './longChat';
@@ -63,6 +64,7 @@ if (isWanted('start')) {
       storageState: dayBefore,
     },
   ]);
+  await countModules(service.url, token);
 }
 if (isWanted('story')) {
   await measureStory(browser, app.url);

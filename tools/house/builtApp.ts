@@ -16,15 +16,23 @@ export const behindTestService = (port: number) =>
 export const APP_FOLDER = 'dist/app';
 export const GALLERY_FOLDER = 'dist/gallery';
 
+const BUILD = {
+  CI: '1',
+  EXPO_PUBLIC_API_URL: TEST_SERVICE_URL,
+  EXPO_PUBLIC_UPDATE_CHANNEL: 'development',
+};
+
 /** Builds the browser's version of the app, or of the gallery of its UI kit. */
 export function buildForBrowser(folder: string, routes?: string) {
   return run('expo', ['export', '-p', 'web', '--output-dir', folder], {
-    env: {
-      CI: '1',
-      EXPO_PUBLIC_API_URL: TEST_SERVICE_URL,
-      EXPO_PUBLIC_UPDATE_CHANNEL: 'development',
-      ...(routes && { TAMIRO_ROUTES: routes }),
-    },
+    env: { ...BUILD, ...(routes && { TAMIRO_ROUTES: routes }) },
+  });
+}
+
+/** Builds what an Android phone runs, as text: Hermes would get it compiled. */
+export function buildForPhone(folder: string) {
+  return run('expo', ['export', '-p', 'android', '--no-bytecode', '--output-dir', folder], {
+    env: BUILD,
   });
 }
 

@@ -1,0 +1,35 @@
+import { readdirSync } from 'node:fs';
+import path from 'node:path';
+import { buildForPhone } from '../../house/builtApp';
+import { run } from '../../house/processes';
+
+const FOLDER = 'dist/bench/android';
+const WAIT = '60';
+
+/**
+ * A phone reads its modules one after the other before it can draw anything. Their number is the
+ * same at every try, whatever else this machine is doing.
+ */
+export async function countModules(service: string, token: string) {
+  const { code, output } = await buildForPhone(FOLDER);
+  if (code !== 0) throw new Error(output);
+  const scripts = path.join(FOLDER, '_expo/static/js/android');
+  const [script = ''] = readdirSync(scripts).filter((name) => name.endsWith('.js'));
+
+  const starts = {
+    'the way in': { 'tamiro.onboarding-seen': '1' },
+    'the tabs of a member': { 'tamiro.session-token': token },
+  };
+  for (const [name, vault] of Object.entries(starts)) {
+    const start = ['--import', 'tsx', '--no-warnings', 'tools/bench/android/start.ts'];
+    const app = [path.join(scripts, script), service, JSON.stringify(vault)];
+    const ended = await run('timeout', [WAIT, 'node', ...start, ...app]);
+    const picture = ended.output.split('\n').find((line) => line.startsWith('{"words"'));
+    if (!picture) throw new Error(`The phone shows nothing for ${name}:\n${ended.output}`);
+    const { modules, words } = JSON.parse(picture);
+    console.log(
+      `${`${name}, on a phone`.padEnd(36)}${String(modules).padStart(5)} modules before the first picture: ` +
+        `«${words.slice(0, 2).join(' ').replaceAll('\n', ' ')}…»`,
+    );
+  }
+}
