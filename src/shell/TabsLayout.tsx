@@ -4,7 +4,7 @@ import { Tabs } from 'expo-router/js-tabs';
 import { type ComponentProps, useState } from 'react';
 import { refreshScreen } from '@/data/cache/onScreen';
 import { useActionToast } from '@/data/stores/actionToast';
-import { afterFirstPicture } from '@/data/stores/firstPicture';
+import { isFirstPictureDrawn } from '@/data/stores/firstPicture';
 import { useMotionReduced } from '@/design';
 import { Asking } from './Asking';
 import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
@@ -41,7 +41,7 @@ export function TabsLayout({ Dock, capture }: Props) {
             </Asking>
           )}
           screenOptions={{ headerShown: false, animation: still ? 'none' : 'shift' }}
-          screenListeners={{ focus: () => afterFirstPicture(() => refreshScreen(client)) }}
+          screenListeners={{ focus: () => void (isFirstPictureDrawn() && refreshScreen(client)) }}
           tabBar={({ state }) => (
             <GlassBar
               activeName={state.routes[state.index]?.name ?? ''}

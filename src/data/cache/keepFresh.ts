@@ -4,7 +4,7 @@ import { isAppActive } from '../platform/appState';
 import { isUnattended, onReturn } from '../stores/attendance';
 import { afterFirstPicture } from '../stores/firstPicture';
 import { maxAgeOf } from './kinds';
-import { refreshScreen } from './onScreen';
+import { isStale, refreshScreen } from './onScreen';
 
 const TICK_MS = 15_000;
 const LONGEST_PAUSE_MS = 60_000;
@@ -33,7 +33,8 @@ export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
   };
 
   // A start draws what an earlier visit has saved, and asks for it anew right after.
-  const callOff = afterFirstPicture(() => refreshScreen(client));
+  const isSaved = (query: Query) => query.state.data !== undefined && isStale(query);
+  const callOff = afterFirstPicture(() => refreshScreen(client, isSaved));
   const timer = setInterval(look, TICK_MS);
   const stopWatching = onReturn(() => {
     if (isReachable()) refreshScreen(client);

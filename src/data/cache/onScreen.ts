@@ -19,7 +19,7 @@ export const isOnScreen = (query: Query) =>
   query.observers.some(({ options }) => options.meta?.isInFront?.() ?? true);
 
 /** By the clock: the library's own word for it waits for a timer, and those sleep with the phone. */
-const isStale = (query: Query) =>
+export const isStale = (query: Query) =>
   query.observers.some(
     ({ options: { staleTime } }) => typeof staleTime === 'number' && query.isStaleByTime(staleTime),
   );
