@@ -16,6 +16,7 @@ export function Index() {
     isKnownHere().then(setExpected, () => setExpected(true));
   }, []);
 
+  // A member waits for it, too: meanwhile the notification that started the app leads elsewhere.
   if (status === 'loading' || isExpected === undefined) return null;
   if (status === 'signedIn') return <Redirect href="/today" />;
   return <Redirect href={isExpected ? FRONT_DOOR : FIRST_VISIT} />;
