@@ -21,7 +21,7 @@ test('a grandmother signs out, and a code for her brings her back to her own not
   await keepSession(phone, token);
   await phone.goto('/settings/account');
   await phone.getByRole('button', { name: 'Выйти', exact: true }).click();
-  await expect(phone.getByText(/только по новому коду от взрослого/)).toBeVisible();
+  await expect(phone.getByText('только по новому коду от взрослого')).toBeVisible();
   await phone.getByRole('dialog').getByRole('button', { name: 'Выйти', exact: true }).click();
   await expect(phone).toHaveURL('/join');
 
