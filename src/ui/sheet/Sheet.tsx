@@ -13,6 +13,7 @@ import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { radius, shadows, spacing, useAppearance } from '@/design';
 import { CloseIcon } from '@/design/icons';
+import { useIsNew } from '@/ui/fields/useIsNew';
 import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
 import { OnGlassContext } from '@/ui/OnGlassContext';
@@ -59,6 +60,7 @@ function ShownSheet(props: ShownProps) {
   const { pan, backdropStyle, cardStyle } = useSheetMotion(visible, onClose);
   const [headerHeight, setHeaderHeight] = useState(0);
   useCountedAsOpen(visible);
+  const isNew = useIsNew();
 
   // Over the dimmed page clear glass looks grey, and on plain paper fields can't be seen.
   const ground = scheme === 'dark' ? palette.sheetBackdrop : palette.separator;
@@ -79,7 +81,7 @@ function ShownSheet(props: ShownProps) {
         <KeyboardAvoidingView
           behavior={KEYBOARD_AVOIDING_BEHAVIOR}
           style={styles.overlay}
-          pointerEvents={visible ? 'auto' : 'none'}
+          pointerEvents={visible && !isNew ? 'auto' : 'none'}
           testID={testID}
         >
           <Animated.View

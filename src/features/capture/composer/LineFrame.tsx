@@ -1,9 +1,10 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { barBottomInset, COLUMN_MAX } from '@/ui/barMetrics';
+import { useIsNew } from '@/ui/fields/useIsNew';
 import { useKeyboardInset } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
 import { Press } from '@/ui/primitives/Press';
@@ -64,21 +65,12 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
         <Press
           aria-hidden
           tabIndex={-1}
-          onPress={isLeaving ? undefined : onStrayTap}
+          onPressOut={isLeaving ? undefined : onStrayTap}
           style={[StyleSheet.absoluteFill, noRing]}
         />
       )}
     </>
   );
-}
-
-function useIsNew() {
-  const [isNew, setNew] = useState(true);
-  useEffect(() => {
-    const timer = setTimeout(() => setNew(false), 300);
-    return () => clearTimeout(timer);
-  }, []);
-  return isNew;
 }
 
 const styles = StyleSheet.create({

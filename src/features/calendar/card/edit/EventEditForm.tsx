@@ -1,6 +1,7 @@
 import { Keyboard, StyleSheet, View } from 'react-native';
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import { spacing } from '@/design';
+import { useIsNew } from '@/ui/fields/useIsNew';
 import { FormError, TitleInput, VisibilityPill } from '@/ui/recordForm';
 import type { FormMembers } from '@/ui/recordForm/members';
 import { Unfolded } from '@/ui/recordForm/pieces/FieldScroll';
@@ -25,7 +26,8 @@ export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
   const { editing, edit, question, isSaving, message } = form;
   const { title, onlyMine } = draftOf(editing);
   const selfId = selfIdOf(editing);
-  const deaf = isSaving && styles.deaf;
+  const isNew = useIsNew();
+  const deaf = (isNew || isSaving) && styles.deaf;
 
   useWayBack(() => {
     if (isSaving) return;

@@ -7,6 +7,7 @@ import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import type { WallTime } from '@/time/recordForm/wallTime';
 import { useMinute } from '@/time/useNow';
 import { wallDateTimeToUtc } from '@/time/wallDate';
+import { useIsNew } from '@/ui/fields/useIsNew';
 import {
   DayField,
   DetailsField,
@@ -28,6 +29,7 @@ export function TicketDetails() {
   const { edits, reminderPick } = useTyped(({ choices }) => choices);
   const { me, members, timeZone } = useTyped(({ household }) => household);
   const entries = useFamilyWindow(today, timeZone);
+  const isNew = useIsNew();
 
   const day = draft?.day ?? null;
   const time = draft?.time ?? null;
@@ -55,7 +57,7 @@ export function TicketDetails() {
   );
 
   return (
-    <View collapsable={false} style={styles.fields}>
+    <View collapsable={false} style={[styles.fields, isNew && styles.deaf]}>
       <DayField
         day={day}
         today={today}
@@ -119,4 +121,7 @@ export function TicketDetails() {
   );
 }
 
-const styles = StyleSheet.create({ fields: { gap: spacing.md, paddingVertical: spacing.md } });
+const styles = StyleSheet.create({
+  deaf: { pointerEvents: 'none' },
+  fields: { gap: spacing.md, paddingVertical: spacing.md },
+});

@@ -8,6 +8,7 @@ import { fontFamily, spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import type { InputRef } from '@/ui/fields/EntryInput';
 import { useFocusAfterEnter } from '@/ui/fields/useFocusAfterEnter';
+import { useIsNew } from '@/ui/fields/useIsNew';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -28,6 +29,7 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   const { note, text } = editor;
   const [sheet, setSheet] = useState<SheetMode | null>(null);
   const [confirmation, setConfirmation] = useState<string | null>(null);
+  const isNew = useIsNew();
   const input = useRef<InputRef>(null);
   useFocusAfterEnter(input, noteId === undefined);
 
@@ -51,7 +53,7 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
           ]}
         >
           <NoteHeader editor={editor} />
-          <View style={styles.body}>
+          <View collapsable={false} style={[styles.body, isNew && styles.deaf]}>
             {caption && <ThemedText variant="subhead">{caption}</ThemedText>}
             <NoteLoadState editor={editor} />
             <TextInput
@@ -116,6 +118,7 @@ function NoteTaskSheetSlot({ editor, mode, now, onClose, onReminded }: SlotProps
 }
 
 const styles = StyleSheet.create({
+  deaf: { pointerEvents: 'none' },
   screen: { flex: 1 },
   page: { flex: 1, gap: spacing.md },
   body: { flex: 1, gap: spacing.sm, paddingHorizontal: 20 },
