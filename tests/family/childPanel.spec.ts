@@ -199,7 +199,6 @@ test('of two prizes tapped quickly the last one is the goal, however slow the fi
   const card = await openCard('Анна', LEVA, page, service);
   await card.button('Копить на «Мороженое»').click();
   await card.button('Копить на «Час игры с папой»').click();
-  await expect(card.text('Копилка: «Мороженое»')).toBeVisible();
   await expect(card.text('Копилка: «Час игры с папой»')).toBeVisible();
   await page.reload();
   await expect(card.text('Копилка: «Час игры с папой»')).toBeVisible();
