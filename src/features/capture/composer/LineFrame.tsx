@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { interpolate, type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
@@ -62,11 +62,11 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
         {children}
       </Animated.View>
       {(isNew || isLeaving) && (
-        <Press
+        <View
           aria-hidden
-          tabIndex={-1}
-          onPressOut={isLeaving ? undefined : onStrayTap}
-          style={[StyleSheet.absoluteFill, noRing]}
+          onStartShouldSetResponder={() => true}
+          onResponderRelease={isLeaving ? undefined : onStrayTap}
+          style={StyleSheet.absoluteFill}
         />
       )}
     </>
