@@ -65,7 +65,7 @@ test.each(memberPalette)('small white words can be read on the shade of %s', (co
 test('across several colours the lightest decides how dark the shade is', () => {
   const [garnet = '', , pink = '', orange = ''] = memberPalette;
   expect([[garnet], [garnet, pink], [pink, orange, garnet]].map(sharedShade)).toEqual([
-    'rgba(0, 0, 0, 0.10)',
+    'rgba(0, 0, 0, 0.00)',
     'rgba(0, 0, 0, 0.11)',
     'rgba(0, 0, 0, 0.25)',
   ]);

@@ -196,17 +196,16 @@ export const holdsLargeWords = keep(
   (color: string): boolean => !HEX_COLOR.test(color) || contrast(color, MEMBER_INK) >= 3,
 );
 
-/** Of a colour that is dark enough, it still has to show. */
-const LEAST_SHADE = 0.05;
-
-/** The member's colour as deep as small white words need it, and as vivid: orange turns no brown. */
+/**
+ * The member's colour as deep as small white words need it, and as vivid: orange turns no brown. One
+ * that is deep enough stays as it is.
+ */
 export const memberShade = keep((color: string): string => {
   if (!HEX_COLOR.test(color)) return color;
   const lab = toOklab(color);
   let shade = color;
-  for (let L = lab.L - LEAST_SHADE; L > 0; L -= 0.005) {
+  for (let L = lab.L; L > 0 && contrast(shade, MEMBER_INK) < 4.5; L -= 0.005) {
     shade = upperHex(oklabToRgb({ ...lab, L }));
-    if (contrast(shade, MEMBER_INK) >= 4.5) break;
   }
   return shade;
 });
@@ -223,7 +222,7 @@ const neededBlack = keep((color: string): number => {
 
 /** The same for words that lie across the colours of several members. */
 export const sharedShade = (colors: readonly string[]): string =>
-  `rgba(0, 0, 0, ${Math.max(0.1, ...colors.map(neededBlack)).toFixed(2)})`;
+  `rgba(0, 0, 0, ${Math.max(...colors.map(neededBlack)).toFixed(2)})`;
 
 /** There are four accents and ten member colours, and a list asks for them with every row. */
 function keep<Key extends string, Result>(compute: (key: Key) => Result): (key: Key) => Result {

@@ -14,11 +14,11 @@ export function focusTime(entry: CalendarEntry, today: WallDate, timeZone: strin
 }
 
 /**
- * «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» breaks behind a dot only. Three parts are too long for any
- * phone: broken here, they have a ground no wider than they are.
+ * «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» breaks between its parts only. Three are too long for any
+ * phone: the last has a line of its own, and the ground is no wider than they are.
  */
 export const wholeParts = (eyebrow: string) =>
-  eyebrow.replace(/( · .*) · /, '$1 ·\n').replace(/(?<!·) /g, '\u00A0');
+  eyebrow.replace(/( · .*) · /, '$1\n').replace(/(?<!·) /g, '\u00A0');
 
 /** Where it is, or else whose it is. */
 export const focusPlace = (entry: CalendarEntry, members: Members): string =>
