@@ -84,7 +84,7 @@ test('lapsed consents are given anew, one child at a time', async ({
   service,
 }) => {
   const agree = doorOn(page).button('Подтвердить согласие');
-  const question = (name: string) => page.getByText(`на обработку данных ${name} — срок`);
+  const question = (name: string) => page.getByText(`данных ребёнка (${name}) — срок`);
   await service.lapseConsent('demo-leva');
   await service.lapseConsent('demo-elizaveta');
   await page.goto('/family');
