@@ -123,18 +123,20 @@ test('what is tapped while another setting is on its way follows in its turn', a
   await expect(row(LATER)).toContainText('через 30 минут');
   await choose(...OFFSETS, 'за час');
   await sheet(OFFSETS[1]).getByRole('button', { name: 'в момент начала' }).click();
-  await expect(sheet(OFFSETS[1]).getByRole('button', { selected: true })).toHaveCount(3);
+  await expect(sheet(OFFSETS[1]).getByRole('button', { pressed: true })).toHaveCount(3);
   await page.keyboard.press('Escape');
 
   letGo();
   await expect(row(LATER)).toContainText('через 3 часа');
   await expect(followUp).toBeEnabled();
-  expect(await changesOf(service)).toEqual([
-    { snoozeDelayMin: 180 },
-    { reminderFollowUp: false },
-    { defaultReminderOffsetsMin: [60, 1440] },
-    { defaultReminderOffsetsMin: [0, 60, 1440] },
-  ]);
+  await expect
+    .poll(() => changesOf(service))
+    .toEqual([
+      { snoozeDelayMin: 180 },
+      { reminderFollowUp: false },
+      { defaultReminderOffsetsMin: [60, 1440] },
+      { defaultReminderOffsetsMin: [0, 60, 1440] },
+    ]);
 });
 
 const offline = async (service: FamilyService) => {
