@@ -1,5 +1,5 @@
 import { type ComponentProps, useId } from 'react';
-// biome-ignore lint/style/noRestrictedImports: This is what everything else is to use.
+// biome-ignore lint/plugin: This is what everything else is to use.
 import { type GestureResponderEvent, Pressable, type PressableProps } from 'react-native';
 import { isSecondTap, type Press as LastPress, tapOf } from './secondTap';
 
