@@ -26,7 +26,7 @@ type Options<Input, Answer, Item, Data, Gone> = {
    * Another phone may have deleted the record meanwhile. Then it leaves the lists here, too, nothing
    * has failed, and this stands in for the answer. Undefined: it has failed all the same.
    */
-  ifGone?: (input: Input) => Gone | undefined;
+  ifGone?: (input: Input, failure: unknown) => Gone | undefined;
   /** For what the service would do twice. A lost try is looked for before the next one goes out. */
   once?: Once<Input, Answer, Data>;
   /** Follows a success: shows what the answer tells, or counts what the ticket's owner has made. */
@@ -85,7 +85,7 @@ export function useChange<
         return answer;
       });
       return done.catch((failure) => {
-        const gone = isMissingError(failure) ? ifGone?.(input) : undefined;
+        const gone = isMissingError(failure) ? ifGone?.(input, failure) : undefined;
         if (id === undefined || gone === undefined) throw failure;
         takeOut(client, refresh, memberId, id);
         return gone;

@@ -3,14 +3,17 @@ import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
+import { showActionToast } from '../stores/actionToast';
 import { runHook } from '../testing/runHook';
 import { useCancelEvent, useCreateEvent, useDeleteRecord, useUpdateEvent } from './calendar';
+import { useUpdatePurchase } from './purchases';
 import { useReminderAction } from './reminders';
 import { useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from './tasks';
 
 vi.mock('../analytics/product');
 vi.mock('../api');
 vi.mock('../session/SessionProvider');
+vi.mock('../stores/actionToast');
 
 const service = vi.mocked(api);
 const VIEWS = [
@@ -109,6 +112,22 @@ test.each([
   answer();
   await tea;
   expect(service[request].mock.calls.map(([, , id]) => id)).toEqual(['milk', 'tea']);
+});
+
+test.each<[string, object, boolean]>([
+  ['ticked', { bought: true }, false],
+  ['cleared', { details: null, description: null }, false],
+  ['renamed', { title: 'Кефир' }, true],
+  ['described', { details: '2 л', description: '2 л' }, true],
+])('%s after another phone has deleted it, a record tells only of lost words', async (...given) => {
+  const [, patch, isTold] = given;
+  const gone = new ApiError(404, 'Такой записи нет');
+  service.updateEvent.mockRejectedValue(gone);
+  service.updatePurchase.mockRejectedValue(gone);
+  const edit = runHook(client, useUpdateTask).mutateAsync({ eventId: 'tea', patch });
+  expect(await edit.catch(() => 'told')).toBe(isTold ? 'told' : null);
+  await runHook(client, useUpdatePurchase).mutateAsync({ purchaseId: 'milk', patch });
+  expect(showActionToast).toHaveBeenCalledTimes(isTold ? 1 : 0);
 });
 
 test('a record whose request had to be repeated is counted once', async () => {

@@ -10,7 +10,7 @@ import { api } from '../api';
 import { CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { useChange } from '../cache/useChange';
-import { tickUnsaved } from '../stores/tellUnsaved';
+import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useDeedList } from './useDeedList';
 
 export const usePurchases = () =>
@@ -41,7 +41,11 @@ export function useUpdatePurchase() {
     send: ({ token, familyId }, { purchaseId, patch }: PurchaseEdit) =>
       api.updatePurchase(token, familyId, purchaseId, patch),
     idOf: ({ purchaseId }) => purchaseId,
-    ifGone: () => null,
+    ifGone({ patch }, failure) {
+      // Nobody's written words vanish in silence, and the sheet that could say so goes as well.
+      if (patch.title || patch.details) tellUnsaved(failure, 'Покупка не изменилась');
+      return null;
+    },
     // In a shop the signal may be gone again before the new list comes: bought stays bought.
     after: (_answer, { purchaseId, patch }) => {
       const edit = <Line extends PurchaseLine>(one: Line) =>

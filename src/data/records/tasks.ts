@@ -47,7 +47,7 @@ export const useUpdateTask = () =>
       api.updateEvent(token, familyId, eventId, patch),
     idOf: ({ eventId }) => eventId,
     // Nobody's written words vanish in silence.
-    ifGone: ({ patch }) => (patch.description ? undefined : null),
+    ifGone: ({ patch }) => (patch.title || patch.description ? undefined : null),
     apply: (task: CalendarEntry, { patch }) =>
       applyTaskPatch(task, patch, new Date().toISOString()),
     // The sheet saves its texts on the way to the card, whose own request may overtake this one.
