@@ -30,7 +30,6 @@ export function EntryRow({ entry, members, time, meta, isAlert, ...more }: Props
       time={time || undefined}
       people={entryPeople(entry, members)}
       accessibilityLabel={[entry.title, time, meta].filter(Boolean).join(', ') + marksA11y(entry)}
-      // Unlike `push`, a double tap opens one card.
       onPress={() => router.navigate(recordRoute(entry.id))}
       {...more}
     />

@@ -16,6 +16,9 @@ type Props = {
   onReturn: (member: FamilyMember) => void;
 };
 
+/** Two of a family may have the same name. */
+type Choice = { id?: string; title: string; sub: string; choose: () => void };
+
 export function InviteSheet({
   visible,
   isProven,
@@ -34,7 +37,7 @@ export function InviteSheet({
     onClose();
     choose();
   };
-  const choices = [
+  const choices: Choice[] = [
     {
       title: 'По ссылке или коду',
       sub: 'Один код на пятерых: взрослые входят сразу, детей подтверждаешь ты',
@@ -57,7 +60,8 @@ export function InviteSheet({
         ]
       : []),
   ];
-  const people = lockedOut.map((member) => ({
+  const people = lockedOut.map<Choice>((member) => ({
+    id: member.id,
     title: member.displayName,
     sub: 'Код подойдёт только для этого профиля',
     choose: close(() => onReturn(member)),
@@ -70,9 +74,9 @@ export function InviteSheet({
       onClose={onClose}
     >
       <GroupCard>
-        {(isReturning ? people : choices).map(({ title, sub, choose }) => (
+        {(isReturning ? people : choices).map(({ title, sub, choose, id = title }) => (
           <KitRow
-            key={title}
+            key={id}
             label={title}
             hint={sub}
             accessibilityLabel={`${title}: ${sub}`}

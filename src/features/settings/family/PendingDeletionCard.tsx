@@ -1,4 +1,3 @@
-import { View } from 'react-native';
 import type { Family } from '@/contracts/members';
 import { formatDateTimeZone } from '@/contracts/rules/formats';
 import { knownTimezone } from '@/contracts/rules/timezone';
@@ -30,13 +29,11 @@ export function PendingDeletionCard({ pending, timezone, busy, onCancel }: Props
         {initiatorDisplayName !== null && (
           <ThemedText variant="subhead">Кто запустил: {initiatorDisplayName}</ThemedText>
         )}
-        <View>
-          <Button
-            title={busy ? 'Отменяем…' : 'Отменить удаление'}
-            loading={busy}
-            onPress={onCancel}
-          />
-        </View>
+        <Button
+          title={busy ? 'Отменяем…' : 'Отменить удаление'}
+          loading={busy}
+          onPress={onCancel}
+        />
       </Pad>
     </Section>
   );

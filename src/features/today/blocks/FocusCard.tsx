@@ -39,7 +39,6 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
     <PressScale
       accessibilityRole="button"
       accessibilityLabel={focusA11y(focus, today, timeZone)}
-      // Unlike `push`, a double tap opens one card.
       onPress={() => router.navigate(recordRoute(entry.id))}
       style={[cardStyles.card, styles.raised, { backgroundColor: ground }]}
     >

@@ -19,7 +19,6 @@ export function ConsentNote() {
       </ThemedText>
       <Button
         title="Подтвердить согласие"
-        // Unlike `push`, a double tap opens one screen.
         onPress={() => router.navigate(settingsRoutes.consent)}
       />
     </View>

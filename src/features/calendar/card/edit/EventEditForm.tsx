@@ -2,15 +2,16 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import { spacing } from '@/design';
 import { useIsNew } from '@/ui/fields/useIsNew';
+import { Button } from '@/ui/primitives/Button';
 import { FormError, TitleInput, VisibilityPill } from '@/ui/recordForm';
 import type { FormMembers } from '@/ui/recordForm/members';
 import { Unfolded } from '@/ui/recordForm/pieces/FieldScroll';
 import { useWayBack } from '@/ui/screen/useWayBack';
 import { CARD_GUTTER, CardShell } from '../CardShell';
 import { EditFields } from './EditFields';
-import { SaveButton, SeriesScopeChoice } from './EditFooter';
 import { EditHeader } from './EditHeader';
 import { draftOf, selfIdOf } from './editDraft';
+import { SeriesScopeChoice } from './SeriesScopeChoice';
 import { useEventEdit } from './useEventEdit';
 
 type Props = {
@@ -55,7 +56,13 @@ export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
             onBack={form.backToEditing}
           />
         ) : (
-          <SaveButton saving={isSaving} disabled={title.trim() === ''} onPress={form.save} />
+          <Button
+            large
+            title="Сохранить"
+            loading={isSaving}
+            disabled={title.trim() === ''}
+            onPress={form.save}
+          />
         )
       }
     >

@@ -15,7 +15,7 @@ type Props = {
 
 export function PeopleRow({ people, members, onDrop, style }: Props) {
   return (
-    <View collapsable={false} style={[styles.row, style]}>
+    <View style={[styles.row, style]}>
       {people.map((id) => (
         <PersonChip
           key={id}

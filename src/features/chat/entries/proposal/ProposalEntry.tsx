@@ -39,7 +39,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
 
   return (
     <AssistantTurn start={start}>
-      <View collapsable={false} style={styles.body}>
+      <View style={styles.body}>
         {isFilling ? (
           <FormInSight entryId={entry.id} isAskedFor={isAskedFor}>
             <RecordFillForm

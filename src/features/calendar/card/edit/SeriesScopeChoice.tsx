@@ -9,26 +9,14 @@ import { typesetSmall } from '@/ui/typeset';
 import { PillButton } from '../PillButton';
 import type { ScopeQuestion } from './saveStep';
 
-// The two take each other's place, so each rests when it appears.
-
-type SaveProps = { saving: boolean; disabled: boolean; onPress: () => void };
-
-export function SaveButton({ saving, disabled, onPress }: SaveProps) {
-  return (
-    <View collapsable={false}>
-      <Button large title="Сохранить" loading={saving} disabled={disabled} onPress={onPress} />
-    </View>
-  );
-}
-
-type ChoiceProps = {
+type Props = {
   question: ScopeQuestion;
   saving: boolean;
   onPick: (patch: EventPatch) => void;
   onBack: () => void;
 };
 
-export function SeriesScopeChoice({ question, saving, onPick, onBack }: ChoiceProps) {
+export function SeriesScopeChoice({ question, saving, onPick, onBack }: Props) {
   const { text, one, series } = question;
   const [tapped, setTapped] = useState<SeriesScope | null>(null);
   const answer = (scope: SeriesScope, patch: EventPatch) => ({
@@ -41,7 +29,7 @@ export function SeriesScopeChoice({ question, saving, onPick, onBack }: ChoicePr
   });
 
   return (
-    <View collapsable={false} style={styles.choice}>
+    <View style={styles.choice}>
       <ThemedText variant="subhead" accessibilityRole="alert" style={styles.question}>
         {typesetSmall(text)}
       </ThemedText>
