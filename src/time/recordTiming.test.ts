@@ -74,6 +74,7 @@ test('only events that will take place at a time of day can clash', () => {
     sampleEntry({ id: 'cancelled', status: 'CANCELLED' }),
     sampleEntry({ id: 'over', completedAt: '2025-03-05T10:00:00Z' }),
     sampleEntry({ id: 'holiday', allDay: true }),
+    sampleEntry({ id: 'camp', startsAt: '2025-03-04T07:00:00Z', endsAt: '2025-03-07T15:00:00Z' }),
     sampleEntry({ id: 'someday', startsAt: null }),
   ];
   expect(findConflicts([swimming, ...others], MOSCOW)).toEqual(new Set());

@@ -1,7 +1,7 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { endOrHourLater, findClashingIds } from '@/contracts/rules/clash';
 import { knownTimezone, OWN_CLOCKS } from '@/contracts/rules/timezone';
-import { getZonedParts, type Instant, toMs } from '@/contracts/rules/zonedTime';
+import { getZonedParts, type Instant, MS_PER_DAY, toMs } from '@/contracts/rules/zonedTime';
 import { dayStartLabel } from './labels';
 import { type Dated, dayRange, type InZone, type WallDate, wallOfInstant } from './wallDate';
 
@@ -80,12 +80,19 @@ export function eventPhase({ startsAt, endsAt }: Dated, now: Instant): EventPhas
 export const isActive = ({ status, completedAt }: Pick<CalendarEntry, 'status' | 'completedAt'>) =>
   status === 'CONFIRMED' && completedAt === null;
 
+/**
+ * A camp or a trip. It is the background of its days: what begins next would never get its turn, and
+ * the swimming in it is no clash.
+ */
+export const lastsForDays = ({ startsAt, endsAt }: Dated): boolean =>
+  startsAt !== null && endsAt !== null && toMs(endsAt) - toMs(startsAt) >= MS_PER_DAY;
+
 /** The events whose people have to be in two places at once. */
 export function findConflicts(records: readonly CalendarEntry[], zone: string): Set<string> {
   const slots = records.flatMap((record) => {
     const { id, recordType, startsAt, endsAt, participantIds } = record;
-    const takesTime = recordType === 'EVENT' && isActive(record) && !isAllDayEvent(record, zone);
-    if (!takesTime || startsAt === null) return [];
+    const takesDay = isAllDayEvent(record, zone) || lastsForDays(record);
+    if (recordType !== 'EVENT' || !isActive(record) || takesDay || startsAt === null) return [];
     return { id, startMs: toMs(startsAt), endMs: endOrHourLater(startsAt, endsAt), participantIds };
   });
   return findClashingIds(slots);

@@ -1,9 +1,9 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { endOrHourLater } from '@/contracts/rules/clash';
 import { formatTime } from '@/contracts/rules/formats';
-import { MS_PER_DAY, MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
+import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { dayMonthLabel, isNextMidnight } from './labels';
-import { eventPhase } from './recordTiming';
+import { eventPhase, lastsForDays } from './recordTiming';
 import { addWallDays, dayKey, dayKeyOfInstant, wallOfInstant } from './wallDate';
 
 /** The one record that the Today tab puts first. */
@@ -46,10 +46,6 @@ export const isDue = ({ isTask, isAllDay, startsAt }: PlannedRecord, now: number
 /** Tasks stay until they are done, everything else until it is over. */
 export const isStillAhead = (record: PlannedRecord, now: number): boolean =>
   record.isTask || record.isAllDay || eventPhase(record, now) !== 'past';
-
-/** A camp or a trip. It is the background of its days: what begins next would never get its turn. */
-const lastsForDays = ({ startsAt, endsAt }: PlannedRecord): boolean =>
-  endsAt !== null && endsAt - startsAt >= MS_PER_DAY;
 
 /** Both lists are in the order of their starts. */
 export function todayFocus(

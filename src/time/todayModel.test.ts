@@ -88,7 +88,7 @@ test.each([
   ['what begins next', at(11), 'dentist'],
   ['itself once nothing else is left', at(16), 'camp'],
 ])('while a camp of several days runs, first comes %s', (_name, now, id) => {
-  const { focus, later } = modelAt(now, [
+  const { focus, later, conflicts, clashes } = modelAt(now, [
     { id: 'camp', startsAt: at(-38), endsAt: at(66) },
     { id: 'lesson', startsAt: at(10), endsAt: at(11) },
     { id: 'dentist', startsAt: at(11, 25), endsAt: at(12), location: 'Лесная, 12' },
@@ -96,6 +96,8 @@ test.each([
   expect(focus?.entry.id).toBe(id);
   if (id === 'dentist') expect(focus?.eyebrow).toBe('ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ');
   if (id !== 'camp') expect(idsOf(later)).toContain('camp');
+  // What is done there is done in the camp.
+  expect([...conflicts, ...clashes]).toEqual([]);
 });
 
 test('a night out belongs to today, a holiday to each of its days', () => {

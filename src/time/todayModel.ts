@@ -2,7 +2,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { type ClashSlot, findClashingIds, slotsClash } from '@/contracts/rules/clash';
 import { formatTime } from '@/contracts/rules/formats';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
-import { eventPhase, isActive, isAllDayEvent, standsIn } from './recordTiming';
+import { eventPhase, isActive, isAllDayEvent, lastsForDays, standsIn } from './recordTiming';
 import { isDue, isStillAhead, type PlannedRecord, type TodayFocus, todayFocus } from './todayFocus';
 import { bucketByDay, dayKeyOfInstant, sortedByStart } from './wallDate';
 
@@ -116,7 +116,7 @@ const clashingIds = (records: readonly PlannedRecord[]) => findClashingIds(slots
 
 const slotsOf = (records: readonly PlannedRecord[]): ClashSlot[] =>
   records
-    .filter(({ isTask, isAllDay }) => !isTask && !isAllDay)
+    .filter((record) => !record.isTask && !record.isAllDay && !lastsForDays(record))
     .map(({ entry: { id, participantIds }, startsAt, endsAt }) => ({
       id,
       startMs: startsAt,
