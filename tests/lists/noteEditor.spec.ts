@@ -281,6 +281,34 @@ test.describe('on Wednesday at three', () => {
     expect(task?.description).toBe('Кеды — 36');
   });
 
+  for (const isRefused of [false, true]) {
+    const hears = isRefused ? 'has the words back if it is refused' : 'hears nothing of it';
+    test(`who leaves a note that becomes a task ${hears}`, async ({ page, service }) => {
+      const notes = notesOn(page);
+      const words = `${SIZES}\nКеды — 36`;
+      const letGo = await holdAnswers(page, EVENTS);
+      if (isRefused) await service.spoil({ path: EVENTS, method: 'POST', status: 400 });
+      await notes.field.fill(words);
+      await notes.button('Сделать задачей').click();
+      await notes.sheet('Сделать задачей').getByRole('button', { name: 'Сделать задачей' }).click();
+      await page.keyboard.press('Escape');
+      await notes.button('Назад').click();
+      await expect(notes.card(SIZES)).toBeVisible();
+      await expect(page.getByRole('alert')).toHaveCount(0);
+
+      letGo();
+      if (isRefused) {
+        await page.getByRole('alert').getByRole('button', { name: 'Вернуть' }).click();
+        await expect(notes.field).toHaveValue(words);
+      } else {
+        await expect(notes.card(SIZES)).toBeHidden();
+        await expect(page.getByRole('alert')).toHaveCount(0);
+        const task = (await storedTasks(service)).find(({ title }) => title === SIZES);
+        expect(task?.description).toBe('Кеды — 36');
+      }
+    });
+  }
+
   test('reminders: only by «Готово», and none for a moment that has passed', async ({
     page,
     service,

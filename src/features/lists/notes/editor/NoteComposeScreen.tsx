@@ -112,6 +112,8 @@ function NoteTaskSheetSlot({ editor, mode, now, onClose, onReminded }: SlotProps
       now={now}
       timeZone={timeZone}
       onClose={() => onClose(mode)}
+      onSend={() => mode === 'task' && editor.becomeTask()}
+      onFailure={editor.stayNote}
       onDone={done}
     />
   );

@@ -8,6 +8,7 @@ import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
 import { useInFront } from '@/ui/screen/useInFront';
 import { useAttempt } from '@/ui/useAttempt';
+import { useSteady } from '@/ui/useSteady';
 import {
   canSaveNote,
   noteDoneAction,
@@ -71,12 +72,29 @@ export function useNoteEditor(noteId: string | undefined) {
   const removing = useAttempt(CHECK_CONNECTION, { leaves: true });
   const flagging = useAttempt(CHECK_CONNECTION, { many: true });
 
+  const offerWords = useSteady((error?: unknown) => {
+    if (typed?.trim() && !noteUnchanged(lastSeen, typed)) offerUnsavedNote(draft(), error);
+  });
+
+  /** The words are on their way into a task. */
+  const isBecomingTask = useRef(false);
+  const hasClosed = useRef(false);
+  const becomeTask = () => {
+    isBecomingTask.current = true;
+  };
+  const stayNote = (error: unknown) => {
+    isBecomingTask.current = false;
+    if (hasClosed.current) offerWords(error);
+  };
+
   // Whichever way it closes: the arrow, the phone's own way back, a tap on a notification.
   const onClosed = useEffectEvent(() => {
-    if (isSettled.current || saving.busy || removing.busy) return;
-    if (typed?.trim() && !noteUnchanged(lastSeen, typed)) offerUnsavedNote(draft());
+    hasClosed.current = true;
+    if (isSettled.current || saving.busy || removing.busy || isBecomingTask.current) return;
+    offerWords();
   });
   useEffect(() => {
+    hasClosed.current = false;
     forgetUnsavedNote(noteId);
     return () => onClosed();
   }, [noteId]);
@@ -127,6 +145,8 @@ export function useNoteEditor(noteId: string | undefined) {
       else if (canSaveNote(form)) void saving.run(send, finish(leaveScreen));
     },
     leaveScreen,
+    becomeTask,
+    stayNote,
     leaveForTasks: finish(() => openTab('/lists?tab=tasks')),
   };
 }

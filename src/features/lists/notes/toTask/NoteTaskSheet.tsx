@@ -38,6 +38,8 @@ type Props = {
   now: Date;
   timeZone: string;
   onClose: () => void;
+  onSend: () => void;
+  onFailure: (error: unknown) => void;
   /** Also comes when the sheet was closed while the service was still at it. */
   onDone: (startsAt: string | null) => void;
 };
@@ -49,6 +51,7 @@ export function NoteTaskSheet(props: Props) {
 
 function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) {
   const { mode, isOpen, noteId, text, visibility, now, timeZone, onClose, onDone } = props;
+  const { onSend, onFailure } = props;
   const { memberId } = useMe();
   const [firstLine] = useState(() => taskDraftFromNote(text).title);
   const [typedTitle, setTitle] = useState<string | null>(null);
@@ -67,6 +70,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     visible: isOpen,
     leaves: true,
     unsaved: WORDS[mode].failed,
+    onFailure,
   });
 
   const submit = (startsAt: string | null, allDay = false) => {
@@ -82,6 +86,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
       ...(mode === 'task' ? { fromNoteId: noteId } : { reminderOffsetsMin: [0] }),
     };
     setPassed(false);
+    onSend();
     void run(async () => {
       const created = await create(record);
       // The note is gone with what was typed in it meanwhile: the task takes that, too.
