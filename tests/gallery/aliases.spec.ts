@@ -20,6 +20,12 @@ for (const press of ['click', 'tap'] as const) {
   });
 }
 
+test('a double tap on «Своё — впишу» leaves the field open', async ({ page }) => {
+  await page.goto('/?section=aliases');
+  await page.getByRole('button', { name: 'Своё — впишу' }).first().dblclick();
+  await expect(page.getByRole('textbox', { name: 'Как называют в семье' })).toBeFocused();
+});
+
 test('leaving the field for a suggestion keeps the word and the suggestion', async ({ page }) => {
   await page.goto('/?section=aliases');
   const father = page.getByRole('checkbox', { name: 'Папа' }).first();

@@ -5,6 +5,7 @@ import { isSameName } from '@/contracts/rules/nameKey';
 import { spacing, useThemeColor } from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { FilledField } from '@/ui/fields/FilledField';
+import { leavesInField } from '@/ui/leavesInField';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { OnGlassContext } from '@/ui/OnGlassContext';
 import { pressBySpace } from '@/ui/pressBySpace';
@@ -117,31 +118,17 @@ type NewWordProps = {
 
 function NewWord({ fill, placeholder, text, onText, onCommit }: NewWordProps) {
   const isOpen = text !== null;
-  const [wasTouchedWhileOpen, setTouchedWhileOpen] = useState(false);
-
-  const press = () => {
-    if (isOpen) onCommit();
-    // A tap that took the focus out of the field has closed it already.
-    else if (!wasTouchedWhileOpen) onText('');
-    setTouchedWhileOpen(false);
-  };
 
   return (
     <>
-      <View
-        style={styles.chips}
-        onStartShouldSetResponderCapture={() => {
-          setTouchedWhileOpen(isOpen);
-          return false;
-        }}
-      >
+      <View style={styles.chips} {...leavesInField}>
         <AliasChip
           label="Своё — впишу"
           fill={fill}
           selected={isOpen}
           accessibilityRole="button"
           aria-expanded={isOpen}
-          onPress={press}
+          onPress={() => (isOpen ? onCommit() : onText(''))}
         />
       </View>
       {isOpen && (
