@@ -200,6 +200,9 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
       asAdult(me);
       const request = store.childJoins.get(part('requestId'));
       if (request?.familyId !== me.familyId) throw new Refusal(404, 'Такой просьбы нет');
+      if (body.approve && request.ownConsent && !body.grownUp) {
+        throw new Refusal(409, 'Это взрослый, а не ребёнок. Обнови приложение и ответь ещё раз.');
+      }
       decideChildJoin(service, me, request, body.approve);
     },
   );

@@ -157,11 +157,17 @@ test('whoever said by mistake that they are a child still needs an adult’s yes
   expect(requests).toMatchObject([{ displayName: 'Людмила', known: false, grownUp: true }]);
   expect(await newsOf(demo.anna)).toContain('Людмила просится в семью как взрослый');
 
-  const letIn = ({ id }: { id: string }) =>
-    demo.anna.call(`POST /families/child-joins/${id}/decision`, { approve: true, asKnown: false });
+  const letIn = ({ id }: { id: string }, grownUp?: boolean) =>
+    demo.anna.call(`POST /families/child-joins/${id}/decision`, {
+      approve: true,
+      asKnown: false,
+      grownUp,
+    });
   // Whoever hasn't read the news yet says yes to a child.
   await expect(letIn(asChild[0])).rejects.toThrow('Такой просьбы нет');
-  await letIn(requests[0]);
+  // An older app has asked about a child.
+  await expect(letIn(requests[0])).rejects.toThrow('Обнови приложение');
+  await letIn(requests[0], true);
   const { session } = await fateOf(token);
   expect(session.member.role).toBe('ADULT');
   expect((await conversationOf(demo.client, session.token).call(`GET ${CONSENT}`)).granted).toBe(

@@ -62,5 +62,10 @@ export const pendingChildJoinsResponseSchema = z.object({
 });
 export type PendingChildJoinsResponse = z.infer<typeof pendingChildJoinsResponseSchema>;
 
-export const childJoinDecisionSchema = z.object({ approve: z.boolean(), asKnown: z.boolean() });
+export const childJoinDecisionSchema = z.object({
+  approve: z.boolean(),
+  asKnown: z.boolean(),
+  /** They were asked about an adult. An older app would have asked them about a child. */
+  grownUp: z.boolean().optional(),
+});
 export type ChildJoinDecision = z.infer<typeof childJoinDecisionSchema>;

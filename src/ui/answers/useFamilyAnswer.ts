@@ -1,5 +1,6 @@
 import { router } from 'expo-router';
 import { useRef } from 'react';
+import type { ChildJoinDecision } from '@/contracts/childJoin';
 import { apiErrorMessage, CHECK_CONNECTION, isTooLate } from '@/data/api/errors';
 import { useDecideChildJoin, useDecideMemberRequest } from '@/data/family/requests';
 import { useDecidePrize } from '@/data/records/rewards';
@@ -12,7 +13,7 @@ import { useAttempt } from '@/ui/useAttempt';
 export type FamilyAnswer =
   | { kind: 'task-check'; id: string; done: boolean }
   | { kind: 'prize-decide'; requestId: string; grant: boolean }
-  | { kind: 'child-join'; requestId: string; approve: boolean; asKnown: boolean; name: string }
+  | ({ kind: 'child-join'; requestId: string; name: string } & ChildJoinDecision)
   /** `leaves`: to accept is to be removed from the family. */
   | { kind: 'member-change'; requestId: string; accept: boolean; leaves: boolean };
 
@@ -48,8 +49,8 @@ export function useFamilyAnswer({ inRow = false } = {}) {
       case 'prize-decide':
         return decidePrize({ requestId: answer.requestId, grant: answer.grant });
       case 'child-join': {
-        const { requestId, approve, asKnown } = answer;
-        return decideJoin({ requestId, approve, asKnown });
+        const { requestId, approve, asKnown, grownUp } = answer;
+        return decideJoin({ requestId, approve, asKnown, grownUp });
       }
       case 'member-change':
         return decideChange(answer);

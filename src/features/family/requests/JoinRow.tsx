@@ -15,7 +15,9 @@ export function JoinRow({ request }: { request: ChildJoinRequest }) {
       {...(asKnown ? KNOWN : grownUp ? GROWN_UP : NEW)}
       {...state}
       title={name}
-      onAnswer={(approve) => answer({ kind: 'child-join', requestId, approve, asKnown, name })}
+      onAnswer={(approve) =>
+        answer({ kind: 'child-join', requestId, approve, asKnown, grownUp, name })
+      }
     />
   );
 }

@@ -59,9 +59,15 @@ const joinWish = ({ known, grownUp }: ChildJoinRequest) => {
 
 /** Somebody at the door: a new child, one of the family with a new phone, or an adult after all. */
 export function childJoinBubble(request: ChildJoinRequest): Bubble {
-  const { id, known, displayName } = request;
+  const { id, known, grownUp, displayName } = request;
   const { wish, yes } = joinWish(request);
-  const answer = { kind: 'child-join', requestId: id, asKnown: known, name: displayName } as const;
+  const answer = {
+    kind: 'child-join',
+    requestId: id,
+    asKnown: known,
+    grownUp,
+    name: displayName,
+  } as const;
   return {
     key: `child-join:${id}`,
     text: `${clipName(displayName)} ${wish}`,
