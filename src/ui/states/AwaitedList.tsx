@@ -1,6 +1,6 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import { apiErrorMessage } from '@/data/api/errors';
-import { CalendarErrorState } from './CalendarErrorState';
+import { FailedState } from './FailedState';
 import { SkeletonList } from './SkeletonList';
 
 type Props = { query: Pick<UseQueryResult, 'error' | 'refetch'>; rows: number };
@@ -8,5 +8,5 @@ type Props = { query: Pick<UseQueryResult, 'error' | 'refetch'>; rows: number };
 /** Stands for a list of which there is nothing to show yet: it is on its way, or it didn't come. */
 export function AwaitedList({ query: { error, refetch }, rows }: Props) {
   if (!error) return <SkeletonList rows={rows} />;
-  return <CalendarErrorState message={apiErrorMessage(error)} onRetry={() => refetch()} />;
+  return <FailedState message={apiErrorMessage(error)} onRetry={() => refetch()} />;
 }

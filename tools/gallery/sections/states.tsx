@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 import { radius, type SkyPhase } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { CalendarErrorState } from '@/ui/states/CalendarErrorState';
 import { EmptyState } from '@/ui/states/EmptyState';
+import { FailedState } from '@/ui/states/FailedState';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
 import { Sample } from '../Sample';
@@ -31,7 +31,7 @@ export default function States() {
         actionLabel="Добавить запись"
         onAction={press}
       />
-      <CalendarErrorState message="Проверь интернет и попробуй снова" onRetry={press} />
+      <FailedState message="Проверь интернет и попробуй снова" onRetry={press} />
     </>
   );
 }

@@ -6,8 +6,8 @@ import { useOpenedRecord } from '@/data/records/useOpenedRecord';
 import { useSession } from '@/data/session/SessionProvider';
 import { useMembers } from '@/data/session/useMembers';
 import { deviceTimezone } from '@/time/wallDate';
-import { CalendarErrorState } from '@/ui/states/CalendarErrorState';
 import { EmptyState } from '@/ui/states/EmptyState';
+import { FailedState } from '@/ui/states/FailedState';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import { BackButton } from './CardHeader';
 import { CARD_GUTTER, CardShell } from './CardShell';
@@ -40,7 +40,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
     return (
       <StateShell>
         {loadFailure ? (
-          <CalendarErrorState message={loadFailure.message} onRetry={retry} />
+          <FailedState message={loadFailure.message} onRetry={retry} />
         ) : (
           <SkeletonList rows={4} />
         )}

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { apiErrorMessage } from '@/data/api/errors';
 import { spacing } from '@/design';
-import { CalendarErrorState } from '@/ui/states/CalendarErrorState';
+import { FailedState } from '@/ui/states/FailedState';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import { openTalk, type Talk } from '../model/talk';
 import type { ThinkingState } from '../model/thinking';
@@ -49,7 +49,7 @@ function Trouble({ error, onRetry }: TroubleProps) {
   return (
     <View role="alert" style={styles.trouble}>
       {/* He stands in the header himself. */}
-      <CalendarErrorState message={apiErrorMessage(error)} onRetry={onRetry} hasMascot={false} />
+      <FailedState message={apiErrorMessage(error)} onRetry={onRetry} hasMascot={false} />
     </View>
   );
 }

@@ -2,7 +2,7 @@ import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { apiErrorMessage } from '@/data/api/errors';
 import { radius, useThemeColor } from '@/design';
-import { CalendarErrorState } from '@/ui/states/CalendarErrorState';
+import { FailedState } from '@/ui/states/FailedState';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import type { TodayData } from '../useTodayData';
 import { FocusCard } from './FocusCard';
@@ -28,11 +28,7 @@ function AwaitedDay({ error, refetch }: Props['query']) {
   return (
     <View style={[styles.awaited, { backgroundColor: surface }]}>
       {error ? (
-        <CalendarErrorState
-          hasMascot={false}
-          message={apiErrorMessage(error)}
-          onRetry={() => refetch()}
-        />
+        <FailedState hasMascot={false} message={apiErrorMessage(error)} onRetry={() => refetch()} />
       ) : (
         <SkeletonList rows={2} />
       )}

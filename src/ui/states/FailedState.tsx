@@ -7,7 +7,7 @@ type Props = {
   hasMascot?: boolean;
 };
 
-export const CalendarErrorState = ({ message, onRetry, hasMascot = true }: Props) => (
+export const FailedState = ({ message, onRetry, hasMascot = true }: Props) => (
   <EmptyState
     title="Не получилось загрузить"
     hint={message}
