@@ -1,5 +1,6 @@
 import { expect, test } from '../house';
 import { anotherPhone } from '../joining/phones';
+import { stopTime } from '../stopTime';
 import {
   ADDRESS,
   ANY_TASK,
@@ -119,6 +120,22 @@ test('a double tap ticks one task, though the next has come under the finger', a
   await chores.completed.click();
   await expect(chores.doneBox('Дело 2')).toBeVisible();
   await expect(chores.box('Дело 3')).toBeVisible();
+});
+
+test('a quick finger finds each task where it was seen', async ({ page, service }) => {
+  await plan(service, numbered(5));
+  const chores = await openAs('Анна', page, service);
+  await chores.box('Дело 5').waitFor();
+  const places = [1, 3].map((number) => chores.box(`Дело ${number}`).boundingBox());
+  const seen = await Promise.all(places);
+  await stopTime(page);
+  for (const box of seen) {
+    await page.mouse.click((box?.x ?? 0) + 20, (box?.y ?? 0) + 20);
+    await page.clock.runFor(400);
+  }
+  await page.clock.runFor(1000);
+  await expect(chores.row('Дело 3')).toHaveCount(0);
+  for (const number of [2, 4, 5]) await expect(chores.box(`Дело ${number}`)).toBeVisible();
 });
 
 test('a child reports a task, an adult checks it, and each sees the other’s tick', async ({

@@ -13,6 +13,7 @@ import { AwaitedList } from '@/ui/states/AwaitedList';
 import { useAttempt } from '@/ui/useAttempt';
 import { useSteady } from '@/ui/useSteady';
 import type { SectionProps } from '../ListsSection';
+import { useHeldStill } from '../useHeldStill';
 import { AddPurchaseField } from './AddPurchaseField';
 import { BoughtChips } from './BoughtChips';
 import { BoughtHeader } from './BoughtHeader';
@@ -21,7 +22,6 @@ import { PurchaseRow } from './PurchaseRow';
 import { PurchaseSheet } from './PurchaseSheet';
 import { type PurchasesRow, purchaseRows } from './purchaseRows';
 import { useShoppingMode } from './shoppingMode';
-import { useHeldStill } from './useHeldStill';
 import { useBought, useTicks } from './useTicks';
 
 /**

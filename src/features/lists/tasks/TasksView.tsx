@@ -8,14 +8,19 @@ import { requestComposer } from '@/ui/capture';
 import { PageRows } from '@/ui/lists/PageRows';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { EmptyState } from '@/ui/states/EmptyState';
+import { useSteady } from '@/ui/useSteady';
 import { AddRow } from '../AddRow';
 import type { SectionProps } from '../ListsSection';
+import { useHeldStill } from '../useHeldStill';
 import { AllDone, CompletedHeader, GroupHeader, TickError } from './groupLines';
 import { TaskSheet } from './sheet/TaskSheet';
 import { TaskLine } from './TaskLine';
 import { taskOwnerId } from './taskChanges';
 import { type TasksRow, taskCaption, taskRows } from './taskRows';
 import { useTaskTicks } from './useTaskTicks';
+
+/** After a tick nothing changes its place for so long: a quick finger is on its way to the next. */
+const STILL_MS = 500;
 
 export function TasksView(section: SectionProps) {
   const query = useTasks();
@@ -46,20 +51,27 @@ type GroupsProps = SectionProps & { tasks: CalendarEntry[]; onOpen: (id: string)
 
 function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const { member: viewer } = useSession();
-  const { tick, error } = useTaskTicks();
+  const ticks = useTaskTicks();
+  const [placed, hold] = useHeldStill(tasks, STILL_MS);
   const [showsCompleted, showCompleted] = useState(false);
+  const tick = useSteady((id: string, done: boolean) => {
+    hold();
+    ticks.tick(id, done);
+  });
 
-  const drawTask = (task: CalendarEntry, isOverdue: boolean, isLeaving: boolean) => {
+  const drawTask = (row: CalendarEntry, isOverdue: boolean, isLeaving: boolean) => {
+    const latest = tasks.find(({ id }) => id === row.id) ?? row;
+    // A row shows the tick that sends it away, and goes with the words that it had.
+    const isTicked = latest.completedAt !== row.completedAt;
+    const task = isLeaving || isTicked ? row : latest;
     const owner = members.get(taskOwnerId(task) ?? '');
-    // A row on its way out shows the tick that sends it away, if it was one.
-    const { completedAt } = (isLeaving && tasks.find(({ id }) => id === task.id)) || task;
     return (
       <TaskLine
         id={task.id}
         title={task.title}
         caption={taskCaption(task, now, timeZone)}
         isLate={isOverdue && !awaitsCheck(task)}
-        done={completedAt !== null}
+        done={latest.completedAt !== null}
         isLocked={taskReopenLockedFor(viewer, task)}
         asksForCheck={tickAsksForCheck(task, viewer?.role)}
         stars={task.rewardStars ?? null}
@@ -92,6 +104,6 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
     }
   };
 
-  const rows = taskRows(tasks, { now, timeZone, showsCompleted, error });
+  const rows = taskRows(placed, { now, timeZone, showsCompleted, error: ticks.error });
   return <PageRows rows={rows} renderRow={drawRow} />;
 }
