@@ -1,5 +1,5 @@
 import { router } from 'expo-router';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import {
   fontFamily,
   memberColorOf,
@@ -18,9 +18,17 @@ import type { Members } from '@/ui/records/entryPeople';
 import { largeWordsWash, smallWordsWash } from '@/ui/records/onColor';
 import { RecordMarks } from '@/ui/records/RecordMarks';
 import { recordRoute } from '@/ui/screen/cardRoutes';
-import { focusA11y, focusPlace, focusTime, wholeParts } from './focusWords';
+import { typeset } from '@/ui/typeset';
+import { eyebrowLines, focusA11y, focusPlace, focusTime, titleRoom } from './focusWords';
 import { PeopleDiscs } from './PeopleDiscs';
 import { RingsBackdrop } from './RingsBackdrop';
+
+/** What the eyebrow's line has beside it, the card's margins included; letters are as wide as most. */
+const AROUND = 90;
+const PEOPLE_ROOM = 24;
+const WIDEST = 430;
+const LETTER = 8.3;
+const TITLE_LETTER = 12;
 
 type Props = { focus: TodayFocus; today: WallDate; members: Members; timeZone: string };
 
@@ -32,6 +40,9 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
   const isShared = colors.length > 1;
   const small = [shade === null ? styles.quiet : smallWordsWash(shade), { color: ink }];
   const large = [largeWordsWash(colors), { color: ink }];
+  const discs = PEOPLE_ROOM * Math.min(entry.participantIds.length, 3);
+  const { width, fontScale } = useWindowDimensions();
+  const lineRoom = (Math.min(width, WIDEST) - AROUND - discs) / (LETTER * fontScale);
   const time = focusTime(entry, today, timeZone);
   const place = focusPlace(entry, members);
 
@@ -44,7 +55,7 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
     >
       {isShared && <RingsBackdrop colors={colors} />}
       <View style={styles.head}>
-        <Text style={[cardStyles.eyebrow, small]}>{wholeParts(eyebrow)}</Text>
+        <Text style={[cardStyles.eyebrow, small]}>{eyebrowLines(eyebrow, lineRoom)}</Text>
         <PeopleDiscs
           ids={entry.participantIds}
           members={members}
@@ -61,8 +72,15 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
           </Text>
         )}
         <RecordMarks entry={entry} size={14} color={ink} />
-        <Text numberOfLines={2} style={[cardStyles.title, large]}>
-          {entry.title}
+        <Text
+          numberOfLines={2}
+          style={[
+            cardStyles.title,
+            large,
+            { flexGrow: 1, flexBasis: titleRoom(entry.title) * TITLE_LETTER * fontScale },
+          ]}
+        >
+          {typeset(entry.title)}
         </Text>
       </View>
       <View style={styles.foot}>
@@ -130,7 +148,14 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 16,
   },
-  titleRow: { flexDirection: 'row', alignItems: 'baseline', gap: 12 },
+  /** A title that would be cut beside the time goes below it. */
+  titleRow: {
+    zIndex: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: 12,
+  },
   clock: {
     fontFamily: fontFamily.displaySemi,
     fontSize: 38,
@@ -138,9 +163,8 @@ const styles = StyleSheet.create({
     letterSpacing: -1,
     fontVariant: ['tabular-nums'],
   },
-  words: { fontFamily: fontFamily.displaySemi, fontSize: 20, lineHeight: 25 },
-  /** The place's wash reaches into the gap. */
-  foot: { flexDirection: 'row', alignItems: 'center', gap: 18 },
+  words: { flexShrink: 0, fontFamily: fontFamily.displaySemi, fontSize: 20, lineHeight: 25 },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   track: { flex: 1, height: 6, borderRadius: radius.full, overflow: 'hidden' },
   filled: { height: '100%', borderRadius: radius.full },
   place: { maxWidth: '55%', fontFamily: fontFamily.textMedium, fontSize: 13, lineHeight: 17 },

@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { sampleEntry } from '@/time/sampleEntry';
-import { focusA11y, focusPlace, focusTime } from './focusWords';
+import { eyebrowLines, focusA11y, focusPlace, focusTime, titleRoom } from './focusWords';
 
 const MOSCOW = 'Europe/Moscow';
 const TODAY = { year: 2025, month: 3, day: 3 };
@@ -38,4 +38,21 @@ test.each<[Partial<CalendarEntry>, string]>([
   [{ location: null, participantIds: ['gone'] }, ''],
 ])('%j is at «%s»', (given, place) => {
   expect(focusPlace(sampleEntry(given), members)).toBe(place);
+});
+
+test.each([
+  [32, 'ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ', ['ДАЛЬШЕ · ЧЕРЕЗ 25 МИН', 'ПОРА ВЫХОДИТЬ']],
+  [19, 'ДАЛЬШЕ · ЧЕРЕЗ 45 МИН', ['ДАЛЬШЕ', 'ЧЕРЕЗ 45 МИН']],
+  [21, 'ДАЛЬШЕ · ЧЕРЕЗ 45 МИН', ['ДАЛЬШЕ · ЧЕРЕЗ 45 МИН']],
+  [10, 'ПРОСРОЧЕНО', ['ПРОСРОЧЕНО']],
+])('with room for %i letters, «%s» stands in whole parts', (room, eyebrow, lines) => {
+  expect(eyebrowLines(eyebrow, room).replaceAll('\u00A0', ' ').split('\n')).toEqual(lines);
+});
+
+test.each([
+  ['Стоматолог', 10],
+  ['День рождения бабушки', 13],
+  ['Родительское собрание в музыкальной школе', 21],
+])('«%s» stands on two lines of %i letters', (title, room) => {
+  expect(titleRoom(title)).toBe(room);
 });

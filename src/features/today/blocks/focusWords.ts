@@ -14,11 +14,28 @@ export function focusTime(entry: CalendarEntry, today: WallDate, timeZone: strin
 }
 
 /**
- * «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» breaks between its parts only. Three are too long for any
- * phone: the last has a line of its own, and the ground is no wider than they are.
+ * «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» breaks between its parts only, and no line ends with the dot
+ * between them. `room`: how many letters a line holds.
  */
-export const wholeParts = (eyebrow: string) =>
-  eyebrow.replace(/( · .*) · /, '$1\n').replace(/(?<!·) /g, '\u00A0');
+export function eyebrowLines(eyebrow: string, room: number): string {
+  const [first = '', ...rest] = eyebrow.replaceAll(' ', '\u00A0').split('\u00A0·\u00A0');
+  const lines = [first];
+  for (const part of rest) {
+    const longer = `${lines.at(-1)}\u00A0·\u00A0${part}`;
+    if (longer.length <= room) lines.splice(-1, 1, longer);
+    else lines.push(part);
+  }
+  return lines.join('\n');
+}
+
+/** How many letters a line must hold for the title to stand on two. */
+export function titleRoom(title: string): number {
+  const words = title.split(' ');
+  const length = (part: string[]) => part.join(' ').length;
+  return Math.min(
+    ...words.map((_, at) => Math.max(length(words.slice(0, at)), length(words.slice(at)))),
+  );
+}
 
 /** Where it is, or else whose it is. */
 export const focusPlace = (entry: CalendarEntry, members: Members): string =>

@@ -123,7 +123,13 @@ const styles = StyleSheet.create({
     marginRight: -4,
   },
   words: { gap: 6 },
-  title: { fontSize: 22, lineHeight: 27, letterSpacing: -0.5, fontFamily: fontFamily.displaySemi },
+  title: {
+    zIndex: 1,
+    fontSize: 22,
+    lineHeight: 27,
+    letterSpacing: -0.5,
+    fontFamily: fontFamily.displaySemi,
+  },
   longTitle: { fontSize: 18, lineHeight: 23, letterSpacing: -0.3 },
   /** Any smaller, and white would be too faint on the lighter colours. */
   longOnColor: { fontSize: 19, lineHeight: 24, fontFamily: fontFamily.displayBold },
