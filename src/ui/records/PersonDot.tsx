@@ -3,6 +3,7 @@ import { fontFamily, memberSurface, radius } from '@/design';
 import { firstCharacter } from '@/ui/firstCharacter';
 import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
+import { largeWordsWash } from './onColor';
 
 type DotProps = { name: string; color: string; size?: number; style?: StyleProp<TextStyle> };
 
@@ -44,7 +45,13 @@ export function Dot({ name, color, size = 24, style }: DotProps) {
   return (
     <Text
       allowFontScaling={false}
-      style={[styles.dot, shape, { color: ink, backgroundColor: fill }, style]}
+      style={[
+        styles.dot,
+        shape,
+        { color: ink, backgroundColor: fill },
+        largeWordsWash([color]),
+        style,
+      ]}
     >
       {firstCharacter(name)}
     </Text>

@@ -37,6 +37,9 @@ export function FamilySeats({ member, family }: { member: FamilyMember; family: 
   );
 }
 
+/** «Константин Александрович» has no room: the cut would take half of «Константин», too. */
+const firstName = (name: string) => name.trim().split(' ')[0];
+
 type SeatProps = { member: FamilyMember; index: number; isOwn?: boolean };
 
 function Seat({ member, index, isOwn = false }: SeatProps) {
@@ -60,7 +63,7 @@ function Seat({ member, index, isOwn = false }: SeatProps) {
         </View>
       </View>
       <Text numberOfLines={1} style={[styles.name, { color: isOwn ? label : secondaryLabel }]}>
-        {isOwn ? 'Ты' : member.displayName}
+        {isOwn ? 'Ты' : firstName(member.displayName)}
       </Text>
     </Animated.View>
   );
@@ -95,7 +98,7 @@ const styles = StyleSheet.create({
   seats: { flexDirection: 'row', justifyContent: 'center', marginHorizontal: -12 },
   // A full row is narrower than its rings: those of the others are invisible and may overlap.
   seat: { flexShrink: 1, width: 74, alignItems: 'center', gap: 4 },
-  ownSeat: { flexShrink: 0 },
+  ownSeat: { flexShrink: 0, width: 60 },
   ring: {
     borderWidth: 2.5,
     borderRadius: radius.full,
@@ -119,6 +122,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 1,
     fontSize: 11,
     lineHeight: 14,
+    letterSpacing: -0.2,
     fontFamily: fontFamily.textSemi,
   },
 });
