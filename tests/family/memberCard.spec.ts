@@ -42,6 +42,8 @@ test('without stars and memory the rest of the card stands', async ({ page, serv
   await expect(card.balance).toBeHidden();
 
   await service.mend();
+  await card.button('Повторить').click();
+  await expect(card.button('Повторить')).toBeHidden();
   await card.nextPoll();
   await expect(card.balance).toBeVisible();
 });

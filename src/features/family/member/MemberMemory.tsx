@@ -4,8 +4,10 @@ import { apiErrorMessage } from '@/data/api/errors';
 import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { RecordRow } from '@/ui/records/RecordRow';
 import { Appear } from '@/ui/screen/Appear';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
+import { ActionChip } from '@/ui/sheet/kit';
 import { Divider, GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import { MemoryRow } from '../memory/MemoryRow';
@@ -15,11 +17,10 @@ import { MemorySheet } from '../memory/sheet/MemorySheet';
 import { useMemorySheet } from '../memory/sheet/useMemorySheet';
 import { useMemoryData } from '../memory/useMemoryData';
 import { PlusRow } from '../PlusRow';
-import { SectionStatus } from './SectionStatus';
 
 /** What Тамиро knows about a member, and the people and places that are theirs. */
 export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: FamilyMember }) {
-  const { secondaryLabel } = useThemeColor();
+  const { secondaryLabel, danger } = useThemeColor();
   const { memory, members, items: all } = useMemoryData();
   const sheet = useMemorySheet();
   const meta = memoryMetaContext(members, viewer, useNow());
@@ -45,6 +46,28 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
               Пока ничего. Скажи в чате «запомни…» или добавь здесь.
             </ThemedText>
           )}
+          {hasFailed && (
+            <RecordRow
+              title="Не получилось загрузить"
+              metaSlot={
+                <ThemedText
+                  variant="subhead"
+                  accessibilityRole="alert"
+                  accessibilityLiveRegion="polite"
+                  style={{ color: danger }}
+                >
+                  {apiErrorMessage(memory.error)}
+                </ThemedText>
+              }
+              actions={
+                <ActionChip
+                  label="Повторить"
+                  disabled={memory.isFetching}
+                  onPress={() => memory.refetch()}
+                />
+              }
+            />
+          )}
           {items.map((item, index) => (
             <MemoryRow
               key={item.id}
@@ -55,7 +78,7 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
               onPress={sheet.edit}
             />
           ))}
-          {(isLoading || items.length > 0) && <Divider />}
+          {!isEmpty && <Divider />}
           <PlusRow
             label="Добавить"
             accessibilityLabel="Добавить сведение"
@@ -64,7 +87,6 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
           />
         </View>
       </GroupCard>
-      {hasFailed && <SectionStatus danger text={apiErrorMessage(memory.error)} />}
       <MemorySheet sheet={sheet} members={members} viewer={viewer} meta={meta} />
     </Appear>
   );
