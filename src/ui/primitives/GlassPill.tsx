@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-import { fontFamily, radius } from '@/design';
+import { fontFamily, radius, useThemeColor } from '@/design';
 import { GlassFace } from './GlassFace';
 import { PressScale } from './PressScale';
 import { ThemedText } from './ThemedText';
@@ -26,6 +26,7 @@ export function GlassPill({
   style,
   children,
 }: Props) {
+  const { scrim } = useThemeColor();
   return (
     <PressScale
       to={0.95}
@@ -34,7 +35,8 @@ export function GlassPill({
       aria-disabled={disabled === true}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.pill, style]}
+      // Glass alone is too thin for words over a photo.
+      style={[styles.pill, { backgroundColor: scrim }, style]}
     >
       <GlassFace strong={strong}>
         {label ? (

@@ -89,9 +89,9 @@ export function CtaButton({
         ) : (
           <Animated.View style={[styles.content, arrow && styles.withArrow, pressStyle]}>
             <Animated.Text
-              numberOfLines={1}
+              numberOfLines={2}
               maxFontSizeMultiplier={1.15}
-              style={[styles.label, labelStyle]}
+              style={[styles.label, !arrow && styles.centred, labelStyle]}
             >
               {title}
             </Animated.Text>
@@ -180,6 +180,7 @@ const styles = StyleSheet.create({
   },
   withArrow: { justifyContent: 'space-between', paddingLeft: 26, paddingRight: 10 },
   label: { flexShrink: 1, fontSize: 17, lineHeight: 22, fontFamily: fontFamily.textHeavy },
+  centred: { textAlign: 'center' },
   circle: {
     width: 44,
     height: 44,

@@ -34,15 +34,15 @@ const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
   tile: {
     flex: 1,
-    // «Кому:» and its icon; the name takes a second line.
+    // «Кому: Анна» and its icon stand on one line of three tiles; a longer name takes a second.
     minWidth: 108,
     minHeight: 48,
-    paddingHorizontal: 10,
+    paddingHorizontal: 6,
     borderRadius: radius.full,
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    gap: 6,
+    gap: 4,
   },
   disabled: { opacity: 0.5 },
   label: { flexShrink: 1, lineHeight: 16 },
