@@ -9,6 +9,7 @@ import { Button } from '@/ui/primitives/Button';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typeset } from '@/ui/typeset';
 import { AliasPicker, CHILD_ALIASES } from './aliases/AliasPicker';
 
 type NameProps = {
@@ -114,8 +115,9 @@ function ConsentStep({ busy, onConfirm, onBack }: ConsentProps) {
         Согласие законного представителя
       </ThemedText>
       <ThemedText style={{ color: palette.secondaryLabel }}>
-        Вы — законный представитель ребёнка и даёте согласие на обработку персональных данных
-        (полный текст —{' '}
+        {typeset(
+          'Вы — законный представитель ребёнка и даёте согласие на обработку персональных данных (полный текст — ',
+        )}
         <DocumentLink
           title={CONSENT_DOCUMENT_URL.replace(/^https?:\/\//, '')}
           url={CONSENT_DOCUMENT_URL}

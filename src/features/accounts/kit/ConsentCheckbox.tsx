@@ -52,7 +52,7 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
       <Text onPress={toggleByText} style={[styles.text, { color: secondaryLabel }]}>
         Мне исполнилось 18 лет. Даю согласие оператору «Тамиро» на обработку моих персональных
         данных на условиях{' '}
-        <DocumentLink title="полного текста согласия" url={CONSENT_DOCUMENT_URL} /> и{' '}
+        <DocumentLink title="полного текста согласия" url={CONSENT_DOCUMENT_URL} /> и{'\u00A0'}
         <DocumentLink title="Политики" url={PRIVACY_POLICY_URL} />.
       </Text>
     </View>

@@ -1,6 +1,7 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { spacing } from '@/design';
+import { spacing, useThemeColor } from '@/design';
 import { useKeyboardHeight } from '@/ui/keyboard';
 import type { ChatSuggestion } from '../../model/suggestions';
 import { SharedTextOffer } from '../../shared/SharedTextOffer';
@@ -20,12 +21,19 @@ type Props = {
 
 /** The foot of the chat: what another app has handed over, the chips, the input. */
 export function ChatDock({ composer, mayStart, replies, waiting, onCamera }: Props) {
+  const { background } = useThemeColor();
   const { bottom } = useSafeAreaInsets();
   // The keyboard covers the system's strip.
   const paddingBottom = useKeyboardHeight() > 0 ? spacing.xs : Math.max(bottom, spacing.xs);
 
   return (
     <View style={[styles.dock, { paddingBottom }]}>
+      {/* Or the list would end in slices of words. */}
+      <LinearGradient
+        pointerEvents="none"
+        colors={[`${background}00`, background]}
+        style={styles.fade}
+      />
       <SharedTextOffer onInsert={composer.append} />
       <DockSuggestions composer={composer} replies={replies} mayStart={mayStart} />
       <ChatInput
@@ -37,6 +45,9 @@ export function ChatDock({ composer, mayStart, replies, waiting, onCamera }: Pro
   );
 }
 
+const FADE = 16;
+
 const styles = StyleSheet.create({
   dock: { gap: spacing.sm, paddingTop: spacing.sm },
+  fade: { position: 'absolute', left: 0, right: 0, top: -FADE, height: FADE },
 });

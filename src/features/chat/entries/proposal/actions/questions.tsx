@@ -7,6 +7,7 @@ import { Button } from '@/ui/primitives/Button';
 import type { FormMembers } from '@/ui/recordForm/members';
 import { Dot } from '@/ui/records/PersonDot';
 import { ActionChip } from '@/ui/sheet/kit/ActionChip';
+import { typeset } from '@/ui/typeset';
 import { sharedStyles } from '../../../turn';
 import { type ActionsProps, actionStyles, Caption, CircleButton } from './pieces';
 
@@ -19,7 +20,9 @@ export function DuplicateActions({ duplicate, timezone, pending, run }: Duplicat
   return (
     <View style={actionStyles.block}>
       <View style={styles.question}>
-        <Caption text={`Кажется, это уже в календаре: ${title ? `«${title}», ${when}` : when}`} />
+        <Caption
+          text={typeset(`Кажется, это уже в календаре: ${title ? `«${title}», ${when}` : when}`)}
+        />
       </View>
       <View style={actionStyles.row}>
         <Button
