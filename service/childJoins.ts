@@ -1,4 +1,5 @@
 import {
+  type AskToJoinRequest,
   childJoinCreatedSchema,
   childJoinDecisionSchema,
   childJoinGrownUpSchema,
@@ -9,7 +10,7 @@ import {
 } from '@/contracts/childJoin';
 import { isSameName } from '@/contracts/rules/nameKey';
 import { heading, tell } from './chatBook';
-import { isJustNow, usableCode } from './codes';
+import { usableCode } from './codes';
 import { closeDecided } from './decisions';
 import type { Endpoints } from './endpoints';
 import { addMember, consentNow } from './newMember';
@@ -103,13 +104,18 @@ function askAdults(service: Service, request: ChildJoinRow) {
   }
 }
 
-function ask(service: Service, { id: inviteCode, familyId }: CodeRow, displayName: string) {
+function ask(
+  service: Service,
+  { id: inviteCode, familyId }: CodeRow,
+  { displayName, requestKey }: AskToJoinRequest,
+) {
   const { store } = service;
   const now = service.now();
   const request: ChildJoinRow = {
     id: newId(),
     familyId,
     token: newToken(),
+    requestKey,
     inviteCode,
     displayName,
     status: 'pending',
@@ -123,17 +129,25 @@ function ask(service: Service, { id: inviteCode, familyId }: CodeRow, displayNam
 }
 
 /**
- * Who asks again under the same name has closed the app, or lost the answer: the adults have one
- * question about them. After a no it is a new one, which may have been pressed by accident.
+ * The same phone asks again when the answer got lost, and the adults have one question about it.
+ * After a no it is a new one, which may have been pressed by accident. The name alone proves
+ * nothing: whoever knows it would come in with the yes to another phone.
  */
-const askedBefore = (service: Service, { familyId }: CodeRow, name: string) =>
-  service.store.childJoins
-    .ofFamily(familyId)
-    .find(
-      (one) =>
-        isSameName(one.displayName, name) &&
-        (isOpen(service, one) || (one.status === 'approved' && isJustNow(service, one.createdAt))),
-    );
+const askedBefore = (
+  service: Service,
+  { familyId }: CodeRow,
+  { displayName, requestKey }: AskToJoinRequest,
+) =>
+  requestKey === undefined
+    ? undefined
+    : service.store.childJoins
+        .where('requestKey', requestKey)
+        .find(
+          (one) =>
+            one.familyId === familyId &&
+            isSameName(one.displayName, displayName) &&
+            (isOpen(service, one) || one.status === 'approved'),
+        );
 
 export function childJoinEndpoints(service: Service, { open, member }: Endpoints) {
   const { store } = service;
@@ -143,8 +157,7 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
     { body: childJoinRequestSchema, reply: childJoinCreatedSchema },
     ({ body }) => {
       const code = usableCode(service, ['family'], body.code);
-      const request =
-        askedBefore(service, code, body.displayName) ?? ask(service, code, body.displayName);
+      const request = askedBefore(service, code, body) ?? ask(service, code, body);
       const familyName = found(store.families.get(code.familyId)).name;
       return { token: request.token, familyName, expiresAt: request.expiresAt };
     },

@@ -114,7 +114,7 @@ describe('an answer is lost, and the same is asked again', () => {
   });
 
   test('the adults are asked once, until they have said no', async () => {
-    const body = { code: DEMO_FAMILY_CODE, displayName: 'Соня' };
+    const body = { code: DEMO_FAMILY_CODE, displayName: 'Соня', requestKey: '5'.repeat(32) };
     const ask = () => client.read(childJoinCreatedSchema, 'POST /auth/child-requests', { body });
     const first = await ask();
     expect(await ask()).toEqual(first);
@@ -155,8 +155,8 @@ test('a child waits until an adult decides, and comes in as the child they are',
 });
 
 describe('there is one of each child, whoever asks, and however often', () => {
-  const knock = async (displayName: string) => {
-    const body = { code: DEMO_FAMILY_CODE, displayName };
+  const knock = async (displayName: string, requestKey?: string) => {
+    const body = { code: DEMO_FAMILY_CODE, displayName, requestKey };
     return (await client.send('POST /auth/child-requests', { body })).body.token as string;
   };
   const children = async () =>
@@ -175,13 +175,35 @@ describe('there is one of each child, whoever asks, and however often', () => {
   };
 
   test('hours later, and spelled another way', async () => {
-    const first = await knock('Алёна');
+    const phone = '7'.repeat(32);
+    const first = await knock('Алёна', phone);
     const now = new Date(Date.now() + 5 * 3_600_000).toISOString();
     await client.send('POST /_test/clock', { body: { now } });
-    const second = await knock('алена');
+    expect(await knock('алена', phone)).toBe(first);
     expect(await decideAll(anna)).toEqual([204]);
     expect(await children()).toEqual(['Алёна']);
-    expect(await whoEnters(second)).toBe(await whoEnters(first));
+    expect(await knock('Алёна', phone)).toBe(first);
+  });
+
+  test('from two phones, each with a question and an answer of its own', async () => {
+    const phones = [await knock('Соня', '1'.repeat(32)), await knock('Соня', '2'.repeat(32))];
+    const stranger = await knock('Соня');
+    const { requests } = (await client.send('GET /families/child-joins', { token: anna })).body;
+    const decide = (index: number, approve: boolean) =>
+      client.send(`POST /families/child-joins/${requests[index].id}/decision`, {
+        token: anna,
+        body: { approve, asKnown: false },
+      });
+    await decide(0, true);
+    expect([await whoEnters(phones[1] ?? ''), await whoEnters(stranger)]).toEqual([
+      undefined,
+      undefined,
+    ]);
+    await decide(1, true);
+    await decide(2, false);
+    const entered = await Promise.all([...phones, stranger].map(whoEnters));
+    expect(entered).toEqual([entered[0], entered[0], undefined]);
+    expect(await children()).toEqual(['Соня']);
   });
 
   test('«Лева» is Лёва', async () => {

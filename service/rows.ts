@@ -50,6 +50,8 @@ export type SessionRow = Row & { memberId: string; createdAt: string; endedByPas
 export type CodeRow = Row & {
   kind: 'family' | 'child' | 'telegram';
   memberId: string;
+  /** Who gave a member their own code, and may have kept it. */
+  issuedById?: string;
   expiresAt: string;
   uses: number;
 };
@@ -68,6 +70,8 @@ export type LetterRow = Row & {
 
 export type ChildJoinRow = Row & {
   token: string;
+  /** Known to the phone that asks, and to nobody else. */
+  requestKey?: string;
   inviteCode?: string;
   displayName: string;
   /** Given by somebody who had said by mistake that they are a child. */

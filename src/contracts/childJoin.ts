@@ -15,6 +15,8 @@ export type ChildEnterRequest = z.infer<typeof childEnterRequestSchema>;
 export const childJoinRequestSchema = z.object({
   code: inviteCodeSchema,
   displayName: memberDisplayNameSchema,
+  /** The phone's own: the same key again is the same request, and another phone's is another. */
+  requestKey: z.string().min(16).max(64).optional(),
 });
 export type AskToJoinRequest = z.infer<typeof childJoinRequestSchema>;
 

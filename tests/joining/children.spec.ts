@@ -26,7 +26,7 @@ test('a child with a code of their own walks straight in', async ({ page, servic
 test('somebody under 18 asks, closes the app, and is let in', async ({ page, service }) => {
   await askToJoin(page, 'Соня');
   const [request] = await service.requests('/auth/child-requests');
-  expect(request?.body).toEqual({ code: 'SEMYA2', displayName: 'Соня' });
+  expect(request?.body).toMatchObject({ code: 'SEMYA2', displayName: 'Соня' });
 
   // The front door knows who is waiting, also when another invite is opened.
   await page.goto('/join?code=SEMYA2');

@@ -64,7 +64,8 @@ export function useInviteSubmit(answers: Answers) {
   };
 
   const askAdults = async () => {
-    const { token } = await api.requestChildJoin({ code, displayName: name.trim() });
+    const requestKey = await childJoinStore.requestKey();
+    const { token } = await api.requestChildJoin({ code, displayName: name.trim(), requestKey });
     await childJoinStore.save(token);
   };
 
