@@ -92,6 +92,10 @@ export function accountEndpoints(service: Service, { open, member }: Endpoints) 
   member('POST /auth/logout-all', { reply: logoutResponseSchema }, ({ me }) => {
     for (const { id } of store.sessions.where('memberId', me.id)) store.sessions.remove(id);
     for (const { id } of store.devices.where('memberId', me.id)) store.devices.remove(id);
+    // Nor does anybody come back with a code that was given before.
+    for (const { id, kind } of store.codes.where('memberId', me.id)) {
+      if (kind === 'child') store.codes.remove(id);
+    }
     return { loggedOut: true } as const;
   });
 

@@ -1,4 +1,5 @@
 import { FAMILY_INVITE_MAX_USES } from '@/contracts/accountConstants';
+import { returnsAlone } from '@/contracts/rules/returnsAlone';
 import { Refusal } from './refusal';
 import type { CodeRow } from './rows';
 import { newCode } from './secrets';
@@ -13,22 +14,25 @@ export const REPEAT_MS = 60_000;
 export const isJustNow = ({ now }: Service, instant: string) =>
   now().getTime() - Date.parse(instant) < REPEAT_MS;
 
-type NewCode = Pick<CodeRow, 'familyId' | 'kind' | 'memberId'>;
+type NewCode = Pick<CodeRow, 'familyId' | 'kind' | 'memberId' | 'issuedById'>;
 
-export function issueCode({ store, now }: Service, { familyId, kind, memberId }: NewCode) {
-  const expiresAt = new Date(now().getTime() + LIVES_MS[kind]).toISOString();
-  const { id } = store.codes.put({ id: newCode(), familyId, kind, memberId, expiresAt, uses: 0 });
+export function issueCode({ store, now }: Service, given: NewCode) {
+  const expiresAt = new Date(now().getTime() + LIVES_MS[given.kind]).toISOString();
+  const { id } = store.codes.put({ id: newCode(), ...given, expiresAt, uses: 0 });
   return { code: id, expiresAt };
 }
 
+/** Whoever has got a way in of their own needs no code: who still comes with one may be another. */
+function isNeeded({ store }: Service, { kind, memberId }: CodeRow) {
+  const profile = kind === 'child' && store.members.get(memberId)?.profile;
+  return !profile || profile.role === 'CHILD' || !returnsAlone(profile);
+}
+
 /** The code, while it still works. */
-export function usableCode(
-  { store, now }: Service,
-  kinds: CodeRow['kind'][],
-  code: string,
-): CodeRow {
-  const row = store.codes.get(code);
-  const works = row && kinds.includes(row.kind) && new Date(row.expiresAt) > now();
+export function usableCode(service: Service, kinds: CodeRow['kind'][], code: string): CodeRow {
+  const row = service.store.codes.get(code);
+  const isOpen = row && kinds.includes(row.kind) && new Date(row.expiresAt) > service.now();
+  const works = isOpen && isNeeded(service, row);
   if (works && row.uses < FAMILY_INVITE_MAX_USES) return row;
   if (works) {
     throw new Refusal(

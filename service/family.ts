@@ -29,14 +29,22 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
     'POST /families/members',
     { body: createChildRequestSchema, reply: createChildResponseSchema },
     ({ me, body: { displayName, aliases } }) => {
-      const { familyId } = asProvenAdult(me, 'Добавить ребёнка может только взрослый');
+      const { familyId, id: issuedById } = asProvenAdult(
+        me,
+        'Добавить ребёнка может только взрослый',
+      );
       const child = addMember(
         service,
         familyId,
         { displayName, aliases, role: 'CHILD' },
         { consent: consentNow(service, true) },
       );
-      const invite = issueCode(service, { familyId, kind: 'child', memberId: child.id });
+      const invite = issueCode(service, {
+        familyId,
+        kind: 'child',
+        memberId: child.id,
+        issuedById,
+      });
       return { member: child.profile, invite };
     },
   );
@@ -54,7 +62,12 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
         const blocks = [heading(`${me.profile.displayName}: вот код, чтобы войти в твой профиль`)];
         tell(service, who, { kind: 'member_change', blocks, buttons: [] });
       }
-      return issueCode(service, { familyId: who.familyId, kind: 'child', memberId: who.id });
+      return issueCode(service, {
+        familyId: who.familyId,
+        kind: 'child',
+        memberId: who.id,
+        issuedById: me.id,
+      });
     },
   );
 

@@ -141,6 +141,30 @@ test('whoever can’t sign in alone comes back to their own place by an adult’
   await expect(codeFor('demo-konstantin')).rejects.toThrow('войдёт сам');
 });
 
+test.each<[string, (ludmila: Conversation, giverId: string) => Promise<unknown>]>([
+  [
+    'she has a password',
+    (ludmila) =>
+      ludmila.call('POST /auth/email/bind', { email: 'l@pochta.example', password: 'parol-lyusi' }),
+  ],
+  ['she has signed out everywhere', (ludmila) => ludmila.call('POST /auth/logout-all')],
+  [
+    'the one who gave it has been removed',
+    (_, giverId) => demo.anna.call(`DELETE /families/members/${giverId}`),
+  ],
+])('a code into a grown-up’s place ends when %s', async (_name, happens) => {
+  const join = async (displayName: string) =>
+    (await open('join', { code: DEMO_FAMILY_CODE, displayName, consentGranted: true })).body;
+  const [ludmila, guest] = [await join('Людмила'), await join('Гость')];
+  const { code } = await conversationOf(demo.client, guest.token).call(
+    `POST /families/members/${ludmila.member.id}/code`,
+  );
+  expect(await works(code)).toBe(true);
+  await happens(conversationOf(demo.client, ludmila.token), guest.member.id);
+  expect(await works(code)).toBe(false);
+  expect((await open('join-child', { code })).status).toBe(404);
+});
+
 test('whoever said by mistake that they are a child still needs an adult’s yes', async () => {
   const knock = async (displayName: string) =>
     (await open('child-requests', { code: DEMO_FAMILY_CODE, displayName })).body.token;

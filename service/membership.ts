@@ -44,8 +44,9 @@ function endAdulthood({ store }: Service, { id, familyId }: MemberRow) {
       store.memberRequests.remove(request.id);
     }
   }
-  for (const code of store.codes.where('memberId', id)) {
-    if (code.kind === 'family') store.codes.remove(code.id);
+  for (const code of store.codes.ofFamily(familyId)) {
+    const isInvite = code.kind === 'family' && code.memberId === id;
+    if (isInvite || code.issuedById === id) store.codes.remove(code.id);
   }
 }
 
