@@ -4,6 +4,7 @@ import { noteSilence, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
 import { noticeTouch } from '../stores/attendance';
 import { markFirstPicture } from '../stores/firstPicture';
+import { startAwaiting } from './awaited';
 import { keepFresh } from './keepFresh';
 import type { Kind } from './kinds';
 import { createQueryClient } from './queryClient';
@@ -63,6 +64,30 @@ test.each<[Kind, { hasKids: boolean }, number, number]>([
   const before = list.asked();
   await pass(HOUR_MS);
   expect(list.asked() - before).toBe(alone);
+});
+
+test('whoever is awaited is seen within seconds, on the screen that waits, while somebody looks', async () => {
+  stops.push(keepFresh(client, false));
+  let isInFront = true;
+  const stopWaiting = startAwaiting(() => isInFront);
+  const [family, list] = [show('me'), show('calendar-events')];
+  const askedInAMinute = async () => {
+    noticeTouch();
+    const before = [family.asked(), list.asked()];
+    await pass(60_000);
+    return [family.asked(), list.asked()].map((count, index) => count - (before[index] ?? 0));
+  };
+  await pass(0);
+  expect(await askedInAMinute()).toEqual([12, 1]);
+  isInFront = false;
+  expect(await askedInAMinute()).toEqual([4, 1]);
+  isInFront = true;
+  await pass(10 * 60_000);
+  const alone = family.asked();
+  await pass(60_000);
+  expect(family.asked() - alone).toBe(1);
+  stopWaiting();
+  expect(await askedInAMinute()).toEqual([4, 1]);
 });
 
 test('what is covered rests, and so does everything without a connection', async () => {

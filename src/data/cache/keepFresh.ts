@@ -3,10 +3,13 @@ import { connectivity } from '../offline/connectivity';
 import { isAppActive } from '../platform/appState';
 import { isUnattended, onReturn } from '../stores/attendance';
 import { afterFirstPicture } from '../stores/firstPicture';
+import { isAnybodyAwaited } from './awaited';
 import { maxAgeOf } from './kinds';
 import { isStale, refreshScreen } from './onScreen';
 
-const TICK_MS = 15_000;
+const PAUSE_MS = 15_000;
+/** While somebody is awaited. */
+const SHORT_PAUSE_MS = 5000;
 const LONGEST_PAUSE_MS = 60_000;
 
 /**
@@ -17,17 +20,23 @@ export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
   // Without a connection its return is waited for elsewhere, and then everything is asked anew.
   const isReachable = () => isAppActive() && connectivity().reach === 'online';
 
+  let lookedAt = Date.now();
   const look = () => {
-    if (!isReachable()) return;
-    const now = { hasKids, isAlone: isUnattended() };
+    const isAwaiting = isAnybodyAwaited();
+    const toNext = isAwaiting ? SHORT_PAUSE_MS : PAUSE_MS;
+    // By the clock, since timers sleep with the phone.
+    const isTime = Date.now() - lookedAt + SHORT_PAUSE_MS / 2 > toNext;
+    if (!isReachable() || !isTime) return;
+    lookedAt = Date.now();
+    const now = { hasKids, isAlone: isUnattended(), isAwaiting };
     const isDue = ({ queryKey, state }: Query) => {
       const maxAge = 1000 * maxAgeOf(queryKey[0], now);
       // An address that goes on failing is left in peace for longer.
       const grown = Math.min(state.errorUpdateCount * maxAge, LONGEST_PAUSE_MS);
       const pause = state.status === 'error' ? Math.max(maxAge, grown) : maxAge;
       const askedAt = Math.max(state.dataUpdatedAt, state.errorUpdatedAt);
-      // Rather half a tick early than half a tick late.
-      return Date.now() - askedAt + TICK_MS / 2 > pause;
+      // Rather half a pause early than half a pause late.
+      return Date.now() - askedAt + toNext / 2 > pause;
     };
     refreshScreen(client, isDue);
   };
@@ -35,7 +44,7 @@ export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
   // A start draws what an earlier visit has saved, and asks for it anew right after.
   const isSaved = (query: Query) => query.state.data !== undefined && isStale(query);
   const callOff = afterFirstPicture(() => refreshScreen(client, isSaved));
-  const timer = setInterval(look, TICK_MS);
+  const timer = setInterval(look, SHORT_PAUSE_MS);
   const stopWatching = onReturn(() => {
     if (isReachable()) refreshScreen(client);
   });

@@ -20,6 +20,8 @@ type Pace = {
   attended: number;
   /** The same while nobody touches the phone. */
   alone: number;
+  /** The same while the screen waits for somebody to come in. */
+  awaited?: number;
 };
 
 /** What comes at a moment of its own, or from a child's phone while a parent looks on. */
@@ -48,7 +50,7 @@ type Row = {
 const KINDS = {
   // The member and the family. Who joins or opens a letter does so on another phone, and is waited
   // for on this one. A start without a connection has them beside its lists.
-  [ME_KEY]: { changedBy: ['assistant'], offline: null, pace: SOON },
+  [ME_KEY]: { changedBy: ['assistant'], offline: null, pace: { ...SOON, awaited: 5 } },
   [CALENDAR_EVENTS_KEY]: {
     changedBy: ['record', 'tick', 'assistant'],
     offline: 'whole',
@@ -87,7 +89,7 @@ const KINDS = {
   // It tells what the assistant has remembered, and offers to take it back.
   [CHAT_HISTORY_KEY]: { changedBy: ['memory'], offline: 'pages', pace: SOON },
   [HINTS_KEY]: { changedBy: [], offline: 'whole', pace: QUESTION },
-  [CHILD_JOINS_KEY]: { changedBy: [], offline: null, pace: QUESTION },
+  [CHILD_JOINS_KEY]: { changedBy: [], offline: null, pace: { ...QUESTION, awaited: 5 } },
   [MEMBER_REQUESTS_KEY]: { changedBy: [], offline: null, pace: QUESTION },
   [CONSENT_KEY]: { changedBy: [], offline: null, pace: null },
 } satisfies Record<string, Row>;
@@ -109,9 +111,13 @@ const rowOf = (kind: unknown) => rows.find(([name]) => name === kind)?.[1];
 
 export const offlineShapeOf = (kind: unknown) => rowOf(kind)?.offline ?? null;
 
+type Now = { hasKids: boolean; isAlone: boolean; isAwaiting: boolean };
+
 /** How many seconds old it may grow on the screen. */
-export function maxAgeOf(kind: unknown, now: { hasKids: boolean; isAlone: boolean }): number {
+export function maxAgeOf(kind: unknown, { hasKids, isAlone, isAwaiting }: Now): number {
   const row = rowOf(kind);
-  const pace = (now.hasKids && row?.paceWithKids) || row?.pace;
-  return pace?.[now.isAlone ? 'alone' : 'attended'] ?? Number.POSITIVE_INFINITY;
+  const pace = (hasKids && row?.paceWithKids) || row?.pace;
+  if (!pace) return Number.POSITIVE_INFINITY;
+  if (isAlone) return pace.alone;
+  return (isAwaiting && pace.awaited) || pace.attended;
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { Family, FamilyMember } from '@/contracts/members';
+import { useAwaiting } from '@/data/cache/awaited';
 import { useSession } from '@/data/session/SessionProvider';
 import type { ShareResult } from '@/ui/members/invite/share';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -25,6 +26,7 @@ export function FamilyCircle({ code, inviterName, onShared }: Props) {
   const [invited, setInvited] = useState<PendingInvite[]>([]);
   const { children, addChild, shareChild } = useAddedChildren(code, onShared);
   const members = family?.members ?? [];
+  useAwaiting();
 
   return (
     <View style={styles.block}>

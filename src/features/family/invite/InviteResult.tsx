@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { useAwaiting } from '@/data/cache/awaited';
 import { shadows } from '@/design';
 import { AdultForm } from '@/ui/members/invite/AdultForm';
 import { InviteCard } from '@/ui/members/invite/InviteCard';
@@ -17,6 +18,7 @@ type Props = { invite: HeldInvite; inviterName: string; busy: boolean; onRevoke:
 export function InviteResult({ invite, inviterName, busy, onRevoke }: Props) {
   const { code, expiresAt, hint, returning } = invite;
   const [note, setNote] = useState<string | null>(null);
+  useAwaiting();
   const tell = (result: ShareResult) => setNote(personalShareNote(result));
 
   if (code === '') return <ThemedText>{hint}</ThemedText>;
