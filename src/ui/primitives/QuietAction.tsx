@@ -8,10 +8,12 @@ type Props = {
   disabled?: boolean;
   /** For one that leads to another screen. */
   role?: 'link';
+  /** As one of a row, it can be pressed on the whole of its share. */
+  isShare?: boolean;
 };
 
 /** The second way on, for the few who need it. */
-export function QuietAction({ title, onPress, disabled = false, role }: Props) {
+export function QuietAction({ title, onPress, disabled = false, role, isShare = false }: Props) {
   const { accentText } = useThemeColor();
 
   return (
@@ -22,7 +24,7 @@ export function QuietAction({ title, onPress, disabled = false, role }: Props) {
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}
-      style={[styles.action, disabled && styles.disabled]}
+      style={[styles.action, isShare && styles.share, disabled && styles.disabled]}
     >
       <Text style={[styles.title, { color: accentText }]}>{title}</Text>
     </PressScale>
@@ -31,6 +33,7 @@ export function QuietAction({ title, onPress, disabled = false, role }: Props) {
 
 const styles = StyleSheet.create({
   action: { minHeight: 44, alignSelf: 'center', justifyContent: 'center', paddingHorizontal: 12 },
+  share: { flex: 1, alignSelf: 'stretch', paddingHorizontal: 4 },
   disabled: { opacity: 0.5 },
   title: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textBold, textAlign: 'center' },
 });

@@ -101,7 +101,8 @@ export function AddCircle({ isOpen, onPress }: { isOpen: boolean; onPress: () =>
 }
 
 const styles = StyleSheet.create({
-  place: { width: '20%', alignItems: 'center', gap: 6, paddingHorizontal: 2 },
+  // On a narrow phone fewer stand in a row, and none over another.
+  place: { width: '20%', minWidth: SIZE + 4, alignItems: 'center', gap: 6, paddingHorizontal: 2 },
   ring: {
     width: SIZE,
     height: SIZE,

@@ -54,12 +54,8 @@ function Landing() {
             <CtaButton title="Создать семью" onPress={() => router.push('/create-family')} />
           </Appear>
           <Appear index={3} style={styles.row}>
-            <View style={styles.half}>
-              <QuietAction title="У меня есть код" onPress={() => router.push('/invite')} />
-            </View>
-            <View style={styles.half}>
-              <QuietAction title="Войти" onPress={() => router.push('/login')} />
-            </View>
+            <QuietAction title="У меня есть код" onPress={() => router.push('/invite')} isShare />
+            <QuietAction title="Войти" onPress={() => router.push('/login')} isShare />
           </Appear>
         </>
       }
@@ -76,5 +72,4 @@ function Landing() {
 const styles = StyleSheet.create({
   passage: { flex: 1, backgroundColor: ENTRY_CANVAS },
   row: { flexDirection: 'row' },
-  half: { flex: 1 },
 });

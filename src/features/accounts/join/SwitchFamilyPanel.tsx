@@ -8,6 +8,7 @@ import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { lockedOut } from '@/ui/members/lockedOut';
 import { QuietAction } from '@/ui/primitives/QuietAction';
 import { ConfirmSheet } from '@/ui/settings/ConfirmSheet';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { useInviteKind } from '../invite/useInviteKind';
 import { EntryScreen, EntryTitle } from '../kit';
@@ -35,7 +36,9 @@ export function SwitchFamilyPanel({ member, family, code }: Props) {
   const footer =
     kind && !isOwn ? (
       <>
-        <CtaButton title={GO} onPress={go} loading={isLeaving} />
+        <OnceRead>
+          <CtaButton title={GO} onPress={go} loading={isLeaving} />
+        </OnceRead>
         <QuietAction title={STAY} onPress={stay} disabled={isLeaving} />
       </>
     ) : (

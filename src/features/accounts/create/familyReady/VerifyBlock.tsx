@@ -70,16 +70,13 @@ export function VerifyBlock() {
         />
       ) : (
         <View style={styles.actions}>
-          <View style={styles.half}>
-            <QuietAction
-              title={wait > 0 ? `Снова через ${resendWaitLabel(wait)}` : 'Отправить снова'}
-              onPress={resend}
-              disabled={wait > 0 || busy}
-            />
-          </View>
-          <View style={styles.half}>
-            <QuietAction title="Сменить почту" onPress={() => setChanging(true)} />
-          </View>
+          <QuietAction
+            title={wait > 0 ? `Снова через ${resendWaitLabel(wait)}` : 'Отправить снова'}
+            onPress={resend}
+            disabled={wait > 0 || busy}
+            isShare
+          />
+          <QuietAction title="Сменить почту" onPress={() => setChanging(true)} isShare />
         </View>
       )}
       {error && (
@@ -96,6 +93,5 @@ const styles = StyleSheet.create({
   block: { gap: 12 },
   address: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.text, textAlign: 'center' },
   actions: { flexDirection: 'row' },
-  half: { flex: 1 },
   status: { textAlign: 'center' },
 });
