@@ -16,7 +16,7 @@ import { heading, tell } from './chatBook';
 import { issueCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { familyRecord } from './familyRecord';
-import { askFor, carryOut, dismissMember, mustAgree, setRole } from './membership';
+import { askFor, carryOut, dismissMember, elderOf, mustAgree, setRole } from './membership';
 import { addMember, consentNow, editProfile } from './newMember';
 import { found, Refusal } from './refusal';
 import { asAdult, asProvenAdult, childOf, relativeOf } from './relatives';
@@ -56,6 +56,11 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
       const who = relativeOf(service, asProvenAdult(me), part('memberId'));
       if (who.id === me.id || returnsAlone(who.profile)) {
         throw new Refusal(409, 'Этот человек войдёт сам: по почте или через Telegram');
+      }
+      const elder = mustAgree(who, me) && elderOf(service, who);
+      if (elder) {
+        const [longer, giver] = [who.profile.displayName, elder.profile.displayName];
+        throw new Refusal(403, `${longer} в семье дольше тебя — такой код даст ${giver}`);
       }
       // The code opens all that is theirs alone, so nobody makes one behind their back.
       if (who.profile.role === 'ADULT') {

@@ -139,6 +139,12 @@ test('whoever can’t sign in alone comes back to their own place by an adult’
   expect(notes.map(({ text }: { text: string }) => text)).toContain('Пенсия 12-го');
 
   await expect(codeFor('demo-konstantin')).rejects.toThrow('войдёт сам');
+
+  // Whoever holds the family's invite is an adult at once, and might be anybody.
+  const guest = (await open('join', { ...join, displayName: 'Гость' })).body.token;
+  await expect(
+    conversationOf(demo.client, guest).call(`POST /families/members/${member.id}/code`),
+  ).rejects.toThrow('Людмила в семье дольше тебя — такой код даст Анна');
 });
 
 test.each<[string, (ludmila: Conversation, giverId: string) => Promise<unknown>]>([
@@ -155,7 +161,7 @@ test.each<[string, (ludmila: Conversation, giverId: string) => Promise<unknown>]
 ])('a code into a grown-up’s place ends when %s', async (_name, happens) => {
   const join = async (displayName: string) =>
     (await open('join', { code: DEMO_FAMILY_CODE, displayName, consentGranted: true })).body;
-  const [ludmila, guest] = [await join('Людмила'), await join('Гость')];
+  const [guest, ludmila] = [await join('Гость'), await join('Людмила')];
   const { code } = await conversationOf(demo.client, guest.token).call(
     `POST /families/members/${ludmila.member.id}/code`,
   );
