@@ -77,7 +77,14 @@ export function PrizeNote({ tone = 'secondary', children }: NoteProps) {
 
 const styles = StyleSheet.create({
   tile: { flexGrow: 1, gap: spacing.sm, borderRadius: radius.lg, borderCurve: 'continuous' },
-  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  head: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: 6,
+    rowGap: 2,
+  },
   title: { flexGrow: 1, fontFamily: fontFamily.textBold, fontSize: 15, lineHeight: 20 },
   note: { fontFamily: fontFamily.textSemi, fontSize: 13, lineHeight: 17 },
   roomForAction: { height: chipShape.chip.height },
