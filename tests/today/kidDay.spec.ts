@@ -55,6 +55,20 @@ test('a child’s tasks come with the day’s other blocks, and don’t push the
   expect(await page.evaluate(() => performance.getEntriesByName('late').length)).toBe(0);
 });
 
+test('a quick finger reports each task where it was seen', async ({ page, service }) => {
+  const titles = ['Пол', 'Посуда', 'Кот'];
+  const wishes = titles.map((title) => chore(title, 1, { needsCheck: true }));
+  await plan(service, wishes);
+  const day = await openDay(page, service);
+  const places = await Promise.all(titles.map((title) => middleOf(day.box(title))));
+  await stopTime(page);
+  for (const { x, y } of places) {
+    await page.mouse.click(x, y);
+    await page.clock.runFor(500);
+  }
+  for (const title of titles) await expect(day.tickedBox(title)).toBeVisible();
+});
+
 test.describe('with motion', () => {
   test.use({ reducedMotion: 'no-preference' });
 

@@ -11,19 +11,29 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { typesetSmall } from '@/ui/typeset';
+import type { Measurable } from '../motion/starFlight';
 import { useBurstsOver } from '../motion/useBurstsOver';
 import { KidTaskRow } from './KidTaskRow';
 
 export const KID_TODAY_TASKS = 4;
 
-type Props = { listed: readonly { key: string; task: CalendarEntry }[]; more: number; now: Date };
+type Props = {
+  listed: readonly { key: string; task: CalendarEntry }[];
+  more: number;
+  now: Date;
+  onTick: () => void;
+};
 
-export function KidTasks({ listed, more, now }: Props) {
+export function KidTasks({ listed, more, now, onTick }: Props) {
   const { surface } = useThemeColor();
   const glide = useMotionReduced() ? undefined : calmLayout();
   const { bursts, burstAt } = useBurstsOver();
   // The next task waits until the one that goes has faded, or the card would twitch.
   const rows = useShownRows(listed).slice(0, KID_TODAY_TASKS);
+  const tick = (box: Measurable | null) => {
+    onTick();
+    burstAt(box);
+  };
 
   return (
     <View>
@@ -32,7 +42,7 @@ export function KidTasks({ listed, more, now }: Props) {
           <Animated.View key={key} layout={glide}>
             {/* Filled, so that a row on its way to the end covers those that it passes. */}
             <MotionRow phase={phase} style={{ backgroundColor: surface }}>
-              <KidTaskRow task={task} isLeaving={phase === 'leaving'} now={now} onTick={burstAt} />
+              <KidTaskRow task={task} isLeaving={phase === 'leaving'} now={now} onTick={tick} />
             </MotionRow>
           </Animated.View>
         ))}

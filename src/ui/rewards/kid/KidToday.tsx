@@ -5,10 +5,14 @@ import type { FamilyMember } from '@/contracts/members';
 import type { RewardsOverview } from '@/contracts/rewards';
 import { childOpenTasks } from '@/data/records/taskRules';
 import { spacing } from '@/design';
+import { useHeldStill } from '@/ui/lists/useHeldStill';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { GoalCard } from './GoalCard';
 import { KID_TODAY_TASKS, KidTasks } from './KidTasks';
+
+/** What is reported goes to the end, but not from under a quick finger on its way to the next. */
+const STILL_MS = 800;
 
 type Props = {
   child: FamilyMember;
@@ -20,7 +24,14 @@ type Props = {
 
 /** A child's day: what there is to do, and what the stars are saved for. */
 export function KidToday({ child, tasks, overview, now }: Props) {
-  const open = childOpenTasks(tasks.data ?? [], child.id);
+  const latest = childOpenTasks(tasks.data ?? [], child.id);
+  const [order, hold] = useHeldStill(
+    latest.map(({ id }) => id),
+    STILL_MS,
+  );
+  const placeOf = ({ id }: CalendarEntry) =>
+    order.includes(id) ? order.indexOf(id) : order.length;
+  const open = [...latest].sort((a, b) => placeOf(a) - placeOf(b));
   // Stars aren't kept on the phone: without a connection the tasks stand alone.
   if (open.length === 0 && !overview?.started) return null;
   const listed = open.slice(0, KID_TODAY_TASKS).map((task) => ({ key: task.id, task }));
@@ -30,7 +41,7 @@ export function KidToday({ child, tasks, overview, now }: Props) {
       <View style={styles.tasks}>
         <SectionHeader label="МОИ ЗАДАНИЯ" />
         {tasks.data ? (
-          <KidTasks listed={listed} more={open.length - listed.length} now={now} />
+          <KidTasks listed={listed} more={open.length - listed.length} now={now} onTick={hold} />
         ) : (
           <AwaitedList query={tasks} rows={2} />
         )}
