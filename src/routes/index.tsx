@@ -1,1 +1,4 @@
-export { Index as default } from '@/features/accounts/signin/Index';
+/** Shows nothing: the shell leads on from here. */
+export default function IndexRoute() {
+  return null;
+}

@@ -1,14 +1,14 @@
 import { usePathname } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useSession } from '@/data/session/SessionProvider';
 import { useMotionReduced } from '@/design';
 import { Navigation } from './Navigation';
 import { WakeSplash } from './splash';
+import { useOpening } from './useOpening';
 
 /** The app, and over it the mascot who wakes up while it gets ready. */
 export function Launch() {
-  const { status } = useSession();
+  const isOpen = useOpening();
   const still = useMotionReduced();
   // A start has one opening: a setting changed later neither begins nor ends it.
   const [splash] = useState(!still);
@@ -17,8 +17,8 @@ export function Launch() {
 
   return (
     <View style={styles.screen}>
-      <Navigation splash={splash} />
-      {splash && <WakeSplash ready={status !== 'loading'} canLand={isOnToday} />}
+      <Navigation isOpen={isOpen} splash={splash} />
+      {splash && <WakeSplash ready={isOpen} canLand={isOnToday} />}
     </View>
   );
 }

@@ -18,17 +18,17 @@ import { useFirstPicture } from './useFirstPicture';
 import { useRouteGuard } from './useRouteGuard';
 
 /** What runs for as long as the app does, whichever screen shows. */
-export function Navigation({ splash }: { splash: boolean }) {
+export function Navigation({ isOpen, splash }: { isOpen: boolean; splash: boolean }) {
   const { status, member } = useSession();
   const segments: string[] = useSegments();
   const area = segments[0];
-  const isLoading = status === 'loading';
-  const isSignedIn = status === 'signedIn';
+  // Nobody is led further before the app has opened.
+  const isSignedIn = isOpen && status === 'signedIn';
 
   useHintsOwner(member?.id ?? null);
   // Ahead of the taps: the one that started the app is counted, too.
   useAppActivity();
-  useNativeNotificationTap({ isSignedIn, isStarting: area === undefined });
+  useNativeNotificationTap(isSignedIn);
   useNativeDeviceSync(isSignedIn);
   useRootChatLiveUpdates();
   useOfflineSync();
@@ -36,14 +36,13 @@ export function Navigation({ splash }: { splash: boolean }) {
   useIncomingShare({ isSignedIn, isOnChat: area === 'chat', isOnEntry: inEntryArea(area) });
   useFirstPhraseHandoff(isSignedIn && area === '(tabs)');
   useRouteGuard(status, area);
-  // «/» has no area and shows nothing: it only leads on.
-  useFirstPicture(!isLoading && area !== undefined);
+  useFirstPicture(isOpen);
 
   useEffect(() => {
-    if (!splash && !isLoading) hideSystemSplash();
-  }, [splash, isLoading]);
+    if (!splash && isOpen) hideSystemSplash();
+  }, [splash, isOpen]);
 
-  if (isLoading) return null;
+  if (!isOpen) return null;
   return (
     <>
       <AppColumn />

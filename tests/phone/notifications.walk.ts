@@ -23,6 +23,17 @@ test('one that starts the app leads to its tab, once, and «Назад» out of 
   expect(app.path()).toBe('/calendar');
 });
 
+test('any other one lies over Today', async () => {
+  await family.signIn();
+  notifications.press({ tag: 'answer', url: '/chat' });
+  const app = await openApp();
+  await app.waitFor('the chat', () => app.path() === '/chat');
+
+  expect(await app.back()).toBe('stayed');
+  expect(app.path()).toBe('/today');
+  expect(await app.back()).toBe('left');
+});
+
 test('«Позже» takes the notification away, and puts it off again when it comes back', async () => {
   await family.signIn();
   const due = await beReminded(family.client, await family.client.signIn());

@@ -24,6 +24,12 @@ export const notifications = {
     ]);
   },
 
+  /** The tap that the next listener will hear of: at a start, the one that brought it about. */
+  untaken(): NotificationTap | null {
+    const response = Notifications.getLastNotificationResponse();
+    return response && tapOf(response);
+  },
+
   /**
    * Calls back once for each tap, the one that started the app included. The phone may tell a tap
    * twice, as an event and as the latest one. It keeps the latest until somebody clears it: there

@@ -12,6 +12,7 @@ export const notifications: typeof phone = {
   showInForeground() {},
   addButton: async () => {},
 
+  untaken: () => null,
   onTap(listener) {
     const hear = (event: Event) => listener((event as CustomEvent).detail);
     window.addEventListener(TAP, hear);

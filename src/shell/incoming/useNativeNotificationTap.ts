@@ -6,10 +6,8 @@ import { haptics } from '@/ui/primitives/haptics';
 import { showAlert } from '@/ui/showAlert';
 import { routeTap } from './routeTap';
 
-type Where = { isSignedIn: boolean; isStarting: boolean };
-
 /** Follows taps on notifications, the one that started the app included. */
-export function useNativeNotificationTap({ isSignedIn, isStarting }: Where) {
+export function useNativeNotificationTap(isSignedIn: boolean) {
   const { mutateAsync: act } = useReminderAction();
 
   const snooze = (deliveryId: string) => {
@@ -24,7 +22,7 @@ export function useNativeNotificationTap({ isSignedIn, isStarting }: Where) {
       notifications.dismiss(tap.id);
       snooze(deliveryId);
     };
-    routeTap(tap, { isStarting, putOff });
+    routeTap(tap, putOff);
   });
 
   useEffect(() => {

@@ -1,0 +1,46 @@
+import { QueryClient } from '@tanstack/react-query';
+import { router } from 'expo-router';
+import { notifications } from '@/data/platform/notifications';
+import { session } from '@/data/session/__mocks__/SessionProvider';
+import { childJoinStore } from '@/data/session/childJoinStore';
+import { sessionStore } from '@/data/session/tokenStore';
+import { openScreen } from '@/data/testing/openScreen';
+import { useOpening } from './useOpening';
+
+vi.mock('expo-router', () => ({ router: { navigate: vi.fn() }, usePathname: () => '/' }));
+vi.mock('@/data/platform/notifications', () => ({ notifications: { untaken: vi.fn() } }));
+vi.mock('@/data/session/SessionProvider');
+vi.mock('./tabs/tabs', () => ({ TAB_NAMES: ['today', 'calendar'] }));
+
+const opensAt = async () => {
+  const navigate = vi.mocked(router.navigate).mockClear();
+  const screen = openScreen(new QueryClient(), useOpening);
+  expect(screen.now).toBe(false);
+  await vi.waitFor(() => expect(navigate).toHaveBeenCalledOnce());
+  screen.leave();
+  return navigate.mock.lastCall?.[0];
+};
+
+test.each([
+  [undefined, '/today'],
+  ['/calendar?day=2026-04-03', '/calendar?day=2026-04-03'],
+  ['/today/42', '/today'],
+  ['/', '/today'],
+])('a member whom the notification of %s has brought', async (url, place) => {
+  session.status = 'signedIn';
+  const tap = { id: 'start', button: 'tap', data: { url } };
+  vi.mocked(notifications.untaken).mockReturnValue(url ? tap : null);
+  expect(await opensAt()).toBe(place);
+});
+
+test('a stranger sees the story once; a child who waits for an answer is past it', async () => {
+  session.status = 'anonymous';
+  expect(await opensAt()).toBe('/onboarding');
+  await childJoinStore.save('token');
+  expect(await opensAt()).toBe('/join');
+  await childJoinStore.clear();
+  await sessionStore.markOnboardingSeen();
+  expect(await opensAt()).toBe('/join');
+  vi.spyOn(sessionStore, 'isOnboardingSeen').mockRejectedValue(new Error('Locked'));
+  expect(await opensAt()).toBe('/join');
+});
