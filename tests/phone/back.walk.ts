@@ -1,10 +1,28 @@
 import { expect, test } from '@jest/globals';
+import { capitalize } from '../../src/contracts/rules/capitalize';
 import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';
 
+/** At any hour it is on Today: it has just begun. */
+async function beAtTheFair() {
+  const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();
+  await family.client.send('POST /calendar/families/demo-family/events', {
+    token: await family.client.signIn(),
+    body: {
+      requestKey: `app-${'0'.repeat(32)}`,
+      title: 'Ярмарка',
+      startsAt: inMinutes(-1),
+      endsAt: inMinutes(60),
+      reminderOffsetsMin: [],
+    },
+  });
+}
+
 test('«Назад» closes one thing after the other, and leaves the app from Today', async () => {
   await family.signIn();
+  await beAtTheFair();
+  const month = capitalize(new Date().toLocaleDateString('ru', { month: 'long' }));
   // Reminders were asked about on another day.
   phone.vault.set('tamiro.push-preprompt', '1');
   const app = await openApp();
@@ -13,12 +31,12 @@ test('«Назад» closes one thing after the other, and leaves the app from T
   expect(await app.back()).toBe('stayed');
   await app.waitFor('Today', () => app.path() === '/today');
 
-  await app.press(/Бассейн/);
+  await app.press(/Ярмарка/);
   await app.press('Изменить');
   await app.press('Другой день');
-  await app.see('Декабрь');
+  await app.see(month);
   await app.back();
-  expect(app.words()).toMatch(/ПРАВКА(?!.*Декабрь)/s);
+  expect(app.words()).toMatch(new RegExp(`ПРАВКА(?!.*${month})`, 's'));
   await app.back();
   expect(app.words()).toMatch(/Перенести(?!.*ПРАВКА)/s);
   expect(await app.back()).toBe('stayed');
