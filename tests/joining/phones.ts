@@ -28,7 +28,11 @@ export async function anotherPhone(browser: Browser): Promise<Page> {
 
 /** Waits for words that show for a moment only: ask before they can come, and await the answer after. */
 export const flashOf = (page: Page, text: string) =>
-  page.waitForFunction((words) => document.body.textContent.includes(words), text);
+  page.waitForFunction(
+    // A space that holds two words together is one, too.
+    (words) => document.body.textContent.replaceAll('\u00A0', ' ').includes(words),
+    text,
+  );
 
 /** As if one had looked into another app for a moment. */
 export const returnToApp = (page: Page) =>
