@@ -78,8 +78,8 @@ test('a line that is opened again while it fades is a fresh one, and stays', asy
 test('the line and the voice panel never open over each other', async ({ page, line }) => {
   const panel = line.button('Отменить и закрыть');
   await line.press('Надиктовать');
-  // Fingers reach the page around the panel.
-  await page.getByText('Новое дело').click();
+  // The panel holds the touches beside it, but somebody with a keyboard reaches the page.
+  await page.getByText('Новое дело').dispatchEvent('click');
   await expect(panel).toBeVisible();
   await expect(line.field).toHaveCount(0);
   await page.keyboard.press('Escape');
