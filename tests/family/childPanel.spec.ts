@@ -1,3 +1,4 @@
+import { DEMO_CHILD_CODE } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
 import { A_REQUEST_KEY, EVENTS, holdAnswers, lineOn, MONDAY } from '../capture/line';
 import { expect, keepSession, test } from '../house';
@@ -47,6 +48,36 @@ test('a chore is given, done, checked and paid', async ({ page, browser, service
   // Tomorrow's homework is another task.
   await anna.chore('Сделать уроки').click();
   await expect(anna.tasks).toHaveAccessibleName('Сделать уроки. 2 звезды');
+});
+
+test('a quick finger counts each chore where it was seen', async ({ page, service }) => {
+  const { send } = service.client;
+  const chores = ['Пол', 'Посуда', 'Кот'].map((title, index) => ({
+    title,
+    participantIds: ['demo-leva'],
+    rewardStars: index + 1,
+    needsCheck: true,
+  }));
+  const { token } = (await send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } })).body;
+  for (const id of await plan(service, chores)) {
+    await send(`PATCH /calendar/families/demo-family/events/${id}`, {
+      token,
+      body: { done: true },
+    });
+  }
+  const card = await openCard('Анна', LEVA, page, service);
+  const answers = ['1 звезду', '2 звезды', '3 звезды'].map((stars) =>
+    card.button(`Засчитать: ${stars}`).boundingBox(),
+  );
+  const places = await Promise.all(answers);
+  await stopTime(page);
+  for (const place of places) {
+    await page.mouse.click((place?.x ?? 0) + 30, (place?.y ?? 0) + 15);
+    await page.clock.runFor(500);
+  }
+  await page.clock.runFor(2000);
+  await expect(card.balance).toHaveText('18звёзд');
+  await expect(card.tasks).toHaveCount(0);
 });
 
 test('a chore whose answer was lost is given once, and only called lost while nobody knows', async ({

@@ -126,7 +126,8 @@ test('a check is sent back, fails, and is accepted; a double tap answers one row
   const child = await openShelf(await anotherPhone(browser), leva.token);
   await expect(adult.button('Лёва: 12 звёзд, 2 на проверке')).toBeVisible();
 
-  await doubleTap(adult.button('Вернуть').first(), () => adult.text('Сделать уроки').isHidden());
+  const back = adult.button('Вернуть').first();
+  await doubleTap(back, () => back.isDisabled());
   await expect(adult.button('Лёва: 12 звёзд, 1 на проверке')).toBeVisible();
 
   await service.spoil({ path: ANY_TASK, method: 'PATCH', ...REFUSAL });

@@ -3,9 +3,12 @@ import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
 import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QueueRow } from './QueueRow';
+import type { QueuePlace } from './useStandingQueue';
+
+type Props = { task: CalendarEntry; child?: FamilyMember; place: QueuePlace };
 
 /** A child says it is done. */
-export function CheckRow({ task, child }: { task: CalendarEntry; child?: FamilyMember }) {
+export function CheckRow({ task, child, place }: Props) {
   const { id, title, rewardStars } = task;
   const { answer, busy } = useFamilyAnswer({ inRow: true });
 
@@ -15,6 +18,7 @@ export function CheckRow({ task, child }: { task: CalendarEntry; child?: FamilyM
       title={title}
       sub={child ? `${child.displayName} · готово, ждёт тебя` : 'Готово — ждёт проверки'}
       stars={rewardStars}
+      place={place}
       isBusy={busy}
       no="Вернуть"
       yes="Засчитать"

@@ -10,6 +10,7 @@ import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { MemberDot } from './MemberDot';
 import { StarBurst } from './motion/StarBurst';
 import { StarBadge } from './StarBadge';
+import type { QueuePlace } from './useStandingQueue';
 
 const fadeOut = FadeOut.duration(180);
 
@@ -20,6 +21,7 @@ type Props = {
   /** The sub line tells of a failure. */
   hasFailed?: boolean;
   stars: number | null | undefined;
+  place: QueuePlace;
   isBusy: boolean;
   no: string;
   yes: string;
@@ -30,13 +32,19 @@ type Props = {
 
 /** A child's question to the adults, with its two answers. */
 export function QueueRow(props: Props) {
-  const { child, title, sub, hasFailed, stars, isBusy, no, yes, spokenYes, onAnswer } = props;
+  const { child, title, sub, hasFailed, stars, place, isBusy, no, yes, spokenYes } = props;
   const still = useMotionReduced();
   const layout = useKitLayout();
   const [bursts, setBursts] = useState(0);
 
+  const isDeaf = isBusy || place.isAnswered;
+
+  const answer = (agrees: boolean) => {
+    place.onAnswer();
+    return props.onAnswer(agrees);
+  };
   const agree = async () => {
-    if (await onAnswer(true)) setBursts((count) => count + 1);
+    if (await answer(true)) setBursts((count) => count + 1);
   };
 
   return (
@@ -51,13 +59,13 @@ export function QueueRow(props: Props) {
         trailing={stars ? <StarBadge count={stars} spoken={starsLabel(stars)} /> : null}
         actions={
           <>
-            <ActionChip label={no} disabled={isBusy} onPress={() => onAnswer(false)} />
+            <ActionChip label={no} disabled={isDeaf} onPress={() => answer(false)} />
             <View>
               <ActionChip
                 active
                 label={yes}
                 accessibilityLabel={spokenYes}
-                disabled={isBusy}
+                disabled={isDeaf}
                 onPress={agree}
               />
               <StarBurst fire={bursts} />

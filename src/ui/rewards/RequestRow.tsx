@@ -2,9 +2,12 @@ import type { FamilyMember } from '@/contracts/members';
 import type { PrizeRequest } from '@/contracts/rewards';
 import { useFamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 import { QueueRow } from './QueueRow';
+import type { QueuePlace } from './useStandingQueue';
+
+type Props = { request: PrizeRequest; child?: FamilyMember; place: QueuePlace };
 
 /** A child asks for a prize. */
-export function RequestRow({ request, child }: { request: PrizeRequest; child?: FamilyMember }) {
+export function RequestRow({ request, child, place }: Props) {
   const { id: requestId, prizeTitle, price } = request;
   const { answer, error, busy } = useFamilyAnswer({ inRow: true });
 
@@ -15,6 +18,7 @@ export function RequestRow({ request, child }: { request: PrizeRequest; child?: 
       sub={error ?? `${child?.displayName ?? 'Ребёнок'} просит приз`}
       hasFailed={error !== null}
       stars={price}
+      place={place}
       isBusy={busy}
       no="Не сейчас"
       yes="Выдать"

@@ -2,14 +2,12 @@ import { StyleSheet } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { balanceOf } from '@/data/records/rewardRules';
 import { useRewards } from '@/data/records/rewards';
-import { awaitsCheck, childOpenTasks, reporterOf } from '@/data/records/taskRules';
+import { awaitsCheck, childOpenTasks } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
-import { useMembers } from '@/data/session/useMembers';
 import { spacing } from '@/design';
-import { CheckRow } from '@/ui/rewards/CheckRow';
-import { QueueCard } from '@/ui/rewards/QueueCard';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { Appear } from '@/ui/screen/Appear';
+import { DecisionQueue } from '../board/DecisionQueue';
 import { BigBalance } from './BigBalance';
 import { BonusChips } from './BonusChips';
 import { GoalLine } from './GoalLine';
@@ -25,7 +23,6 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
   const isMeant = child.role === 'CHILD' && (isAdult || child.id === viewer.id);
   const { data: overview } = useRewards(isMeant);
   const { data: tasks, error } = useTasks();
-  const members = useMembers();
   if (!isMeant || !overview || !(isAdult || overview.started)) return null;
 
   const balance = balanceOf(overview, child.id);
@@ -40,13 +37,7 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
         <GoalLine overview={overview} childId={child.id} isAdult={isAdult} />
         {isAdult && <BonusChips childId={child.id} balance={balance} />}
       </RewardCard>
-      {checks.length > 0 && (
-        <QueueCard>
-          {checks.map((task) => (
-            <CheckRow key={task.id} task={task} child={reporterOf(task, members)} />
-          ))}
-        </QueueCard>
-      )}
+      <DecisionQueue checks={checks} requests={[]} />
       <TasksCard tasks={tasks && listed} error={error} child={child} isAdult={isAdult} />
       <PrizesCard overview={overview} childId={child.id} isAdult={isAdult} />
       <StarHistory entries={overview.history.filter(({ memberId }) => memberId === child.id)} />
