@@ -81,10 +81,9 @@ test('nicknames are saved in the order of the taps, and a refused one goes back'
   await expect(card.alias('Сын')).not.toBeChecked();
   release();
   await expect(card.text('Сохранено')).toBeVisible();
-  expect(await bodiesAt(service, path, 'PATCH')).toEqual([
-    { aliases: ['сын', 'Лев', 'внук'] },
-    { aliases: ['Лев', 'внук'] },
-  ]);
+  await expect
+    .poll(() => bodiesAt(service, path, 'PATCH'))
+    .toEqual([{ aliases: ['сын', 'Лев', 'внук'] }, { aliases: ['Лев', 'внук'] }]);
 
   await service.spoil({ path, ...BROKEN });
   await card.button('Убрать «Лев»').click();
