@@ -36,9 +36,10 @@ test('«Назад» closes one thing after the other, and leaves the app from T
   await app.press('Другой день');
   await app.see(month);
   await app.back();
-  expect(app.words()).toMatch(new RegExp(`ПРАВКА(?!.*${month})`, 's'));
+  const form = new RegExp(`ПРАВКА(?!.*${month})`, 's');
+  await app.waitFor('the form alone', () => form.test(app.words()));
   await app.back();
-  expect(app.words()).toMatch(/Перенести(?!.*ПРАВКА)/s);
+  await app.waitFor('the card alone', () => /Перенести(?!.*ПРАВКА)/s.test(app.words()));
   expect(await app.back()).toBe('stayed');
   await app.waitFor('Today', () => app.path() === '/today');
   expect(await app.back()).toBe('left');
