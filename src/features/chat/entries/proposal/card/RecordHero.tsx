@@ -91,7 +91,7 @@ function RecordWhenRow({
       {when?.time && (
         <Text style={[styles.time, large]}>{isTask ? `к ${when.time}` : when.time}</Text>
       )}
-      <Text style={[styles.day, small, when?.time ? styles.besideTime : { color: ink }]}>
+      <Text style={[styles.day, small, !when?.time && { color: ink }]}>
         {when?.day ?? undatedLabel(isTask ? 'TASK' : 'EVENT')}
       </Text>
       {record.changedKeys?.includes('when') && (
@@ -136,7 +136,6 @@ const styles = StyleSheet.create({
   when: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8, rowGap: 4 },
   time: { fontSize: 28, lineHeight: 32, letterSpacing: -0.8, fontFamily: fontFamily.displaySemi },
   day: { fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
-  besideTime: { marginLeft: 0 },
   news: {
     paddingHorizontal: 8,
     paddingVertical: 3,
