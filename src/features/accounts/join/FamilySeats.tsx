@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import type { Family, FamilyMember } from '@/contracts/members';
 import {
@@ -16,6 +16,8 @@ import { Confetti } from '../status';
 
 /** More would not fit beside each other. */
 const SHOWN = 5;
+/** In a narrower window names are smaller: «Константин» fits on a phone of 360 points. */
+const ROOMY = 390;
 
 /** The others are there already; the new member sits down last. */
 export function FamilySeats({ member, family }: { member: FamilyMember; family: Family }) {
@@ -44,6 +46,7 @@ type SeatProps = { member: FamilyMember; index: number; isOwn?: boolean };
 
 function Seat({ member, index, isOwn = false }: SeatProps) {
   const { ink: ownRing, label, secondaryLabel } = useThemeColor();
+  const { width } = useWindowDimensions();
   const { fill, ink } = memberSurface(memberColorByKey(memberPalette, member.colorKey));
   const enterStyle = useSitDown(200 + index * 110 + (isOwn ? 220 : 0));
 
@@ -62,7 +65,14 @@ function Seat({ member, index, isOwn = false }: SeatProps) {
           </Text>
         </View>
       </View>
-      <Text numberOfLines={1} style={[styles.name, { color: isOwn ? label : secondaryLabel }]}>
+      <Text
+        numberOfLines={1}
+        style={[
+          styles.name,
+          width < ROOMY && styles.smallName,
+          { color: isOwn ? label : secondaryLabel },
+        ]}
+      >
         {isOwn ? 'Ты' : firstName(member.displayName)}
       </Text>
     </Animated.View>
@@ -125,4 +135,5 @@ const styles = StyleSheet.create({
     letterSpacing: -0.2,
     fontFamily: fontFamily.textSemi,
   },
+  smallName: { fontSize: 10, letterSpacing: -0.5 },
 });

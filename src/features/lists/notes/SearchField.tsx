@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, TextInput } from 'react-native';
+import { StyleSheet, TextInput, useWindowDimensions } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { SearchIcon } from '@/design/icons';
 import type { InputRef } from '@/ui/fields/EntryInput';
@@ -7,18 +7,24 @@ import { FocusArea } from '@/ui/fields/FocusArea';
 import { noRing } from '@/ui/noRing';
 import { kitText } from '@/ui/sheet/kit/kitText';
 
+const PROMPT = 'Найти: размеры, wi-fi, учитель…';
+const SHORT_PROMPT = 'Найти: размеры, wi-fi…';
+/** A narrower window would cut the long one off. */
+const ROOMY = 350;
+
 type Props = { value: string; onChange: (text: string) => void };
 
 export function SearchField({ value, onChange }: Props) {
   const palette = useThemeColor();
   const input = useRef<InputRef>(null);
+  const { width, fontScale } = useWindowDimensions();
   return (
     <FocusArea input={input} style={[styles.bar, { backgroundColor: palette.surface }]}>
       <SearchIcon size={18} color={palette.secondaryLabel} />
       <TextInput
         ref={input}
         accessibilityLabel="Поиск по заметкам"
-        placeholder="Найти: размеры, wi-fi, учитель…"
+        placeholder={width / fontScale < ROOMY ? SHORT_PROMPT : PROMPT}
         placeholderTextColor={palette.tertiaryLabel}
         cursorColor={palette.ink}
         returnKeyType="search"

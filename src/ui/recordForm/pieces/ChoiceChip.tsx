@@ -5,6 +5,8 @@ import { Choice } from './Choice';
 import { formStyles } from './formStyles';
 
 const GAP = 6;
+const HEIGHT = 38;
+const SMALL_HEIGHT = 34;
 
 type Props = {
   label: string;
@@ -41,7 +43,7 @@ export function ChoiceChip({
       accessibilityLabel={accessibilityLabel}
       selected={selected}
       disabled={disabled}
-      hitSlop={GAP / 2}
+      hitSlop={reaching(small ? SMALL_HEIGHT : HEIGHT)}
       onPress={onPress}
       style={[
         styles.chip,
@@ -61,6 +63,12 @@ export function ChoiceChip({
   );
 }
 
+/** A finger needs 44 points. Beside it stands the next chip, above it seldom one. */
+function reaching(height: number) {
+  const above = (44 - height) / 2;
+  return { top: above, bottom: above, left: GAP / 2, right: GAP / 2 };
+}
+
 /** With large system text the row wraps before a word is cut. */
 const sharing = (share: number, label: string, fontScale: number) => ({
   flexGrow: share,
@@ -76,7 +84,7 @@ export const ChipRow = ({ children }: { children: ReactNode }) => (
 
 const styles = StyleSheet.create({
   chip: {
-    minHeight: 38,
+    minHeight: HEIGHT,
     paddingHorizontal: 14,
     borderRadius: radius.full,
     flexDirection: 'row',
@@ -84,6 +92,6 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     gap: 5,
   },
-  small: { minHeight: 34, paddingHorizontal: 12 },
+  small: { minHeight: SMALL_HEIGHT, paddingHorizontal: 12 },
   row: { flexDirection: 'row', flexWrap: 'wrap', gap: GAP },
 });
