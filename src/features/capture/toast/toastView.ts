@@ -2,15 +2,12 @@ import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { ChatAssistantEntry, ChatEntry } from '@/contracts/chat/entries';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { autoEditSummary } from '@/contracts/rules/editWording';
-import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
 import { isAutoSaved } from '@/contracts/rules/isAutoSaved';
 import { isOpen } from '@/contracts/rules/isOpen';
-import { knownTimezone } from '@/contracts/rules/timezone';
 import type { Instant } from '@/contracts/rules/zonedTime';
+import { cardInShort } from '@/time/delivery/cardInShort';
 import { clarificationQuestion } from '@/time/delivery/clarificationQuestion';
 import { chatReplyText, noticeText } from '@/time/delivery/noticeWording';
-import { undatedLabel } from '@/time/delivery/whenText';
-import { addWallDays, dayKey, dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
 
 export type CaptureToastView = {
   deliveryId: string;
@@ -27,10 +24,11 @@ type Wording = Pick<CaptureToastView, 'title'> & Partial<CaptureToastView>;
 
 const TITLE_LIMIT = 90;
 
-const RECORD_LABEL = { EVENT: 'Событие', TASK: 'Задача', NOTE: 'Заметка', TRASH: 'Запись' };
-
 /** What doesn't go to the calendar. */
-const ADDED: Partial<typeof RECORD_LABEL> = { TASK: 'Добавил в дела', NOTE: 'Добавил в заметки' };
+const ADDED: Partial<Record<CardRecord['recordType'], string>> = {
+  TASK: 'Добавил в дела',
+  NOTE: 'Добавил в заметки',
+};
 
 /** What the toast tells of the first reply to a message. Null while there is none. */
 export function captureToast(
@@ -97,43 +95,18 @@ function wordingOf(reply: Reply, moreReplies: number, now: Instant): Wording {
   }
 }
 
-/** «Событие · завтра, 18:30 · и ещё 2» */
 function cardWording(card: CardPayload, isUndecided: boolean, now: Instant): Wording {
-  const { records, timezone } = card;
-  const [first, ...others] = records as [CardRecord, ...CardRecord[]];
-  const isFiled = isAutoSaved(card);
-  const detail = [RECORD_LABEL[first.recordType]];
-  // A note waits for no day.
-  if (first.startsAt || first.recordType !== 'NOTE') {
-    detail.push(relativeWhen(first, knownTimezone(timezone), now));
-  }
-  if (isFiled) detail.push('уже записал');
-  else if (others.length > 0) detail.push(`и ещё ${others.length}`);
+  const { title, details } = cardInShort(card, now);
+  const [first, ...others] = card.records as [CardRecord, ...CardRecord[]];
   const areAlike = others.every(({ recordType }) => recordType === first.recordType);
   return {
     tone: 'card',
-    title: first.title,
-    detail: detail.join(' · '),
+    title,
+    detail: details.join(' · '),
     canConfirm:
-      isUndecided && !isFiled && records.every(({ similarEvents }) => !similarEvents?.length),
+      isUndecided &&
+      !isAutoSaved(card) &&
+      card.records.every(({ similarEvents }) => !similarEvents?.length),
     addedText: (areAlike && ADDED[first.recordType]) || 'Добавил в календарь',
   };
-}
-
-/** «сегодня», «завтра, 18:30», «пт, 3 апр.», «без срока» */
-export function relativeWhen(
-  {
-    recordType,
-    startsAt,
-    hasExplicitTime,
-  }: Pick<CardRecord, 'recordType' | 'startsAt' | 'hasExplicitTime'>,
-  timeZone: string,
-  now: Instant,
-): string {
-  if (!startsAt) return undatedLabel(recordType);
-  const today = wallOfInstant(now, { timeZone });
-  const key = dayKeyOfInstant(startsAt, { timeZone });
-  const near = ['сегодня', 'завтра'].find((_, days) => dayKey(addWallDays(today, days)) === key);
-  const day = near ?? formatDayLabel(startsAt, timeZone);
-  return hasExplicitTime ? `${day}, ${formatTime(startsAt, timeZone)}` : day;
 }

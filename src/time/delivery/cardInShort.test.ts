@@ -1,0 +1,28 @@
+import type { CardPayload } from '@/contracts/chat/cards';
+import { cardInShort } from './cardInShort';
+
+// 23:30 on 5 March in Moscow, and long the 6th in Vladivostok.
+const now = '2025-03-05T20:30:00Z';
+
+const doctor = {
+  recordType: 'EVENT',
+  title: 'Врач',
+  startsAt: '2025-03-05T21:30:00Z',
+  hasExplicitTime: true,
+};
+const filed = { autoConfirmed: true };
+
+test.each<[string, object[], string?]>([
+  ['Событие · завтра, 00:30 · и ещё 2', [{}, filed, {}]],
+  ['Событие · сегодня, 07:30', [{}], 'Asia/Vladivostok'],
+  ['Событие · завтра, 00:30 · уже записал', [filed, filed]],
+  ['Событие · пт, 4 апр.', [{ startsAt: '2025-04-04T09:00:00Z', hasExplicitTime: false }]],
+  ['Задача · без срока', [{ recordType: 'TASK', startsAt: null }]],
+  ['Заметка', [{ recordType: 'NOTE', startsAt: null }]],
+])('%s', (details, records, timezone = 'Europe/Moscow') => {
+  const card = { timezone, records: records.map((fields) => ({ ...doctor, ...fields })) };
+  expect(cardInShort(card as CardPayload, now)).toEqual({
+    title: 'Врач',
+    details: details.split(' · '),
+  });
+});
