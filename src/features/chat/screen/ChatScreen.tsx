@@ -24,6 +24,7 @@ import { ChatDock } from './dock/ChatDock';
 import { useChatComposer, useIsSending } from './dock/useChatComposer';
 import { ChatHeader } from './header/ChatHeader';
 import { LIST_FADE } from './list/ChatList';
+import { useAnswersHeard } from './useAnswersHeard';
 import { useCelebration } from './useCelebration';
 import { useMarkShown } from './useMarkShown';
 import { useTalk } from './useTalk';
@@ -54,6 +55,7 @@ export function ChatScreen() {
   const composer = useChatComposer();
   const sending = useIsSending(composer);
   const camera = useChatCamera();
+  useAnswersHeard(talk, camera.isOpen);
 
   const [cue, setCue] = useMascotCue();
   const celebrate = () => setCue('celebrate');
@@ -68,6 +70,8 @@ export function ChatScreen() {
         <SkyBackdrop look={sky} height={SKY_BAND} />
         <ChatHeader
           {...headerState({ offline, writing, sending, thinking, waiting })}
+          news={offline ?? thinking?.label ?? null}
+          isCovered={camera.isOpen}
           live={{ mood, look, cue }}
           ink={sky.ink}
           sub={sky.sub}

@@ -19,7 +19,6 @@ export function ThinkingRow({ thinking }: { thinking: ThinkingState }) {
       exiting={still ? undefined : FadeOut.duration(160)}
       accessible
       accessibilityLabel={thinking.label}
-      aria-live="polite"
       style={[turnStyles.row, turnStyles.start]}
     >
       <TurnHead float />

@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -5,6 +6,7 @@ import { fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { ChevronLeftIcon } from '@/design/icons';
 import { SkyButton } from '@/ui/primitives/SkyButton';
 import { goBackOr } from '@/ui/screen/goBackOr';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { TypingDots } from '@/ui/TypingDots';
 import { CalendarButton } from '../../flight/CalendarButton';
 import type { HeaderMood } from '../../model/headerState';
@@ -14,17 +16,23 @@ type Props = {
   mood: HeaderMood;
   live: Live;
   status: string;
+  /** What a listener is told of the status: his questions and answers speak for themselves. */
+  news: string | null;
+  /** By the camera. */
+  isCovered: boolean;
   ink: string;
   sub: string;
   onHeight: (height: number) => void;
 };
 
-export function ChatHeader({ mood, live, status, ink, sub, onHeight }: Props) {
+export function ChatHeader(props: Props) {
+  const { mood, live, status, news, isCovered, ink, sub, onHeight } = props;
   const { label } = useThemeColor();
   const { top } = useSafeAreaInsets();
 
   return (
     <View
+      aria-hidden={isCovered}
       onLayout={({ nativeEvent }) => onHeight(nativeEvent.layout.height)}
       style={[styles.header, { paddingTop: top + spacing.sm }]}
     >
@@ -40,19 +48,20 @@ export function ChatHeader({ mood, live, status, ink, sub, onHeight }: Props) {
         </View>
         <CalendarButton />
       </View>
-      <StatusLine mood={mood} status={status} sub={sub} />
+      <StatusLine mood={mood} status={status} news={isCovered ? null : news} sub={sub} />
     </View>
   );
 }
 
 /** As wide as the header: between the buttons a narrow phone would cut the longest status. */
-function StatusLine({ mood, status, sub }: Pick<Props, 'mood' | 'status' | 'sub'>) {
+function StatusLine({ mood, status, news, sub }: Pick<Props, 'mood' | 'status' | 'news' | 'sub'>) {
   const { accentText } = useThemeColor();
   const still = useMotionReduced();
+  const spoken = useSpoken(useIsFocused() ? news : null);
 
   return (
-    // The region itself stays: a screen reader tells only of changes in one that it already knows.
-    <View role="status" aria-live="polite" collapsable={false} style={styles.statusLine}>
+    // The region itself stays: a browser's reader tells only of changes in one that it already knows.
+    <View role="status" {...spoken} collapsable={false} style={styles.statusLine}>
       {status !== '' && (
         <Animated.View
           key={status}
