@@ -19,7 +19,7 @@ const NOT_COMPILED = [
 module.exports = {
   ...preset,
   rootDir: '../..',
-  testMatch: ['<rootDir>/tests/phone/**/*.walk.ts'],
+  testMatch: ['<rootDir>/tests/phone/**/*.walk.{ts,tsx}'],
   modulePathIgnorePatterns: ['<rootDir>/.cache/'],
   // Where a file has a twin, the phone's is taken.
   haste: { defaultPlatform: 'android', platforms: ['android', 'native'] },

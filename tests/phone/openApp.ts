@@ -5,6 +5,7 @@ import type { TestInstance } from 'test-renderer';
 import { phone } from './device/phone';
 import { beginProcess } from './device/process';
 import { bringTo } from './device/reactNative';
+import { listenTo } from './screenReader/listenTo';
 import { textsOf } from './textsOf';
 
 type Name = string | RegExp;
@@ -51,6 +52,7 @@ export async function openApp() {
   BackHandler.exitApp = () => {
     hasLeft = true;
   };
+  const reader = listenTo(() => windows().at(-1) ?? screen.container);
   const screen = await render(createElement(ExpoRoot, { context: getMockContext('./src/routes') }));
   close = async () => {
     close = async () => {};
@@ -71,6 +73,7 @@ export async function openApp() {
     find: () => Answer | undefined | false | Promise<Answer | undefined | false>,
   ) {
     for (let look = 0; look < LOOKS; look++) {
+      reader.hearChanges();
       const found = await find();
       if (found) return found;
       await pause(50);
@@ -91,6 +94,20 @@ export async function openApp() {
     words,
     wait: pause,
     waitFor,
+
+    /** What the screen reader reads at each swipe, from the first to the last. */
+    stops: reader.stops,
+    /** What it has said by itself since the last call, each time that it was said. */
+    heard: reader.heard,
+    /** The stop to which the app last took it. */
+    focus: reader.focus,
+    /** A double tap on a stop, or an action of its menu. The stop is known by how it begins. */
+    async act(name: Name, action?: string) {
+      const stop = await waitFor(`«${name}» among ${reader.stops().join(' | ')}`, () =>
+        reader.find(name),
+      );
+      await reader.act(stop, action);
+    },
     see: (text: Name) =>
       waitFor(`«${text}»`, () =>
         typeof text === 'string' ? words().includes(text) : text.test(words()),

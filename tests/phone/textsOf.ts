@@ -1,6 +1,6 @@
 import type { JsonNode } from 'test-renderer';
 
-/** Everything that can be read on a screen, from top to bottom, as a screen reader would go. */
+/** Everything that is written, from top to bottom, under other windows, too. `screenReader/` tells what is heard. */
 export function textsOf(node: JsonNode | null): string[] {
   if (node === null) return [];
   // What holds words together on a line is an ordinary space to whoever reads.

@@ -1,3 +1,5 @@
+import { tell } from './events';
+
 type Answer = 'undetermined' | 'granted' | 'denied';
 type Permissions = Record<'notifications' | 'microphone' | 'camera', Answer>;
 
@@ -18,11 +20,21 @@ const fresh = () => ({
   deeds: [] as [name: string, ...details: unknown[]][],
 });
 
+let hasScreenReader = false;
+
 /** The phone itself. It outlives the app: closed and started again, the app finds it as it was. */
 export const phone = {
   ...fresh(),
+  /** Whether somebody listens to the screen. It can be turned on at any moment. */
+  get hasScreenReader() {
+    return hasScreenReader;
+  },
+  set hasScreenReader(isOn) {
+    hasScreenReader = isOn;
+    tell('AccessibilityInfo.screenReaderChanged', isOn);
+  },
   /** Out of the box, as every walk finds it. */
-  reset: () => void Object.assign(phone, fresh()),
+  reset: () => void Object.assign(phone, fresh(), { hasScreenReader: false }),
   does: (name: string, ...details: unknown[]) => void phone.deeds.push([name, ...details]),
   deedsOf: (name: string) => phone.deeds.filter(([deed]) => deed === name),
 };

@@ -4,6 +4,7 @@ import type { LayoutChangeEvent, ViewProps } from 'react-native';
 import { Linking } from './doors';
 import { listen, tell } from './events';
 import { phone } from './phone';
+import { AccessibilityInfo } from './screenReader';
 
 /** React Native's own modules, where Jest's preset leaves them empty. */
 
@@ -32,12 +33,23 @@ const Share = {
   },
 };
 
-for (const [place, module] of Object.entries({ AppState, Linking, Alert, Share })) {
-  jest.doMock(`react-native/Libraries/${place}/${place}`, () => ({
-    __esModule: true,
-    default: module,
-  }));
+const MODULES = {
+  'AppState/AppState': AppState,
+  'Linking/Linking': Linking,
+  'Alert/Alert': Alert,
+  'Share/Share': Share,
+  'Components/AccessibilityInfo/AccessibilityInfo': AccessibilityInfo,
+};
+for (const [place, module] of Object.entries(MODULES)) {
+  jest.doMock(`react-native/Libraries/${place}`, () => ({ __esModule: true, default: module }));
 }
+
+// React Native moves its `Animated` views itself here, so that they arrive.
+const animated = 'react-native/src/private/animated/NativeAnimatedHelper';
+jest.doMock(animated, () => {
+  const { default: helper } = jest.requireActual<{ default: object }>(animated);
+  return { __esModule: true, default: { ...helper, shouldUseNativeDriver: () => false } };
+});
 
 /**
  * Lists draw the rows that fit, and learn the sizes only from the screen. This one is as high as a

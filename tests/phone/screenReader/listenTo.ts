@@ -1,0 +1,74 @@
+import type { TestInstance } from 'test-renderer';
+import { listen } from '../device/events';
+import { isClickable, isMade } from './androidView';
+import { actionsOf, sayStop, stopsOf, textOf } from './stops';
+
+/** Of a component the app holds another end than the tests do. */
+function isDrawnBy(component: unknown, view: TestInstance) {
+  let fiber = view.unstable_fiber;
+  do {
+    if (fiber?.stateNode === component) return true;
+    fiber = fiber?.return ?? null;
+  } while (fiber && typeof fiber.type !== 'string');
+  return false;
+}
+
+/** Somebody who listens to the app, window by window. */
+export function listenTo(topWindow: () => TestInstance) {
+  let said: string[] = [];
+  let place: TestInstance | undefined;
+  const live = new WeakMap<TestInstance, string>();
+
+  const stops = () => stopsOf(topWindow());
+
+  listen('TalkBack.say', (text) => said.push(textOf(text as string)));
+  listen('TalkBack.goTo', (component) => {
+    const stop = stops().find((view) => isDrawnBy(component, view));
+    // What is no stop can't be gone to. Whatever is, is read at once.
+    if (!stop) return;
+    place = stop;
+    said.push(sayStop(stop));
+  });
+
+  /** A live view speaks when it changes. It is silent when it comes. */
+  function hearChanges() {
+    const isLive = ({ props }: TestInstance) =>
+      ['polite', 'assertive'].includes(props['aria-live'] ?? props.accessibilityLiveRegion);
+    for (const view of topWindow().queryAll((part) => part.type === 'View' && isLive(part))) {
+      const text = textOf(view);
+      if (isMade(view) && live.has(view) && live.get(view) !== text) said.push(text);
+      live.set(view, text);
+    }
+  }
+
+  return {
+    stops: () => stops().map(sayStop),
+    focus: () => (place && stops().includes(place) ? sayStop(place) : undefined),
+    hearChanges,
+    heard() {
+      hearChanges();
+      const news = said;
+      said = [];
+      return news;
+    },
+
+    find: (name: string | RegExp) =>
+      stops().find((stop) =>
+        typeof name === 'string' ? sayStop(stop).startsWith(name) : name.test(sayStop(stop)),
+      ),
+
+    async act(stop: TestInstance, action?: string) {
+      const { fireEvent } = await import('@testing-library/react-native/pure');
+      if (!action) {
+        if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
+        // It comes with no point and no time, unlike a finger.
+        const click = { nativeEvent: {}, target: stop, currentTarget: stop };
+        await fireEvent(stop, 'click', click);
+        return;
+      }
+      const known = actionsOf(stop).find(({ name, label }) => (label ?? name) === action);
+      if (!known) throw new Error(`No action «${action}» at «${sayStop(stop)}»`);
+      await fireEvent(stop, 'accessibilityAction', { nativeEvent: { actionName: known.name } });
+    },
+  };
+}
