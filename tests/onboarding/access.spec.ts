@@ -13,13 +13,22 @@ test('the story is told to those who only hear it, and they can always go on', a
   };
   await story.open();
   await hears(
-    'heading "И так каждый день. Тамиро возьмёт всё на себя. Разложит по дням. Напомнит тому, кому нужно. Общий список для всех. Дети тоже в деле. Весь год семьи в одном месте" [level=1]',
+    'heading "Собрание в пятницу, молоко, форма на футбол, кто заберёт Асю. И так каждый день" [level=1]',
     'button "Пропустить"',
   );
   await story.play(4);
+  await hears(
+    'heading "Тамиро возьмёт всё на себя. Нажми на него четыре раза" [level=1]',
+    'button "Тамиро"',
+    'button "Пропустить"',
+  );
   await story.mascot.click();
   await story.play(1);
-  await hears('heading "Разложит по дням" [level=1]', 'button "Тамиро"', 'button "Пропустить"');
+  await hears(
+    'heading "Разложит по дням. В 18:00 забрать Асю с танцев" [level=1]',
+    'button "Тамиро"',
+    'button "Пропустить"',
+  );
 
   await story.skip.click();
   await story.play(2);
@@ -28,7 +37,6 @@ test('the story is told to those who only hear it, and they can always go on', a
     'button "У меня есть код"',
     'button "Войти"',
     'button "Создать семью"',
-    'button "Тамиро"',
   );
   await story.create.click();
   await story.play(2);
@@ -36,7 +44,6 @@ test('the story is told to those who only hear it, and they can always go on', a
     'heading "Что нельзя забыть?" [level=1]',
     'textbox "Что нельзя забыть":',
     'button "Пока нечего"',
-    'button "Тамиро"',
   );
 });
 

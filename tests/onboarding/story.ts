@@ -24,7 +24,8 @@ export function storyOn(page: Page) {
 
   return {
     skip: button('Пропустить'),
-    mascot: button('Тамиро'),
+    // For fingers. Whoever only listens finds him while a press on him does something.
+    mascot: page.getByRole('button', { name: 'Тамиро', exact: true, includeHidden: true }),
     create: button('Создать семью'),
     phrase: field('Что нельзя забыть'),
     family: field('Название семьи'),

@@ -68,7 +68,14 @@ export function Film({ stage }: { stage: Stage }) {
         <Animated.View needsOffscreenAlphaCompositing style={[styles.shot, skipPull.shot]}>
           <Animated.View style={[styles.film, { width, height }, skipPull.film]}>
             <View style={frame}>
-              {!isOpen && <Told u={u} shown={story.shown} />}
+              {!isOpen && (
+                <Told
+                  scene={scene}
+                  shown={story.shown}
+                  isSeen={film.isSeen}
+                  isStill={film.isStill}
+                />
+              )}
               <View pointerEvents="none" aria-hidden style={StyleSheet.absoluteFill}>
                 {!film.isStill && (
                   <FirstAct

@@ -26,8 +26,8 @@ type Props = {
   lift: SharedValue<number>;
   rise: number;
   tilt: Tilt;
-  /** He has come up onto the heap. */
-  isHere: boolean;
+  /** A press on him takes a word. Later on he only waves. */
+  isAwaited: boolean;
   mood: MascotMood;
   cue?: MascotCue;
   paused: boolean;
@@ -42,7 +42,7 @@ export function Hero({
   lift,
   rise,
   tilt,
-  isHere,
+  isAwaited,
   onPoke,
   ...mascot
 }: Props) {
@@ -79,7 +79,7 @@ export function Hero({
   });
 
   return (
-    <Animated.View aria-hidden={!isHere} pointerEvents="box-none" style={[styles.hero, style]}>
+    <Animated.View aria-hidden={!isAwaited} pointerEvents="box-none" style={[styles.hero, style]}>
       <LiveMascot {...mascot} frugal size={HERO} onPress={onPoke} hitBox={FIGURE} />
     </Animated.View>
   );

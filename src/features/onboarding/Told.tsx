@@ -1,37 +1,45 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { type SharedValue, useAnimatedReaction } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { inOneLine, STORIES, TOLD, YEAR } from './captions';
-
-/** The story's: its last caption rises. */
-const YEAR_TOLD = 15.8;
-
-const CHAPTERS = [...STORIES, YEAR];
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { useSpoken } from '@/ui/spoken/useSpoken';
+import { IN_WORDS } from './inWords';
+import { Scene } from './scenes';
 
 type Props = {
-  /** The story's time. */
-  u: SharedValue<number>;
+  scene: number;
+  /** The story whose row has come. */
   shown: SharedValue<number>;
+  isSeen: boolean;
+  isStill: boolean;
 };
 
-/** The film for those who can't see it: all of it at first, and then each thing as it happens. */
-export function Told({ u, shown }: Props) {
-  const [chapter, setChapter] = useState(-1);
-
+/** The film for those who can't see it, scene by scene. */
+export function Told({ scene, shown, isSeen, isStill }: Props) {
+  const [story, setStory] = useState(-1);
   useAnimatedReaction(
-    () => (u.get() >= YEAR_TOLD ? STORIES.length : shown.get()),
+    () => shown.get(),
     (now, before) => {
-      if (before !== null && now !== before) scheduleOnRN(setChapter, now);
+      if (before !== null && now !== before) scheduleOnRN(setStory, now);
     },
   );
 
+  const isOver = scene >= Scene.wayOn;
+  const hasBegun = scene >= Scene.taps;
+  const now = IN_WORDS.stories[story] ?? (hasBegun ? IN_WORDS.wait : IN_WORDS.heap);
+  const words = isStill ? IN_WORDS.still : isOver ? IN_WORDS.year : now;
+
+  // It begins and ends here: the buttons of the film go with it. Between, the reader stays on them.
+  const view = useReadFirst<ViewInstance>(isSeen ? String(isOver) : null);
+  const heard = useSpoken(hasBegun && !isOver ? words : null);
   return (
     <View
+      ref={view}
+      {...heard}
       accessible
       accessibilityRole="header"
-      accessibilityLabel={inOneLine(CHAPTERS[chapter] ?? TOLD)}
-      accessibilityLiveRegion="polite"
+      accessibilityLabel={words}
       style={styles.told}
     />
   );

@@ -11,6 +11,3 @@ export const STORIES = [
 ] as const;
 
 export const inOneLine = (caption: string) => caption.replace('\n', ' ');
-
-/** The whole film for those who can't see it. */
-export const TOLD = [DAILY, HELPER, ...STORIES, YEAR].map(inOneLine).join('. ');

@@ -120,7 +120,7 @@ export function useFilm(stage: Stage, world: World, rise: number) {
     skipPull,
     isOpen,
     hero: {
-      isHere: scene >= Scene.taps,
+      isAwaited: scene === Scene.taps,
       paused: !isSeen || scene < Scene.hero,
       mood,
       cue,

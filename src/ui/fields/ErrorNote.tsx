@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, ReduceMotion } from 'react-native-reanimated';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { useShowFormEnd } from '@/ui/screen/formScroll';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 import { typesetSmall } from '@/ui/typeset';
 
@@ -14,12 +15,12 @@ export function ErrorNote({ children }: { children: string }) {
   return (
     <Animated.View
       entering={FadeIn.duration(180).reduceMotion(ReduceMotion.Never)}
-      accessibilityRole="alert"
-      accessibilityLiveRegion="polite"
       style={[styles.note, isOnStage ? styles.bare : [styles.card, { backgroundColor: surface }]]}
     >
       <View style={[styles.dot, { backgroundColor: danger }]} />
-      <Text style={[styles.text, { color: label }]}>{typesetSmall(children)}</Text>
+      <SpokenText isAlert style={[styles.text, { color: label }]}>
+        {typesetSmall(children)}
+      </SpokenText>
     </Animated.View>
   );
 }

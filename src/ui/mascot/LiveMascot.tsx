@@ -2,6 +2,7 @@ import { lazy, Suspense, useEffect, useEffectEvent, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useMotionReduced } from '@/design';
 import { FailureBoundary } from '@/ui/FailureBoundary';
+import { offTab } from '@/ui/primitives/offTab';
 import { Press } from '@/ui/primitives/Press';
 import { type MascotCue, useMascotPress } from './cues';
 import { HoppingMascot } from './HoppingMascot';
@@ -99,7 +100,7 @@ export function LiveMascot({
     repeats: true,
     accessibilityRole: 'button',
     accessibilityLabel,
-    tabIndex: -1,
+    ...offTab,
     onPress: press,
   } as const;
 

@@ -9,6 +9,7 @@ import { Button } from '@/ui/primitives/Button';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { typeset } from '@/ui/typeset';
 import { AliasPicker, CHILD_ALIASES } from './aliases/AliasPicker';
 
@@ -111,9 +112,9 @@ function ConsentStep({ busy, onConfirm, onBack }: ConsentProps) {
   const palette = useThemeColor();
   return (
     <>
-      <ThemedText variant="heading" accessibilityRole="header">
+      <ReadFirst variant="heading" accessibilityRole="header">
         Согласие законного представителя
-      </ThemedText>
+      </ReadFirst>
       <ThemedText style={{ color: palette.secondaryLabel }}>
         {typeset(
           'Вы — законный представитель ребёнка и даёте согласие на обработку персональных данных (полный текст — ',

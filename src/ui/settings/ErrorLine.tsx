@@ -1,10 +1,10 @@
 import { InSight } from '@/ui/screen/InSight';
-import { Pad, StatusLine } from './form';
+import { NewsLine, Pad } from './form';
 
 /** What went wrong: brought into sight, and said aloud. */
 export const ErrorLine = ({ children }: { children: string }) => (
-  <InSight subject={children} role="alert">
-    <StatusLine danger>{children}</StatusLine>
+  <InSight subject={children}>
+    <NewsLine danger>{children}</NewsLine>
   </InSight>
 );
 

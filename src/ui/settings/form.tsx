@@ -3,6 +3,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { noRing } from '@/ui/noRing';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { typesetSmall } from '@/ui/typeset';
 
 export function Pad({ children, style }: { children?: ReactNode; style?: StyleProp<ViewStyle> }) {
@@ -19,19 +20,25 @@ export function InputRow({ label, children }: { label: string; children: ReactNo
   );
 }
 
-/** How a save went, or what stands in its way. */
-export function StatusLine({
-  children,
-  danger = false,
-}: {
-  children: ReactNode;
-  danger?: boolean;
-}) {
+type LineProps<Words> = { children: Words; danger?: boolean };
+
+/** How things stand, or what stands in the way. */
+export function StatusLine({ children, danger = false }: LineProps<ReactNode>) {
   const palette = useThemeColor();
   return (
     <ThemedText variant="subhead" style={danger && { color: palette.danger }}>
       {typeof children === 'string' ? typesetSmall(children) : children}
     </ThemedText>
+  );
+}
+
+/** How it went. Whoever listens to the screen hears it at once. */
+export function NewsLine({ children, danger = false }: LineProps<string>) {
+  const palette = useThemeColor();
+  return (
+    <SpokenText variant="subhead" isAlert={danger} style={danger && { color: palette.danger }}>
+      {typesetSmall(children)}
+    </SpokenText>
   );
 }
 

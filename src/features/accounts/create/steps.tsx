@@ -27,7 +27,11 @@ const goesOn = { autoFocus: true, returnKeyType: 'next', submitBehavior: 'submit
 export function FamilyStep({ answers, onChange, onNext }: StepProps) {
   return (
     <>
-      <EntryTitle title="Как назовём семью?" subtitle="Так её увидят все, кого ты позовёшь" />
+      <EntryTitle
+        beforeField
+        title="Как назовём семью?"
+        subtitle="Так её увидят все, кого ты позовёшь"
+      />
       <BigField
         {...goesOn}
         {...nameInput}
@@ -51,7 +55,7 @@ export function FamilyStep({ answers, onChange, onNext }: StepProps) {
 export function NameStep({ answers, onChange, onNext }: StepProps) {
   return (
     <>
-      <EntryTitle title="Как тебя зовут?" subtitle="Имя и цвет видят все в семье" />
+      <EntryTitle beforeField title="Как тебя зовут?" subtitle="Имя и цвет видят все в семье" />
       <BigField
         {...goesOn}
         {...nameInput}
@@ -100,6 +104,7 @@ export function EmailStep({ answers, onChange, onNext }: StepProps) {
   return (
     <>
       <EntryTitle
+        beforeField
         title="Чтобы вернуться с любого устройства"
         subtitle="Почта и пароль — вход в семью на телефоне, планшете и компьютере"
       />
@@ -120,7 +125,7 @@ export function PasswordStep({ answers, onChange, onNext, error, onSignIn }: Ste
   const { password, consented } = answers;
   return (
     <>
-      <EntryTitle title="Придумай пароль" />
+      <EntryTitle beforeField title="Придумай пароль" />
       <BigField
         autoFocus
         secret

@@ -6,6 +6,8 @@ import { CodeInput } from '@/ui/fields/code/CodeInput';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { Appear } from '@/ui/screen/Appear';
+import { SpokenText } from '@/ui/spoken/SpokenText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { typesetSmall } from '@/ui/typeset';
 import { EntryTitle } from '../kit';
 import type { InviteSubmit } from './useInviteSubmit';
@@ -24,7 +26,12 @@ export function CodeStep({ model, code, onCode, isLinked, foreign, onForeign }: 
   const { kind, child, rejected, error, shake } = model;
   return (
     <>
-      <EntryTitle title="Тебя позвали в семью" subtitle={inviteSubtitle(isLinked, kind)} step={1} />
+      <EntryTitle
+        beforeField={!isLinked}
+        title="Тебя позвали в семью"
+        subtitle={inviteSubtitle(isLinked, kind)}
+        step={1}
+      />
       <Appear index={2} style={styles.code}>
         <CodeInput
           value={code}
@@ -66,12 +73,12 @@ type HintProps = Pick<InviteSubmit, 'full' | 'checking' | 'child'> & { foreign: 
 
 function CodeHint({ full, checking, child, foreign }: HintProps) {
   const { label, secondaryLabel } = useThemeColor();
+  const words = hintText({ full, checking, child, foreign });
+  // What the code has brought, the subtitle says.
+  const news = useSpoken(foreign && !full ? words : null);
   return (
-    <Text
-      accessibilityLiveRegion="polite"
-      style={[styles.hint, { color: full ? label : secondaryLabel }]}
-    >
-      {hintText({ full, checking, child, foreign })}
+    <Text {...news} style={[styles.hint, { color: full ? label : secondaryLabel }]}>
+      {words}
     </Text>
   );
 }
@@ -94,7 +101,9 @@ function CheckRetry({ model }: { model: InviteSubmit }) {
   return (
     <View style={styles.retry}>
       {checkFailed && (
-        <Text style={[styles.hint, { color: secondaryLabel }]}>Не получилось проверить код. </Text>
+        <SpokenText isAlert style={[styles.hint, { color: secondaryLabel }]}>
+          {'Не получилось проверить код. '}
+        </SpokenText>
       )}
       <PressScale accessibilityRole="button" hitSlop={14} onPress={retryCheck}>
         <Text style={[styles.hint, styles.link, { color: label }]}>Повторить</Text>

@@ -20,7 +20,7 @@ export function NameBlock({ name, onName, onNext, minor, error }: Props) {
   const { secondaryLabel } = useThemeColor();
   return (
     <TurnIn>
-      <EntryTitle title="Как тебя зовут?" />
+      <EntryTitle beforeField title="Как тебя зовут?" />
       <BigField
         {...nameInput}
         label="Твоё имя"

@@ -1,15 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
-import { ENTRY_CANVAS, radius, useThemeColor } from '@/design';
+import { ENTRY_CANVAS, radius } from '@/design';
 import { MemberColorPicker } from '@/ui/colorPicker/MemberColorPicker';
 import { takenColorKeys } from '@/ui/colorPicker/takenColorKeys';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { typesetSmall } from '@/ui/typeset';
+import { NewsLine, StatusLine } from '@/ui/settings/form';
 import { useAttempt } from '@/ui/useAttempt';
 
 export function MyColor() {
   const { member, family, updateSelf } = useSession();
-  const { danger } = useThemeColor();
   const { busy, error, run } = useAttempt('Не удалось сменить цвет');
   if (!member) return null;
 
@@ -30,13 +29,11 @@ export function MyColor() {
           disabled={busy}
         />
       </View>
-      <ThemedText
-        variant="subhead"
-        accessibilityLiveRegion="polite"
-        style={error && { color: danger }}
-      >
-        {typesetSmall(error ?? 'По цвету все узнают твои записи. Цвета с буквой уже заняты')}
-      </ThemedText>
+      {error ? (
+        <NewsLine danger>{error}</NewsLine>
+      ) : (
+        <StatusLine>По цвету все узнают твои записи. Цвета с буквой уже заняты</StatusLine>
+      )}
     </View>
   );
 }

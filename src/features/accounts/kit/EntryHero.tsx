@@ -42,7 +42,8 @@ export function EntryHero({ mood, look, cue, isEmpty, canvas, onFree }: Props) {
   return (
     <View ref={area} onLayout={measure} style={styles.area} pointerEvents="box-none">
       {!isEmpty && size >= SMALLEST && (
-        <View style={{ width: size, height: size }} pointerEvents="box-none">
+        // A press makes him wave, no more: nothing to stop at for whoever doesn't see him.
+        <View aria-hidden style={{ width: size, height: size }} pointerEvents="box-none">
           <LiveMascot
             size={side}
             mood={mood}

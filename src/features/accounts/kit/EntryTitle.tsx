@@ -1,30 +1,46 @@
+import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { Appear } from '@/ui/screen/Appear';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
+import { SpokenText } from '@/ui/spoken/SpokenText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { typeset, typesetSmall } from '@/ui/typeset';
 import { titleSize } from './titleSize';
 
-type Props = { title: string; subtitle?: string; center?: boolean; step?: number };
+type Props = {
+  title: string;
+  subtitle?: string;
+  center?: boolean;
+  step?: number;
+  /** A field takes the focus, and a screen reader with it: the title is said on the way there. */
+  beforeField?: boolean;
+};
 
-export function EntryTitle({ title, subtitle, center = false, step }: Props) {
+export function EntryTitle({ title, subtitle, center = false, step, beforeField }: Props) {
   const { label, secondaryLabel } = useThemeColor();
   const { width } = useWindowDimensions();
   const align = center && styles.center;
   const words = typeset(title);
   const fontSize = titleSize(words, Math.min(width, COLUMN_MAX));
+  const Title = beforeField ? SpokenText : ReadFirst;
+  // What the service has said meanwhile. The first one is read in its turn.
+  const [first] = useState(subtitle);
+  const news = useSpoken(subtitle && subtitle !== first ? subtitle : null);
+
   return (
     <Appear index={step} style={styles.block}>
-      <Text
+      <Title
         accessibilityRole="header"
         // Large already; any larger, and long words would break in two.
         maxFontSizeMultiplier={1}
         style={[styles.title, { color: label, fontSize, lineHeight: fontSize + 4 }, align]}
       >
         {words}
-      </Text>
+      </Title>
       {subtitle ? (
-        <Text style={[styles.subtitle, { color: secondaryLabel }, align]}>
+        <Text {...news} style={[styles.subtitle, { color: secondaryLabel }, align]}>
           {typesetSmall(subtitle)}
         </Text>
       ) : null}

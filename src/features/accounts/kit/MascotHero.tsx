@@ -34,7 +34,7 @@ export function MascotHero({ size, wave = false, delay = 0, style }: Props) {
   }));
 
   return (
-    <View style={[{ width: size, height: size }, style]}>
+    <View aria-hidden style={[{ width: size, height: size }, style]}>
       <Animated.View style={[styles.layer, layerStyle]}>
         <LiveMascot size={side} cue={cue} onPress={noop} style={[styles.mascot, { left, top }]} />
       </Animated.View>

@@ -1,7 +1,7 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import { useThemeColor } from '@/design';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useShowFormEnd } from '@/ui/screen/formScroll';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 
 type Props = { danger?: boolean; style?: StyleProp<TextStyle>; children: string };
 
@@ -10,13 +10,12 @@ export function StatusText({ danger = false, style, children }: Props) {
   const palette = useThemeColor();
   useShowFormEnd();
   return (
-    <ThemedText
+    <SpokenText
       variant="subhead"
-      accessibilityRole="alert"
-      accessibilityLiveRegion="polite"
+      isAlert={danger}
       style={[{ color: danger ? palette.danger : palette.label }, style]}
     >
       {children}
-    </ThemedText>
+    </SpokenText>
   );
 }

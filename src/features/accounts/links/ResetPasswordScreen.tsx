@@ -58,6 +58,7 @@ function NewPassword({ token }: { token: string }) {
     >
       <EntryTop onBack={() => router.replace('/login')} />
       <EntryTitle
+        beforeField
         title="Новый пароль"
         subtitle="Придумай пароль — минимум 8 символов. После сохранения сразу войдёшь в семью."
         step={1}

@@ -9,6 +9,7 @@ export function EmailStep({ email, onEmail, onSubmit }: Props) {
   return (
     <>
       <EntryTitle
+        beforeField
         title="С возвращением"
         subtitle="Почта и пароль вернут тебя в семью на любом устройстве"
         step={1}

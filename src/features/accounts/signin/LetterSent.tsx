@@ -3,6 +3,7 @@ import Animated, { ZoomIn } from 'react-native-reanimated';
 import { calmDrop, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { CtaButton } from '@/ui/stage/CtaButton';
 
 /** The same for every address: nobody learns here who has an account. */
@@ -11,11 +12,7 @@ export function LetterSent({ onDone }: { onDone: () => void }) {
   const still = useMotionReduced();
 
   return (
-    <Animated.View
-      entering={still ? undefined : calmDrop()}
-      accessibilityLiveRegion="polite"
-      style={styles.block}
-    >
+    <Animated.View entering={still ? undefined : calmDrop()} style={styles.block}>
       <Animated.View
         entering={still ? undefined : ZoomIn.delay(80).duration(260)}
         style={[styles.badge, { backgroundColor: success }]}
@@ -23,9 +20,9 @@ export function LetterSent({ onDone }: { onDone: () => void }) {
         <CheckIcon size={24} color={labelContrast} />
       </Animated.View>
       <View style={styles.texts}>
-        <ThemedText variant="heading" accessibilityRole="header">
+        <ReadFirst variant="heading" accessibilityRole="header">
           Если такая почта есть — письмо уже там
-        </ThemedText>
+        </ReadFirst>
         <ThemedText style={{ color: secondaryLabel }}>
           Открой ссылку из письма и задай новый пароль. Ссылка действует час. Если почту ещё не
           подтверждали, в письме будет подтверждение: после него запроси сброс снова. Не видно

@@ -26,7 +26,7 @@ export function PasswordStep({ email, password, onPassword, onSubmit, error }: P
 
   return (
     <>
-      <EntryTitle title="Твой пароль" subtitle={email} step={1} />
+      <EntryTitle beforeField title="Твой пароль" subtitle={email} step={1} />
       <Appear index={2}>
         <BigField
           label="Пароль"

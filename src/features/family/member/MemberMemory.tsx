@@ -9,6 +9,7 @@ import { Appear } from '@/ui/screen/Appear';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
 import { ActionChip } from '@/ui/sheet/kit';
 import { Divider, GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import { MemoryRow } from '../memory/MemoryRow';
 import { memberMemory } from '../memory/memorySections';
@@ -50,14 +51,9 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
             <RecordRow
               title="Не получилось загрузить"
               metaSlot={
-                <ThemedText
-                  variant="subhead"
-                  accessibilityRole="alert"
-                  accessibilityLiveRegion="polite"
-                  style={{ color: danger }}
-                >
+                <SpokenText isAlert variant="subhead" style={{ color: danger }}>
                   {apiErrorMessage(memory.error)}
-                </ThemedText>
+                </SpokenText>
               }
               actions={
                 <ActionChip

@@ -1,12 +1,12 @@
 import { StyleSheet, View } from 'react-native';
 import { spacing } from '@/design';
-import { StatusLine } from '@/ui/settings/form';
+import { NewsLine } from '@/ui/settings/form';
 
-/** The line under a section's card. A screen reader says it as it comes. */
+/** The line under a section's card. */
 export function SectionStatus({ text, danger }: { text: string; danger: boolean }) {
   return (
-    <View accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.line}>
-      <StatusLine danger={danger}>{text}</StatusLine>
+    <View style={styles.line}>
+      <NewsLine danger={danger}>{text}</NewsLine>
     </View>
   );
 }

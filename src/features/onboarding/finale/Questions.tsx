@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
-import { AccessibilityInfo, StyleSheet, Text, type TextInputProps, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { EntryInput } from '@/ui/fields/EntryInput';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { CtaButton } from '@/ui/stage/CtaButton';
 
 export type QuestionsProps = {
@@ -67,18 +68,18 @@ type QuestionProps = TextInputProps & {
 
 function Question({ title, label, button, isReady = true, onAnswer, ...input }: QuestionProps) {
   const palette = useThemeColor();
-  // The button that was pressed is gone, and nothing else tells a screen reader what came instead.
-  useEffect(() => AccessibilityInfo.announceForAccessibility(title), [title]);
 
   return (
     <View style={styles.question}>
-      <Text
+      <ReadFirst
+        // The first one grows out of the pill.
+        arrival={800}
         accessibilityRole="header"
         maxFontSizeMultiplier={1}
         style={[styles.title, { color: palette.label }]}
       >
         {title}
-      </Text>
+      </ReadFirst>
       <EntryInput
         {...input}
         accessibilityLabel={label}

@@ -8,6 +8,7 @@ import { TextLink } from '@/ui/primitives/TextLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Section } from '@/ui/screen/Section';
 import { inputStyles, Pad } from '@/ui/settings/form';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { typesetSmall } from '@/ui/typeset';
 
 type Props = {
@@ -36,11 +37,11 @@ export function ConfirmDeletionCard({
   return (
     <Section title="ОПАСНАЯ ЗОНА">
       <Pad style={styles.card}>
-        <ThemedText>
+        <ReadFirst variant="body">
           {typesetSmall(
             'Удалятся все события, задачи и сообщения семьи, а участники потеряют к ней доступ. Данные сотрутся через сутки: до истечения срока удаление можно отменить.',
           )}
-        </ThemedText>
+        </ReadFirst>
         {hasChildren && (
           <ThemedText>
             {typesetSmall('Профили детей сотрутся тоже, вместе с их делами, звёздами и призами.')}

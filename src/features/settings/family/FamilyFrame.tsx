@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { SettingsFrame } from '../SettingsFrame';
 
 type Props = { isSaving?: boolean; children: ReactNode };
@@ -9,11 +9,7 @@ export const FamilyFrame = ({ isSaving = false, children }: Props) => (
   <SettingsFrame
     title="Настройки семьи"
     wayOut="/family"
-    right={
-      <ThemedText variant="subhead" accessibilityLiveRegion="polite">
-        {isSaving && 'Сохраняю…'}
-      </ThemedText>
-    }
+    right={isSaving && <SpokenText variant="subhead">Сохраняю…</SpokenText>}
   >
     {children}
   </SettingsFrame>

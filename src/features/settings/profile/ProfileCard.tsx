@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { useFreshMe } from '@/data/session/useFreshMe';
@@ -9,7 +8,7 @@ import { nameInput } from '@/ui/fields/nameInput';
 import { ADULT_ALIASES, AliasPicker, CHILD_ALIASES } from '@/ui/members/aliases/AliasPicker';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Section } from '@/ui/screen/Section';
-import { InputRow, inputStyles, Pad, StatusLine } from '@/ui/settings/form';
+import { InputRow, inputStyles, NewsLine, Pad, StatusLine } from '@/ui/settings/form';
 import { useOnChange } from '@/ui/useOnChange';
 import { useSelfSavingForm } from '../useSelfSavingForm';
 import { profileStatus } from './profileStatus';
@@ -54,6 +53,9 @@ export function ProfileCard({ member, index }: Props) {
     saved: isSaved,
   });
 
+  // The end of a save is news, its beginning isn't.
+  const Line = isSaving ? StatusLine : NewsLine;
+
   return (
     <Section title="КАК ТЕБЯ ЗОВУТ" index={index}>
       <InputRow label="Имя">
@@ -75,11 +77,7 @@ export function ProfileCard({ member, index }: Props) {
           suggestions={member.role === 'CHILD' ? CHILD_ALIASES : ADULT_ALIASES}
           tone={track}
         />
-        {status && (
-          <View accessibilityLiveRegion="polite">
-            <StatusLine danger={status.danger}>{status.text}</StatusLine>
-          </View>
-        )}
+        {status && <Line danger={status.danger}>{status.text}</Line>}
       </Pad>
     </Section>
   );

@@ -8,8 +8,8 @@ import { GroupField } from '@/ui/fields/GroupField';
 import { nameInput } from '@/ui/fields/nameInput';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { haptics } from '@/ui/primitives/haptics';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useShowFormEnd } from '@/ui/screen/formScroll';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { useEntryStage } from '@/ui/stage/EntryStageTheme';
 import { ADULT_ALIASES, AliasPicker, inviteRoleOfAlias } from '../aliases/AliasPicker';
 import { cleanAliases } from '../aliases/aliases';
@@ -67,9 +67,9 @@ export function AdultForm({ code, inviterName, onSent, onDismiss }: Props) {
 
   return (
     <FadeIn duration={180} style={styles.form}>
-      <ThemedText variant="heading" accessibilityRole="header">
+      <ReadFirst variant="heading" accessibilityRole="header">
         Кто это в семье?
-      </ThemedText>
+      </ReadFirst>
       <AliasPicker
         single
         value={words}

@@ -15,6 +15,10 @@ import {
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { OnceRead } from '@/ui/sheet/OnceRead';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
+import { SpokenText } from '@/ui/spoken/SpokenText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
+import { heardCode } from '../heardCode';
 import { adultInviteMessage } from './inviteMessages';
 import { type ShareResult, shareText } from './share';
 
@@ -47,6 +51,8 @@ export function InviteCard({
 }: Props) {
   const { surface } = useThemeColor();
   const still = useMotionReduced();
+  const lifetime = `Действует до ${expiryLabel(expiresAt)}`;
+  const news = useSpoken(`Код готов. ${lifetime}`);
 
   return (
     <Animated.View
@@ -58,13 +64,15 @@ export function InviteCard({
         selectable
         numberOfLines={1}
         adjustsFontSizeToFit
-        accessibilityLabel={`Код приглашения: ${code}`}
+        {...heardCode('Код приглашения: ', code)}
         style={styles.code}
       >
         {code}
       </ThemedText>
       <View style={styles.texts}>
-        <ThemedText variant="bodyMedium">Действует до {expiryLabel(expiresAt)}</ThemedText>
+        <ThemedText variant="bodyMedium" {...news}>
+          {lifetime}
+        </ThemedText>
         <ThemedText variant="subhead">{hint}</ThemedText>
       </View>
       <ShareRow message={own?.message ?? adultInviteMessage(inviterName, code)} />
@@ -90,9 +98,9 @@ function ShareRow({ message }: { message: string }) {
     <View style={styles.texts}>
       <Button title="Поделиться" onPress={share} />
       {caption !== '' && (
-        <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={styles.centered}>
+        <SpokenText variant="subhead" style={styles.centered}>
           {caption}
-        </ThemedText>
+        </SpokenText>
       )}
     </View>
   );
@@ -119,9 +127,9 @@ function RevokeRow({ busy, onRevoke }: { busy: boolean; onRevoke: () => void }) 
 
   return (
     <View style={styles.question}>
-      <ThemedText accessibilityRole="alert">
+      <ReadFirst variant="body">
         Этот код перестанет работать — даже у тех, кому его уже переслали. Выдать новый?
-      </ThemedText>
+      </ReadFirst>
       <View style={styles.answers}>
         <Button
           title="Не надо"

@@ -4,34 +4,34 @@ import Animated, { ZoomIn } from 'react-native-reanimated';
 import { BOT_USERNAME } from '@/contracts/constants';
 import { calmDrop, radius, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 
 export function CheckResult({ result }: { result: 'ok' | 'pending' | 'error' | null }) {
   const { success, labelContrast } = useThemeColor();
   switch (result) {
     case 'ok':
       return (
-        <ResultCard label="Telegram подключён" zooms>
+        <ResultCard zooms>
           <View style={[styles.badge, { backgroundColor: success }]}>
             <CheckIcon size={18} color={labelContrast} />
           </View>
-          <ThemedText variant="heading">Готово — Telegram подключён</ThemedText>
+          <SpokenText variant="heading">Готово — Telegram подключён</SpokenText>
         </ResultCard>
       );
     case 'pending':
       return (
-        <ResultCard label="Привязки пока нет">
-          <ThemedText style={styles.text}>
-            Пока не вижу привязки. Открой @{BOT_USERNAME}, нажми «Подключить» — и проверь ещё раз.
-          </ThemedText>
+        <ResultCard>
+          <SpokenText isAlert variant="body" style={styles.text}>
+            {`Пока не вижу привязки. Открой @${BOT_USERNAME}, нажми «Подключить» — и проверь ещё раз.`}
+          </SpokenText>
         </ResultCard>
       );
     case 'error':
       return (
-        <ResultCard label="Проверка не удалась">
-          <ThemedText style={styles.text}>
+        <ResultCard>
+          <SpokenText isAlert variant="body" style={styles.text}>
             Не получилось проверить — проверь интернет и нажми ещё раз
-          </ThemedText>
+          </SpokenText>
         </ResultCard>
       );
     default:
@@ -39,18 +39,15 @@ export function CheckResult({ result }: { result: 'ok' | 'pending' | 'error' | n
   }
 }
 
-type CardProps = { label: string; zooms?: boolean; children: ReactNode };
+type CardProps = { zooms?: boolean; children: ReactNode };
 
-function ResultCard({ label, zooms = false, children }: CardProps) {
+function ResultCard({ zooms = false, children }: CardProps) {
   const { chipOnGlass } = useThemeColor();
   const still = useMotionReduced();
   const entering = zooms ? ZoomIn.duration(260) : calmDrop().duration(250);
   return (
     <Animated.View
       entering={still ? undefined : entering}
-      accessible
-      accessibilityRole="alert"
-      accessibilityLabel={label}
       style={[styles.card, { backgroundColor: chipOnGlass }]}
     >
       {children}

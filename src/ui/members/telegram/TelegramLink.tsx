@@ -7,7 +7,9 @@ import { calmDrop, fontFamily, radius, spacing, useMotionReduced, useThemeColor 
 import { Button } from '@/ui/primitives/Button';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { typesetSmall } from '@/ui/typeset';
+import { heardCode } from '../heardCode';
 import { botLink } from '../invite/inviteMessages';
 import { CheckResult } from './CheckResult';
 import { useLinkCheck } from './useLinkCheck';
@@ -58,8 +60,10 @@ export function TelegramLink({ isOpen, onClose, issueCode, onCheck }: Props) {
         </>
       )}
       {error && (
-        <Animated.View entering={drop()} accessibilityRole="alert">
-          <ThemedText style={{ color: danger }}>{error}</ThemedText>
+        <Animated.View entering={drop()}>
+          <SpokenText isAlert variant="body" style={{ color: danger }}>
+            {error}
+          </SpokenText>
         </Animated.View>
       )}
       <CheckResult result={result} />
@@ -109,7 +113,7 @@ function ByHand({ link }: { link: LinkCode }) {
         <ThemedText
           selectable
           variant="bodyMedium"
-          accessibilityLabel={`Команда подключения: ${command}`}
+          {...heardCode('Команда подключения: /start ', link.code, command)}
         >
           {command}
         </ThemedText>

@@ -2,11 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSession } from '@/data/session/SessionProvider';
 import { fontFamily, radius, useThemeColor } from '@/design';
+import { heardCode } from '@/ui/members/heardCode';
 import { adultInviteMessage } from '@/ui/members/invite/inviteMessages';
 import { ShareButton } from '@/ui/members/invite/ShareButton';
 import { personalShareNote, type ShareResult, shareText } from '@/ui/members/invite/share';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { typesetSmall } from '@/ui/typeset';
 import { FamilyCircle } from '../../circle/FamilyCircle';
@@ -60,9 +62,9 @@ export function InviteCodeCard({ code, error, issue }: FirstInvite) {
         />
       ) : (
         <>
-          <ThemedText variant="subhead" accessibilityRole="alert" style={{ color: danger }}>
+          <SpokenText isAlert variant="subhead" style={{ color: danger }}>
             {error}
-          </ThemedText>
+          </SpokenText>
           <CtaButton title="Выпустить код" tone="soft" onPress={issue} />
         </>
       )}
@@ -75,7 +77,7 @@ export function InviteCodeCard({ code, error, issue }: FirstInvite) {
         <ThemedText
           selectable
           variant="title"
-          accessibilityLabel={`Код приглашения: ${code}`}
+          {...heardCode('Код приглашения: ', code ?? '')}
           style={styles.code}
         >
           {code}

@@ -3,8 +3,8 @@ import Animated, { ZoomIn } from 'react-native-reanimated';
 import { radius, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { CheckCircleIcon } from '@/design/icons';
 import { Button } from '@/ui/primitives/Button';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { StatusLine } from '@/ui/settings/form';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 
 export function PasswordChanged({ onClose }: { onClose: () => void }) {
   const { surface, success } = useThemeColor();
@@ -13,14 +13,11 @@ export function PasswordChanged({ onClose }: { onClose: () => void }) {
     <>
       <Animated.View
         entering={still ? undefined : ZoomIn.duration(260)}
-        accessibilityRole="alert"
-        accessibilityLiveRegion="polite"
-        accessibilityLabel="Пароль изменён"
         style={[styles.card, { backgroundColor: surface }]}
       >
         <CheckCircleIcon size={26} color={success} />
         <View style={styles.texts}>
-          <ThemedText variant="bodyMedium">Пароль изменён</ThemedText>
+          <ReadFirst variant="bodyMedium">Пароль изменён</ReadFirst>
           <StatusLine>
             На остальных устройствах выполнен выход. Мы написали тебе на почту — на случай, если это
             был не ты.

@@ -3,6 +3,7 @@ import { Button } from '@/ui/primitives/Button';
 import { DocumentLink } from '@/ui/primitives/DocumentLink';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { typesetSmall } from '@/ui/typeset';
 import { CONSENT_POINTS } from './consentPoints';
 
@@ -17,9 +18,9 @@ type Props = {
 export function ConsentStep({ busy, error, onAgree, onCancel }: Props) {
   return (
     <>
-      <ThemedText>
+      <ReadFirst variant="body">
         {typesetSmall('Чтобы Тамиро работал с вашими сообщениями, нужно согласие — о чём оно:')}
-      </ThemedText>
+      </ReadFirst>
       {CONSENT_POINTS.map((point) => (
         <ThemedText key={point}>{typesetSmall(`• ${point}`)}</ThemedText>
       ))}

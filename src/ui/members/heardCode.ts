@@ -1,0 +1,15 @@
+import { writeClipboard } from '@/data/platform/clipboard';
+import { showActionToast } from '@/data/stores/actionToast';
+import { deeds } from '@/ui/spoken/deeds';
+import { spelled } from '@/ui/spoken/spelled';
+
+/** For the text that shows a code: it is heard sign by sign, and copied without selecting it. */
+export const heardCode = (name: string, code: string, whole = code) => ({
+  accessibilityLabel: `${name}${spelled(code)}`,
+  ...deeds({
+    Скопировать: async () => {
+      await writeClipboard(whole);
+      showActionToast({ text: 'Скопировано' });
+    },
+  }),
+});
