@@ -119,9 +119,7 @@ test('who came earlier is only asked, and the request can be withdrawn', async (
   const pending = card.button('Отменить просьбу');
   await card.confirm('Сделать ребёнком', 'Да, ребёнок');
   await expect(pending).toContainText('Ждём ответа: сделать ребёнком');
-  await expect(page.getByRole('alert')).toHaveText(
-    'Просьба ушла: Анна. Без ответа ничего не изменится.',
-  );
+  await expect(card.text('Просьба ушла: Анна. Без ответа ничего не изменится.')).toBeVisible();
   await expect(card.text('Взрослый')).toBeVisible();
 
   const anna = await openOnOtherPhone('Анна', '/family', browser, service);
