@@ -17,7 +17,6 @@ import {
 } from './recordCard';
 
 const TICK = 'Отметить выполненной';
-const UNTICK = 'Вернуть в открытые';
 
 const TODAYS_FEAST = { ...FEAST, startsAt: march(3, 15), endsAt: march(3, 17) };
 
@@ -270,12 +269,12 @@ test('a tick that fails goes back, and one that is saved stays without a second 
   await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...refusal });
 
   await card.box(TICK).click();
-  await expect(card.box(UNTICK)).toBeDisabled();
+  await expect(card.tickedBox(TICK)).toBeDisabled();
   const told = 'Отметка «Оплатить кружок» не сохранилась. Занято';
   await expect(page.getByRole('alert')).toHaveText(told);
   await card.box(TICK).dblclick();
   await expect(card.text('Готово — семья видит отметку')).toBeVisible();
-  await expect(card.box(UNTICK)).toBeEnabled();
+  await expect(card.tickedBox(TICK)).toBeEnabled();
   expect(await changesOf(service, id)).toEqual([
     ['PATCH', { done: true }],
     ['PATCH', { done: true }],
@@ -311,7 +310,7 @@ test('a child ticks an adult’s task, but neither changes it nor opens another�
   await expect(card.menu.getByRole('button').filter({ hasText: /./ })).toHaveText(['Поделиться']);
 
   await page.goto(`/today/${foreign}`);
-  await expect(card.box(UNTICK)).toBeDisabled();
+  await expect(card.tickedBox(TICK)).toBeDisabled();
 });
 
 test.describe('on a phone in another zone', () => {
@@ -333,7 +332,7 @@ test('what was bought shows as bought, though the answer was lost', async ({ pag
   await service.spoil({ path: `${FAMILY}/purchases/*`, ...lost });
   await card.box('Куплено: Дрожжи').click();
   await expect(page.getByRole('alert')).toContainText('не сохранилась');
-  await expect(card.box('Вернуть в список: Дрожжи')).toBeEnabled();
+  await expect(card.tickedBox('Куплено: Дрожжи')).toBeEnabled();
 });
 
 const LATE = [

@@ -40,26 +40,26 @@ test.describe('on a Monday in March', () => {
     await expect(tab.agenda).toMatchAriaSnapshot(`
       - heading "СЕГОДНЯ, ПОНЕДЕЛЬНИК"
       - button "Новое событие, 3 марта"
-      - button "Бассейн, 17:00, СК «Дельфин», повторяется"
-      - button "Оплатить кружок, 18:00, задача · сделано"
+      - button "Бассейн, 17:00, до 18:00, СК «Дельфин», Лёва, повторяется"
+      - button "Оплатить кружок, 18:00, срок, задача, сделано, Анна"
       - heading "ЗАВТРА, ВТОРНИК"
-      - button "Стоматолог, 10:00, накладка"
-      - button "Собрание, 11:00, накладка"
+      - button "Стоматолог, 10:00, до 12:00, накладка, Лесная, 12, Анна"
+      - button "Собрание, 11:00, накладка, Константин Александрович, Анна"
       - heading "СРЕДА"
       - 'button "Свободный день, 5 марта: запланировать"'
-      - button "Подарок Косте, 19:00, личное"
-      - button "Поезд, 22:00"
+      - button "Подарок Косте, 19:00, Анна, личное"
+      - button "Поезд, 22:00, до сб 02:00, Константин Александрович"
       - heading "СУББОТА"
-      - button "Поезд, с 07.03"
-      - button /^Поездка к бабушке.*, Весь день$/
+      - button "Поезд, с 07.03, до 02:00, Константин Александрович"
+      - button /^Поездка к бабушке.*, Весь день, Константин Александрович, Анна, Лёва, Елизавета$/
       - heading "ВОСКРЕСЕНЬЕ"
-      - button /^Поездка к бабушке.*, Весь день$/
+      - button /^Поездка к бабушке.*, Весь день, Константин Александрович, Анна, Лёва, Елизавета$/
     `);
     await expect(tab.day('3 марта'), 'without the cancelled one').toHaveAccessibleName(/: 2,/);
     await expect(page.getByTestId('clash')).toHaveCount(1);
     await expect(tab.day('4 марта').getByTestId('clash')).toBeVisible();
 
-    await tab.button('Стоматолог, 10:00, накладка').dblclick();
+    await tab.button(/^Стоматолог, 10:00/).dblclick();
     await expect(page.getByRole('heading', { name: 'Стоматолог' })).toBeVisible();
     await page.goBack();
     await expect(tab.button('Развернуть месяц')).toBeVisible();
@@ -78,7 +78,7 @@ test.describe('on a Monday in March', () => {
     await tab.press('Новое событие, 27 марта');
     await lineOn(page).field.fill('Каток в 15:00');
     await page.keyboard.press('Enter');
-    await expect(tab.button('Каток, 15:00')).toBeVisible();
+    await expect(tab.button(/^Каток, 15:00/)).toBeVisible();
     await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 2');
   });
 
@@ -138,7 +138,7 @@ test.describe('on a Monday in March', () => {
     await ordinaryMarch(service);
     const tab = await open(page, '/calendar?day=2025-03-04');
     await tab.press('Константин Александрович');
-    await expect(tab.button('Собрание, 11:00')).toBeVisible();
+    await expect(tab.button('Собрание, 11:00, Константин Александрович, Анна')).toBeVisible();
     await expect(tab.selected).toHaveAccessibleName('4 марта, записей: 1');
     await expect(tab.day('1 марта'), 'nobody’s record').toHaveAccessibleName(/: 0$/);
 
@@ -146,9 +146,9 @@ test.describe('on a Monday in March', () => {
     await tab.press('Новое событие, 4 марта');
     await lineOn(page).field.fill('Каток в 15:00');
     await page.keyboard.press('Enter');
-    await expect(tab.button('Каток, 15:00')).toBeVisible();
+    await expect(tab.button(/^Каток, 15:00/)).toBeVisible();
     await tab.press('Вся семья');
-    await expect(tab.button(/накладка$/)).toHaveCount(2);
+    await expect(tab.button(/накладка/)).toHaveCount(2);
   });
 
   for (const { who, chip, leaves } of [
@@ -165,7 +165,7 @@ test.describe('on a Monday in March', () => {
       // The Family tab asks who belongs to it.
       await page.getByRole('tab', { name: 'Семья' }).click();
       await page.getByRole('tab', { name: 'Календарь' }).click();
-      await expect(tab.button('Рынок, 09:00')).toBeVisible();
+      await expect(tab.button(/^Рынок, 09:00/)).toBeVisible();
       await expect(tab.button(chip)).toBeHidden();
     });
   }
@@ -237,7 +237,7 @@ test.describe('on a Monday in March', () => {
     await service.stop();
     // Its week reaches into April, so this day asks for another window.
     await tab.day('27 марта').click();
-    await expect(tab.button('Утренник, 09:00')).toBeVisible();
+    await expect(tab.button(/^Утренник, 09:00/)).toBeVisible();
     await tab.press('Свернуть месяц');
     await expect(tab.button('Повторить')).toBeVisible();
     await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 1');
@@ -276,7 +276,7 @@ test('a leap day has its cell and its records', async ({ page, service }) => {
   const tab = await open(page);
   await tab.press('29 февраля, записей: 1');
   await expect(tab.heading('ЗАВТРА, ЧЕТВЕРГ')).toBeVisible();
-  await expect(tab.button('День рождения, 18:00')).toBeVisible();
+  await expect(tab.button(/^День рождения, 18:00/)).toBeVisible();
 });
 
 test.describe('where clocks change', () => {

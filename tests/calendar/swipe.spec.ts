@@ -50,7 +50,7 @@ test('a week comes in with its beads, and keeps the weekday', async ({ page, ser
   await page.getByLabel('27 марта, записей: 1').waitFor({ state: 'attached' });
   await finger.swipe('next');
   await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 1');
-  await expect(tab.button('Утренник, 09:00')).toBeVisible();
+  await expect(tab.button(/^Утренник, 09:00/)).toBeVisible();
 });
 
 test('at the last month a swipe turns neither the month nor the tab', async ({ page }) => {

@@ -28,7 +28,8 @@ export const HOMEWORK: Wish = {
 export function choresOn(page: Page) {
   const sheet = page.getByRole('dialog', { name: 'Задача' });
   const button = (name: string | RegExp) => sheet.getByRole('button', { name, exact: true });
-  const box = (name: string) => page.getByRole('checkbox', { name, exact: true });
+  const box = (title: string, checked: boolean) =>
+    page.getByRole('checkbox', { name: `Отметить выполненной: ${title}`, exact: true, checked });
   const row = (title: string) =>
     page.getByRole('button').filter({ has: page.getByText(title, { exact: true }) });
 
@@ -36,8 +37,8 @@ export function choresOn(page: Page) {
     sheet,
     button,
     row,
-    box: (title: string) => box(`Отметить выполненной: ${title}`),
-    doneBox: (title: string) => box(`Вернуть в открытые: ${title}`),
+    box: (title: string) => box(title, false),
+    doneBox: (title: string) => box(title, true),
     completed: page.getByRole('button', { name: 'Выполненные дела' }),
     title: sheet.getByRole('textbox', { name: 'Название задачи' }),
     note: sheet.getByRole('textbox', { name: 'Заметка' }),

@@ -67,10 +67,14 @@ test('in the morning yesterday’s data shows the new day, also without a connec
   await page.clock.setSystemTime(march(4, 8));
   await page.reload();
   const today = todayOn(page);
-  await expect(today.button('дальше · через 1 ч: Утренник, 09:00')).toBeVisible();
-  await expect(today.button('Поезд, 22:00')).toBeVisible();
+  await expect(
+    today.button(
+      'дальше · через 1 ч: Утренник, 09:00, Елизавета, Анна, Константин Александрович, Лёва',
+    ),
+  ).toBeVisible();
+  await expect(today.button(/^Поезд, 22:00/)).toBeVisible();
   await expect(page.getByRole('button', { name: /^Нет связи/ })).toBeVisible();
-  await expect(today.button('Поезд, 22:00')).toBeVisible();
+  await expect(today.button(/^Поезд, 22:00/)).toBeVisible();
   await expect(page.getByText('Не получилось загрузить')).toBeHidden();
 });
 
@@ -104,7 +108,11 @@ test('midnight turns the page under an open screen', async ({ page, service }) =
   await service.spoil({ path: EVENTS, delayMs: 3000 });
   await page.clock.fastForward('01:00:00');
   await expect(today.heading('4 марта')).toBeVisible();
-  await expect(today.button('дальше · через 9 ч: Утренник, 09:00')).toBeVisible();
+  await expect(
+    today.button(
+      'дальше · через 9 ч: Утренник, 09:00, Елизавета, Анна, Константин Александрович, Лёва',
+    ),
+  ).toBeVisible();
   await expect(today.tasks).toHaveAccessibleName('Дела сегодня: 0 из 0, просрочено 3');
   await expect(today.heading('ЗАВТРА, СРЕДА')).toBeVisible();
 });

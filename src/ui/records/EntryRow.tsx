@@ -6,7 +6,7 @@ import { recordRoute } from '@/ui/screen/cardRoutes';
 import { entryPeople, type Members } from './entryPeople';
 import { RecordMarks } from './RecordMarks';
 import { RecordRow } from './RecordRow';
-import { marksA11y } from './recordTraits';
+import { spokenRecord } from './spokenRecord';
 
 type Props = Pick<ComponentProps<typeof RecordRow>, 'timeSub' | 'done'> & {
   entry: CalendarEntry;
@@ -20,6 +20,7 @@ type Props = Pick<ComponentProps<typeof RecordRow>, 'timeSub' | 'done'> & {
 /** A record as a day lists it. It opens its card. */
 export function EntryRow({ entry, members, time, meta, isAlert, ...more }: Props) {
   const { tertiaryLabel } = useThemeColor();
+  const people = entryPeople(entry, members);
   return (
     <RecordRow
       title={entry.title}
@@ -28,8 +29,15 @@ export function EntryRow({ entry, members, time, meta, isAlert, ...more }: Props
       meta={meta}
       metaTone={isAlert ? 'conflict' : 'quiet'}
       time={time || undefined}
-      people={entryPeople(entry, members)}
-      accessibilityLabel={[entry.title, time, meta].filter(Boolean).join(', ') + marksA11y(entry)}
+      people={people}
+      accessibilityLabel={spokenRecord({
+        title: entry.title,
+        when: [time, more.timeSub],
+        details: [meta, entry.location, more.done && 'сделано'],
+        people,
+        stars: entry.rewardStars,
+        marks: entry,
+      })}
       onPress={() => router.navigate(recordRoute(entry.id))}
       {...more}
     />

@@ -6,7 +6,7 @@ export type Person = { name: string; color: string };
 
 type Props = { people: readonly Person[]; max?: number; size?: number };
 
-/** Whose it is. A single person too many still gets a dot: «+1» would take the same room. */
+/** Whose it is, for the eye: see `spokenRecord`. A single person too many still gets a dot: «+1» would take the same room. */
 export function PeopleMark({ people, max = 2, size = 24 }: Props) {
   const palette = useThemeColor();
   if (people.length === 0) return null;
@@ -28,7 +28,10 @@ export function PeopleMark({ people, max = 2, size = 24 }: Props) {
       ))}
       {left > 0 && (
         // The tint alone would let through what lies beneath it: the last dot.
-        <View style={[styles.rest, styles.overlap, { backgroundColor: palette.surface }]}>
+        <View
+          aria-hidden
+          style={[styles.rest, styles.overlap, { backgroundColor: palette.surface }]}
+        >
           <Text
             allowFontScaling={false}
             style={[

@@ -38,12 +38,16 @@ function PressableDot({
   );
 }
 
-/** The drawing alone: one round text, since a list draws three in a row. */
+/**
+ * The drawing alone: one round text, since a list draws three in a row. Its letter is no name, so
+ * a screen reader never meets it: whatever it stands in says the name.
+ */
 export function Dot({ name, color, size = 24, style }: DotProps) {
   const { fill, ink } = memberSurface(color);
   const shape = { width: size, height: size, lineHeight: size, fontSize: letterSize(size) };
   return (
     <Text
+      aria-hidden
       allowFontScaling={false}
       style={[
         styles.dot,

@@ -37,6 +37,7 @@ export type RecordRowProps = {
   selectable?: boolean;
   onPress?: (event: GestureResponderEvent) => void;
   accessibilityRole?: AccessibilityRole;
+  /** As a rule `spokenRecord`. */
   accessibilityLabel?: string;
   accessibilityHint?: string;
 };
@@ -80,7 +81,12 @@ function Line(props: Omit<RecordRowProps, 'actions'>) {
       {content}
     </PressScale>
   ) : (
-    <View accessibilityRole={accessibilityRole} {...spoken} style={style}>
+    <View
+      accessible={props.accessibilityLabel !== undefined}
+      accessibilityRole={accessibilityRole}
+      {...spoken}
+      style={style}
+    >
       {content}
     </View>
   );

@@ -1,4 +1,3 @@
-import type { ReactNode } from 'react';
 import { type GestureResponderEvent, StyleSheet } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { pressBySpace } from '@/ui/pressBySpace';
@@ -6,6 +5,8 @@ import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 import type { Person } from '@/ui/records/PeopleMark';
 import { RecordRow } from '@/ui/records/RecordRow';
+import { spokenRecord } from '@/ui/records/spokenRecord';
+import { StarBadge } from '@/ui/rewards/StarBadge';
 import { CheckBox } from './CheckBox';
 
 type CheckProps = {
@@ -20,20 +21,18 @@ type Props = CheckProps & {
   metaDanger?: boolean;
   /** Opens the task. */
   onPress?: () => void;
-  trailing?: ReactNode;
+  stars?: number | null;
   people?: Person[];
 };
 
-export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, onPress, ...task }: Props) {
+export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, stars, ...task }: Props) {
   return (
     <RecordRow
       {...task}
-      onPress={onPress}
       titleLines={2}
       // Left to itself, a screen reader would read out the tick's name along with the row's.
-      accessibilityLabel={[task.title, task.meta, ...(task.people ?? []).map(({ name }) => name)]
-        .filter(Boolean)
-        .join(', ')}
+      accessibilityLabel={spokenRecord({ ...task, details: task.meta, stars })}
+      trailing={stars != null && <StarBadge count={stars} />}
       metaTone={metaDanger ? 'danger' : 'quiet'}
       lead={
         <TaskCheckbox
@@ -63,7 +62,7 @@ function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckPr
     <Press
       accessibilityRole="checkbox"
       aria-checked={done}
-      accessibilityLabel={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
+      accessibilityLabel={`${RECORD_LABELS.complete}: ${title}`}
       disabled={toggleDisabled}
       hitSlop={4}
       onPress={press}

@@ -46,7 +46,7 @@ export default function Tasks() {
             done={false}
             onToggle={nothing}
             onPress={nothing}
-            trailing={<ThemedText variant="subhead">+3</ThemedText>}
+            stars={3}
           />
           <TaskRow title="Полить цветы" done toggleDisabled onToggle={nothing} />
         </GroupCard>

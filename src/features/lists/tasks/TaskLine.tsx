@@ -1,6 +1,5 @@
 import { memo, useEffect, useState } from 'react';
 import { CALM_MS } from '@/design';
-import { StarBadge } from '@/ui/rewards/StarBadge';
 import { TaskRow } from '@/ui/tasks/TaskRow';
 
 type Props = {
@@ -24,7 +23,7 @@ type Props = {
  * a tick has another order, and the cache then makes a new object of every task that has shifted.
  */
 export const TaskLine = memo(function TaskLine(line: Props) {
-  const { id, done, stars, ownerName, onTick, onOpen } = line;
+  const { id, done, ownerName, onTick, onOpen } = line;
   // The box answers in the frame of the touch; a long list takes a few more to be sorted anew.
   const [touched, setTouched] = useState<boolean | null>(null);
   useEffect(() => {
@@ -44,7 +43,7 @@ export const TaskLine = memo(function TaskLine(line: Props) {
       meta={line.caption}
       metaDanger={line.isLate}
       done={touched ?? done}
-      trailing={stars !== null && <StarBadge count={stars} />}
+      stars={line.stars}
       people={ownerName === undefined ? undefined : [{ name: ownerName, color: line.ownerColor }]}
       toggleDisabled={line.isLocked}
       onToggle={toggle}

@@ -49,7 +49,7 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
   return (
     <PressScale
       accessibilityRole="button"
-      accessibilityLabel={focusA11y(focus, today, timeZone)}
+      accessibilityLabel={focusA11y(focus, today, timeZone, members)}
       onPress={() => router.navigate(recordRoute(entry.id))}
       style={[cardStyles.card, styles.raised, { backgroundColor: ground }]}
     >

@@ -20,15 +20,15 @@ describe('the time on the focus card', () => {
     [allDay, 'весь день', 'дальше · через 1 ч: Врач, весь день'],
     [{ ...allDay, recordType: 'TASK' }, '', 'дальше · через 1 ч: Врач'],
     [
-      { ...at, seriesId: 'series', visibility: 'PRIVATE' },
+      { ...at, location: 'Лесная', participantIds: ['leva'], visibility: 'PRIVATE' },
       '10:00',
-      'дальше · через 1 ч: Врач, 10:00, повторяется, личное',
+      'дальше · через 1 ч: Врач, 10:00, Лесная, Лёва, личное',
     ],
   ])('%j: «%s»', (given, time, spoken) => {
     const entry = sampleEntry({ title: 'Врач', ...given });
     const focus = { entry, mode: 'next', eyebrow: 'ДАЛЬШЕ · ЧЕРЕЗ 1 Ч', progress: 0.8 } as const;
     expect(focusTime(entry, TODAY, MOSCOW)).toBe(time);
-    expect(focusA11y(focus, TODAY, MOSCOW)).toBe(spoken);
+    expect(focusA11y(focus, TODAY, MOSCOW, members)).toBe(spoken);
   });
 });
 

@@ -4,7 +4,7 @@ import { isAllDayEvent } from '@/time/recordTiming';
 import type { TodayFocus } from '@/time/todayFocus';
 import type { WallDate } from '@/time/wallDate';
 import { entryPeople, type Members } from '@/ui/records/entryPeople';
-import { marksA11y } from '@/ui/records/recordTraits';
+import { spokenRecord } from '@/ui/records/spokenRecord';
 
 /** «10:00», «вчера», «весь день»; a task that only has a day says nothing. */
 export function focusTime(entry: CalendarEntry, today: WallDate, timeZone: string): string {
@@ -44,12 +44,18 @@ export const focusPlace = (entry: CalendarEntry, members: Members): string =>
     .map(({ name }) => name)
     .join(', ');
 
-/** «дальше · через 45 мин: Стоматолог, 10:00, повторяется» */
+/** «дальше · через 45 мин: Стоматолог, 10:00, Лесная, Лёва, повторяется» */
 export const focusA11y = (
   { entry, eyebrow }: TodayFocus,
   today: WallDate,
   timeZone: string,
+  members: Members,
 ): string =>
-  `${eyebrow.toLowerCase()}: ` +
-  [entry.title, focusTime(entry, today, timeZone)].filter(Boolean).join(', ') +
-  marksA11y(entry);
+  `${eyebrow.toLowerCase()}: ${spokenRecord({
+    title: entry.title,
+    when: focusTime(entry, today, timeZone),
+    details: entry.location,
+    people: entryPeople(entry, members),
+    stars: entry.rewardStars,
+    marks: entry,
+  })}`;

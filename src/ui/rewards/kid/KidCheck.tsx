@@ -47,7 +47,7 @@ export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
     <Press
       accessibilityRole="checkbox"
       aria-checked={isWaiting}
-      accessibilityLabel={`${isWaiting ? 'Снять отметку' : 'Готово'}: ${task.title}`}
+      accessibilityLabel={`Готово: ${task.title}`}
       hitSlop={REACH}
       onPress={press}
       {...pressBySpace(toggle)}

@@ -37,7 +37,7 @@ function PurchaseLine({ purchase: { id, title, boughtAt }, disabled }: LineProps
 
   return (
     <Tick
-      label={`${bought ? 'Вернуть в список' : 'Куплено'}: ${title}`}
+      label={`Куплено: ${title}`}
       checked={bought}
       disabled={disabled || isPending}
       onToggle={() => mutate({ purchaseId: id, patch: { bought: !bought } })}

@@ -17,7 +17,7 @@ export function TaskCheck({ entry }: { entry: CalendarEntry }) {
 
   return (
     <Tick
-      label={done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}
+      label={RECORD_LABELS.complete}
       checked={done}
       disabled={isPending || isLocked}
       onToggle={() => mutate({ eventId: entry.id, done: !done })}

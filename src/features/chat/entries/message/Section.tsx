@@ -105,7 +105,7 @@ function LineCheck({ title, done, disabled, onTick }: CheckProps) {
     <Press
       accessibilityRole="checkbox"
       aria-checked={done}
-      accessibilityLabel={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
+      accessibilityLabel={`${RECORD_LABELS.complete}: ${title}`}
       disabled={disabled}
       hitSlop={REACH}
       onPress={toggle}

@@ -39,7 +39,7 @@ export function TaskHeader(props: Props) {
       <Press
         accessibilityRole="checkbox"
         aria-checked={done}
-        accessibilityLabel={done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}
+        accessibilityLabel={RECORD_LABELS.complete}
         disabled={isReopenLocked}
         hitSlop={6}
         onPress={toggle}
