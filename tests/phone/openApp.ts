@@ -79,7 +79,8 @@ export async function openApp() {
       await pause(50);
     }
     const deeds = phone.deeds.map((deed) => deed.join(' ')).join(', ');
-    throw new Error(`Waited for ${what}. ${path()}: ${words()}\nThe phone's deeds: ${deeds}`);
+    const seen = phone.hasScreenReader ? reader.stops().join(' | ') : words();
+    throw new Error(`Waited for ${what}. ${path()}: ${seen}\nThe phone's deeds: ${deeds}`);
   }
 
   const named = (name: Name) => [
@@ -103,9 +104,7 @@ export async function openApp() {
     focus: reader.focus,
     /** A double tap on a stop, or an action of its menu. The stop is known by how it begins. */
     async act(name: Name, action?: string) {
-      const stop = await waitFor(`«${name}» among ${reader.stops().join(' | ')}`, () =>
-        reader.find(name),
-      );
+      const stop = await waitFor(`the stop «${name}»`, () => reader.find(name));
       await reader.act(stop, action);
     },
     see: (text: Name) =>

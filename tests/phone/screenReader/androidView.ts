@@ -18,19 +18,31 @@ const ROLE_OF_TYPE: Record<string, string> = {
 };
 const CLICKED_BY_ROLE = ['button', 'imagebutton', 'togglebutton'];
 
-export const partsOf = (view: TestInstance) =>
-  view.children.filter((child) => typeof child !== 'string');
-
 function styleOf({ props }: TestInstance): Record<string, unknown> {
   // Reanimated moves a view without React, and tells a test here how it looks by now.
   return { ...StyleSheet.flatten(props.style), ...props.jestAnimatedStyle?.value };
 }
 
+/** Where a view stands, if it was put there by hand, as the rows of a long list are. */
+function topOf(view: TestInstance) {
+  const { position, top } = styleOf(view);
+  return position === 'absolute' && typeof top === 'number' ? top : null;
+}
+
+/** Android goes from top to bottom. */
+export function partsOf(view: TestInstance) {
+  const parts = view.children.filter((child) => typeof child !== 'string');
+  const tops = new Map(parts.map((part) => [part, topOf(part)]));
+  const isPlaced = parts.every((part) => tops.get(part) !== null);
+  return isPlaced ? parts.sort((a, b) => Number(tops.get(a)) - Number(tops.get(b))) : parts;
+}
+
 /** Of a stack of screens only the uppermost is read, and of the tabs the one that is open. */
-function isCovered({ type, props, parent }: TestInstance) {
+function isCovered(view: TestInstance) {
+  const { type, props, parent } = view;
   if (type !== 'RNSScreen') return false;
   const isInStack = parent?.type === 'RNSScreenStack';
-  return isInStack ? partsOf(parent).at(-1)?.props !== props : props.activityState === 0;
+  return isInStack ? parent.children.at(-1) !== view : props.activityState === 0;
 }
 
 export function isHidden(view: TestInstance) {

@@ -1,7 +1,7 @@
 import type { TestInstance } from 'test-renderer';
 import { listen } from '../device/events';
 import { isClickable, isMade } from './androidView';
-import { actionsOf, sayStop, stopsOf, textOf } from './stops';
+import { actionsOf, changesOf, sayStop, stopsOf, textOf } from './stops';
 
 /** Of a component the app holds another end than the tests do. */
 function isDrawnBy(component: unknown, view: TestInstance) {
@@ -17,6 +17,7 @@ function isDrawnBy(component: unknown, view: TestInstance) {
 export function listenTo(topWindow: () => TestInstance) {
   let said: string[] = [];
   let place: TestInstance | undefined;
+  let touched: { stop: TestInstance; told: unknown[] } | undefined;
   const live = new WeakMap<TestInstance, string>();
 
   const stops = () => stopsOf(topWindow());
@@ -30,8 +31,14 @@ export function listenTo(topWindow: () => TestInstance) {
     said.push(sayStop(stop));
   });
 
-  /** A live view speaks when it changes. It is silent when it comes. */
   function hearChanges() {
+    if (touched) {
+      const told = changesOf(touched.stop);
+      const news = told.filter((word) => !touched?.told.includes(word));
+      if (news.length > 0) said.push(news.join(', '));
+      touched.told = told;
+    }
+    // A live view speaks when it changes. It is silent when it comes.
     const isLive = ({ props }: TestInstance) =>
       ['polite', 'assertive'].includes(props['aria-live'] ?? props.accessibilityLiveRegion);
     for (const view of topWindow().queryAll((part) => part.type === 'View' && isLive(part))) {
@@ -59,10 +66,12 @@ export function listenTo(topWindow: () => TestInstance) {
 
     async act(stop: TestInstance, action?: string) {
       const { fireEvent } = await import('@testing-library/react-native/pure');
+      hearChanges();
+      touched = { stop, told: changesOf(stop) };
       if (!action) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
         // It comes with no point and no time, unlike a finger.
-        const click = { nativeEvent: {}, target: stop, currentTarget: stop };
+        const click = { nativeEvent: {}, target: stop, currentTarget: stop, stopPropagation() {} };
         await fireEvent(stop, 'click', click);
         return;
       }

@@ -15,7 +15,7 @@ import { isFocusable, isHidden, isMade, labelOf, partsOf, roleOf, stateOf } from
  * - a label on a view that is no stop is read, and then all that it holds once more;
  * - a control without a name is read as «без названия», and never guessed from its picture;
  * - a thing that is hidden for a moment only, while it moves, isn't there.
- * The order is that of the code. TalkBack goes by places, from top to bottom.
+ * The order is that of the code, but for what the code itself puts into its place.
  */
 
 const ROLES: Record<string, string> = {
@@ -106,6 +106,10 @@ export function sayStop(view: TestInstance) {
   ]);
   return actions.length > 0 ? `${said}; действия: ${actions.join(', ')}` : said;
 }
+
+/** What is read again by itself when it has changed under the reader: its states, and a slider's value. */
+export const changesOf = (view: TestInstance) =>
+  [roleOf(view) === 'adjustable' && wordsOf(view), ...statesOf(view)].filter(Boolean);
 
 /** Words within a text that can be pressed are stops after it. */
 const linksIn = (text: TestInstance) =>
