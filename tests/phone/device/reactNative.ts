@@ -57,6 +57,7 @@ jest.doMock(animated, () => {
  */
 const HEIGHTS = { View: 56, ScrollView: 8000 };
 for (const [name, height] of Object.entries(HEIGHTS)) {
+  const layout = { x: 0, y: 0, width: 412, height };
   jest.doMock(`react-native/Libraries/Components/${name}/${name}`, () => {
     const { default: Drawn } = jest.requireActual<{ default: typeof Component<ViewProps> }>(
       `@react-native/jest-preset/jest/mocks/${name}`,
@@ -64,8 +65,8 @@ for (const [name, height] of Object.entries(HEIGHTS)) {
     return {
       __esModule: true,
       default: class extends Drawn {
+        getBoundingClientRect = () => layout;
         override componentDidMount() {
-          const layout = { x: 0, y: 0, width: 412, height };
           const event = { nativeEvent: { layout }, persist: () => {} };
           this.props.onLayout?.(event as LayoutChangeEvent);
         }

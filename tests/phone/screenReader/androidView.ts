@@ -88,8 +88,9 @@ export function roleOf({ type, props }: TestInstance): string | undefined {
   return props.accessibilityRole ?? (isLink ? 'link' : ROLE_OF_TYPE[type]);
 }
 
-export const labelOf = ({ props }: TestInstance): string | undefined =>
-  props['aria-label'] ?? props.accessibilityLabel ?? props.alt;
+/** A window takes no label, whatever it is given. */
+export const labelOf = ({ type, props }: TestInstance): string | undefined =>
+  type === 'Modal' ? undefined : (props['aria-label'] ?? props.accessibilityLabel ?? props.alt);
 
 /** Whether Android hands it a press. `tabIndex={-1}` takes the listener away. */
 export function isClickable({ type, props }: TestInstance) {
