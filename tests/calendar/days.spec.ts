@@ -21,7 +21,7 @@ test.describe('on a Monday in March', () => {
     const free = tab.button(/^Свободный день/);
     await expect(free).toHaveAccessibleName('Свободный день, 3 марта: запланировать');
     await expect(tab.days).toHaveCount(31);
-    await expect(tab.selected).toHaveAccessibleName('3 марта, записей: 0, сегодня');
+    await expect(tab.selected).toHaveAccessibleName('понедельник, 3 марта, записей: 0, сегодня');
     await expect(tab.button('Сегодня')).toBeHidden();
 
     await tab.day('1 марта').click();
@@ -79,7 +79,7 @@ test.describe('on a Monday in March', () => {
     await lineOn(page).field.fill('Каток в 15:00');
     await page.keyboard.press('Enter');
     await expect(tab.button(/^Каток, 15:00/)).toBeVisible();
-    await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 2');
+    await expect(tab.selected).toHaveAccessibleName('четверг, 27 марта, записей: 2');
   });
 
   test('a late answer about other days doesn’t bring a deleted record back', async ({
@@ -101,7 +101,7 @@ test.describe('on a Monday in March', () => {
     await tab.day('4 марта').click();
     await tab.press(/^Собрание/);
     await cardOn(page).choose('Удалить запись', /^Точно удалить/);
-    await expect(tab.selected).toHaveAccessibleName('4 марта, записей: 1');
+    await expect(tab.selected).toHaveAccessibleName('вторник, 4 марта, записей: 1');
 
     await late.fulfill({ json });
     await tab.press('Свернуть месяц');
@@ -139,7 +139,7 @@ test.describe('on a Monday in March', () => {
     const tab = await open(page, '/calendar?day=2025-03-04');
     await tab.press('Константин Александрович');
     await expect(tab.button('Собрание, 11:00, Константин Александрович, Анна')).toBeVisible();
-    await expect(tab.selected).toHaveAccessibleName('4 марта, записей: 1');
+    await expect(tab.selected).toHaveAccessibleName('вторник, 4 марта, записей: 1');
     await expect(tab.day('1 марта'), 'nobody’s record').toHaveAccessibleName(/: 0$/);
 
     // What is planned here is his, or it would not be seen.
@@ -148,7 +148,7 @@ test.describe('on a Monday in March', () => {
     await page.keyboard.press('Enter');
     await expect(tab.button(/^Каток, 15:00/)).toBeVisible();
     await tab.press('Вся семья');
-    await expect(tab.button(/накладка/)).toHaveCount(2);
+    await expect(tab.agenda.getByRole('button', { name: /накладка/ })).toHaveCount(2);
   });
 
   for (const { who, chip, leaves } of [
@@ -173,11 +173,11 @@ test.describe('on a Monday in March', () => {
   test('steps stop half a year away, and come home to today', async ({ page }) => {
     const tab = await open(page, '/calendar?day=2025-08-20');
     await tab.press('Вперёд: месяц');
-    await expect(tab.selected).toHaveAccessibleName(/^1 сентября/);
+    await expect(tab.selected).toHaveAccessibleName(/^понедельник, 1 сентября/);
     await expect(tab.button('Вперёд: месяц')).toBeDisabled();
     await tab.day('23 сентября').click();
     await tab.press('Свернуть месяц', 'Вперёд: неделя');
-    await expect(tab.selected).toHaveAccessibleName(/^30 сентября/);
+    await expect(tab.selected).toHaveAccessibleName(/^вторник, 30 сентября/);
     await expect(tab.button('Вперёд: неделя')).toBeDisabled();
 
     await tab.press('Развернуть месяц', ...Array(6).fill('Назад: месяц'));
@@ -199,7 +199,9 @@ test.describe('on a Monday in March', () => {
     await expect(page).toHaveURL('/calendar');
     await expect(tab.heading('ПЯТНИЦА')).toBeVisible();
     await tab.press('Вперёд: месяц');
-    await expect(tab.selected, 'back within the bounds').toHaveAccessibleName(/^1 сентября/);
+    await expect(tab.selected, 'back within the bounds').toHaveAccessibleName(
+      /^понедельник, 1 сентября/,
+    );
   });
 
   test('the days stand before their records come, and a failure can be tried again', async ({
@@ -212,12 +214,14 @@ test.describe('on a Monday in March', () => {
     const tab = await open(page);
     await expect(tab.days).toHaveCount(31);
     await expect(tab.agenda.getByRole('progressbar')).toBeVisible();
-    await expect(tab.selected).toHaveAccessibleName('3 марта, записей: неизвестно, сегодня');
+    await expect(tab.selected).toHaveAccessibleName(
+      'понедельник, 3 марта, записей: неизвестно, сегодня',
+    );
     release();
     await expect(tab.agenda).toContainText('Что-то сломалось');
     await expect(page.getByText(NOT_LOADED), 'the agenda lies under the bar').toBeInViewport();
     await tab.press('Повторить');
-    await expect(tab.selected).toHaveAccessibleName('3 марта, записей: 2, сегодня');
+    await expect(tab.selected).toHaveAccessibleName('понедельник, 3 марта, записей: 2, сегодня');
     await expect(page.getByText(NOT_LOADED)).toBeHidden();
     // March, and what the whole days of any other zone may add.
     const window = { from: '2025-02-27T19:00:00.000Z', to: '2025-04-01T23:00:00.000Z' };
@@ -240,7 +244,7 @@ test.describe('on a Monday in March', () => {
     await expect(tab.button(/^Утренник, 09:00/)).toBeVisible();
     await tab.press('Свернуть месяц');
     await expect(tab.button('Повторить')).toBeVisible();
-    await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 1');
+    await expect(tab.selected).toHaveAccessibleName('четверг, 27 марта, записей: 1');
   });
 });
 
@@ -252,19 +256,24 @@ test.describe('at midnight', () => {
       how: 'today, picked again, goes on',
       link: '',
       picks: ['5', '31'],
-      day: /^1 января.*сегодня$/,
+      day: /^среда, 1 января.*сегодня$/,
     },
-    { how: 'a picked day stays', link: '', picks: ['5'], day: /^5 декабря/ },
-    { how: 'a link’s today stays', link: '?day=2024-12-31', picks: [], day: /^31 декабря.*0$/ },
+    { how: 'a picked day stays', link: '', picks: ['5'], day: /^четверг, 5 декабря/ },
+    {
+      how: 'a link’s today stays',
+      link: '?day=2024-12-31',
+      picks: [],
+      day: /^вторник, 31 декабря.*0$/,
+    },
   ];
   for (const { how, link, picks, day } of cases) {
     test(how, async ({ page, service }) => {
       await signInAt(page, service, EVE);
       const tab = await open(page, `/calendar${link}`);
       for (const pick of picks) await tab.day(`${pick} декабря`).click();
-      await expect(tab.button(/^31 декабря.*сегодня$/)).toBeVisible();
+      await expect(tab.button(/^вторник, 31 декабря.*сегодня$/)).toBeVisible();
       await page.clock.fastForward('11:00');
-      await expect(tab.button(/^31 декабря.*сегодня$/)).toBeHidden();
+      await expect(tab.button(/^вторник, 31 декабря.*сегодня$/)).toBeHidden();
       await expect(tab.selected).toHaveAccessibleName(day);
     });
   }
@@ -274,7 +283,7 @@ test('a leap day has its cell and its records', async ({ page, service }) => {
   await signInAt(page, service, '2024-02-28T09:00:00Z');
   await addEvents(service, [{ title: 'День рождения', startsAt: '2024-02-29T15:00:00Z' }]);
   const tab = await open(page);
-  await tab.press('29 февраля, записей: 1');
+  await tab.press('четверг, 29 февраля, записей: 1');
   await expect(tab.heading('ЗАВТРА, ЧЕТВЕРГ')).toBeVisible();
   await expect(tab.button(/^День рождения, 18:00/)).toBeVisible();
 });

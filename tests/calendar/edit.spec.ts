@@ -4,6 +4,7 @@ import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
 import { ANY_TASK, HOMEWORK, march, patchesOf, signInAs } from '../lists/chores';
 import { askAsAnna } from '../lists/deeds';
+import { dayNamed } from '../named';
 import { DENTIST, formOn, openForm, SWIMMING, writeDown } from './editForm';
 
 const [ANNA, KOSTYA, LEVA] = ['demo-anna', 'demo-konstantin', 'demo-leva'];
@@ -32,7 +33,7 @@ test('every field of a single event is changed in one request', async ({ page, s
   await page.keyboard.press('ArrowRight');
   await page.keyboard.press('Enter');
   await expect(form.field('Название')).not.toBeFocused();
-  await form.press('6', '13:00', /^Константин/, 'За час', 'За день');
+  await form.press(dayNamed(6), '13:00', /^Константин/, 'За час', 'За день');
   await form.choose(/^Окончание/, /^30 мин/);
   await form.choose(/^Повтор/, 'Каждую неделю', 'до 6 апр', 'Готово');
   await form.field('Место').fill('');
@@ -64,7 +65,7 @@ test('a task gets a day, a child, stars and a repeat', async ({ page, service })
     startsAt: null,
   });
   const form = await openForm(page, service, id);
-  await form.press('4', '9:00', 'Без срока', '5', 'Лёва', 'Звёзд: 3');
+  await form.press(dayNamed(4), '9:00', 'Без срока', dayNamed(5), 'Лёва', 'Звёзд: 3');
   await page.getByRole('switch', { name: 'Проверю, когда сделает' }).click();
   await form.choose(/^Повтор/, 'По будням', 'Готово');
   await form.press('Сохранить');
@@ -99,9 +100,9 @@ test('«Только я» switched on and off leaves the people as they were', a
   const id = await writeDown(service, { ...DENTIST, participantIds: [KOSTYA, LEVA] });
   const form = await openForm(page, service, id);
   await form.privacy.click();
-  await expect(form.privacy).toBeChecked();
+  await expect(form.privacy).toHaveAccessibleName('Видно только мне');
   await form.privacy.click();
-  await expect(form.privacy).not.toBeChecked();
+  await expect(form.privacy).toHaveAccessibleName('Видно всей семье');
   await form.press('Сохранить');
   expect(await saved(page, service, id)).toEqual([{ participantIds: [KOSTYA, LEVA] }]);
 });
@@ -148,7 +149,7 @@ test.describe('a lesson of a series', () => {
     const repeat = { weekdays: [3], endsOn: '2025-03-05' };
     const id = await writeDown(service, { ...SWIMMING, repeat });
     const form = await openForm(page, service, id);
-    await form.press('6', 'Сохранить');
+    await form.press(dayNamed(6), 'Сохранить');
     await expect(form.question).toContainText('меняются только у него');
     await expect(form.button('Это и следующие')).toBeHidden();
     await expect(form.button(/^Повтор/)).toContainText('до 5 мар');
@@ -187,7 +188,7 @@ test.describe('a lesson of a series', () => {
     await page.keyboard.press('Escape');
     await form.button('Изменить').dblclick();
     await expect(form.field('Название')).toHaveValue('Плавание');
-    await expect(form.privacy).not.toBeChecked();
+    await expect(form.privacy).toHaveAccessibleName('Видно всей семье');
     expect(await patchesOf(service, id)).toEqual([]);
   });
 
@@ -279,7 +280,7 @@ test.describe('on a phone in New York', () => {
     const id = await writeDown(service, DENTIST, birthday);
     await signInAs('Анна', page, service);
     await page.goto('/calendar');
-    await expect(formOn(page).button('7 марта, записей: 1')).toBeVisible();
+    await expect(formOn(page).button('пятница, 7 марта, записей: 1')).toBeVisible();
 
     await page.goto(`/today/${id}`);
     await expect(page.getByText('02:00–03:00')).toBeVisible();

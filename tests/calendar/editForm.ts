@@ -31,7 +31,7 @@ export function formOn(page: Page) {
     press,
     field,
     heading: heading('ПРАВКА'),
-    privacy: page.getByRole('switch', { name: /^Видно/ }),
+    privacy: page.getByRole('button', { name: /^Видно/ }),
     question: page.getByText('Это занятие из серии.'),
     /** Opens a row's sheet and taps in it until it closes. */
     choose: async (row: RegExp, ...options: (string | RegExp)[]) => {

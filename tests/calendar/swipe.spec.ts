@@ -22,7 +22,7 @@ const EDGE = 16;
 
 test('a month follows the finger, with the next one behind it, and turns', async ({ page }) => {
   const { tab, finger } = await open(page, '/calendar');
-  const april = page.getByLabel(/^7 апреля/);
+  const april = page.getByLabel(/^понедельник, 7 апреля/);
   await april.waitFor({ state: 'attached' });
   await expect(tab.days, 'neighbours are not spoken').toHaveCount(31);
 
@@ -31,14 +31,14 @@ test('a month follows the finger, with the next one behind it, and turns', async
   await expect.poll(() => leftOf(tab.day('3 марта'))).toBeLessThan(-100);
   await expect(april).toBeInViewport();
   await finger.lift();
-  await expect(tab.selected).toHaveAccessibleName(/^1 апреля/);
+  await expect(tab.selected).toHaveAccessibleName(/^вторник, 1 апреля/);
   await expect.poll(() => leftOf(april)).toBe(EDGE);
 
   // Swipes and buttons in turn, and swipes that don't wait for each other.
   await tab.press('Вперёд: месяц');
   await finger.swipe('previous');
   await finger.swipe('previous');
-  await expect(tab.selected).toHaveAccessibleName(/^3 марта.*сегодня$/);
+  await expect(tab.selected).toHaveAccessibleName(/^понедельник, 3 марта.*сегодня$/);
   await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
   await expect(page).toHaveURL('/calendar');
 });
@@ -47,9 +47,9 @@ test('a week comes in with its beads, and keeps the weekday', async ({ page, ser
   await ordinaryMarch(service);
   const { tab, finger } = await open(page, '/calendar?day=2025-03-20');
   await tab.press('Свернуть месяц');
-  await page.getByLabel('27 марта, записей: 1').waitFor({ state: 'attached' });
+  await page.getByLabel('четверг, 27 марта, записей: 1').waitFor({ state: 'attached' });
   await finger.swipe('next');
-  await expect(tab.selected).toHaveAccessibleName('27 марта, записей: 1');
+  await expect(tab.selected).toHaveAccessibleName('четверг, 27 марта, записей: 1');
   await expect(tab.button(/^Утренник, 09:00/)).toBeVisible();
 });
 
@@ -61,7 +61,7 @@ test('at the last month a swipe turns neither the month nor the tab', async ({ p
   await finger.lift();
   await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
   await finger.swipe('previous');
-  await expect(tab.selected).toHaveAccessibleName(/^1 августа/);
+  await expect(tab.selected).toHaveAccessibleName(/^пятница, 1 августа/);
   await expect(page).toHaveURL('/calendar');
 });
 
@@ -69,7 +69,7 @@ test('two quick swipes stop at the last month', async ({ page }) => {
   const { tab, finger } = await open(page, '/calendar?day=2025-08-10');
   await finger.swipe('next');
   await finger.swipe('next');
-  await expect(tab.selected).toHaveAccessibleName(/^1 сентября/);
+  await expect(tab.selected).toHaveAccessibleName(/^понедельник, 1 сентября/);
   await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
 });
 
@@ -77,9 +77,9 @@ test('from beyond the last month a swipe back pulls that month in', async ({ pag
   const { tab, finger } = await open(page, '/calendar?day=2026-03-10');
   await finger.down(90, 200);
   await finger.move(200);
-  await expect(page.getByLabel(/^7 сентября/).first()).toBeInViewport();
+  await expect(page.getByLabel(/^воскресенье, 7 сентября/).first()).toBeInViewport();
   await finger.lift();
-  await expect(tab.selected).toHaveAccessibleName(/^1 сентября/);
+  await expect(tab.selected).toHaveAccessibleName(/^понедельник, 1 сентября/);
   await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
 });
 
@@ -91,7 +91,7 @@ test('a month that is pulled and pushed back stays', async ({ page }) => {
   await expect.poll(() => leftOf(tab.selected)).toBeLessThan(0);
   await finger.lift();
   await expect.poll(() => leftOf(tab.selected)).toBe(EDGE);
-  await expect(tab.selected).toHaveAccessibleName(/^3 марта/);
+  await expect(tab.selected).toHaveAccessibleName(/^понедельник, 3 марта/);
 });
 
 test('the days can still be tapped and scrolled', async ({ page, service }) => {
@@ -104,7 +104,7 @@ test('the days can still be tapped and scrolled', async ({ page, service }) => {
   await finger.move(-200);
   await finger.lift();
   await expect(tab.heading('Март')).not.toBeInViewport();
-  await expect(tab.selected).toHaveAccessibleName(/^4 марта/);
+  await expect(tab.selected).toHaveAccessibleName(/^вторник, 4 марта/);
   expect(await leftOf(tab.day('3 марта'))).toBe(EDGE);
 });
 
@@ -117,7 +117,7 @@ test.describe('with reduced motion', () => {
     await finger.move(-200);
     expect(await leftOf(tab.selected)).toBe(EDGE);
     await finger.lift();
-    await expect(tab.selected).toHaveAccessibleName(/^1 апреля/);
+    await expect(tab.selected).toHaveAccessibleName(/^вторник, 1 апреля/);
     expect(await leftOf(tab.day('7 апреля'))).toBe(EDGE);
   });
 });

@@ -5,12 +5,13 @@ import type { FamilyService } from '../familyService';
 import { keepSession } from '../house';
 import { march, type Wish } from '../lists/chores';
 import { askAsAnna } from '../lists/deeds';
+import { dayNamed, pressable } from '../named';
 
 const [ANNA, KOSTYA, LEVA, LIZA] = ['demo-anna', 'demo-konstantin', 'demo-leva', 'demo-elizaveta'];
 
 /** The Calendar tab as a screen reader names it. */
 export function calendarOn(page: Page) {
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  const button = (name: string | RegExp) => pressable(page, name);
   return {
     button,
     press: async (...names: (string | RegExp)[]) => {
@@ -18,7 +19,7 @@ export function calendarOn(page: Page) {
     },
     heading: (name: string) => page.getByRole('heading', { name, exact: true }),
     /** By its date alone: «5 марта». */
-    day: (date: string) => button(new RegExp(`^${date}, записей`)),
+    day: (date: string) => button(dayNamed(date)),
     days: button(/, записей: /),
     selected: button(/, записей: /).and(page.locator('[aria-selected=true]')),
     agenda: page.getByTestId('agenda'),

@@ -68,7 +68,7 @@ for (const { phrase, shows, path, body, says } of PHRASES) {
 test('a slow double tap files a record and opens no tab', async ({ page, line }) => {
   await page.goto('/today');
   await line.open('купить соль');
-  await page.getByRole('switch', { name: 'Видно всей семье' }).dblclick();
+  await page.getByRole('button', { name: 'Видно всей семье' }).dblclick();
   await expect(line.ticket).toContainText('Только я');
   const box = await line.button('Добавить').boundingBox();
   if (!box) throw new Error('«Добавить» is out of sight');

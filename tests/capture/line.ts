@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
 import { test as house, keepSession } from '../house';
+import { pressable } from '../named';
 
 /** Nine in the morning in Moscow, long before the demo family's own week. */
 export const MONDAY = '2025-03-03T06:00:00.000Z';
@@ -12,7 +13,7 @@ export const MESSAGES = '/chat/messages';
 /** The line over the tabs, as a person handles it. */
 export function lineOn(page: Page) {
   const field = page.getByRole('textbox', { name: 'Напиши или спроси…' });
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  const button = (name: string | RegExp) => pressable(page, name);
   const press = async (...names: (string | RegExp)[]) => {
     for (const name of names) await button(name).click();
   };

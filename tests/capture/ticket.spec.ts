@@ -1,3 +1,4 @@
+import { dayNamed } from '../named';
 import { rollHours } from '../rollWheel';
 import { stopTime } from '../stopTime';
 import { A_REQUEST_KEY, EVENTS, expect, PURCHASES, test } from './line';
@@ -22,7 +23,7 @@ test('every field of an event is changed by hand, and typing on keeps them', asy
   await line.press('Изменить название');
   await expect(textbox('Название')).toBeFocused();
   await textbox('Название').fill('логопед');
-  await line.press('6', '13:00', /^Окончание/, /^1 ч 30 мин/);
+  await line.press(dayNamed(6), '13:00', /^Окончание/, /^1 ч 30 мин/);
   await line.press(/^Повтор/, 'Каждую неделю', 'до 6 апр', 'Готово');
   await line.press('Анна', 'За час');
   await textbox('Место').fill('Поликлиника');
@@ -56,7 +57,7 @@ test('the hour in the middle of a turning wheel is filed, on the day that the se
   posted,
 }) => {
   await line.open('завтра в 10 врач');
-  await line.press('Изменить', /^Повтор/, 'Каждую неделю', 'Готово', '6', '10:00');
+  await line.press('Изменить', /^Повтор/, 'Каждую неделю', 'Готово', dayNamed(6), '10:00');
   await expect(line.ticket).toContainText('каждую неделю · до 6 июн');
   await rollHours(page, 3, '13');
   await expect(line.ticket).toContainText('13:00');
@@ -89,7 +90,7 @@ test('a slow double tap picks one kind and one day, and opens a sheet without ch
   line,
 }) => {
   await line.open('завтра в 10 врач с Лизой и Лёвой');
-  const tapTwice = async (name: string) => {
+  const tapTwice = async (name: string | RegExp) => {
     const box = await line.button(name).boundingBox();
     if (!box) throw new Error(`«${name}» is out of sight`);
     for (const pause of [500, 1500]) {
@@ -104,7 +105,7 @@ test('a slow double tap picks one kind and one day, and opens a sheet without ch
 
   await line.press('Изменить');
   await page.clock.runFor(1000);
-  await tapTwice('7');
+  await tapTwice(dayNamed(7));
   await expect(line.ticket).toContainText('Пятница');
 
   await line.field.fill('');
@@ -152,7 +153,7 @@ test('a missing day is blamed until one is tapped', async ({ page, line }) => {
   await line.press('Изменить', 'Без срока', 'Задача, сменить тип', 'Покупка, сменить тип');
   await line.press('Добавить');
   await expect(page.getByRole('alert')).toHaveText('Выбери дату события');
-  await line.press('6');
+  await line.press(dayNamed(6));
   await expect(page.getByRole('alert')).toHaveCount(0);
 });
 
@@ -164,12 +165,12 @@ test('the kind and the privacy are switched on the ticket itself', async ({
   await line.open('соль и спички');
   await line.press('Задача, сменить тип');
   await expect(line.ticket).toHaveText('ПОКУПКАСемьяСоль, Спички');
-  await expect(line.ticket.getByRole('button')).toHaveCount(1);
+  await expect(line.ticket.getByRole('button')).toHaveCount(2);
   await line.press('Добавить');
   await expect(line.field).toHaveCount(0);
 
   await line.open('духи Анне');
-  await page.getByRole('switch', { name: 'Видно всей семье' }).click();
+  await page.getByRole('button', { name: 'Видно всей семье' }).click();
   await line.press('Задача, сменить тип');
   await expect(line.ticket).toHaveText('ПОКУПКАТолько яДухи Анне');
   await line.press('Добавить');
@@ -181,7 +182,7 @@ test('the kind and the privacy are switched on the ticket itself', async ({
 
   await line.open('в пятницу подарок для Лизы');
   await expect(line.ticket).toContainText('весь день');
-  await page.getByRole('switch', { name: 'Видно всей семье' }).click();
+  await page.getByRole('button', { name: 'Видно всей семье' }).click();
   await line.press('Добавить');
   await expect(line.field).toHaveCount(0);
   expect(await posted(EVENTS)).toEqual([

@@ -29,7 +29,7 @@ test('what was found is read once, in order, and leads to its day or its note', 
   await page.goBack();
 
   await room.press('10:00 Стоматолог');
-  await expect(calendarOn(page).selected).toHaveAccessibleName(/^4 марта/);
+  await expect(calendarOn(page).selected).toHaveAccessibleName(/^вторник, 4 марта/);
 });
 
 test('a day of an answer is selected in the calendar beneath the chat, every time', async ({
@@ -42,7 +42,7 @@ test('a day of an answer is selected in the calendar beneath the chat, every tim
   for (const elsewhere of ['12 марта', '13 марта']) {
     await tab.day(elsewhere).click();
     await room.press('Чат с Тамиро', '10:00 Стоматолог');
-    await expect(tab.selected).toHaveAccessibleName(/^4 марта/);
+    await expect(tab.selected).toHaveAccessibleName(/^вторник, 4 марта/);
     await expect(page).toHaveURL('/calendar');
   }
 });

@@ -81,7 +81,7 @@ test.describe('in motion', () => {
     expect(await room.actions()).toEqual([{ action: 'confirm' }]);
     expect(await planned(room, 'Окулист')).toHaveLength(1);
     await room.press('Добавлено: Окулист · Пт, 7 марта, 16:40 — открыть в календаре');
-    await expect(calendarOn(page).selected).toHaveAccessibleName(/^7 марта/);
+    await expect(calendarOn(page).selected).toHaveAccessibleName(/^пятница, 7 марта/);
     await expect(room.button(/^Окулист, 16:40/)).toBeVisible();
   });
 });

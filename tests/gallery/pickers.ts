@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page } from '@playwright/test';
+import { pressable } from '../named';
 
 /** Wednesday, 5 March 2025, 10:00 in Moscow. The clock runs on from there. */
 export async function openSection(page: Page, section: string) {
@@ -6,8 +7,7 @@ export async function openSection(page: Page, section: string) {
   await page.goto(`/?section=${section}`);
 }
 
-export const button = (within: Page | Locator, name: string | RegExp) =>
-  within.getByRole('button', { name, exact: true });
+export const button = pressable;
 
 /** Taps, and waits until the sheet that comes has arrived and listens. */
 export async function openSheet(opener: Locator, title: string) {
@@ -17,5 +17,7 @@ export async function openSheet(opener: Locator, title: string) {
   return sheet;
 }
 
-export const expectSelected = (choice: Locator, selected = true) =>
-  expect(choice).toHaveAttribute('aria-pressed', `${selected}`);
+export const expectSelected = (choice: Locator) =>
+  expect(
+    choice.and(choice.page().locator('[aria-pressed=true], [aria-checked=true]')),
+  ).toBeVisible();

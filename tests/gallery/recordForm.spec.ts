@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { dayNamed } from '../named';
 import { stopTime } from '../stopTime';
 import { button, expectSelected, openSection, openSheet } from './pickers';
 
@@ -17,7 +18,7 @@ test('a clash names who is busy and offers the end of their event', async ({ pag
   await expect(note).toHaveCount(0);
   await expectSelected(button(page, '14:23'));
 
-  await button(page, '7').click();
+  await button(page, dayNamed(7)).click();
   await button(page, '18:00').click();
   await expect(note).toHaveText('Лев: в это время уже есть событие с 17:00.');
   await button(page, 'Лев').click();
@@ -29,15 +30,17 @@ test('a far day comes from the month grid, and the rail goes to it', async ({ pa
   const sheet = await openSheet(button(page, 'Другой день'), 'День');
   await expect(sheet.getByRole('tab')).toHaveCount(0);
   await button(sheet, 'Следующий месяц').click();
-  await button(sheet, '20').click();
+  await button(sheet, dayNamed(20)).click();
   await expect(sheet).toHaveCount(0);
   await expectSelected(button(page, '20 апр'));
 
   await openSheet(button(page, '20 апр'), 'День');
   await expect(sheet.getByText('Апрель 2025')).toBeVisible();
   await button(sheet, 'Предыдущий месяц').click();
-  await button(sheet, '5').click();
-  await expect(button(page, 'Сегодня, 5')).toBeInViewport({ ratio: 1 });
+  await button(sheet, dayNamed(5)).click();
+  await expect(page.getByRole('radio', { name: /^среда, 5 марта, сегодня/ })).toBeInViewport({
+    ratio: 1,
+  });
 });
 
 test('a repeat ends after some months or on an own day, never before its first', async ({
@@ -57,12 +60,12 @@ test('a repeat ends after some months or on an own day, never before its first',
   const end = await openSheet(button(repeat, 'Своя дата…'), 'Последний день повтора');
   await expect(repeat).toHaveCount(0);
   await button(end, 'Предыдущий месяц').click();
-  await button(end, '5').click();
-  await button(end, '6').click();
+  await button(end, dayNamed(5)).click();
+  await button(end, dayNamed(6)).click();
   await expect(row).toHaveText('Каждую неделю · до 6 мар');
   await expect(end).toHaveCount(0);
 
-  await button(page, '7').click();
+  await button(page, dayNamed(7)).click();
   await expect(row).toHaveText('По чт · до 13 апр');
   await openSheet(row, 'Повтор');
   await expectSelected(button(repeat, 'По чт'));
@@ -124,7 +127,7 @@ test('a slow second tap on a day does not choose the hour that appears beneath',
 }) => {
   await openSection(page, 'pickers');
   const sheet = await openSheet(button(page, 'Выбрать срок'), 'Когда');
-  const day = await button(sheet, '12').boundingBox();
+  const day = await button(sheet, dayNamed(12)).boundingBox();
   if (!day) throw new Error('The day is not on the page');
   await stopTime(page);
   for (const pauseMs of [700, 1000]) {
@@ -190,7 +193,7 @@ test('a reminder goes on the minute that it is late, and today is right after a 
   page,
 }) => {
   await openSection(page, 'recordForm');
-  await button(page, 'Сегодня, 5').click();
+  await button(page, /^среда, 5 марта, сегодня/).click();
   await button(page, '13:00').click();
   await stopTime(page);
   await wakeAt(page, '2025-03-05T12:49:50+03:00');
@@ -200,7 +203,7 @@ test('a reminder goes on the minute that it is late, and today is right after a 
   await expectSelected(button(page, 'В момент'));
 
   await wakeAt(page, '2025-03-06T07:00:00+03:00');
-  await expect(button(page, 'Сегодня, 6')).toBeVisible();
+  await expect(button(page, /^четверг, 6 марта, сегодня/)).toBeVisible();
 });
 
 test('a tap on the label of a text field starts the writing', async ({ page }) => {

@@ -1,4 +1,5 @@
 import { expect, type Locator, type Page, test } from '@playwright/test';
+import { dayNamed } from '../named';
 import { stopTime } from '../stopTime';
 import { button, expectSelected, openSection, openSheet } from './pickers';
 
@@ -122,7 +123,7 @@ for (const place of ['a page', 'a sheet']) {
     await openSection(page, 'recordForm');
     const form =
       place === 'a page' ? page : await openSheet(button(page, 'Открыть задачу'), 'Задача');
-    await button(form, '7').click();
+    await button(form, dayNamed(7)).click();
     await button(form, 'Своё…').click();
     const hours = column(form, 'Часы');
     await hours.scrollIntoViewIfNeeded();

@@ -5,6 +5,7 @@ import type { CalendarEntry, CreateEventRequest } from '../../src/contracts/cale
 import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
 import { keepSession } from '../house';
+import { pressable } from '../named';
 import { askAsAnna, FAMILY } from './deeds';
 
 export const ADDRESS = '/lists?tab=tasks';
@@ -27,7 +28,7 @@ export const HOMEWORK: Wish = {
 /** The tasks and a task's sheet as a screen reader names them. */
 export function choresOn(page: Page) {
   const sheet = page.getByRole('dialog', { name: 'Задача' });
-  const button = (name: string | RegExp) => sheet.getByRole('button', { name, exact: true });
+  const button = (name: string | RegExp) => pressable(sheet, name);
   const box = (title: string, checked: boolean) =>
     page.getByRole('checkbox', { name: `Отметить выполненной: ${title}`, exact: true, checked });
   const row = (title: string) =>

@@ -1,6 +1,7 @@
 import type { Route } from '@playwright/test';
 import { expect, test } from '../house';
 import { anotherPhone } from '../joining/phones';
+import { dayNamed } from '../named';
 import { rollHours } from '../rollWheel';
 import {
   ANY_TASK,
@@ -28,7 +29,7 @@ test('a task edited in every field sends each change once, and nothing else', as
   await expect(chores.title).toHaveValue('Уборка');
   await chores.title.fill('убрать комнату ');
   await chores.title.press('Enter');
-  await press('5');
+  await press(dayNamed(5));
   await press('18:00');
   await press('На завтра');
   await expect(chores.button('На завтра')).toBeHidden();

@@ -15,7 +15,7 @@ const agree = (page: Page) => button(page, 'Дать согласие');
 const revoke = (page: Page) => button(page, 'Отозвать согласие');
 const guardian = (page: Page) => page.getByText(/^Согласие за несовершеннолетнего подтверждает/);
 const visibility = (page: Page) =>
-  page.getByRole('switch', { name: 'Видимость новых записей по умолчанию' });
+  page.getByRole('switch', { name: 'Только я: видимость новых записей по умолчанию' });
 
 async function setRole({ client }: FamilyService, memberId: string, role: 'ADULT' | 'CHILD') {
   const route = `POST /families/members/${memberId}/role`;

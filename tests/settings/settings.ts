@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import type { UpdateSelfRequest } from '../../src/contracts/family';
 import { asAnna } from '../family/card';
 import type { FamilyService } from '../familyService';
+import { pressable } from '../named';
 
 export const SELF = '/families/members/self';
 
@@ -23,14 +24,12 @@ export function settingsOn(page: Page) {
     /** Opens the sheet of a row, and answers with one of its buttons or colours. */
     async choose(row: string, title: string, answer: string) {
       await button(row).click();
-      const named = { name: answer, exact: true };
-      const answers = sheet(title);
-      await answers.getByRole('button', named).or(answers.getByRole('radio', named)).click();
+      await pressable(sheet(title), answer).click();
     },
     async pickZone(city: RegExp) {
       await button(/часовой пояс: /i).click();
       const zones = sheet('Часовой пояс');
-      await zones.getByRole('button', { name: city }).click();
+      await zones.getByRole('radio', { name: city }).click();
       await zones.waitFor({ state: 'detached' });
     },
   };

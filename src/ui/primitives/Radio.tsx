@@ -13,12 +13,17 @@ export function Radio({ checked, disabled, onPress, ...rest }: Props) {
   };
   return (
     <Press
-      accessibilityRole="radio"
-      aria-checked={checked}
+      {...asRadio(checked, !disabled && choose)}
       disabled={disabled}
       onPress={choose}
-      {...(!disabled && pressBySpace(choose))}
       {...rest}
     />
   );
 }
+
+/** The same for a control that feels otherwise under the finger. */
+export const asRadio = (checked: boolean, choose: (() => void) | false) => ({
+  accessibilityRole: 'radio' as const,
+  'aria-checked': checked,
+  ...(choose && pressBySpace(choose)),
+});

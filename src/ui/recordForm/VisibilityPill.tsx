@@ -2,8 +2,8 @@ import { StyleSheet, Text } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
 import { LockIcon, LockOpenIcon } from '@/design/icons';
-import { pressBySpace } from '@/ui/pressBySpace';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 
 type Props = { onlyMine: boolean; onChange: (onlyMine: boolean) => void };
 
@@ -13,19 +13,20 @@ export function VisibilityPill({ onlyMine, onChange }: Props) {
   const color = onlyMine ? palette.labelContrast : palette.secondaryLabel;
   const Icon = onlyMine ? LockIcon : LockOpenIcon;
   const label = onlyMine ? 'Только я' : 'Семья';
-  const toggle = () => onChange(!onlyMine);
+  const name = onlyMine ? 'Видно только мне' : 'Видно всей семье';
+  const spoken = useSpokenChange(name);
 
   return (
     <PressScale
       to={0.94}
       haptic
       hitSlop={8}
-      accessibilityRole="switch"
-      aria-checked={onlyMine}
-      accessibilityLabel={onlyMine ? 'Видно только мне' : 'Видно всей семье'}
+      // No switch: its «выключено» would speak against the words.
+      accessibilityRole="button"
+      accessibilityLabel={name}
       accessibilityHint="Переключает, кому видна запись"
-      onPress={toggle}
-      {...pressBySpace(toggle)}
+      onPress={() => onChange(!onlyMine)}
+      {...spoken}
       style={[styles.pill, { backgroundColor: onlyMine ? palette.ink : palette.tabActiveFill }]}
     >
       <Animated.View

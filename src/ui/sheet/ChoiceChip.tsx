@@ -1,6 +1,7 @@
 import { ScrollView, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { asRadio } from '@/ui/primitives/Radio';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 type Props = {
@@ -8,19 +9,30 @@ type Props = {
   selected: boolean;
   onPress: () => void;
   disabled?: boolean;
+  /** More than one may be chosen. */
+  several?: boolean;
   style?: StyleProp<ViewStyle>;
 };
 
 /** One of the few answers that a sheet offers. Forms have a smaller chip of their own. */
-export function ChoiceChip({ label, selected, onPress, disabled = false, style }: Props) {
+export function ChoiceChip({
+  label,
+  selected,
+  onPress,
+  disabled = false,
+  several = false,
+  style,
+}: Props) {
   const palette = useThemeColor();
+  const role = several
+    ? { accessibilityRole: 'button' as const, 'aria-selected': selected }
+    : asRadio(selected, !disabled && onPress);
   return (
     <PressScale
       to={0.95}
       haptic
-      accessibilityRole="button"
+      {...role}
       accessibilityLabel={label}
-      aria-selected={selected}
       disabled={disabled}
       onPress={onPress}
       style={[

@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { DENTIST, formOn, SWIMMING, writeDown } from '../../calendar/editForm';
 import type { FamilyService } from '../../familyService';
 import { ANY_TASK, HOMEWORK, march, signInAs, type Who, type Wish } from '../../lists/chores';
+import { dayNamed } from '../../named';
 import type { Picture } from '../picture';
 
 type Scene = {
@@ -23,7 +24,7 @@ const picture = (name: string, wishes: Wish[], { who = 'Анна', next }: Scene
 });
 
 const asked =
-  (...taps: string[]): Scene['next'] =>
+  (...taps: (string | RegExp)[]): Scene['next'] =>
   async (form) => {
     await form.press(...taps, 'Сохранить');
     await form.question.waitFor();
@@ -57,7 +58,7 @@ export const editPictures: Picture[] = [
     },
   }),
   picture('another hour for a lesson', [SWIMMING], { next: asked('18:00') }),
-  picture('another day for a lesson', [SWIMMING], { next: asked('6') }),
+  picture('another day for a lesson', [SWIMMING], { next: asked(dayNamed(6)) }),
   picture('saving', [DENTIST], {
     async next(form, service, page) {
       await service.spoil({ path: ANY_TASK, method: 'PATCH', connection: 'stall' });

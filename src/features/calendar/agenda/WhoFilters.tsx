@@ -8,6 +8,7 @@ import {
   useThemeColor,
 } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { asRadio } from '@/ui/primitives/Radio';
 import type { Members } from '@/ui/records/entryPeople';
 import { PersonDot } from '@/ui/records/PersonDot';
 import { EVERYBODY } from '../model/days';
@@ -20,6 +21,7 @@ export const WhoFilters = ({ members, value, onChange }: Props) => (
   <ScrollView
     horizontal
     showsHorizontalScrollIndicator={false}
+    accessibilityRole="radiogroup"
     accessibilityLabel="Чьё расписание"
     style={styles.rail}
     contentContainerStyle={styles.chips}
@@ -44,9 +46,8 @@ function WhoChip({ label, color, selected, onPress }: ChipProps) {
   return (
     <PressScale
       to={0.95}
-      accessibilityRole="button"
+      {...asRadio(selected, onPress)}
       accessibilityLabel={label}
-      aria-selected={selected}
       hitSlop={REACH}
       onPress={onPress}
       style={[

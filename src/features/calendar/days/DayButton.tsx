@@ -2,7 +2,7 @@ import { type ComponentType, memo } from 'react';
 import { StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { fontFamily, radius, useThemeColor } from '@/design';
-import { dayMonthLabel } from '@/time/labels';
+import { spokenDay } from '@/time/spokenDay';
 import { wallFromDayKey } from '@/time/wallDate';
 import { Press } from '@/ui/primitives/Press';
 import type { Members } from '@/ui/records/entryPeople';
@@ -57,12 +57,16 @@ const Day = memo(function Day(props: DayProps) {
   const isFaded = isPast && !isSelected;
   const ground = isSoft || isFaded ? palette.overSkySoft : palette.overSky;
   const ink = isFaded ? palette.secondaryLabel : palette.label;
-  const count = props.isKnown ? entries.length : 'неизвестно';
+  const spoken = spokenDay(wall, {
+    isToday,
+    records: props.isKnown ? entries.length : null,
+    hasClash: entries.some(({ id }) => props.conflicts.has(id)),
+  });
 
   return (
     <Press
       accessibilityRole="button"
-      accessibilityLabel={`${dayMonthLabel(wall)}, записей: ${count}${isToday ? ', сегодня' : ''}`}
+      accessibilityLabel={spoken}
       aria-selected={isSelected}
       onPress={() => onPick(dayKey)}
       style={[styles.day, shape, { backgroundColor: isSelected ? palette.ink : ground }]}

@@ -5,8 +5,9 @@ import { CELL_GAP } from './DayButton';
 
 const WEEKDAYS = [1, 2, 3, 4, 5, 6, 0].map(weekdayShort);
 
+/** A screen reader hears the weekday from each day. */
 export const WeekdayRow = ({ color }: { color: string }) => (
-  <View style={styles.row}>
+  <View aria-hidden style={styles.row}>
     {WEEKDAYS.map((weekday) => (
       <Text key={weekday} maxFontSizeMultiplier={1.3} style={[styles.weekday, { color }]}>
         {weekday}

@@ -37,6 +37,7 @@ export function ReminderOffsetsSheet({ visible, offsets, error, onClose, onChang
           return (
             <ChoiceChip
               key={value}
+              several
               label={reminderOffsetLabel(value)}
               selected={selected}
               disabled={isFull && !selected}

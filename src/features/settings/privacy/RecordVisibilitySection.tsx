@@ -21,7 +21,7 @@ export function RecordVisibilitySection({ index }: { index: number }) {
             ? 'Включено: новые события, задачи, заметки и покупки видишь только ты. Уже сделанные записи не меняются.'
             : 'Выключено: новые записи видит вся семья. Включи — и новое будешь видеть только ты; уже сделанные записи не меняются.'
         }
-        accessibilityLabel="Видимость новых записей по умолчанию"
+        accessibilityLabel={`${RECORD_LABELS.onlyMine}: видимость новых записей по умолчанию`}
         value={isPrivate}
         disabled={isSaving('defaultRecordVisibility')}
         onValueChange={(on) => save({ defaultRecordVisibility: on ? 'PRIVATE' : 'FAMILY' })}

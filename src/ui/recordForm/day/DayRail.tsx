@@ -10,6 +10,7 @@ import {
   useThemeColor,
 } from '@/design';
 import type { DayRailChip } from '@/time/recordForm/busy';
+import { spokenDay } from '@/time/spokenDay';
 import type { FormMembers } from '../members';
 import { Choice } from '../pieces/Choice';
 import { formStyles } from '../pieces/formStyles';
@@ -94,9 +95,10 @@ type DayProps = Pick<Props, 'members' | 'disabled' | 'onPick'> & {
 };
 
 function DayTile({ chip, members, selected, disabled, onPick }: DayProps) {
+  const busy = chip.busyIds.flatMap((id) => members.get(id)?.displayName ?? []);
   return (
     <Tile
-      label={chip.isToday ? `Сегодня, ${chip.day}` : `${chip.day}`}
+      label={spokenDay(chip.wall, { isToday: chip.isToday, busy })}
       selected={selected}
       ringed={chip.isToday}
       disabled={disabled}

@@ -1,11 +1,18 @@
 import type { PressableProps } from 'react-native';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
+import { Radio } from '@/ui/primitives/Radio';
 
-type Props = Omit<PressableProps, 'onPress'> & { selected: boolean; onPress?: () => void };
+type Props = Omit<PressableProps, 'onPress'> & {
+  selected: boolean;
+  /** More than one may be chosen. */
+  several?: boolean;
+  onPress?: () => void;
+};
 
 /** What chips, tiles and options share: it says whether it is chosen, and ticks under the finger. */
-export function Choice({ selected, onPress, ...rest }: Props) {
+export function Choice({ selected, several, onPress = () => {}, ...rest }: Props) {
+  if (!several) return <Radio checked={selected} onPress={onPress} {...rest} />;
   return (
     <Press
       accessibilityRole="button"
@@ -13,7 +20,7 @@ export function Choice({ selected, onPress, ...rest }: Props) {
       {...rest}
       onPress={() => {
         haptics.selection();
-        onPress?.();
+        onPress();
       }}
     />
   );

@@ -18,6 +18,8 @@ type Props = {
   small?: boolean;
   /** Its part of a row whose chips fill the width between them. */
   share?: number;
+  /** More than one may be chosen. */
+  several?: boolean;
   accessibilityLabel?: string;
   /** Stands before the label. */
   children?: ReactNode;
@@ -31,6 +33,7 @@ export function ChoiceChip({
   paper = false,
   small = false,
   share,
+  several,
   accessibilityLabel = label,
   children,
 }: Props) {
@@ -42,6 +45,7 @@ export function ChoiceChip({
     <Choice
       accessibilityLabel={accessibilityLabel}
       selected={selected}
+      several={several}
       disabled={disabled}
       hitSlop={reaching(small ? SMALL_HEIGHT : HEIGHT)}
       onPress={onPress}

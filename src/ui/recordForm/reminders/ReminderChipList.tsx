@@ -42,6 +42,7 @@ export function ReminderChipList({
             key={value}
             paper
             small
+            several
             label={reminderLabel(value)}
             selected={selected}
             disabled={disabled || !(selected || canBeAdded)}
@@ -52,6 +53,7 @@ export function ReminderChipList({
       <ChoiceChip
         paper
         small
+        several
         label="Своё время"
         accessibilityLabel="Напомнить в определённое время"
         selected={false}
@@ -62,6 +64,7 @@ export function ReminderChipList({
         <ChoiceChip
           paper
           small
+          several
           label={noneLabel}
           selected={reminders.length === 0}
           disabled={disabled}

@@ -57,26 +57,22 @@ export function TimeWheel({ value, onChange, onPass, ref }: Props) {
           :
         </Text>
       </View>
-      <View style={styles.column}>
-        <WheelColumn
-          ref={hours}
-          name="Часы"
-          values={HOURS}
-          selected={value.hour}
-          onSelect={(hour) => onChange({ hour, minute: value.minute })}
-          onPass={pass}
-        />
-      </View>
-      <View style={styles.column}>
-        <WheelColumn
-          ref={minutes}
-          name="Минуты"
-          values={minutesWith(value.minute)}
-          selected={value.minute}
-          onSelect={(minute) => onChange({ hour: value.hour, minute })}
-          onPass={pass}
-        />
-      </View>
+      <WheelColumn
+        ref={hours}
+        name="Часы"
+        values={HOURS}
+        selected={value.hour}
+        onSelect={(hour) => onChange({ hour, minute: value.minute })}
+        onPass={pass}
+      />
+      <WheelColumn
+        ref={minutes}
+        name="Минуты"
+        values={minutesWith(value.minute)}
+        selected={value.minute}
+        onSelect={(minute) => onChange({ hour: value.hour, minute })}
+        onPass={pass}
+      />
       <LinearGradient colors={[veil, clear]} style={[styles.fade, styles.top]} />
       <LinearGradient colors={[clear, veil]} style={[styles.fade, styles.bottom]} />
     </View>
@@ -93,7 +89,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.card,
     overflow: 'hidden',
   },
-  column: { width: 104 },
   band: {
     ...across,
     top: WHEEL_MARGIN,

@@ -7,13 +7,14 @@ import {
   useLayoutEffect,
   useState,
 } from 'react';
-import { ScrollView, StyleSheet, Text } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { twoDigits } from '@/contracts/rules/formats';
 import { fontFamily, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 import { wheelHands } from './wheelHands';
 import { type Column, createWheelMotor, ROW_HEIGHT, rowOf, type WheelMotor } from './wheelMotor';
+import { wheelVoice } from './wheelVoice';
 
 /** Above the first row and below the last, so that each can stand in the middle. */
 export const WHEEL_MARGIN = 2 * ROW_HEIGHT;
@@ -30,36 +31,38 @@ export function WheelColumn({ values, selected, name, onSelect, onPass, ref }: P
   useEffect(() => motor.stop, [motor]);
 
   const centredRow = rowOf({ values, selected: centred });
+  const voice = wheelVoice(name, centred, motor);
   return (
-    <ScrollView
-      ref={attach}
-      role="group"
-      accessibilityLabel={name}
-      contentOffset={start}
-      contentContainerStyle={styles.rows}
-      showsVerticalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
-      // Otherwise the form or the sheet around it would take the finger on Android.
-      nestedScrollEnabled
-      overScrollMode="never"
-      snapToInterval={ROW_HEIGHT}
-      decelerationRate="fast"
-      scrollEventThrottle={16}
-      onScroll={({ nativeEvent }) => motor.scrolled(nativeEvent.contentOffset.y)}
-      onContentSizeChange={motor.realign}
-      {...wheelHands(motor).column}
-    >
-      {values.map((item, row) => (
-        <WheelRow
-          key={item}
-          item={item}
-          row={row}
-          name={name}
-          distance={Math.min(Math.abs(row - centredRow), 2)}
-          motor={motor}
-        />
-      ))}
-    </ScrollView>
+    <View {...voice.control} style={styles.column}>
+      <ScrollView
+        ref={attach}
+        contentOffset={start}
+        contentContainerStyle={styles.rows}
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        // Otherwise the form or the sheet around it would take the finger on Android.
+        nestedScrollEnabled
+        overScrollMode="never"
+        snapToInterval={ROW_HEIGHT}
+        decelerationRate="fast"
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => motor.scrolled(nativeEvent.contentOffset.y)}
+        onContentSizeChange={motor.realign}
+        {...voice.rows}
+        {...wheelHands(motor).column}
+      >
+        {values.map((item, row) => (
+          <WheelRow
+            key={item}
+            item={item}
+            row={row}
+            name={name}
+            distance={Math.min(Math.abs(row - centredRow), 2)}
+            motor={motor}
+          />
+        ))}
+      </ScrollView>
+    </View>
   );
 }
 
@@ -108,6 +111,7 @@ const WheelRow = memo(function WheelRow({ item, row, name, distance, motor }: Ro
 });
 
 const styles = StyleSheet.create({
+  column: { width: 104 },
   rows: { paddingVertical: WHEEL_MARGIN },
   row: { height: ROW_HEIGHT, alignItems: 'center', justifyContent: 'center' },
   centred: { fontSize: 26, lineHeight: 30, fontFamily: fontFamily.displayBold },

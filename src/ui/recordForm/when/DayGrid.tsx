@@ -8,6 +8,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { WEEKDAYS_SHORT } from '@/contracts/rules/formats';
 import { calmTiming, fontFamily, radius, useThemeColor } from '@/design';
+import { spokenDay } from '@/time/spokenDay';
 import { type Month, monthMatrix, type WallDate } from '@/time/wallDate';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -26,7 +27,7 @@ type Props = {
 export function DayGrid({ month, selectedKey, todayKey, onPick }: Props) {
   return (
     <View>
-      <View style={styles.week}>
+      <View aria-hidden style={styles.week}>
         {COLUMNS.map((weekday) => (
           <ThemedText key={weekday} variant="caption" style={styles.weekday}>
             {WEEKDAYS_SHORT[weekday]}
@@ -63,7 +64,7 @@ function DayCell({ day, selected, isToday, onPick }: CellProps) {
   return (
     <Press
       accessibilityRole="button"
-      accessibilityLabel={`${day.day}`}
+      accessibilityLabel={spokenDay(day, { isToday })}
       aria-selected={selected}
       onPress={() => onPick(day)}
       style={styles.cell}

@@ -1,0 +1,27 @@
+import { dayMonthLabel, weekdayLower } from './labels';
+import type { WallDate } from './wallDate';
+
+/** What a day shows beside its number. */
+type Marks = {
+  isToday?: boolean;
+  /** How many; null while nobody knows. */
+  records?: number | null;
+  hasClash?: boolean;
+  /** Whose events stand on it. */
+  busy?: readonly string[];
+};
+
+/** «понедельник, 28 декабря, сегодня», «вторник, 4 марта, записей: 2, накладка» */
+export function spokenDay(day: WallDate, marks: Marks = {}): string {
+  const { isToday, records, hasClash, busy = [] } = marks;
+  return [
+    weekdayLower(day),
+    dayMonthLabel(day),
+    records !== undefined && `записей: ${records ?? 'неизвестно'}`,
+    isToday && 'сегодня',
+    hasClash && 'накладка',
+    busy.length > 0 && `события: ${busy.join(', ')}`,
+  ]
+    .filter(Boolean)
+    .join(', ');
+}
