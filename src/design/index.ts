@@ -33,6 +33,7 @@ export {
   accentSwatches,
   demoMemberColors,
   ENTRY_CANVAS,
+  memberColorNames,
   memberPalette,
   type Palette,
   paletteDark,

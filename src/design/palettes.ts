@@ -136,19 +136,24 @@ export const accentSwatches: Readonly<Record<AccentKey, AccentSwatch>> = {
   },
 };
 
+const memberColors = [
+  ['#963D4A', 'бордовый'],
+  ['#4E93A6', 'бирюзовый'],
+  ['#C06A86', 'розовый'],
+  ['#D98E2B', 'оранжевый'],
+  ['#5C7FB8', 'синий'],
+  ['#C2674A', 'терракотовый'],
+  ['#5E5E5E', 'серый'],
+  ['#7E6B9E', 'фиолетовый'],
+  ['#55874E', 'зелёный'],
+  ['#8F9A3D', 'оливковый'],
+] as const;
+
 /** A member's colour stands at their `colorKey`. The same in light and dark. */
-export const memberPalette: readonly string[] = [
-  '#963D4A',
-  '#4E93A6',
-  '#C06A86',
-  '#D98E2B',
-  '#5C7FB8',
-  '#C2674A',
-  '#5E5E5E',
-  '#7E6B9E',
-  '#55874E',
-  '#8F9A3D',
-];
+export const memberPalette: readonly string[] = memberColors.map(([color]) => color);
+
+/** For whoever hears the colours. */
+export const memberColorNames: readonly string[] = memberColors.map(([, name]) => name);
 
 /** The dark ground of the way in, whatever the theme. */
 export const ENTRY_CANVAS = '#0D0D0F';

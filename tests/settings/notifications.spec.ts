@@ -92,10 +92,11 @@ test('what others have stored outside our choices shows, ticked, in its place', 
     defaultReminderOffsetsMin: [45, 60, 1440],
   });
   const { row, sheet, button } = await open(page);
-  const answers = (name: string) => sheet(name).getByRole('button').filter({ hasText: /\S/ });
+  const answers = (name: string) => sheet(name).getByRole('radio');
 
   await row(QUIET).click();
-  await expect(button('✓ Своё окно — выбрать время')).toBeVisible();
+  const own = { name: 'Своё окно — выбрать время', checked: true };
+  await expect(sheet(QUIET[1]).getByRole('radio', own)).toBeVisible();
   await page.keyboard.press('Escape');
 
   await row(DAY).click();

@@ -3,9 +3,12 @@ import { fontFamily, radius, type SkyLook, spacing, useThemeColor } from '@/desi
 import { ChevronDownIcon, ChevronLeftIcon, ChevronRightIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 
 type Props = {
   title: string;
+  /** What one hears after a step: the month, or the week. */
+  spoken: string;
   /** The whole month shows. */
   expanded: boolean;
   /** Another day than today is selected. */
@@ -23,6 +26,7 @@ export function CalendarHead(props: Props) {
   const { title, expanded, away, sky } = props;
   const palette = useThemeColor();
   const { width } = useWindowDimensions();
+  const heard = useSpokenChange(props.spoken);
   const isNarrow = width < 360;
   // «Сентябрь» has to fit beside all three buttons.
   const fontSize = width < 375 ? (isNarrow ? 20 : 24) : 26;
@@ -42,6 +46,7 @@ export function CalendarHead(props: Props) {
         <ThemedText
           variant="title"
           accessibilityRole="header"
+          {...heard}
           numberOfLines={1}
           adjustsFontSizeToFit
           maxFontSizeMultiplier={1.15}

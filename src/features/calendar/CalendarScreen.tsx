@@ -6,9 +6,9 @@ import { useCalendarEvents } from '@/data/records/calendar';
 import { useMembers } from '@/data/session/useMembers';
 import { createStore, useStore } from '@/data/stores/createStore';
 import { useThemeColor } from '@/design';
-import { monthName } from '@/time/labels';
+import { dayMonthLabel, monthName } from '@/time/labels';
 import { useMinute } from '@/time/useNow';
-import { dayKey, dayKeyOfInstant, wallFromDayKey } from '@/time/wallDate';
+import { dayKey, dayKeyOfInstant, wallFromDayKey, weekStart } from '@/time/wallDate';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
 import { SkyBackdrop, useSky } from '@/ui/states/Sky';
 import { AgendaBody } from './agenda/AgendaBody';
@@ -55,6 +55,7 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
 
   const selected = wallFromDayKey(selectedKey);
   const today = wallFromDayKey(todayKey);
+  const month = monthName(selected.month);
   const step = (direction: Direction) =>
     pick(dayKey(stepSelection(selected, today, isMonth, direction)));
 
@@ -71,7 +72,8 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
     >
       <SkyBackdrop look={sky} height={top + (isMonth ? SKY_HEIGHT.month : SKY_HEIGHT.week)} />
       <CalendarHead
-        title={monthName(selected.month)}
+        title={month}
+        spoken={isMonth ? month : `Неделя с ${dayMonthLabel(weekStart(selected))}`}
         expanded={isMonth}
         away={selectedKey !== todayKey}
         sky={sky}

@@ -9,6 +9,7 @@ import Animated, {
 import {
   calmTiming,
   fontFamily,
+  memberColorNames,
   memberSurface,
   radius,
   useMotionReduced,
@@ -44,6 +45,7 @@ export function ColorSwatch({ color, colorKey, isChosen, owner, disabled, onChoo
     <Radio
       checked={isChosen}
       accessibilityLabel={isTaken ? `Цвет занят: ${owner}` : `Цвет ${colorKey + 1}`}
+      accessibilityValue={{ text: memberColorNames[colorKey] }}
       disabled={isTaken || disabled}
       hitSlop={4}
       onPress={() => onChoose(colorKey)}

@@ -7,6 +7,7 @@ import {
 } from 'react-native';
 import { fontFamily, type Palette, radius, spacing, useThemeColor } from '@/design';
 import { PressScale } from './PressScale';
+import { asRadio } from './Radio';
 import { ThemedText } from './ThemedText';
 
 type Props = {
@@ -17,6 +18,8 @@ type Props = {
   /** Shows a spinner and takes no presses. */
   loading?: boolean;
   large?: boolean;
+  /** For one of several answers: whether it is the one that holds. */
+  checked?: boolean;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
 };
@@ -28,6 +31,7 @@ export function Button({
   disabled = false,
   loading = false,
   large = false,
+  checked,
   style,
   textStyle,
 }: Props) {
@@ -37,6 +41,7 @@ export function Button({
   return (
     <PressScale
       accessibilityRole="button"
+      {...(checked !== undefined && asRadio(checked, !idle && onPress))}
       accessibilityLabel={title}
       aria-disabled={idle}
       aria-busy={loading}
@@ -52,7 +57,7 @@ export function Button({
           numberOfLines={2}
           style={[styles.label, large && styles.largeLabel, { color }, textStyle]}
         >
-          {title}
+          {checked ? `✓ ${title}` : title}
         </ThemedText>
       )}
     </PressScale>

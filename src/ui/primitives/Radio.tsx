@@ -22,7 +22,7 @@ export function Radio({ checked, disabled, onPress, ...rest }: Props) {
 }
 
 /** The same for a control that feels otherwise under the finger. */
-export const asRadio = (checked: boolean, choose: (() => void) | false) => ({
+export const asRadio = (checked: boolean, choose: (() => void) | false | undefined) => ({
   accessibilityRole: 'radio' as const,
   'aria-checked': checked,
   ...(choose && pressBySpace(choose)),

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MAX_EVENT_DESCRIPTION_LENGTH, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import type { ReminderValue } from '@/contracts/reminders';
@@ -7,6 +8,7 @@ import { reminderStartMinute } from '@/time/recordForm/reminderReach';
 import type { WallTime } from '@/time/recordForm/wallTime';
 import { roomLeft } from '@/ui/fields/roomLeft';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { DetailRow } from './pieces/DetailRow';
 import { formStyles } from './pieces/formStyles';
 import { DetailInput } from './pieces/inputs';
@@ -69,14 +71,22 @@ export function DetailsField(props: Props) {
             accessibilityLabel="Заметка"
             maxLength={noteLimit}
           />
-          {room && (
-            <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={styles.room}>
-              {room}
-            </ThemedText>
-          )}
+          {room && <RoomLeft isFull={props.note.length >= noteLimit}>{room}</RoomLeft>}
         </DetailRow>
       )}
     </View>
+  );
+}
+
+/** Heard as it comes and when nothing more fits: at every letter it would drown the writing. */
+function RoomLeft({ children: room, isFull }: { children: string; isFull: boolean }) {
+  const [first] = useState(room);
+  useSpoken(first);
+  useSpoken(isFull && room !== first ? room : null);
+  return (
+    <ThemedText variant="subhead" style={styles.room}>
+      {room}
+    </ThemedText>
   );
 }
 

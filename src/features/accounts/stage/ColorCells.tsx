@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
-import { memberPalette, memberSurface, radius, useMotionReduced } from '@/design';
+import { memberColorNames, memberPalette, memberSurface, radius, useMotionReduced } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { Radio } from '@/ui/primitives/Radio';
 import { bounce } from './bounce';
@@ -20,6 +20,7 @@ export function ColorCells({ value, onChange }: Props) {
           key={color}
           color={color}
           label={`Цвет ${colorKey + 1}`}
+          name={memberColorNames[colorKey]}
           isChosen={colorKey === value}
           onChoose={() => onChange(colorKey)}
         />
@@ -28,9 +29,15 @@ export function ColorCells({ value, onChange }: Props) {
   );
 }
 
-type CellProps = { color: string; label: string; isChosen: boolean; onChoose: () => void };
+type CellProps = {
+  color: string;
+  label: string;
+  name?: string;
+  isChosen: boolean;
+  onChoose: () => void;
+};
 
-function ColorCell({ color, label, isChosen, onChoose }: CellProps) {
+function ColorCell({ color, label, name, isChosen, onChoose }: CellProps) {
   const { fill, ink } = memberSurface(color);
   const still = useMotionReduced();
   const target = isChosen ? 1 : 0;
@@ -45,7 +52,13 @@ function ColorCell({ color, label, isChosen, onChoose }: CellProps) {
   }));
 
   return (
-    <Radio checked={isChosen} accessibilityLabel={label} onPress={onChoose} style={styles.cell}>
+    <Radio
+      checked={isChosen}
+      accessibilityLabel={label}
+      accessibilityValue={{ text: name }}
+      onPress={onChoose}
+      style={styles.cell}
+    >
       <Animated.View style={[styles.body, { backgroundColor: fill }, bodyStyle]}>
         {isChosen && <CheckIcon size={24} color={ink} />}
       </Animated.View>

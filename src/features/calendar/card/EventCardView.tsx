@@ -7,6 +7,7 @@ import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { CardHeader } from './CardHeader';
 import { CardQuickActions } from './CardQuickActions';
 import { CARD_GUTTER, CardShell } from './CardShell';
@@ -99,11 +100,13 @@ export function EventCardView({
 
 function Notice({ error, note }: { error: string | null; note: string | null }) {
   const { danger, secondaryLabel } = useThemeColor();
+  // What went wrong is said by the menu, where it happened.
+  const heard = useSpoken(error ? null : note);
   if (!error && !note) return null;
   return (
     <ThemedText
       variant="bodyMedium"
-      accessibilityLiveRegion="polite"
+      {...heard}
       style={[styles.notice, { color: error ? danger : secondaryLabel }]}
     >
       {error ?? note}

@@ -34,7 +34,8 @@ export function OptionSheet<Value extends string | number>({
         <Button
           key={value}
           variant={value === current ? 'primary' : 'soft'}
-          title={value === current ? `✓ ${label}` : label}
+          title={label}
+          checked={value === current}
           disabled={busy}
           onPress={() => onSelect(value)}
         />

@@ -1,12 +1,12 @@
 import { useThemeColor } from '@/design';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 
 export function FormError({ message }: { message: string | null }) {
   const { danger } = useThemeColor();
   if (message === null) return null;
   return (
-    <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={{ color: danger }}>
+    <SpokenText variant="subhead" style={{ color: danger }}>
       {message}
-    </ThemedText>
+    </SpokenText>
   );
 }

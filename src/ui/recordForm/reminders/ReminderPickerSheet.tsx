@@ -12,6 +12,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { ReminderChipList } from './ReminderChipList';
 import { ReminderTimeSheet } from './ReminderTimeSheet';
 
@@ -66,9 +67,7 @@ export function ReminderPickerSheet({
     <>
       <Sheet visible={visible && !isAddingTime} title="Напоминание" onClose={onClose}>
         {header}
-        <ThemedText variant="heading" accessibilityLiveRegion="polite">
-          {reminderSummary(picked, moment)}
-        </ThemedText>
+        <Summary>{reminderSummary(picked, moment)}</Summary>
         <ReminderChipList
           reminders={picked}
           onChange={setPicked}
@@ -97,3 +96,9 @@ export function ReminderPickerSheet({
     </>
   );
 }
+
+const Summary = ({ children }: { children: string }) => (
+  <ThemedText variant="heading" {...useSpokenChange(children)}>
+    {children}
+  </ThemedText>
+);

@@ -4,6 +4,7 @@ import type { ClashInfo } from '@/time/recordForm/busy';
 import { timeLabel, type WallTime } from '@/time/recordForm/wallTime';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { typesetSmall } from '@/ui/typeset';
 import type { FormMembers } from '../members';
 import { formStyles } from '../pieces/formStyles';
@@ -13,13 +14,14 @@ type Props = { clash: ClashInfo; members: FormMembers; onShift: (time: WallTime)
 export function ClashNote({ clash: { memberId, from, shiftTo }, members, onShift }: Props) {
   const { surface, conflict } = useThemeColor();
   const name = members.get(memberId)?.displayName ?? 'Участник';
+  const text = `${name}: в это время уже есть событие с ${from}.`;
   return (
     <View
-      accessibilityRole="alert"
+      {...useSpoken(text, true)}
       style={[formStyles.block, styles.note, { backgroundColor: surface, borderColor: conflict }]}
     >
       <ThemedText variant="bodyMedium" style={{ color: conflict }}>
-        {typesetSmall(`${name}: в это время уже есть событие с ${from}.`)}
+        {typesetSmall(text)}
       </ThemedText>
       {shiftTo && (
         <Press accessibilityRole="button" hitSlop={11} onPress={() => onShift(shiftTo)}>

@@ -5,6 +5,7 @@ import { QUICK_TIMES, timeLabel, type WallTime } from '@/time/recordForm/wallTim
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { SheetActions } from '../pieces/SheetActions';
 import { TimeWheel, type TimeWheelHandle } from '../wheel/TimeWheel';
 import { QuickTimes } from './QuickTimes';
@@ -56,6 +57,7 @@ export function TimeSheet({
   };
 
   const isRefused = limit !== null && !limit.allows(time);
+  const heard = useSpoken(visible && isRefused ? limit.hint : null);
   return (
     <Sheet visible={visible} title={title} onClose={onClose}>
       {quickTimes && (
@@ -63,7 +65,9 @@ export function TimeSheet({
       )}
       <TimeWheel key={key} ref={wheel} value={time} onChange={setTime} />
       {limit && (
-        <View style={styles.hint}>{isRefused && <SheetCaption>{limit.hint}</SheetCaption>}</View>
+        <View {...heard} style={styles.hint}>
+          {isRefused && <SheetCaption>{limit.hint}</SheetCaption>}
+        </View>
       )}
       <SheetActions
         clearLabel={clearLabel}

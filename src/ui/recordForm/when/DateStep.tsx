@@ -10,6 +10,7 @@ import { dayKey, type Month, type WallDate } from '@/time/wallDate';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ChoiceRail } from '@/ui/sheet/ChoiceChip';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { DayGrid } from './DayGrid';
 import { stepFade } from './stepFade';
 
@@ -25,6 +26,7 @@ type Props = {
 export function DateStep({ date, today, month, hasQuickDays, onMonth, onPick }: Props) {
   const selectedKey = date && dayKey(date);
   const title = monthTitle(month);
+  const spoken = useSpokenChange(title);
   const turn = (months: number) => onMonth(addMonthsWall({ ...month, day: 1 }, months));
 
   return (
@@ -40,7 +42,7 @@ export function DateStep({ date, today, month, hasQuickDays, onMonth, onPick }: 
       )}
       <View style={styles.months}>
         <NavArrow label="Предыдущий месяц" Icon={ChevronLeftIcon} onPress={() => turn(-1)} />
-        <ThemedText variant="heading" accessibilityLiveRegion="polite">
+        <ThemedText variant="heading" {...spoken}>
           {title}
         </ThemedText>
         <NavArrow label="Следующий месяц" Icon={ChevronRightIcon} onPress={() => turn(1)} />

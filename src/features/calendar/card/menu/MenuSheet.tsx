@@ -6,6 +6,7 @@ import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
 import { Sheet } from '@/ui/sheet/Sheet';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { usePressed } from '@/ui/usePressed';
 
 export type MenuAction = {
@@ -54,6 +55,9 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
     if (busy && label === lastRun) return 'Секунду…';
     return (label === armed && confirm) || label;
   };
+  // A row that asks once more, or works, has new words under the same finger.
+  const changed = rows.find((row) => textOf(row) !== row.label);
+  const heard = useSpoken(visible && changed ? textOf(changed) : null);
 
   return (
     <Sheet
@@ -76,6 +80,7 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
           <MenuRow
             key={action.label}
             text={textOf(action)}
+            heard={heard}
             isDestructive={action.confirm !== undefined}
             first={index === 0}
             disabled={busy || action.isWaiting === true}
@@ -90,13 +95,14 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
 
 type RowProps = {
   text: string;
+  heard: ReturnType<typeof useSpoken>;
   isDestructive: boolean;
   first: boolean;
   disabled: boolean;
   onPress: () => void;
 };
 
-function MenuRow({ text, isDestructive, first, disabled, onPress }: RowProps) {
+function MenuRow({ text, heard, isDestructive, first, disabled, onPress }: RowProps) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
 
@@ -105,7 +111,7 @@ function MenuRow({ text, isDestructive, first, disabled, onPress }: RowProps) {
       {...pressHandlers}
       accessibilityRole="button"
       accessibilityLabel={text}
-      accessibilityLiveRegion="polite"
+      {...heard}
       disabled={disabled}
       onPress={onPress}
       style={[

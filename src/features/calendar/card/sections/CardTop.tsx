@@ -5,6 +5,7 @@ import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
 import { TASK_DONE } from '@/time/taskLabels';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { cardDayLine, cardTime, isBehindUs } from '../cardWording';
 import { repeatLabel } from '../repeatLabels';
 import type { CardMembers } from './Avatar';
@@ -21,6 +22,8 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
   const palette = useThemeColor();
   const isTask = entry.recordType === 'TASK';
   const isDone = isTask && entry.completedAt !== null;
+  const state = stateOf(entry);
+  const heard = useSpokenChange(state);
   const color = isBehindUs(entry, now, timeZone) ? palette.secondaryLabel : palette.label;
 
   return (
@@ -37,10 +40,13 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
           {entry.title}
         </ThemedText>
       </View>
-      {isDone && <TaskState text={TASK_DONE[entry.visibility]} color={palette.successStrong} />}
-      {/* The box stays empty after such a tick, which would look as if it had been lost. */}
-      {awaitsCheck(entry) && (
-        <TaskState text="Сделано — ждёт проверки взрослого" color={palette.secondaryLabel} />
+      {state && (
+        <ThemedText
+          {...heard}
+          style={[styles.state, { color: isDone ? palette.successStrong : palette.secondaryLabel }]}
+        >
+          {state}
+        </ThemedText>
       )}
       <View style={styles.when}>
         <ThemedText variant="title" style={[styles.time, { color }]}>
@@ -55,11 +61,12 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
   );
 }
 
-const TaskState = ({ text, color }: { text: string; color: string }) => (
-  <ThemedText accessibilityLiveRegion="polite" style={[styles.state, { color }]}>
-    {text}
-  </ThemedText>
-);
+function stateOf(entry: CalendarEntryDetail) {
+  if (entry.recordType !== 'TASK') return null;
+  if (entry.completedAt !== null) return TASK_DONE[entry.visibility];
+  // The box stays empty after such a tick, which would look as if it had been lost.
+  return awaitsCheck(entry) ? 'Сделано — ждёт проверки взрослого' : null;
+}
 
 function RepeatPill({ text }: { text: string }) {
   const { label } = useThemeColor();
