@@ -1,7 +1,8 @@
-import { Text, type TextProps } from 'react-native';
+import type { ComponentPropsWithRef } from 'react';
+import { Text } from 'react-native';
 import { type TextVariant, text, useThemeColor } from '@/design';
 
-type Props = TextProps & { variant?: TextVariant };
+type Props = ComponentPropsWithRef<typeof Text> & { variant?: TextVariant };
 
 const QUIET: Partial<Record<TextVariant, 'secondaryLabel' | 'tertiaryLabel'>> = {
   subhead: 'secondaryLabel',

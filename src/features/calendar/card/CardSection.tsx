@@ -1,8 +1,10 @@
+import type { Ref } from 'react';
+import type { TextInstance } from 'react-native';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
+type Props = { children: string; ref?: Ref<TextInstance> };
+
 /** Shown as it is written: capitals are the caller's. */
-export const CardSection = ({ children }: { children: string }) => (
-  <ThemedText variant="eyebrow" accessibilityRole="header">
-    {children}
-  </ThemedText>
+export const CardSection = (props: Props) => (
+  <ThemedText variant="eyebrow" accessibilityRole="header" {...props} />
 );

@@ -22,6 +22,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
   const members = useMembers();
   const { shown, whole, error, gone, retry } = useOpenedRecord(eventId);
   const [wantsEditing, setEditing] = useState(startsEditing);
+  const [hasEdited, setEdited] = useState(false);
   const isEditing = wantsEditing && !(shown && isLockedRecord(member, shown));
   const timeZone = deviceTimezone();
   const loadFailure = error && { message: apiErrorMessage(error), retry };
@@ -54,7 +55,10 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
         entry={entry}
         members={members}
         timeZone={timeZone}
-        onDone={() => setEditing(false)}
+        onDone={() => {
+          setEditing(false);
+          setEdited(true);
+        }}
       />
     );
   }
@@ -67,6 +71,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
       goneMessage={gone && apiErrorMessage(gone)}
       timeZone={timeZone}
       members={members}
+      isBack={hasEdited}
       onEdit={() => setEditing(true)}
     />
   );

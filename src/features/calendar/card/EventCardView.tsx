@@ -32,6 +32,8 @@ type Props = {
   goneMessage: string | null;
   timeZone: string;
   members: CardMembers;
+  /** From its form, which stood in the same place. */
+  isBack: boolean;
   onEdit: () => void;
 };
 
@@ -42,6 +44,7 @@ export function EventCardView({
   goneMessage,
   timeZone,
   members,
+  isBack,
   onEdit,
 }: Props) {
   const { member } = useSession();
@@ -61,7 +64,7 @@ export function EventCardView({
       >
         <View style={styles.sections}>
           {isGone && <ErrorNote>{goneMessage}</ErrorNote>}
-          <CardTop entry={entry} members={members} timeZone={timeZone} now={now} />
+          <CardTop entry={entry} members={members} timeZone={timeZone} now={now} isBack={isBack} />
           {isStanding && (
             <CardQuickActions
               entry={entry}

@@ -1,9 +1,8 @@
-import type { PressableProps } from 'react-native';
 import { haptics } from '@/ui/primitives/haptics';
-import { Press } from '@/ui/primitives/Press';
+import { Press, type PressProps } from '@/ui/primitives/Press';
 import { Radio } from '@/ui/primitives/Radio';
 
-type Props = Omit<PressableProps, 'onPress'> & {
+type Props = Omit<PressProps, 'onPress'> & {
   selected: boolean;
   /** More than one may be chosen. */
   several?: boolean;

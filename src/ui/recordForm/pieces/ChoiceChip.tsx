@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View, type ViewInstance } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { Choice } from './Choice';
 import { formStyles } from './formStyles';
@@ -20,9 +20,12 @@ type Props = {
   share?: number;
   /** More than one may be chosen. */
   several?: boolean;
+  /** For a chip that unfolds something below. */
+  expanded?: boolean;
   accessibilityLabel?: string;
   /** Stands before the label. */
   children?: ReactNode;
+  ref?: Ref<ViewInstance>;
 };
 
 export function ChoiceChip({
@@ -34,8 +37,10 @@ export function ChoiceChip({
   small = false,
   share,
   several,
+  expanded,
   accessibilityLabel = label,
   children,
+  ref,
 }: Props) {
   const palette = useThemeColor();
   const { fontScale } = useWindowDimensions();
@@ -43,9 +48,11 @@ export function ChoiceChip({
 
   return (
     <Choice
+      ref={ref}
       accessibilityLabel={accessibilityLabel}
       selected={selected}
       several={several}
+      aria-expanded={expanded}
       disabled={disabled}
       hitSlop={reaching(small ? SMALL_HEIGHT : HEIGHT)}
       onPress={onPress}

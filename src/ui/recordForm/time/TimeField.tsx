@@ -1,9 +1,11 @@
 import { useState } from 'react';
+import type { ViewInstance } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { clashOf, eventWindow } from '@/time/recordForm/busy';
 import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
 import { isSameTime, shortTimeLabel, type WallTime } from '@/time/recordForm/wallTime';
 import type { WallDate } from '@/time/wallDate';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import type { FormMembers } from '../members';
 import { ChipRow, ChoiceChip } from '../pieces/ChoiceChip';
 import { Unfolded } from '../pieces/FieldScroll';
@@ -39,10 +41,17 @@ export function TimeField(props: Props) {
   const [isWheelOpen, setWheelOpen] = useState(false);
   const isOwnTime = time !== null && !USUAL_TIMES.some((usual) => isSameTime(usual, time));
   const clash = findClash(props);
+  // A clash that was moved out of the way takes its button along.
+  const [shifts, setShifts] = useState(0);
+  const chosen = useReadFirst<ViewInstance>(shifts > 0 ? `${shifts}` : null);
 
   const pick = (picked: WallTime | null) => {
     setWheelOpen(false);
     onChange(picked);
+  };
+  const shift = (free: WallTime) => {
+    setShifts(shifts + 1);
+    pick(free);
   };
   const toggleWheel = () => {
     if (!time) onChange(NOON);
@@ -56,6 +65,7 @@ export function TimeField(props: Props) {
         {USUAL_TIMES.map((usual) => (
           <ChoiceChip
             key={usual.hour}
+            ref={isSameTime(usual, time) ? chosen : undefined}
             paper
             share={1}
             label={shortTimeLabel(usual)}
@@ -64,8 +74,10 @@ export function TimeField(props: Props) {
           />
         ))}
         <ChoiceChip
+          ref={isOwnTime ? chosen : undefined}
           paper
           share={1}
+          expanded={isWheelOpen && time !== null}
           label={isOwnTime ? shortTimeLabel(time) : 'Своё…'}
           selected={isOwnTime || (isWheelOpen && time !== null)}
           onPress={toggleWheel}
@@ -87,7 +99,7 @@ export function TimeField(props: Props) {
           )}
         </Unfolded>
       )}
-      {clash && <ClashNote clash={clash} members={members} onShift={pick} />}
+      {clash && <ClashNote clash={clash} members={members} onShift={shift} />}
       {!isTask && time && onDuration && (
         <DurationLine
           day={day}

@@ -1,4 +1,5 @@
-import { AccessibilityInfo, type ScrollViewProps, type ViewProps } from 'react-native';
+import type { ScrollViewProps, ViewProps } from 'react-native';
+import { twoDigits } from '@/contracts/rules/formats';
 import type { WheelMotor } from './wheelMotor';
 
 type Voice = { control: ViewProps; rows: ScrollViewProps };
@@ -12,13 +13,11 @@ export const wheelVoice = (name: string, centred: number, motor: WheelMotor): Vo
     accessible: true,
     accessibilityRole: 'adjustable',
     accessibilityLabel: name,
-    accessibilityValue: { text: `${centred}` },
+    accessibilityValue: { text: twoDigits(centred) },
     accessibilityActions: [{ name: 'increment' }, { name: 'decrement' }],
-    onAccessibilityAction: ({ nativeEvent }) => {
-      motor.step(nativeEvent.actionName === 'increment' ? 1 : -1);
-      // Android says by itself how far a slider is, but not what it says in words.
-      AccessibilityInfo.announceForAccessibility(`${motor.centredValue()}`);
-    },
+    // The value that it brings is read by itself, as any slider's.
+    onAccessibilityAction: ({ nativeEvent }) =>
+      motor.step(nativeEvent.actionName === 'increment' ? 1 : -1),
   },
   rows: { importantForAccessibility: 'no-hide-descendants' },
 });

@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { spacing, useThemeColor } from '@/design';
 import { pressBySpace } from '@/ui/pressBySpace';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -7,13 +8,20 @@ import { formStyles } from '../pieces/formStyles';
 
 export type WhenStep = 'date' | 'time';
 
-type Props = { step: WhenStep; date: string; time: string; onStep: (step: WhenStep) => void };
+type Props = {
+  step: WhenStep;
+  date: string;
+  time: string;
+  timeTile: Ref<ViewInstance>;
+  onStep: (step: WhenStep) => void;
+};
 
-export function StepTiles({ step, date, time, onStep }: Props) {
+export function StepTiles({ step, date, time, timeTile, onStep }: Props) {
   return (
     <View accessibilityRole="tablist" style={styles.tiles}>
       <StepTile name="Дата" value={date} current={step === 'date'} onPress={() => onStep('date')} />
       <StepTile
+        ref={timeTile}
         name="Время"
         value={time}
         current={step === 'time'}
@@ -23,13 +31,20 @@ export function StepTiles({ step, date, time, onStep }: Props) {
   );
 }
 
-type TileProps = { name: string; value: string; current: boolean; onPress: () => void };
+type TileProps = {
+  name: string;
+  value: string;
+  current: boolean;
+  onPress: () => void;
+  ref?: Ref<ViewInstance>;
+};
 
-function StepTile({ name, value, current, onPress }: TileProps) {
+function StepTile({ name, value, current, onPress, ref }: TileProps) {
   const palette = useThemeColor();
   const onAccent = current && { color: palette.accentContrast };
   return (
     <PressScale
+      ref={ref}
       accessibilityRole="tab"
       accessibilityLabel={`${name}: ${value}`}
       aria-selected={current}

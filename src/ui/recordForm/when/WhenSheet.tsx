@@ -1,5 +1,5 @@
 import { type Ref, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewInstance } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { formDayLabel } from '@/time/eventForm';
 import { QUICK_TIMES, timeLabel, type WallTime } from '@/time/recordForm/wallTime';
@@ -8,6 +8,7 @@ import { dayKey, type Month, type WallDate, wallOfInstant } from '@/time/wallDat
 import { haptics } from '@/ui/primitives/haptics';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { SheetActions } from '../pieces/SheetActions';
 import { QuickTimes } from '../time/QuickTimes';
 import { TimeWheel, type TimeWheelHandle } from '../wheel/TimeWheel';
@@ -79,7 +80,9 @@ function Steps({ wheel, ...props }: StepsProps) {
   const { visible, timeZone, date, time, optional, dateOnly, onChange, finishWith } = props;
   const today = wallOfInstant(useMinute(), { timeZone });
   const [month, setMonth] = useShownMonth(date ?? today);
-  const { step, goTo, goToTimeSoon } = useStep(props.initialStep);
+  const { step, hasMovedOn, goTo, goToTimeSoon } = useStep(props.initialStep);
+  // The day that was pressed is gone.
+  const timeTile = useReadFirst<ViewInstance>(hasMovedOn ? 'time' : null);
 
   const pickDay = (day: WallDate) => {
     haptics.selection();
@@ -107,6 +110,7 @@ function Steps({ wheel, ...props }: StepsProps) {
           step={step}
           date={date ? formDayLabel(date, today) : 'Не выбрана'}
           time={time ? timeLabel(time) : 'Не указано'}
+          timeTile={timeTile}
           onStep={goTo}
         />
       )}
@@ -158,14 +162,22 @@ function useShownMonth({ year, month }: Month) {
 
 function useStep(first: WhenStep) {
   const [step, setStep] = useState(first);
+  const [hasMovedOn, setMovedOn] = useState(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   const goToTimeSoon = () => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(() => setStep('time'), TO_TIME_STEP_MS);
+    timer.current = setTimeout(() => {
+      setStep('time');
+      setMovedOn(true);
+    }, TO_TIME_STEP_MS);
   };
-  return { step, goTo: setStep, goToTimeSoon };
+  const goTo = (next: WhenStep) => {
+    setStep(next);
+    setMovedOn(false);
+  };
+  return { step, hasMovedOn, goTo, goToTimeSoon };
 }
 
 const styles = StyleSheet.create({ column: { gap: 12 } });

@@ -1,17 +1,25 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextInstance, View } from 'react-native';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CardSection } from '../CardSection';
 import { PillButton } from '../PillButton';
 
-type Props = { saving: boolean; onCancel: () => void; children: ReactNode };
+type Props = {
+  saving: boolean;
+  /** A question stands below, and is read in place of the form. */
+  isAsking: boolean;
+  onCancel: () => void;
+  children: ReactNode;
+};
 
-export function EditHeader({ saving, onCancel, children }: Props) {
+export function EditHeader({ saving, isAsking, onCancel, children }: Props) {
+  const heading = useReadFirst<TextInstance>(isAsking ? null : 'form');
   return (
     <>
       <View style={[styles.side, styles.left]}>
         <PillButton label="Отмена" disabled={saving} onPress={onCancel} />
       </View>
-      <CardSection>ПРАВКА</CardSection>
+      <CardSection ref={heading}>ПРАВКА</CardSection>
       <View style={[styles.side, styles.right]}>{children}</View>
     </>
   );

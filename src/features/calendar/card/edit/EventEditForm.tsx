@@ -39,7 +39,7 @@ export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
   return (
     <CardShell
       header={
-        <EditHeader saving={isSaving} onCancel={onDone}>
+        <EditHeader saving={isSaving} isAsking={question !== null} onCancel={onDone}>
           {selfId !== null && (
             <View collapsable={false} style={deaf}>
               <VisibilityPill onlyMine={onlyMine} onChange={(isOn) => edit({ onlyMine: isOn })} />

@@ -4,7 +4,7 @@ import type { EventPatch } from '@/contracts/calendar';
 import type { SeriesScope } from '@/contracts/values';
 import { spacing } from '@/design';
 import { Button } from '@/ui/primitives/Button';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { typesetSmall } from '@/ui/typeset';
 import { PillButton } from '../PillButton';
 import type { ScopeQuestion } from './saveStep';
@@ -30,9 +30,9 @@ export function SeriesScopeChoice({ question, saving, onPick, onBack }: Props) {
 
   return (
     <View style={styles.choice}>
-      <ThemedText variant="subhead" accessibilityRole="alert" style={styles.question}>
+      <ReadFirst variant="subhead" style={styles.question}>
         {typesetSmall(text)}
-      </ThemedText>
+      </ReadFirst>
       <Button large title="Только это занятие" {...answer('one', one)} />
       {series && (
         <Button large variant="soft" title="Это и следующие" {...answer('series', series)} />

@@ -1,10 +1,11 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextInstance, View } from 'react-native';
 import type { CalendarEntryDetail } from '@/contracts/calendar';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
 import { TASK_DONE } from '@/time/taskLabels';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { cardDayLine, cardTime, isBehindUs } from '../cardWording';
 import { repeatLabel } from '../repeatLabels';
@@ -16,14 +17,21 @@ import { TaskCheck } from './TaskCheck';
 /** In the largest letters a long title would fill the screen, and a long word break in two. */
 const isShort = (title: string) => title.length <= 40 && !/\S{13}/.test(title);
 
-type Props = { entry: CalendarEntryDetail; members: CardMembers; timeZone: string; now: Date };
+type Props = {
+  entry: CalendarEntryDetail;
+  members: CardMembers;
+  timeZone: string;
+  now: Date;
+  isBack: boolean;
+};
 
-export function CardTop({ entry, members, timeZone, now }: Props) {
+export function CardTop({ entry, members, timeZone, now, isBack }: Props) {
   const palette = useThemeColor();
   const isTask = entry.recordType === 'TASK';
   const isDone = isTask && entry.completedAt !== null;
   const state = stateOf(entry);
   const heard = useSpokenChange(state);
+  const title = useReadFirst<TextInstance>(isBack ? 'back' : null);
   const color = isBehindUs(entry, now, timeZone) ? palette.secondaryLabel : palette.label;
 
   return (
@@ -32,6 +40,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
       <View style={styles.titleRow}>
         {isTask && <TaskCheck entry={entry} />}
         <ThemedText
+          ref={title}
           variant={isShort(entry.title) ? 'screenTitle' : 'title'}
           accessibilityRole="header"
           android_hyphenationFrequency="normal"
