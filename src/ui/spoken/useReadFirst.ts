@@ -3,11 +3,11 @@ import type { ViewInstance } from 'react-native';
 import { readFrom } from './readFrom';
 
 /**
- * The ref takes the screen reader to its view at each new `moment`, since the button that was
- * pressed may be gone by then. The reader says by itself where it is, so nobody announces it.
+ * The ref takes the screen reader to its view when it comes and at each new `moment`, since the button
+ * that was pressed may be gone by then. The reader says by itself where it is, so nobody announces it.
  * What fades in can't be read before its `arrival`, in milliseconds.
  */
-export function useReadFirst<View extends ViewInstance>(moment: string | null, arrival = 300) {
+export function useReadFirst<View extends ViewInstance>(moment: string | null = '', arrival = 300) {
   const view = useRef<View>(null);
 
   useEffect(() => {

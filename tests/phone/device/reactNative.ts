@@ -70,6 +70,10 @@ for (const [name, height] of Object.entries(HEIGHTS)) {
           const event = { nativeEvent: { layout }, persist: () => {} };
           this.props.onLayout?.(event as LayoutChangeEvent);
         }
+
+        measure(tell: (...sizes: number[]) => void) {
+          tell(0, 0, 412, height, 0, 0);
+        }
       },
     };
   });

@@ -3,8 +3,9 @@ import { listen } from '../device/events';
 import { isClickable, isMade } from './androidView';
 import { actionsOf, changesOf, sayStop, stopsOf, textOf } from './stops';
 
-/** Of a component the app holds another end than the tests do. */
+/** Of a component the app holds another end than the tests do, unless it has it from a click. */
 function isDrawnBy(component: unknown, view: TestInstance) {
+  if (component === view) return true;
   let fiber = view.unstable_fiber;
   do {
     if (fiber?.stateNode === component) return true;
@@ -72,6 +73,9 @@ export function listenTo(topWindow: () => TestInstance) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
         // It comes with no point and no time, unlike a finger.
         const click = { nativeEvent: {}, target: stop, currentTarget: stop, stopPropagation() {} };
+        for (let view: TestInstance | null = stop; view; view = view.parent) {
+          view.props.onClickCapture?.(click);
+        }
         await fireEvent(stop, 'click', click);
         return;
       }
