@@ -34,9 +34,11 @@ type Props = {
   title: string;
   /** Asks the owner to close. The sheet itself only ever follows `visible`. */
   onClose: () => void;
+  /** A longer title is cut off. */
+  titleLines?: number;
   /** Stands between the heading and the close button. */
   action?: ReactNode;
-  /** Takes the place of the heading; `title` still names the sheet. */
+  /** Takes the place of the heading. Whoever listens still hears `title` first. */
   header?: ReactNode;
   children?: ReactNode;
   /** Stays in sight under content that scrolls. */
@@ -54,7 +56,7 @@ export function Sheet(props: Props) {
 type ShownProps = Props & { backdrop: ReturnType<typeof useSheetFocus> };
 
 function ShownSheet(props: ShownProps) {
-  const { visible, title, onClose, action, header, children, testID, backdrop } = props;
+  const { visible, title, titleLines, onClose, action, header, children, testID, backdrop } = props;
   const { scheme, palette } = useAppearance();
   const insets = useSafeAreaInsets();
   const { pan, backdropStyle, cardStyle } = useSheetMotion(visible, onClose);
@@ -96,6 +98,8 @@ function ShownSheet(props: ShownProps) {
             style={[StyleSheet.absoluteFill, noRing]}
             accessibilityRole="button"
             accessibilityLabel="Закрыть"
+            // A phone's reader would begin here, and hear of the closing before the sheet itself.
+            importantForAccessibility="no"
             onPress={onClose}
           />
           <Animated.View
@@ -104,9 +108,6 @@ function ShownSheet(props: ShownProps) {
               { paddingBottom: Math.max(insets.bottom, spacing.md) + SHEET_OVERHANG },
               cardStyle,
             ]}
-            accessibilityLabel={title}
-            accessibilityViewIsModal
-            importantForAccessibility="yes"
           >
             <GlassSurface
               fill={palette.barFill}
@@ -119,11 +120,15 @@ function ShownSheet(props: ShownProps) {
               <View style={styles.header} onLayout={measureHeader}>
                 <View style={[styles.handle, { backgroundColor: palette.separator }]} />
                 <View style={styles.headerRow}>
-                  {header ?? (
-                    <ThemedText variant="title" accessibilityRole="header" style={styles.heading}>
-                      {typeset(title)}
-                    </ThemedText>
-                  )}
+                  <ThemedText
+                    variant="title"
+                    accessibilityRole="header"
+                    numberOfLines={titleLines}
+                    style={header ? styles.unseen : styles.heading}
+                  >
+                    {typeset(title)}
+                  </ThemedText>
+                  {header}
                   {action}
                   <GlassCircle size={44} label="Закрыть" onPress={onClose}>
                     <CloseIcon size={18} color={palette.ink} />
@@ -204,7 +209,9 @@ const styles = StyleSheet.create({
   header: { gap: spacing.md },
   handle: { width: 40, height: 5, borderRadius: radius.full, alignSelf: 'center' },
   headerRow: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
-  heading: { flex: 1 },
+  heading: { flex: 1, minWidth: 0 },
+  /** Only to be heard. What is faded or has no size, Android's reader passes over. */
+  unseen: { ...StyleSheet.absoluteFill, color: 'transparent', pointerEvents: 'none' },
   // As wide as the sheet: rails of tiles run on to its edge.
   scroller: { flexGrow: 0, marginHorizontal: -spacing.md },
   content: { gap: spacing.md, paddingHorizontal: spacing.md },

@@ -3,6 +3,7 @@ import Animated, { FadeIn, FadeOut, ReduceMotion } from 'react-native-reanimated
 import { motion, radius, spacing, useThemeColor } from '@/design';
 import { TrashIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { useArmed } from '../useArmed';
 import { kitText } from './kitText';
 import { useKitLayout } from './useKitLayout';
@@ -23,9 +24,10 @@ export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'backgro
   const palette = useThemeColor();
   const layout = useKitLayout();
   const { isArmed, press } = useArmed(onConfirm);
+  const heard = useSpoken(isArmed ? `Нажми ещё раз, чтобы удалить ${label}` : null);
 
   return (
-    <Animated.View layout={layout}>
+    <Animated.View layout={layout} {...heard}>
       <PressScale
         to={0.92}
         accessibilityRole="button"

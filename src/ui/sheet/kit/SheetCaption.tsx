@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import Animated, { FadeIn, ReduceMotion } from 'react-native-reanimated';
 import { motion, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { typesetSmall } from '@/ui/typeset';
 
 const fadeIn = FadeIn.duration(motion.duration.microMs).reduceMotion(ReduceMotion.Never);
@@ -16,12 +17,9 @@ export function SheetCaption({
   danger?: boolean;
 }) {
   const palette = useThemeColor();
+  const heard = useSpoken(danger && typeof children === 'string' ? children : null, true);
   return (
-    <Animated.View
-      entering={fadeIn}
-      role={danger ? 'alert' : undefined}
-      aria-live={danger ? 'polite' : undefined}
-    >
+    <Animated.View entering={fadeIn} {...(danger && heard)}>
       <ThemedText variant="subhead" style={[styles.text, danger && { color: palette.danger }]}>
         {typeof children === 'string' ? typesetSmall(children) : children}
       </ThemedText>

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SheetCaption } from '@/ui/sheet/kit/SheetCaption';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSpoken } from '@/ui/spoken/useSpoken';
@@ -60,21 +59,7 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
   const heard = useSpoken(visible && changed ? textOf(changed) : null);
 
   return (
-    <Sheet
-      visible={visible}
-      title={title}
-      header={
-        <ThemedText
-          variant="title"
-          accessibilityRole="header"
-          numberOfLines={2}
-          style={styles.title}
-        >
-          {title}
-        </ThemedText>
-      }
-      onClose={close}
-    >
+    <Sheet visible={visible} title={title} titleLines={2} onClose={close}>
       <View style={[styles.group, { backgroundColor: surface }]}>
         {rows.map((action, index) => (
           <MenuRow
@@ -136,7 +121,6 @@ function MenuRow({ text, heard, isDestructive, first, disabled, onPress }: RowPr
 }
 
 const styles = StyleSheet.create({
-  title: { flex: 1, minWidth: 0 },
   group: { borderRadius: radius.group, borderCurve: 'continuous', overflow: 'hidden' },
   row: {
     minHeight: 56,
