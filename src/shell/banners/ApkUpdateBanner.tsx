@@ -6,6 +6,7 @@ import { runtimeVersion } from '@/data/platform/build';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { needsApkUpdate } from './needsApkUpdate';
 import { useBannerPlace } from './useBannerPlace';
 import { useComingDeletion } from './useComingDeletion';
@@ -25,10 +26,10 @@ export function ApkUpdateBanner() {
   if (!hasNewer || isDismissed || deletion) return null;
 
   return (
-    <View accessibilityRole="alert" style={[place, styles.card, { backgroundColor: palette.ink }]}>
-      <ThemedText variant="caption" style={[styles.text, { color: palette.labelContrast }]}>
+    <View style={[place, styles.card, { backgroundColor: palette.ink }]}>
+      <SpokenText variant="caption" isAlert style={[styles.text, { color: palette.labelContrast }]}>
         Вышла новая версия Тамиро
-      </ThemedText>
+      </SpokenText>
       <Press
         accessibilityRole="link"
         onPress={() => openURL(APK_PAGE_URL).catch(() => {})}

@@ -6,6 +6,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { radius, spacing, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { useBannerPlace } from './useBannerPlace';
 import { useComingDeletion } from './useComingDeletion';
 
@@ -16,12 +17,17 @@ export function FamilyDeletionBanner() {
   const { family } = useSession();
   const deletion = useComingDeletion();
 
-  if (!family || !deletion) return null;
-  const when = formatDateTimeZone(deletion.cancelAt, knownTimezone(family.settings.timezone));
-  const text = `Удаление семьи запланировано: ${when}. Отменить можно в настройках семьи`;
+  const when =
+    family &&
+    deletion &&
+    formatDateTimeZone(deletion.cancelAt, knownTimezone(family.settings.timezone));
+  const text = when && `Удаление семьи запланировано: ${when}. Отменить можно в настройках семьи`;
+  const heard = useSpoken(text, true);
+
+  if (!text) return null;
 
   return (
-    <View accessibilityRole="alert" style={[place, styles.front]}>
+    <View {...heard} style={[place, styles.front]}>
       <Press
         accessibilityRole="button"
         accessibilityLabel={text}

@@ -7,6 +7,10 @@ import { spacing, useMotionReduced } from '@/design';
 import { tabBarTop } from '@/ui/barMetrics';
 import { haptics } from '@/ui/primitives/haptics';
 import { useIsUnderSheet } from '@/ui/sheet/openSheets';
+import { readFromOpener } from '@/ui/spoken/opener';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
+import { useSpoken } from '@/ui/spoken/useSpoken';
+import { useTimeToRead } from '@/ui/spoken/useTimeToRead';
 import { ToastCard } from './ToastCard';
 
 const SHOWN_MS = 3000;
@@ -22,11 +26,15 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const isAllowed = isSignedIn || toast?.outlivesSession === true;
   const shown = isAllowed ? toast : null;
   const shownId = shown?.id;
-  const shownMs = shown?.shownMs ?? SHOWN_MS;
+  const shownMs = useTimeToRead(shown?.shownMs ?? SHOWN_MS);
   const isBusy = shownId === busyId;
 
+  // Whoever listens needs time to get to its button: there it stays, and the reader is led to it.
+  const isHeld = useScreenReader() && shown?.action !== undefined;
+  const heard = useSpoken(shown && !isHeld ? shown.text : null, true);
+
   // One that must not be missed begins its time only when it can be seen.
-  const isCovered = useIsUnderSheet() && shown?.shownMs !== undefined;
+  const isCovered = useIsUnderSheet() && (isHeld || shown?.shownMs !== undefined);
   const [seenId, setSeenId] = useState<number>();
   if (!isCovered && seenId !== shownId) setSeenId(shownId);
   const isWaiting = isBusy || seenId !== shownId;
@@ -36,10 +44,10 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   }, [toast, isAllowed]);
 
   useEffect(() => {
-    if (shownId === undefined || isWaiting) return;
+    if (shownId === undefined || isWaiting || isHeld) return;
     const timer = setTimeout(() => hideActionToast(shownId), shownMs);
     return () => clearTimeout(timer);
-  }, [shownId, shownMs, isWaiting]);
+  }, [shownId, shownMs, isWaiting, isHeld]);
 
   const act = async ({ id, action }: ActionToast) => {
     haptics.tap();
@@ -47,7 +55,12 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
     // What went wrong is told by the action, in a toast of its own.
     await action?.run().catch(() => {});
     setBusyId((current) => (current === id ? null : current));
+    putAway(id);
+  };
+
+  const putAway = (id: number) => {
     hideActionToast(id);
+    if (isHeld) readFromOpener();
   };
 
   return (
@@ -55,13 +68,17 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
       {shown && (
         <Animated.View
           key={shown.id}
-          accessibilityRole="alert"
-          accessibilityLiveRegion="polite"
+          {...heard}
           entering={still ? undefined : FadeIn.duration(FADE_MS)}
           exiting={still ? undefined : FadeOutDown.duration(FADE_MS)}
           style={styles.fading}
         >
-          <ToastCard toast={shown} isBusy={isBusy} onAction={() => act(shown)} />
+          <ToastCard
+            toast={shown}
+            isBusy={isBusy}
+            onAction={() => act(shown)}
+            onClose={isHeld && seenId === shownId ? () => putAway(shown.id) : undefined}
+          />
         </Animated.View>
       )}
     </View>

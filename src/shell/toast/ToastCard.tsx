@@ -1,23 +1,34 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextProps, View } from 'react-native';
 import type { ActionToast } from '@/data/stores/actionToast';
 import { fontFamily, radius, shadows, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { typesetSmall } from '@/ui/typeset';
 
-type Props = { toast: ActionToast; isBusy: boolean; onAction: () => void };
+type Props = {
+  toast: ActionToast;
+  isBusy: boolean;
+  onAction: () => void;
+  /** For one that stays until it is closed. */
+  onClose?: () => void;
+};
 
-export function ToastCard({ toast: { text, action }, isBusy, onAction }: Props) {
+export function ToastCard({ toast: { text, action }, isBusy, onAction, onClose }: Props) {
   const palette = useThemeColor();
+  const words = {
+    numberOfLines: 4,
+    style: [styles.text, { color: palette.label }, !action && styles.alone],
+    children: typesetSmall(text),
+  };
   return (
     <View
       style={[styles.card, { backgroundColor: palette.surface, borderColor: palette.glassRim }]}
     >
-      <Text
-        numberOfLines={4}
-        style={[styles.text, { color: palette.label }, !action && styles.alone]}
-      >
-        {typesetSmall(text)}
-      </Text>
+      {action && onClose ? (
+        <Offer {...words} accessibilityLabel={`${text}. Можно ${action.label.toLowerCase()}`} />
+      ) : (
+        <Text {...words} />
+      )}
       {action && (
         <Press
           accessibilityRole="button"
@@ -31,9 +42,20 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction }: Props) 
           <Text style={[styles.label, { color: palette.labelContrast }]}>{action.label}</Text>
         </Press>
       )}
+      {onClose && (
+        <Press
+          accessibilityRole="button"
+          accessibilityLabel="Закрыть"
+          onPress={onClose}
+          style={styles.close}
+        />
+      )}
     </View>
   );
 }
+
+/** The reader begins here, and finds the buttons next to it. */
+const Offer = (words: TextProps) => <Text ref={useReadFirst()} accessible {...words} />;
 
 const styles = StyleSheet.create({
   card: {
@@ -54,5 +76,7 @@ const styles = StyleSheet.create({
   alone: { marginRight: 8 },
   button: { borderRadius: radius.card, paddingHorizontal: 14, paddingVertical: 8 },
   busy: { opacity: 0.6 },
+  /** Unseen, at the end of the card, where the reader comes last. */
+  close: { position: 'absolute', right: 0, top: 0, bottom: 0, width: 8 },
   label: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textBold },
 });

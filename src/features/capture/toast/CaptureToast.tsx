@@ -7,6 +7,7 @@ import { flattenChatPages } from '@/data/chat/pages';
 import { isQueuedMessageId } from '@/data/offline/queuedResult';
 import { useNow } from '@/time/useNow';
 import { haptics } from '@/ui/primitives/haptics';
+import { readFromOpener } from '@/ui/spoken/opener';
 import { useAttempt } from '@/ui/useAttempt';
 import { AddedToast, LateToast, QueuedToast, ReadyToast, WaitingToast } from './states';
 import { ToastShell } from './ToastShell';
@@ -45,7 +46,7 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
       answer(
         { deliveryId, request: { action: 'confirm' } },
         // Heard only while this toast is there: a late answer must not take a newer one away.
-        { onSuccess: ({ result }) => result !== 'confirmed' && openChat() },
+        { onSuccess: ({ result }) => (result === 'confirmed' ? readFromOpener() : openChat()) },
       ),
     );
 
@@ -71,7 +72,8 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
       </ToastShell>
     );
   }
-  const life = { of: view.deliveryId, ms: view.tone === 'info' ? TO_READ_MS : TO_DECIDE_MS };
+  const asks = view.tone !== 'info';
+  const life = { of: view.deliveryId, ms: asks ? TO_DECIDE_MS : TO_READ_MS, asks };
   return (
     <ToastShell life={life} onDismiss={onDismiss}>
       <ReadyToast
@@ -80,7 +82,10 @@ export function CaptureToast({ messageId, onDismiss }: Props) {
         isAdding={busy}
         onConfirm={() => confirm(view.deliveryId)}
         onOpen={openChat}
-        onClose={onDismiss}
+        onClose={() => {
+          onDismiss();
+          readFromOpener();
+        }}
       />
     </ToastShell>
   );

@@ -2,16 +2,21 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 
 type Props = {
   title: string;
   detail?: string | null;
   /** Stands before the detail. */
   badge?: ReactNode;
+  /** What whoever listens hears of it; all of it by default. */
+  said?: string;
 };
 
-export function ToastBody({ title, detail, badge }: Props) {
+export function ToastBody({ title, detail, badge, said }: Props) {
   const { menuLabel } = useThemeColor();
+  // A browser hears of it by the card's role.
+  useSpoken(said ?? [title, detail].filter(Boolean).join('. '));
   return (
     <View style={styles.body}>
       <ThemedText variant="heading" numberOfLines={2}>

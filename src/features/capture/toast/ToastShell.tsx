@@ -13,25 +13,32 @@ import {
   useThemeColor,
 } from '@/design';
 import { tabBarTop } from '@/ui/barMetrics';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
+import { useTimeToRead } from '@/ui/spoken/useTimeToRead';
 import { useSteady } from '@/ui/useSteady';
 import { LifeBar } from './LifeBar';
 import { useSwipeAway } from './useSwipeAway';
 
-/** How long a state stays. It starts over when `of` changes; a silent one draws no bar. */
-type Life = { of: string; ms: number; isSilent?: boolean };
+/**
+ * How long a state stays. It starts over when `of` changes; a silent one draws no bar. Whoever listens
+ * needs time to get to its buttons: one that asks for something then waits until it is closed.
+ */
+type Life = { of: string; ms: number; isSilent?: boolean; asks?: boolean };
 
 type Props = { life: Life | null; onDismiss: () => void; children: ReactNode };
 
 /** The card above the dock: it comes, counts its time down, and can be swiped away. */
-export function ToastShell({ life, onDismiss, children }: Props) {
+export function ToastShell({ life: usual, onDismiss, children }: Props) {
   const { surface, glassRim } = useThemeColor();
   const { bottom } = useSafeAreaInsets();
   const still = useMotionReduced();
   const dismiss = useSteady(onDismiss);
   const { pan, dragStyle } = useSwipeAway(dismiss);
 
+  const isHeld = useScreenReader() && usual?.asks === true;
+  const life = isHeld ? null : usual;
   const state = life?.of;
-  const lifeMs = life?.ms;
+  const lifeMs = useTimeToRead(usual?.ms ?? 0);
   useEffect(() => {
     if (state === undefined) return;
     const timer = setTimeout(dismiss, lifeMs);
@@ -54,14 +61,11 @@ export function ToastShell({ life, onDismiss, children }: Props) {
           <Animated.View
             testID="capture-toast"
             role="status"
-            accessibilityLiveRegion="polite"
             layout={still ? undefined : calmLayout()}
             style={[styles.card, { backgroundColor: surface, borderColor: glassRim }]}
           >
             {children}
-            {life && !life.isSilent && !still && (
-              <LifeBar key={`life of ${life.of}`} ms={life.ms} />
-            )}
+            {life && !life.isSilent && !still && <LifeBar key={`life of ${life.of}`} ms={lifeMs} />}
           </Animated.View>
         </GestureDetector>
       </Animated.View>

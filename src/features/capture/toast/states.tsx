@@ -3,7 +3,7 @@ import Animated, { FadeIn } from 'react-native-reanimated';
 import { useConnectivity } from '@/data/offline/connectivity';
 import { calmPop, radius, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { TypingDots } from '@/ui/TypingDots';
 import { ToastCloseButton, ToastConfirmButton, ToastOpenButton } from './buttons';
 import { ToastBody } from './ToastBody';
@@ -28,7 +28,7 @@ export function WaitingToast() {
   const { label } = useThemeColor();
   return (
     <View style={styles.waiting}>
-      <ThemedText variant="heading">Тамиро разбирает</ThemedText>
+      <SpokenText variant="heading">Тамиро разбирает</SpokenText>
       <TypingDots color={label} size={5} />
     </View>
   );
@@ -63,10 +63,15 @@ type ReadyProps = Opens & {
 
 export function ReadyToast({ view, isAdding, onConfirm, onOpen, onClose }: ReadyProps) {
   const { title, detail, tone, canConfirm } = view;
+  const offer = canConfirm && 'Можно добавить';
   return (
     <>
       <Animated.View entering={useFadeIn()}>
-        <ToastBody title={title} detail={detail} />
+        <ToastBody
+          title={title}
+          detail={detail}
+          said={[title, detail, offer].filter(Boolean).join('. ')}
+        />
       </Animated.View>
       <Animated.View entering={useFadeIn(60)} style={styles.actions}>
         {canConfirm && <ToastConfirmButton isBusy={isAdding} onPress={onConfirm} />}
@@ -94,7 +99,7 @@ export function AddedToast({ view }: { view: CaptureToastView }) {
   );
   return (
     <Animated.View entering={useFadeIn()}>
-      <ToastBody title={view.title} detail={view.addedText} badge={badge} />
+      <ToastBody title={view.title} detail={view.addedText} badge={badge} said={view.addedText} />
     </Animated.View>
   );
 }
