@@ -4,22 +4,28 @@ import { radius, useThemeColor } from '@/design';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { typesetSmall } from '@/ui/typeset';
 
-type Props = { caption: { text: string; danger: boolean } | null; isAlert: boolean };
+type Props = {
+  caption: { text: string; danger: boolean } | null;
+  isAlert: boolean;
+  /** It will be gone before it could be said. */
+  isFleeting: boolean;
+};
 
 /** A word over the field. It has glass of its own: the page's words show through the scrim. */
-export function ComposerCaption({ caption, isAlert }: Props) {
+export function ComposerCaption({ caption, isAlert, isFleeting }: Props) {
   const palette = useThemeColor();
   const glide = useKitLayout();
+  const heard = useSpoken(caption && !isFleeting ? caption.text : null, isAlert);
   if (!caption) return null;
 
   return (
     <Animated.View layout={glide} style={styles.caption}>
       <GlassSurface fill={palette.glassFill} stroke={palette.glassStroke} radius={radius.lg} />
       <ThemedText
-        accessibilityRole={isAlert ? 'alert' : undefined}
-        aria-live={isAlert ? 'assertive' : 'polite'}
+        {...heard}
         style={[styles.text, { color: caption.danger ? palette.danger : palette.menuLabel }]}
       >
         {typesetSmall(caption.text)}

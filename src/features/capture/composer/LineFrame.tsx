@@ -53,8 +53,9 @@ export function LineFrame({ progress, flown, isLeaving, onClose, onStrayTap, chi
       <Press
         accessibilityRole="button"
         accessibilityLabel="Закрыть"
-        // Keyboards have Escape, and the round button.
+        // Keyboards have Escape, and all who don't tap have the round button.
         tabIndex={-1}
+        importantForAccessibility="no"
         onPress={onClose}
         style={[StyleSheet.absoluteFill, noRing]}
       />

@@ -17,6 +17,7 @@ import { Fading } from './Fading';
 import { FrequentChips } from './FrequentChips';
 import { LineFrame } from './LineFrame';
 import { DraftPreview } from './ticket/DraftPreview';
+import { TicketNews } from './ticket/TicketNews';
 import type { Flight } from './useFlight';
 import type { Line } from './useLine';
 
@@ -99,7 +100,12 @@ export function LineRows({
           />
         </Fading>
       )}
-      <ComposerCaption caption={caption ?? voiceCaption} isAlert={caption !== null} />
+      {!line.isBusy && !line.isSent && <TicketNews />}
+      <ComposerCaption
+        caption={caption ?? voiceCaption}
+        isAlert={caption !== null}
+        isFleeting={caption === null && voice.phase === 'preparing'}
+      />
       {line.canDiscard && !voice.recording && (
         <Animated.View
           layout={glide}

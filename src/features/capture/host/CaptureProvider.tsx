@@ -2,6 +2,8 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View, type ViewInstance } from 'react-native';
 import { CaptureContext, registerComposer, registerVoiceCapture } from '@/ui/capture';
 import { noRing } from '@/ui/noRing';
+import { Beneath } from '@/ui/spoken/Beneath';
+import { useSteady } from '@/ui/useSteady';
 import { Overlays } from './Overlays';
 import { useCaptureHost } from './useCaptureHost';
 import { useFocusOver } from './useFocusOver';
@@ -17,14 +19,15 @@ export function CaptureProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => registerComposer(openComposer), [openComposer]);
   useEffect(() => registerVoiceCapture(holdToRecord), [holdToRecord]);
-  useFocusOver(active, layer, page);
+  const readers = useFocusOver(active, layer, page);
+  const isCovered = useSteady(() => active);
 
   return (
     <CaptureContext
       value={{ openComposer, holdToRecord, openCamera, active, hasToast, composer, voice }}
     >
-      <View ref={page} aria-hidden={active} collapsable={false} style={styles.page}>
-        {children}
+      <View ref={page} {...readers} aria-hidden={active} collapsable={false} style={styles.page}>
+        <Beneath value={isCovered}>{children}</Beneath>
       </View>
       <View ref={layer} tabIndex={-1} pointerEvents="box-none" style={styles.layer}>
         <Overlays host={host} />

@@ -32,4 +32,6 @@ export const useFocusOver: typeof phone = (isCovering, over, under) => {
       if (isCovering) opener.current?.focus({ preventScroll: true });
     };
   }, [isCovering, over, under]);
+
+  return {};
 };

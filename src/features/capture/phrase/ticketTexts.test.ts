@@ -1,6 +1,6 @@
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { sampleDraft } from './sampleDraft';
-import { repeatChip, ticketWhen } from './ticketTexts';
+import { repeatChip, spokenTicket, ticketWhen } from './ticketTexts';
 
 const today = { year: 2025, month: 2, day: 27 };
 const march = (day: number) => ({ year: 2025, month: 3, day });
@@ -34,4 +34,15 @@ test.each<[Partial<RecordDraft>, string | null]>([
   [{ kind: 'purchase', repeat: [4] }, null],
 ])('repeat: %j', (fields, chip) => {
   expect(repeatChip(sampleDraft(fields), today)).toBe(chip);
+});
+
+test.each<[Partial<RecordDraft>, string]>([
+  [{ day: today, participantIds: ['leva'] }, 'Событие, сегодня, 10:00, Лёва'],
+  [{ day: march(5), time: null }, 'Событие, среда, 5 марта'],
+  [{ kind: 'task', day: null, time: null }, 'Задача'],
+  [{ kind: 'purchase', items: ['молоко', 'хлеб'] }, 'Покупка, молоко, хлеб'],
+  [{ kind: 'question' }, 'Вопрос для Тамиро'],
+])('spoken: %j', (fields, words) => {
+  const members = new Map([['leva', { displayName: 'Лёва' }]]);
+  expect(spokenTicket(sampleDraft(fields), today, members)).toBe(words);
 });

@@ -1,9 +1,11 @@
+import type { FamilyMember } from '@/contracts/members';
 import { dayMonthLabel, weekdayTitle } from '@/time/labels';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { firstRepeatDay, repeatLabel } from '@/time/recordForm/repeats';
 import { timeLabel } from '@/time/recordForm/wallTime';
 import { addWallDays, dayKey, type WallDate } from '@/time/wallDate';
+import { KIND_LABEL } from './kinds';
 import { seriesEnd } from './seriesEnd';
 
 export type WhenLabels = { day: string; time: string | null; date: string; allDay: boolean };
@@ -30,4 +32,22 @@ export function repeatChip(draft: RecordDraft, today: WallDate): string | null {
   if (kind === 'task') return reward?.stars ? label : null;
   if (kind !== 'event' || !day) return null;
   return `${label} · до ${dateChipLabel(seriesEnd(draft, firstRepeatDay(day, repeat)), true)}`;
+}
+
+/** «Событие, завтра, 10:00, Лёва»: what the words have become, for whoever can't see the ticket. */
+export function spokenTicket(
+  draft: RecordDraft,
+  today: WallDate,
+  members: ReadonlyMap<string, Pick<FamilyMember, 'displayName'>>,
+): string {
+  const { kind, items, participantIds } = draft;
+  if (kind === 'question') return 'Вопрос для Тамиро';
+  if (kind === 'edit') return 'Правка для Тамиро';
+  if (kind === 'purchase') return [KIND_LABEL.purchase, ...items].join(', ');
+
+  const when = ticketWhen(draft, today);
+  const day = when && (NEAR_DAYS.includes(when.day) ? when.day : `${when.day}, ${when.date}`);
+  const people = participantIds.map((id) => members.get(id)?.displayName);
+  const parts = [day?.toLowerCase(), when?.time, repeatChip(draft, today), ...people];
+  return [KIND_LABEL[kind], ...parts.filter(Boolean)].join(', ');
 }

@@ -1,10 +1,11 @@
 import { StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 import { fontFamily, spacing, useThemeColor } from '@/design';
-import { durationText } from '@/ui/media/voice/inlineVoice';
+import { durationText, recordedLabel } from '@/ui/media/voice/inlineVoice';
 import { RecDot } from '@/ui/media/voice/RecDot';
 import { Wave } from '@/ui/media/voice/Wave';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { typesetSmall } from '@/ui/typeset';
 import type { CapturePhase } from './panelPhase';
 
@@ -29,7 +30,8 @@ export function CaptureView({ phase, durationMs, level, message }: Props) {
   const palette = useThemeColor();
   const isLive = phase === 'recording' || phase === 'limit';
   const hasFailed = phase === 'startError' || phase === 'sendError';
-  const time = durationText(durationMs);
+  // The microphone is on before its switching on could be said.
+  const heard = useSpoken(phase === 'preparing' ? null : message);
 
   return (
     <View style={styles.column}>
@@ -40,16 +42,16 @@ export function CaptureView({ phase, durationMs, level, message }: Props) {
         </ThemedText>
       </View>
       <ThemedText
-        accessibilityLabel={`Записано ${time}`}
+        accessibilityLabel={recordedLabel(durationMs)}
         maxFontSizeMultiplier={1.2}
         style={styles.timer}
       >
-        {time}
+        {durationText(durationMs)}
       </ThemedText>
       <Wave size={WAVE} level={level} isLive={isLive} color={palette.ink} />
       <ThemedText
+        {...heard}
         variant="subhead"
-        accessibilityLiveRegion="polite"
         style={[styles.message, hasFailed && { color: palette.danger }]}
       >
         {typesetSmall(message)}

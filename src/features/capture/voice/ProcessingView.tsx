@@ -6,23 +6,25 @@ import { CheckIcon } from '@/design/icons';
 import { Mascot } from '@/ui/mascot/Mascot';
 import { VOICE_WORDS } from '@/ui/media/voice/recorderState';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { TypingDots } from '@/ui/TypingDots';
 
 /** The take is on its way, or has just arrived. */
 export function ProcessingView({ isSent }: { isSent: boolean }) {
   const { label } = useThemeColor();
   const still = useMotionReduced();
+  const detail = isSent ? 'Появится в чате' : VOICE_WORDS.sending;
 
   return (
     <Animated.View
-      accessibilityLiveRegion="polite"
+      {...useSpoken(isSent ? `${VOICE_WORDS.sent}. ${detail}` : detail)}
       entering={still ? undefined : calmPop()}
       style={styles.column}
     >
       {isSent ? <SuccessCheck /> : <Mascot variant="head" size={96} float />}
       <ThemedText variant="title">{isSent ? VOICE_WORDS.sent : 'Тамиро слушает'}</ThemedText>
       {!isSent && <TypingDots color={label} />}
-      <ThemedText variant="subhead">{isSent ? 'Появится в чате' : VOICE_WORDS.sending}</ThemedText>
+      <ThemedText variant="subhead">{detail}</ThemedText>
     </Animated.View>
   );
 }

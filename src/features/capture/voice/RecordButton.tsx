@@ -4,6 +4,7 @@ import { MicIcon, RefreshIcon } from '@/design/icons';
 import { stopButtonLabel } from '@/ui/media/voice/inlineVoice';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import type { CapturePhase } from './panelPhase';
 
 const CAPTIONS: Record<CapturePhase, string> = {
@@ -25,6 +26,7 @@ export function RecordButton({ phase, onPress }: { phase: CapturePhase; onPress:
   return (
     <View style={styles.column}>
       <PressScale
+        ref={useReadFirst()}
         to={0.93}
         accessibilityRole="button"
         accessibilityLabel={phase === 'startError' ? 'Записать ещё раз' : stopButtonLabel(phase)}

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { type Facing, LiveCamera, type Shutter } from '@/data/platform/camera';
 import { paletteLight, radius, spacing, useThemeColor } from '@/design';
 import { FlipCameraIcon, PhotoLibraryIcon } from '@/design/icons';
+import { SpokenText } from '@/ui/spoken/SpokenText';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { GlassCircle } from '../../primitives/GlassCircle';
 import { GlassFace } from '../../primitives/GlassFace';
 import { PressScale } from '../../primitives/PressScale';
@@ -40,6 +42,7 @@ export function CameraFeedView(props: Props) {
           </ThemedText>
         </View>
         <PressScale
+          ref={useReadFirst()}
           to={0.9}
           haptic
           accessibilityRole="button"
@@ -64,10 +67,10 @@ export function CameraFeedView(props: Props) {
 /** Lies under the buttons: the other camera and the gallery are the ways out. */
 function FeedError({ text }: { text: string }) {
   return (
-    <View accessibilityRole="alert" accessibilityLiveRegion="polite" style={styles.error}>
-      <ThemedText variant="bodyMedium" style={styles.errorText}>
+    <View style={styles.error}>
+      <SpokenText variant="bodyMedium" isAlert style={styles.errorText}>
         {typesetSmall(text)}
-      </ThemedText>
+      </SpokenText>
     </View>
   );
 }

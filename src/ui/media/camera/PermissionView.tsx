@@ -2,6 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { cameraAccess } from '@/data/platform/camera';
 import { spacing, useThemeColor } from '@/design';
 import { CameraIcon } from '@/design/icons';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { Button } from '../../primitives/Button';
 import { ThemedText } from '../../primitives/ThemedText';
 import { typesetSmall } from '../../typeset';
@@ -22,7 +23,7 @@ export function PermissionView({ permission, onAsk, onImport, onClose }: Props) 
   return (
     <View style={styles.view}>
       <CameraIcon size={40} color={palette.label} />
-      <ThemedText variant="heading" accessibilityRole="header">
+      <ThemedText ref={useReadFirst()} variant="heading" accessibilityRole="header">
         Нужна камера
       </ThemedText>
       <ThemedText style={[styles.hint, { color: palette.secondaryLabel }]}>

@@ -2,6 +2,7 @@ import { ActivityIndicator, Image, StyleSheet, View } from 'react-native';
 import type { LocalFile } from '@/data/platform/fileSystem';
 import { usePhotoAddress } from '@/data/platform/photos';
 import { paletteLight, spacing, useThemeColor } from '@/design';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { GlassPill } from '../../primitives/GlassPill';
 import { CloseCorner } from '../CloseCorner';
 import { StageError } from './StageError';
@@ -18,11 +19,13 @@ type Props = {
 export function PreviewView({ photo, sending, error, onRetake, onSend, onClose }: Props) {
   const { label } = useThemeColor();
   const uri = usePhotoAddress(photo);
+  const first = useReadFirst();
 
   return (
     <View style={styles.view}>
       {uri && (
         <Image
+          ref={first}
           source={{ uri }}
           accessible
           accessibilityLabel="Выбранное фото"

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
-import { ThemedText } from '../../primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { typesetSmall } from '../../typeset';
 
 /** It brings its own paper: red letters can't be read on any photo that happens to lie below. */
@@ -8,14 +8,13 @@ export function StageError({ text, bottom }: { text: string; bottom: number }) {
   const { danger, surface } = useThemeColor();
   return (
     <View pointerEvents="none" style={[styles.place, { bottom }]}>
-      <ThemedText
+      <SpokenText
         variant="subhead"
-        accessibilityRole="alert"
-        accessibilityLiveRegion="polite"
+        isAlert
         style={[styles.text, { color: danger, backgroundColor: surface }]}
       >
         {typesetSmall(text)}
-      </ThemedText>
+      </SpokenText>
     </View>
   );
 }

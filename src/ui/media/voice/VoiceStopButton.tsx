@@ -1,6 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { CheckIcon, RefreshIcon } from '@/design/icons';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { PressScale } from '../../primitives/PressScale';
 import {
   type InlinePhase,
@@ -19,6 +20,7 @@ export function VoiceStopButton({ phase, onPress }: { phase: InlinePhase; onPres
 
   return (
     <PressScale
+      ref={useReadFirst()}
       to={0.92}
       accessibilityRole="button"
       accessibilityLabel={stopButtonLabel(phase)}

@@ -11,6 +11,7 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FieldScroll } from '@/ui/recordForm';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { isAskKind } from '../../phrase/kinds';
 import { useTyped } from '../typed';
 import { DraftTicket, type TicketHands } from './DraftTicket';
@@ -115,13 +116,9 @@ function EditButton({ onPress }: { onPress: () => void }) {
 function DraftError({ text }: { text: string }) {
   const { danger } = useThemeColor();
   return (
-    <ThemedText
-      accessibilityRole="alert"
-      aria-live="assertive"
-      style={[styles.error, { color: danger }]}
-    >
+    <SpokenText variant="body" isAlert style={[styles.error, { color: danger }]}>
       {text}
-    </ThemedText>
+    </SpokenText>
   );
 }
 

@@ -20,7 +20,7 @@ export function TicketWhen({ day, time, date, allDay }: WhenLabels) {
   const quiet = [styles.date, sized(17, 22), { color: secondaryLabel }];
 
   return (
-    <View style={{ width: 118 * scale }}>
+    <View accessible style={{ width: 118 * scale }}>
       <ThemedText {...ONE_LINE} style={[styles.day, sized(day.length > LONG_DAY ? 17 : 20, 28)]}>
         {day}
       </ThemedText>

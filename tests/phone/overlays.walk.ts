@@ -1,0 +1,40 @@
+import { expect, test } from '@jest/globals';
+import { phone } from './device/phone';
+import { family } from './family';
+import { openApp } from './openApp';
+
+const TOASTS_GO_MS = 3500;
+
+test('whoever listens is led to what opens, and back to where they were', async () => {
+  await family.signIn();
+  phone.vault.set('tamiro.push-preprompt', '1');
+  phone.permissions.camera = 'granted';
+  phone.hasScreenReader = true;
+  const app = await openApp();
+  const beAt = (stop: string) =>
+    app.waitFor(`the reader at «${stop}»`, () => app.focus()?.startsWith(stop));
+
+  await app.act('Спроси Тамиро');
+  await app.type('Напиши или спроси…', 'завтра в 10 врач');
+  await app.waitFor('the ticket', () => app.heard().join() === 'Событие, завтра, 10:00');
+  expect(app.stops().join()).not.toContain('вкладка');
+
+  await app.act('Добавить');
+  await beAt('Записано');
+  await app.wait(TOASTS_GO_MS);
+  const told = app.heard().filter((news) => news.includes('Записано'));
+  expect(told).toEqual([expect.stringMatching(/^Записано · .* 10:00\. Можно отменить$/)]);
+  expect(app.stops().slice(-2)).toEqual(['Отменить, кнопка', 'Закрыть, кнопка']);
+  await app.act('Отменить');
+  await beAt('Спроси Тамиро');
+  expect(app.stops().join()).not.toContain('Записано');
+
+  await app.act('Фото или скриншот');
+  await beAt('Сделать снимок');
+  await app.act('Закрыть камеру');
+  await beAt('Фото или скриншот');
+
+  await app.act('Списки');
+  await app.act('Сделать уроки');
+  await app.waitFor('the sheet', () => app.stops()[0] === 'Задача, заголовок');
+});
