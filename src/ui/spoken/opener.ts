@@ -3,7 +3,7 @@ import { readFrom } from './readFrom';
 
 let opener: ViewInstance | null = null;
 
-/** What was pressed last on the tabs: whatever it has opened sends the reader back there. */
+/** What was pressed last on the page beneath: whatever it has opened sends the reader back there. */
 export function noteOpener(pressed: ViewInstance) {
   opener = pressed;
 }

@@ -1,4 +1,4 @@
-import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { reportError } from '@/data/errors/reporting';
 import { FailureBoundary } from '@/ui/FailureBoundary';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
@@ -51,20 +51,22 @@ export function Overlays({ host }: { host: CaptureHost }) {
           </OverlayBoundary>
         )}
       </KeyboardAvoidingView>
-      {hasToast && messageId !== null && (
-        <FailureBoundary
-          onFailure={(error) => {
-            reportError(error, 'capture-toast');
-            followMessage(null);
-          }}
-        >
-          <CaptureToast
-            key={messageId}
-            messageId={messageId}
-            onDismiss={() => followMessage(null)}
-          />
-        </FailureBoundary>
-      )}
+      <View aria-hidden={camera.isOpen} pointerEvents="box-none" style={StyleSheet.absoluteFill}>
+        {hasToast && messageId !== null && (
+          <FailureBoundary
+            onFailure={(error) => {
+              reportError(error, 'capture-toast');
+              followMessage(null);
+            }}
+          >
+            <CaptureToast
+              key={messageId}
+              messageId={messageId}
+              onDismiss={() => followMessage(null)}
+            />
+          </FailureBoundary>
+        )}
+      </View>
       {voice.isOpen && (
         <OverlayBoundary progress={voice.progress} onClose={() => closeVoice('none')}>
           <VoicePanel progress={voice.progress} recorder={recorder} onFinish={closeVoice} />

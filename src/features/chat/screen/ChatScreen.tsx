@@ -9,6 +9,7 @@ import { useNow } from '@/time/useNow';
 import { dayRange, deviceTimezone } from '@/time/wallDate';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { useMascotCue } from '@/ui/mascot';
+import { useReaderBack } from '@/ui/spoken/useReaderBack';
 import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
 import { useWritingState, WritingReportProvider } from '../entries/memory/writingReport';
 import { CalendarFlightProvider } from '../flight/CalendarFlightProvider';
@@ -55,6 +56,7 @@ export function ChatScreen() {
   const composer = useChatComposer();
   const sending = useIsSending(composer);
   const camera = useChatCamera();
+  const readers = useReaderBack(camera.isOpen);
   useAnswersHeard(talk, camera.isOpen);
 
   const [cue, setCue] = useMascotCue();
@@ -78,6 +80,7 @@ export function ChatScreen() {
           onHeight={setHeaderHeight}
         />
         <KeyboardAvoidingView
+          {...readers}
           aria-hidden={camera.isOpen}
           behavior={KEYBOARD_AVOIDING_BEHAVIOR}
           style={styles.fill}

@@ -2,7 +2,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { cameraAccess } from '@/data/platform/camera';
 import { spacing, useThemeColor } from '@/design';
 import { CameraIcon } from '@/design/icons';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { Button } from '../../primitives/Button';
 import { ThemedText } from '../../primitives/ThemedText';
 import { typesetSmall } from '../../typeset';
@@ -23,9 +23,9 @@ export function PermissionView({ permission, onAsk, onImport, onClose }: Props) 
   return (
     <View style={styles.view}>
       <CameraIcon size={40} color={palette.label} />
-      <ThemedText ref={useReadFirst()} variant="heading" accessibilityRole="header">
+      <ReadFirst variant="heading" accessibilityRole="header">
         Нужна камера
-      </ThemedText>
+      </ReadFirst>
       <ThemedText style={[styles.hint, { color: palette.secondaryLabel }]}>
         {typesetSmall(
           isDenied

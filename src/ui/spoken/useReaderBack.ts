@@ -1,0 +1,38 @@
+import { useEffect, useEffectEvent } from 'react';
+import type { PointerEvent, ViewInstance, ViewProps } from 'react-native';
+import { useAskingScreen } from '@/data/cache/onScreen';
+import { type ActionToast, actionToast } from '@/data/stores/actionToast';
+import { noteOpener, readFromOpener } from './opener';
+
+/** By then Android can read the page again, or another screen has opened over it. */
+const UNCOVERED_MS = 100;
+
+/**
+ * When nothing covers a page any more, the reader goes on from the control that it had pressed there.
+ * What comes back goes on the page.
+ */
+export function useReaderBack(isCovered: boolean): ViewProps {
+  const { isInFront } = useAskingScreen();
+
+  const goBack = useEffectEvent((before: ActionToast | null) => {
+    const toast = actionToast();
+    // One that has come meanwhile offers something, and has the reader already.
+    const hasReader = toast?.action !== undefined && toast !== before;
+    if (!hasReader && isInFront()) readFromOpener();
+  });
+
+  useEffect(() => {
+    if (!isCovered) return;
+    const before = actionToast();
+    return () => {
+      setTimeout(() => goBack(before), UNCOVERED_MS);
+    };
+  }, [isCovered]);
+
+  return READERS_PRESS;
+}
+
+/** A finger's touch is no click, but the reader's double tap is. */
+const READERS_PRESS = {
+  onClickCapture: ({ target }: PointerEvent) => noteOpener(target as ViewInstance),
+};
