@@ -10,6 +10,7 @@ import { Asking } from './Asking';
 import { ApkUpdateBanner } from './banners/ApkUpdateBanner';
 import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
 import { OfflineBanner } from './banners/OfflineBanner';
+import { OfflineNews } from './banners/OfflineNews';
 import { ScreenBoundary } from './ScreenBoundary';
 import { GlassBar, TAB_NAMES, TabSwipe } from './tabs';
 
@@ -32,6 +33,7 @@ export function TabsLayout({ Dock, capture }: Props) {
       <FamilyDeletionBanner />
       {/* A toast takes the banner's place, and would leave its edge showing. */}
       {!hasToast && <OfflineBanner />}
+      <OfflineNews />
       <TabSwipe disabled={capture.active}>
         <Tabs
           backBehavior={startsOnToday ? 'firstRoute' : 'history'}

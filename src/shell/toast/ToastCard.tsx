@@ -1,8 +1,8 @@
-import { StyleSheet, Text, type TextProps, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { ActionToast } from '@/data/stores/actionToast';
 import { fontFamily, radius, shadows, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { typesetSmall } from '@/ui/typeset';
 
 type Props = {
@@ -25,7 +25,12 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction, onClose }
       style={[styles.card, { backgroundColor: palette.surface, borderColor: palette.glassRim }]}
     >
       {action && onClose ? (
-        <Offer {...words} accessibilityLabel={`${text}. Можно ${action.label.toLowerCase()}`} />
+        // The reader begins here, and finds the buttons next to it.
+        <ReadFirst
+          {...words}
+          accessible
+          accessibilityLabel={`${text}. Можно ${action.label.toLowerCase()}`}
+        />
       ) : (
         <Text {...words} />
       )}
@@ -54,9 +59,6 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction, onClose }
   );
 }
 
-/** The reader begins here, and finds the buttons next to it. */
-const Offer = (words: TextProps) => <Text ref={useReadFirst()} accessible {...words} />;
-
 const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
@@ -77,6 +79,6 @@ const styles = StyleSheet.create({
   button: { borderRadius: radius.card, paddingHorizontal: 14, paddingVertical: 8 },
   busy: { opacity: 0.6 },
   /** Unseen, at the end of the card, where the reader comes last. */
-  close: { position: 'absolute', right: 0, top: 0, bottom: 0, width: 8 },
+  close: { position: 'absolute', right: 0, top: 0, bottom: 0, width: 16 },
   label: { fontSize: 13, lineHeight: 18, fontFamily: fontFamily.textBold },
 });
