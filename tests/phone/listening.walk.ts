@@ -1,0 +1,72 @@
+import { beforeEach, expect, test } from '@jest/globals';
+import { phone } from './device/phone';
+import { family } from './family';
+import { openApp } from './openApp';
+
+/** A day of a mother who listens to the screen and never sees it. */
+beforeEach(async () => {
+  await family.signIn();
+  phone.hasScreenReader = true;
+  // Reminders were asked about on another day.
+  phone.vault.set('tamiro.push-preprompt', '1');
+});
+
+const EVENTS = '/calendar/families/demo-family/events';
+/** For whoever sees them. */
+const TOASTS_GO_MS = 3500;
+
+type App = Awaited<ReturnType<typeof openApp>>;
+
+/** What was said by itself about something, which must come, and only once. */
+async function hear(app: App, about: RegExp) {
+  const said: string[] = [];
+  const listen = () => said.push(...app.heard().filter((words) => about.test(words)));
+  await app.waitFor(`${about} to be heard`, listen);
+  // Whatever would say it once more comes right after it.
+  await app.wait(1000);
+  listen();
+  expect(said).toHaveLength(1);
+  return said[0];
+}
+
+const stopsLike = (app: App, words: RegExp) => app.stops().filter((stop) => words.test(stop));
+
+test('an event is filed with its time, and taken back from the toast', async () => {
+  const app = await openApp();
+  await app.act('Календарь');
+  await app.act('Новое событие');
+  await app.type('Название', 'Окулист');
+  expect(await hear(app, /Событие/)).toBe('Событие, сегодня');
+  await app.act('Своё');
+  await app.act('Часы, 12', 'increment');
+  expect(await hear(app, /\d/)).toBe('Часы, 13');
+  await app.act('Минуты, 00', 'increment');
+  expect(await hear(app, /\d/)).toBe('Минуты, 05');
+
+  await app.act('Добавить');
+  const offer = await hear(app, /Записано/);
+  expect(offer).toMatch(/^Записано · .* 13:05\. Можно отменить$/);
+  await app.waitFor('it on its day', () => stopsLike(app, /^Окулист, 13:05/)[0]);
+  // The toast waits, with the reader on it.
+  await app.wait(TOASTS_GO_MS);
+  expect(app.focus()).toBe(offer);
+  await app.act('Отменить');
+  await app.waitFor('it to be gone', () => stopsLike(app, /Окулист|Записано/).length === 0);
+  expect(await family.requests(`${EVENTS}/*`, 'DELETE')).toHaveLength(1);
+});
+
+test('a record moves to another day', async () => {
+  const app = await openApp();
+  await app.act('Стоматолог');
+  await app.act('Перенести');
+  const days = await app.waitFor('the days', () => {
+    const found = stopsLike(app, /^[а-я]+, \d+ [а-я]+, .*радиокнопка/);
+    return found.length > 0 && found;
+  });
+  const chosen = days.findIndex((day) => day.endsWith(', отмечено'));
+  const [weekday, date = ''] = String(days[chosen + 1]).split(', ');
+  await app.act(`${weekday}, ${date}`);
+  await hear(app, /^отмечено$/);
+  await app.act('Сохранить');
+  expect(await hear(app, /Перенесено/)).toMatch(`, ${date.split(' ')[0]} `);
+});
