@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { haptics } from '@/ui/primitives/haptics';
+import { useTimeToRead } from '@/ui/spoken/useTimeToRead';
 
 export const CONFIRM_ARM_MS = 5000;
 
@@ -9,12 +10,13 @@ export const CONFIRM_ARM_MS = 5000;
  */
 export function useArmed(onConfirm: () => void) {
   const [isArmed, setArmed] = useState(false);
+  const armedMs = useTimeToRead(CONFIRM_ARM_MS);
 
   useEffect(() => {
     if (!isArmed) return;
-    const timer = setTimeout(() => setArmed(false), CONFIRM_ARM_MS);
+    const timer = setTimeout(() => setArmed(false), armedMs);
     return () => clearTimeout(timer);
-  }, [isArmed]);
+  }, [isArmed, armedMs]);
 
   const press = () => {
     setArmed(!isArmed);

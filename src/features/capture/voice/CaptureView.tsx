@@ -24,14 +24,16 @@ type Props = {
   durationMs: number;
   level: SharedValue<number>;
   message: string;
+  /** What it says by then is no news. */
+  isClosing: boolean;
 };
 
-export function CaptureView({ phase, durationMs, level, message }: Props) {
+export function CaptureView({ phase, durationMs, level, message, isClosing }: Props) {
   const palette = useThemeColor();
   const isLive = phase === 'recording' || phase === 'limit';
   const hasFailed = phase === 'startError' || phase === 'sendError';
   // The microphone is on before its switching on could be said.
-  const heard = useSpoken(phase === 'preparing' ? null : message);
+  const heard = useSpoken(phase === 'preparing' || isClosing ? null : message);
 
   return (
     <View style={styles.column}>

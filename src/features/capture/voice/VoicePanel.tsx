@@ -80,6 +80,7 @@ export function VoicePanel({ progress, recorder, onFinish }: Props) {
               durationMs={state.durationMs}
               level={recorder.level}
               message={panelMessage(state)}
+              isClosing={isClosing}
             />
             <View style={styles.bottomRow}>
               <RecordButton
