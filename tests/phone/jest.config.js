@@ -31,7 +31,12 @@ module.exports = {
     '\\.[jt]sx?$': [
       'babel-jest',
       {
-        caller: { name: 'metro', bundler: 'metro', platform: 'android' },
+        caller: {
+          name: 'metro',
+          bundler: 'metro',
+          platform: 'android',
+          supportsReactCompiler: true,
+        },
         configFile: false,
         presets: ['babel-preset-expo'],
         plugins: ['./tests/phone/importsByRequire.js'],
