@@ -36,7 +36,7 @@ test('a person is added from the Family tab, corrected and forgotten', async ({
   await sheet.getByLabel('Имя человека').fill('Олег');
   await choice('Лёва').click();
   await inSheet('Запомнить').dblclick();
-  await expect(row('Олег. Тренер по плаванию. Ты · сегодня')).toContainText('Лёва');
+  await expect(row('Олег. Лёва. Тренер по плаванию. Ты · сегодня')).toContainText('Лёва');
   expect(await service.requests('/memory', 'POST')).toHaveLength(1);
 
   await row('Олег').click();

@@ -33,12 +33,14 @@ export const MemoryLine = memo(function MemoryLine({
   const { pressed, pressHandlers } = usePressed();
   const caption = memoryMeta(item, meta);
   const isPrivate = item.visibility === 'PRIVATE';
+  const owner = item.label && showOwner ? meta.names.get(item.subjectMemberId ?? '') : undefined;
+  const spoken = [item.label, owner, item.text, isPrivate && RECORD_LABELS.onlyMine, caption];
 
   return (
     <Press
       {...pressHandlers}
       accessibilityRole="button"
-      accessibilityLabel={[item.label, item.text, caption].filter(Boolean).join('. ')}
+      accessibilityLabel={spoken.filter(Boolean).join('. ')}
       accessibilityHint="Открыть, чтобы поправить или забыть"
       onPress={() => onPress(item)}
       style={[
@@ -53,8 +55,8 @@ export const MemoryLine = memo(function MemoryLine({
         {item.label ? (
           <View style={styles.labelLine}>
             <Text style={[styles.label, { color: palette.label }]}>{item.label}</Text>
-            {showOwner && item.subjectMemberId && (
-              <OwnerTag memberId={item.subjectMemberId} meta={meta} />
+            {owner && item.subjectMemberId && (
+              <OwnerTag name={owner} color={meta.colors.get(item.subjectMemberId)} />
             )}
           </View>
         ) : null}
@@ -81,13 +83,11 @@ function KindIcon({ kind }: Pick<MemoryItem, 'kind'>) {
   );
 }
 
-function OwnerTag({ memberId, meta }: { memberId: string; meta: MemoryMetaContext }) {
+function OwnerTag({ name, color }: { name: string; color?: string }) {
   const { track, chevron, secondaryLabel } = useThemeColor();
-  const name = meta.names.get(memberId);
-  if (!name) return null;
   return (
     <View style={[styles.owner, { backgroundColor: track }]}>
-      <ColorDot size={8} color={meta.colors.get(memberId) ?? chevron} />
+      <ColorDot size={8} color={color ?? chevron} />
       <Text numberOfLines={1} style={[styles.ownerName, { color: secondaryLabel }]}>
         {name}
       </Text>
