@@ -131,6 +131,8 @@ function Body({
         <Text
           numberOfLines={titleLines}
           selectable={selectable}
+          // Selectable words are a stop of their own, and the row has just said them.
+          importantForAccessibility={selectable ? 'no' : 'auto'}
           style={[
             styles.title,
             size === 'large' && styles.largeTitle,

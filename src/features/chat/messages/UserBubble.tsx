@@ -10,19 +10,28 @@ import { VoiceLine } from './VoiceLine';
 
 const FOLDED_LINES = 3;
 
-type Props = Pick<ChatUserEntry, 'id' | 'inputType' | 'text' | 'durationSec' | 'forwarded'>;
+type Props = Pick<ChatUserEntry, 'id' | 'inputType' | 'text' | 'durationSec' | 'forwarded'> & {
+  /** What stands under it. */
+  time?: string | null;
+};
 
 /** What the member has said, whether the service has it yet or not. */
-export function UserBubble({ id, inputType, text, durationSec, forwarded }: Props) {
+export function UserBubble({ id, inputType, text, durationSec, forwarded, time }: Props) {
   const { ink, labelContrast: color } = useThemeColor();
   const accent = useAccentOnInk();
+  const at = time ? `в ${time}` : undefined;
+  const textAt = inputType === 'text' ? at : undefined;
 
   return (
     <View style={[styles.bubble, { backgroundColor: ink }]}>
-      {forwarded && <ThemedText style={[styles.forwarded, { color }]}>Переслано</ThemedText>}
-      {inputType === 'voice' && <VoiceLine id={id} durationSec={durationSec} />}
+      {forwarded && (
+        <ThemedText aria-hidden={text !== ''} style={[styles.forwarded, { color }]}>
+          Переслано
+        </ThemedText>
+      )}
+      {inputType === 'voice' && <VoiceLine id={id} durationSec={durationSec} hint={at} />}
       {inputType === 'photo' && (
-        <View style={styles.photo}>
+        <View accessible accessibilityHint={at} style={styles.photo}>
           <PhotoIcon size={20} color={accent} />
           <ThemedText variant="bodyMedium" style={{ color }}>
             Фото
@@ -31,10 +40,16 @@ export function UserBubble({ id, inputType, text, durationSec, forwarded }: Prop
       )}
       {text !== '' &&
         (forwarded ? (
-          <ForwardedText text={text} color={color} />
+          <ForwardedText text={text} color={color} at={textAt} />
         ) : (
           // What isn't said to be the member's is Тамиро's.
-          <ThemedText selectable role="group" accessibilityLabel={`Ты: ${text}`} style={{ color }}>
+          <ThemedText
+            selectable
+            role="group"
+            accessibilityLabel={`Ты: ${text}`}
+            accessibilityHint={textAt}
+            style={{ color }}
+          >
             {text}
           </ThemedText>
         ))}
@@ -42,14 +57,17 @@ export function UserBubble({ id, inputType, text, durationSec, forwarded }: Prop
   );
 }
 
-function ForwardedText({ text, color }: { text: string; color: string }) {
+type ForwardedProps = { text: string; color: string; at: string | undefined };
+
+function ForwardedText({ text, color, at }: ForwardedProps) {
   const [isExpanded, setExpanded] = useState(false);
+  const way = isExpanded ? 'Свернуть' : 'Показать целиком';
 
   return (
     <Press
       accessibilityRole="button"
       accessibilityLabel={`Переслано: ${text}`}
-      accessibilityHint={isExpanded ? 'Свернуть' : 'Показать целиком'}
+      accessibilityHint={at ? `${at}. ${way}` : way}
       onPress={() => setExpanded(!isExpanded)}
     >
       <ThemedText numberOfLines={isExpanded ? undefined : FOLDED_LINES} style={{ color }}>

@@ -13,14 +13,16 @@ const CAPTIONS: Partial<Record<ChatMessageStatus, string>> = {
   FAILED: 'не удалось разобрать — пришли ещё раз',
 };
 
-export function UserMessage({ entry }: { entry: ChatUserEntry }) {
+type Props = { entry: ChatUserEntry; time: string | null };
+
+export function UserMessage({ entry, time }: Props) {
   const { danger, secondaryLabel } = useThemeColor();
   const caption = CAPTIONS[entry.status];
   const color = entry.status === 'FAILED' ? danger : secondaryLabel;
 
   return (
     <EnteringView style={userMessageStyles.userRow}>
-      <UserBubble {...entry} />
+      <UserBubble {...entry} time={time} />
       {caption && (
         <ThemedText style={[userMessageStyles.userCaption, { color }]}>{caption}</ThemedText>
       )}

@@ -10,10 +10,10 @@ const WAVE_HEIGHT = 24;
 const BAR = 3;
 const GAP = 2.5;
 
-type Props = { id: string; durationSec?: number };
+type Props = { id: string; durationSec?: number; hint?: string };
 
 /** A recording in its bubble. It carries the name: on the bubble that would hide the words below. */
-export function VoiceLine({ id, durationSec }: Props) {
+export function VoiceLine({ id, durationSec, hint }: Props) {
   const { accent, accentContrast, labelContrast } = useThemeColor();
   const length = durationSec === undefined ? null : durationText(durationSec * 1000);
 
@@ -21,6 +21,7 @@ export function VoiceLine({ id, durationSec }: Props) {
     <View
       accessible
       accessibilityRole="image"
+      accessibilityHint={hint}
       accessibilityLabel={length ? `Голосовое, ${length}` : 'Голосовое'}
       style={styles.line}
     >

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { apiErrorMessage } from '@/data/api/errors';
 import { spacing } from '@/design';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { FailedState } from '@/ui/states/FailedState';
 import { SkeletonList } from '@/ui/states/SkeletonList';
 import { openTalk, type Talk } from '../model/talk';
@@ -46,10 +47,11 @@ export function ChatBody({ talk, error, onRetry, today, welcome, ...list }: Prop
 type TroubleProps = { error: Error; onRetry: () => void };
 
 function Trouble({ error, onRetry }: TroubleProps) {
+  const message = apiErrorMessage(error);
   return (
-    <View role="alert" style={styles.trouble}>
+    <View {...useSpoken(`Не получилось загрузить. ${message}`, true)} style={styles.trouble}>
       {/* He stands in the header himself. */}
-      <FailedState message={apiErrorMessage(error)} onRetry={onRetry} hasMascot={false} />
+      <FailedState message={message} onRetry={onRetry} hasMascot={false} />
     </View>
   );
 }

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { CheckIcon, CloseIcon } from '@/design/icons';
+import { useAnswerStop } from './answerStop';
 import { sharedStyles } from './sharedStyles';
 
 /** `done`: it happened. `dropped`: it didn't. `struck`: it had, and was taken back. */
@@ -13,6 +14,7 @@ export function ResolvedLine({ text, outcome }: Props) {
   const isStruck = outcome === 'struck';
   return (
     <View
+      {...useAnswerStop()}
       accessible
       // A line through the words can't be heard.
       accessibilityLabel={isStruck ? `Отменено: ${text}` : text}

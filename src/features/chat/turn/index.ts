@@ -1,5 +1,6 @@
 export { isOpen } from '@/contracts/rules/isOpen';
 export { AssistantTurn } from './AssistantTurn';
+export { AnswerContext, useAnswerStop } from './answerStop';
 export { assistantActionLinks } from './assistantActionLinks';
 export { ChatCard } from './ChatCard';
 export { ChatPill, ChatPills } from './ChatPill';
@@ -17,3 +18,4 @@ export { DaySeparator, EntryTime } from './timeMarks';
 export { ArrivalContext, useEntering } from './useEntering';
 export { type EntryAction, useEntryAction } from './useEntryAction';
 export { useUndoAvailable } from './useUndoAvailable';
+export { createWayOn } from './wayOn';

@@ -1,13 +1,19 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, text, useThemeColor } from '@/design';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { typesetSmall } from '@/ui/typeset';
+import { useAnswerStop } from './answerStop';
 import { sharedStyles } from './sharedStyles';
 
 export function AssistantText({ strong, children }: { strong?: boolean; children: ReactNode }) {
   const { label } = useThemeColor();
   return (
-    <Text selectable style={[styles.words, strong && styles.strong, { color: label }]}>
+    <Text
+      {...useAnswerStop()}
+      selectable
+      style={[styles.words, strong && styles.strong, { color: label }]}
+    >
       {typeof children === 'string' ? typesetSmall(children) : children}
     </Text>
   );
@@ -17,7 +23,7 @@ export function AssistantText({ strong, children }: { strong?: boolean; children
 export function EntryNote({ text }: { text: string }) {
   const { secondaryLabel } = useThemeColor();
   return (
-    <Text aria-live="polite" style={[sharedStyles.error, { color: secondaryLabel }]}>
+    <Text {...useAnswerStop()} style={[sharedStyles.error, { color: secondaryLabel }]}>
       {typesetSmall(text)}
     </Text>
   );
@@ -28,9 +34,9 @@ export function EntryError({ error }: { error: string | null }) {
   const { danger } = useThemeColor();
   if (error === null) return null;
   return (
-    <Text role="alert" aria-live="polite" style={[sharedStyles.error, { color: danger }]}>
+    <SpokenText isAlert style={[sharedStyles.error, { color: danger }]}>
       {typesetSmall(error)}
-    </Text>
+    </SpokenText>
   );
 }
 

@@ -19,6 +19,8 @@ export function EntryTime({ time, own = false }: { time: string; own?: boolean }
   return (
     <Text
       accessibilityLabel={`в ${time}`}
+      // Her own message says it itself.
+      importantForAccessibility={own ? 'no' : 'auto'}
       style={[styles.time, own ? styles.ownTime : styles.turnTime, { color: tertiaryLabel }]}
     >
       {time}

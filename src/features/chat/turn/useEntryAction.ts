@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { use, useRef, useState } from 'react';
 import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
@@ -7,6 +7,7 @@ import { apiErrorMessage, CHECK_CONNECTION, isTransportError } from '@/data/api/
 import { useIsAnswered } from '@/data/chat/answered';
 import { useChatDeliveryAction } from '@/data/chat/deliveries';
 import { useAttempt } from '@/ui/useAttempt';
+import { AnswerContext } from './answerStop';
 import { showsOutcome } from './showsOutcome';
 
 type OnReply = (reply: DeliveryActionReply) => void;
@@ -25,6 +26,7 @@ export type EntryAction = ReturnType<typeof useEntryAction>;
 export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEveryReply) {
   const { mutateAsync, isPending, error, variables, reset } = useChatDeliveryAction(onEveryReply);
   const { fail } = useAttempt(CHECK_CONNECTION);
+  const { way } = use(AnswerContext);
   const isRunning = useRef(false);
   const [askedOn, setAskedOn] = useState('');
 
@@ -34,6 +36,7 @@ export function useEntryAction(entry: ChatAssistantEntry, onEveryReply?: OnEvery
     if (isRunning.current) return false;
     isRunning.current = true;
     setAskedOn(versionOf(entry));
+    way.press();
     // Its own callbacks would be silent once the chat is closed.
     mutateAsync({ deliveryId: entry.id, request })
       .then(onReply, (failure) => {

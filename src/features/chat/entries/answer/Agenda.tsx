@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { AnswerEvents } from '@/time/answerView';
 import { RecordRow } from '@/ui/records/RecordRow';
+import { spokenRecord } from '@/ui/records/spokenRecord';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { AssistantText, ChatCard, openFromChat } from '../../turn';
 
@@ -27,7 +28,7 @@ export function Agenda({ events: { head, groups } }: { events: AnswerEvents }) {
                 titleLines={2}
                 selectable
                 meta={meta.join(' · ')}
-                accessibilityLabel={`${time} ${title}`.trim()}
+                accessibilityLabel={spokenRecord({ title, when: time, details: meta })}
                 {...(dayKey !== '' && {
                   accessibilityHint: 'Открыть день в календаре',
                   onPress: () => openFromChat(`/calendar?day=${dayKey}`),

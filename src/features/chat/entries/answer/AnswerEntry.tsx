@@ -49,9 +49,10 @@ function Answer({ payload }: { payload: AnswerPayload }) {
 function Slots({ slots }: Pick<ViewOf<'slots'>, 'slots'>) {
   const { surface, label, secondaryLabel } = useThemeColor();
   return (
-    <View style={styles.slots}>
+    // Heard as one list.
+    <View accessible style={styles.slots}>
       {slots.map(({ key, date, time }) => (
-        <View key={key} accessible style={[styles.tile, { backgroundColor: surface }]}>
+        <View key={key} style={[styles.tile, { backgroundColor: surface }]}>
           <Text style={[styles.slotDate, { color: secondaryLabel }]}>{date}</Text>
           <Text style={[styles.slotTime, { color: label }]}>{time}</Text>
         </View>

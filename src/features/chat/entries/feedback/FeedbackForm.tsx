@@ -7,7 +7,7 @@ import { useAssistantFeedback } from '@/data/chat/deliveries';
 import { spacing } from '@/design';
 import { TextField } from '@/ui/fields/TextField';
 import { Button } from '@/ui/primitives/Button';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { useAttempt } from '@/ui/useAttempt';
 import { ChatPill, ChatPills, EntryError } from '../../turn';
 
@@ -29,9 +29,9 @@ export function FeedbackForm({ deliveryId }: { deliveryId: string }) {
 
   if (isSuccess) {
     return (
-      <ThemedText variant="subhead" role="status" aria-live="polite">
+      <SpokenText variant="subhead" role="status">
         Спасибо, исправлюсь
-      </ThemedText>
+      </SpokenText>
     );
   }
   return (

@@ -10,6 +10,7 @@ import {
   EntryNote,
   LinkPill,
   sharedStyles,
+  useAnswerStop,
 } from '../../turn';
 import type { Undo } from '../useUndo';
 import { MemoryStamp, WritingPen } from './badges';
@@ -59,7 +60,7 @@ export function MemoryCard({ id, items, isNews, undo }: Props) {
 function Head({ isFinished, isAnimated }: { isFinished: boolean; isAnimated: boolean }) {
   const { secondaryLabel } = useThemeColor();
   return (
-    <View accessible style={styles.head}>
+    <View {...useAnswerStop()} accessible style={styles.head}>
       {isFinished ? <MemoryStamp lands={isAnimated} /> : <WritingPen />}
       <View style={sharedStyles.flex}>
         <ThemedText variant="heading">{isFinished ? 'Запомнил' : 'Записываю…'}</ThemedText>

@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import {
+  AnswerContext,
   AssistantText,
   AssistantTurn,
   ChatCard,
@@ -19,10 +20,15 @@ export function AssistantMessageEntry({ entry, start }: EntryProps<'assistant_me
   const { run, pending, error } = useEntryAction(entry);
   const { isDone, tick } = useTicks(entry, run);
   const [tapped, setTapped] = useState<ReadonlySet<number>>(new Set());
+  const { way } = use(AnswerContext);
   const pills = isOpen(entry) ? assistantMessagePills(entry.payload, tapped) : [];
 
   const tap = (index: number) =>
-    run({ action: 'tap', recordIndex: index }, () => setTapped((last) => new Set(last).add(index)));
+    run({ action: 'tap', recordIndex: index }, () => {
+      setTapped((last) => new Set(last).add(index));
+      // Of anything else the message tells itself how it ended.
+      if (entry.payload.buttons[index]?.action.type === 'record_done') way.close('Готово');
+    });
 
   return (
     <AssistantTurn start={start}>

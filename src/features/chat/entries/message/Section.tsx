@@ -79,7 +79,12 @@ function SectionLine({ line, done, hasPlate, hasGap }: LineProps) {
       )}
       {hasGap && <View style={styles.boxGap} />}
       <View style={sharedStyles.flex}>
-        <Text selectable style={[styles.words, ink, done && styles.done]}>
+        {/* Selectable words are a stop of their own, and the line has just said them. */}
+        <Text
+          importantForAccessibility="no"
+          selectable
+          style={[styles.words, ink, done && styles.done]}
+        >
           {line.text}
         </Text>
         {meta !== null && <Text style={[styles.meta, quiet]}>{meta}</Text>}

@@ -8,7 +8,7 @@ import {
   noticeText,
   purchaseListHead,
 } from '@/time/delivery/noticeWording';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import {
   AssistantText,
   AssistantTurn,
@@ -126,9 +126,7 @@ function PurchaseActions({ entry, items, onUndone }: ActionsProps) {
             />
           ))}
         {isTooLate && (
-          <ThemedText variant="caption" aria-live="polite">
-            Уже не отменить — с сохранения прошли сутки.
-          </ThemedText>
+          <SpokenText variant="caption">Уже не отменить — с сохранения прошли сутки.</SpokenText>
         )}
       </ChatPills>
       <EntryError error={error} />

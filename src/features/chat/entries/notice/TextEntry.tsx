@@ -1,6 +1,8 @@
+import { use } from 'react';
 import { clarificationQuestion } from '@/time/delivery/clarificationQuestion';
 import { chatReplyText } from '@/time/delivery/noticeWording';
 import {
+  AnswerContext,
   AssistantActionPills,
   AssistantText,
   AssistantTurn,
@@ -33,6 +35,7 @@ export function TextEntry({ entry, start }: EntryProps<'chat_reply' | 'clarifica
 
 function WaysOut({ question }: { question: EntryOf<'clarification'> }) {
   const { run, pending, error } = useEntryAction(question);
+  const { way } = use(AnswerContext);
   const isAboutCard = question.payload.field === 'edit';
   return (
     <>
@@ -43,14 +46,14 @@ function WaysOut({ question }: { question: EntryOf<'clarification'> }) {
             label="К карточке"
             accessibilityLabel="К карточке — не править"
             disabled={pending}
-            onPress={() => run({ action: 'back_to_card' })}
+            onPress={() => run({ action: 'back_to_card' }, () => way.close('Карточка открыта'))}
           />
         )}
         <ChatPill
           label="Не надо"
           accessibilityLabel={isAboutCard ? 'Не надо — не записывать' : 'Не надо — закрыть вопрос'}
           disabled={pending}
-          onPress={() => run({ action: 'cancel_clarification' })}
+          onPress={() => run({ action: 'cancel_clarification' }, () => way.close('Отменено'))}
         />
       </ChatPills>
       <EntryError error={error} />

@@ -1,8 +1,8 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CardResolution } from '@/contracts/chat/entries';
 import type { FormMembers } from '@/ui/recordForm/members';
-import { AssistantTurn, EntryNote, type EntryProps } from '../../turn';
+import { AnswerContext, AssistantTurn, EntryNote, type EntryProps } from '../../turn';
 import { FeedbackReasons } from '../feedback/FeedbackReasons';
 import { ResolvedProposal } from './card/ResolvedProposal';
 import { FormInSight } from './fill/FormInSight';
@@ -29,8 +29,13 @@ export function ProposalEntry({ entry, start, members }: Props) {
 
   // A form that was left half-filled must not pull the list to itself.
   const [isAskedFor, setAskedFor] = useState(false);
-  const closeForm = () => setForm(null);
+  const { way } = use(AnswerContext);
+  const closeForm = () => {
+    way.press();
+    setForm(null);
+  };
   const fix = () => {
+    way.press();
     action.clearError();
     setAskedFor(true);
     if (first) setForm(fillFormOf(first, card));

@@ -72,7 +72,7 @@ export function ChatInput({ composer, placeholder, onCamera }: Props) {
           </Animated.View>
         )}
       </PillShell>
-      <InputCaptions composer={composer} voiceCaption={voice.caption} />
+      <InputCaptions composer={composer} voice={voice} />
     </View>
   );
 }

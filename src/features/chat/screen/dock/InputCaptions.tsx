@@ -2,39 +2,39 @@ import { StyleSheet, View } from 'react-native';
 import { apiErrorMessage } from '@/data/api/errors';
 import { useStorePart } from '@/data/stores/createStore';
 import { spacing, useThemeColor } from '@/design';
-import type { InlineCaption } from '@/ui/media/voice/inlineVoice';
+import type { InlineVoice } from '@/ui/media/voice/useInlineVoice';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { CaptionButton } from '../../messages/CaptionButton';
 import type { Composer } from './createComposer';
 
-type Props = { composer: Composer; voiceCaption: InlineCaption | null };
+type Props = { composer: Composer; voice: InlineVoice };
 
 /** Under the pill: how the recording goes, and why a message didn't. It keeps its room. */
-export function InputCaptions({ composer, voiceCaption }: Props) {
+export function InputCaptions({ composer, voice: { caption, phase } }: Props) {
   const { danger, muted } = useThemeColor();
   const failed = useStorePart(composer.state, (state) => state.failed);
+  // Anything else would be recorded, or say what the button says.
+  const isHeard = caption?.danger || phase === 'limit' || phase === 'sent';
+  const spoken = useSpoken(isHeard && caption ? caption.text : null);
 
   return (
     <View style={styles.captions}>
-      {voiceCaption && (
+      {caption && (
         <ThemedText
+          {...spoken}
           variant="caption"
-          aria-live="polite"
-          style={[styles.text, { color: voiceCaption.danger ? danger : muted }]}
+          style={[styles.text, { color: caption.danger ? danger : muted }]}
         >
-          {voiceCaption.text}
+          {caption.text}
         </ThemedText>
       )}
       {failed && (
         <View style={styles.failure}>
-          <ThemedText
-            variant="caption"
-            accessibilityRole="alert"
-            aria-live="assertive"
-            style={[styles.text, { color: danger }]}
-          >
+          <SpokenText isAlert variant="caption" style={[styles.text, { color: danger }]}>
             {apiErrorMessage(failed.error)}
-          </ThemedText>
+          </SpokenText>
           <CaptionButton
             label="Повторить"
             accessibilityLabel="Повторить отправку"

@@ -1,4 +1,3 @@
-import { useIsFocused } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -41,7 +40,10 @@ export function ChatHeader(props: Props) {
           <ChevronLeftIcon size={20} color={label} />
         </SkyButton>
         <View style={styles.middle}>
-          <Avatar mood={mood} live={live} />
+          {/* His name stands under it. */}
+          <View aria-hidden>
+            <Avatar mood={mood} live={live} />
+          </View>
           <Text accessibilityRole="header" style={[styles.name, { color: ink }]}>
             Тамиро
           </Text>
@@ -57,7 +59,7 @@ export function ChatHeader(props: Props) {
 function StatusLine({ mood, status, news, sub }: Pick<Props, 'mood' | 'status' | 'news' | 'sub'>) {
   const { accentText } = useThemeColor();
   const still = useMotionReduced();
-  const spoken = useSpoken(useIsFocused() ? news : null);
+  const spoken = useSpoken(news);
 
   return (
     // The region itself stays: a browser's reader tells only of changes in one that it already knows.

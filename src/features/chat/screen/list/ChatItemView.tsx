@@ -1,12 +1,14 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { reportError } from '@/data/errors/reporting';
 import { FailureBoundary } from '@/ui/FailureBoundary';
 import { Press } from '@/ui/primitives/Press';
+import { deeds } from '@/ui/spoken/deeds';
 import { AssistantEntryView, type RendererProps } from '../../entries/AssistantEntryView';
+import { FEEDBACK_QUESTION } from '../../entries/feedback/FeedbackForm';
 import { UserMessage } from '../../messages/UserMessage';
 import type { EntryItem } from '../../model/timeline';
-import { EntryTime } from '../../turn';
+import { AnswerContext, createWayOn, EntryTime } from '../../turn';
 import { BrokenEntry } from './BrokenEntry';
 import { Entrance } from './Entrance';
 
@@ -30,9 +32,13 @@ export const ChatItemView = memo(function ChatItemView({
   onFeedback,
 }: Props) {
   const { id } = entry;
+  const [way] = useState(createWayOn);
 
   const takesFeedback =
     entry.kind === 'assistant' && entry.type !== 'assistant_message' && !entry.feedbackGiven;
+
+  const askFeedback = takesFeedback ? () => onFeedback(id) : undefined;
+  const answer = { way, deeds: askFeedback && deeds({ [FEEDBACK_QUESTION]: askFeedback }) };
 
   return (
     <Entrance id={id} isNews={isNews} drawn={drawn} version={entry}>
@@ -42,7 +48,7 @@ export const ChatItemView = memo(function ChatItemView({
         instead={(retry) => <BrokenEntry start={turnStart} onRetry={retry} />}
       >
         {entry.kind === 'user' ? (
-          <UserMessage entry={entry} />
+          <UserMessage entry={entry} time={time} />
         ) : (
           // It stays when the feedback is given: a new wrapper would start the entry afresh.
           <Press
@@ -50,10 +56,12 @@ export const ChatItemView = memo(function ChatItemView({
             accessible={false}
             tabIndex={-1}
             delayLongPress={LONG_PRESS_MS}
-            onLongPress={takesFeedback ? () => onFeedback(id) : undefined}
+            onLongPress={askFeedback}
             style={styles.plain}
           >
-            <AssistantEntryView entry={entry} start={turnStart} members={members} />
+            <AnswerContext value={answer}>
+              <AssistantEntryView entry={entry} start={turnStart} members={members} />
+            </AnswerContext>
           </Press>
         )}
       </FailureBoundary>

@@ -4,6 +4,7 @@ import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { useAnswerStop } from '../../../turn';
 
 export type ActionsProps = {
   pending: boolean;
@@ -49,11 +50,10 @@ export function TickDisc({ fill, color }: { fill: string; color: string }) {
   );
 }
 
-/** It comes in place of the button just pressed, so a screen reader is told of it. */
 export function Caption({ text: words }: { text: string }) {
   const { label } = useThemeColor();
   return (
-    <Text aria-live="polite" style={[styles.caption, { color: label }]}>
+    <Text {...useAnswerStop()} style={[styles.caption, { color: label }]}>
       {words}
     </Text>
   );

@@ -22,7 +22,7 @@ type Props = {
 export function DetailRow({ changed, ...face }: Props) {
   const { accentSoft } = useThemeColor();
   return (
-    <View accessible style={[styles.row, changed && { backgroundColor: accentSoft }]}>
+    <View style={[styles.row, changed && { backgroundColor: accentSoft }]}>
       <RowFace {...face} />
     </View>
   );

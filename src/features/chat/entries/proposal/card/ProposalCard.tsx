@@ -1,4 +1,4 @@
-import { Children, type ReactNode } from 'react';
+import { Children, type ReactNode, use } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { CardPayload } from '@/contracts/chat/cards';
@@ -9,10 +9,11 @@ import type { FormMembers } from '@/ui/recordForm/members';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { VisibilityChip } from '@/ui/sheet/kit/VisibilityChip';
 import { recordMembers } from '../../../model/cardRecord';
+import { AnswerContext } from '../../../turn';
 import { ReminderRow } from './DetailRow';
 import { RecordDetails } from './RecordDetails';
 import { RecordHero } from './RecordHero';
-import { eyebrowOf, familyRemindersText } from './wording';
+import { eyebrowOf, familyRemindersText, recordInWords } from './wording';
 
 type Props = {
   payload: CardPayload;
@@ -31,6 +32,7 @@ export function ProposalCard(props: Props) {
   const { members, actionDisabled, onToggleVisibility, onReminder, children } = props;
   const { surface } = useThemeColor();
   const layout = useKitLayout();
+  const { deeds } = use(AnswerContext);
   const card = useShownReminders(props.payload);
 
   const familyNote = familyRemindersText(card);
@@ -43,14 +45,17 @@ export function ProposalCard(props: Props) {
       {card.records.map((record, position) => {
         const { recordIndex } = record;
         const people = recordMembers(record, members.values());
+        const eyebrow = eyebrowOf(record, position, card.records.length);
         return (
-          <View key={recordIndex} style={[styles.record, position > 0 && styles.apart]}>
-            <RecordHero
-              record={record}
-              eyebrow={eyebrowOf(record, position, card.records.length)}
-              people={people}
-              timeZone={card.timezone}
-            >
+          <View
+            key={recordIndex}
+            accessible
+            role="group"
+            accessibilityLabel={recordInWords(record, eyebrow, card.timezone)}
+            {...deeds}
+            style={[styles.record, position > 0 && styles.apart]}
+          >
+            <RecordHero record={record} eyebrow={eyebrow} people={people} timeZone={card.timezone}>
               <VisibilityChip
                 tone="surface"
                 onlyMine={cardRecordVisibility(card, record) === 'PRIVATE'}

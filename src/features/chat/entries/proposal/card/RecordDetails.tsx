@@ -71,9 +71,17 @@ export function RecordDetails({ record, card, people, onReminder }: Props) {
         <Text style={[styles.changes, { color: palette.accentText }]}>{changesText(changed)}</Text>
       )}
       {quoteLabel !== null && (
-        <View accessible style={[styles.quote, { backgroundColor: palette.reminder }]}>
+        <View
+          accessible
+          accessibilityLabel={`${quoteLabel}: ${record.sourceQuote}`}
+          style={[styles.quote, { backgroundColor: palette.reminder }]}
+        >
           <Text style={[styles.quoteLabel, { color: palette.secondaryLabel }]}>{quoteLabel}</Text>
-          <Text selectable style={[styles.quoted, { color: palette.label }]}>
+          <Text
+            importantForAccessibility="no"
+            selectable
+            style={[styles.quoted, { color: palette.label }]}
+          >
             «{record.sourceQuote}»
           </Text>
         </View>

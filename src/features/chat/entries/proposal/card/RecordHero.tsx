@@ -58,8 +58,10 @@ export function RecordHero({ record, eyebrow, people, timeZone, children }: Prop
         </Text>
         {children}
       </View>
-      <View accessible style={styles.words}>
+      <View style={styles.words}>
+        {/* Selectable words are a stop of their own, and the record has just said them. */}
         <Text
+          importantForAccessibility="no"
           selectable
           style={[
             styles.title,

@@ -7,7 +7,7 @@ import { CheckIcon, ChevronRightIcon, CloseIcon, RefreshIcon } from '@/design/ic
 import { PressScale } from '@/ui/primitives/PressScale';
 import { useLaunchToCalendar } from '../../../flight/useLaunchToCalendar';
 import { recordDayParam } from '../../../model/cardRecord';
-import { openFromChat, sharedStyles, useEntering } from '../../../turn';
+import { openFromChat, sharedStyles, useAnswerStop, useEntering } from '../../../turn';
 import { resolvedHeadline, resolvedSummary } from './wording';
 
 type Outcome = 'added' | 'declined' | 'superseded';
@@ -18,6 +18,7 @@ type Props = { id: string; payload: CardPayload; resolution: CardResolution };
 export function ResolvedProposal({ id, payload, resolution }: Props) {
   const palette = useThemeColor();
   const entering = useEntering();
+  const stop = useAnswerStop();
   const outcome = outcomeOf(resolution);
   const isAdded = outcome === 'added';
   const headline = resolvedHeadline(resolution);
@@ -48,6 +49,7 @@ export function ResolvedProposal({ id, payload, resolution }: Props) {
     <View ref={source} collapsable={false}>
       {day ? (
         <PressScale
+          {...stop}
           to={0.98}
           accessibilityRole="button"
           accessibilityLabel={`${headline}: ${summary} — открыть в календаре`}
@@ -58,7 +60,7 @@ export function ResolvedProposal({ id, payload, resolution }: Props) {
           <ChevronRightIcon size={16} color={palette.chevron} />
         </PressScale>
       ) : (
-        <View accessible style={look}>
+        <View {...stop} accessible style={look}>
           {face}
         </View>
       )}

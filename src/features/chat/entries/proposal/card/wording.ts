@@ -3,7 +3,9 @@ import type { CardResolution } from '@/contracts/chat/entries';
 import { pluralRu } from '@/contracts/rules/plural';
 import { formatReminderOffsets, type ReminderMoment } from '@/contracts/rules/reminderWording';
 import { repeatPhrase } from '@/contracts/rules/repeats';
+import { starsLabel } from '@/contracts/starWording';
 import { cardReminderLine } from '@/time/delivery/cardWording';
+import { undatedLabel } from '@/time/delivery/whenText';
 import { recordWhenParts } from '../../../model/cardRecord';
 
 /** What Тамиро says above an open card. */
@@ -19,6 +21,27 @@ const EYEBROWS: Record<CardRecord['recordType'], [isNew: string, kind: string]> 
   NOTE: ['НОВАЯ ЗАМЕТКА', 'ЗАМЕТКА'],
   TRASH: ['НОВАЯ ЗАПИСЬ', 'ЗАПИСЬ'],
 };
+
+/** All that a card says of a record, for whoever listens: one stop in place of eight. */
+export function recordInWords(record: CardRecord, eyebrow: string, timeZone: string): string {
+  const { title, recordType, recurrence, location, details, rewardStars, purchases } = record;
+  const when = recordWhenParts(record, timeZone);
+  return [
+    title,
+    eyebrow.toLowerCase().replace(' · ', ' ').replace('/', ' из '),
+    when ? [when.day, when.time] : recordType !== 'NOTE' && undatedLabel(recordType),
+    recurrence && repeatPhrase(recurrence, timeZone),
+    record.participants,
+    location,
+    details,
+    rewardStars && starsLabel(rewardStars),
+    purchases?.length && `купить: ${purchases.join(', ')}`,
+    record.changedKeys?.length && changesText(record.changedKeys),
+  ]
+    .flat()
+    .filter(Boolean)
+    .join(', ');
+}
 
 /** «НОВАЯ ЗАДАЧА», «СОБЫТИЕ · 3/4» */
 export function eyebrowOf({ recordType }: CardRecord, position: number, count: number): string {

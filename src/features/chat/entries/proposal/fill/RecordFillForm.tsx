@@ -9,7 +9,7 @@ import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FormError, TitleInput } from '@/ui/recordForm';
 import type { FormMembers } from '@/ui/recordForm/members';
-import { ChatCard, sharedStyles } from '../../../turn';
+import { ChatCard, sharedStyles, useAnswerStop } from '../../../turn';
 import { RecordChips } from '../RecordChips';
 import { FillFields } from './FillFields';
 import { type FillDraft, type FillForm, fillFormOf, fillFromDraft } from './fillDraft';
@@ -35,6 +35,7 @@ export function RecordFillForm(props: Props) {
   const [ownError, setOwnError] = useState<string | null>(null);
   const isEvent = record.recordType === 'EVENT';
   const timeZone = knownTimezone(payload.timezone);
+  const { ref } = useAnswerStop();
 
   const patch = (change: Partial<FillDraft>) => {
     setForm((form) => form && { ...form, draft: { ...form.draft, ...change } });
@@ -54,7 +55,7 @@ export function RecordFillForm(props: Props) {
 
   return (
     <ChatCard>
-      <ThemedText variant="eyebrow" accessibilityRole="header">
+      <ThemedText ref={ref} variant="eyebrow" accessibilityRole="header">
         ПРАВКА
       </ThemedText>
       <RecordChips

@@ -1,0 +1,42 @@
+import { expect, test } from '@jest/globals';
+import { phone } from './device/phone';
+import { family } from './family';
+import { openApp } from './openApp';
+
+/** What passes on the way to an answer, or not if that is quick. */
+const MEANWHILE = ['Разбираю', 'недоступно'];
+
+test('the chat is heard: its news once, and an outcome where the button was', async () => {
+  phone.hasScreenReader = true;
+  await family.signIn();
+  const app = await openApp();
+  const heard: string[] = [];
+  const hear = (words: RegExp) =>
+    app.waitFor(`${words} aloud`, () => {
+      heard.push(...app.heard().filter((said) => !MEANWHILE.includes(said)));
+      return heard.some((said) => words.test(said));
+    });
+
+  await app.press('Чат с Тамиро');
+  await app.waitFor('whose record it is', () =>
+    app.stops().some((stop) => stop.startsWith('Стоматолог, 10:00, Анна, ')),
+  );
+
+  await app.act('Добавить');
+  await hear(/^Добавлено: Окулист/);
+  expect(app.focus()).toMatch(/^Добавлено: Окулист/);
+
+  await app.type('Сообщение для Тамиро', 'Когда шахматы?');
+  await app.press('Отправить');
+  await hear(/^Ничего похожего/);
+  expect(heard).toHaveLength(2);
+
+  await app.act('Ничего похожего', 'Что не так?');
+  await app.act('Не те люди');
+  await hear(/^Спасибо/);
+  await app.back();
+
+  await app.press('Фото');
+  await app.waitFor('the camera', () => !app.stops().includes('Фото, кнопка'));
+  expect(app.stops()).not.toContainEqual(expect.stringContaining('Открыть календарь'));
+});
