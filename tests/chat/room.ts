@@ -7,6 +7,7 @@ import { ACTIONS, thinkFor } from '../capture/talk';
 import type { FamilyService } from '../familyService';
 import { keepSession } from '../house';
 import { anotherPhone } from '../joining/phones';
+import { pressable } from '../named';
 
 export { holdAnswers, MESSAGES, MONDAY } from '../capture/line';
 export { ACTIONS, NEVER_MS, thinkFor } from '../capture/talk';
@@ -34,7 +35,7 @@ export async function signInToRoom(page: Page, service: FamilyService, account =
   /** The same member past the screen: `ask`, `act`, `history`, `call`. */
   const api = conversationOf(service.client, token);
   const field = page.getByRole('textbox', { name: 'Сообщение для Тамиро' });
-  const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+  const button = (name: string | RegExp) => pressable(page, name);
   const entry = ({ id }: { id: string }) => page.getByTestId(`answer-${id}`);
 
   const press = async (...names: (string | RegExp)[]) => {

@@ -32,9 +32,9 @@ test('a far day comes from the month grid, and the rail goes to it', async ({ pa
   await button(sheet, 'Следующий месяц').click();
   await button(sheet, dayNamed(20)).click();
   await expect(sheet).toHaveCount(0);
-  await expectSelected(button(page, '20 апр'));
+  await expectSelected(button(page, 'Другой день: воскресенье, 20 апреля'));
 
-  await openSheet(button(page, '20 апр'), 'День');
+  await openSheet(button(page, 'Другой день: воскресенье, 20 апреля'), 'День');
   await expect(sheet.getByText('Апрель 2025')).toBeVisible();
   await button(sheet, 'Предыдущий месяц').click();
   await button(sheet, dayNamed(5)).click();

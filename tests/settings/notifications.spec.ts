@@ -74,7 +74,7 @@ test('who leaves a picker of the quiet window is back at its usual nights', asyn
   await choose(...QUIET, 'Своё окно — выбрать время');
   await sheet('Время начала').waitFor();
   await page.keyboard.press('Escape');
-  await sheet(QUIET[1]).getByRole('button', { name: 'Своё окно — выбрать время' }).click();
+  await sheet(QUIET[1]).getByRole('radio', { name: 'Своё окно — выбрать время' }).click();
   await pick('Время начала');
   await sheet('Время окончания').waitFor();
   await page.keyboard.press('Escape');

@@ -30,7 +30,7 @@ test('a tab that can’t be drawn says so, and the others stay', async ({ signed
   const again = page.getByRole('button', { name: 'Повторить' });
   await expect(page.getByText(SAYS_SO)).toBeVisible();
   await page.getByRole('tab', { name: 'Календарь' }).click();
-  await expect(page.getByRole('button', { name: 'Вся семья' })).toBeVisible();
+  await expect(page.getByRole('radio', { name: 'Вся семья' })).toBeVisible();
   await expect(again).toBeHidden();
   await page.getByRole('tab', { name: 'Списки' }).click();
   await mend(page);

@@ -49,7 +49,10 @@ export function RewardField({ value, onChange }: Props) {
           ]}
         >
           <View style={formStyles.fill}>
-            <ThemedText variant="bodyMedium">{CHECK_TITLE}</ThemedText>
+            {/* The switch says it. */}
+            <ThemedText variant="bodyMedium" importantForAccessibility="no">
+              {CHECK_TITLE}
+            </ThemedText>
             <ThemedText variant="subhead">
               {value.needsCheck
                 ? 'Звёзды — после «Засчитать»'

@@ -2,6 +2,7 @@ import { useMemo, useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { dayRail } from '@/time/recordForm/busy';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
+import { spokenDay } from '@/time/spokenDay';
 import { addWallDays, dayKey, type WallDate } from '@/time/wallDate';
 import type { FormMembers } from '../members';
 import { FieldSection } from '../pieces/FieldSection';
@@ -53,6 +54,7 @@ export function DayField({
         }
         other={{
           label: isOffRail ? dateChipLabel(day, true) : 'Другой день',
+          spoken: isOffRail ? `Другой день: ${spokenDay(day)}` : undefined,
           selected: isOffRail,
           onPress: () => setPicking(true),
         }}

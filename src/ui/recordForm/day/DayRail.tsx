@@ -19,7 +19,7 @@ const TILE = { width: 52, wide: 76, gap: 6 };
 /** The day before the selected one stays in sight. */
 const LOOK_BACK = 60;
 
-type RailTile = { label: string; selected: boolean; onPress: () => void };
+type RailTile = { label: string; spoken?: string; selected: boolean; onPress: () => void };
 
 type Props = {
   chips: readonly DayRailChip[];
@@ -137,11 +137,20 @@ type TileProps = RailTile & {
   children: ReactNode;
 };
 
-function Tile({ label, selected, onPress, wide, ringed, disabled, children }: TileProps) {
+function Tile({
+  label,
+  spoken = label,
+  selected,
+  onPress,
+  wide,
+  ringed,
+  disabled,
+  children,
+}: TileProps) {
   const { ink, surface, separator } = useThemeColor();
   return (
     <Choice
-      accessibilityLabel={label}
+      accessibilityLabel={spoken}
       selected={selected}
       disabled={disabled}
       onPress={onPress}
