@@ -239,7 +239,7 @@ test.describe('on Wednesday at three', () => {
 
     await notes.button('Другая дата').click();
     await notes.sheet('Когда').getByText('Завтра', { exact: true }).click();
-    await notes.sheet('Когда').getByRole('button', { name: '18:00' }).click();
+    await notes.sheet('Когда').getByRole('radio', { name: '18:00' }).click();
     await notes.sheet('Когда').getByRole('button', { name: 'Готово' }).click();
     await expect(notes.button('6.03, 18:00')).toBeVisible();
 
