@@ -149,7 +149,7 @@ test('reminders are put off, done and taken note of', async ({ page, service }) 
   ]);
   const tamiro = await openToday(page, anna, 11);
   await expect(page.getByText('НАПОМИНАНИЕ · 12:00')).toBeVisible();
-  await tamiro.link('Открыть «Окулист»').click();
+  await tamiro.link('Напоминаю: «Окулист».').click();
   await expect(page.getByRole('heading', { name: 'Окулист' })).toBeVisible();
   await page.goBack();
 
@@ -181,7 +181,7 @@ test('what was done here or moved elsewhere is reminded of no more', async ({ pa
   ]);
   await page.clock.install();
   const tamiro = await openToday(page, anna, 11);
-  await tamiro.link('Открыть «Забрать посылку»').click();
+  await tamiro.link('Напоминаю: «Забрать посылку».').click();
   await page.getByRole('checkbox', { name: 'Отметить выполненной' }).click();
   await page.goBack();
   await tamiro.says('Напоминаю: «Окулист».').waitFor();

@@ -50,7 +50,7 @@ test('his words are typed into a bubble that never grows, and are read out as a 
   await page.clock.runFor(700);
   expect(await typedOf(words)).toBe(text);
   expect((await words.boundingBox())?.height).toBe(height);
-  const link = tamiro.link('Открыть «Собрание в школе искусств»');
+  const link = tamiro.link(text);
   await expect(page.locator('[aria-live=polite]').filter({ has: link })).toBeVisible();
 });
 

@@ -11,6 +11,7 @@ import { useDirection } from '../mascot/useDirection';
 import type { Answering, Bubble } from '../speech/bubble';
 import { MascotSpeech } from '../speech/MascotSpeech';
 import { reminderKey } from '../speech/reminderBubble';
+import { useReadOut } from '../speech/useReadOut';
 import type { TodayData } from '../useTodayData';
 import { headerGeometry, SIDE, SKY_HEADER_H, SPEECH_BOTTOM, SPEECH_TOP } from './geometry';
 import { MascotSpot } from './MascotSpot';
@@ -46,6 +47,7 @@ export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFr
     isResting,
   });
   const said = isSpeaking ? first : undefined;
+  const spoken = useReadOut(said, isInFront && !isUnderLine);
   const walking = useAnimatedStyle(() => ({ transform: [{ translateX: offset.get() }] }));
 
   const isSeen = ({ id }: { id: string }) => !isResting && said?.key === reminderKey(id);
@@ -60,7 +62,13 @@ export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFr
     <>
       {said && (
         <View pointerEvents="box-none" style={[styles.speech, { right: bubble.right }]}>
-          <MascotSpeech bubble={said} faceY={faceY} width={bubble.width} onAnswer={answer} />
+          <MascotSpeech
+            bubble={said}
+            faceY={faceY}
+            width={bubble.width}
+            spoken={spoken}
+            onAnswer={answer}
+          />
         </View>
       )}
       <Animated.View

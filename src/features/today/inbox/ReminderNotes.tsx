@@ -3,8 +3,8 @@ import Animated from 'react-native-reanimated';
 import { apiErrorMessage } from '@/data/api/errors';
 import { calmLayout, calmPop, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { ClockIcon } from '@/design/icons';
-import { ThemedText } from '@/ui/primitives/ThemedText';
-import { StatusLine } from '@/ui/settings/form';
+import { NewsLine } from '@/ui/settings/form';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { typesetSmall } from '@/ui/typeset';
 import type { SnoozedReminder } from './snoozeOutdated';
 import type { ReminderInbox } from './useReminderInbox';
@@ -21,11 +21,10 @@ export function ReminderNotes({ inbox: { snoozed, error }, now }: Props) {
     <Animated.View
       entering={still ? undefined : calmPop()}
       layout={still ? undefined : calmLayout()}
-      accessibilityLiveRegion="polite"
       style={styles.notes}
     >
       {promise && <SnoozedNote {...promise} />}
-      {error && <StatusLine danger>{apiErrorMessage(error)}</StatusLine>}
+      {error && <NewsLine danger>{apiErrorMessage(error)}</NewsLine>}
     </Animated.View>
   );
 }
@@ -35,9 +34,9 @@ function SnoozedNote({ at, label }: SnoozedReminder) {
   return (
     <View style={styles.snoozed}>
       <ClockIcon size={16} color={muted} />
-      <ThemedText variant="subhead" numberOfLines={2} style={styles.text}>
+      <SpokenText variant="subhead" numberOfLines={2} style={styles.text}>
         {typesetSmall(`Напомню в ${at} · ${label}`)}
-      </ThemedText>
+      </SpokenText>
     </View>
   );
 }

@@ -3,11 +3,12 @@ import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { CALM_MS, calmTurn, useMotionReduced } from '@/design';
 import { Press } from '@/ui/primitives/Press';
+import type { useSpoken } from '@/ui/spoken/useSpoken';
 import { Answers } from './Answers';
 import type { Answering, Bubble, BubbleTarget } from './bubble';
 import { GAP } from './bubbleSize';
-import { SpokenText } from './SpokenText';
 import { Tag } from './Tag';
+import { TypedText } from './TypedText';
 
 /** Phones of 360 points' width: with less room beside it, every tip still fits as a whole. */
 const TIGHT = 200;
@@ -17,11 +18,12 @@ const NARROW = 180;
 type Props = {
   bubble: Bubble;
   width: number;
+  spoken: ReturnType<typeof useSpoken>;
   onAnswer: Answering;
 };
 
 /** What one bubble says. The next one comes in anew, by its key. */
-export function BubbleBody({ bubble, width, onAnswer }: Props) {
+export function BubbleBody({ bubble, width, spoken, onAnswer }: Props) {
   const { text, tag, textTarget } = bubble;
   const isNarrow = width < NARROW;
   const still = useMotionReduced();
@@ -34,21 +36,22 @@ export function BubbleBody({ bubble, width, onAnswer }: Props) {
   return (
     <Animated.View
       entering={still ? undefined : calmTurn('right').duration(CALM_MS)}
-      accessibilityLiveRegion="polite"
+      {...spoken}
       style={[styles.body, width < TIGHT && styles.tight]}
     >
       {tag && <Tag tag={tag} isNarrow={isNarrow} />}
       {textTarget ? (
         <Press
           accessibilityRole="link"
-          accessibilityLabel={textTarget.a11yLabel}
+          accessibilityLabel={text}
+          accessibilityHint={textTarget.a11yHint}
           onPress={() => answer(textTarget.target)}
           style={({ pressed }) => pressed && styles.pressed}
         >
-          <SpokenText text={text} />
+          <TypedText text={text} />
         </Press>
       ) : (
-        <SpokenText text={text} />
+        <TypedText text={text} />
       )}
       <Answers bubble={bubble} isNarrow={isNarrow} isBusy={isAnswering} onAnswer={answer} />
     </Animated.View>

@@ -1,31 +1,27 @@
-import { useState } from 'react';
+import { type ComponentProps, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Path } from 'react-native-svg';
 import { radius, shadowStyle, useThemeColor } from '@/design';
 import { BubbleBody } from './BubbleBody';
-import type { Answering, Bubble } from './bubble';
 import { TAIL_H, TAIL_W, tailTop } from './bubbleSize';
 
-type Props = {
-  bubble: Bubble;
+type Props = ComponentProps<typeof BubbleBody> & {
   /** How high his face is, from the top of the room that the bubble stands in. */
   faceY: number;
-  width: number;
-  onAnswer: Answering;
 };
 
 /** What Тамиро says. He stands to the right of it, `TAIL_W` away. */
-export function MascotSpeech({ bubble, faceY, width, onAnswer }: Props) {
+export function MascotSpeech({ faceY, ...body }: Props) {
   const { overSky } = useThemeColor();
   const [place, setPlace] = useState<{ y: number; height: number } | null>(null);
 
   return (
     <View
       onLayout={({ nativeEvent: { layout } }) => setPlace(layout)}
-      style={[styles.place, { width }]}
+      style={[styles.place, { width: body.width }]}
     >
       <View style={[styles.bubble, { backgroundColor: overSky }]}>
-        <BubbleBody key={bubble.key} bubble={bubble} width={width} onAnswer={onAnswer} />
+        <BubbleBody key={body.bubble.key} {...body} />
       </View>
       <Svg
         width={TAIL_W}

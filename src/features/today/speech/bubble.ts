@@ -18,7 +18,12 @@ export type BubbleTarget =
   | { kind: 'prize-ask'; prizeId: string }
   | { kind: 'reminder'; id: string; action: AppReminderActionRequest['action'] };
 
-export type BubbleTag = { label: string; tone: 'conflict' | 'accent' | 'quiet' };
+export type BubbleTag = {
+  label: string;
+  tone: 'conflict' | 'accent' | 'quiet';
+  /** What it tells that the text doesn't: read out after it. */
+  when?: string;
+};
 
 export type BubbleSecondary = {
   label: string;
@@ -44,6 +49,6 @@ export type Bubble = {
   /** A line in small capitals above the text. */
   tag?: BubbleTag;
   /** Makes the whole text a link to what it speaks of. */
-  textTarget?: { target: BubbleTarget; a11yLabel: string };
+  textTarget?: { target: BubbleTarget; a11yHint: string };
   secondary?: BubbleSecondary;
 };

@@ -39,12 +39,13 @@ test.each<[Partial<AppReminder>, object]>([
 });
 
 test.each([
-  ['2026-03-04T14:00:00Z', true, 'НАПОМИНАНИЕ · 01:30'],
-  ['2026-03-04T13:59:00Z', true, 'ЗАВТРА В 01:30'],
-  ['2026-03-04T13:59:00Z', false, 'ЗАВТРА'],
-  ['2026-03-01T15:30:00Z', true, 'ЧТ, 5 МАР В 01:30'],
-])('at %s, with a time: %s, a reminder is tagged «%s»', (now, hasExplicitTime, label) => {
-  expect(reminderBubble({ ...reminder, hasExplicitTime }, now).tag?.label).toBe(label);
+  ['2026-03-04T14:00:00Z', true, 'НАПОМИНАНИЕ · 01:30', '01:30'],
+  ['2026-03-04T13:59:00Z', true, 'ЗАВТРА В 01:30', 'завтра в 01:30'],
+  ['2026-03-04T13:59:00Z', false, 'ЗАВТРА', 'завтра'],
+  ['2026-03-01T15:30:00Z', true, 'ЧТ, 5 МАР В 01:30', 'чт, 5 мар в 01:30'],
+])('at %s, with a time: %s, a reminder is tagged «%s»', (now, hasExplicitTime, label, when) => {
+  const { tag } = reminderBubble({ ...reminder, hasExplicitTime }, now);
+  expect(tag).toEqual({ label, tone: 'accent', when });
 });
 
 const notice: JoinedNotice = {

@@ -5,7 +5,7 @@ import { knownTimezone } from '@/contracts/rules/timezone';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { taskDueLabel } from '@/time/taskLabels';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import type { Bubble } from './bubble';
+import type { Bubble, BubbleTag } from './bubble';
 import { clipWords } from './limits';
 
 const LOCATION_MAX_CHARS = 24;
@@ -28,14 +28,15 @@ const reminderWhenLabel = ({
   hasExplicitTime ? formatTime(startsAt, knownTimezone(timezone)) : 'весь день';
 
 /** «НАПОМИНАНИЕ · 18:30», and a day ahead «ЗАВТРА В 18:30»: the time alone would mean today. */
-function tagLabel(reminder: AppReminder, now: Instant) {
+function tagOf(reminder: AppReminder, now: Instant): BubbleTag {
   const { startsAt, hasExplicitTime, timezone } = reminder;
   const timeZone = knownTimezone(timezone);
   const isToday = dayKeyOfInstant(startsAt, { timeZone }) === dayKeyOfInstant(now, { timeZone });
-  const label = isToday
-    ? `напоминание · ${reminderWhenLabel(reminder)}`
+  const when = isToday
+    ? reminderWhenLabel(reminder)
     : taskDueLabel({ startsAt, allDay: !hasExplicitTime }, now, timeZone);
-  return label.toUpperCase();
+  const label = (isToday ? `напоминание · ${when}` : when).toUpperCase();
+  return { label, tone: 'accent', when };
 }
 
 /** «Напоминаю: «Бассейн» — Садовая, 5.» Without `now` as on the day itself. */
@@ -48,8 +49,8 @@ export function reminderBubble(reminder: AppReminder, now: Instant = reminder.st
     text: `Напоминаю: «${title}»${place}.`,
     cta: label,
     target: { kind: 'reminder', id, action },
-    tag: { label: tagLabel(reminder, now), tone: 'accent' },
-    textTarget: { target: { kind: 'event', id: eventId }, a11yLabel: `Открыть «${title}»` },
+    tag: tagOf(reminder, now),
+    textTarget: { target: { kind: 'event', id: eventId }, a11yHint: `Открыть «${title}»` },
     secondary: {
       label: 'Позже',
       a11yLabel: `Напомнить через ${formatSnoozeDelay(snoozeDelayMin)}`,

@@ -9,7 +9,7 @@ import { clipName } from './limits';
 // What somebody in the family asks of an adult. Names are null when the person isn't known.
 
 const REQUEST: BubbleTag = { label: 'ПРОСЬБА', tone: 'accent' };
-const TO_FAMILY = { target: { kind: 'family' }, a11yLabel: 'Открыть «Семью»' } as const;
+const TO_FAMILY = { target: { kind: 'family' }, a11yHint: 'Открыть «Семью»' } as const;
 
 const nameOr = (unknown: string, name: string | null) => (name === null ? unknown : clipName(name));
 
@@ -23,7 +23,7 @@ export const checkBubble = (
   cta: 'Засчитать',
   target: { kind: 'task-check', id, done: true },
   tag: { label: 'НА ПРОВЕРКЕ', tone: 'accent' },
-  textTarget: { target: { kind: 'event', id }, a11yLabel: `Открыть «${title}»` },
+  textTarget: { target: { kind: 'event', id }, a11yHint: `Открыть «${title}»` },
   secondary: {
     label: 'Вернуть',
     target: { kind: 'task-check', id, done: false },

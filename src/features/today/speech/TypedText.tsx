@@ -17,7 +17,7 @@ const SIZES = [
 ];
 
 /** Types itself out. What is still to come already has its place, so that nothing ever moves. */
-export function SpokenText({ text }: { text: string }) {
+export function TypedText({ text }: { text: string }) {
   const { label } = useThemeColor();
   const typed = useTyped(text);
   const [step, setStep] = useState(0);

@@ -1,0 +1,13 @@
+import { useState } from 'react';
+import { useSpoken } from '@/ui/spoken/useSpoken';
+import type { Bubble } from './bubble';
+
+/**
+ * A screen reader says a bubble once, as soon as it can be seen. He may walk off with it and come
+ * back, and its words may still change. What comes back goes on the view that shows them.
+ */
+export function useReadOut(bubble: Bubble | undefined, isInSight: boolean) {
+  const [said, setSaid] = useState<Bubble | null>(null);
+  if (bubble && isInSight && bubble.key !== said?.key) setSaid(bubble);
+  return useSpoken(said && [said.text, said.tag?.when].filter(Boolean).join(' '));
+}
