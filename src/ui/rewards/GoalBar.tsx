@@ -12,11 +12,13 @@ export function GoalBar({ share }: { share: number }) {
 
   return (
     <View
+      accessible
       accessibilityRole="progressbar"
       accessibilityLabel="Копилка"
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={percent}
+      aria-valuetext={`${percent} %`}
       style={[styles.bar, { backgroundColor: track }]}
     >
       <Animated.View style={[styles.fill, { backgroundColor: accent }, width]} />

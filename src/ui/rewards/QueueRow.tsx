@@ -2,11 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeOut } from 'react-native-reanimated';
 import type { FamilyMember } from '@/contracts/members';
-import { starsLabel } from '@/contracts/starWording';
 import { useMotionReduced } from '@/design';
 import { RecordRow } from '@/ui/records/RecordRow';
+import { spokenRecord } from '@/ui/records/spokenRecord';
 import { ActionChip } from '@/ui/sheet/kit/ActionChip';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { MemberDot } from './MemberDot';
 import { StarBurst } from './motion/StarBurst';
 import { StarBadge } from './StarBadge';
@@ -37,6 +38,10 @@ export function QueueRow(props: Props) {
   const layout = useKitLayout();
   const [bursts, setBursts] = useState(0);
 
+  const failure = useSpoken(hasFailed ? sub : null);
+  // «Вернуть» alone doesn't say what, nor «Выдать» to whom.
+  const subject = child ? `${child.displayName}: ${title}` : title;
+
   const isDeaf = isBusy || place.isAnswered;
 
   const answer = (agrees: boolean) => {
@@ -48,7 +53,12 @@ export function QueueRow(props: Props) {
   };
 
   return (
-    <Animated.View layout={layout} exiting={still ? undefined : fadeOut} style={styles.row}>
+    <Animated.View
+      layout={layout}
+      exiting={still ? undefined : fadeOut}
+      {...failure}
+      style={styles.row}
+    >
       <RecordRow
         lead={<MemberDot member={child} />}
         title={title}
@@ -56,15 +66,22 @@ export function QueueRow(props: Props) {
         meta={sub}
         metaLines={2}
         metaTone={hasFailed ? 'danger' : 'quiet'}
-        trailing={stars ? <StarBadge count={stars} spoken={starsLabel(stars)} /> : null}
+        trailing={stars ? <StarBadge count={stars} /> : null}
+        accessibilityLabel={spokenRecord({ title, details: sub, stars })}
         actions={
           <>
-            <ActionChip label={no} disabled={isDeaf} onPress={() => answer(false)} />
+            <ActionChip
+              label={no}
+              accessibilityHint={subject}
+              disabled={isDeaf}
+              onPress={() => answer(false)}
+            />
             <View>
               <ActionChip
                 active
                 label={yes}
                 accessibilityLabel={spokenYes}
+                accessibilityHint={subject}
                 disabled={isDeaf}
                 onPress={agree}
               />

@@ -50,7 +50,13 @@ export function GoalProgressCard({ overview, childId, goal, onPress }: Props) {
       </PressScale>
       {canAsk && (
         <View style={styles.chip}>
-          <ActionChip label="Хочу" active disabled={isWishing} onPress={() => wish(goal.id)} />
+          <ActionChip
+            active
+            label="Хочу"
+            accessibilityHint={`Попросить «${goal.title}»`}
+            disabled={isWishing}
+            onPress={() => wish(goal.id)}
+          />
         </View>
       )}
     </View>

@@ -14,6 +14,7 @@ type Props = {
   onPress: () => void;
   disabled?: boolean;
   accessibilityLabel?: string;
+  accessibilityHint?: string;
   /** As a "switch" or a "radio" the chip also tells whether it is on. */
   accessibilityRole?: AccessibilityRole;
 };
@@ -25,6 +26,7 @@ export function ActionChip({
   onPress,
   disabled = false,
   accessibilityLabel = label,
+  accessibilityHint,
   accessibilityRole = 'button',
 }: Props) {
   const palette = useThemeColor();
@@ -40,6 +42,7 @@ export function ActionChip({
       hitSlop={2}
       accessibilityRole={accessibilityRole}
       accessibilityLabel={accessibilityLabel}
+      accessibilityHint={accessibilityHint}
       aria-checked={isCheckable ? active : undefined}
       disabled={disabled}
       onPress={onPress}
