@@ -237,11 +237,11 @@ test.describe('on Wednesday at three', () => {
     await expect(submit).toBeDisabled();
     await title.fill('Заказать кеды ');
 
-    await notes.button('Другая дата').click();
+    await page.getByRole('radio', { name: 'Другая дата' }).click();
     await notes.sheet('Когда').getByText('Завтра', { exact: true }).click();
     await notes.sheet('Когда').getByRole('radio', { name: '18:00' }).click();
     await notes.sheet('Когда').getByRole('button', { name: 'Готово' }).click();
-    await expect(notes.button('6.03, 18:00')).toBeVisible();
+    await expect(page.getByRole('radio', { name: '6.03, 18:00' })).toBeChecked();
 
     await service.spoil({ path: EVENTS, method: 'POST', ...LOST });
     await service.spoil(BLIND);

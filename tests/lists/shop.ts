@@ -6,16 +6,17 @@ import { askAsAnna, FAMILY } from './deeds';
 export const PURCHASES = `${FAMILY}/purchases`;
 export const ADDRESS = '/lists?tab=purchases';
 
+/** Its amount and whose it is may follow. */
+const begins = (words: string) => new RegExp(`^${RegExp.escape(words)}(,|$)`);
+
 /** The shopping list as a screen reader names it. */
 export const shopOn = (page: Page) => ({
   toggle: page.getByRole('switch', { name: 'Я в магазине' }),
   newOne: page.getByRole('button', { name: 'Новая покупка' }),
   field: page.getByRole('textbox', { name: 'Добавить покупку' }),
   sheet: page.getByRole('dialog', { name: 'Покупка' }),
-  box: (title: string) => page.getByRole('checkbox', { name: `Куплено: ${title}`, exact: true }),
-  row: (title: string) => page.getByRole('button', { name: `Покупка: ${title}`, exact: true }),
-  largeRow: (title: string) =>
-    page.getByRole('button', { name: `Отметить купленным: ${title}`, exact: true }),
+  box: (title: string) => page.getByRole('checkbox', { name: begins(`Куплено: ${title}`) }),
+  row: (title: string) => page.getByRole('button', { name: begins(`Покупка: ${title}`) }),
   chip: (label: string) =>
     page.getByRole('button', { name: `Вернуть в список: ${label}`, exact: true }),
   button: (name: string) => page.getByRole('button', { name, exact: true }),

@@ -11,3 +11,9 @@ export function roomLeft(text: string, limit: number): string | null {
   if (left < 0) return `Слишком длинно — лишних символов: ${-left}`;
   return `Поместится ещё ${left} ${pluralRu(left, 'символ', 'символа', 'символов')}`;
 }
+
+/** What a screen reader says by itself: a count would be read out anew at every letter. */
+export function roomNews(room: string | null): string | null {
+  const [news = ''] = room?.split(' — ') ?? [];
+  return /\d|^$/.test(news) ? null : news;
+}

@@ -7,6 +7,7 @@ import type { Person } from '@/ui/records/PeopleMark';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { StarBadge } from '@/ui/rewards/StarBadge';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from './CheckBox';
 
 type CheckProps = {
@@ -14,6 +15,8 @@ type CheckProps = {
   done: boolean;
   onToggle: () => void;
   toggleDisabled?: boolean;
+  /** A screen reader goes on here: see `useNextRow`. */
+  isNext?: boolean;
 };
 
 type Props = CheckProps & {
@@ -25,7 +28,8 @@ type Props = CheckProps & {
   people?: Person[];
 };
 
-export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, stars, ...task }: Props) {
+export function TaskRow({ metaDanger = false, stars, ...row }: Props) {
+  const { onToggle, toggleDisabled, isNext, ...task } = row;
   return (
     <RecordRow
       {...task}
@@ -40,13 +44,15 @@ export function TaskRow({ onToggle, toggleDisabled, metaDanger = false, stars, .
           done={task.done}
           onToggle={onToggle}
           toggleDisabled={toggleDisabled}
+          isNext={isNext}
         />
       }
     />
   );
 }
 
-function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckProps) {
+function TaskCheckbox({ title, done, onToggle, toggleDisabled = false, isNext }: CheckProps) {
+  const readFirst = useReadFirst(isNext ? title : null);
   const toggle = () => {
     if (done) haptics.tap();
     else haptics.success();
@@ -60,6 +66,7 @@ function TaskCheckbox({ title, done, onToggle, toggleDisabled = false }: CheckPr
 
   return (
     <Press
+      ref={readFirst}
       accessibilityRole="checkbox"
       aria-checked={done}
       accessibilityLabel={`${RECORD_LABELS.complete}: ${title}`}

@@ -4,6 +4,7 @@ import type { Note } from '@/contracts/lists';
 import { useNotes } from '@/data/records/notes';
 import { spacing } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { typesetSmall } from '@/ui/typeset';
 import type { SectionProps } from '../ListsSection';
@@ -22,7 +23,9 @@ export function NotesView(props: SectionProps) {
   return (
     <View style={styles.section}>
       <NotesGrid notes={query.data} hasTile {...props} />
-      <QuietLine text={WHAT_NOTES_ARE_FOR} />
+      <ThemedText variant="subhead" style={styles.quiet}>
+        {typesetSmall(WHAT_NOTES_ARE_FOR)}
+      </ThemedText>
     </View>
   );
 }
@@ -39,17 +42,11 @@ function SearchedNotes({ notes, ...props }: SectionProps & { notes: Note[] }) {
       {found.length > 0 ? (
         <NotesGrid notes={found} hasTile={search === ''} {...props} />
       ) : (
-        <QuietLine text="Ничего не нашлось" />
+        <SpokenText variant="subhead" style={styles.quiet}>
+          Ничего не нашлось
+        </SpokenText>
       )}
     </View>
-  );
-}
-
-function QuietLine({ text }: { text: string }) {
-  return (
-    <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={styles.quiet}>
-      {typesetSmall(text)}
-    </ThemedText>
   );
 }
 

@@ -10,8 +10,8 @@ import { radius, spacing, useThemeColor } from '@/design';
 import { CheckIcon, PlusIcon } from '@/design/icons';
 import { noRing } from '@/ui/noRing';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { kitText } from '@/ui/sheet/kit/kitText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
 import { AddRow, addRow } from '../AddRow';
 import { useAddPurchases } from './useAddPurchases';
@@ -66,18 +66,14 @@ export function AddPurchaseField({ compact }: { compact: boolean }) {
         </View>
       )}
       {problem && (
-        <ThemedText
-          variant="subhead"
-          accessibilityRole="alert"
-          style={[styles.note, { color: palette.danger }]}
-        >
+        <SpokenText isAlert variant="subhead" style={[styles.note, { color: palette.danger }]}>
           {problem}
-        </ThemedText>
+        </SpokenText>
       )}
       {alreadyListed.length > 0 && (
-        <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={styles.note}>
-          Уже в списке: {alreadyListed.join(', ')}
-        </ThemedText>
+        <SpokenText variant="subhead" style={styles.note}>
+          {`Уже в списке: ${alreadyListed.join(', ')}`}
+        </SpokenText>
       )}
     </View>
   );

@@ -2,14 +2,17 @@ import { StyleSheet } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 
 export function DeedsErrorNote({ message, onDismiss }: { message: string; onDismiss: () => void }) {
   const { reminder, danger } = useThemeColor();
+  const spoken = useSpoken(message, true);
   return (
     <Press
-      accessibilityRole="alert"
+      accessibilityRole="button"
       accessibilityLabel={message}
-      accessibilityLiveRegion="polite"
+      accessibilityHint="Скрыть"
+      {...spoken}
       onPress={onDismiss}
       style={[styles.note, { backgroundColor: reminder }]}
     >

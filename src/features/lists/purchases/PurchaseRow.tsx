@@ -5,8 +5,11 @@ import type { FamilyMember } from '@/contracts/members';
 import { fontFamily, memberColorByKey, memberPalette, spacing, useThemeColor } from '@/design';
 import { LockIcon } from '@/design/icons';
 import { pressBySpace } from '@/ui/pressBySpace';
-import { Press } from '@/ui/primitives/Press';
+import { Press, type PressProps } from '@/ui/primitives/Press';
 import { PersonDot } from '@/ui/records/PersonDot';
+import { spokenRecord } from '@/ui/records/spokenRecord';
+import { deeds } from '@/ui/spoken/deeds';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { purchaseForRecordLabel } from './purchaseLabels';
 
@@ -20,6 +23,8 @@ type Props = {
   /** Bought, or about to be, and still in its place. */
   isTicked: boolean;
   shopping: boolean;
+  /** A screen reader goes on here: see `useNextRow`. */
+  isNext: boolean;
   onBuy: (id: string) => void;
   onOpen: (id: string) => void;
 };
@@ -32,6 +37,19 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
   const buy = () => {
     if (!isTicked) onBuy(id);
   };
+  const spoken = spokenRecord({
+    title,
+    details: [details, forRecord && purchaseForRecordLabel(forRecord)],
+    people: foreignAuthor && [{ name: foreignAuthor.displayName }],
+    marks: purchase,
+  });
+  const readFirst = useReadFirst(props.isNext ? id : null);
+  const box: PressProps = {
+    accessibilityRole: 'checkbox',
+    'aria-checked': isTicked,
+    onPress: buy,
+    ...pressBySpace(buy),
+  };
   const isShort = (details?.length ?? 0) <= SHORT_DETAILS;
   const detailsText = details ? (
     <Text style={[styles.details, { color: palette.secondaryLabel }]}>{details}</Text>
@@ -40,21 +58,26 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
   return (
     <View style={[styles.row, shopping && styles.largeRow]}>
       <Press
-        accessibilityRole="checkbox"
-        aria-checked={isTicked}
-        accessibilityLabel={`Куплено: ${title}`}
-        onPress={buy}
-        {...pressBySpace(buy)}
+        {...box}
+        ref={shopping ? undefined : readFirst}
+        accessibilityLabel={`Куплено: ${spokenRecord({ title, details })}`}
+        // In the shop the row beside it is the box for whoever listens: one stop for each purchase.
+        aria-hidden={shopping}
+        focusable={!shopping}
         style={styles.check}
       >
         <CheckBox done={isTicked} />
       </Press>
       <Press
-        accessibilityRole="button"
-        accessibilityLabel={shopping ? `Отметить купленным: ${title}` : `Покупка: ${title}`}
-        accessibilityHint={shopping ? undefined : 'Открыть и изменить'}
-        onPress={shopping ? buy : open}
-        onLongPress={shopping ? open : undefined}
+        ref={shopping ? readFirst : undefined}
+        {...(shopping
+          ? { ...box, onLongPress: open, ...deeds({ Изменить: open }) }
+          : {
+              accessibilityRole: 'button',
+              accessibilityHint: 'Открыть и изменить',
+              onPress: open,
+            })}
+        accessibilityLabel={`${shopping ? 'Куплено' : 'Покупка'}: ${spoken}`}
         style={({ pressed }) => [styles.body, pressed && styles.pressed]}
       >
         <View style={styles.texts}>
@@ -76,7 +99,11 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
           )}
         </View>
         {isShort && detailsText}
-        {purchase.visibility === 'PRIVATE' && <LockBadge color={palette.secondaryLabel} />}
+        {purchase.visibility === 'PRIVATE' && (
+          <View style={styles.lock}>
+            <LockIcon size={12} color={palette.secondaryLabel} />
+          </View>
+        )}
         {foreignAuthor && (
           <PersonDot
             name={foreignAuthor.displayName}
@@ -87,12 +114,6 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
     </View>
   );
 });
-
-const LockBadge = ({ size = 12, color }: { size?: number; color: string }) => (
-  <View accessible accessibilityRole="image" accessibilityLabel="Только ты" style={styles.lock}>
-    <LockIcon size={size} color={color} />
-  </View>
-);
 
 const styles = StyleSheet.create({
   row: { minHeight: 56, flexDirection: 'row' },

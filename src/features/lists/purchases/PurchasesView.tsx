@@ -8,8 +8,10 @@ import { spacing, useThemeColor } from '@/design';
 import { PageRows } from '@/ui/lists/PageRows';
 import { useTopInSight } from '@/ui/lists/ScrollPage';
 import { useHeldStill } from '@/ui/lists/useHeldStill';
+import { useNextRow } from '@/ui/lists/useNextRow';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { say } from '@/ui/spoken/say';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { useAttempt } from '@/ui/useAttempt';
 import { useSteady } from '@/ui/useSteady';
@@ -51,6 +53,8 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     { purchases, tickError: ticks.error, clearError: clearing.error },
     shopping ? STILL_MS.inShop : STILL_MS.atHome,
   );
+  const rows = purchaseRows(shown.purchases, shopping);
+  const [next, goOnFrom] = useNextRow(rows);
   const trouble = shown.tickError ?? shown.clearError;
 
   const open = purchases.find(({ id }) => id === openId);
@@ -61,6 +65,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     // A refusal that still waits for the thumb to rest has not been read yet.
     if (shown.tickError === ticks.error) ticks.clearError();
     hold();
+    goOnFrom(id);
     ticks.send({ id, bought: isBought });
   };
   const buy = useSteady((id: string) => {
@@ -71,7 +76,11 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     haptics.tap();
     tick(id, false);
   });
-  const clear = () => clearing.run(() => clearBought());
+  const clear = () =>
+    clearing.run(
+      () => clearBought(),
+      () => say('Купленное очищено'),
+    );
   const dismiss = () => {
     ticks.clearError();
     clearing.clearError();
@@ -87,6 +96,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
             foreignAuthor={author && author !== memberId ? members.get(author) : undefined}
             isTicked={bought.get(id) === true}
             shopping={shopping}
+            isNext={row.key === next}
             onBuy={buy}
             onOpen={setOpenId}
           />
@@ -115,7 +125,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     <View style={styles.head}>
       {trouble && <DeedsErrorNote message={trouble} onDismiss={dismiss} />}
       <AddPurchaseField compact={purchases.length > 0} />
-      <PageRows rows={purchaseRows(shown.purchases, shopping)} renderRow={renderRow} />
+      <PageRows rows={rows} renderRow={renderRow} />
       <PurchaseSheet {...section} purchase={open} onClose={() => setOpenId(null)} />
     </View>
   );

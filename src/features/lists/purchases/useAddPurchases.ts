@@ -7,6 +7,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { useStore } from '@/data/stores/createStore';
 import { draftAt } from '@/data/stores/drafts';
 import { useTopInSight } from '@/ui/lists/ScrollPage';
+import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
 import { addPurchases } from './addPurchases';
 import { overlongPurchase, splitPurchaseInput } from './purchaseInput';
@@ -41,6 +42,8 @@ export function useAddPurchases() {
     const { results } = await create({ items });
     const known = results.filter((one) => one.alreadyListed).map(({ title }) => title);
     setAlreadyListed((before) => [...before, ...known]);
+    // The field is empty again: Android's reader calls that deleted.
+    if (known.length < results.length) say('Добавлено');
   };
 
   const add = async () => {

@@ -12,6 +12,7 @@ type Props = {
   /** The viewer's tick would only ask an adult to look. */
   asksForCheck: boolean;
   stars: number | null;
+  isNext: boolean;
   ownerName?: string;
   ownerColor: string;
   onTick: (id: string, done: boolean) => void;
@@ -44,6 +45,7 @@ export const TaskLine = memo(function TaskLine(line: Props) {
       metaDanger={line.isLate}
       done={touched ?? done}
       stars={line.stars}
+      isNext={line.isNext}
       people={ownerName === undefined ? undefined : [{ name: ownerName, color: line.ownerColor }]}
       toggleDisabled={line.isLocked}
       onToggle={toggle}

@@ -7,6 +7,7 @@ import { memberColorByKey, memberPalette } from '@/design';
 import { requestComposer } from '@/ui/capture';
 import { PageRows } from '@/ui/lists/PageRows';
 import { useHeldStill } from '@/ui/lists/useHeldStill';
+import { useNextRow } from '@/ui/lists/useNextRow';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { useSteady } from '@/ui/useSteady';
@@ -47,6 +48,8 @@ function Tasks({ tasks, members, now, timeZone }: SectionProps & { tasks: Calend
   );
 }
 
+type ListedTask = Extract<TasksRow, { kind: 'task' }>;
+
 type GroupsProps = SectionProps & { tasks: CalendarEntry[]; onOpen: (id: string) => void };
 
 function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
@@ -54,12 +57,15 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const ticks = useTaskTicks();
   const [placed, hold] = useHeldStill(tasks, STILL_MS);
   const [showsCompleted, showCompleted] = useState(false);
+  const rows = taskRows(placed, { now, timeZone, showsCompleted, error: ticks.error });
+  const [next, goOnFrom] = useNextRow(rows);
   const tick = useSteady((id: string, done: boolean) => {
     hold();
+    goOnFrom(rows.find((row) => row.kind === 'task' && row.task.id === id)?.key);
     ticks.tick(id, done);
   });
 
-  const drawTask = (row: CalendarEntry, isOverdue: boolean, isLeaving: boolean) => {
+  const drawTask = ({ key, card, task: row }: ListedTask, isLeaving: boolean) => {
     const latest = tasks.find(({ id }) => id === row.id) ?? row;
     // A row shows the tick that sends it away, and goes with the words that it had.
     const isTicked = latest.completedAt !== row.completedAt;
@@ -70,11 +76,12 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
         id={task.id}
         title={task.title}
         caption={taskCaption(task, now, timeZone)}
-        isLate={isOverdue && !awaitsCheck(task)}
+        isLate={card === 'overdue' && !awaitsCheck(task)}
         done={latest.completedAt !== null}
         isLocked={taskReopenLockedFor(viewer, task)}
         asksForCheck={tickAsksForCheck(task, viewer?.role)}
         stars={task.rewardStars ?? null}
+        isNext={key === next}
         ownerName={owner?.displayName}
         ownerColor={memberColorByKey(memberPalette, owner?.colorKey ?? 0)}
         onTick={tick}
@@ -86,7 +93,7 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
   const drawRow = (row: TasksRow, isLeaving: boolean) => {
     switch (row.kind) {
       case 'task':
-        return drawTask(row.task, row.card === 'overdue', isLeaving);
+        return drawTask(row, isLeaving);
       case 'header':
         return <GroupHeader label={row.label} counter={row.counter} isDanger={row.isDanger} />;
       case 'allDone':
@@ -104,6 +111,5 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
     }
   };
 
-  const rows = taskRows(placed, { now, timeZone, showsCompleted, error: ticks.error });
   return <PageRows rows={rows} renderRow={drawRow} />;
 }

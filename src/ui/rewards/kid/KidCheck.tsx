@@ -7,6 +7,7 @@ import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { launchStarFlight, type Measurable } from '../motion/starFlight';
 
@@ -17,12 +18,16 @@ export type KidCheckProps = {
   /** The row is fading out, and `task` is as it was last listed. */
   isLeaving: boolean;
   onTick: (box: Measurable | null) => void;
+  /** A screen reader goes on here: see `useNextRow`. */
+  isNext: boolean;
 };
 
-export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
+export function KidCheck({ task, isLeaving, isNext, onTick }: KidCheckProps) {
+  const readFirst = useReadFirst(isNext ? task.id : null);
   const [box, setBox] = useState<Measurable | null>(null);
   const { mutate: setDone, isPending, variables: lastTick } = useSetTaskDone();
   const isWaiting = awaitsCheck(task);
+  const isTicked = isWaiting || (isLeaving && lastTick?.done === true);
 
   const toggle = () => {
     if (isPending || isLeaving) return;
@@ -45,8 +50,9 @@ export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
 
   return (
     <Press
+      ref={readFirst}
       accessibilityRole="checkbox"
-      aria-checked={isWaiting}
+      aria-checked={isTicked}
       accessibilityLabel={`Готово: ${task.title}`}
       hitSlop={REACH}
       onPress={press}
@@ -54,7 +60,7 @@ export function KidCheck({ task, isLeaving, onTick }: KidCheckProps) {
       style={styles.target}
     >
       <View ref={setBox} collapsable={false}>
-        <CheckBox size={34} done={isWaiting || (isLeaving && lastTick?.done === true)} />
+        <CheckBox size={34} done={isTicked} />
       </View>
       <TouchMargin hitSlop={REACH} />
     </Press>

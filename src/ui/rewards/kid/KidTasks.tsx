@@ -5,6 +5,8 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { calmLayout, fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import { MotionRow } from '@/ui/lists/MotionRow';
+import type { PageRow } from '@/ui/lists/shownRows';
+import { useNextRow } from '@/ui/lists/useNextRow';
 import { useShownRows } from '@/ui/lists/useShownRows';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -18,7 +20,7 @@ import { KidTaskRow } from './KidTaskRow';
 export const KID_TODAY_TASKS = 4;
 
 type Props = {
-  listed: readonly { key: string; task: CalendarEntry }[];
+  listed: readonly (PageRow & { task: CalendarEntry })[];
   more: number;
   now: Date;
   onTick: () => void;
@@ -30,8 +32,10 @@ export function KidTasks({ listed, more, now, onTick }: Props) {
   const { bursts, burstAt } = useBurstsOver();
   // The next task waits until the one that goes has faded, or the card would twitch.
   const rows = useShownRows(listed).slice(0, KID_TODAY_TASKS);
-  const tick = (box: Measurable | null) => {
+  const [next, goOnFrom] = useNextRow(listed);
+  const tick = (key: string, box: Measurable | null) => {
     onTick();
+    goOnFrom(key);
     burstAt(box);
   };
 
@@ -42,7 +46,13 @@ export function KidTasks({ listed, more, now, onTick }: Props) {
           <Animated.View key={key} layout={glide}>
             {/* Filled, so that a row on its way to the end covers those that it passes. */}
             <MotionRow phase={phase} style={{ backgroundColor: surface }}>
-              <KidTaskRow task={task} isLeaving={phase === 'leaving'} now={now} onTick={tick} />
+              <KidTaskRow
+                task={task}
+                isLeaving={phase === 'leaving'}
+                isNext={key === next}
+                now={now}
+                onTick={(box) => tick(key, box)}
+              />
             </MotionRow>
           </Animated.View>
         ))}

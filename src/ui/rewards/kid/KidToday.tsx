@@ -34,7 +34,11 @@ export function KidToday({ child, tasks, overview, now }: Props) {
   const open = [...latest].sort((a, b) => placeOf(a) - placeOf(b));
   // Stars aren't kept on the phone: without a connection the tasks stand alone.
   if (open.length === 0 && !overview?.started) return null;
-  const listed = open.slice(0, KID_TODAY_TASKS).map((task) => ({ key: task.id, task }));
+  const listed = open.slice(0, KID_TODAY_TASKS).map((task) => ({
+    key: task.id,
+    card: 'tasks',
+    task,
+  }));
 
   return (
     <View style={styles.block}>

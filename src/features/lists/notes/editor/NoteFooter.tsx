@@ -3,10 +3,12 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import { calmEnter, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { BellIcon, CheckCircleIcon, PinIcon } from '@/design/icons';
-import { roomLeft } from '@/ui/fields/roomLeft';
+import { roomLeft, roomNews } from '@/ui/fields/roomLeft';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ActionChip } from '@/ui/sheet/kit';
+import { SpokenText } from '@/ui/spoken/SpokenText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import type { SheetMode } from '../toTask/NoteTaskSheet';
 import type { NoteEditor } from './useNoteEditor';
 
@@ -37,11 +39,11 @@ export function NoteFooter({ editor, confirmation, onSheet }: Props) {
           <FooterLine text={confirmation} color={successStrong} />
         </Animated.View>
       )}
-      {editor.error && <FooterLine text={editor.error} color={danger} />}
+      {editor.error && <FooterLine isAlert text={editor.error} color={danger} />}
       {editor.emptied && (
         <FooterLine text="Пустую заметку не сохранить — удали её корзиной" color={secondaryLabel} />
       )}
-      {room && <FooterLine text={room} color={editor.doneBlocked ? danger : secondaryLabel} />}
+      {room && <RoomLine room={room} color={editor.doneBlocked ? danger : secondaryLabel} />}
       <Button
         large
         title="Готово"
@@ -89,14 +91,22 @@ function NoteChips({ isPinned, onPin, onSheet }: ChipsProps) {
   );
 }
 
-function FooterLine({ text, color }: { text: string; color: string }) {
+type LineProps = { text: string; color: string; isAlert?: boolean };
+
+const FooterLine = ({ text, color, isAlert }: LineProps) => (
+  <SpokenText variant="subhead" isAlert={isAlert} style={[styles.inset, styles.line, { color }]}>
+    {text}
+  </SpokenText>
+);
+
+function RoomLine({ room, color }: { room: string; color: string }) {
   return (
     <ThemedText
       variant="subhead"
-      accessibilityLiveRegion="polite"
+      {...useSpoken(roomNews(room))}
       style={[styles.inset, styles.line, { color }]}
     >
-      {text}
+      {room}
     </ThemedText>
   );
 }

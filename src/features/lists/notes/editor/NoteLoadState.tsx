@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
-import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import type { NoteEditor } from './useNoteEditor';
 
 export function NoteLoadState({ editor }: { editor: NoteEditor }) {
@@ -22,18 +22,18 @@ function LoadingNoteHint({ hasFailed, onRetry }: { hasFailed: boolean; onRetry: 
       <DangerLabel text="Не удалось загрузить заметку — повторить" />
     </Press>
   ) : (
-    <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={{ color }}>
+    <SpokenText variant="subhead" style={{ color }}>
       Открываю заметку…
-    </ThemedText>
+    </SpokenText>
   );
 }
 
 function DangerLabel({ text }: { text: string }) {
   const { danger: color } = useThemeColor();
   return (
-    <ThemedText variant="subhead" accessibilityLiveRegion="polite" style={{ color }}>
+    <SpokenText isAlert variant="subhead" style={{ color }}>
       {text}
-    </ThemedText>
+    </SpokenText>
   );
 }
 

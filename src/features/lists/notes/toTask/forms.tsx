@@ -33,11 +33,18 @@ export function TaskForm({ title, due, custom, busy, error, ...on }: TaskProps) 
         value={title}
         onChangeText={on.onTitle}
       />
-      <View style={styles.chips}>
+      <View accessibilityRole="radiogroup" style={styles.chips}>
         {DUE_CHOICES.map(([key, label]) => (
-          <ActionChip key={key} label={label} active={due === key} onPress={() => on.onDue(key)} />
+          <ActionChip
+            key={key}
+            accessibilityRole="radio"
+            label={label}
+            active={due === key}
+            onPress={() => on.onDue(key)}
+          />
         ))}
         <ActionChip
+          accessibilityRole="radio"
           label={customDueLabel(due, custom)}
           icon={(color) => <CalendarIcon size={16} color={color} />}
           active={due === 'custom'}

@@ -2,23 +2,27 @@ import { StyleSheet } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { fontFamily, radius, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 
-export function DoneBanner({ text }: { text: string }) {
+type Props = {
+  text: string;
+  /** No box has said it already. */
+  isNews?: boolean;
+};
+
+export function DoneBanner({ text, isNews = false }: Props) {
   const { success, successStrong } = useThemeColor();
   const still = useMotionReduced();
+  const Words = isNews ? SpokenText : ThemedText;
   return (
     <Animated.View
-      accessibilityLiveRegion="polite"
       entering={still ? undefined : FadeIn.duration(180)}
       exiting={still ? undefined : FadeOut.duration(120)}
       style={[styles.banner, { backgroundColor: `${success}1F` }]}
     >
-      <ThemedText
-        variant="subhead"
-        style={{ color: successStrong, fontFamily: fontFamily.textBold }}
-      >
+      <Words variant="subhead" style={{ color: successStrong, fontFamily: fontFamily.textBold }}>
         {text}
-      </ThemedText>
+      </Words>
     </Animated.View>
   );
 }

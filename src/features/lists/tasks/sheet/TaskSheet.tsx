@@ -90,7 +90,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
       footer={error ? <SheetCaption danger>{error}</SheetCaption> : null}
     >
       {done && <DoneBanner text={TASK_DONE[task.visibility]} />}
-      {awaitsCheck(task) && <DoneBanner text="Сделано — ждёт проверки взрослого" />}
+      {awaitsCheck(task) && <DoneBanner isNews text="Сделано — ждёт проверки взрослого" />}
       {!isReadOnly && (
         <>
           <QuickActions

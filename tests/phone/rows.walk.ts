@@ -1,0 +1,52 @@
+import { expect, test } from '@jest/globals';
+import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
+import { phone } from './device/phone';
+import { family } from './family';
+import { openApp } from './openApp';
+
+test('who listens is asked once, shops without looking, and keeps her place', async () => {
+  await family.signIn();
+  phone.hasScreenReader = true;
+  // Reminders were asked about on another day.
+  phone.vault.set('tamiro.push-preprompt', '1');
+  const body = { code: DEMO_FAMILY_CODE, displayName: 'Миша' };
+  await family.client.send('POST /auth/child-requests', { body });
+  const app = await openApp();
+
+  const question = 'Миша просится в семью как ребёнок. Даёшь согласие?';
+  const heard: string[] = [];
+  const hear = (words: string) =>
+    app.waitFor(`«${words}» to be heard`, () => {
+      heard.push(...app.heard());
+      return heard.some((said) => said.startsWith(words));
+    });
+  await hear(question);
+  const link = `${question}, ссылка, Открыть «Семью»`;
+  await app.waitFor('the question to be read again', () => app.stops().includes(link));
+
+  await app.press('Списки');
+  await app.act('Покупки');
+  await app.act('Я в магазине');
+  await hear('включено');
+  await app.act('Куплено: Молоко, 2 л');
+  await hear('Куплено: Хлеб');
+  await app.act('Вернуть в список: Молоко');
+  await hear('Куплено: Молоко');
+  const [bread, milk] = ['Хлеб', 'Молоко, 2 л'].map(
+    (what) => `Куплено: ${what}, флажок, не отмечено; действия: Изменить`,
+  );
+  await app.press('Сегодня');
+  await app.waitFor('Today', () => app.path() === '/today');
+  expect([...heard, ...app.heard()]).toEqual([
+    question,
+    'выбрано',
+    'включено',
+    'отмечено',
+    bread,
+    milk,
+  ]);
+
+  await app.press('Списки');
+  await app.act('Куплено: Молоко', 'Изменить');
+  await app.waitFor('its sheet', () => app.stops().some((stop) => stop.startsWith('2 л')));
+});
