@@ -8,5 +8,5 @@ test.each([
   [2022, 'Слишком длинно — лишних символов: 22', 'Слишком длинно'],
 ])('%i of 2000 characters: %s', (length, words, news) => {
   const room = roomLeft('я'.repeat(length), 2000);
-  expect([room, roomNews(room)]).toEqual([words, news]);
+  expect([room, room && roomNews(room)]).toEqual([words, news]);
 });

@@ -12,8 +12,8 @@ export function roomLeft(text: string, limit: number): string | null {
   return `Поместится ещё ${left} ${pluralRu(left, 'символ', 'символа', 'символов')}`;
 }
 
-/** What a screen reader says by itself: a count would be read out anew at every letter. */
-export function roomNews(room: string | null): string | null {
-  const [news = ''] = room?.split(' — ') ?? [];
-  return /\d|^$/.test(news) ? null : news;
+/** «Больше не поместится», «Слишком длинно»: what of it isn't new again at every letter. */
+export function roomNews(room: string): string | null {
+  const [news = ''] = room.split(' — ');
+  return /\d/.test(news) ? null : news;
 }

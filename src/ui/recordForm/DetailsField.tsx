@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MAX_EVENT_DESCRIPTION_LENGTH, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import type { ReminderValue } from '@/contracts/reminders';
@@ -6,9 +5,8 @@ import { useThemeColor } from '@/design';
 import { NoteIcon, PlaceIcon } from '@/design/icons';
 import { reminderStartMinute } from '@/time/recordForm/reminderReach';
 import type { WallTime } from '@/time/recordForm/wallTime';
+import { RoomLine } from '@/ui/fields/RoomLine';
 import { roomLeft } from '@/ui/fields/roomLeft';
-import { ThemedText } from '@/ui/primitives/ThemedText';
-import { useSpoken } from '@/ui/spoken/useSpoken';
 import { DetailRow } from './pieces/DetailRow';
 import { formStyles } from './pieces/formStyles';
 import { DetailInput } from './pieces/inputs';
@@ -71,22 +69,10 @@ export function DetailsField(props: Props) {
             accessibilityLabel="Заметка"
             maxLength={noteLimit}
           />
-          {room && <RoomLeft isFull={props.note.length >= noteLimit}>{room}</RoomLeft>}
+          {room && <RoomLine style={styles.room}>{room}</RoomLine>}
         </DetailRow>
       )}
     </View>
-  );
-}
-
-/** Heard as it comes and when nothing more fits: at every letter it would drown the writing. */
-function RoomLeft({ children: room, isFull }: { children: string; isFull: boolean }) {
-  const [first] = useState(room);
-  useSpoken(first);
-  useSpoken(isFull && room !== first ? room : null);
-  return (
-    <ThemedText variant="subhead" style={styles.room}>
-      {room}
-    </ThemedText>
   );
 }
 

@@ -4,6 +4,7 @@ import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
 import { useArmed } from '@/ui/sheet/useArmed';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 
 const SLOP = { top: 8, bottom: 8, left: 12, right: 12 };
 
@@ -16,6 +17,7 @@ export const BoughtHeader = ({ count, onClear }: { count: number; onClear: () =>
 function ClearLink({ onClear }: { onClear: () => void }) {
   const { accentText, danger } = useThemeColor();
   const { isArmed, press } = useArmed(onClear);
+  const heard = useSpoken(isArmed ? 'Нажми ещё раз, чтобы очистить купленное' : null);
   return (
     <Press
       accessibilityRole="button"
@@ -24,7 +26,7 @@ function ClearLink({ onClear }: { onClear: () => void }) {
       onPress={press}
       style={({ pressed }) => [styles.link, pressed && styles.pressed]}
     >
-      <Text style={[styles.label, { color: isArmed ? danger : accentText }]}>
+      <Text {...heard} style={[styles.label, { color: isArmed ? danger : accentText }]}>
         {isArmed ? 'Точно очистить?' : 'Очистить'}
       </Text>
       <TouchMargin hitSlop={SLOP} />

@@ -3,12 +3,11 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import { calmEnter, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { BellIcon, CheckCircleIcon, PinIcon } from '@/design/icons';
-import { roomLeft, roomNews } from '@/ui/fields/roomLeft';
+import { RoomLine } from '@/ui/fields/RoomLine';
+import { roomLeft } from '@/ui/fields/roomLeft';
 import { Button } from '@/ui/primitives/Button';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ActionChip } from '@/ui/sheet/kit';
 import { SpokenText } from '@/ui/spoken/SpokenText';
-import { useSpoken } from '@/ui/spoken/useSpoken';
 import type { SheetMode } from '../toTask/NoteTaskSheet';
 import type { NoteEditor } from './useNoteEditor';
 
@@ -43,7 +42,17 @@ export function NoteFooter({ editor, confirmation, onSheet }: Props) {
       {editor.emptied && (
         <FooterLine text="Пустую заметку не сохранить — удали её корзиной" color={secondaryLabel} />
       )}
-      {room && <RoomLine room={room} color={editor.doneBlocked ? danger : secondaryLabel} />}
+      {room && (
+        <RoomLine
+          style={[
+            styles.inset,
+            styles.line,
+            { color: editor.doneBlocked ? danger : secondaryLabel },
+          ]}
+        >
+          {room}
+        </RoomLine>
+      )}
       <Button
         large
         title="Готово"
@@ -98,18 +107,6 @@ const FooterLine = ({ text, color, isAlert }: LineProps) => (
     {text}
   </SpokenText>
 );
-
-function RoomLine({ room, color }: { room: string; color: string }) {
-  return (
-    <ThemedText
-      variant="subhead"
-      {...useSpoken(roomNews(room))}
-      style={[styles.inset, styles.line, { color }]}
-    >
-      {room}
-    </ThemedText>
-  );
-}
 
 const styles = StyleSheet.create({
   footer: { gap: 12 },
