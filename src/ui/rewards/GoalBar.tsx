@@ -12,7 +12,6 @@ export function GoalBar({ share }: { share: number }) {
 
   return (
     <View
-      accessible
       accessibilityRole="progressbar"
       accessibilityLabel="Копилка"
       aria-valuemin={0}
