@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { type ComponentProps, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOutDown } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -31,7 +31,6 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
 
   // Whoever listens needs time to get to its button: there it stays, and the reader is led to it.
   const isHeld = useScreenReader() && shown?.action !== undefined;
-  const heard = useSpoken(shown && !isHeld ? shown.text : null, true);
 
   // One that must not be missed begins its time only when it can be seen.
   const isCovered = useIsUnderSheet() && (isHeld || shown?.shownMs !== undefined);
@@ -66,9 +65,9 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   return (
     <View pointerEvents="box-none" style={[styles.place, { bottom: tabBarTop(bottom) + 12 }]}>
       {shown && (
-        <Animated.View
+        <SpokenView
           key={shown.id}
-          {...heard}
+          said={isHeld ? null : shown.text}
           entering={still ? undefined : FadeIn.duration(FADE_MS)}
           exiting={still ? undefined : FadeOutDown.duration(FADE_MS)}
           style={styles.fading}
@@ -79,11 +78,18 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
             onAction={() => act(shown)}
             onClose={isHeld && seenId === shownId ? () => putAway(shown.id) : undefined}
           />
-        </Animated.View>
+        </SpokenView>
       )}
     </View>
   );
 }
+
+type SpokenProps = ComponentProps<typeof Animated.View> & { said: string | null };
+
+/** One for each toast: two that follow each other may say the same. */
+const SpokenView = ({ said, ...view }: SpokenProps) => (
+  <Animated.View {...useSpoken(said, true)} {...view} />
+);
 
 const styles = StyleSheet.create({
   place: {
