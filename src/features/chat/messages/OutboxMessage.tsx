@@ -12,6 +12,7 @@ import { type OutboxItem, removeOutboxItem, retryOutboxItem } from '@/data/offli
 import { useMotionReduced, useThemeColor } from '@/design';
 import { type OutboxCaption, outboxCaption } from '@/shell/banners/offlineWording';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { useEntering } from '../turn';
 import { CaptionButton } from './CaptionButton';
 import { saidIn } from './saidIn';
@@ -48,11 +49,15 @@ export const OutboxMessage = memo(function OutboxMessage({ item, timeZone }: Pro
 
 function Caption({ item, caption }: { item: OutboxItem; caption: OutboxCaption }) {
   const { danger, secondaryLabel } = useThemeColor();
-  const color = caption.tone === 'danger' ? danger : secondaryLabel;
+  const hasFailed = caption.tone === 'danger';
+  const color = hasFailed ? danger : secondaryLabel;
+  const spoken = useSpokenChange(hasFailed ? caption.text : null);
 
   return (
     <>
-      <ThemedText style={[userMessageStyles.userCaption, { color }]}>{caption.text}</ThemedText>
+      <ThemedText {...spoken} style={[userMessageStyles.userCaption, { color }]}>
+        {caption.text}
+      </ThemedText>
       {caption.actions.length > 0 && (
         <View style={styles.controls}>
           {caption.actions.map((action) => (
