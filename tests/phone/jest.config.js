@@ -55,5 +55,6 @@ module.exports = {
     ...preset.moduleNameMapper,
   },
   resolver: 'react-native-reanimated/jest/resolver',
-  testTimeout: 90_000,
+  // The first walk waits for Babel, which may have the whole app before it.
+  testTimeout: 300_000,
 };

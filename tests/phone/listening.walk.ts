@@ -31,6 +31,16 @@ async function hear(app: App, about: RegExp) {
 
 const stopsLike = (app: App, words: RegExp) => app.stops().filter((stop) => words.test(stop));
 
+test('Тамиро’s question on Today is heard as a whole, and answered', async () => {
+  const app = await openApp();
+  const question = 'Лёва: «Убрать комнату» — готово. Засчитать 2 звезды?';
+  expect(await hear(app, /Убрать комнату/)).toBe(question);
+  const stop = await app.waitFor('the question', () => stopsLike(app, /Убрать комнату/)[0]);
+  expect(stop).toBe(`${question}, ссылка, Открыть «Убрать комнату»`);
+  await app.act('Засчитать');
+  expect(await hear(app, /Засчитано/)).toBe('Засчитано');
+});
+
 test('an event is filed with its time, and taken back from the toast', async () => {
   const app = await openApp();
   await app.act('Календарь');
@@ -53,6 +63,32 @@ test('an event is filed with its time, and taken back from the toast', async () 
   await app.act('Отменить');
   await app.waitFor('it to be gone', () => stopsLike(app, /Окулист|Записано/).length === 0);
   expect(await family.requests(`${EVENTS}/*`, 'DELETE')).toHaveLength(1);
+});
+
+test('a purchase is one stop in the shop, with its amount, and is ticked there', async () => {
+  const app = await openApp();
+  await app.act('Списки');
+  await app.act('Покупки');
+  await app.act('Я в магазине');
+  await app.waitFor('the milk', () => stopsLike(app, /Молоко/)[0]);
+  expect(stopsLike(app, /Молоко/)).toEqual([
+    'Куплено: Молоко, 2 л, флажок, не отмечено; действия: Изменить',
+  ]);
+  await app.act('Куплено: Молоко');
+  expect(await hear(app, /отмечено/)).toBe('отмечено');
+});
+
+test('an answer in the chat is heard, and its record confirmed', async () => {
+  const app = await openApp();
+  await app.act('Чат с Тамиро');
+  // An older card waits there.
+  await app.act('Не надо');
+  await app.waitFor('it to be closed', () => stopsLike(app, /^Не надо/).length === 0);
+  await app.type('Сообщение для Тамиро', 'Каток завтра в 17');
+  await app.act('Отправить');
+  expect(await hear(app, /Каток/)).toMatch(/завтра|понедельник|17:00/);
+  await app.act('Добавить');
+  await hear(app, /Добав/);
 });
 
 test('a record moves to another day', async () => {
