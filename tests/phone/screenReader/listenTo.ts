@@ -18,27 +18,40 @@ function isDrawnBy(component: unknown, view: TestInstance) {
 export function listenTo(topWindow: () => TestInstance) {
   let said: string[] = [];
   let place: TestInstance | undefined;
-  let touched: { stop: TestInstance; told: unknown[] } | undefined;
+  let under: { stop: TestInstance; told: unknown[] } | undefined;
   const live = new WeakMap<TestInstance, string>();
 
   const stops = () => stopsOf(topWindow());
 
-  listen('TalkBack.say', (text) => said.push(textOf(text as string)));
+  const standOn = (stop: TestInstance) => {
+    under = { stop, told: changesOf(stop) };
+  };
+
+  /** What has changed under the reader is said before anything that comes of it. */
+  function hearControl() {
+    if (!under) return;
+    const { stop, told } = under;
+    standOn(stop);
+    const news = changesOf(stop).filter((word) => !told.includes(word));
+    if (news.length > 0) said.push(news.join(', '));
+  }
+
+  listen('TalkBack.say', (text) => {
+    hearControl();
+    said.push(textOf(text as string));
+  });
   listen('TalkBack.goTo', (component) => {
+    hearControl();
     const stop = stops().find((view) => isDrawnBy(component, view));
     // What is no stop can't be gone to. Whatever is, is read at once.
     if (!stop) return;
     place = stop;
+    standOn(stop);
     said.push(sayStop(stop));
   });
 
   function hearChanges() {
-    if (touched) {
-      const told = changesOf(touched.stop);
-      const news = told.filter((word) => !touched?.told.includes(word));
-      if (news.length > 0) said.push(news.join(', '));
-      touched.told = told;
-    }
+    hearControl();
     // A live view speaks when it changes. It is silent when it comes.
     const isLive = ({ props }: TestInstance) =>
       ['polite', 'assertive'].includes(props['aria-live'] ?? props.accessibilityLiveRegion);
@@ -68,7 +81,7 @@ export function listenTo(topWindow: () => TestInstance) {
     async act(stop: TestInstance, action?: string) {
       const { fireEvent } = await import('@testing-library/react-native/pure');
       hearChanges();
-      touched = { stop, told: changesOf(stop) };
+      standOn(stop);
       if (!action) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
         // It comes with no point and no time, unlike a finger.
