@@ -13,7 +13,7 @@ type Route = { default: ComponentType };
 const first = require.context(
   './routes',
   true,
-  /(\/_layout|^\.\/(index|join|onboarding|\(tabs\)\/today\/index))\.tsx$/,
+  /(\/_layout|^\.\/(index|join|onboarding|\(tabs\)\/today))\.tsx$/,
 );
 const all = require.context('./routes', true, /\.tsx$/, 'lazy');
 

@@ -12,7 +12,7 @@ import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
 import { OfflineBanner } from './banners/OfflineBanner';
 import { OfflineNews } from './banners/OfflineNews';
 import { ScreenBoundary } from './ScreenBoundary';
-import { GlassBar, TAB_NAMES, TabSwipe } from './tabs';
+import { GlassBar, TAB_ROUTES, TabSwipe } from './tabs';
 
 type Props = Omit<ComponentProps<typeof GlassBar>, 'activeName'> & {
   capture: { hasToast: boolean };
@@ -52,8 +52,8 @@ export function TabsLayout({ Dock, capture }: Props) {
             />
           )}
         >
-          {TAB_NAMES.map((name) => (
-            <Tabs.Screen key={name} name={`${name}/index`} />
+          {TAB_ROUTES.map((route) => (
+            <Tabs.Screen key={route} name={route} />
           ))}
         </Tabs>
       </TabSwipe>

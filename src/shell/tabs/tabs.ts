@@ -11,6 +11,12 @@ export const TABS = [
 
 export const TAB_NAMES = TABS.map(({ name }) => name);
 
+/**
+ * Their files. The router takes those with short names first: in any other order than here, it would
+ * draw all of the first screen a second time.
+ */
+export const TAB_ROUTES = ['today', 'calendar', 'lists/index', 'family/index'] as const;
+
 /** A press, a drag of the highlight and a swipe of the page all come down to this. */
 export function selectTab(index: number) {
   const name = TAB_NAMES[index];

@@ -1,0 +1,14 @@
+import { TAB_NAMES, TAB_ROUTES } from './tabs';
+
+vi.mock('expo-router', () => ({ router: {} }));
+vi.mock('@/design/icons', () => ({
+  CalendarTabIcon: null,
+  DeedsTabIcon: null,
+  PeopleIcon: null,
+  SunIcon: null,
+}));
+
+test('the router finds the tabs in their own order', () => {
+  expect(TAB_ROUTES.map((route) => route.split('/')[0])).toEqual(TAB_NAMES);
+  expect(TAB_ROUTES.toSorted((one, other) => one.length - other.length)).toEqual(TAB_ROUTES);
+});
