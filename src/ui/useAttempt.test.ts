@@ -5,7 +5,10 @@ import { showActionToast } from '@/data/stores/actionToast';
 import { openScreen } from '@/data/testing/openScreen';
 import { useAttempt } from './useAttempt';
 
-vi.mock('expo-router', () => ({ useFocusEffect: (effect: () => void) => useEffect(effect) }));
+vi.mock('expo-router', () => {
+  const navigation = { isFocused: () => true, addListener: () => () => {} };
+  return { useNavigation: () => navigation };
+});
 vi.mock('@/data/stores/actionToast');
 vi.mock('@/ui/primitives/haptics', () => ({ haptics: {} }));
 

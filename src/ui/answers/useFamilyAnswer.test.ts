@@ -9,7 +9,10 @@ import { sampleEntry } from '@/time/sampleEntry';
 import { haptics } from '@/ui/primitives/haptics';
 import { type FamilyAnswer, useFamilyAnswer } from './useFamilyAnswer';
 
-vi.mock('expo-router', () => ({ router: { replace: vi.fn() }, useFocusEffect: () => {} }));
+vi.mock('expo-router', () => {
+  const navigation = { isFocused: () => true, addListener: () => () => {} };
+  return { router: { replace: vi.fn() }, useNavigation: () => navigation };
+});
 vi.mock('@/data/api');
 vi.mock('@/data/session/SessionProvider');
 vi.mock('@/data/stores/actionToast');

@@ -1,16 +1,25 @@
-import { useFocusEffect } from 'expo-router';
-import { useRef } from 'react';
+import { useNavigation } from 'expo-router';
+import { useEffect, useRef } from 'react';
 
 /** For a late answer: whether the screen that has asked is still the one people see. */
 export function useInFront() {
   const isInFront = useRef(false);
+  const navigation = useNavigation();
 
-  useFocusEffect(() => {
-    isInFront.current = true;
+  // The router's `useFocusEffect` would draw the whole screen a second time.
+  useEffect(() => {
+    const tell = (isSeen: boolean) => () => {
+      isInFront.current = isSeen;
+    };
+    tell(navigation.isFocused())();
+    const stopFocus = navigation.addListener('focus', tell(true));
+    const stopBlur = navigation.addListener('blur', tell(false));
     return () => {
+      stopFocus();
+      stopBlur();
       isInFront.current = false;
     };
-  });
+  }, [navigation]);
 
   return isInFront;
 }
