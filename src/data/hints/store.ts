@@ -22,7 +22,7 @@ export function bindHintsOwner(memberId: string | null) {
   if (memberId === hintsOwner()) return;
   loadingFor = null;
   store.set({ owner: memberId, hints: EMPTY_HINTS, ready: false });
-  if (waiting.length > 0) void loadHints();
+  void loadHints();
 }
 
 async function loadHints() {
