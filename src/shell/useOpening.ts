@@ -42,5 +42,7 @@ function tappedTab() {
 }
 
 /** Whoever has seen the story, or waits for the adults' answer, which the front door asks for. */
-const isKnownHere = async () =>
-  (await sessionStore.isOnboardingSeen()) || (await childJoinStore.waiting());
+async function isKnownHere() {
+  const found = await Promise.all([childJoinStore.waiting(), sessionStore.isOnboardingSeen()]);
+  return found.includes(true);
+}

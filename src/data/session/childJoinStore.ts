@@ -4,11 +4,21 @@ import { randomHex } from '../api/random';
 const TOKEN_KEY = 'tamiro.child-join-token';
 const REQUEST_KEY = 'tamiro.child-join-request';
 
+let isWaiting: boolean | undefined;
+
 /** A child's request to be let into a family. With its token this phone asks how it went. */
 export const childJoinStore = {
-  waiting: async () => Boolean(await secureStorage.getItem(TOKEN_KEY)),
+  async waiting() {
+    isWaiting = Boolean(await secureStorage.getItem(TOKEN_KEY));
+    return isWaiting;
+  },
+  /** What `waiting` has last found. A screen that can't wait for it would begin with an empty frame. */
+  wasWaiting: () => isWaiting,
   token: () => secureStorage.getItem(TOKEN_KEY),
-  save: (token: string) => secureStorage.setItem(TOKEN_KEY, token),
+  async save(token: string) {
+    await secureStorage.setItem(TOKEN_KEY, token);
+    isWaiting = true;
+  },
   /** Kept before the request goes out: its answer may be lost, and the app closed over it. */
   requestKey: async () => {
     const kept = await secureStorage.getItem(REQUEST_KEY);
@@ -19,6 +29,7 @@ export const childJoinStore = {
   },
   clear: async () => {
     await secureStorage.deleteItem(TOKEN_KEY);
+    isWaiting = false;
     await secureStorage.deleteItem(REQUEST_KEY);
   },
 };

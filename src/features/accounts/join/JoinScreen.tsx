@@ -30,9 +30,9 @@ export function JoinScreen() {
   return <Passage to={{ pathname: '/invite', params }} />;
 }
 
-/** Whether a child on this phone has asked to be let in. Unknown for the blink of an eye. */
+/** Whether a child on this phone has asked to be let in. A start has found it out by now. */
 function useChildWaiting() {
-  const [isWaiting, setWaiting] = useState<boolean>();
+  const [isWaiting, setWaiting] = useState(childJoinStore.wasWaiting);
   useEffect(() => {
     childJoinStore.waiting().then(setWaiting, () => setWaiting(false));
   }, []);
