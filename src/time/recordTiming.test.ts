@@ -1,3 +1,4 @@
+import { OWN_CLOCKS } from '@/contracts/rules/timezone';
 import { eventPhase, findConflicts, isAllDayEvent, recordTimeOf, standsIn } from './recordTiming';
 import { sampleEntry } from './sampleEntry';
 import { dayRange, occupiedDayKeys, wallFromDayKey } from './wallDate';
@@ -60,6 +61,13 @@ test.each([
     const record = { startsAt, endsAt, allDay, timezone };
     expect(occupiedDayKeys(standsIn(record, here), { timeZone: here }, span).join(' ')).toBe(days);
   }
+});
+
+test('a traveller’s first picture has the whole days that the next one has', () => {
+  const clocksHere = vi.spyOn(Date.prototype, 'getTimezoneOffset').mockReturnValue(300);
+  const birthday = { startsAt: MIDNIGHT, allDay: true, timezone: MOSCOW };
+  expect(standsIn(birthday, OWN_CLOCKS)).toEqual(standsIn(birthday, NEW_YORK));
+  clocksHere.mockRestore();
 });
 
 test('an hour is the same moment everywhere', () => {

@@ -27,7 +27,11 @@ export function isAllDayEvent(record: Placed, here: string): boolean {
   if (startsAt === null) return false;
   if (allDay !== undefined) return allDay;
   if (endsAt !== null && toMs(endsAt) - toMs(startsAt) < ALL_DAY_MS) return false;
-  const { hour, minute } = getZonedParts(startsAt, ownZone(record, here));
+  return isMidnight(startsAt, ownZone(record, here));
+}
+
+function isMidnight(instant: Instant, zone: string) {
+  const { hour, minute } = getZonedParts(instant, zone);
   return hour === 0 && minute === 0;
 }
 
@@ -37,10 +41,11 @@ export function isAllDayEvent(record: Placed, here: string): boolean {
  */
 export function standsIn(record: Placed, here: string): Dated {
   const { startsAt, endsAt = null } = record;
-  const own = ownZone(record, here);
-  if (startsAt === null || own === here || !isAllDayEvent(record, here)) {
-    return { startsAt, endsAt };
-  }
+  if (startsAt === null || !isAllDayEvent(record, here)) return { startsAt, endsAt };
+  // A day that begins at another hour here is a traveller's: only then is its name worth the wait.
+  const isElsewhere = here === OWN_CLOCKS && !isMidnight(startsAt, here);
+  const own = isElsewhere ? knownTimezone(record.timezone) : ownZone(record, here);
+  if (own === here) return { startsAt, endsAt };
   const sameDay = (instant: Instant) =>
     dayRange(wallOfInstant(instant, { timeZone: own }), { timeZone: here });
   return {

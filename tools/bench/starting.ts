@@ -45,7 +45,12 @@ export async function measureStarts(browser: Browser, starts: Start[]) {
   }
 }
 
-const PHONE = { viewport: { width: 390, height: 844 }, reducedMotion: 'reduce' } as const;
+/** At home: in another zone than the family's, Today has more to find out. */
+const PHONE = {
+  viewport: { width: 390, height: 844 },
+  reducedMotion: 'reduce',
+  timezoneId: 'Europe/Moscow',
+} as const;
 
 /** A browser that knows the story, one with a session, and one in which the app has saved the day. */
 export async function leaveVisits(browser: Browser, baseURL: string, token: string) {
