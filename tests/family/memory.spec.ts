@@ -133,7 +133,7 @@ test('she hides her own fact; he can correct hers but not hide it', async ({
 }) => {
   await page.goto('/memory?filter=nonsense');
   await hers.row(NUTS).click();
-  await hers.choice('Только я').click();
+  await hers.onlyMine.click();
   await hers.inSheet('Сохранить').click();
   await expect(hers.sheet).toHaveCount(0);
   await expect(hers.row(NUTS)).toContainText('Только я · Ты · сегодня');
@@ -143,7 +143,7 @@ test('she hides her own fact; he can correct hers but not hide it', async ({
   await konstantin.page.goto('/memory');
   await his.row('Учительница Лёвы. Анна · сегодня').click();
   await expect(his.sheet.getByLabel('Видимость: Видно семье')).toBeVisible();
-  await expect(his.choice('Только я')).toHaveCount(0);
+  await expect(his.onlyMine).toHaveCount(0);
   await his.text.fill('Классная руководительница');
   await his.inSheet('Сохранить').click();
   await expect(his.sheet).toHaveCount(0);
@@ -243,12 +243,12 @@ test('what is hidden after a lost answer does not stay with the family', async (
   page,
   service,
 }) => {
-  const { button, text, choice, inSheet, sheet, row } = memory;
+  const { button, text, onlyMine, inSheet, sheet, row } = memory;
   const secret = [{ text: 'Подарить спиннинг', visibility: 'PRIVATE' }];
   const hideAndRetry = async (save: string) => {
     await expect(sheet).toContainText(LOST.message);
     await text.fill('Подарить спиннинг');
-    await choice('Только я').click();
+    await onlyMine.click();
     await inSheet(save).click();
     await expect(sheet).toHaveCount(0);
     expect(await remembered(room.api)).toMatchObject(secret);
@@ -263,7 +263,7 @@ test('what is hidden after a lost answer does not stay with the family', async (
   await hideAndRetry('Запомнить');
 
   await row('Подарить спиннинг').click();
-  await choice('Только я').click();
+  await onlyMine.click();
   await service.spoil({ path: ONE, ...LOST });
   await inSheet('Сохранить').click();
   await hideAndRetry('Сохранить');

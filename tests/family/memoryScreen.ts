@@ -16,8 +16,9 @@ export function memoryOn(page: Page) {
     text: sheet.getByRole('textbox', { name: 'Что запомнить' }),
     /** By any part of what a screen reader says of it. */
     row: (words: string) => page.getByRole('button', { name: words }),
-    filter: (name: string) => page.getByRole('switch', { name, exact: true }),
-    choice: (name: string) => sheet.getByRole('switch', { name, exact: true }),
+    filter: (name: string) => page.getByRole('radio', { name, exact: true }),
+    choice: (name: string) => sheet.getByRole('radio', { name, exact: true }),
+    onlyMine: sheet.getByRole('switch', { name: 'Только я', exact: true }),
     forget: async () => {
       await inSheet('Удалить сведение').click();
       await inSheet('Точно удалить сведение').click();

@@ -37,13 +37,14 @@ export function MemberAvatars({ members, ownId, sky }: Props) {
 
 type ItemProps = { member: FamilyMember; isOwn: boolean; sky: SkyLook };
 
-function MemberAvatarItem({ member: { id, displayName, colorKey }, isOwn, sky }: ItemProps) {
+function MemberAvatarItem({ member: { id, displayName, colorKey, role }, isOwn, sky }: ItemProps) {
   const name = isOwn ? `${displayName} ·\u00A0ты` : displayName;
   return (
     <PressScale
       to={0.94}
       accessibilityRole="button"
       accessibilityLabel={isOwn ? 'Моя карточка' : `Открыть карточку: ${displayName}`}
+      accessibilityHint={role === 'CHILD' ? 'Ребёнок' : undefined}
       onPress={() => router.navigate(memberRoute(id))}
       style={styles.item}
     >

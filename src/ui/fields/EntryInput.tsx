@@ -2,6 +2,7 @@ import type { ComponentRef, Ref } from 'react';
 import { StyleSheet, TextInput, type TextInputProps } from 'react-native';
 import { useThemeColor } from '@/design';
 import { noRing } from '@/ui/noRing';
+import { heardField } from './heardField';
 
 export type InputRef = ComponentRef<typeof TextInput>;
 
@@ -20,6 +21,7 @@ export function EntryInput({ submitBehavior, style, ...rest }: Props) {
       // The same for browsers, which know only the older name.
       blurOnSubmit={submitBehavior !== 'submit'}
       {...rest}
+      {...heardField(rest)}
       style={[styles.input, { color: label }, style]}
     />
   );

@@ -5,6 +5,7 @@ import { fontFamily, radius, shadows, useMotionReduced, useThemeColor } from '@/
 import { useLevel } from '@/ui/motion/useLevel';
 
 export type FieldProps = {
+  /** Drawn here; a screen reader hears it from the field. */
   label: string;
   focused?: boolean;
   invalid?: boolean;
@@ -37,7 +38,9 @@ export function Field({
       }
       style={[styles.frame, { backgroundColor: surface }, borderStyle, style]}
     >
-      <Text style={[styles.label, { color: invalid ? danger : muted }]}>{label}</Text>
+      <Text aria-hidden style={[styles.label, { color: invalid ? danger : muted }]}>
+        {label}
+      </Text>
       {children}
     </Animated.View>
   );

@@ -22,7 +22,9 @@ export function FilledField({ label, fill, focusSoon = false, ...input }: Props)
 
   return (
     <FocusArea input={ref} style={[styles.field, rim, { backgroundColor: fill }]}>
-      <Text style={[styles.label, { color: palette.secondaryLabel }]}>{label}</Text>
+      <Text aria-hidden style={[styles.label, { color: palette.secondaryLabel }]}>
+        {label}
+      </Text>
       <EntryInput
         accessibilityLabel={label}
         placeholderTextColor={palette.tertiaryLabel}

@@ -47,7 +47,9 @@ export function GroupField({
     <FocusArea input={input} style={[styles.row, style]}>
       <View style={styles.texts}>
         <View style={styles.head}>
-          <Text style={[styles.label, { color: invalid ? danger : muted }]}>{label}</Text>
+          <Text aria-hidden style={[styles.label, { color: invalid ? danger : muted }]}>
+            {label}
+          </Text>
           {aside}
         </View>
         <EntryInput

@@ -11,8 +11,9 @@ export function SecretToggle({ isShown, onPress, size, style }: Props) {
   const Icon = isShown ? EyeOffIcon : EyeIcon;
   return (
     <Press
-      accessibilityRole="button"
-      accessibilityLabel={isShown ? 'Скрыть пароль' : 'Показать пароль'}
+      accessibilityRole="switch"
+      accessibilityLabel="Показать пароль"
+      aria-checked={isShown}
       hitSlop={8}
       onPress={onPress}
       style={[styles.toggle, style]}

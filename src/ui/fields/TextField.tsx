@@ -5,6 +5,7 @@ import { noRing } from '@/ui/noRing';
 import type { InputRef } from './EntryInput';
 import { Field, type FieldProps } from './Field';
 import { FocusArea } from './FocusArea';
+import { heardField } from './heardField';
 
 type Props = Omit<TextInputProps, 'style'> &
   Omit<FieldProps, 'focused' | 'children'> & {
@@ -49,6 +50,7 @@ export function TextField({
             // Android paints this behind the letters, which are ink themselves.
             selectionColor={`${palette.ink}40`}
             {...settings}
+            {...heardField({ accessibilityLabel: label, ...settings })}
             onFocus={(event) => {
               setFocused(true);
               onFocus?.(event);

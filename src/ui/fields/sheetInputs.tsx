@@ -7,6 +7,7 @@ import { kitText } from '@/ui/sheet/kit/kitText';
 import { useKeptCursor } from '@/ui/useKeptCursor';
 import { useWebAutoHeight } from '@/ui/useWebAutoHeight';
 import type { InputRef } from './EntryInput';
+import { heardField } from './heardField';
 
 const MAX_LENGTH = 200;
 
@@ -28,6 +29,7 @@ export function SheetTitleInput({ done = false, style, onChangeText, ...rest }: 
       {...autoHeight.input}
       {...useKeptCursor()}
       {...rest}
+      {...heardField(rest)}
       onChangeText={onChangeText && ((text) => onChangeText(capitalize(text)))}
       style={[
         kitText.titleInput,
@@ -49,6 +51,7 @@ export function SheetInput({ style, ...rest }: TextInputProps & { ref?: Ref<Inpu
       cursorColor={palette.ink}
       maxLength={MAX_LENGTH}
       {...rest}
+      {...heardField(rest)}
       style={[
         kitText.input,
         styles.input,

@@ -33,6 +33,8 @@ export type RowBodyProps = {
   valueBeside?: boolean;
   danger?: boolean;
   right?: ReactNode;
+  /** What stands at the right says it all to a screen reader. */
+  isSilent?: boolean;
   /** The sign at the end that tells where a press leads. */
   sign?: 'chevron' | 'external' | 'none';
 };
@@ -51,6 +53,7 @@ export function RowBody({
   valueBeside = false,
   danger = false,
   right,
+  isSilent = false,
   sign = 'none',
 }: RowBodyProps) {
   const palette = useThemeColor();
@@ -61,7 +64,7 @@ export function RowBody({
   return (
     <View style={styles.row}>
       <IconBubble icon={icon} tone={tone} />
-      <View style={[styles.main, { minWidth: room }]}>
+      <View aria-hidden={isSilent} style={[styles.main, { minWidth: room }]}>
         <View style={[styles.texts, { flexBasis: room }]}>
           {value && !valueBeside ? (
             <View style={styles.topLine}>

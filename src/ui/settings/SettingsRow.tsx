@@ -1,4 +1,4 @@
-import { type AccessibilityRole, StyleSheet, View } from 'react-native';
+import { type AccessibilityRole, type AccessibilityValue, StyleSheet, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
 import { usePressed } from '@/ui/usePressed';
@@ -10,6 +10,8 @@ type Props = Omit<RowBodyProps, 'sign'> & {
   disabled?: boolean;
   accessibilityLabel?: string;
   accessibilityRole?: AccessibilityRole;
+  /** What the row shows without words. */
+  accessibilityValue?: AccessibilityValue;
   /** Makes the row speak as a link; going there is `onPress`. */
   href?: string;
 };
@@ -20,26 +22,34 @@ export function SettingsRow({
   disabled = false,
   accessibilityLabel,
   accessibilityRole,
+  accessibilityValue,
   href,
   ...body
 }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
 
+  const name = accessibilityLabel ?? [body.label, body.value].filter(Boolean).join(': ');
   if (!onPress) {
+    // The controls of a row say what they are for: its words would only repeat it.
+    const hasControls = Boolean(body.right);
     return (
-      <View accessibilityRole={accessibilityRole} accessibilityLabel={accessibilityLabel}>
-        <RowBody {...body} />
+      <View
+        accessible={!hasControls}
+        accessibilityRole={accessibilityRole}
+        accessibilityLabel={accessibilityLabel}
+      >
+        <RowBody {...body} isSilent={hasControls} />
       </View>
     );
   }
 
-  const name = accessibilityLabel ?? body.label;
   return (
     <Press
       {...pressHandlers}
       accessibilityRole={accessibilityRole ?? (href ? 'link' : 'button')}
       accessibilityLabel={name}
+      accessibilityValue={accessibilityValue}
       accessibilityHint={hintOf(name, body.sublabel)}
       disabled={disabled}
       onPress={onPress}

@@ -11,6 +11,8 @@ type Props = Pick<RowBodyProps, 'icon' | 'tone' | 'label' | 'sublabel'> & {
   onValueChange: (value: boolean) => void;
   disabled?: boolean;
   accessibilityLabel?: string;
+  /** Where the second line also says whether it is on, which a screen reader does by itself. */
+  accessibilityHint?: string;
 };
 
 /** The whole row is the switch. */
@@ -19,10 +21,13 @@ export function SwitchRow({
   onValueChange,
   disabled = false,
   accessibilityLabel,
+  accessibilityHint,
   ...body
 }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
+
+  const name = accessibilityLabel ?? body.label;
 
   const toggle = () => {
     haptics.selection();
@@ -34,8 +39,8 @@ export function SwitchRow({
       {...pressHandlers}
       accessibilityRole="switch"
       aria-checked={value}
-      accessibilityLabel={accessibilityLabel}
-      accessibilityHint={hintOf(accessibilityLabel, body.sublabel)}
+      accessibilityLabel={name}
+      accessibilityHint={accessibilityHint ?? hintOf(name, body.sublabel)}
       disabled={disabled}
       onPress={toggle}
       {...(!disabled && pressBySpace(toggle))}

@@ -10,11 +10,14 @@ export function Pad({ children, style }: { children?: ReactNode; style?: StylePr
   return <View style={[styles.pad, style]}>{children}</View>;
 }
 
+/** The label is drawn; a screen reader hears the field's own. */
 export function InputRow({ label, children }: { label: string; children: ReactNode }) {
   const palette = useThemeColor();
   return (
     <View style={styles.inputRow}>
-      <Text style={[styles.inputLabel, { color: palette.secondaryLabel }]}>{label}</Text>
+      <Text aria-hidden style={[styles.inputLabel, { color: palette.secondaryLabel }]}>
+        {label}
+      </Text>
       {children}
     </View>
   );

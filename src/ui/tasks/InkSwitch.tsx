@@ -46,10 +46,11 @@ export function InkSwitchView({ value, disabled = false }: ViewProps) {
 type Props = ViewProps & {
   onValueChange: (value: boolean) => void;
   accessibilityLabel?: string;
+  accessibilityHint?: string;
 };
 
 /** Moves only when its owner passes the new value back. */
-export function InkSwitch({ value, onValueChange, disabled = false, accessibilityLabel }: Props) {
+export function InkSwitch({ value, onValueChange, disabled = false, ...words }: Props) {
   const toggle = () => {
     haptics.selection();
     onValueChange(!value);
@@ -59,7 +60,7 @@ export function InkSwitch({ value, onValueChange, disabled = false, accessibilit
     <Press
       accessibilityRole="switch"
       aria-checked={value}
-      accessibilityLabel={accessibilityLabel}
+      {...words}
       disabled={disabled}
       hitSlop={{ top: 8, bottom: 8, left: 6, right: 6 }}
       onPress={toggle}

@@ -1,9 +1,10 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextProps, View } from 'react-native';
 import { missingCharacters } from '@/contracts/rules/passwordLength';
 import { fontFamily, useThemeColor } from '@/design';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { emailInput } from '@/ui/fields/emailInput';
 import { nameInput } from '@/ui/fields/nameInput';
+import { useSpokenAtRest } from '@/ui/fields/useSpokenAtRest';
 import { ADULT_ALIASES, AliasPicker } from '@/ui/members/aliases/AliasPicker';
 import { QuietAction } from '@/ui/primitives/QuietAction';
 import { ConsentCheckbox, EntryTitle } from '../kit';
@@ -101,6 +102,7 @@ export function ColorStep({ answers, onChange }: StepProps) {
 
 export function EmailStep({ answers, onChange, onNext }: StepProps) {
   const { email } = answers;
+  const slip = email.includes('@') && !isEmail(email) ? 'проверь адрес' : undefined;
   return (
     <>
       <EntryTitle
@@ -115,7 +117,8 @@ export function EmailStep({ answers, onChange, onNext }: StepProps) {
         value={email}
         onChangeText={(typed) => onChange({ email: typed })}
         onSubmitEditing={onNext}
-        hint={email.includes('@') && !isEmail(email) && <Hint text="проверь адрес" />}
+        accessibilityHint={slip}
+        hint={slip && <TypingHint text={slip} typed={email} />}
       />
     </>
   );
@@ -123,6 +126,8 @@ export function EmailStep({ answers, onChange, onNext }: StepProps) {
 
 export function PasswordStep({ answers, onChange, onNext, error, onSignIn }: StepProps) {
   const { password, consented } = answers;
+  const { successStrong } = useThemeColor();
+  const missing = missingCharacters(password);
   return (
     <>
       <EntryTitle beforeField title="Придумай пароль" />
@@ -136,7 +141,16 @@ export function PasswordStep({ answers, onChange, onNext, error, onSignIn }: Ste
         autoComplete="new-password"
         returnKeyType="go"
         onSubmitEditing={onNext}
-        hint={<PasswordHint password={password} />}
+        accessibilityHint={missing ?? undefined}
+        hint={
+          password !== '' && (
+            <TypingHint
+              text={missing ?? 'Подходит'}
+              typed={password}
+              color={missing ? undefined : successStrong}
+            />
+          )
+        }
       />
       <View style={styles.consent}>
         {error && <ErrorNote>{error}</ErrorNote>}
@@ -151,17 +165,21 @@ export function PasswordStep({ answers, onChange, onNext, error, onSignIn }: Ste
   );
 }
 
-function PasswordHint({ password }: { password: string }) {
-  const { successStrong } = useThemeColor();
-  const missing = missingCharacters(password);
-  if (password === '') return null;
-  return missing ? <Hint text={missing} /> : <Hint text="Подходит" color={successStrong} />;
+type HintProps = TextProps & { text: string; color?: string };
+
+function Hint({ text, color, ...rest }: HintProps) {
+  const { secondaryLabel } = useThemeColor();
+  return (
+    <Text {...rest} style={[styles.hint, { color: color ?? secondaryLabel }]}>
+      {text}
+    </Text>
+  );
 }
 
-function Hint({ text, color }: { text: string; color?: string }) {
-  const { secondaryLabel } = useThemeColor();
-  return <Text style={[styles.hint, { color: color ?? secondaryLabel }]}>{text}</Text>;
-}
+/** How it is going in the field above, which is heard with it. */
+const TypingHint = ({ typed, ...hint }: HintProps & { typed: string }) => (
+  <Hint {...useSpokenAtRest(hint.text, typed)} {...hint} importantForAccessibility="no" />
+);
 
 const styles = StyleSheet.create({
   ideas: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, marginTop: 8 },

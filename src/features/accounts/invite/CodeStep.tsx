@@ -77,7 +77,12 @@ function CodeHint({ full, checking, child, foreign }: HintProps) {
   // What the code has brought, the subtitle says.
   const news = useSpoken(foreign && !full ? words : null);
   return (
-    <Text {...news} style={[styles.hint, { color: full ? label : secondaryLabel }]}>
+    <Text
+      {...news}
+      // How long a code is, its field says.
+      importantForAccessibility={full || foreign ? 'auto' : 'no'}
+      style={[styles.hint, { color: full ? label : secondaryLabel }]}
+    >
       {words}
     </Text>
   );

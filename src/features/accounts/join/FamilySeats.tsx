@@ -28,7 +28,7 @@ export function FamilySeats({ member, family }: { member: FamilyMember; family: 
   return (
     <View style={styles.hero}>
       <Confetti delay={700} spread={170} />
-      <View style={styles.seats}>
+      <View accessible accessibilityLabel={together(others)} style={styles.seats}>
         {shown.map((other, index) => (
           <Seat key={other.id} member={other} index={index} />
         ))}
@@ -38,6 +38,10 @@ export function FamilySeats({ member, family }: { member: FamilyMember; family: 
     </View>
   );
 }
+
+/** «В семье: Анна, Лев, ты» */
+const together = (others: readonly FamilyMember[]) =>
+  `В семье: ${[...others.map(({ displayName }) => displayName), 'ты'].join(', ')}`;
 
 /** «Константин Александрович» has no room: the cut would take half of «Константин», too. */
 const firstName = (name: string) => name.trim().split(' ')[0];

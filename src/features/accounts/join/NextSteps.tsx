@@ -8,6 +8,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { TelegramLinkSheet } from '@/ui/members/telegram/TelegramLinkSheet';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 import { StepRow, type StepRowProps } from './StepRow';
 
 /** What makes the family reachable for its new member, and them for it. */
@@ -16,6 +17,7 @@ export function NextSteps() {
   const push = usePushSubscription();
   const [pushError, setPushError] = useState<string | null>(null);
   const [isLinking, setLinking] = useState(false);
+  const news = useSpoken(pushError, true);
   if (!member) return null;
 
   const enablePush = async () => {
@@ -60,7 +62,7 @@ export function NextSteps() {
   }
 
   return (
-    <View style={styles.block}>
+    <View {...(pushError !== null && news)} style={styles.block}>
       <ThemedText variant="eyebrow" accessibilityRole="header">
         ЧТОБЫ НИЧЕГО НЕ ПРОПУСТИТЬ
       </ThemedText>

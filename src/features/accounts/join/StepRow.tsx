@@ -22,6 +22,7 @@ export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps)
   return (
     <StageCard style={styles.row}>
       <View
+        aria-hidden
         style={[styles.badge, { backgroundColor: isDone ? palette.success : palette.accentSoft }]}
       >
         {isDone ? (
@@ -32,18 +33,27 @@ export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps)
           </Text>
         )}
       </View>
-      <View style={styles.texts}>
+      {/* Heard with the button. */}
+      <View aria-hidden style={styles.texts}>
         <ThemedText variant="heading">{title}</ThemedText>
         <ThemedText variant="subhead">{typesetSmall(sub)}</ThemedText>
       </View>
-      <StepButton title={title} isDone={isDone} {...button} />
+      <StepButton title={title} sub={sub} isDone={isDone} {...button} />
     </StageCard>
   );
 }
 
-type ButtonProps = Omit<StepRowProps, 'number' | 'sub'>;
+type ButtonProps = Omit<StepRowProps, 'number'>;
 
-function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress }: ButtonProps) {
+function StepButton({
+  title,
+  sub,
+  action,
+  doneLabel,
+  isDone,
+  isBusy = false,
+  onPress,
+}: ButtonProps) {
   const { track, ink, successStrong, labelContrast } = useThemeColor();
   const label = isDone ? doneLabel : action;
   const isIdle = isDone || isBusy;
@@ -54,6 +64,7 @@ function StepButton({ title, action, doneLabel, isDone, isBusy = false, onPress 
       hitSlop={2}
       accessibilityRole="button"
       accessibilityLabel={`${title}: ${label}`}
+      accessibilityHint={sub}
       aria-disabled={isIdle}
       aria-busy={isBusy}
       disabled={isIdle}

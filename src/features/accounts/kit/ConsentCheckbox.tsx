@@ -49,7 +49,13 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
           </Animated.View>
         </Animated.View>
       </Press>
-      <Text onPress={toggleByText} style={[styles.text, { color: secondaryLabel }]}>
+      <Text
+        // For fingers: the box says what is agreed to, and only the documents are links.
+        accessible={false}
+        accessibilityRole="text"
+        onPress={toggleByText}
+        style={[styles.text, { color: secondaryLabel }]}
+      >
         Мне исполнилось 18 лет. Даю согласие оператору «Тамиро» на обработку моих персональных
         данных на условиях{' '}
         <DocumentLink title="полного текста согласия" url={CONSENT_DOCUMENT_URL} /> и{'\u00A0'}

@@ -1,11 +1,10 @@
-import { useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { Appear } from '@/ui/screen/Appear';
 import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { SpokenText } from '@/ui/spoken/SpokenText';
-import { useSpoken } from '@/ui/spoken/useSpoken';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { typeset, typesetSmall } from '@/ui/typeset';
 import { titleSize } from './titleSize';
 
@@ -25,9 +24,8 @@ export function EntryTitle({ title, subtitle, center = false, step, beforeField 
   const words = typeset(title);
   const fontSize = titleSize(words, Math.min(width, COLUMN_MAX));
   const Title = beforeField ? SpokenText : ReadFirst;
-  // What the service has said meanwhile. The first one is read in its turn.
-  const [first] = useState(subtitle);
-  const news = useSpoken(subtitle && subtitle !== first ? subtitle : null);
+  // What the service has answered meanwhile.
+  const news = useSpokenChange(subtitle ?? null);
 
   return (
     <Appear index={step} style={styles.block}>

@@ -5,6 +5,7 @@ import { fontFamily, useThemeColor } from '@/design';
 import type { InputRef } from '@/ui/fields/EntryInput';
 import { FieldGroup } from '@/ui/fields/FieldGroup';
 import { GroupField } from '@/ui/fields/GroupField';
+import { useSpokenAtRest } from '@/ui/fields/useSpokenAtRest';
 
 type Props = {
   password: string;
@@ -43,7 +44,14 @@ export function NewPasswordFields({
         returnKeyType="next"
         submitBehavior="submit"
         onSubmitEditing={() => again.current?.focus()}
-        aside={password !== '' && <Note good={!missing}>{missing ?? 'Подходит'}</Note>}
+        accessibilityHint={missing ?? undefined}
+        aside={
+          password !== '' && (
+            <Note good={!missing} typed={password}>
+              {missing ?? 'Подходит'}
+            </Note>
+          )
+        }
       />
       <GroupField
         ref={again}
@@ -54,22 +62,32 @@ export function NewPasswordFields({
         placeholder="Повтори пароль"
         secret
         invalid={differs}
+        accessibilityHint={differs ? 'Не совпадает' : undefined}
         autoComplete="new-password"
         returnKeyType="go"
         onSubmitEditing={onSubmit}
         aside={
-          repeated !== '' && <Note good={!differs}>{differs ? 'Не совпадает' : 'Совпадает'}</Note>
+          repeated !== '' && (
+            <Note good={!differs} typed={repeated}>
+              {differs ? 'Не совпадает' : 'Совпадает'}
+            </Note>
+          )
         }
       />
     </FieldGroup>
   );
 }
 
-function Note({ good, children }: { good: boolean; children: string }) {
+type NoteProps = { good: boolean; typed: string; children: string };
+
+function Note({ good, typed, children }: NoteProps) {
+  const news = useSpokenAtRest(children, typed);
   const { successStrong, secondaryLabel } = useThemeColor();
   return (
     <Text
-      accessibilityLiveRegion="polite"
+      {...news}
+      // It is heard with the field.
+      importantForAccessibility="no"
       style={[styles.note, { color: good ? successStrong : secondaryLabel }]}
     >
       {children}

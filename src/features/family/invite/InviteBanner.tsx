@@ -10,7 +10,8 @@ export function InviteBanner({ needsVerify, busy, onPress, onVerify }: Props) {
 
   return (
     <View style={[styles.banner, { backgroundColor: ink }]}>
-      <View style={styles.texts}>
+      {/* The button says it all. */}
+      <View aria-hidden style={styles.texts}>
         <Text style={[styles.title, { color: labelContrast }]}>Позвать в семью</Text>
         {needsVerify && (
           <Text style={[text.subhead, styles.line, { color: labelContrast }]}>

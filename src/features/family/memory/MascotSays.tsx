@@ -11,7 +11,9 @@ export function MascotSays({ size, title, line }: Props) {
   const { secondaryLabel } = useThemeColor();
   return (
     <View style={styles.head}>
-      <Mascot size={size} />
+      <View aria-hidden>
+        <Mascot size={size} />
+      </View>
       <View style={styles.texts}>
         <ThemedText variant="heading">{title}</ThemedText>
         <ThemedText variant="subhead" style={{ color: secondaryLabel }}>

@@ -5,19 +5,25 @@ import { Appear } from '@/ui/screen/Appear';
 import { InkSwitch } from '@/ui/tasks/InkSwitch';
 import { typesetSmall } from '@/ui/typeset';
 
+const LABEL = 'Меньше движения';
+const HINT = 'Без анимаций неба, маскота и списков';
+
 type Props = { value: boolean; onChange: (reduceMotion: boolean) => void };
 
 export function MotionToggle({ value, onChange }: Props) {
   const { surface } = useThemeColor();
   return (
     <Appear index={5} style={[styles.card, { backgroundColor: surface }]}>
-      <View style={styles.texts}>
-        <ThemedText variant="bodyMedium">Меньше движения</ThemedText>
-        <ThemedText variant="subhead">
-          {typesetSmall('Без анимаций неба, маскота и списков')}
-        </ThemedText>
+      <View aria-hidden style={styles.texts}>
+        <ThemedText variant="bodyMedium">{LABEL}</ThemedText>
+        <ThemedText variant="subhead">{typesetSmall(HINT)}</ThemedText>
       </View>
-      <InkSwitch value={value} onValueChange={onChange} accessibilityLabel="Меньше движения" />
+      <InkSwitch
+        value={value}
+        onValueChange={onChange}
+        accessibilityLabel={LABEL}
+        accessibilityHint={HINT}
+      />
     </Appear>
   );
 }

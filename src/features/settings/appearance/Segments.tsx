@@ -27,6 +27,8 @@ export function Segments<Value extends string>({
     <View
       accessibilityRole="radiogroup"
       accessibilityLabel={label}
+      // A heading stands above it: on a phone the group is no stop of its own.
+      importantForAccessibility="no"
       style={compact ? styles.pills : [styles.track, { backgroundColor: palette.surface }]}
     >
       {options.map((option) => {

@@ -11,16 +11,17 @@ export function RecordVisibilitySection({ index }: { index: number }) {
   const { isSaving, error, save } = useSave();
   const isPrivate = member?.defaultRecordVisibility === 'PRIVATE';
 
+  const effect = isPrivate
+    ? 'новые события, задачи, заметки и покупки видишь только ты. Уже сделанные записи не меняются.'
+    : 'новые записи видит вся семья. Включи — и новое будешь видеть только ты; уже сделанные записи не меняются.';
+
   return (
     <Section title="ВИДИМОСТЬ НОВЫХ ЗАПИСЕЙ" index={index}>
       <SwitchRow
         icon="lock"
         label={RECORD_LABELS.onlyMine}
-        sublabel={
-          isPrivate
-            ? 'Включено: новые события, задачи, заметки и покупки видишь только ты. Уже сделанные записи не меняются.'
-            : 'Выключено: новые записи видит вся семья. Включи — и новое будешь видеть только ты; уже сделанные записи не меняются.'
-        }
+        sublabel={`${isPrivate ? 'Включено' : 'Выключено'}: ${effect}`}
+        accessibilityHint={effect}
         accessibilityLabel={`${RECORD_LABELS.onlyMine}: видимость новых записей по умолчанию`}
         value={isPrivate}
         disabled={isSaving('defaultRecordVisibility')}

@@ -30,6 +30,7 @@ export const DigestRow = ({ label, sub, value, time, disabled, onToggle, onTime 
           onValueChange={onToggle}
           disabled={disabled}
           accessibilityLabel={label}
+          accessibilityHint={sub}
         />
       </View>
     }

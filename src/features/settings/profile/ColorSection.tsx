@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
-import { memberColorByKey, memberPalette, radius } from '@/design';
+import { memberColorByKey, memberColorNames, memberPalette, radius } from '@/design';
 import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
@@ -38,6 +38,7 @@ export function ColorSection({ member: { colorKey }, index }: Props) {
               style={[styles.dot, { backgroundColor: memberColorByKey(memberPalette, colorKey) }]}
             />
           }
+          accessibilityValue={{ text: memberColorNames[colorKey] }}
           disabled={busy}
           onPress={() => show(true)}
         />

@@ -12,11 +12,13 @@ export function ProfileHero({ member }: { member: FamilyMember }) {
 
   return (
     <Appear layout={false} style={styles.hero}>
-      <PersonDot
-        name={member.displayName}
-        color={memberColorByKey(memberPalette, member.colorKey)}
-        size={72}
-      />
+      <View aria-hidden>
+        <PersonDot
+          name={member.displayName}
+          color={memberColorByKey(memberPalette, member.colorKey)}
+          size={72}
+        />
+      </View>
       <ThemedText variant="title" numberOfLines={1}>
         {member.displayName}
       </ThemedText>

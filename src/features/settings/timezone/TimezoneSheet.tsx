@@ -4,8 +4,8 @@ import { TIMEZONE_OPTIONS } from '@/contracts/rules/timezoneOptions';
 import { radius, spacing, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
 import { useNow } from '@/time/useNow';
+import { Radio } from '@/ui/primitives/Radio';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { Choice } from '@/ui/recordForm/pieces/Choice';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { usePressed } from '@/ui/usePressed';
 import { timezoneOffsetLabel } from './timezones';
@@ -51,7 +51,8 @@ function ZoneList({ current, onPick }: Pick<Props, 'current' | 'onPick'>) {
   );
 }
 
-type RowProps = Pick<ComponentProps<typeof Choice>, 'selected' | 'onPress' | 'onLayout'> & {
+type RowProps = Pick<ComponentProps<typeof Radio>, 'onPress' | 'onLayout'> & {
+  selected: boolean;
   city: string;
   offset?: string;
 };
@@ -60,9 +61,9 @@ function ZoneRow({ city, offset, selected, ...rest }: RowProps) {
   const { accentSoft, ink } = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   return (
-    <Choice
+    <Radio
       accessibilityLabel={offset ? `${city}, ${offset}` : city}
-      selected={selected}
+      checked={selected}
       {...rest}
       {...pressHandlers}
       style={[styles.row, selected && { backgroundColor: accentSoft }, pressed && styles.pressed]}
@@ -72,7 +73,7 @@ function ZoneRow({ city, offset, selected, ...rest }: RowProps) {
         {offset && <ThemedText variant="subhead">{offset}</ThemedText>}
       </View>
       {selected && <Glyph name="check" size={20} color={ink} />}
-    </Choice>
+    </Radio>
   );
 }
 

@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
 import { useShake } from '@/ui/motion/useShake';
 import { noRing } from '@/ui/noRing';
+import { spelled } from '@/ui/spoken/spelled';
 import type { InputRef } from '../EntryInput';
 import { useFocusAfterEnter } from '../useFocusAfterEnter';
 import { CodeCell } from './CodeCell';
@@ -54,6 +55,11 @@ export function CodeInput({
   const shakeStyle = useShake(shakeKey);
   useFocusAfterEnter(input, autoFocus);
 
+  const { accessibilityLabel, ...look } = digits ? DIGITS : INVITE;
+  const expected = digits ? `${length} цифр` : `${length} букв и цифр`;
+  // What stands in the field is read as a word or a number: it follows sign by sign.
+  const heard = value ? `${accessibilityLabel}: ${spelled(value)}` : expected;
+
   const activeIndex = isFocused ? Math.min(value.length, length - 1) : -1;
 
   const edit = (whole: string) => {
@@ -82,8 +88,9 @@ export function CodeInput({
       </View>
       <TextInput
         ref={input}
-        {...(digits ? DIGITS : INVITE)}
-        accessibilityHint={digits ? `${length} цифр` : `${length} букв и цифр`}
+        {...look}
+        accessibilityLabel={accessibilityLabel}
+        accessibilityHint={heard}
         value={value}
         onChangeText={edit}
         onFocus={() => setFocused(true)}

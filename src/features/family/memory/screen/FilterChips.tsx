@@ -32,7 +32,7 @@ export function FilterChips({ filters, inForce, onChoose }: Props) {
         <View key={key} onLayout={(event) => key === inForce && bringIntoSight(event)}>
           <ActionChip
             label={`${label} · ${count}`}
-            accessibilityRole="switch"
+            accessibilityRole="radio"
             active={key === inForce}
             onPress={() => onChoose(key)}
           />

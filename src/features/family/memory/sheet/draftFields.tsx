@@ -20,7 +20,7 @@ export function KindChips({ draft, onChange }: Props) {
         <ActionChip
           key={kind}
           label={kindWords(kind).label}
-          accessibilityRole="switch"
+          accessibilityRole="radio"
           active={kind === draft.kind}
           onPress={() => onChange({ kind })}
         />
@@ -80,7 +80,7 @@ export function SubjectChips({
     <ChipBlock heading={isFact ? 'О ком' : 'Чей'}>
       <ActionChip
         label={isFact ? 'Вся семья' : 'Всей семьи'}
-        accessibilityRole="switch"
+        accessibilityRole="radio"
         active={!chosen}
         onPress={() => onChange({ subjectMemberId: null })}
       />
@@ -89,7 +89,7 @@ export function SubjectChips({
           key={id}
           label={displayName}
           icon={() => <ColorDot size={12} color={memberColorByKey(memberPalette, colorKey)} />}
-          accessibilityRole="switch"
+          accessibilityRole="radio"
           active={id === chosen}
           onPress={() => onChange({ subjectMemberId: id === chosen ? null : id })}
         />

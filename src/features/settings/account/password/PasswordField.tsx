@@ -1,9 +1,10 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextProps, View } from 'react-native';
 import Animated, { FadeInDown } from 'react-native-reanimated';
 import { text, useMotionReduced, useThemeColor } from '@/design';
 import { SecretToggle, useSecret } from '@/ui/fields/SecretToggle';
 import { TextField } from '@/ui/fields/TextField';
+import { useSpokenAtRest } from '@/ui/fields/useSpokenAtRest';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 type Props = Omit<ComponentProps<typeof TextField>, 'right' | 'invalid'> & {
@@ -16,17 +17,27 @@ type Props = Omit<ComponentProps<typeof TextField>, 'right' | 'invalid'> & {
 /** A password, hidden until its owner asks to see it. */
 export function PasswordField({ problem, hint, ...field }: Props) {
   const { inputProps, toggleProps } = useSecret(true);
+  const isWrong = Boolean(problem);
+  const words = problem || hint || null;
+  // Only a new password has hints, and fits once it has none left.
+  const outcome = words ?? (hint === null ? 'Подходит' : null);
+  const news = {
+    ...useSpokenAtRest(field.value ? outcome : null, field.value, isWrong),
+    // It is heard with the field.
+    importantForAccessibility: 'no',
+  } as const;
   return (
     <View style={styles.field}>
       <TextField
         {...inputProps}
         {...field}
-        invalid={Boolean(problem)}
+        accessibilityHint={words ?? undefined}
+        invalid={isWrong}
         right={<SecretToggle {...toggleProps} size={22} />}
       />
-      {problem && <Problem text={problem} />}
+      {problem && <Problem {...news} text={problem} />}
       {hint && !problem && (
-        <ThemedText variant="caption" accessibilityLiveRegion="polite" style={styles.line}>
+        <ThemedText {...news} variant="caption" style={styles.line}>
           {hint}
         </ThemedText>
       )}
@@ -34,14 +45,13 @@ export function PasswordField({ problem, hint, ...field }: Props) {
   );
 }
 
-function Problem({ text: words }: { text: string }) {
+function Problem({ text: words, ...news }: TextProps & { text: string }) {
   const { danger } = useThemeColor();
   const still = useMotionReduced();
   return (
     <Animated.Text
       entering={still ? undefined : FadeInDown.duration(200)}
-      accessibilityRole="alert"
-      accessibilityLiveRegion="polite"
+      {...news}
       style={[text.caption, styles.line, { color: danger }]}
     >
       {words}

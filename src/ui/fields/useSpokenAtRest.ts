@@ -1,0 +1,17 @@
+import { useEffect, useState } from 'react';
+import { useSpoken } from '@/ui/spoken/useSpoken';
+
+const REST_MS = 1000;
+
+/** Says how a field is doing once typing rests: at every letter it would drown the keys. */
+export function useSpokenAtRest(words: string | null, typed = '', isAlert = false) {
+  const [settled, settle] = useState<string | null>(null);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each letter begins the rest anew.
+  useEffect(() => {
+    const timer = setTimeout(() => settle(words), REST_MS);
+    return () => clearTimeout(timer);
+  }, [words, typed]);
+
+  return useSpoken(settled, isAlert);
+}
