@@ -1,10 +1,13 @@
-import { use, useEffect, useEffectEvent } from 'react';
+import { use, useEffect, useEffectEvent, useRef } from 'react';
 import type { ViewProps } from 'react-native';
 import { useAskingScreen } from '@/data/cache/onScreen';
 import { Beneath } from './Beneath';
 import { say } from './say';
 
 type Heard = Pick<ViewProps, 'role' | 'aria-live'>;
+
+/** By then a screen that is just opening knows that it is in front. */
+const OPENED_MS = 100;
 
 /**
  * Has a screen reader say `text` when it comes and whenever it changes, wherever the reader is on
@@ -13,13 +16,20 @@ type Heard = Pick<ViewProps, 'role' | 'aria-live'>;
 export function useSpoken(text: string | null, _isAlert = false): Heard {
   const { isInFront } = useAskingScreen();
   const isBeneath = use(Beneath);
+  const isNew = useRef(true);
 
   // Android is told in so many words: it keeps silent about a live text that has only just come.
   const tell = useEffectEvent((news: string) => {
-    if (isInFront() && !isBeneath()) say(news);
+    const isHeard = isInFront() && !isBeneath();
+    if (isHeard) say(news);
+    return isHeard;
   });
   useEffect(() => {
-    if (text) tell(text);
+    const mayBeOpening = isNew.current;
+    isNew.current = false;
+    if (!text || tell(text) || !mayBeOpening) return;
+    const timer = setTimeout(() => tell(text), OPENED_MS);
+    return () => clearTimeout(timer);
   }, [text]);
   return NOTHING_MORE;
 }

@@ -1,0 +1,69 @@
+import { beforeEach, expect, test } from '@jest/globals';
+import { phone } from './device/phone';
+import { family } from './family';
+import { type App, openApp } from './openApp';
+
+beforeEach(() => {
+  phone.hasScreenReader = true;
+  // Reminders were asked about on another day.
+  phone.vault.set('tamiro.push-preprompt', '1');
+});
+
+/** Long enough for whatever would be said twice. */
+const ALL_SAID_MS = 2500;
+
+async function heardBy(app: App) {
+  await app.wait(ALL_SAID_MS);
+  // The button that was pressed also says that it can't be pressed again yet.
+  return app.heard().filter((words) => words !== 'недоступно');
+}
+
+test('a family is founded by ear: each question is said once, a password when typing rests', async () => {
+  const app = await openApp();
+  await app.act(/^Пропустить/);
+  const { router: road } = await import('expo-router');
+  road.push('/create-family');
+  await app.waitFor('the first question', () => app.path() === '/create-family');
+  expect((await heardBy(app)).at(-1)).toBe('Как назовём семью?');
+
+  await app.type('Название семьи', 'Дом');
+  await app.act('Дальше');
+  expect(await heardBy(app)).toEqual(['Как тебя зовут?']);
+  await app.type('Имя', 'Вера');
+  await app.act('Дальше');
+  // No field takes the reader along here.
+  expect(await heardBy(app)).toEqual(['Как тебя называют в семье?, заголовок']);
+  await app.act('Дальше');
+  expect(await heardBy(app)).toEqual(['Твой цвет, заголовок']);
+  await app.act('Дальше');
+  await app.type('Почта', 'vera@example.ru');
+  await app.act('Дальше');
+  await heardBy(app);
+
+  for (const typed of ['s', 'se', 'sec', 'secr', 'secre']) await app.type('Пароль', typed);
+  expect(await heardBy(app)).toEqual(['Ещё 3 символа']);
+  for (const typed of ['secret', 'secret1', 'secret12', 'secret123']) {
+    await app.type('Пароль', typed);
+  }
+  expect(await heardBy(app)).toEqual(['Подходит']);
+
+  const stops = app.stops();
+  expect(stops.filter((stop) => /Тамиро, |Подходит/.test(stop))).toEqual([]);
+  expect(stops.filter((stop) => stop.endsWith('ссылка'))).toEqual([
+    'полного текста согласия, ссылка',
+    'Политики, ссылка',
+  ]);
+});
+
+test('an invite is heard letter by letter, and copied', async () => {
+  await family.signIn();
+  const app = await openApp();
+  await app.act('Семья');
+  await app.act('Позвать в семью');
+  await app.act('По ссылке или коду');
+  const code = /^Код приглашения: (\w(?:, \w){5});/;
+  const stop = await app.waitFor('the code', () => app.stops().find((one) => code.test(one)));
+  await app.act(code, 'Скопировать');
+  expect(phone.deedsOf('copy')).toEqual([['copy', code.exec(stop)?.[1]?.replaceAll(', ', '')]]);
+  expect((await heardBy(app)).filter((words) => words.startsWith('Код готов'))).toHaveLength(1);
+});
