@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { CheckIcon, ShareIcon } from '@/design/icons';
 import { FadeIn } from '@/ui/motion/FadeIn';
-import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ActionChip } from '@/ui/sheet/kit';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import type { AddedChild } from './useAddedChildren';
 
 /** The child is in the family; without an invite code there is no link to send yet. */
@@ -15,9 +15,9 @@ export function AddedChildLine({ child, onShare }: { child: AddedChild; onShare?
     <FadeIn duration={180} style={styles.line}>
       <View style={styles.name}>
         <CheckIcon size={18} color={success} />
-        <ThemedText variant="bodyMedium" style={styles.text}>
-          {child.name} в семье
-        </ThemedText>
+        <SpokenText variant="bodyMedium" style={styles.text}>
+          {`${child.name} в семье`}
+        </SpokenText>
       </View>
       {onShare && (
         <ActionChip

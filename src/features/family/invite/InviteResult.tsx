@@ -9,7 +9,7 @@ import { personalShareNote, type ShareResult } from '@/ui/members/invite/share';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { InSight } from '@/ui/screen/InSight';
-import { StatusLine } from '@/ui/settings/form';
+import { NewsLine } from '@/ui/settings/form';
 import type { HeldInvite } from '../useAdmission';
 
 type Props = { invite: HeldInvite; inviterName: string; busy: boolean; onRevoke: () => void };
@@ -50,7 +50,7 @@ export function InviteResult({ invite, inviterName, busy, onRevoke }: Props) {
             onSent={(_entry, result) => tell(result)}
             onDismiss={tell}
           />
-          {note && <StatusLine>{note}</StatusLine>}
+          {note && <NewsLine>{note}</NewsLine>}
         </RewardCard>
         <InviteCard
           code={code}

@@ -4,7 +4,7 @@ import { useSaveAliases } from '@/data/family/memberChanges';
 import { useThemeColor } from '@/design';
 import { AliasPicker, CHILD_ALIASES } from '@/ui/members/aliases/AliasPicker';
 import { Section } from '@/ui/screen/Section';
-import { Pad, StatusLine } from '@/ui/settings/form';
+import { NewsLine, Pad } from '@/ui/settings/form';
 import { useAttempt } from '@/ui/useAttempt';
 
 /** What a child is called at home. Every change is saved at once, each in its turn. */
@@ -36,8 +36,8 @@ export function ChildAliases({ child }: { child: FamilyMember }) {
           tone={track}
           placeholder="Зайка, малой, Лёвушка"
         />
-        {error && <StatusLine danger>{error}</StatusLine>}
-        {isSaved && <StatusLine>Сохранено</StatusLine>}
+        {error && <NewsLine danger>{error}</NewsLine>}
+        {isSaved && <NewsLine>Сохранено</NewsLine>}
       </Pad>
     </Section>
   );

@@ -1,5 +1,6 @@
 import { RecordRow } from '@/ui/records/RecordRow';
 import { ActionChip } from '@/ui/sheet/kit';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 
 type Props = {
   title: string;
@@ -13,18 +14,21 @@ type Props = {
 };
 
 /** A request that takes a yes or a no. What went wrong with an answer stays until the next one. */
-export const QuestionRow = ({ title, titleLines, meta, yes, busy, error, onAnswer }: Props) => (
-  <RecordRow
-    title={title}
-    titleLines={titleLines}
-    meta={error ?? meta}
-    metaLines={3}
-    metaTone={error ? 'danger' : 'quiet'}
-    actions={
-      <>
-        <ActionChip label="Нет" disabled={busy} onPress={() => onAnswer(false)} />
-        <ActionChip label={yes} active disabled={busy} onPress={() => onAnswer(true)} />
-      </>
-    }
-  />
-);
+export function QuestionRow({ title, titleLines, meta, yes, busy, error, onAnswer }: Props) {
+  useSpoken(error);
+  return (
+    <RecordRow
+      title={title}
+      titleLines={titleLines}
+      meta={error ?? meta}
+      metaLines={3}
+      metaTone={error ? 'danger' : 'quiet'}
+      actions={
+        <>
+          <ActionChip label="Нет" disabled={busy} onPress={() => onAnswer(false)} />
+          <ActionChip label={yes} active disabled={busy} onPress={() => onAnswer(true)} />
+        </>
+      }
+    />
+  );
+}

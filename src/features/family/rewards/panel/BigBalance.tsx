@@ -4,13 +4,16 @@ import { starsLabel, starsNumber, starsWord } from '@/contracts/starWording';
 import { fontFamily, spacing, text, useThemeColor } from '@/design';
 import { useLiveStars } from '@/ui/rewards/motion/useLiveStars';
 import { RewardStar } from '@/ui/rewards/RewardStar';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 
 export function BigBalance({ balance }: { balance: number }) {
   const palette = useThemeColor();
+  const news = useSpokenChange(starsLabel(balance));
   const { shown, style } = useLiveStars(balance);
 
   return (
     <Animated.View
+      {...news}
       accessible
       testID="balance"
       accessibilityLabel={starsLabel(balance)}

@@ -24,7 +24,11 @@ export function GoalLine({ overview, childId, isAdult }: Props) {
   const { goal, have, price, share } = saving;
   return (
     <View style={styles.goal}>
-      <View style={styles.line}>
+      <View
+        accessible
+        accessibilityLabel={`Копилка: «${goal.title}», ${have} из ${price}`}
+        style={styles.line}
+      >
         <ThemedText numberOfLines={1} style={styles.title}>
           {`Копилка: «${goal.title}»`}
         </ThemedText>

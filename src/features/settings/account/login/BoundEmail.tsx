@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { EmailCodeEntry } from '@/ui/members/email/EmailCodeEntry';
 import { resendWaitLabel } from '@/ui/members/email/resendCooldown';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
-import { Pad, StatusLine } from '@/ui/settings/form';
+import { NewsLine, Pad, StatusLine } from '@/ui/settings/form';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { PasswordChangeSheet } from '../password/PasswordChangeSheet';
@@ -65,7 +65,7 @@ function ConfirmAddress({ wait, note, error, sendAgain, noteFirst, heedPause }: 
       <ChangeAddress onChanged={noteFirst} onFailure={heedPause} />
       {(note || error) && (
         <Pad>
-          {note && <StatusLine>{note}</StatusLine>}
+          {note && <NewsLine>{note}</NewsLine>}
           {error && <ErrorLine>{error}</ErrorLine>}
         </Pad>
       )}
