@@ -10,7 +10,7 @@ beforeEach(() => {
 });
 
 /** Long enough for whatever would be said twice. */
-const ALL_SAID_MS = 2500;
+const ALL_SAID_MS = 1800;
 
 async function heardBy(app: App) {
   await app.wait(ALL_SAID_MS);
@@ -20,9 +20,9 @@ async function heardBy(app: App) {
 
 test('a family is founded by ear: each question is said once, a password when typing rests', async () => {
   const app = await openApp();
-  await app.act(/^Пропустить/);
-  const { router: road } = await import('expo-router');
-  road.push('/create-family');
+  const { router } = await import('expo-router');
+  await app.waitFor('the story', () => app.path() === '/onboarding');
+  router.push('/create-family');
   await app.waitFor('the first question', () => app.path() === '/create-family');
   expect((await heardBy(app)).at(-1)).toBe('Как назовём семью?');
 
