@@ -93,7 +93,7 @@ export const memberPictures: Picture[] = [
     first: (service) => askAnnaTo(service, 'be a child'),
     async next(card) {
       await card.confirm('Сделать ребёнком', 'Да, ребёнок');
-      await card.page.getByRole('alert').scrollIntoViewIfNeeded();
+      await card.page.getByText(/^Просьба ушла/).scrollIntoViewIfNeeded();
     },
   }),
   picture('loading', LEVA, { first: spoiled({ connection: 'stall' }), next: shows('Ребёнок') }),
