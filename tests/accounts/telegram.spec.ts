@@ -24,7 +24,7 @@ test('the sheet finds out by itself that Telegram is linked, and closes', async 
   await expect(check(page)).toBeEnabled();
   await expect(page.getByRole('alert')).toBeHidden();
   await check(page).click();
-  await expect(page.getByRole('alert')).toContainText('Пока не вижу привязки');
+  await expect(page.getByRole('alert', { name: 'Привязки пока нет' })).toBeVisible();
 
   await service.linkTelegram(await codeOf(page));
   const success = flashOf(page, 'Готово — Telegram подключён');

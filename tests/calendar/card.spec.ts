@@ -17,6 +17,7 @@ import {
 } from './recordCard';
 
 const TICK = 'Отметить выполненной';
+const UNTICK = 'Вернуть в открытые';
 
 const TODAYS_FEAST = { ...FEAST, startsAt: march(3, 15), endsAt: march(3, 17) };
 
@@ -269,12 +270,12 @@ test('a tick that fails goes back, and one that is saved stays without a second 
   await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...refusal });
 
   await card.box(TICK).click();
-  await expect(card.tickedBox(TICK)).toBeDisabled();
+  await expect(card.box(UNTICK)).toBeDisabled();
   const told = 'Отметка «Оплатить кружок» не сохранилась. Занято';
   await expect(page.getByRole('alert')).toHaveText(told);
   await card.box(TICK).dblclick();
   await expect(card.text('Готово — семья видит отметку')).toBeVisible();
-  await expect(card.tickedBox(TICK)).toBeEnabled();
+  await expect(card.box(UNTICK)).toBeEnabled();
   expect(await changesOf(service, id)).toEqual([
     ['PATCH', { done: true }],
     ['PATCH', { done: true }],
@@ -310,7 +311,7 @@ test('a child ticks an adult’s task, but neither changes it nor opens another�
   await expect(card.menu.getByRole('button').filter({ hasText: /./ })).toHaveText(['Поделиться']);
 
   await page.goto(`/today/${foreign}`);
-  await expect(card.tickedBox(TICK)).toBeDisabled();
+  await expect(card.box(UNTICK)).toBeDisabled();
 });
 
 test.describe('on a phone in another zone', () => {
@@ -332,7 +333,7 @@ test('what was bought shows as bought, though the answer was lost', async ({ pag
   await service.spoil({ path: `${FAMILY}/purchases/*`, ...lost });
   await card.box('Куплено: Дрожжи').click();
   await expect(page.getByRole('alert')).toContainText('не сохранилась');
-  await expect(card.tickedBox('Куплено: Дрожжи')).toBeEnabled();
+  await expect(card.box('Вернуть в список: Дрожжи')).toBeEnabled();
 });
 
 const LATE = [

@@ -125,7 +125,7 @@ test('a task deleted on its card leaves the lists, with what was not bought for 
   await openFromSheet(chores, 'Пирог');
 
   await card.box('Куплено: Дрожжи').click();
-  await expect(card.tickedBox('Куплено: Дрожжи')).toBeEnabled();
+  await expect(card.box('Вернуть в список: Дрожжи')).toBeEnabled();
   await card.choose('Удалить задачу', /^Точно удалить\? Уйдут и покупки: Мук., Вишн. и ещё 1\./);
   await expect(page).toHaveURL(/\/lists/);
   await expect(page.getByText('Задач нет')).toBeVisible();

@@ -52,8 +52,7 @@ export function cardOn(page: Page) {
     title: (name: string) => page.getByRole('heading', { name, exact: true }),
     text: (text: string | RegExp) =>
       page.getByText(text, { exact: true }).filter({ visible: true }),
-    box: (name: string) => page.getByRole('checkbox', { name, exact: true, checked: false }),
-    tickedBox: (name: string) => page.getByRole('checkbox', { name, exact: true, checked: true }),
+    box: (name: string) => page.getByRole('checkbox', { name, exact: true }),
     /** Opens the menu and taps these rows. */
     choose: async (...rows: (string | RegExp)[]) => {
       await button('Ещё').click();

@@ -47,7 +47,7 @@ export const speakToLimit = (page: Page) =>
   });
 
 /** Waits until the take is long enough to be sent. */
-export const speak = (page: Page) => page.getByLabel(/^Записано (?!0:00)/).waitFor();
+export const speak = (page: Page) => page.getByLabel(/^Записано 0:(?!00)/).waitFor();
 
 /** The recordings and photos on the app's disk, each as a player or a viewer finds it. */
 export const keptMedia = (page: Page) =>

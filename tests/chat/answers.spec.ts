@@ -19,8 +19,8 @@ test('what was found is read once, in order, and leads to its day or its note', 
     - /children: equal
     - text: "Свободные окна: Вт, 4 марта 09:00–10:00 Вт, 4 марта 11:30–21:00 Нашёл 2 записи:"
     - heading "Вт, 4 марта"
-    - button "Стоматолог, 10:00, Анна, Лесная, 12"
-    - button /^Родительское собрание, 10:30, /
+    - button "10:00 Стоматолог, Анна, Лесная, 12"
+    - button /^10:30 Родительское собрание, /
   `);
 
   await room.say('Какой код домофона?');
@@ -28,7 +28,7 @@ test('what was found is read once, in order, and leads to its day or its note', 
   await expect(page.getByRole('textbox').filter({ hasText: '7314' })).toBeVisible();
   await page.goBack();
 
-  await room.press(/^Стоматолог, 10:00/);
+  await room.press(/^10:00 Стоматолог/);
   await expect(calendarOn(page).selected).toHaveAccessibleName(/^вторник, 4 марта/);
 });
 
@@ -41,7 +41,7 @@ test('a day of an answer is selected in the calendar beneath the chat, every tim
   await page.goto('/calendar');
   for (const elsewhere of ['12 марта', '13 марта']) {
     await tab.day(elsewhere).click();
-    await room.press('Чат с Тамиро', /^Стоматолог, 10:00/);
+    await room.press('Чат с Тамиро', /^10:00 Стоматолог/);
     await expect(tab.selected).toHaveAccessibleName(/^вторник, 4 марта/);
     await expect(page).toHaveURL('/calendar');
   }

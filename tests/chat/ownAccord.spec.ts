@@ -32,7 +32,7 @@ test('a tick in the digest shows at once, returns when refused, and follows the 
   await club.click();
   await expect.poll(room.actions).toHaveLength(2);
   await expect(homework).toBeEnabled();
-  await expect(club).toBeChecked();
+  await expect(club).toHaveAccessibleName('Вернуть в открытые: Оплатить кружок');
   await expect(digest.getByRole('alert')).toHaveCount(0);
 
   // Opened here, and done again on her other phone: the old choice must not come back to life.

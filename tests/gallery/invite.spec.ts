@@ -3,7 +3,7 @@ import { expect, test } from '@playwright/test';
 test('a code is taken back only after a second word', async ({ page }) => {
   await page.goto('/?section=invite');
   const revoke = page.getByRole('button', { name: 'Отозвать и выдать новый' });
-  const code = (text: string) => page.getByLabel(`Код приглашения: ${[...text].join(', ')}`);
+  const code = (text: string) => page.getByLabel(`Код приглашения: ${text}`);
 
   await revoke.click();
   await page.getByRole('button', { name: 'Не надо' }).click();

@@ -9,7 +9,7 @@ test('a tick does not open the task, the rest of the row does', async ({ page })
 
   await box.click();
   await expect(box).toHaveAttribute('aria-checked', 'true');
-  await expect(box, 'the state says it').toHaveAccessibleName(`Отметить выполненной: ${title}`);
+  await expect(box).toHaveAccessibleName(`Вернуть в открытые: ${title}`);
   await page.keyboard.press('Space');
   await expect(box).toHaveAttribute('aria-checked', 'false');
   await page.keyboard.press('Enter');

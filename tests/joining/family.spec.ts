@@ -194,7 +194,7 @@ test('a desktop browser copies the invite; where it may not, the code shows', as
     navigator.clipboard.writeText = () => Promise.reject(new Error('not allowed'));
   });
   await button(page, /семейный чат/).click();
-  // It is heard letter by letter.
-  const code = [...joinPathOf(copied).slice(-6)].join(', ');
-  await expect(page.getByLabel(`Код приглашения: ${code}`)).toBeInViewport();
+  await expect(
+    page.getByLabel(`Код приглашения: ${joinPathOf(copied).slice(-6)}`),
+  ).toBeInViewport();
 });

@@ -29,8 +29,7 @@ export const HOMEWORK: Wish = {
 export function choresOn(page: Page) {
   const sheet = page.getByRole('dialog', { name: 'Задача' });
   const button = (name: string | RegExp) => pressable(sheet, name);
-  const box = (title: string, checked: boolean) =>
-    page.getByRole('checkbox', { name: `Отметить выполненной: ${title}`, exact: true, checked });
+  const box = (name: string) => page.getByRole('checkbox', { name, exact: true });
   const row = (title: string) =>
     page.getByRole('button').filter({ has: page.getByText(title, { exact: true }) });
 
@@ -38,8 +37,8 @@ export function choresOn(page: Page) {
     sheet,
     button,
     row,
-    box: (title: string) => box(title, false),
-    doneBox: (title: string) => box(title, true),
+    box: (title: string) => box(`Отметить выполненной: ${title}`),
+    doneBox: (title: string) => box(`Вернуть в открытые: ${title}`),
     completed: page.getByRole('button', { name: 'Выполненные дела' }),
     title: sheet.getByRole('textbox', { name: 'Название задачи' }),
     note: sheet.getByRole('textbox', { name: 'Заметка' }),

@@ -37,7 +37,7 @@ test('the list fails, loads, is empty, fills and is emptied again', async ({
   await expect(tab).toHaveText('Покупки · 1');
   await expect(shop.field).toBeFocused();
   await expect(shop.field).toHaveValue('');
-  await expect(shop.button('Покупка: 1,5 л молока, личное')).toBeVisible();
+  await expect(page.getByRole('img', { name: 'Только ты' })).toBeVisible();
 
   await shop.box('1,5 л молока').click();
   await expect(page.getByText('Всё куплено')).toBeVisible();

@@ -17,6 +17,8 @@ export const shopOn = (page: Page) => ({
   sheet: page.getByRole('dialog', { name: 'Покупка' }),
   box: (title: string) => page.getByRole('checkbox', { name: begins(`Куплено: ${title}`) }),
   row: (title: string) => page.getByRole('button', { name: begins(`Покупка: ${title}`) }),
+  largeRow: (title: string) =>
+    page.getByRole('button', { name: begins(`Отметить купленным: ${title}`) }),
   chip: (label: string) =>
     page.getByRole('button', { name: `Вернуть в список: ${label}`, exact: true }),
   button: (name: string) => page.getByRole('button', { name, exact: true }),

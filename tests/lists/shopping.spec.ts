@@ -29,13 +29,13 @@ test('shopping mode outlives the section and the tab; a reload in the basement k
   await sectionTab(page, 'Покупки').click();
   await expect(shop.toggle).toBeChecked();
 
-  await shop.box('Хлеб').click({ delay: 900 });
+  await shop.largeRow('Хлеб').click({ delay: 900 });
   await expect(page.getByLabel('Что купить')).toHaveValue('Хлеб');
   await shop.button('Сохранить').click();
   await expect(shop.sheet).toBeHidden();
   expect(await changesOf(service)).toEqual([]);
 
-  await shop.box('Молоко').click();
+  await shop.largeRow('Молоко').click();
   await expect(shop.chip('Молоко 2 л')).toBeVisible();
   await isSaved(page, '"title":"Молоко","details":"2 л","boughtAt":"');
   await service.stop();
@@ -66,7 +66,7 @@ test('ten quick ticks, answered backwards and one refused, end as they look', as
   await page.goto(ADDRESS);
   await shop.toggle.click();
   for (const title of ten) {
-    await shop.box(title).click();
+    await shop.largeRow(title).click();
     await expect(shop.box(title)).toBeChecked();
   }
 
@@ -121,7 +121,7 @@ test('the second half of a double tap finds the same row, however quick the serv
   await page.clock.install();
   await page.goto(ADDRESS);
   await shop.toggle.click();
-  await shop.box('Молоко').hover();
+  await shop.largeRow('Молоко').hover();
   await stopTime(page);
   const tap = async () => {
     await page.mouse.down();
@@ -149,13 +149,13 @@ test('a refusal that waits for the thumb to rest is not wiped by the next tick',
   await page.clock.install();
   await page.goto(ADDRESS);
   await shop.toggle.click();
-  await shop.box('Молоко').hover();
+  await shop.largeRow('Молоко').hover();
   await stopTime(page);
 
   const refused = page.waitForResponse(`**${PURCHASES}`);
-  await shop.box('Молоко').dispatchEvent('click');
+  await shop.largeRow('Молоко').dispatchEvent('click');
   await refused;
-  await shop.box('Хлеб').dispatchEvent('click');
+  await shop.largeRow('Хлеб').dispatchEvent('click');
   await page.clock.resume();
 
   await expect(shop.chip('Хлеб')).toBeVisible();

@@ -19,7 +19,7 @@ test('the chat is heard: its news once, and an outcome where the button was', as
 
   await app.press('Чат с Тамиро');
   await app.waitFor('whose record it is', () =>
-    app.stops().some((stop) => stop.startsWith('Стоматолог, 10:00, Анна, ')),
+    app.stops().some((stop) => stop.startsWith('10:00 Стоматолог, Анна, ')),
   );
 
   await app.act('Добавить');

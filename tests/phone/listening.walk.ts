@@ -72,9 +72,9 @@ test('a purchase is one stop in the shop, with its amount, and is ticked there',
   await app.act('Я в магазине');
   await app.waitFor('the milk', () => stopsLike(app, /Молоко/)[0]);
   expect(stopsLike(app, /Молоко/)).toEqual([
-    'Куплено: Молоко, 2 л, флажок, не отмечено; действия: Изменить',
+    'Отметить купленным: Молоко, 2 л, кнопка; действия: Изменить',
   ]);
-  await app.act('Куплено: Молоко');
+  await app.act('Отметить купленным: Молоко');
   expect(await hear(app, /отмечено/)).toBe('отмечено');
 });
 

@@ -28,12 +28,12 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   await app.act('Покупки');
   await app.act('Я в магазине');
   await hear('включено');
-  await app.act('Куплено: Молоко, 2 л');
-  await hear('Куплено: Хлеб');
+  await app.act('Отметить купленным: Молоко, 2 л');
+  await hear('Отметить купленным: Хлеб');
   await app.act('Вернуть в список: Молоко');
-  await hear('Куплено: Молоко');
+  await hear('Отметить купленным: Молоко');
   const [bread, milk] = ['Хлеб', 'Молоко, 2 л'].map(
-    (what) => `Куплено: ${what}, флажок, не отмечено; действия: Изменить`,
+    (what) => `Отметить купленным: ${what}, кнопка; действия: Изменить`,
   );
   await app.press('Сегодня');
   await app.waitFor('Today', () => app.path() === '/today');
@@ -47,6 +47,6 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   ]);
 
   await app.press('Списки');
-  await app.act('Куплено: Молоко', 'Изменить');
+  await app.act('Отметить купленным: Молоко', 'Изменить');
   await app.waitFor('its sheet', () => app.stops().some((stop) => stop.startsWith('2 л')));
 });

@@ -67,7 +67,7 @@ test('a form that explains itself, and a new password that sends the other phone
 
   const reason = flashOf(other, 'Пароль сменили — войди заново');
   await submit.click();
-  await expect(sheet.getByText('Пароль изменён', { exact: true })).toBeVisible();
+  await expect(sheet.getByRole('alert', { name: 'Пароль изменён' })).toBeVisible();
   await reason;
   await expect(other).toHaveURL('/join');
 

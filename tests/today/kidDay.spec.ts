@@ -253,9 +253,9 @@ test('a tick can be taken back, but not while it is on its way', async ({ page, 
   const refreshed = page.waitForResponse('**/tasks');
   sent.resolve();
   await refreshed;
-  await expect(day.tickedBox(HOMEWORK.title)).toBeVisible();
+  await expect(day.tickedBox(HOMEWORK.title)).toBeChecked();
   await day.tickedBox(HOMEWORK.title).click();
-  await expect(day.box(HOMEWORK.title)).toBeVisible();
+  await expect(day.box(HOMEWORK.title)).not.toBeChecked();
   await expect.poll(() => patchesOf(service, homework)).toEqual([{ done: true }, { done: false }]);
   await expect(page).toHaveURL(ADDRESS);
 });

@@ -16,9 +16,8 @@ export const kidDayOn = (page: Page) => ({
   pill: page.getByRole('button', { name: 'Мои звёзды' }),
   rows: page.getByRole('button', { name: 'Открыть «' }),
   row: (title: string) => page.getByRole('button', { name: `Открыть «${title}»` }),
-  box: (title: string) => page.getByRole('checkbox', { name: `Готово: ${title}`, checked: false }),
-  tickedBox: (title: string) =>
-    page.getByRole('checkbox', { name: `Готово: ${title}`, checked: true }),
+  box: (title: string) => page.getByRole('checkbox', { name: `Готово: ${title}` }),
+  tickedBox: (title: string) => page.getByRole('checkbox', { name: `Снять отметку: ${title}` }),
   goal: page.getByRole('button', { name: 'Копилка: «' }),
   /** On the goal's card: Тамиро offers a prize, too. */
   want: page.getByTestId('blocks').getByRole('button', { name: 'Хочу' }),

@@ -3,10 +3,10 @@ export const RECORD_LABELS = {
   cancel: 'Отменить запись',
   delete: 'Удалить запись',
   deleteTask: 'Удалить задачу',
-  /** Also the name of a task's box, ticked or not: its state says the rest. */
   complete: 'Отметить выполненной',
   completed: 'Выполнено',
   completedBy: 'Отметил выполненной',
+  reopen: 'Вернуть в открытые',
   markBought: 'Отметить купленным',
   bought: 'Куплено',
   onlyMine: 'Только я',

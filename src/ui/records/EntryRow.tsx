@@ -32,7 +32,7 @@ export function EntryRow({ entry, members, time, meta, isAlert, ...more }: Props
       people={people}
       accessibilityLabel={spokenRecord({
         title: entry.title,
-        when: [time, more.timeSub],
+        when: time,
         details: [meta, entry.location, more.done && 'сделано'],
         people,
         stars: entry.rewardStars,

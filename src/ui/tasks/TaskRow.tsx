@@ -1,14 +1,12 @@
-import { type GestureResponderEvent, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
-import { pressBySpace } from '@/ui/pressBySpace';
-import { haptics } from '@/ui/primitives/haptics';
-import { Press } from '@/ui/primitives/Press';
 import type { Person } from '@/ui/records/PeopleMark';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { StarBadge } from '@/ui/rewards/StarBadge';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from './CheckBox';
+import { Tick } from './Tick';
 
 type CheckProps = {
   title: string;
@@ -52,32 +50,18 @@ export function TaskRow({ metaDanger = false, stars, ...row }: Props) {
 }
 
 function TaskCheckbox({ title, done, onToggle, toggleDisabled = false, isNext }: CheckProps) {
-  const readFirst = useReadFirst(isNext ? title : null);
-  const toggle = () => {
-    if (done) haptics.tap();
-    else haptics.success();
-    onToggle();
-  };
-  const press = (event: GestureResponderEvent) => {
-    // Otherwise the tick would also open the task.
-    event.stopPropagation();
-    toggle();
-  };
-
   return (
-    <Press
-      ref={readFirst}
-      accessibilityRole="checkbox"
-      aria-checked={done}
-      accessibilityLabel={`${RECORD_LABELS.complete}: ${title}`}
+    <Tick
+      ref={useReadFirst(isNext ? title : null)}
+      label={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
+      checked={done}
       disabled={toggleDisabled}
       hitSlop={4}
-      onPress={press}
-      {...(!toggleDisabled && pressBySpace(toggle))}
+      onToggle={onToggle}
       style={styles.target}
     >
       <CheckBox done={done} />
-    </Press>
+    </Tick>
   );
 }
 

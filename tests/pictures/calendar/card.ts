@@ -68,7 +68,7 @@ export const cardPictures: Picture[] = [
       first: withPurchases,
       async next(card) {
         await card.box('Куплено: Свечи').click();
-        await card.tickedBox('Куплено: Свечи').waitFor();
+        await card.box('Вернуть в список: Свечи').waitFor();
         await card.text('Елизавета и ещё 2').scrollIntoViewIfNeeded();
       },
     },

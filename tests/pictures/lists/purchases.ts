@@ -53,7 +53,7 @@ export const purchasesPictures: Picture[] = [
     async next(shop, service) {
       await service.spoil({ path: `${PURCHASES}/*`, connection: 'stall', times: null });
       await shop.toggle.click();
-      await shop.box('Молоко').click();
+      await shop.largeRow('Молоко').click();
     },
   }),
   picture('offline', {

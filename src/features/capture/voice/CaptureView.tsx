@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 import { fontFamily, spacing, useThemeColor } from '@/design';
-import { durationText, recordedLabel } from '@/ui/media/voice/inlineVoice';
+import { durationText } from '@/ui/media/voice/inlineVoice';
 import { RecDot } from '@/ui/media/voice/RecDot';
 import { Wave } from '@/ui/media/voice/Wave';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -32,6 +32,7 @@ export function CaptureView({ phase, durationMs, level, message, isClosing }: Pr
   const palette = useThemeColor();
   const isLive = phase === 'recording' || phase === 'limit';
   const hasFailed = phase === 'startError' || phase === 'sendError';
+  const time = durationText(durationMs);
   // The microphone is on before its switching on could be said.
   const heard = useSpoken(phase === 'preparing' || isClosing ? null : message);
 
@@ -44,11 +45,11 @@ export function CaptureView({ phase, durationMs, level, message, isClosing }: Pr
         </ThemedText>
       </View>
       <ThemedText
-        accessibilityLabel={recordedLabel(durationMs)}
+        accessibilityLabel={`Записано ${time}`}
         maxFontSizeMultiplier={1.2}
         style={styles.timer}
       >
-        {durationText(durationMs)}
+        {time}
       </ThemedText>
       <Wave size={WAVE} level={level} isLive={isLive} color={palette.ink} />
       <ThemedText

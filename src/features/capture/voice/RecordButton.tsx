@@ -1,7 +1,7 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { MicIcon, RefreshIcon } from '@/design/icons';
-import { stopButtonLabel } from '@/ui/media/voice/inlineVoice';
+import { stopButtonHint, stopButtonLabel } from '@/ui/media/voice/inlineVoice';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
@@ -30,6 +30,7 @@ export function RecordButton({ phase, onPress }: { phase: CapturePhase; onPress:
         to={0.93}
         accessibilityRole="button"
         accessibilityLabel={phase === 'startError' ? 'Записать ещё раз' : stopButtonLabel(phase)}
+        accessibilityHint={phase === 'startError' ? undefined : stopButtonHint(phase)}
         aria-busy={isWaiting}
         disabled={isWaiting}
         onPress={onPress}

@@ -5,12 +5,14 @@ import type { FamilyMember } from '@/contracts/members';
 import { fontFamily, memberColorByKey, memberPalette, spacing, useThemeColor } from '@/design';
 import { LockIcon } from '@/design/icons';
 import { pressBySpace } from '@/ui/pressBySpace';
-import { Press, type PressProps } from '@/ui/primitives/Press';
+import { Press } from '@/ui/primitives/Press';
 import { PersonDot } from '@/ui/records/PersonDot';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { deeds } from '@/ui/spoken/deeds';
+import { say } from '@/ui/spoken/say';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from '@/ui/tasks/CheckBox';
+import { TICKED } from '@/ui/tasks/Tick';
 import { purchaseForRecordLabel } from './purchaseLabels';
 
 /** «2 л» stands beside the title. A sentence there would break the title's words apart. */
@@ -44,11 +46,9 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
     marks: purchase,
   });
   const readFirst = useReadFirst(props.isNext ? id : null);
-  const box: PressProps = {
-    accessibilityRole: 'checkbox',
-    'aria-checked': isTicked,
-    onPress: buy,
-    ...pressBySpace(buy),
+  const buyInShop = () => {
+    if (!isTicked) say(TICKED);
+    buy();
   };
   const isShort = (details?.length ?? 0) <= SHORT_DETAILS;
   const detailsText = details ? (
@@ -58,26 +58,26 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
   return (
     <View style={[styles.row, shopping && styles.largeRow]}>
       <Press
-        {...box}
         ref={shopping ? undefined : readFirst}
+        accessibilityRole="checkbox"
+        aria-checked={isTicked}
         accessibilityLabel={`Куплено: ${spokenRecord({ title, details })}`}
-        // In the shop the row beside it is the box for whoever listens: one stop for each purchase.
-        aria-hidden={shopping}
-        focusable={!shopping}
+        // In the shop a phone's reader stops at each purchase once, and the row beside it buys, too.
+        importantForAccessibility={shopping ? 'no-hide-descendants' : 'auto'}
+        onPress={buy}
+        {...pressBySpace(buy)}
         style={styles.check}
       >
         <CheckBox done={isTicked} />
       </Press>
       <Press
         ref={shopping ? readFirst : undefined}
-        {...(shopping
-          ? { ...box, onLongPress: open, ...deeds({ Изменить: open }) }
-          : {
-              accessibilityRole: 'button',
-              accessibilityHint: 'Открыть и изменить',
-              onPress: open,
-            })}
-        accessibilityLabel={`${shopping ? 'Куплено' : 'Покупка'}: ${spoken}`}
+        accessibilityRole="button"
+        accessibilityLabel={`${shopping ? 'Отметить купленным' : 'Покупка'}: ${spoken}`}
+        accessibilityHint={shopping ? undefined : 'Открыть и изменить'}
+        {...(shopping && deeds({ Изменить: open }))}
+        onPress={shopping ? buyInShop : open}
+        onLongPress={shopping ? open : undefined}
         style={({ pressed }) => [styles.body, pressed && styles.pressed]}
       >
         <View style={styles.texts}>
@@ -100,7 +100,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
         </View>
         {isShort && detailsText}
         {purchase.visibility === 'PRIVATE' && (
-          <View style={styles.lock}>
+          <View accessibilityRole="image" accessibilityLabel="Только ты" style={styles.lock}>
             <LockIcon size={12} color={palette.secondaryLabel} />
           </View>
         )}

@@ -3,7 +3,7 @@ import { accentStroke, fontFamily, spacing, useAppearance } from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '../../primitives/ThemedText';
-import { durationText, finishBlocked, recordedLabel } from './inlineVoice';
+import { durationText, finishBlocked } from './inlineVoice';
 import { RecDot } from './RecDot';
 import type { InlineVoice } from './useInlineVoice';
 import { useRecorderState, type VoiceRecorder } from './useVoiceRecorder';
@@ -17,7 +17,7 @@ type Props = { voice: InlineVoice; recorder: VoiceRecorder };
 /** Stands in place of a line's text field while a voice message is recorded there. */
 export function InlineVoiceRow({ voice: { phase, finish, cancel }, recorder }: Props) {
   const { palette, scheme, prefs } = useAppearance();
-  const { durationMs } = useRecorderState(recorder);
+  const time = durationText(useRecorderState(recorder).durationMs);
 
   return (
     <View style={styles.row}>
@@ -33,9 +33,9 @@ export function InlineVoiceRow({ voice: { phase, finish, cancel }, recorder }: P
           <CloseIcon size={22} color={palette.tertiaryLabel} />
         </Press>
       )}
-      <View accessible accessibilityLabel={recordedLabel(durationMs)} style={styles.timer}>
+      <View accessible accessibilityLabel={`Записано ${time}`} style={styles.timer}>
         <RecDot active={phase === 'recording' || phase === 'limit'} />
-        <ThemedText style={styles.time}>{durationText(durationMs)}</ThemedText>
+        <ThemedText style={styles.time}>{time}</ThemedText>
       </View>
       <View style={styles.wave}>
         <Wave

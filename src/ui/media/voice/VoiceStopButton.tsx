@@ -6,6 +6,7 @@ import { PressScale } from '../../primitives/PressScale';
 import {
   type InlinePhase,
   stopBusy,
+  stopButtonHint,
   stopButtonLabel,
   stopHoney,
   stopIconKind,
@@ -24,6 +25,7 @@ export function VoiceStopButton({ phase, onPress }: { phase: InlinePhase; onPres
       to={0.92}
       accessibilityRole="button"
       accessibilityLabel={stopButtonLabel(phase)}
+      accessibilityHint={stopButtonHint(phase)}
       aria-busy={phase === 'sending'}
       disabled={stopBusy(phase)}
       onPress={onPress}

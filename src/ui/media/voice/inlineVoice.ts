@@ -28,14 +28,19 @@ export function stopIconKind(phase: InlinePhase) {
   return phase === 'sendError' ? 'retry' : 'stop';
 }
 
+const SEND = 'Готово, отправить голосовое';
+
 const STOP_LABELS: Partial<Record<InlinePhase, string>> = {
+  preparing: VOICE_WORDS.preparing,
   sending: 'Отправляю',
   sent: VOICE_WORDS.sent,
   sendError: 'Отправить ещё раз',
 };
 
-export const stopButtonLabel = (phase: InlinePhase) =>
-  STOP_LABELS[phase] ?? 'Готово, отправить голосовое';
+export const stopButtonLabel = (phase: InlinePhase) => STOP_LABELS[phase] ?? SEND;
+
+/** A screen reader comes to the button while the microphone is still being switched on. */
+export const stopButtonHint = (phase: InlinePhase) => (phase === 'preparing' ? SEND : undefined);
 
 export const stopBusy = (phase: InlinePhase) => phase === 'preparing' || phase === 'sending';
 
@@ -43,15 +48,6 @@ export const stopBusy = (phase: InlinePhase) => phase === 'preparing' || phase =
 export const stopHoney = (phase: InlinePhase) => stopBusy(phase) || phase === 'sent';
 
 export const finishBlocked = (phase: InlinePhase) => phase === 'sending' || phase === 'sent';
-
-/** A label that changed each second would be read out each second. */
-const SPOKEN_STEP_MS = 10_000;
-
-export function recordedLabel(ms: number) {
-  const isShort = ms >= 1000 && ms < SPOKEN_STEP_MS;
-  const steps = Math.floor(ms / SPOKEN_STEP_MS);
-  return `Записано ${isShort ? 'несколько секунд' : durationText(steps * SPOKEN_STEP_MS)}`;
-}
 
 /** 65 400 → «1:05» */
 export function durationText(ms: number) {

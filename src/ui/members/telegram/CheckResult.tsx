@@ -4,53 +4,56 @@ import Animated, { ZoomIn } from 'react-native-reanimated';
 import { BOT_USERNAME } from '@/contracts/constants';
 import { calmDrop, radius, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
-import { SpokenText } from '@/ui/spoken/SpokenText';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useSpoken } from '@/ui/spoken/useSpoken';
 
 export function CheckResult({ result }: { result: 'ok' | 'pending' | 'error' | null }) {
   const { success, labelContrast } = useThemeColor();
   switch (result) {
     case 'ok':
       return (
-        <ResultCard zooms>
+        <ResultCard label="Telegram подключён" zooms>
           <View style={[styles.badge, { backgroundColor: success }]}>
             <CheckIcon size={18} color={labelContrast} />
           </View>
-          <SpokenText variant="heading">Готово — Telegram подключён</SpokenText>
+          <ThemedText variant="heading">Готово — Telegram подключён</ThemedText>
         </ResultCard>
       );
     case 'pending':
       return (
-        <ResultCard>
-          <SpokenText isAlert variant="body" style={styles.text}>
-            {`Пока не вижу привязки. Открой @${BOT_USERNAME}, нажми «Подключить» — и проверь ещё раз.`}
-          </SpokenText>
-        </ResultCard>
+        <ResultCard
+          label="Привязки пока нет"
+          advice={`Пока не вижу привязки. Открой @${BOT_USERNAME}, нажми «Подключить» — и проверь ещё раз.`}
+        />
       );
     case 'error':
       return (
-        <ResultCard>
-          <SpokenText isAlert variant="body" style={styles.text}>
-            Не получилось проверить — проверь интернет и нажми ещё раз
-          </SpokenText>
-        </ResultCard>
+        <ResultCard
+          label="Проверка не удалась"
+          advice="Не получилось проверить — проверь интернет и нажми ещё раз"
+        />
       );
     default:
       return null;
   }
 }
 
-type CardProps = { zooms?: boolean; children: ReactNode };
+type CardProps = { label: string; advice?: string; zooms?: boolean; children?: ReactNode };
 
-function ResultCard({ zooms = false, children }: CardProps) {
+function ResultCard({ label, advice, zooms = false, children }: CardProps) {
   const { chipOnGlass } = useThemeColor();
   const still = useMotionReduced();
   const entering = zooms ? ZoomIn.duration(260) : calmDrop().duration(250);
   return (
     <Animated.View
+      {...useSpoken(advice ?? label, true)}
       entering={still ? undefined : entering}
+      accessible
+      accessibilityLabel={label}
+      accessibilityHint={advice}
       style={[styles.card, { backgroundColor: chipOnGlass }]}
     >
-      {children}
+      {advice ? <ThemedText style={styles.text}>{advice}</ThemedText> : children}
     </Animated.View>
   );
 }

@@ -7,8 +7,11 @@ import { pressBySpace } from '@/ui/pressBySpace';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
+import { say } from '@/ui/spoken/say';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from '@/ui/tasks/CheckBox';
+import { TICKED } from '@/ui/tasks/Tick';
+import { tickRole } from '@/ui/tasks/tickRole';
 import { launchStarFlight, type Measurable } from '../motion/starFlight';
 
 const REACH = 6;
@@ -27,7 +30,6 @@ export function KidCheck({ task, isLeaving, isNext, onTick }: KidCheckProps) {
   const [box, setBox] = useState<Measurable | null>(null);
   const { mutate: setDone, isPending, variables: lastTick } = useSetTaskDone();
   const isWaiting = awaitsCheck(task);
-  const isTicked = isWaiting || (isLeaving && lastTick?.done === true);
 
   const toggle = () => {
     if (isPending || isLeaving) return;
@@ -35,6 +37,7 @@ export function KidCheck({ task, isLeaving, isNext, onTick }: KidCheckProps) {
       haptics.tap();
     } else {
       haptics.success();
+      say(TICKED);
       onTick(box);
       // Stars that an adult has yet to grant don't fly.
       if (task.rewardStars && !task.needsCheck) launchStarFlight(box, task.rewardStars);
@@ -51,16 +54,15 @@ export function KidCheck({ task, isLeaving, isNext, onTick }: KidCheckProps) {
   return (
     <Press
       ref={readFirst}
-      accessibilityRole="checkbox"
-      aria-checked={isTicked}
-      accessibilityLabel={`Готово: ${task.title}`}
+      {...tickRole(isWaiting)}
+      accessibilityLabel={`${isWaiting ? 'Снять отметку' : 'Готово'}: ${task.title}`}
       hitSlop={REACH}
       onPress={press}
       {...pressBySpace(toggle)}
       style={styles.target}
     >
       <View ref={setBox} collapsable={false}>
-        <CheckBox size={34} done={isTicked} />
+        <CheckBox size={34} done={isWaiting || (isLeaving && lastTick?.done === true)} />
       </View>
       <TouchMargin hitSlop={REACH} />
     </Press>

@@ -7,8 +7,8 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
 import { CheckBox } from '@/ui/tasks/CheckBox';
+import { Tick } from '@/ui/tasks/Tick';
 import { rowStyles } from './rowStyles';
-import { Tick } from './Tick';
 
 export function CardPurchases({ entry: { purchases, status } }: { entry: CalendarEntryDetail }) {
   const { secondaryLabel } = useThemeColor();
@@ -37,7 +37,7 @@ function PurchaseLine({ purchase: { id, title, boughtAt }, disabled }: LineProps
 
   return (
     <Tick
-      label={`Куплено: ${title}`}
+      label={`${bought ? 'Вернуть в список' : 'Куплено'}: ${title}`}
       checked={bought}
       disabled={disabled || isPending}
       onToggle={() => mutate({ purchaseId: id, patch: { bought: !bought } })}

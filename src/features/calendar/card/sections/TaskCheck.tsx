@@ -5,7 +5,7 @@ import { taskReopenLockedFor, tickAsksForCheck } from '@/data/records/taskRules'
 import { useSetTaskDone } from '@/data/records/tasks';
 import { useSession } from '@/data/session/SessionProvider';
 import { CheckBox } from '@/ui/tasks/CheckBox';
-import { Tick } from './Tick';
+import { Tick } from '@/ui/tasks/Tick';
 
 export function TaskCheck({ entry }: { entry: CalendarEntry }) {
   const { member } = useSession();
@@ -17,7 +17,7 @@ export function TaskCheck({ entry }: { entry: CalendarEntry }) {
 
   return (
     <Tick
-      label={RECORD_LABELS.complete}
+      label={done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}
       checked={done}
       disabled={isPending || isLocked}
       onToggle={() => mutate({ eventId: entry.id, done: !done })}

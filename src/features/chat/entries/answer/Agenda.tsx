@@ -28,7 +28,10 @@ export function Agenda({ events: { head, groups } }: { events: AnswerEvents }) {
                 titleLines={2}
                 selectable
                 meta={meta.join(' · ')}
-                accessibilityLabel={spokenRecord({ title, when: time, details: meta })}
+                accessibilityLabel={spokenRecord({
+                  title: `${time} ${title}`.trim(),
+                  details: meta,
+                })}
                 {...(dayKey !== '' && {
                   accessibilityHint: 'Открыть день в календаре',
                   onPress: () => openFromChat(`/calendar?day=${dayKey}`),

@@ -1,13 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
-import { pressBySpace } from '@/ui/pressBySpace';
-import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
 import { recordRoute } from '@/ui/screen/cardRoutes';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { CheckBox } from '@/ui/tasks/CheckBox';
+import { Tick } from '@/ui/tasks/Tick';
 import { openFromChat, sharedStyles } from '../../turn';
 import { hasBox, type MessageLine, type MessageSection } from './messageParts';
 
@@ -101,24 +100,17 @@ type CheckProps = {
 };
 
 function LineCheck({ title, done, disabled, onTick }: CheckProps) {
-  const toggle = () => {
-    if (done) haptics.tap();
-    else haptics.success();
-    onTick(!done);
-  };
   return (
-    <Press
-      accessibilityRole="checkbox"
-      aria-checked={done}
-      accessibilityLabel={`${RECORD_LABELS.complete}: ${title}`}
+    <Tick
+      label={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
+      checked={done}
       disabled={disabled}
       hitSlop={REACH}
-      onPress={toggle}
-      {...(!disabled && pressBySpace(toggle))}
+      onToggle={() => onTick(!done)}
     >
       <CheckBox done={done} size={BOX_SIZE} />
       <TouchMargin hitSlop={REACH} />
-    </Press>
+    </Tick>
   );
 }
 

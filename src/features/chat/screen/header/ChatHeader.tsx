@@ -41,7 +41,7 @@ export function ChatHeader(props: Props) {
         </SkyButton>
         <View style={styles.middle}>
           {/* His name stands under it. */}
-          <View aria-hidden>
+          <View importantForAccessibility="no-hide-descendants">
             <Avatar mood={mood} live={live} />
           </View>
           <Text accessibilityRole="header" style={[styles.name, { color: ink }]}>

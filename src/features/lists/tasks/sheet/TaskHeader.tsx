@@ -1,12 +1,10 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { COLUMN_MAX } from '@/ui/barMetrics';
-import { pressBySpace } from '@/ui/pressBySpace';
-import { haptics } from '@/ui/primitives/haptics';
-import { Press } from '@/ui/primitives/Press';
 import { TouchMargin } from '@/ui/primitives/TouchMargin';
 import { SheetTitleInput } from '@/ui/sheet/kit';
 import { CheckBox } from '@/ui/tasks/CheckBox';
+import { Tick } from '@/ui/tasks/Tick';
 
 /** What the margins, the box and the two buttons take of the sheet's width. */
 const AROUND_TITLE = 182;
@@ -28,26 +26,18 @@ export function TaskHeader(props: Props) {
   const { width } = useWindowDimensions();
   const room = Math.min(width, COLUMN_MAX) - AROUND_TITLE;
   const isLong = title.length * LARGE_LETTER > room * LARGE_LINES;
-  const toggle = () => {
-    if (done) haptics.tap();
-    else haptics.success();
-    onDone(!done);
-  };
-
   return (
     <View style={styles.header}>
-      <Press
-        accessibilityRole="checkbox"
-        aria-checked={done}
-        accessibilityLabel={RECORD_LABELS.complete}
+      <Tick
+        label={done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}
+        checked={done}
         disabled={isReopenLocked}
         hitSlop={6}
-        onPress={toggle}
-        {...(!isReopenLocked && pressBySpace(toggle))}
+        onToggle={() => onDone(!done)}
       >
         <CheckBox done={done} size={34} />
         <TouchMargin hitSlop={6} />
-      </Press>
+      </Tick>
       <SheetTitleInput
         accessibilityLabel="Название задачи"
         value={title}

@@ -3,8 +3,13 @@ import Animated, { ZoomIn } from 'react-native-reanimated';
 import { radius, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { CheckCircleIcon } from '@/design/icons';
 import { Button } from '@/ui/primitives/Button';
+import { ThemedText } from '@/ui/primitives/ThemedText';
 import { StatusLine } from '@/ui/settings/form';
-import { ReadFirst } from '@/ui/spoken/ReadFirst';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { useSpoken } from '@/ui/spoken/useSpoken';
+
+const WHAT_ELSE =
+  'На остальных устройствах выполнен выход. Мы написали тебе на почту — на случай, если это был не ты.';
 
 export function PasswordChanged({ onClose }: { onClose: () => void }) {
   const { surface, success } = useThemeColor();
@@ -12,16 +17,19 @@ export function PasswordChanged({ onClose }: { onClose: () => void }) {
   return (
     <>
       <Animated.View
+        // A phone's reader is led here, a browser's has to be told.
+        ref={useReadFirst()}
+        {...useSpoken(null, true)}
+        accessible
+        accessibilityLabel="Пароль изменён"
+        accessibilityHint={WHAT_ELSE}
         entering={still ? undefined : ZoomIn.duration(260)}
         style={[styles.card, { backgroundColor: surface }]}
       >
         <CheckCircleIcon size={26} color={success} />
         <View style={styles.texts}>
-          <ReadFirst variant="bodyMedium">Пароль изменён</ReadFirst>
-          <StatusLine>
-            На остальных устройствах выполнен выход. Мы написали тебе на почту — на случай, если это
-            был не ты.
-          </StatusLine>
+          <ThemedText variant="bodyMedium">Пароль изменён</ThemedText>
+          <StatusLine>{WHAT_ELSE}</StatusLine>
         </View>
       </Animated.View>
       <Button title="Готово" onPress={onClose} />

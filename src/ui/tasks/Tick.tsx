@@ -1,0 +1,45 @@
+import type { GestureResponderEvent } from 'react-native';
+import { pressBySpace } from '@/ui/pressBySpace';
+import { haptics } from '@/ui/primitives/haptics';
+import { Press, type PressProps } from '@/ui/primitives/Press';
+import { say } from '@/ui/spoken/say';
+import { tickRole } from './tickRole';
+
+type Props = Omit<PressProps, 'onPress' | 'accessibilityLabel'> & {
+  /** What a press does: «Отметить выполненной», and then «Вернуть в открытые». */
+  label: string;
+  checked: boolean;
+  onToggle: () => void;
+};
+
+/** What takes the touch around a `CheckBox`. */
+export function Tick({ label, checked, disabled, onToggle, ...rest }: Props) {
+  const toggle = () => {
+    if (checked) {
+      haptics.tap();
+    } else {
+      haptics.success();
+      say(TICKED);
+    }
+    onToggle();
+  };
+  const press = (event: GestureResponderEvent) => {
+    // Otherwise the tick would also open the row that it stands in.
+    event.stopPropagation();
+    toggle();
+  };
+
+  return (
+    <Press
+      {...tickRole(checked)}
+      accessibilityLabel={label}
+      disabled={disabled}
+      onPress={press}
+      {...(!disabled && pressBySpace(toggle))}
+      {...rest}
+    />
+  );
+}
+
+/** For what is no box to a screen reader, and so has no state that it would read. */
+export const TICKED = 'отмечено';
