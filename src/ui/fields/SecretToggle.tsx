@@ -3,19 +3,23 @@ import { type StyleProp, StyleSheet, type TextInputProps, type ViewStyle } from 
 import { useThemeColor } from '@/design';
 import { EyeIcon, EyeOffIcon } from '@/design/icons';
 import { Press } from '@/ui/primitives/Press';
+import { say } from '@/ui/spoken/say';
 
 type Props = { isShown: boolean; onPress: () => void; size: number; style?: StyleProp<ViewStyle> };
 
 export function SecretToggle({ isShown, onPress, size, style }: Props) {
   const { secondaryLabel } = useThemeColor();
   const Icon = isShown ? EyeOffIcon : EyeIcon;
+  const toggle = () => {
+    say(isShown ? 'Пароль скрыт' : 'Пароль виден');
+    onPress();
+  };
   return (
     <Press
-      accessibilityRole="switch"
-      accessibilityLabel="Показать пароль"
-      aria-checked={isShown}
+      accessibilityRole="button"
+      accessibilityLabel={isShown ? 'Скрыть пароль' : 'Показать пароль'}
       hitSlop={8}
-      onPress={onPress}
+      onPress={toggle}
       style={[styles.toggle, style]}
     >
       <Icon size={size} color={secondaryLabel} />

@@ -1,11 +1,12 @@
 import { writeClipboard } from '@/data/platform/clipboard';
 import { showActionToast } from '@/data/stores/actionToast';
 import { deeds } from '@/ui/spoken/deeds';
+import { spelled } from '@/ui/spoken/spelled';
 
 /** For the text that shows a code: it is heard sign by sign, too, and copied without selecting it. */
 export const heardCode = (name: string, code: string, whole = code) => ({
   accessibilityLabel: `${name}${code}`,
-  accessibilityHint: [...code].join(', '),
+  accessibilityHint: spelled(code),
   ...deeds({
     Скопировать: async () => {
       await writeClipboard(whole);

@@ -6,7 +6,10 @@ export type Person = { name: string; color: string };
 
 type Props = { people: readonly Person[]; max?: number; size?: number };
 
-/** Whose it is, for the eye: see `spokenRecord`. A single person too many still gets a dot: «+1» would take the same room. */
+/**
+ * Whose it is, for the eye: `spokenRecord` has the names. A single person too many still gets a dot,
+ * since «+1» would take the same room.
+ */
 export function PeopleMark({ people, max = 2, size = 24 }: Props) {
   const palette = useThemeColor();
   if (people.length === 0) return null;

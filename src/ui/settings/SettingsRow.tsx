@@ -29,7 +29,6 @@ export function SettingsRow({
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
 
-  const name = accessibilityLabel ?? [body.label, body.value].filter(Boolean).join(': ');
   if (!onPress) {
     // The controls of a row say what they are for: its words would only repeat it.
     const hasControls = Boolean(body.right);
@@ -44,12 +43,15 @@ export function SettingsRow({
     );
   }
 
+  const name = accessibilityLabel ?? body.label;
+  // A label of its own says the value, too.
+  const value = accessibilityLabel === undefined && body.value ? { text: body.value } : undefined;
   return (
     <Press
       {...pressHandlers}
       accessibilityRole={accessibilityRole ?? (href ? 'link' : 'button')}
       accessibilityLabel={name}
-      accessibilityValue={accessibilityValue}
+      accessibilityValue={accessibilityValue ?? value}
       accessibilityHint={hintOf(name, body.sublabel)}
       disabled={disabled}
       onPress={onPress}

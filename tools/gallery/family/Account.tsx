@@ -4,6 +4,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { useActionToast } from '@/data/stores/actionToast';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { SpokenText } from '@/ui/spoken/SpokenText';
 import { Actions } from './Actions';
 import { Field } from './Field';
 
@@ -19,7 +20,9 @@ export function Account() {
     <>
       <ThemedText testID="session">{session.member?.displayName ?? session.status}</ThemedText>
       <ThemedText testID="reach">{reach}</ThemedText>
-      <ThemedText role="alert">{toast?.text}</ThemedText>
+      <SpokenText isAlert variant="body">
+        {toast?.text ?? ''}
+      </SpokenText>
       {toast?.action && <Button title={toast.action.label} onPress={toast.action.run} />}
 
       <Field label="Почта" value={email} onChange={setEmail} />

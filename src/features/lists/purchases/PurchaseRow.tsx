@@ -61,7 +61,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
         ref={shopping ? undefined : readFirst}
         accessibilityRole="checkbox"
         aria-checked={isTicked}
-        accessibilityLabel={`Куплено: ${spokenRecord({ title, details })}`}
+        accessibilityLabel={`Куплено: ${title}`}
         // In the shop a phone's reader stops at each purchase once, and the row beside it buys, too.
         importantForAccessibility={shopping ? 'no-hide-descendants' : 'auto'}
         onPress={buy}
