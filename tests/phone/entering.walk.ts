@@ -61,7 +61,7 @@ test('an invite is heard letter by letter, and copied', async () => {
   await app.act('Семья');
   await app.act('Позвать в семью');
   await app.act('По ссылке или коду');
-  const code = /^Код приглашения: (\w(?:, \w){5});/;
+  const code = /^Код приглашения: \w{6}, (\w(?:, \w){5});/;
   const stop = await app.waitFor('the code', () => app.stops().find((one) => code.test(one)));
   await app.act(code, 'Скопировать');
   expect(phone.deedsOf('copy')).toEqual([['copy', code.exec(stop)?.[1]?.replaceAll(', ', '')]]);

@@ -30,7 +30,8 @@ export function CardTop({ entry, members, timeZone, now, isBack }: Props) {
   const isTask = entry.recordType === 'TASK';
   const isDone = isTask && entry.completedAt !== null;
   const state = stateOf(entry);
-  const heard = useSpokenChange(state);
+  // That it is done, the box has said.
+  const heard = useSpokenChange(isDone ? null : state);
   const title = useReadFirst<TextInstance>(isBack ? 'back' : null);
   const color = isBehindUs(entry, now, timeZone) ? palette.secondaryLabel : palette.label;
 
