@@ -7,6 +7,6 @@ type Props = TextProps & { variant?: TextVariant; arrival?: number };
 
 /** The beginning of what has come in place of a pressed button: a screen reader goes on here. */
 export function ReadFirst({ variant, arrival, ...rest }: Props) {
-  const text = { ref: useReadFirst<TextInstance>('now', arrival), ...rest };
+  const text = { ref: useReadFirst<TextInstance>(undefined, arrival), ...rest };
   return variant ? <ThemedText variant={variant} {...text} /> : <Text {...text} />;
 }

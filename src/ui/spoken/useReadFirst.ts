@@ -7,7 +7,10 @@ import { readFrom } from './readFrom';
  * that was pressed may be gone by then. The reader says by itself where it is, so nobody announces it.
  * What fades in can't be read before its `arrival`, in milliseconds.
  */
-export function useReadFirst<View extends ViewInstance>(moment: string | null = '', arrival = 300) {
+export function useReadFirst<View extends ViewInstance>(
+  moment: string | null = 'now',
+  arrival = 300,
+) {
   const view = useRef<View>(null);
 
   useEffect(() => {

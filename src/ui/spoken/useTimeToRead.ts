@@ -7,7 +7,9 @@ export function useTimeToRead(usualMs: number) {
 
   useEffect(() => {
     AccessibilityInfo.getRecommendedTimeoutMillis(usualMs).then(
-      (ms) => setWished({ usualMs, ms }),
+      // Hardly anybody has: nothing is drawn anew for them.
+      (ms) =>
+        setWished((last) => (last.usualMs === usualMs && last.ms === ms ? last : { usualMs, ms })),
       () => {},
     );
   }, [usualMs]);
