@@ -17,6 +17,10 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (name === '../locales/index.js' && context.originModulePath.includes('/node_modules/zod/')) {
     return { type: 'empty' };
   }
+  // The package's own list reads all of its filters before a phone can draw the first icon.
+  if (name === 'react-native-svg' && platform === 'android') {
+    return context.resolveRequest(context, 'react-native-svg/src/elements', platform);
+  }
   // A browser gets the built app in pieces, the first screen ahead of the others.
   const isInPieces = platform === 'web' && !context.dev && !process.env.TAMIRO_ROUTES;
   if (name === 'expo-router/_ctx' && isInPieces) {
