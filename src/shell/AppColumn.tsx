@@ -1,10 +1,18 @@
-import { DarkTheme, DefaultTheme, Stack, ThemeProvider, useSegments } from 'expo-router';
+import {
+  DarkTheme,
+  DefaultTheme,
+  Stack,
+  ThemeProvider,
+  useIsFocused,
+  useSegments,
+} from 'expo-router';
 import { StatusBar } from 'expo-status-bar';
 import { StyleSheet, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { noticeTouch } from '@/data/stores/attendance';
 import { ENTRY_CANVAS, useAppearance } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
+import { useReaderBack } from '@/ui/spoken/useReaderBack';
 import { Asking } from './Asking';
 import { isOnEntryStage } from './routeAreas';
 import { ScreenBoundary } from './ScreenBoundary';
@@ -31,6 +39,7 @@ export function AppColumn() {
             screenLayout={({ children }) => (
               <ScreenColors>
                 <Asking>
+                  <ReaderReturns />
                   <ScreenBoundary>{children}</ScreenBoundary>
                 </Asking>
               </ScreenColors>
@@ -47,6 +56,12 @@ export function AppColumn() {
       </View>
     </GestureHandlerRootView>
   );
+}
+
+/** Closing a screen leads whoever listens back to what had opened it. */
+function ReaderReturns() {
+  useReaderBack(!useIsFocused());
+  return null;
 }
 
 /** What a tablet shows beside the column: its dark stage goes on, its paper lies on a quiet table. */

@@ -92,7 +92,12 @@ export function WakeSplash({ ready, canLand = true }: Props) {
   if (isGone) return null;
   const backdrop = [StyleSheet.absoluteFill, { backgroundColor: palette.background }];
   return (
-    <View style={styles.screen} pointerEvents={isLeaving ? 'none' : 'auto'}>
+    <View
+      // Whoever listens has no use for him, and begins with the page beneath at once.
+      importantForAccessibility="no-hide-descendants"
+      pointerEvents={isLeaving ? 'none' : 'auto'}
+      style={styles.screen}
+    >
       <Animated.View style={[backdrop, backdropStyle]} />
       <Animated.View style={mascotStyle}>
         <View ref={mascot} collapsable={false}>

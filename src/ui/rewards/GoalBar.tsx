@@ -3,7 +3,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { radius, useThemeColor } from '@/design';
 import { useGoalFill } from './useGoalFill';
 
-/** How much of a prize is saved up. */
+/** How much of a prize is saved up. The words beside it say the same, and Android reads only those. */
 export function GoalBar({ share }: { share: number }) {
   const { track, accent } = useThemeColor();
   const percent = Math.round(share * 100);
@@ -12,6 +12,7 @@ export function GoalBar({ share }: { share: number }) {
 
   return (
     <View
+      importantForAccessibility="no-hide-descendants"
       accessibilityRole="progressbar"
       accessibilityLabel="Копилка"
       aria-valuemin={0}

@@ -21,9 +21,19 @@ type Props = {
   action?: ReactNode;
   onPress?: () => void;
   a11yLabel?: string;
+  /** What the footer says, for a tile that can be pressed. */
+  a11yNote?: string | null;
 };
 
-export function PrizeTile({ prize, goal = false, footer, action, onPress, a11yLabel }: Props) {
+export function PrizeTile({
+  prize,
+  goal = false,
+  footer,
+  action,
+  onPress,
+  a11yLabel,
+  a11yNote,
+}: Props) {
   const palette = useThemeColor();
   const borderWidth = goal ? GOAL_BORDER : StyleSheet.hairlineWidth;
   // The border grows inwards: nothing moves when a prize becomes the goal.
@@ -32,13 +42,15 @@ export function PrizeTile({ prize, goal = false, footer, action, onPress, a11yLa
     borderColor: goal ? palette.accent : palette.separator,
     padding: INSET - borderWidth,
   };
+  const price = starsLabel(prize.price);
   const note = footer ?? (prize.repeatable ? null : <PrizeNote>Один раз</PrizeNote>);
 
   return (
     <View style={tileShape.cell}>
       <PressScale
         accessibilityRole="button"
-        accessibilityLabel={a11yLabel ?? `${prize.title}: ${starsLabel(prize.price)}`}
+        accessibilityLabel={a11yLabel ?? `${prize.title}: ${price}`}
+        accessibilityHint={a11yLabel && [price, a11yNote].filter(Boolean).join(', ')}
         disabled={!onPress}
         onPress={onPress}
         style={[styles.tile, frame]}

@@ -9,6 +9,7 @@ import {
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
+import { readersPress } from '@/ui/spoken/useReaderBack';
 import { FormScrollContext } from './formScroll';
 import { usePartsInSight } from './usePartsInSight';
 
@@ -45,6 +46,7 @@ export function ScreenFrame({ children, bottomInset = spacing.xl, scrollRef }: P
           <View
             ref={content}
             collapsable={false}
+            {...readersPress}
             style={[styles.content, { paddingBottom: bottomInset }]}
           >
             <FormScrollContext value={scroll}>{children}</FormScrollContext>

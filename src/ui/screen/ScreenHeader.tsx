@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextInstance, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
 import { Press } from '@/ui/primitives/Press';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { usePressed } from '@/ui/usePressed';
 
 type Props = { title: string; onBack: () => void; right?: ReactNode };
@@ -10,6 +11,7 @@ type Props = { title: string; onBack: () => void; right?: ReactNode };
 export function ScreenHeader({ title, onBack, right }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
+  const heading = useReadFirst<TextInstance>(title ? 'opened' : null);
 
   return (
     <View style={styles.header}>
@@ -24,6 +26,7 @@ export function ScreenHeader({ title, onBack, right }: Props) {
         <Glyph name="chevron-left" size={20} color={palette.label} />
       </Press>
       <Text
+        ref={heading}
         accessibilityRole={title ? 'header' : undefined}
         numberOfLines={1}
         style={[styles.title, { color: palette.label }]}

@@ -8,4 +8,6 @@ export function noteOpener(pressed: ViewInstance) {
   opener = pressed;
 }
 
+export const lastOpener = () => opener;
+
 export const readFromOpener = () => readFrom(opener);

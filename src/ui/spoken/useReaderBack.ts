@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent } from 'react';
 import type { PointerEvent, ViewInstance, ViewProps } from 'react-native';
 import { useAskingScreen } from '@/data/cache/onScreen';
 import { type ActionToast, actionToast } from '@/data/stores/actionToast';
-import { noteOpener, readFromOpener } from './opener';
+import { lastOpener, noteOpener } from './opener';
+import { readFrom } from './readFrom';
 
 /** By then Android can read the page again, or another screen has opened over it. */
 const UNCOVERED_MS = 100;
@@ -14,25 +15,27 @@ const UNCOVERED_MS = 100;
 export function useReaderBack(isCovered: boolean): ViewProps {
   const { isInFront } = useAskingScreen();
 
-  const goBack = useEffectEvent((before: ActionToast | null) => {
+  const goBack = useEffectEvent((opener: ViewInstance | null, before: ActionToast | null) => {
     const toast = actionToast();
     // One that has come meanwhile offers something, and has the reader already.
     const hasReader = toast?.action !== undefined && toast !== before;
-    if (!hasReader && isInFront()) readFromOpener();
+    if (!hasReader && isInFront()) readFrom(opener);
   });
 
   useEffect(() => {
     if (!isCovered) return;
+    // On what lies over it something may be pressed, too.
+    const opener = lastOpener();
     const before = actionToast();
     return () => {
-      setTimeout(() => goBack(before), UNCOVERED_MS);
+      setTimeout(() => goBack(opener, before), UNCOVERED_MS);
     };
   }, [isCovered]);
 
-  return READERS_PRESS;
+  return readersPress;
 }
 
 /** A finger's touch is no click, but the reader's double tap is. */
-const READERS_PRESS = {
+export const readersPress: ViewProps = {
   onClickCapture: ({ target }: PointerEvent) => noteOpener(target as ViewInstance),
 };

@@ -1,6 +1,7 @@
+import type { ViewProps } from 'react-native';
 import type { useReaderBack as phone } from './useReaderBack';
 
-const NOTHING = {};
+export const readersPress: ViewProps = {};
 
 /** A browser's reader follows the keyboard's focus. */
-export const useReaderBack: typeof phone = () => NOTHING;
+export const useReaderBack: typeof phone = () => readersPress;

@@ -6,6 +6,7 @@ import { ENTRY_CANVAS } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
 import { type FormPart, FormScrollContext } from '@/ui/screen/formScroll';
+import { readersPress } from '@/ui/spoken/useReaderBack';
 import { EntryStageTheme } from '@/ui/stage/EntryStageTheme';
 import { type FreeBand, LiveYear, type Year } from '../stage';
 import { EntryHero, type Hero } from './EntryHero';
@@ -39,7 +40,7 @@ export function EntryScreen({ children, footer, year, hero, noHero = false }: Pr
   return (
     <EntryStageTheme>
       <StatusBar style="light" />
-      <View ref={canvas} style={styles.canvas}>
+      <View ref={canvas} {...readersPress} style={styles.canvas}>
         <LiveYear {...year} free={free} />
         <KeyboardAvoidingView behavior={KEYBOARD_AVOIDING_BEHAVIOR} style={styles.fill}>
           <SafeAreaView edges={isTyping ? ['top'] : ['top', 'bottom']} style={styles.column}>

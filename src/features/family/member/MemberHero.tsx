@@ -4,6 +4,7 @@ import { memberColorByKey, memberPalette, radius, spacing, useThemeColor } from 
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Dot } from '@/ui/records/PersonDot';
 import { Appear } from '@/ui/screen/Appear';
+import { ReadFirst } from '@/ui/spoken/ReadFirst';
 
 const ROLES = { ADULT: 'Взрослый', CHILD: 'Ребёнок' };
 
@@ -15,9 +16,9 @@ export function MemberHero({ row, isOwn }: { row: FamilyMember; isOwn: boolean }
       <View aria-hidden style={[styles.halo, { backgroundColor: `${color}26` }]}>
         <Dot name={row.displayName} color={color} size={92} />
       </View>
-      <ThemedText variant="title" accessibilityRole="header" style={styles.name}>
+      <ReadFirst variant="title" accessibilityRole="header" style={styles.name}>
         {row.displayName}
-      </ThemedText>
+      </ReadFirst>
       <ThemedText variant="bodyMedium" style={{ color: secondaryLabel }}>
         {isOwn ? `${ROLES[row.role]} · это ты` : ROLES[row.role]}
       </ThemedText>

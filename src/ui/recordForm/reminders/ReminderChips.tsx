@@ -60,7 +60,14 @@ export function ReminderChips({
   };
 
   return (
-    <DetailRow icon={<BellIcon size={20} color={palette.secondaryLabel} />}>
+    <DetailRow
+      icon={
+        // «За час» alone doesn't say that it reminds.
+        <View collapsable={false} accessibilityRole="image" accessibilityLabel="Напоминания">
+          <BellIcon size={20} color={palette.secondaryLabel} />
+        </View>
+      }
+    >
       <View style={styles.chips}>
         <ReminderChipList
           reminders={shown}

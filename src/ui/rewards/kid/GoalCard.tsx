@@ -9,6 +9,7 @@ import { FadeIn } from '@/ui/motion/FadeIn';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { memberRoute } from '@/ui/screen/cardRoutes';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { RewardCard } from '../RewardCard';
 import { RewardStar } from '../RewardStar';
 import { GoalHeading } from './GoalHeading';
@@ -20,14 +21,16 @@ type Props = { overview: RewardsOverview; childId: string; now: Date };
 export function GoalCard({ overview, childId, now }: Props) {
   const layout = useKitLayout();
   const win = recentPrizeWon(overview, childId, now.getTime());
+  const joy = win && wonWords(win.title);
+  const news = useSpokenChange(joy);
   const goal = goalPrize(overview, childId);
   const openOwn = () => router.navigate(memberRoute(childId));
 
   return (
     <>
-      {win && (
-        <Animated.View layout={layout}>
-          <PrizeWonCard title={win.title} />
+      {joy && (
+        <Animated.View layout={layout} {...news}>
+          <PrizeWonCard words={joy} />
         </Animated.View>
       )}
       {overview.prizes.length > 0 && (
@@ -35,7 +38,7 @@ export function GoalCard({ overview, childId, now }: Props) {
           {goal ? (
             <GoalProgressCard overview={overview} childId={childId} goal={goal} onPress={openOwn} />
           ) : (
-            <NoGoalCard hasWon={win !== null} onPress={openOwn} />
+            <NoGoalCard hasWon={joy !== null} onPress={openOwn} />
           )}
         </Animated.View>
       )}
@@ -43,16 +46,14 @@ export function GoalCard({ overview, childId, now }: Props) {
   );
 }
 
-function PrizeWonCard({ title }: { title: string | null }) {
+const wonWords = (title: string | null) => (title ? `«${title}» — твой!` : 'Приз твой!');
+
+function PrizeWonCard({ words }: { words: string }) {
   return (
     <FadeIn duration={220}>
       <RewardCard style={styles.line}>
         <View style={styles.words}>
-          <GoalHeading
-            label="ПРИЗ ВЫДАН"
-            title={title ? `«${title}» — твой!` : 'Приз твой!'}
-            glad
-          />
+          <GoalHeading label="ПРИЗ ВЫДАН" title={words} glad />
         </View>
         <RewardStar size={36} />
       </RewardCard>

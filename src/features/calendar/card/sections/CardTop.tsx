@@ -32,7 +32,7 @@ export function CardTop({ entry, members, timeZone, now, isBack }: Props) {
   const state = stateOf(entry);
   // That it is done, the box has said.
   const heard = useSpokenChange(isDone ? null : state);
-  const title = useReadFirst<TextInstance>(isBack ? 'back' : null);
+  const title = useReadFirst<TextInstance>(isBack ? 'back' : 'opened');
   const color = isBehindUs(entry, now, timeZone) ? palette.secondaryLabel : palette.label;
 
   return (

@@ -55,8 +55,19 @@ function ChildPrizeTile({ prize, isGoal, note, isWishing, onGoal, onWish }: Tile
       goal={isGoal}
       a11yLabel={isGoal ? `${prize.title}: цель` : `Копить на «${prize.title}»`}
       onPress={() => onGoal(isGoal ? null : prize.id)}
+      a11yNote={note}
       footer={note && <PrizeNote>{note}</PrizeNote>}
-      action={!note && <ActionChip active label="Хочу" disabled={isWishing} onPress={onWish} />}
+      action={
+        !note && (
+          <ActionChip
+            active
+            label="Хочу"
+            accessibilityHint={`Попросить «${prize.title}»`}
+            disabled={isWishing}
+            onPress={onWish}
+          />
+        )
+      }
     />
   );
 }

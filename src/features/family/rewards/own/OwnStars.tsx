@@ -6,6 +6,7 @@ import { fontFamily, useThemeColor } from '@/design';
 import { GoalBar } from '@/ui/rewards/GoalBar';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { SubHeading } from '@/ui/screen/SubHeading';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { LiveBalance } from '../LiveBalance';
 import { ownGoalLine, savingOf } from '../savings';
 
@@ -13,14 +14,21 @@ export function OwnStars({ overview, childId }: { overview: RewardsOverview; chi
   const { label } = useThemeColor();
   const stars = balanceOf(overview, childId);
   const saving = savingOf(overview, childId);
+  const goal = ownGoalLine(overview, childId);
+  const news = useSpokenChange(goal);
 
   return (
     <RewardCard>
       <View style={styles.head}>
         <View style={styles.words}>
           <SubHeading>Мои звёзды</SubHeading>
-          <Text numberOfLines={2} style={[styles.goal, { color: label }]}>
-            {ownGoalLine(overview, childId)}
+          <Text
+            {...news}
+            accessibilityLabel={saving ? `${goal}, ${saving.have} из ${saving.price}` : undefined}
+            numberOfLines={2}
+            style={[styles.goal, { color: label }]}
+          >
+            {goal}
           </Text>
         </View>
         <LiveBalance count={stars} size="large" spoken={starsLabel(stars)} />

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import type { FamilyMember } from '@/contracts/members';
 import { starsLabel } from '@/contracts/starWording';
 import { useStarBonus } from '@/data/records/rewards';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
@@ -10,8 +11,10 @@ import { signedStars } from './panelWording';
 
 const STEPS = [-1, 1, 3];
 
+type Props = { child: FamilyMember; balance: number };
+
 /** A thank-you and its opposite. The balance moves only when the service says so. */
-export function BonusChips({ childId, balance }: { childId: string; balance: number }) {
+export function BonusChips({ child, balance }: Props) {
   const { mutate: book, isPending } = useStarBonus();
 
   return (
@@ -20,17 +23,18 @@ export function BonusChips({ childId, balance }: { childId: string; balance: num
         <BonusChip
           key={step}
           step={step}
+          name={child.displayName}
           disabled={isPending || (step < 0 && balance + step < 0)}
-          onPress={() => book({ memberId: childId, delta: step, balance })}
+          onPress={() => book({ memberId: child.id, delta: step, balance })}
         />
       ))}
     </View>
   );
 }
 
-type ChipProps = { step: number; disabled: boolean; onPress: () => void };
+type ChipProps = { step: number; name: string; disabled: boolean; onPress: () => void };
 
-function BonusChip({ step, disabled, onPress }: ChipProps) {
+function BonusChip({ step, name, disabled, onPress }: ChipProps) {
   const palette = useThemeColor();
   const [bursts, setBursts] = useState(0);
   const isBonus = step > 0;
@@ -51,6 +55,7 @@ function BonusChip({ step, disabled, onPress }: ChipProps) {
         to={0.95}
         accessibilityRole="button"
         accessibilityLabel={`${isBonus ? 'Добавить' : 'Снять'} ${starsLabel(Math.abs(step), 'accusative')}`}
+        accessibilityHint={`${name}: ${isBonus ? 'бонус' : 'штраф'}`}
         disabled={disabled}
         onPress={press}
         style={[

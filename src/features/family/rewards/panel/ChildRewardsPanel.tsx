@@ -35,7 +35,7 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
       <RewardCard style={styles.stars}>
         <BigBalance balance={balance} />
         <GoalLine overview={overview} childId={child.id} isAdult={isAdult} />
-        {isAdult && <BonusChips childId={child.id} balance={balance} />}
+        {isAdult && <BonusChips child={child} balance={balance} />}
       </RewardCard>
       <DecisionQueue checks={checks} requests={[]} />
       <TasksCard tasks={tasks && listed} error={error} child={child} isAdult={isAdult} />

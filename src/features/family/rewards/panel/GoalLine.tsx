@@ -3,6 +3,7 @@ import type { RewardsOverview } from '@/contracts/rewards';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { GoalBar } from '@/ui/rewards/GoalBar';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 import { savingOf } from '../savings';
 import { noGoalLine } from './panelWording';
 
@@ -11,26 +12,26 @@ type Props = { overview: RewardsOverview; childId: string; isAdult: boolean };
 export function GoalLine({ overview, childId, isAdult }: Props) {
   const { muted, secondaryLabel } = useThemeColor();
   const saving = savingOf(overview, childId);
+  const words = saving
+    ? `Копилка: «${saving.goal.title}»`
+    : noGoalLine({ hasPrizes: overview.prizes.length > 0, isAdult });
+  const news = useSpokenChange(words);
   if (!saving) {
     return (
-      <View style={styles.goal}>
+      <View {...news} style={styles.goal}>
         <ThemedText variant="subhead" style={[styles.hint, { color: muted }]}>
-          {noGoalLine({ hasPrizes: overview.prizes.length > 0, isAdult })}
+          {words}
         </ThemedText>
       </View>
     );
   }
 
-  const { goal, have, price, share } = saving;
+  const { have, price, share } = saving;
   return (
-    <View style={styles.goal}>
-      <View
-        accessible
-        accessibilityLabel={`Копилка: «${goal.title}», ${have} из ${price}`}
-        style={styles.line}
-      >
+    <View {...news} style={styles.goal}>
+      <View accessible accessibilityLabel={`${words}, ${have} из ${price}`} style={styles.line}>
         <ThemedText numberOfLines={1} style={styles.title}>
-          {`Копилка: «${goal.title}»`}
+          {words}
         </ThemedText>
         <ThemedText style={[styles.count, { color: secondaryLabel }]}>
           {`${have} / ${price}`}

@@ -4,6 +4,7 @@ import { starsLabel } from '@/contracts/starWording';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useGivePrize } from '@/data/records/rewards';
 import { ActionChip, SheetCaption } from '@/ui/sheet/kit';
+import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
 import { ChipBlock } from '../../ChipBlock';
 import { shortfallOf } from '../savings';
@@ -23,6 +24,12 @@ export function GiveRow({ prize, kids, overview, sheet }: Props) {
     leaves: sheet.onClose,
   });
 
+  const giveTo = async (memberId: string, name: string) => {
+    await give({ prize, memberId });
+    // The sheet closes, and only the stars on the child's tile tell.
+    say(`Приз выдан: ${name}`);
+  };
+
   return (
     <>
       <ChipBlock heading="Выдать сейчас">
@@ -38,7 +45,7 @@ export function GiveRow({ prize, kids, overview, sheet }: Props) {
                   : `Выдать. Кому: ${name}`
               }
               disabled={shortfall > 0 || busy}
-              onPress={() => run(() => give({ prize, memberId }))}
+              onPress={() => run(() => giveTo(memberId, name))}
             />
           );
         })}
