@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import type { Prize } from '@/contracts/rewards';
 import { starsLabel } from '@/contracts/starWording';
 import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
@@ -23,6 +23,7 @@ type Props = {
   a11yLabel?: string;
   /** What the footer says, for a tile that can be pressed. */
   a11yNote?: string | null;
+  ref?: Ref<ViewInstance>;
 };
 
 export function PrizeTile({
@@ -33,6 +34,7 @@ export function PrizeTile({
   onPress,
   a11yLabel,
   a11yNote,
+  ref,
 }: Props) {
   const palette = useThemeColor();
   const borderWidth = goal ? GOAL_BORDER : StyleSheet.hairlineWidth;
@@ -48,6 +50,7 @@ export function PrizeTile({
   return (
     <View style={tileShape.cell}>
       <PressScale
+        ref={ref}
         accessibilityRole="button"
         accessibilityLabel={a11yLabel ?? `${prize.title}: ${price}`}
         accessibilityHint={a11yLabel && [price, a11yNote].filter(Boolean).join(', ')}

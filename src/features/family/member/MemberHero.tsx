@@ -5,11 +5,13 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Dot } from '@/ui/records/PersonDot';
 import { Appear } from '@/ui/screen/Appear';
 import { ReadFirst } from '@/ui/spoken/ReadFirst';
+import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
 
 const ROLES = { ADULT: 'Взрослый', CHILD: 'Ребёнок' };
 
 export function MemberHero({ row, isOwn }: { row: FamilyMember; isOwn: boolean }) {
   const { secondaryLabel } = useThemeColor();
+  const news = useSpokenChange(ROLES[row.role]);
   const color = memberColorByKey(memberPalette, row.colorKey);
   return (
     <Appear layout={false} style={styles.hero}>
@@ -19,7 +21,7 @@ export function MemberHero({ row, isOwn }: { row: FamilyMember; isOwn: boolean }
       <ReadFirst variant="title" accessibilityRole="header" style={styles.name}>
         {row.displayName}
       </ReadFirst>
-      <ThemedText variant="bodyMedium" style={{ color: secondaryLabel }}>
+      <ThemedText {...news} variant="bodyMedium" style={{ color: secondaryLabel }}>
         {isOwn ? `${ROLES[row.role]} · это ты` : ROLES[row.role]}
       </ThemedText>
     </Appear>

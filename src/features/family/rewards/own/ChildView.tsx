@@ -1,3 +1,5 @@
+import { useState } from 'react';
+import type { ViewInstance } from 'react-native';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { goalPrize } from '@/data/records/rewardRules';
 import { useRequestPrize, useSetRewardGoal } from '@/data/records/rewards';
@@ -5,6 +7,7 @@ import { PrizeNote, PrizeTile } from '@/ui/rewards/PrizeTile';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { TileGrid } from '@/ui/rewards/TileGrid';
 import { ActionChip } from '@/ui/sheet/kit';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { childPrizeNote } from '../savings';
 import { OwnStars } from './OwnStars';
 
@@ -49,8 +52,18 @@ type TileProps = {
 };
 
 function ChildPrizeTile({ prize, isGoal, note, isWishing, onGoal, onWish }: TileProps) {
+  const [isAsking, setAsking] = useState(false);
+  // The button goes once its wish has arrived.
+  const tile = useReadFirst<ViewInstance>(isAsking && note ? 'asked' : null);
+
+  const ask = () => {
+    setAsking(true);
+    onWish();
+  };
+
   return (
     <PrizeTile
+      ref={tile}
       prize={prize}
       goal={isGoal}
       a11yLabel={isGoal ? `${prize.title}: цель` : `Копить на «${prize.title}»`}
@@ -64,7 +77,7 @@ function ChildPrizeTile({ prize, isGoal, note, isWishing, onGoal, onWish }: Tile
             label="Хочу"
             accessibilityHint={`Попросить «${prize.title}»`}
             disabled={isWishing}
-            onPress={onWish}
+            onPress={ask}
           />
         )
       }

@@ -13,6 +13,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardStar } from '@/ui/rewards/RewardStar';
 import { chipShape } from '@/ui/sheet/kit/ActionChip';
 import { kitText } from '@/ui/sheet/kit/kitText';
+import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
 
 /** The family's usual chores, given with one tap. */
@@ -29,6 +30,8 @@ export function ChoreChips({ child }: { child: FamilyMember }) {
   const give: ChipProps['onGive'] = (chore, requestKey, onListed) =>
     run(async () => {
       await create({ ...chore, requestKey, childId: child.id });
+      // It joins the list above, where nobody listens.
+      say(`Задание дано: ${chore.title}`);
       // Until the list has the task, its chip still stands there and looks untouched.
       const { isSuccess } = await refetch({ cancelRefetch: false });
       if (isSuccess) onListed();
