@@ -5,6 +5,7 @@ import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
 import { returnsAlone } from '@/contracts/rules/returnsAlone';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
+import { say } from '@/ui/spoken/say';
 import { ChildFormSection } from './invite/ChildFormSection';
 import { InviteBanner } from './invite/InviteBanner';
 import { InviteResult } from './invite/InviteResult';
@@ -29,7 +30,12 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
       {isAddingChild ? (
         <ChildFormSection
           busy={busy}
-          onAdd={(name) => addChild(name, closeForm)}
+          onAdd={(name) =>
+            addChild(name, () => {
+              closeForm();
+              say(`${name} в семье`);
+            })
+          }
           onCancel={closeForm}
         />
       ) : (
