@@ -1,0 +1,35 @@
+import { beforeEach, test } from '@jest/globals';
+import { phone } from './device/phone';
+import { family } from './family';
+import { type App, openApp } from './openApp';
+
+beforeEach(() => {
+  phone.hasScreenReader = true;
+  // Reminders were asked about on another day.
+  phone.vault.set('tamiro.push-preprompt', '1');
+});
+
+const readerOn = (app: App, beginning: string) =>
+  app.waitFor(`the reader on «${beginning}»`, () => app.focus()?.startsWith(beginning));
+
+test('a screen says where one is, and closing it leads back to what had opened it', async () => {
+  await family.signIn();
+  const app = await openApp();
+  await app.act('Семья');
+  await app.act('Открыть карточку: Лёва');
+  await readerOn(app, 'Лёва, заголовок');
+  // What is pressed there is forgotten with the screen.
+  await app.act('Добавить 1 звезду');
+  await app.back();
+  await readerOn(app, 'Открыть карточку: Лёва');
+
+  await app.act('Сегодня');
+  await app.act('Я и настройки');
+  await readerOn(app, 'Я и настройки, заголовок');
+  await app.act('Уведомления');
+  await readerOn(app, 'Уведомления, заголовок');
+  await app.back();
+  await readerOn(app, 'Уведомления, кнопка');
+  await app.back();
+  await readerOn(app, 'Я и настройки, кнопка');
+});

@@ -1,0 +1,38 @@
+import { expect, test } from '@jest/globals';
+import { DEMO_CHILD_CODE } from '../../service/demoFamily';
+import { phone } from './device/phone';
+import { bringTo } from './device/reactNative';
+import { family } from './family';
+import { openApp } from './openApp';
+
+const WISHES = '/rewards/requests';
+
+test('a child hears that a wish has gone out, and that the prize is won', async () => {
+  const { client } = family;
+  const joined = await client.send('POST /auth/join-child', { body: { code: DEMO_CHILD_CODE } });
+  phone.vault.set('tamiro.session-token', joined.body.token);
+  phone.vault.set('tamiro.push-preprompt', '1');
+  phone.hasScreenReader = true;
+
+  const app = await openApp();
+  await app.act('Семья');
+  await app.act('Хочу, кнопка, Попросить «Мороженое»');
+  const asked = 'Копить на «Мороженое», кнопка, 5 звёзд, Ждёт ответа';
+  await app.waitFor('the reader on the prize', () => app.focus() === asked);
+
+  await app.act('Сегодня');
+  await app.waitFor('the stars', () => app.stops().some((stop) => stop.startsWith('Копилка')));
+  app.heard();
+  const token = await client.signIn();
+  const { body } = await client.send('GET /rewards', { token });
+  const [{ id }] = body.requests;
+  await client.send(`POST ${WISHES}/${id}/decision`, { token, body: { grant: true } });
+  // Looking into another app for a moment brings the news.
+  bringTo('background');
+  bringTo('active');
+  const won = '«Мороженое» — твой!';
+  const heard: string[] = [];
+  await app.waitFor('the prize', () => heard.push(...app.heard()) && heard.includes(won));
+  await app.wait(1000);
+  expect([...heard, ...app.heard()].filter((words) => words === won)).toHaveLength(1);
+});
