@@ -5,9 +5,16 @@ import { EyeIcon, EyeOffIcon } from '@/design/icons';
 import { Press } from '@/ui/primitives/Press';
 import { say } from '@/ui/spoken/say';
 
-type Props = { isShown: boolean; onPress: () => void; size: number; style?: StyleProp<ViewStyle> };
+type Props = {
+  isShown: boolean;
+  onPress: () => void;
+  size: number;
+  /** Which password, where there are several. */
+  field?: string;
+  style?: StyleProp<ViewStyle>;
+};
 
-export function SecretToggle({ isShown, onPress, size, style }: Props) {
+export function SecretToggle({ isShown, onPress, size, field, style }: Props) {
   const { secondaryLabel } = useThemeColor();
   const Icon = isShown ? EyeOffIcon : EyeIcon;
   const toggle = () => {
@@ -18,6 +25,7 @@ export function SecretToggle({ isShown, onPress, size, style }: Props) {
     <Press
       accessibilityRole="button"
       accessibilityLabel={isShown ? 'Скрыть пароль' : 'Показать пароль'}
+      accessibilityHint={field}
       hitSlop={8}
       onPress={toggle}
       style={[styles.toggle, style]}

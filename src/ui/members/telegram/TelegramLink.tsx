@@ -90,7 +90,7 @@ function Step({ number, text }: { number: number; text: string }) {
   const { ink, labelContrast } = useThemeColor();
   return (
     <View style={styles.step}>
-      <View style={[styles.number, { backgroundColor: ink }]}>
+      <View aria-hidden style={[styles.number, { backgroundColor: ink }]}>
         <ThemedText variant="subhead" style={[styles.digit, { color: labelContrast }]}>
           {number}
         </ThemedText>

@@ -33,7 +33,7 @@ export function PasswordField({ problem, hint, ...field }: Props) {
         {...field}
         accessibilityHint={words ?? undefined}
         invalid={isWrong}
-        right={<SecretToggle {...toggleProps} size={22} />}
+        right={<SecretToggle {...toggleProps} field={field.label} size={22} />}
       />
       {problem && <Problem {...news} text={problem} />}
       {hint && !problem && (
