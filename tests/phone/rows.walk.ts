@@ -50,3 +50,24 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   await app.act('Отметить купленным: Молоко', 'Изменить');
   await app.waitFor('its sheet', () => app.stops().some((stop) => stop.startsWith('2 л')));
 });
+
+test('a ticked task says so once, and then how to take it back', async () => {
+  await family.signIn();
+  phone.hasScreenReader = true;
+  phone.vault.set('tamiro.push-preprompt', '1');
+  const app = await openApp();
+  await app.act('Списки');
+  const box = /^Отметить выполненной: (.+), флажок, не отмечено$/;
+  const stop = await app.waitFor('a task', () => app.stops().find((one) => box.test(one)));
+  const title = box.exec(stop)?.[1];
+  app.heard();
+  await app.act(`Отметить выполненной: ${title}`);
+  // Then the reader goes on with the next task.
+  const heard: string[] = [];
+  await app.waitFor('the next task', () => heard.push(...app.heard()) > 1);
+  expect(heard).toEqual(['отмечено', expect.stringMatching(/^Отметить выполненной: /)]);
+
+  await app.act('Выполненные дела');
+  const back = `Вернуть в открытые: ${title}, кнопка`;
+  await app.waitFor('the task among those that are done', () => app.stops().includes(back));
+});

@@ -11,9 +11,3 @@ export function roomLeft(text: string, limit: number): string | null {
   if (left < 0) return `Слишком длинно — лишних символов: ${-left}`;
   return `Поместится ещё ${left} ${pluralRu(left, 'символ', 'символа', 'символов')}`;
 }
-
-/** «Больше не поместится», «Слишком длинно»: what of it isn't new again at every letter. */
-export function roomNews(room: string): string | null {
-  const [news = ''] = room.split(' — ');
-  return /\d/.test(news) ? null : news;
-}

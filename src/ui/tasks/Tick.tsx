@@ -5,6 +5,9 @@ import { Press, type PressProps } from '@/ui/primitives/Press';
 import { say } from '@/ui/spoken/say';
 import { tickRole } from './tickRole';
 
+/** As Android says it of a box. A ticked one is a button by then, and has no state to be read. */
+export const TICKED = 'отмечено';
+
 type Props = Omit<PressProps, 'onPress' | 'accessibilityLabel'> & {
   /** What a press does: «Отметить выполненной», and then «Вернуть в открытые». */
   label: string;
@@ -40,6 +43,3 @@ export function Tick({ label, checked, disabled, onToggle, ...rest }: Props) {
     />
   );
 }
-
-/** For what is no box to a screen reader, and so has no state that it would read. */
-export const TICKED = 'отмечено';
