@@ -22,7 +22,6 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
   const members = useMembers();
   const { shown, whole, error, gone, retry } = useOpenedRecord(eventId);
   const [wantsEditing, setEditing] = useState(startsEditing);
-  const [hasEdited, setEdited] = useState(false);
   const isEditing = wantsEditing && !(shown && isLockedRecord(member, shown));
   const timeZone = deviceTimezone();
   const loadFailure = error && { message: apiErrorMessage(error), retry };
@@ -55,10 +54,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
         entry={entry}
         members={members}
         timeZone={timeZone}
-        onDone={() => {
-          setEditing(false);
-          setEdited(true);
-        }}
+        onDone={() => setEditing(false)}
       />
     );
   }
@@ -71,7 +67,6 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
       goneMessage={gone && apiErrorMessage(gone)}
       timeZone={timeZone}
       members={members}
-      isBack={hasEdited}
       onEdit={() => setEditing(true)}
     />
   );

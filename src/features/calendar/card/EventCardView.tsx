@@ -32,8 +32,6 @@ type Props = {
   goneMessage: string | null;
   timeZone: string;
   members: CardMembers;
-  /** From its form, which stood in the same place. */
-  isBack: boolean;
   onEdit: () => void;
 };
 
@@ -44,7 +42,6 @@ export function EventCardView({
   goneMessage,
   timeZone,
   members,
-  isBack,
   onEdit,
 }: Props) {
   const { member } = useSession();
@@ -64,7 +61,7 @@ export function EventCardView({
       >
         <View style={styles.sections}>
           {isGone && <ErrorNote>{goneMessage}</ErrorNote>}
-          <CardTop entry={entry} members={members} timeZone={timeZone} now={now} isBack={isBack} />
+          <CardTop entry={entry} members={members} timeZone={timeZone} now={now} />
           {isStanding && (
             <CardQuickActions
               entry={entry}

@@ -22,17 +22,16 @@ type Props = {
   members: CardMembers;
   timeZone: string;
   now: Date;
-  isBack: boolean;
 };
 
-export function CardTop({ entry, members, timeZone, now, isBack }: Props) {
+export function CardTop({ entry, members, timeZone, now }: Props) {
   const palette = useThemeColor();
   const isTask = entry.recordType === 'TASK';
   const isDone = isTask && entry.completedAt !== null;
   const state = stateOf(entry);
   // That it is done, the box has said.
   const heard = useSpokenChange(isDone ? null : state);
-  const title = useReadFirst<TextInstance>(isBack ? 'back' : 'opened');
+  const title = useReadFirst<TextInstance>();
   const color = isBehindUs(entry, now, timeZone) ? palette.secondaryLabel : palette.label;
 
   return (
