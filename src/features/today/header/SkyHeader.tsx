@@ -1,9 +1,11 @@
 import { useIsFocused } from 'expo-router';
-import type { ReactNode } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, type TextInstance, useWindowDimensions, View } from 'react-native';
+import { isFirstPictureDrawn } from '@/data/stores/firstPicture';
 import { fontFamily, type SkyLook, spacing } from '@/design';
 import { dayMonthLabel, weekdayTitle } from '@/time/labels';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import type { TodayData } from '../useTodayData';
 import { SIDE, SKY_HEADER_H } from './geometry';
 import { SelfAvatar } from './SelfAvatar';
@@ -38,6 +40,9 @@ export function SkyHeader({ sky, accessory, ...stage }: Props) {
 function Today({ date, sky }: { date: TodayData['today']; sky: SkyLook }) {
   // Beside a child's stars the longest month has less than half of the screen.
   const isNarrow = useWindowDimensions().width < 360;
+  // A screen reader begins with an app that starts, but not with the day after the way in.
+  const [comesLater] = useState(isFirstPictureDrawn);
+  const heading = useReadFirst<TextInstance>(comesLater ? 'opened' : null);
   return (
     <View pointerEvents="none" style={styles.date}>
       <ThemedText
@@ -48,6 +53,7 @@ function Today({ date, sky }: { date: TodayData['today']; sky: SkyLook }) {
         {weekdayTitle(date)}
       </ThemedText>
       <ThemedText
+        ref={heading}
         variant="screenTitle"
         accessibilityRole="header"
         maxFontSizeMultiplier={TEXT_GROWS}
