@@ -33,3 +33,17 @@ test('a screen says where one is, and closing it leads back to what had opened i
   await app.back();
   await readerOn(app, 'Я и настройки, кнопка');
 });
+
+test('the end of a family is heard as it is planned, and as it is called off', async () => {
+  await family.signIn();
+  const app = await openApp();
+  await app.act('Семья');
+  await app.act('Настройки семьи');
+  await app.act('Удалить данные семьи');
+  await readerOn(app, 'Удалятся все события');
+  await app.type('Название семьи для подтверждения удаления', 'Соколовы');
+  await app.act('Запустить удаление');
+  await readerOn(app, 'Удаление семьи запланировано');
+  await app.act('Отменить удаление');
+  await app.waitFor('the relief', () => app.heard().includes('Удаление семьи отменено'));
+});

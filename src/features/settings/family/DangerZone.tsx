@@ -2,6 +2,8 @@ import { useState } from 'react';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { Section } from '@/ui/screen/Section';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
+import { say } from '@/ui/spoken/say';
+import { useOnChange } from '@/ui/useOnChange';
 import { ConfirmDeletionCard } from './ConfirmDeletionCard';
 import { needsPassword } from './needsPassword';
 import { PendingDeletionCard } from './PendingDeletionCard';
@@ -11,10 +13,17 @@ type Props = { family: Family; adult: FamilyMember; deletion: FamilyDeletion };
 
 export function DangerZone({ family, adult, deletion: { busy, start, cancel } }: Props) {
   const { name, settings, pendingDeletion } = family;
+  const [isNews, setNews] = useState(false);
+  useOnChange(pendingDeletion === null, (isSafe) => {
+    setNews(true);
+    if (isSafe) say('Удаление семьи отменено');
+  });
+
   if (pendingDeletion) {
     return (
       <PendingDeletionCard
         pending={pendingDeletion}
+        isNews={isNews}
         timezone={settings.timezone}
         busy={busy}
         onCancel={cancel}
