@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { ViewInstance } from 'react-native';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
-import { goalPrize } from '@/data/records/rewardRules';
+import { goalPrize, hasAskedFor } from '@/data/records/rewardRules';
 import { useRequestPrize, useSetRewardGoal } from '@/data/records/rewards';
 import { PrizeNote, PrizeTile } from '@/ui/rewards/PrizeTile';
 import { RewardCard } from '@/ui/rewards/RewardCard';
@@ -29,6 +29,7 @@ export function ChildView({ overview, childId }: Props) {
                 key={prize.id}
                 prize={prize}
                 isGoal={prize.id === goalId}
+                hasAsked={hasAskedFor(overview, childId, prize)}
                 note={childPrizeNote(overview, childId, prize)}
                 isWishing={isWishing}
                 onGoal={(prizeId) => setGoal({ prizeId })}
@@ -45,16 +46,17 @@ export function ChildView({ overview, childId }: Props) {
 type TileProps = {
   prize: Prize;
   isGoal: boolean;
+  hasAsked: boolean;
   note: string | null;
   isWishing: boolean;
   onGoal: (prizeId: string | null) => void;
   onWish: () => void;
 };
 
-function ChildPrizeTile({ prize, isGoal, note, isWishing, onGoal, onWish }: TileProps) {
+function ChildPrizeTile({ prize, isGoal, hasAsked, note, isWishing, onGoal, onWish }: TileProps) {
   const [isAsking, setAsking] = useState(false);
   // The button goes once its wish has arrived.
-  const tile = useReadFirst<ViewInstance>(isAsking && note ? 'asked' : null);
+  const tile = useReadFirst<ViewInstance>(isAsking && hasAsked ? 'asked' : null);
 
   const ask = () => {
     setAsking(true);
