@@ -1,7 +1,6 @@
 import { expect, test } from '@jest/globals';
 import { DEMO_CHILD_CODE } from '../../service/demoFamily';
 import { phone } from './device/phone';
-import { bringTo } from './device/reactNative';
 import { family } from './family';
 import { openApp } from './openApp';
 
@@ -27,9 +26,8 @@ test('a child hears that a wish has gone out, and that the prize is won', async 
   const { body } = await client.send('GET /rewards', { token });
   const [{ id }] = body.requests;
   await client.send(`POST ${WISHES}/${id}/decision`, { token, body: { grant: true } });
-  // Looking into another app for a moment brings the news.
-  bringTo('background');
-  bringTo('active');
+  // What a child has done is counted anew, and brings the rest along.
+  await app.act('Готово: Сделать уроки');
   const won = '«Мороженое» — твой!';
   const heard: string[] = [];
   await app.waitFor('the prize', () => heard.push(...app.heard()) && heard.includes(won));
