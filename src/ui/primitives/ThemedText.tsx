@@ -1,6 +1,7 @@
 import type { ComponentPropsWithRef } from 'react';
 import { Text } from 'react-native';
 import { type TextVariant, text, useThemeColor } from '@/design';
+import { heardAs } from '@/ui/spoken/heardAs';
 
 type Props = ComponentPropsWithRef<typeof Text> & { variant?: TextVariant };
 
@@ -13,5 +14,5 @@ const QUIET: Partial<Record<TextVariant, 'secondaryLabel' | 'tertiaryLabel'>> = 
 export function ThemedText({ variant = 'body', style, ...rest }: Props) {
   const palette = useThemeColor();
   const color = palette[QUIET[variant] ?? 'label'];
-  return <Text {...rest} style={[text[variant], { color }, style]} />;
+  return <Text {...heardAs(rest.children)} {...rest} style={[text[variant], { color }, style]} />;
 }

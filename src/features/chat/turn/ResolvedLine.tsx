@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useThemeColor } from '@/design';
 import { CheckIcon, CloseIcon } from '@/design/icons';
+import { heardAs } from '@/ui/spoken/heardAs';
 import { useAnswerStop } from './answerStop';
 import { sharedStyles } from './sharedStyles';
 
@@ -12,12 +13,14 @@ export function ResolvedLine({ text, outcome }: Props) {
   const palette = useThemeColor();
   const isDone = outcome === 'done';
   const isStruck = outcome === 'struck';
+  // A line through the words can't be heard.
+  const spoken = isStruck ? `Отменено: ${text}` : text;
   return (
     <View
       {...useAnswerStop()}
       accessible
-      // A line through the words can't be heard.
-      accessibilityLabel={isStruck ? `Отменено: ${text}` : text}
+      accessibilityLabel={spoken}
+      {...heardAs(spoken)}
       style={[sharedStyles.resolvedLine, { backgroundColor: palette.surface }]}
     >
       <ResolvedDot done={isDone} />

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, text, useThemeColor } from '@/design';
+import { heardAs } from '@/ui/spoken/heardAs';
 import { SpokenText } from '@/ui/spoken/SpokenText';
 import { typesetSmall } from '@/ui/typeset';
 import { useAnswerStop } from './answerStop';
@@ -10,6 +11,7 @@ export function AssistantText({ strong, children }: { strong?: boolean; children
   const { label } = useThemeColor();
   return (
     <Text
+      {...heardAs(children)}
       {...useAnswerStop()}
       selectable
       style={[styles.words, strong && styles.strong, { color: label }]}
@@ -23,7 +25,11 @@ export function AssistantText({ strong, children }: { strong?: boolean; children
 export function EntryNote({ text }: { text: string }) {
   const { secondaryLabel } = useThemeColor();
   return (
-    <Text {...useAnswerStop()} style={[sharedStyles.error, { color: secondaryLabel }]}>
+    <Text
+      {...heardAs(text)}
+      {...useAnswerStop()}
+      style={[sharedStyles.error, { color: secondaryLabel }]}
+    >
       {typesetSmall(text)}
     </Text>
   );

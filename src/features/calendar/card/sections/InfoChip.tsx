@@ -1,10 +1,17 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
+import { heardAs } from '@/ui/spoken/heardAs';
 
 export function InfoChip({ color, style, ...rest }: ViewProps & { color?: string }) {
   const { overSky } = useThemeColor();
-  return <View {...rest} style={[styles.chip, { backgroundColor: color ?? overSky }, style]} />;
+  return (
+    <View
+      {...rest}
+      {...heardAs(rest.accessibilityLabel)}
+      style={[styles.chip, { backgroundColor: color ?? overSky }, style]}
+    />
+  );
 }
 
 type TextProps = { children: ReactNode; color?: string; numberOfLines?: number };

@@ -8,6 +8,7 @@ import {
   noticeText,
   purchaseListHead,
 } from '@/time/delivery/noticeWording';
+import { heardAs } from '@/ui/spoken/heardAs';
 import { SpokenText } from '@/ui/spoken/SpokenText';
 import {
   AssistantText,
@@ -70,7 +71,12 @@ function Chips({ items }: { items: readonly NoticeItem[] }) {
   const texts = items.slice(0, MAX_CHIPS).map(noticeItemText);
   return (
     // Heard as one list, not as twenty stops on the way to the buttons.
-    <View accessible accessibilityLabel={texts.join(', ')} style={sharedStyles.chipWrap}>
+    <View
+      accessible
+      accessibilityLabel={texts.join(', ')}
+      {...heardAs(texts.join(', '))}
+      style={sharedStyles.chipWrap}
+    >
       {texts.map((text, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a thing said twice has one id, and none ever moves
         <Text key={index} style={[styles.chip, { backgroundColor: track, color: label }]}>

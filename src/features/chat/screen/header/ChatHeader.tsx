@@ -5,6 +5,7 @@ import { fontFamily, spacing, useMotionReduced, useThemeColor } from '@/design';
 import { ChevronLeftIcon } from '@/design/icons';
 import { SkyButton } from '@/ui/primitives/SkyButton';
 import { goBackOr } from '@/ui/screen/goBackOr';
+import { heardAs } from '@/ui/spoken/heardAs';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 import { TypingDots } from '@/ui/TypingDots';
 import { CalendarButton } from '../../flight/CalendarButton';
@@ -72,6 +73,7 @@ function StatusLine({ mood, status, news, sub }: Pick<Props, 'mood' | 'status' |
         >
           {mood === 'busy' && <TypingDots size={4} color={sub} />}
           <Text
+            {...heardAs(status)}
             numberOfLines={1}
             style={[styles.statusText, { color: mood === 'waiting' ? accentText : sub }]}
           >

@@ -8,6 +8,7 @@ import { radius, useThemeColor } from '@/design';
 import type { FormMembers } from '@/ui/recordForm/members';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { VisibilityChip } from '@/ui/sheet/kit/VisibilityChip';
+import { heardAs } from '@/ui/spoken/heardAs';
 import { recordMembers } from '../../../model/cardRecord';
 import { AnswerContext } from '../../../turn';
 import { ReminderRow } from './DetailRow';
@@ -46,12 +47,14 @@ export function ProposalCard(props: Props) {
         const { recordIndex } = record;
         const people = recordMembers(record, members.values());
         const eyebrow = eyebrowOf(record, position, card.records.length);
+        const spoken = recordInWords(record, eyebrow, card.timezone);
         return (
           <View
             key={recordIndex}
             accessible
             role="group"
-            accessibilityLabel={recordInWords(record, eyebrow, card.timezone)}
+            accessibilityLabel={spoken}
+            {...heardAs(spoken)}
             {...deeds}
             style={[styles.record, position > 0 && styles.apart]}
           >

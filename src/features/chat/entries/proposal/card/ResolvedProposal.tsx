@@ -5,6 +5,7 @@ import type { CardResolution } from '@/contracts/chat/entries';
 import { calmPop, fontFamily, radius, text, useThemeColor } from '@/design';
 import { CheckIcon, ChevronRightIcon, CloseIcon, RefreshIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { heardAs } from '@/ui/spoken/heardAs';
 import { useLaunchToCalendar } from '../../../flight/useLaunchToCalendar';
 import { recordDayParam } from '../../../model/cardRecord';
 import { openFromChat, sharedStyles, useAnswerStop, useEntering } from '../../../turn';
@@ -36,6 +37,7 @@ export function ResolvedProposal({ id, payload, resolution }: Props) {
           {headline}
         </Text>
         <Text
+          {...heardAs(summary)}
           numberOfLines={2}
           style={[text.subhead, { color: secondaryLabel }, outcome === 'declined' && styles.struck]}
         >
