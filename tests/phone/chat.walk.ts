@@ -3,9 +3,6 @@ import { phone } from './device/phone';
 import { family } from './family';
 import { openApp } from './openApp';
 
-/** What passes on the way to an answer, or not if that is quick. */
-const MEANWHILE = ['Разбираю', 'недоступно'];
-
 test('the chat is heard: its news once, and an outcome where the button was', async () => {
   phone.hasScreenReader = true;
   await family.signIn();
@@ -13,7 +10,8 @@ test('the chat is heard: its news once, and an outcome where the button was', as
   const heard: string[] = [];
   const hear = (words: RegExp) =>
     app.waitFor(`${words} aloud`, () => {
-      heard.push(...app.heard().filter((said) => !MEANWHILE.includes(said)));
+      // It passes on the way to an answer, or not if that is quick.
+      heard.push(...app.heard().filter((said) => said !== 'Разбираю'));
       return heard.some((said) => words.test(said));
     });
 
@@ -21,6 +19,7 @@ test('the chat is heard: its news once, and an outcome where the button was', as
   await app.waitFor('whose record it is', () =>
     app.stops().some((stop) => stop.startsWith('10:00 Стоматолог, Анна, ')),
   );
+  await hear(/^Проверь, всё ли верно/);
 
   await app.act('Добавить');
   await hear(/^Добавлено: Окулист/);
@@ -29,7 +28,7 @@ test('the chat is heard: its news once, and an outcome where the button was', as
   await app.type('Сообщение для Тамиро', 'Когда шахматы?');
   await app.press('Отправить');
   await hear(/^Ничего похожего/);
-  expect(heard).toHaveLength(2);
+  expect(heard).toHaveLength(3);
 
   await app.act('Ничего похожего', 'Что не так?');
   await app.act('Не те люди');

@@ -1,7 +1,9 @@
 import { type ComponentProps, useId } from 'react';
 // biome-ignore lint/plugin: This is what everything else is to use.
 import { type GestureResponderEvent, Pressable, type PressableProps } from 'react-native';
+import { heardAs } from '@/ui/spoken/heardAs';
 import { isSecondTap, type Press as LastPress, tapOf } from './secondTap';
+import { useAnswering } from './useAnswering';
 
 export type PressProps = ComponentProps<typeof Pressable> & {
   /** For what people rightly tap quickly in a row, such as «Вперёд» through the months. */
@@ -12,11 +14,25 @@ let last: LastPress | null = null;
 
 /** React Native's `Pressable` for which a double tap is one. */
 export function Press({ repeats, onPress, ...rest }: PressProps) {
-  const press = useOnePress(onPress, repeats);
+  const { isAnswering, notePress } = useAnswering(rest.disabled === true);
+  const pressOnce = useOnePress(onPress, repeats);
+  const press = (event: GestureResponderEvent) => {
+    notePress(event);
+    pressOnce(event);
+  };
   // A phone says «выбрано» of any control, a browser only that a button is pressed.
   const isChosen = rest.accessibilityRole === 'button' ? rest['aria-selected'] : undefined;
-  return <Pressable aria-pressed={isChosen} {...rest} onPress={onPress && press} />;
+  return (
+    <Pressable
+      aria-pressed={isChosen}
+      {...rest}
+      {...heardAs(rest.accessibilityLabel, rest.accessibilityHint)}
+      {...(isAnswering ? DEAF : { onPress: onPress && press })}
+    />
+  );
 }
+
+const DEAF = { disabled: false, onPress: () => {}, onLongPress: undefined };
 
 /** The same for words within a text, which take presses by themselves. */
 export function useOnePress(onPress: PressableProps['onPress'], repeats = false) {

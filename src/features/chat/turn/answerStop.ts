@@ -9,6 +9,8 @@ import type { ViewInstance, ViewProps } from 'react-native';
 export type WayOn = {
   press: () => void;
   come: (view: ViewInstance | null) => void;
+  /** Leads to the answer's words. */
+  read: () => void;
   /** For a button that nothing replaces: says how it went, and goes back to the answer's words. */
   close: (outcome: string) => void;
 };
@@ -18,7 +20,7 @@ type Answer = {
   deeds?: Pick<ViewProps, 'accessibilityActions' | 'onAccessibilityAction'>;
 };
 
-const NOWHERE: WayOn = { press() {}, come() {}, close() {} };
+const NOWHERE: WayOn = { press() {}, come() {}, read() {}, close() {} };
 
 /** The answer around: where its reader goes after a press, and what can be done with it as a whole. */
 export const AnswerContext = createContext<Answer>({ way: NOWHERE });

@@ -13,7 +13,12 @@ export function createWayOn(): WayOn {
   let first: ViewInstance | null = null;
   let next: ViewInstance | null = null;
 
+  const read = () => {
+    setTimeout(() => readFrom(first), ARRIVED_MS);
+  };
+
   return {
+    read,
     press() {
       pressedAt = Date.now();
     },
@@ -31,7 +36,7 @@ export function createWayOn(): WayOn {
     },
     close(outcome) {
       say(outcome);
-      setTimeout(() => readFrom(first), ARRIVED_MS);
+      read();
     },
   };
 }

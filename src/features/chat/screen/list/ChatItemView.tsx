@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { reportError } from '@/data/errors/reporting';
 import { FailureBoundary } from '@/ui/FailureBoundary';
@@ -16,6 +16,8 @@ const LONG_PRESS_MS = 450;
 
 type Props = Pick<EntryItem, 'entry' | 'turnStart' | 'time'> & {
   members: RendererProps['members'];
+  /** A screen reader begins here. */
+  isReadFirst: boolean;
   isNews: boolean;
   drawn: Set<string>;
   onFeedback: (deliveryId: string) => void;
@@ -27,12 +29,16 @@ export const ChatItemView = memo(function ChatItemView({
   turnStart,
   time,
   members,
+  isReadFirst,
   isNews,
   drawn,
   onFeedback,
 }: Props) {
   const { id } = entry;
   const [way] = useState(createWayOn);
+  useEffect(() => {
+    if (isReadFirst) way.read();
+  }, [isReadFirst, way]);
 
   const takesFeedback =
     entry.kind === 'assistant' && entry.type !== 'assistant_message' && !entry.feedbackGiven;

@@ -95,6 +95,7 @@ export function ChatList({ talk, items, thinking, above, own, timeZone, fade, on
               turnStart={row.turnStart}
               time={row.time}
               members={members}
+              isReadFirst={row.key === opening.readFirst}
               isNews={arrived.has(row.entry.id) && !heirs.has(row.entry.id)}
               drawn={drawn}
               onFeedback={askFeedback}

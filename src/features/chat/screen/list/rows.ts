@@ -27,6 +27,10 @@ export function rowsOf(
   return rows;
 }
 
+/** The last thing that Тамиро has said. */
+export const lastAnswerOf = (rows: readonly Row[]) =>
+  rows.findLast((row) => row.kind === 'entry' && row.entry.kind !== 'user')?.key;
+
 export const keyOf = ({ key }: Row) => key;
 
 /** Each kind has a usual height, by which the list guesses what it hasn't drawn yet. */

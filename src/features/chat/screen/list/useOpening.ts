@@ -1,6 +1,6 @@
 import { type RefObject, useState } from 'react';
 import type { LongListRef } from '@/ui/lists/LongList';
-import type { Row } from './rows';
+import { lastAnswerOf, type Row } from './rows';
 
 /**
  * The list opens on the rows that it was given first, and shows once they have been measured. News
@@ -16,5 +16,9 @@ export function useOpening(list: RefObject<LongListRef | null>, rows: readonly R
     setOpen(true);
   };
 
-  return { rows: isOpen ? rows : first, open };
+  // Whoever listens begins where others look. News speaks for itself.
+  const last = lastAnswerOf(first);
+  const readFirst = last === lastAnswerOf(rows) ? last : undefined;
+
+  return { rows: isOpen ? rows : first, readFirst, open };
 }
