@@ -61,8 +61,7 @@ test('whoever listens is led into the form, to its question, and back to the car
   await rehearse();
   const app = await openCalendar();
   await app.act('Хор');
-  await app.waitFor('the card', () => app.stops().includes('Изменить, кнопка'));
-  app.heard();
+  await app.waitFor('the card to be read', () => app.heard().includes('Хор, заголовок'));
   expect(await hearTaps(app, 'Изменить', 'Видно всей семье', 'Весь день', 'Сохранить')).toEqual([
     'ПРАВКА, заголовок',
     'Видно только мне',
@@ -73,4 +72,6 @@ test('whoever listens is led into the form, to its question, and back to the car
     'ПРАВКА, заголовок',
     'Хор, заголовок',
   ]);
+  await app.back();
+  await app.waitFor('the row that had opened it', () => app.focus()?.startsWith('Хор, '));
 });

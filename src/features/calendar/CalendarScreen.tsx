@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
@@ -45,6 +46,12 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
   const { top } = useSafeAreaInsets();
   const members = useMembers();
   const { page, selectedKey, pick } = useSelectedDay(todayKey);
+  // Whoever listens taps a day to hear its records: the reader goes on there, past the month.
+  const [tappedKey, setTapped] = useState<string | null>(null);
+  const tap = (key: string) => {
+    setTapped(key);
+    pick(key);
+  };
   const isMonth = useStore(showsMonth);
   const chosen = useStore(chosenWho);
 
@@ -89,11 +96,11 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
         key={String(isMonth)}
         outlook={outlook}
         hasFailed={error !== null}
-        onPick={pick}
+        onPick={tap}
         onStep={step}
       />
       {hasFilters && <WhoFilters members={members} value={who} onChange={chosenWho.set} />}
-      <AgendaBody outlook={outlook} query={{ error, refetch }} />
+      <AgendaBody outlook={outlook} readKey={tappedKey} query={{ error, refetch }} />
     </ScrollView>
   );
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, type TextInstance, View } from 'react-native';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { PlusIcon } from '@/design/icons';
 import { dayMonthLabel, weekdayLower } from '@/time/labels';
@@ -8,6 +8,7 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { Members } from '@/ui/records/entryPeople';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { type AgendaDay, EVERYBODY } from '../model/days';
 import { AgendaRow } from './AgendaRow';
 
@@ -17,15 +18,17 @@ type Props = {
   members: Members;
   /** Whose records are shown: what is planned here is theirs, or it would not be seen. */
   who: string;
+  /** The day at which a screen reader goes on. */
+  readKey: string | null;
   conflicts: ReadonlySet<string>;
   timeZone: string;
 };
 
-export const Agenda = ({ days, todayKey, members, who, conflicts, timeZone }: Props) => (
+export const Agenda = ({ days, todayKey, members, who, readKey, conflicts, timeZone }: Props) => (
   <View style={styles.days}>
     {days.map((day) => (
       <View key={day.key} style={styles.day}>
-        <DayHeading day={day} todayKey={todayKey} who={who} />
+        <DayHeading day={day} todayKey={todayKey} who={who} isRead={day.key === readKey} />
         {day.entries.length === 0 ? (
           <FreeDay day={day.wall} who={who} />
         ) : (
@@ -58,13 +61,17 @@ function headingOf({ wall, key }: AgendaDay, todayKey: string) {
   return key === dayKey(addWallDays(wallFromDayKey(todayKey), 1)) ? `ЗАВТРА, ${weekday}` : weekday;
 }
 
-function DayHeading({ day, todayKey, who }: { day: AgendaDay; todayKey: string; who: string }) {
+type HeadingProps = { day: AgendaDay; todayKey: string; who: string; isRead: boolean };
+
+function DayHeading({ day, todayKey, who, isRead }: HeadingProps) {
   const palette = useThemeColor();
+  const heading = useReadFirst<TextInstance>(isRead ? day.key : null);
   const date = dayMonthLabel(day.wall);
   return (
     <View style={styles.heading}>
       <View style={styles.words}>
         <ThemedText
+          ref={heading}
           variant="eyebrow"
           accessibilityRole="header"
           style={day.key === todayKey && { color: palette.label }}

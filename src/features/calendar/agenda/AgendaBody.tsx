@@ -9,10 +9,14 @@ import type { Outlook } from '../Outlook';
 import { useFiledDays } from '../useFiledDays';
 import { Agenda } from './Agenda';
 
-type Props = Pick<ComponentProps<typeof AwaitedList>, 'query'> & { outlook: Outlook };
+type Props = Pick<ComponentProps<typeof AwaitedList>, 'query'> & {
+  outlook: Outlook;
+  /** The day at which a screen reader goes on. */
+  readKey: string | null;
+};
 
 /** The records of the selected days, or why there are none to show. */
-export function AgendaBody({ outlook, query }: Props) {
+export function AgendaBody({ outlook, readKey, query }: Props) {
   const { selectedKey, isMonth, who, timeZone } = outlook;
   const selected = wallFromDayKey(selectedKey);
   const filed = useFiledDays(shownSpan(selected, isMonth), who, timeZone);
@@ -24,6 +28,7 @@ export function AgendaBody({ outlook, query }: Props) {
       todayKey={outlook.todayKey}
       members={outlook.members}
       who={who}
+      readKey={readKey}
       timeZone={timeZone}
     />
   ) : (

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { Keyboard, KeyboardAvoidingView, StyleSheet, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { deviceTimezone, knownTimezone } from '@/contracts/rules/timezone';
@@ -12,6 +12,7 @@ import { useIsNew } from '@/ui/fields/useIsNew';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { noRing } from '@/ui/noRing';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { noteAuthor, noteEditorMeta } from '../noteWording';
 import { NoteTaskSheet, type SheetMode } from '../toTask/NoteTaskSheet';
 import { remindConfirmation } from '../toTask/remindMoments';
@@ -30,7 +31,7 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   const [sheet, setSheet] = useState<SheetMode | null>(null);
   const [confirmation, setConfirmation] = useState<string | null>(null);
   const isNew = useIsNew();
-  const input = useRef<InputRef>(null);
+  const input = useReadFirst<InputRef>(noteId ?? null);
   useFocusAfterEnter(input, noteId === undefined);
 
   // Of a stored note that hasn't come, the lines beneath tell.
