@@ -243,7 +243,7 @@ test('privacy and reminders are set for one record, and both phones show the sam
 
   await room.press(FAMILY_NOTE);
   const sheet = page.getByRole('dialog');
-  await sheet.getByRole('button', { name: 'Массаж' }).click();
+  await sheet.getByRole('radio', { name: 'Массаж' }).click();
   await sheet.getByText('За час', { exact: true }).click();
   await room.press('Готово');
   await expect(room.button('Напомню за день, за час — изменить')).toBeVisible();

@@ -49,6 +49,9 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   await app.press('Списки');
   await app.act('Отметить купленным: Молоко', 'Изменить');
   await app.waitFor('its sheet', () => app.stops().some((stop) => stop.startsWith('2 л')));
+  await app.act('Удалить покупку');
+  await app.act('Точно удалить покупку');
+  await hear('Удалено');
 });
 
 test('a ticked task says so once, and then how to take it back', async () => {

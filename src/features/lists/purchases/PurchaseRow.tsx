@@ -25,6 +25,8 @@ type Props = {
   /** Bought, or about to be, and still in its place. */
   isTicked: boolean;
   shopping: boolean;
+  /** A press anywhere ticks it: in the shop, and for whoever listens, who else meets it twice. */
+  isOneStop: boolean;
   /** A screen reader goes on here: see `useNextRow`. */
   isNext: boolean;
   onBuy: (id: string) => void;
@@ -32,7 +34,7 @@ type Props = {
 };
 
 export const PurchaseRow = memo(function PurchaseRow(props: Props) {
-  const { purchase, foreignAuthor, isTicked, shopping, onBuy, onOpen } = props;
+  const { purchase, foreignAuthor, isTicked, shopping, isOneStop, onBuy, onOpen } = props;
   const { id, title, details, forRecord } = purchase;
   const palette = useThemeColor();
   const open = () => onOpen(id);
@@ -46,7 +48,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
     marks: purchase,
   });
   const readFirst = useReadFirst(props.isNext ? id : null);
-  const buyInShop = () => {
+  const tick = () => {
     if (!isTicked) say(TICKED);
     buy();
   };
@@ -58,12 +60,12 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
   return (
     <View style={[styles.row, shopping && styles.largeRow]}>
       <Press
-        ref={shopping ? undefined : readFirst}
+        ref={isOneStop ? undefined : readFirst}
         accessibilityRole="checkbox"
         aria-checked={isTicked}
         accessibilityLabel={`Куплено: ${title}`}
-        // In the shop a phone's reader stops at each purchase once, and the row beside it buys, too.
-        importantForAccessibility={shopping ? 'no-hide-descendants' : 'auto'}
+        // The row beside it buys, too.
+        importantForAccessibility={isOneStop ? 'no-hide-descendants' : 'auto'}
         onPress={buy}
         {...pressBySpace(buy)}
         style={styles.check}
@@ -71,13 +73,13 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
         <CheckBox done={isTicked} />
       </Press>
       <Press
-        ref={shopping ? readFirst : undefined}
+        ref={isOneStop ? readFirst : undefined}
         accessibilityRole="button"
-        accessibilityLabel={`${shopping ? 'Отметить купленным' : 'Покупка'}: ${spoken}`}
-        accessibilityHint={shopping ? undefined : 'Открыть и изменить'}
-        {...(shopping && deeds({ Изменить: open }))}
-        onPress={shopping ? buyInShop : open}
-        onLongPress={shopping ? open : undefined}
+        accessibilityLabel={`${isOneStop ? 'Отметить купленным' : 'Покупка'}: ${spoken}`}
+        accessibilityHint={isOneStop ? undefined : 'Открыть и изменить'}
+        {...(isOneStop && deeds({ Изменить: open }))}
+        onPress={isOneStop ? tick : open}
+        onLongPress={isOneStop ? open : undefined}
         style={({ pressed }) => [styles.body, pressed && styles.pressed]}
       >
         <View style={styles.texts}>

@@ -12,6 +12,7 @@ import { useNextRow } from '@/ui/lists/useNextRow';
 import { haptics } from '@/ui/primitives/haptics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { say } from '@/ui/spoken/say';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { useAttempt } from '@/ui/useAttempt';
 import { useSteady } from '@/ui/useSteady';
@@ -44,6 +45,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const { secondaryLabel } = useThemeColor();
   const { height } = useWindowDimensions();
   const shopping = useShoppingMode();
+  const isListening = useScreenReader();
   const [openId, setOpenId] = useState<string | null>(null);
   const bought = useBought();
   const ticks = useTicks();
@@ -96,6 +98,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
             foreignAuthor={author && author !== memberId ? members.get(author) : undefined}
             isTicked={bought.get(id) === true}
             shopping={shopping}
+            isOneStop={shopping || isListening}
             isNext={row.key === next}
             onBuy={buy}
             onOpen={setOpenId}

@@ -4,10 +4,12 @@ import type { Bubble } from './bubble';
 
 /**
  * A screen reader says a bubble once, as soon as it can be seen. He may walk off with it and come
- * back, and its words may still change. What comes back goes on the view that shows them.
+ * back, and its words may still change. A tip can wait until it is read: it would talk over what just
+ * came of an answer. What comes back goes on the view that shows them.
  */
 export function useReadOut(bubble: Bubble | undefined, isInSight: boolean) {
   const [said, setSaid] = useState<Bubble | null>(null);
   if (bubble && isInSight && bubble.key !== said?.key) setSaid(bubble);
-  return useSpoken(said && [said.text, said.tag?.when].filter(Boolean).join(' '));
+  const isNews = said !== null && said.tag?.tone !== 'quiet';
+  return useSpoken(isNews ? [said.text, said.tag?.when].filter(Boolean).join(' ') : null);
 }

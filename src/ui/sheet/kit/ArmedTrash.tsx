@@ -3,6 +3,7 @@ import Animated, { FadeIn, FadeOut, ReduceMotion } from 'react-native-reanimated
 import { motion, radius, spacing, useThemeColor } from '@/design';
 import { TrashIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { say } from '@/ui/spoken/say';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 import { useArmed } from '../useArmed';
 import { kitText } from './kitText';
@@ -14,7 +15,8 @@ const questionOut = FadeOut.duration(100).reduceMotion(ReduceMotion.Never);
 type Props = {
   /** What goes, in the accusative: «задачу», «приз». */
   label: string;
-  onConfirm: () => void;
+  /** Answers true once it is gone. */
+  onConfirm: () => unknown;
   disabled?: boolean;
   tone?: 'background' | 'surface' | 'track';
 };
@@ -23,7 +25,10 @@ type Props = {
 export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'background' }: Props) {
   const palette = useThemeColor();
   const layout = useKitLayout();
-  const { isArmed, press } = useArmed(onConfirm);
+  const { isArmed, press } = useArmed(async () => {
+    // Others see it go, and its form with it.
+    if ((await onConfirm()) === true) say('Удалено');
+  });
   const heard = useSpoken(isArmed ? `Нажми ещё раз, чтобы удалить ${label}` : null);
 
   return (

@@ -20,6 +20,7 @@ export function RecordChips({ records, selected, disabled, onSelect }: Props) {
         return (
           <ActionChip
             key={record.recordIndex}
+            accessibilityRole="radio"
             label={record.title}
             active={isSelected}
             disabled={disabled}

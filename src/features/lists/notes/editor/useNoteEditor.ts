@@ -137,7 +137,8 @@ export function useNoteEditor(noteId: string | undefined) {
     setOnlyMine: !editing ? setStartsPrivate : isOwn ? setVisibility : undefined,
     togglePin: () => flag({ pinned: !note?.pinnedAt }),
     isRemoving: removing.busy,
-    remove: () => noteId && removing.run(() => deletion.mutateAsync(noteId), finish(leaveScreen)),
+    remove: async () =>
+      noteId !== undefined && removing.run(() => deletion.mutateAsync(noteId), finish(leaveScreen)),
     isSaving: form.saving,
     error: removing.error ?? saving.error ?? flagging.error,
     done() {

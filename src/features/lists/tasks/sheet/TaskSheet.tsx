@@ -49,7 +49,9 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
     onClose();
   };
   const remove = async () => {
-    if (await commands.remove()) dismiss();
+    const isGone = await commands.remove();
+    if (isGone) dismiss();
+    return isGone;
   };
   // The purchase is made of the title and the note as the service has them.
   const moveToPurchases = async () => {
