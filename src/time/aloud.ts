@@ -29,7 +29,7 @@ const DATE = /(до |с |· |», )(\d\d)\.(\d\d)(?![.\d])/g;
 const LENGTH = /(\d+(?:,\d)?) (ч|мин)(?![а-яё])/g;
 const TIMES = /(\d\d?:\d\d) ?– ?/g;
 /** Most of what is written has none of it. */
-const SHORT = new RegExp(`[·→–]|\\d\\.\\d|\\d [а-я]|(?<![а-яё])(?:${DAY})(?![а-яё])`, 'i');
+const SHORT = new RegExp(`[·→–]|\\d\\.\\d|\\d\\s[а-я]|(?<![а-яё])(?:${DAY})(?![а-яё])`, 'i');
 
 /**
  * What is written short for the eye, as one would say it: «Пн, 28 дек · 13:00–14:00» is «Понедельник, 28
@@ -38,6 +38,7 @@ const SHORT = new RegExp(`[·→–]|\\d\\.\\d|\\d [а-я]|(?<![а-яё])(?:${DA
 export function aloud(written: string): string {
   if (!SHORT.test(written)) return written;
   return written
+    .replaceAll('\u00a0', ' ')
     .replace(/(\d) → /g, '$1 на ')
     .replace(DATE, (_, before, day, month) => `${before}${Number(day)} ${monthOf(Number(month))}`)
     .replace(MONTH, (_, day, month) => `${day} ${monthOf(MONTHS.indexOf(month.slice(0, 3)) + 1)}`)

@@ -55,7 +55,7 @@ test('an event is filed with its time, and taken back from the toast', async () 
 
   await app.act('Добавить');
   const offer = await hear(app, /Записано/);
-  expect(offer).toMatch(/^Записано · .* 13:05\. Можно отменить$/);
+  expect(offer).toMatch(/^Записано, .* 13:05\. Можно отменить$/);
   await app.waitFor('it on its day', () => stopsLike(app, /^Окулист, 13:05/)[0]);
   // The toast waits, with the reader on it.
   await app.wait(TOASTS_GO_MS);

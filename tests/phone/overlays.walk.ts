@@ -23,7 +23,7 @@ test('whoever listens is led to what opens, and back to where they were', async 
   await beAt('Записано');
   await app.wait(TOASTS_GO_MS);
   const told = app.heard().filter((news) => news.includes('Записано'));
-  expect(told).toEqual([expect.stringMatching(/^Записано · .* 10:00\. Можно отменить$/)]);
+  expect(told).toEqual([expect.stringMatching(/^Записано, .* 10:00\. Можно отменить$/)]);
   expect(app.stops().slice(-2)).toEqual(['Отменить, кнопка', 'Закрыть, кнопка']);
   await app.act('Отменить');
   await beAt('Спроси Тамиро');

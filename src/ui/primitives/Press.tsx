@@ -2,6 +2,7 @@ import { type ComponentProps, useId } from 'react';
 // biome-ignore lint/plugin: This is what everything else is to use.
 import { type GestureResponderEvent, Pressable, type PressableProps } from 'react-native';
 import { heardAs } from '@/ui/spoken/heardAs';
+import { say } from '@/ui/spoken/say';
 import { isSecondTap, type Press as LastPress, tapOf } from './secondTap';
 import { useAnswering } from './useAnswering';
 
@@ -14,7 +15,9 @@ let last: LastPress | null = null;
 
 /** React Native's `Pressable` for which a double tap is one. */
 export function Press({ repeats, onPress, ...rest }: PressProps) {
-  const { isAnswering, notePress } = useAnswering(rest.disabled === true);
+  const { isAnswering, notePress } = useAnswering(
+    rest.disabled === true || rest['aria-disabled'] === true,
+  );
   const pressOnce = useOnePress(onPress, repeats);
   const press = (event: GestureResponderEvent) => {
     notePress(event);
@@ -32,7 +35,13 @@ export function Press({ repeats, onPress, ...rest }: PressProps) {
   );
 }
 
-const DEAF = { disabled: false, onPress: () => {}, onLongPress: undefined };
+const DEAF = {
+  disabled: false,
+  'aria-disabled': false,
+  // Not a word would sound as if it had been heard.
+  onPress: () => say('Секунду…'),
+  onLongPress: undefined,
+};
 
 /** The same for words within a text, which take presses by themselves. */
 export function useOnePress(onPress: PressableProps['onPress'], repeats = false) {

@@ -1,6 +1,5 @@
 import { useEffect, useState } from 'react';
 import type { GestureResponderEvent } from 'react-native';
-import { tapOf } from './secondTap';
 
 /** What still takes no presses by then is said to take none. */
 const ANSWERED_MS = 5000;
@@ -22,7 +21,8 @@ export function useAnswering(isDisabled: boolean) {
   return {
     isAnswering: isDisabled && pressedAt !== null,
     notePress: (event: GestureResponderEvent) => {
-      if (!tapOf(event)) setPressedAt(Date.now());
+      // A reader's double tap comes as a click, which happens at no point.
+      if (event.nativeEvent?.pageX === undefined) setPressedAt(Date.now());
     },
   };
 }

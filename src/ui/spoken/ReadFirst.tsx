@@ -1,12 +1,17 @@
 import { Text, type TextInstance, type TextProps } from 'react-native';
 import type { TextVariant } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { heardAs } from './heardAs';
 import { useReadFirst } from './useReadFirst';
 
 type Props = TextProps & { variant?: TextVariant; arrival?: number };
 
 /** The beginning of what has come in place of a pressed button: a screen reader goes on here. */
 export function ReadFirst({ variant, arrival, ...rest }: Props) {
-  const text = { ref: useReadFirst<TextInstance>(undefined, arrival), ...rest };
+  const text = {
+    ref: useReadFirst<TextInstance>(undefined, arrival),
+    ...rest,
+    ...heardAs(rest.accessibilityLabel ?? rest.children),
+  };
   return variant ? <ThemedText variant={variant} {...text} /> : <Text {...text} />;
 }

@@ -1,6 +1,7 @@
 import { Text, type TextProps } from 'react-native';
 import type { TextVariant } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { heardAs } from './heardAs';
 import { useSpoken } from './useSpoken';
 
 type Props = TextProps & {
@@ -12,6 +13,6 @@ type Props = TextProps & {
 
 /** News on the screen: whoever listens hears it when it comes and whenever it changes. */
 export function SpokenText({ variant, isAlert, ...rest }: Props) {
-  const text = { ...useSpoken(rest.children, isAlert), ...rest };
+  const text = { ...heardAs(rest.children), ...useSpoken(rest.children, isAlert), ...rest };
   return variant ? <ThemedText variant={variant} {...text} /> : <Text {...text} />;
 }

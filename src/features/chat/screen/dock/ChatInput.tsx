@@ -1,6 +1,12 @@
 import { useIsFocused } from 'expo-router';
-import { useRef } from 'react';
-import { Keyboard, StyleSheet, type TextInputInstance, View } from 'react-native';
+import { useRef, useState } from 'react';
+import {
+  Keyboard,
+  StyleSheet,
+  type TextInputInstance,
+  View,
+  type ViewInstance,
+} from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useStorePart } from '@/data/stores/createStore';
 import { spacing, useThemeColor } from '@/design';
@@ -9,6 +15,7 @@ import { useInlineVoice } from '@/ui/media/voice/useInlineVoice';
 import { useVoiceRecorder } from '@/ui/media/voice/useVoiceRecorder';
 import { useFades } from '@/ui/motion/useFades';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { useOnChange } from '@/ui/useOnChange';
 import type { Composer } from './createComposer';
 import { InputCaptions } from './InputCaptions';
@@ -26,6 +33,10 @@ export function ChatInput({ composer, placeholder, onCamera }: Props) {
   const voice = useInlineVoice(recorder);
   const field = useRef<TextInputInstance>(null);
   const fades = useFades(150, 100);
+  // The button that ended a recording has gone: a screen reader goes on where it began.
+  const [hasRecorded, setRecorded] = useState(false);
+  if (voice.recording && !hasRecorded) setRecorded(true);
+  const microphone = useReadFirst<ViewInstance>(hasRecorded && !voice.recording ? 'back' : null);
 
   const focusSignal = useStorePart(composer.state, (state) => state.focusSignal);
   useOnChange(focusSignal, () => {
@@ -68,7 +79,7 @@ export function ChatInput({ composer, placeholder, onCamera }: Props) {
               placeholder={placeholder}
               onSubmit={submit}
             />
-            <SendSlot composer={composer} onSubmit={submit} onVoice={beginVoice} />
+            <SendSlot ref={microphone} composer={composer} onSubmit={submit} onVoice={beginVoice} />
           </Animated.View>
         )}
       </PillShell>

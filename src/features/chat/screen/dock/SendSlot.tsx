@@ -1,4 +1,5 @@
-import { StyleSheet } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, type ViewInstance } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useStorePart } from '@/data/stores/createStore';
 import { radius, useThemeColor } from '@/design';
@@ -8,10 +9,15 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import type { Composer } from './createComposer';
 import { useIsSending } from './useChatComposer';
 
-type Props = { composer: Composer; onSubmit: () => void; onVoice: () => void };
+type Props = {
+  ref?: Ref<ViewInstance>;
+  composer: Composer;
+  onSubmit: () => void;
+  onVoice: () => void;
+};
 
 /** A microphone until there is something to send. */
-export function SendSlot({ composer, onSubmit, onVoice }: Props) {
+export function SendSlot({ ref, composer, onSubmit, onVoice }: Props) {
   const { accent, accentContrast } = useThemeColor();
   const hasWords = useStorePart(composer.state, ({ text }) => text.trim() !== '');
   const isSending = useIsSending(composer);
@@ -19,6 +25,7 @@ export function SendSlot({ composer, onSubmit, onVoice }: Props) {
 
   return (
     <PressScale
+      ref={ref}
       to={0.92}
       accessibilityRole="button"
       accessibilityLabel={hasWords ? 'Отправить' : 'Голосовое сообщение'}
