@@ -54,6 +54,7 @@ test('a step through the calendar says once where it has led, and the first mont
   };
   const app = await openCalendar();
   expect(app.heard()).not.toContain(monthIn(0));
+  await hearTaps(app, /сегодня, кнопка/);
   expect(await hearTaps(app, 'Вперёд: месяц', 'Назад: месяц')).toEqual([monthIn(1), monthIn(0)]);
 });
 

@@ -63,8 +63,15 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
   const selected = wallFromDayKey(selectedKey);
   const today = wallFromDayKey(todayKey);
   const month = monthName(selected.month);
-  const step = (direction: Direction) =>
+  // Whoever steps on stays at the arrow, also where a tapped day comes back.
+  const step = (direction: Direction) => {
+    setTapped(null);
     pick(dayKey(stepSelection(selected, today, isMonth, direction)));
+  };
+  const toggle = () => {
+    setTapped(null);
+    showsMonth.set(!isMonth);
+  };
 
   // Only asked for here: whoever draws records takes them from the cache.
   const { from, to } = queryWindow(selected, { timeZone });
@@ -86,8 +93,8 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
         sky={sky}
         canPrev={canStep(selected, today, isMonth, -1)}
         canNext={canStep(selected, today, isMonth, 1)}
-        onToggle={() => showsMonth.set(!isMonth)}
-        onToday={() => pick(todayKey)}
+        onToggle={toggle}
+        onToday={() => tap(todayKey)}
         onPrev={() => step(-1)}
         onNext={() => step(1)}
       />
