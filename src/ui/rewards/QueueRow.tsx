@@ -64,7 +64,7 @@ export function QueueRow(props: Props) {
         title={title}
         titleLines={2}
         meta={sub}
-        metaLines={2}
+        metaLines={hasFailed ? 4 : 2}
         metaTone={hasFailed ? 'danger' : 'quiet'}
         trailing={stars ? <StarBadge count={stars} /> : null}
         accessibilityLabel={spokenRecord({ title, details: sub, stars })}

@@ -1,3 +1,4 @@
+import { pressable } from '../../named';
 import { changeElsewhere, linkAnna, SELF, type Settings } from '../../settings/settings';
 import { settingsScene } from './scene';
 
@@ -7,8 +8,8 @@ const OFFSETS = 'Настроить напоминания по умолчани
 
 const opens =
   (...buttons: string[]) =>
-  async ({ button }: Settings) => {
-    for (const name of buttons) await button(name).click();
+  async ({ page }: Settings) => {
+    for (const name of buttons) await pressable(page, name).click();
   };
 
 export const notificationPictures = [

@@ -18,6 +18,8 @@ type Props = Omit<TextInputProps, 'style'> & {
 
 /** For whoever has set the phone to larger text. */
 const LARGEST_SCALE = 1.3;
+/** A narrower window has smaller letters, so that it shows the whole example, too. */
+const ROOMY = 360;
 
 export function BigField({
   label,
@@ -32,9 +34,10 @@ export function BigField({
   const { inputProps, toggleProps } = useSecret(secret);
   useFocusAfterEnter(input, autoFocus);
 
-  const { fontScale } = useWindowDimensions();
-  const grown = Math.min(fontScale, LARGEST_SCALE);
-  const fontSize = compact ? 22 : fontSizeFor(value.length * grown);
+  const { width, fontScale } = useWindowDimensions();
+  const grown = Math.min(fontScale, LARGEST_SCALE) * Math.max(1, ROOMY / width);
+  const example = width < ROOMY ? (rest.placeholder?.length ?? 0) : 0;
+  const fontSize = compact ? 22 : fontSizeFor(Math.max(value.length, example) * grown);
 
   return (
     <View style={styles.field}>

@@ -52,7 +52,7 @@ export function ShareButton({
 const styles = StyleSheet.create({
   button: {
     height: 52,
-    paddingHorizontal: 20,
+    paddingHorizontal: 12,
     borderRadius: radius.full,
     flexDirection: 'row',
     alignItems: 'center',
