@@ -3,7 +3,7 @@ import { fontFamily, radius, useThemeColor } from '@/design';
 import { CheckIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { typesetSmall } from '@/ui/typeset';
+import { typeset } from '@/ui/typeset';
 import { StageCard } from '../kit/StageCard';
 
 export type StepRowProps = {
@@ -36,7 +36,7 @@ export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps)
       {/* Heard with the button. */}
       <View aria-hidden style={styles.texts}>
         <ThemedText variant="heading">{title}</ThemedText>
-        <ThemedText variant="subhead">{typesetSmall(sub)}</ThemedText>
+        <ThemedText variant="subhead">{typeset(sub)}</ThemedText>
       </View>
       <StepButton title={title} sub={sub} isDone={isDone} {...button} />
     </StageCard>

@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useThemeColor } from '@/design';
+import { typeset } from '@/ui/typeset';
 import { ProgressRing } from './ProgressRing';
 import { EmptyTileMark, Tile, tileText, UnknownTile } from './Tile';
 
@@ -42,7 +43,7 @@ export function TasksTile({ isKnown, done, total, next, overdue }: Props) {
             numberOfLines={overdue > 0 ? 1 : 2}
             style={[tileText.hint, { color: isFree ? secondaryLabel : label }]}
           >
-            {hint}
+            {typeset(hint)}
           </Text>
         )}
       </View>
