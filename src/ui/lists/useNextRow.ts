@@ -4,7 +4,7 @@ import { nextRow } from './nextRow';
 import type { PageRow } from './shownRows';
 
 /** By then the reader is there. A row that scrolls into sight later must not call it back. */
-const THERE_MS = 1000;
+const THERE_MS = 3000;
 
 /**
  * A ticked row goes, and a screen reader on it would begin anew at the top of the page. Returns the

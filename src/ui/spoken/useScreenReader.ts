@@ -1,15 +1,20 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { AccessibilityInfo } from 'react-native';
+import { createStore, useStore } from '@/data/stores/createStore';
+
+const isOn = createStore(false);
+let isWatched = false;
+
+/** Android is asked once: a screen that opens later knows from its first drawing on. */
+function watch() {
+  if (isWatched) return;
+  isWatched = true;
+  AccessibilityInfo.isScreenReaderEnabled().then(isOn.set, () => {});
+  AccessibilityInfo.addEventListener('screenReaderChanged', isOn.set);
+}
 
 /** Whether somebody listens to the screen instead of looking at it. */
 export function useScreenReader() {
-  const [isOn, setOn] = useState(false);
-
-  useEffect(() => {
-    AccessibilityInfo.isScreenReaderEnabled().then(setOn, () => {});
-    const listening = AccessibilityInfo.addEventListener('screenReaderChanged', setOn);
-    return () => listening.remove();
-  }, []);
-
-  return isOn;
+  useEffect(watch, []);
+  return useStore(isOn);
 }
