@@ -1,20 +1,12 @@
-import { useState } from 'react';
-import {
-  type GestureResponderEvent,
-  StyleSheet,
-  Text,
-  View,
-  type ViewInstance,
-} from 'react-native';
+import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { goalProgress, hasAskedFor, starsFor } from '@/data/records/rewardRules';
 import { useRequestPrize } from '@/data/records/rewards';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
-import { ActionChip } from '@/ui/sheet/kit/ActionChip';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { GoalBar } from '../GoalBar';
 import { RewardCard } from '../RewardCard';
+import { useWish, WishChip } from '../WishChip';
 import { GoalHeading } from './GoalHeading';
 import { goalStatus } from './kidWording';
 
@@ -34,20 +26,13 @@ export function GoalProgressCard({ overview, childId, goal, onPress }: Props) {
   );
   const hasAsked = hasAskedFor(overview, childId, goal);
   const canAsk = reached && !hasAsked;
-  const [isAsking, setAsking] = useState(false);
-  // The button goes once its wish has arrived.
-  const card = useReadFirst<ViewInstance>(isAsking && hasAsked ? 'asked' : null);
+  const { place, ask } = useWish(hasAsked, () => wish(goal.id));
   const status = goalStatus(price - have, hasAsked);
-
-  const ask = () => {
-    setAsking(true);
-    wish(goal.id);
-  };
 
   return (
     <View>
       <PressScale
-        ref={card}
+        ref={place}
         to={0.99}
         accessibilityRole="button"
         accessibilityLabel={`Копилка: «${goal.title}», ${have} из ${price}`}
@@ -67,13 +52,7 @@ export function GoalProgressCard({ overview, childId, goal, onPress }: Props) {
       </PressScale>
       {canAsk && (
         <View style={styles.chip}>
-          <ActionChip
-            active
-            label="Хочу"
-            accessibilityHint={`Попросить «${goal.title}»`}
-            disabled={isWishing}
-            onPress={ask}
-          />
+          <WishChip prize={goal} disabled={isWishing} onPress={ask} />
         </View>
       )}
     </View>

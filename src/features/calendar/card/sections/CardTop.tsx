@@ -17,12 +17,7 @@ import { TaskCheck } from './TaskCheck';
 /** In the largest letters a long title would fill the screen, and a long word break in two. */
 const isShort = (title: string) => title.length <= 40 && !/\S{13}/.test(title);
 
-type Props = {
-  entry: CalendarEntryDetail;
-  members: CardMembers;
-  timeZone: string;
-  now: Date;
-};
+type Props = { entry: CalendarEntryDetail; members: CardMembers; timeZone: string; now: Date };
 
 export function CardTop({ entry, members, timeZone, now }: Props) {
   const palette = useThemeColor();

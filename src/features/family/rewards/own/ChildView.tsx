@@ -1,13 +1,10 @@
-import { useState } from 'react';
-import type { ViewInstance } from 'react-native';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
 import { goalPrize, hasAskedFor } from '@/data/records/rewardRules';
 import { useRequestPrize, useSetRewardGoal } from '@/data/records/rewards';
 import { PrizeNote, PrizeTile } from '@/ui/rewards/PrizeTile';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { TileGrid } from '@/ui/rewards/TileGrid';
-import { ActionChip } from '@/ui/sheet/kit';
-import { useReadFirst } from '@/ui/spoken/useReadFirst';
+import { useWish, WishChip } from '@/ui/rewards/WishChip';
 import { childPrizeNote } from '../savings';
 import { OwnStars } from './OwnStars';
 
@@ -54,35 +51,18 @@ type TileProps = {
 };
 
 function ChildPrizeTile({ prize, isGoal, hasAsked, note, isWishing, onGoal, onWish }: TileProps) {
-  const [isAsking, setAsking] = useState(false);
-  // The button goes once its wish has arrived.
-  const tile = useReadFirst<ViewInstance>(isAsking && hasAsked ? 'asked' : null);
-
-  const ask = () => {
-    setAsking(true);
-    onWish();
-  };
+  const { place, ask } = useWish(hasAsked, onWish);
 
   return (
     <PrizeTile
-      ref={tile}
+      ref={place}
       prize={prize}
       goal={isGoal}
       a11yLabel={isGoal ? `${prize.title}: цель` : `Копить на «${prize.title}»`}
       onPress={() => onGoal(isGoal ? null : prize.id)}
       a11yNote={note}
       footer={note && <PrizeNote>{note}</PrizeNote>}
-      action={
-        !note && (
-          <ActionChip
-            active
-            label="Хочу"
-            accessibilityHint={`Попросить «${prize.title}»`}
-            disabled={isWishing}
-            onPress={ask}
-          />
-        )
-      }
+      action={!note && <WishChip prize={prize} disabled={isWishing} onPress={ask} />}
     />
   );
 }

@@ -1,0 +1,24 @@
+import { useState } from 'react';
+import type { ViewInstance } from 'react-native';
+import type { Prize } from '@/contracts/rewards';
+import { ActionChip } from '@/ui/sheet/kit/ActionChip';
+import { useReadFirst } from '@/ui/spoken/useReadFirst';
+
+type Props = { prize: Prize; disabled: boolean; onPress: () => void };
+
+/** A child asks for a prize. */
+export const WishChip = ({ prize, ...press }: Props) => (
+  <ActionChip active label="Хочу" accessibilityHint={`Попросить «${prize.title}»`} {...press} />
+);
+
+/** The chip goes once its wish has arrived: a screen reader goes on at the prize, which has the ref. */
+export function useWish(hasAsked: boolean, wish: () => void) {
+  const [isAsking, setAsking] = useState(false);
+  const place = useReadFirst<ViewInstance>(isAsking && hasAsked ? 'asked' : null);
+
+  const ask = () => {
+    setAsking(true);
+    wish();
+  };
+  return { place, ask };
+}
