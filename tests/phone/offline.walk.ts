@@ -23,10 +23,11 @@ test('what is written without a connection arrives once, though the app was clos
   await app.press('Чат с Тамиро');
   for (const text of written) await app.see(text);
 
+  await family.spoil({ path: '/chat/messages', method: 'POST', delayMs: 500, times: null });
   phone.isOnline = true;
   bringTo('background');
   bringTo('active');
-  await app.waitFor('nothing to wait any more', () => !app.words().includes('ждёт сети'));
+  await app.waitFor('everything to arrive', () => !/ждёт сети|отправляю/.test(app.words()));
   const sent = await family.requests('/chat/messages', 'POST');
   expect(sent.map(({ status, body }) => [status, (body as { text: string }).text])).toEqual(
     written.map((text) => [200, text]),
