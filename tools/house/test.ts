@@ -103,6 +103,9 @@ const scenarios: Check = {
 };
 
 const STAMPS = '.cache/checks';
+/** What had failed at first, as Playwright tells it at its end, and Jest above each file. */
+const SECOND_TRIES =
+  /^ {2}1\) [\s\S]+?^ +\d+ flaky(\n {4}.+)+|^ LOGGING RETRY ERRORS [\s\S]+?(?=^ ?PASS )/gm;
 const everything = process.argv.includes('--all');
 
 async function perform({ name, inputs, leaves, work }: Check, project: Map<string, string>) {
@@ -128,8 +131,8 @@ async function perform({ name, inputs, leaves, work }: Check, project: Map<strin
   }
   writeFileSync(stamp, now);
   console.log(`✓ ${name} (${seconds} s)`);
-  const stumbled = stripVTControlCharacters(output).match(/^ +\d+ flaky(\n {4}.+)+/m);
-  if (stumbled) console.log(`  Passed only at the second try:\n${stumbled[0]}`);
+  const stumbles = stripVTControlCharacters(output).match(SECOND_TRIES);
+  if (stumbles) console.log(`  Passed only at the second try:\n${stumbles.join('')}`);
   return true;
 }
 

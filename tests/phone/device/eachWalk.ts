@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeEach } from '@jest/globals';
+import { afterAll, afterEach, beforeEach, jest } from '@jest/globals';
 import { family, SERVICE_URL } from '../family';
 import { closeApp } from '../openApp';
 import { doors } from './doors';
@@ -8,6 +8,9 @@ import { phone } from './phone';
 
 // Read by the app at each of its starts.
 process.env.EXPO_PUBLIC_API_URL = SERVICE_URL;
+
+// As in `playwright.config.ts`: one stumble stops no landing, and `npm test` names it.
+if (process.env.CI) jest.retryTimes(1, { logErrorsBeforeRetry: true });
 
 // Each walk begins with a phone out of the box and the demo family as it was founded.
 beforeEach(async () => {
