@@ -26,6 +26,10 @@ test('new answers are reported as shown, once more after a failure, then never',
   chat.now(said('thanks'));
   await vi.waitFor(() => expect(reported()).toEqual([['first'], ['first']]));
 
+  const onItsWay = new Promise<object>(() => {});
+  report.mockReturnValueOnce(onItsWay);
   chat.now(pending('second'));
   await vi.waitFor(() => expect(reported().slice(2)).toEqual([['second']]));
+  chat.now(pending('third'));
+  await vi.waitFor(() => expect(reported().slice(3)).toEqual([['third']]));
 });

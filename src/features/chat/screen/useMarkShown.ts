@@ -11,8 +11,10 @@ export function useMarkShown(entries: readonly ChatEntry[]) {
       ({ kind, status, id }) => kind === 'assistant' && status === 'PENDING' && !reported.has(id),
     );
     if (news.length === 0) return;
+    // At once: the talk may go on while this is on its way.
+    for (const { id } of news) reported.add(id);
     void markShownBestEffort(news).then((hasPassed) => {
-      if (hasPassed) for (const { id } of news) reported.add(id);
+      if (!hasPassed) for (const { id } of news) reported.delete(id);
     });
   }, [entries, reported]);
 }

@@ -15,7 +15,9 @@ export function useMarkRemindersShown(shown: readonly AppReminder[]) {
   useOnFetched(APP_REMINDERS_KEY, ids.join(), async () => {
     const unreported = ids.filter((id) => !reported.current.has(id));
     if (unreported.length === 0) return;
+    // At once: the list may come anew while this is on its way.
+    for (const id of unreported) reported.current.add(id);
     const hasArrived = await markRemindersShownBestEffort(unreported);
-    if (hasArrived) for (const id of unreported) reported.current.add(id);
+    if (!hasArrived) for (const id of unreported) reported.current.delete(id);
   });
 }
