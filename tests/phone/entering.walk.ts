@@ -9,14 +9,8 @@ beforeEach(() => {
   phone.vault.set('tamiro.push-preprompt', '1');
 });
 
-/** Long enough for whatever would be said twice. */
-const ALL_SAID_MS = 1800;
-
-async function heardBy(app: App) {
-  await app.wait(ALL_SAID_MS);
-  // The button that was pressed also says that it can't be pressed again yet.
-  return app.heard().filter((words) => words !== 'недоступно');
-}
+/** The button that was pressed also says that it can't be pressed again yet. */
+const heardBy = (app: App) => app.hear(/^(?!недоступно$)/);
 
 test('a family is founded by ear: each question is said once, a password when typing rests', async () => {
   const app = await openApp();

@@ -32,8 +32,7 @@ async function hearTaps(app: App, ...taps: (string | RegExp)[]) {
   const heard: string[] = [];
   for (const tap of taps) {
     await app.act(tap);
-    await app.wait(1000);
-    heard.push(app.heard().join(' | '));
+    heard.push((await app.hear(/./)).join(' | '));
   }
   return heard;
 }

@@ -19,12 +19,7 @@ type App = Awaited<ReturnType<typeof openApp>>;
 
 /** What was said by itself about something, which must come, and only once. */
 async function hear(app: App, about: RegExp) {
-  const said: string[] = [];
-  const listen = () => said.push(...app.heard().filter((words) => about.test(words)));
-  await app.waitFor(`${about} to be heard`, listen);
-  // Whatever would say it once more comes right after it.
-  await app.wait(1000);
-  listen();
+  const said = await app.hear(about);
   expect(said).toHaveLength(1);
   return said[0];
 }

@@ -15,6 +15,7 @@ const BACK_TAKES_MS = 600;
 const LAST_WORDS_MS = 200;
 /** Counted in looks and not by the clock, which runs on while Babel compiles what is new to it. */
 const LOOKS = 200;
+const LOOKS_UNTIL_QUIET = 20;
 
 export type App = Awaited<ReturnType<typeof openApp>>;
 let close = async () => {};
@@ -100,6 +101,21 @@ export async function openApp() {
     stops: reader.stops,
     /** What it has said by itself since the last call, each time that it was said. */
     heard: reader.heard,
+    /**
+     * What it says by itself about something, which must come. Whatever would say it twice comes
+     * close behind.
+     */
+    async hear(about: RegExp) {
+      const said: string[] = [];
+      const listen = () => said.push(...reader.heard().filter((words) => about.test(words)));
+      await waitFor(`${about} to be heard`, listen);
+      for (let look = 0; look < LOOKS_UNTIL_QUIET; look++) {
+        await pause(50);
+        const before = said.length;
+        if (listen() > before) look = 0;
+      }
+      return said;
+    },
     /** The stop to which the app last took it. */
     focus: reader.focus,
     /** A double tap on a stop, or an action of its menu. The stop is known by how it begins. */

@@ -28,9 +28,5 @@ test('a child hears that a wish has gone out, and that the prize is won', async 
   await client.send(`POST ${WISHES}/${id}/decision`, { token, body: { grant: true } });
   // What a child has done is counted anew, and brings the rest along.
   await app.act('Готово: Сделать уроки');
-  const won = '«Мороженое» — твой!';
-  const heard: string[] = [];
-  await app.waitFor('the prize', () => heard.push(...app.heard()) && heard.includes(won));
-  await app.wait(1000);
-  expect([...heard, ...app.heard()].filter((words) => words === won)).toHaveLength(1);
+  expect(await app.hear(/твой!$/)).toEqual(['«Мороженое» — твой!']);
 });
