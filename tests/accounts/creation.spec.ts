@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { introduceVera } from './newcomer';
 
@@ -65,9 +66,10 @@ test('whoever has a sign-in already is led to it, with the address filled in', a
 
 test('two quick taps on a slow evening found one family', async ({ page, service }) => {
   await answer(page, 'vera@pochta.example');
-  await service.spoil({ path: '/auth/register', delayMs: 2000 });
+  const release = await holdAnswers(page, '/auth/register');
   await create(page).dblclick();
   await expect(create(page)).toHaveAttribute('aria-busy', 'true');
+  release();
   await expect(page).toHaveURL('/family-ready');
   expect(await service.requests('/auth/register')).toHaveLength(1);
 });

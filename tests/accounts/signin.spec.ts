@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { memberOf } from './memberOf';
 
@@ -39,12 +40,13 @@ test('a double tap at the front door opens one screen', async ({ page }) => {
 });
 
 test('two taps during a slow answer sign in once', async ({ page, service }) => {
-  await service.spoil({ path: '/auth/login', delayMs: 2000 });
+  const release = await holdAnswers(page, '/auth/login');
   await askPassword(page);
   await field(page, 'Пароль').fill(DEMO_ACCOUNT.password);
   await button(page, 'Войти').dblclick();
   await expect(button(page, 'Войти')).toBeDisabled();
   await field(page, 'Пароль').press('Enter');
+  release();
   await expect(page).toHaveURL('/today');
   expect(await service.requests('/auth/login')).toHaveLength(1);
 });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { holdAnswers } from '../capture/line';
 import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { ANY_TASK as ANY_RECORD, HOMEWORK, march, openAs, plan, signInAs } from '../lists/chores';
 import { askAsAnna, FAMILY } from '../lists/deeds';
@@ -237,10 +237,12 @@ test('reminders are set on the card, and a refusal goes away with its sheet', as
   await card.row('Готово').click();
   await expect(card.button('Напомнить: За день')).toBeVisible();
   await expect(page.getByLabel('Ты: за день')).toBeVisible();
-  expect(await changesOf(service, id)).toEqual([
-    ['PATCH', { reminderOffsetsMin: [60] }],
-    ['PATCH', { reminderOffsetsMin: [1440] }],
-  ]);
+  await expect
+    .poll(() => changesOf(service, id))
+    .toEqual([
+      ['PATCH', { reminderOffsetsMin: [60] }],
+      ['PATCH', { reminderOffsetsMin: [1440] }],
+    ]);
 });
 
 test('«Маршрут» hands the place to the map', async ({ page, service }) => {
@@ -266,20 +268,24 @@ test('a tick that fails goes back, and one that is saved stays without a second 
   await expect(card.text('Срок не назначен')).toBeVisible();
   await expect(card.button(/^Напомнить/)).toBeHidden();
   await service.spoil({ path: ANY_RECORD, method: 'GET', status: 503, times: null });
-  const refusal = { status: 503, message: 'Занято', delayMs: 1000 };
+  const refusal = { status: 503, message: 'Занято' };
   await service.spoil({ path: ANY_RECORD, method: 'PATCH', ...refusal });
+  const release = await holdAnswers(page, ANY_RECORD, 'PATCH');
 
   await card.box(TICK).click();
   await expect(card.box(UNTICK)).toBeDisabled();
+  release();
   const told = 'Отметка «Оплатить кружок» не сохранилась. Занято';
   await expect(page.getByRole('alert')).toHaveText(told);
   await card.box(TICK).dblclick();
   await expect(card.text('Готово — семья видит отметку')).toBeVisible();
   await expect(card.box(UNTICK)).toBeEnabled();
-  expect(await changesOf(service, id)).toEqual([
-    ['PATCH', { done: true }],
-    ['PATCH', { done: true }],
-  ]);
+  await expect
+    .poll(() => changesOf(service, id))
+    .toEqual([
+      ['PATCH', { done: true }],
+      ['PATCH', { done: true }],
+    ]);
 });
 
 test('a private task that is done doesn’t claim that the family sees it', async ({

@@ -1,3 +1,4 @@
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { ANY_TASK as ANY_RECORD, openAs, plan } from '../lists/chores';
 import { FAMILY, sectionTab } from '../lists/deeds';
@@ -59,7 +60,7 @@ for (const { record, label, question, request, note, left } of [
     await card.row(question).click();
     await expect(card.menu).toBeHidden();
     await expect(card.text(note)).toBeVisible();
-    expect(await changesOf(service, id)).toEqual([request]);
+    await expect.poll(() => changesOf(service, id)).toEqual([request]);
 
     const stillStands = left.includes('Поделиться');
     await expect(card.button(/^(Изменить|Перенести)$/)).toHaveCount(stillStands ? 2 : 0);
@@ -100,11 +101,13 @@ test('a refusal stays in the menu and on the card, until something else works', 
   const [id] = await plan(service, [CHESS]);
   const card = await openCard('Анна', page, service, id);
   const message = 'Сервис занят';
-  await service.spoil({ path: `${ANY_RECORD}/cancel`, delayMs: 1500, status: 503, message });
+  await service.spoil({ path: `${ANY_RECORD}/cancel`, status: 503, message });
+  const release = await holdAnswers(page, `${ANY_RECORD}/cancel`);
 
   await card.choose('Отменить только это занятие', SURE_TO_CANCEL);
   await expect(card.row('Секунду…')).toBeDisabled();
   await expect(card.row('Поделиться')).toBeDisabled();
+  release();
   await expect(card.menu.getByText(/Сервис\sзанят/)).toBeVisible();
   await card.row('Закрыть').last().click();
   await expect(card.menu).toBeHidden();
@@ -134,11 +137,13 @@ test('a task deleted on its card leaves the lists, with what was not bought for 
   await expect(card.text('Дрожжи')).toBeVisible();
   await expect(card.text('Ваниль')).toBeHidden();
 
-  expect(await changesOf(service, id)).toEqual([['DELETE', null]]);
+  await expect.poll(() => changesOf(service, id)).toEqual([['DELETE', null]]);
   const ticks = await service.requests(`${FAMILY}/purchases/*`, 'PATCH');
   expect(ticks.map(({ body }) => body)).toEqual([{ bought: true }]);
   // Nobody asks for it once it is gone.
-  expect((await service.requests(`${FAMILY}/events/${id}`)).at(-1)?.method).toBe('DELETE');
+  await expect
+    .poll(async () => (await service.requests(`${FAMILY}/events/${id}`)).at(-1)?.method)
+    .toBe('DELETE');
 });
 
 test('a record that was opened by a link is deleted, and Today follows', async ({

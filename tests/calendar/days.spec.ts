@@ -1,6 +1,7 @@
 import type { Page, Route } from '@playwright/test';
 import { sampleEntry } from '../../src/time/sampleEntry';
-import { EVENTS, holdAnswers, lineOn } from '../capture/line';
+import { EVENTS, lineOn } from '../capture/line';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { eightPeople, showRecords } from './busyYear';
 import { cardOn } from './recordCard';
@@ -225,10 +226,9 @@ test.describe('on a Monday in March', () => {
     await expect(page.getByText(NOT_LOADED)).toBeHidden();
     // March, and what the whole days of any other zone may add.
     const window = { from: '2025-02-27T19:00:00.000Z', to: '2025-04-01T23:00:00.000Z' };
-    expect((await service.requests(EVENTS, 'GET')).map(({ query }) => query)).toEqual([
-      window,
-      window,
-    ]);
+    await expect
+      .poll(async () => (await service.requests(EVENTS, 'GET')).map(({ query }) => query))
+      .toEqual([window, window]);
   });
 
   test('what is known stays without a connection; what isn’t is not called free', async ({

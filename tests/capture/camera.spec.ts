@@ -43,17 +43,19 @@ test('a photo is taken, retaken, made smaller and sent once', async ({
   await button(page, 'Отправить').dblclick();
   await expect(page).toHaveURL('/chat');
   await expect(page.getByTestId('chat-list').getByText('Фото', { exact: true })).toBeInViewport();
-  expect(await postedMedia(service)).toEqual([
-    {
-      payload: { externalId: expect.stringMatching(/^app-[0-9a-f]{16}$/), kind: 'photo' },
-      media: {
-        name: expect.stringMatching(/^photo-\d{13}\.jpg$/),
-        type: 'image/jpeg',
-        size: kept[0]?.bytes,
+  await expect
+    .poll(() => postedMedia(service))
+    .toEqual([
+      {
+        payload: { externalId: expect.stringMatching(/^app-[0-9a-f]{16}$/), kind: 'photo' },
+        media: {
+          name: expect.stringMatching(/^photo-\d{13}\.jpg$/),
+          type: 'image/jpeg',
+          size: kept[0]?.bytes,
+        },
       },
-    },
-  ]);
-  expect(await mediaInChat(service)).toEqual(['photo']);
+    ]);
+  await expect.poll(() => mediaInChat(service)).toEqual(['photo']);
   expect(await keptMedia(page)).toEqual([]);
 });
 
@@ -136,5 +138,5 @@ test('a photo that was on its way when the page was reloaded still arrives', asy
 
   await page.reload();
   await expect.poll(() => mediaInChat(service)).toEqual(['photo']);
-  expect((await postedMedia(service)).at(-1)?.media.size).toBe(kept?.bytes);
+  await expect.poll(async () => (await postedMedia(service)).at(-1)?.media.size).toBe(kept?.bytes);
 });

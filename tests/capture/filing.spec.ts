@@ -56,7 +56,7 @@ for (const { phrase, shows, path, body, says } of PHRASES) {
     const toast = page.getByRole('alert');
     await expect(toast).toHaveText(says);
     await expect(line.field).toHaveCount(0);
-    expect(await posted(path)).toEqual([body]);
+    await expect.poll(() => posted(path)).toEqual([body]);
     expect(await posted(MESSAGES)).toEqual([]);
     await expect(page).toHaveURL('/today');
 
@@ -92,7 +92,9 @@ for (const [phrase, hint] of [
     await line.button('Отправить').dblclick();
 
     await expect(line.button(/^(Открыть|Ответить)/)).toBeVisible();
-    expect(await posted(MESSAGES)).toEqual([{ text: phrase, externalId: AN_EXTERNAL_ID }]);
+    await expect
+      .poll(() => posted(MESSAGES))
+      .toEqual([{ text: phrase, externalId: AN_EXTERNAL_ID }]);
     expect(await posted(EVENTS)).toEqual([]);
 
     // A new line takes the toast's place, and starts empty.
@@ -142,12 +144,14 @@ test('what the family files again and again is one tap away', async ({
   await expect(line.field).toHaveValue('Сходить на каток в 17:30 ');
   await page.keyboard.type('завтра\n');
   await expect(line.field).toHaveCount(0);
-  expect((await posted(EVENTS))[2]).toMatchObject({
-    recordType: 'EVENT',
-    title: 'Сходить на каток',
-    startsAt: '2025-03-04T14:30:00.000Z',
-    participantIds: ['demo-elizaveta'],
-  });
+  await expect
+    .poll(async () => (await posted(EVENTS))[2])
+    .toMatchObject({
+      recordType: 'EVENT',
+      title: 'Сходить на каток',
+      startsAt: '2025-03-04T14:30:00.000Z',
+      participantIds: ['demo-elizaveta'],
+    });
 });
 
 test.describe('in motion', () => {

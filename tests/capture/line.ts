@@ -63,13 +63,3 @@ export const { expect } = test;
 
 export const A_REQUEST_KEY = expect.stringMatching(/^app-[0-9a-f]{32}$/);
 export const AN_EXTERNAL_ID = expect.stringMatching(/^app-[0-9a-f]{16}$/);
-
-/** Keeps the answers to what is posted at `path` from the page, until it is told to let them go. */
-export async function holdAnswers(page: Page, path: string, method = 'POST') {
-  const { promise: released, resolve: release } = Promise.withResolvers<void>();
-  await page.route(`**${path}`, async (route) => {
-    if (route.request().method() === method) await released;
-    await route.continue();
-  });
-  return () => release();
-}

@@ -21,18 +21,20 @@ test("a child's task opens as a ticket, and is named in it", async ({ page, line
   await page.getByRole('textbox', { name: 'Название' }).fill('вынести мусор');
   await line.press('Добавить');
   await expect(line.field).toHaveCount(0);
-  expect(await posted(EVENTS)).toEqual([
-    {
-      requestKey: A_REQUEST_KEY,
-      recordType: 'TASK',
-      title: 'Вынести мусор',
-      startsAt: null,
-      participantIds: ['demo-leva'],
-      rewardStars: 1,
-      needsCheck: true,
-      visibility: 'FAMILY',
-    },
-  ]);
+  await expect
+    .poll(() => posted(EVENTS))
+    .toEqual([
+      {
+        requestKey: A_REQUEST_KEY,
+        recordType: 'TASK',
+        title: 'Вынести мусор',
+        startsAt: null,
+        participantIds: ['demo-leva'],
+        rewardStars: 1,
+        needsCheck: true,
+        visibility: 'FAMILY',
+      },
+    ]);
 });
 
 test('each preset has a draft of its own, and its day beats a typed one', async ({
@@ -54,9 +56,9 @@ test('each preset has a draft of its own, and its day beats a typed one', async 
 
   await line.press('Событие через неделю', 'Добавить');
   await expect(line.field).toHaveCount(0);
-  expect(await posted(EVENTS)).toMatchObject([
-    { recordType: 'EVENT', title: 'Врач', startsAt: '2025-03-10T07:00:00.000Z' },
-  ]);
+  await expect
+    .poll(() => posted(EVENTS))
+    .toMatchObject([{ recordType: 'EVENT', title: 'Врач', startsAt: '2025-03-10T07:00:00.000Z' }]);
 });
 
 test('a line that is opened again while it fades is a fresh one, and stays', async ({

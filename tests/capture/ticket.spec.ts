@@ -33,22 +33,24 @@ test('every field of an event is changed by hand, and typing on keeps them', asy
 
   await textbox('Название').press('Enter');
   await expect(line.field).toHaveCount(0);
-  expect(await posted(EVENTS)).toEqual([
-    {
-      requestKey: A_REQUEST_KEY,
-      recordType: 'EVENT',
-      title: 'Логопед',
-      startsAt: '2025-03-06T10:00:00.000Z',
-      allDay: false,
-      endsAt: '2025-03-06T11:30:00.000Z',
-      location: 'Поликлиника',
-      description: 'Взять полис',
-      participantIds: ['demo-elizaveta', 'demo-anna'],
-      reminderOffsetsMin: [60, 1440],
-      repeat: { weekdays: [4], endsOn: '2025-04-06' },
-      visibility: 'FAMILY',
-    },
-  ]);
+  await expect
+    .poll(() => posted(EVENTS))
+    .toEqual([
+      {
+        requestKey: A_REQUEST_KEY,
+        recordType: 'EVENT',
+        title: 'Логопед',
+        startsAt: '2025-03-06T10:00:00.000Z',
+        allDay: false,
+        endsAt: '2025-03-06T11:30:00.000Z',
+        location: 'Поликлиника',
+        description: 'Взять полис',
+        participantIds: ['demo-elizaveta', 'demo-anna'],
+        reminderOffsetsMin: [60, 1440],
+        repeat: { weekdays: [4], endsOn: '2025-04-06' },
+        visibility: 'FAMILY',
+      },
+    ]);
 });
 
 test('the hour in the middle of a turning wheel is filed, on the day that the series shows', async ({
@@ -64,9 +66,9 @@ test('the hour in the middle of a turning wheel is filed, on the day that the se
   await line.press('Добавить');
   await page.clock.resume();
   await expect(line.field).toHaveCount(0);
-  expect(await posted(EVENTS)).toMatchObject([
-    { startsAt: '2025-03-06T10:00:00.000Z', repeat: { weekdays: [4] } },
-  ]);
+  await expect
+    .poll(() => posted(EVENTS))
+    .toMatchObject([{ startsAt: '2025-03-06T10:00:00.000Z', repeat: { weekdays: [4] } }]);
 });
 
 test('a double tap on the ticket does not press what comes under the finger', async ({
@@ -133,19 +135,21 @@ test('a task repeats only while it has stars', async ({ page, line, posted }) =>
   await line.press('Добавить');
 
   await expect(line.field).toHaveCount(0);
-  expect(await posted(EVENTS)).toEqual([
-    {
-      requestKey: A_REQUEST_KEY,
-      recordType: 'TASK',
-      title: 'Полить цветы',
-      startsAt: null,
-      participantIds: ['demo-elizaveta'],
-      repeat: { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null },
-      rewardStars: 3,
-      needsCheck: false,
-      visibility: 'FAMILY',
-    },
-  ]);
+  await expect
+    .poll(() => posted(EVENTS))
+    .toEqual([
+      {
+        requestKey: A_REQUEST_KEY,
+        recordType: 'TASK',
+        title: 'Полить цветы',
+        startsAt: null,
+        participantIds: ['demo-elizaveta'],
+        repeat: { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null },
+        rewardStars: 3,
+        needsCheck: false,
+        visibility: 'FAMILY',
+      },
+    ]);
 });
 
 test('a missing day is blamed until one is tapped', async ({ page, line }) => {
@@ -175,27 +179,31 @@ test('the kind and the privacy are switched on the ticket itself', async ({
   await expect(line.ticket).toHaveText('ПОКУПКАТолько яДухи Анне');
   await line.press('Добавить');
   await expect(line.field).toHaveCount(0);
-  expect(await posted(PURCHASES)).toEqual([
-    { items: [{ title: 'Соль' }, { title: 'Спички' }] },
-    { items: [{ title: 'Духи Анне', visibility: 'PRIVATE' }] },
-  ]);
+  await expect
+    .poll(() => posted(PURCHASES))
+    .toEqual([
+      { items: [{ title: 'Соль' }, { title: 'Спички' }] },
+      { items: [{ title: 'Духи Анне', visibility: 'PRIVATE' }] },
+    ]);
 
   await line.open('в пятницу подарок для Лизы');
   await expect(line.ticket).toContainText('весь день');
   await page.getByRole('button', { name: 'Видно всей семье' }).click();
   await line.press('Добавить');
   await expect(line.field).toHaveCount(0);
-  expect(await posted(EVENTS)).toEqual([
-    {
-      requestKey: A_REQUEST_KEY,
-      recordType: 'EVENT',
-      title: 'Подарок для Лизы',
-      startsAt: '2025-03-06T21:00:00.000Z',
-      allDay: true,
-      participantIds: ['demo-anna'],
-      visibility: 'PRIVATE',
-    },
-  ]);
+  await expect
+    .poll(() => posted(EVENTS))
+    .toEqual([
+      {
+        requestKey: A_REQUEST_KEY,
+        recordType: 'EVENT',
+        title: 'Подарок для Лизы',
+        startsAt: '2025-03-06T21:00:00.000Z',
+        allDay: true,
+        participantIds: ['demo-anna'],
+        visibility: 'PRIVATE',
+      },
+    ]);
 });
 
 test('in the room that a keyboard leaves, the wheel comes into sight by itself', async ({

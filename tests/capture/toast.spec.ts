@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import type { ChatEntry } from '@/contracts/chat/entries';
 import type { FamilyService } from '../familyService';
-import { test as capture, expect, holdAnswers } from './line';
+import { holdAnswers } from '../holdAnswers';
+import { test as capture, expect } from './line';
 import { ACTIONS, NEVER_MS, say, thinkFor } from './talk';
 
 // «Как…» makes a question of them for the line; Тамиро finds a record in each.

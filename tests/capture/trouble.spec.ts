@@ -1,4 +1,5 @@
-import { EVENTS, expect, holdAnswers, MESSAGES, PURCHASES, test } from './line';
+import { holdAnswers } from '../holdAnswers';
+import { EVENTS, expect, MESSAGES, PURCHASES, test } from './line';
 
 test.beforeEach(async ({ page, line }) => {
   await page.goto('/today');

@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import {
   allowDevices,
@@ -12,7 +13,6 @@ import {
   speakToLimit,
   watchDevices,
 } from './devices';
-import { holdAnswers } from './line';
 
 const DONE = 'Готово, отправить голосовое';
 const NO_MICROPHONE = 'Нужен доступ к микрофону — разреши запись в настройках';
@@ -45,21 +45,23 @@ test('from the dock: a double tap sends one recording, and the chat opens', asyn
   await button(page, DONE).dblclick();
   await expect(page).toHaveURL('/chat');
   await expect(page.getByTestId('chat-list').getByLabel(/^Голосовое/)).toBeInViewport();
-  expect(await postedMedia(service)).toEqual([
-    {
-      payload: {
-        externalId: expect.stringMatching(/^app-[0-9a-f]{16}$/),
-        kind: 'voice',
-        durationSec: expect.any(Number),
+  await expect
+    .poll(() => postedMedia(service))
+    .toEqual([
+      {
+        payload: {
+          externalId: expect.stringMatching(/^app-[0-9a-f]{16}$/),
+          kind: 'voice',
+          durationSec: expect.any(Number),
+        },
+        media: {
+          name: expect.stringMatching(/^voice-\d{13}\.webm$/),
+          type: 'audio/webm',
+          size: expect.any(Number),
+        },
       },
-      media: {
-        name: expect.stringMatching(/^voice-\d{13}\.webm$/),
-        type: 'audio/webm',
-        size: expect.any(Number),
-      },
-    },
-  ]);
-  expect(await mediaInChat(service)).toEqual(['voice']);
+    ]);
+  await expect.poll(() => mediaInChat(service)).toEqual(['voice']);
   expect(await openDevices()).toBe(0);
   expect(await keptMedia(page)).toEqual([]);
 });
@@ -128,7 +130,7 @@ test('ten minutes stop by themselves, are refused, and go again', async ({
   const [first, again] = await postedMedia(service);
   expect(first?.payload.durationSec).toBe(600);
   expect(again?.payload).toEqual(first?.payload);
-  expect(await mediaInChat(service)).toEqual(['voice']);
+  await expect.poll(() => mediaInChat(service)).toEqual(['voice']);
 });
 
 test('a refused microphone says what to do, in the line and in the panel', async ({
@@ -163,7 +165,7 @@ test('from the line: it stays on the tab, and a toast brings the answer', async 
 
   await expect(page.getByRole('status')).toContainText('В голосовом не разобрал речь');
   await expect(page).toHaveURL('/lists');
-  expect(await mediaInChat(service)).toEqual(['voice']);
+  await expect.poll(() => mediaInChat(service)).toEqual(['voice']);
 });
 
 test('one that the service has already closes the line without a toast', async ({
@@ -197,7 +199,7 @@ test('a recording that fails after its line was closed can be sent from a toast'
   await expect(page.getByRole('alert')).toContainText('Голосовое не отправилось');
   await button(page, 'Ещё раз').click();
   await expect(page.getByRole('alert').last()).toHaveText('Отправлено');
-  expect(await mediaInChat(service)).toEqual(['voice']);
+  await expect.poll(() => mediaInChat(service)).toEqual(['voice']);
   expect(await keptMedia(page)).toEqual([]);
 });
 
@@ -218,5 +220,7 @@ test('without a connection the sound waits in the outbox, over a reload', async 
   await service.start();
   await page.goto('/lists');
   await expect.poll(() => mediaInChat(service)).toEqual(['voice']);
-  expect((await postedMedia(service)).at(-1)?.media.size).toBe(kept[0]?.bytes);
+  await expect
+    .poll(async () => (await postedMedia(service)).at(-1)?.media.size)
+    .toBe(kept[0]?.bytes);
 });

@@ -69,7 +69,7 @@ test('purchases are taken back after a refusal, also when the answer is lost', a
   await service.spoil(REFUSED);
   await room.press(UNDO);
   await expect(notice.getByRole('alert')).toHaveText(REFUSED.message);
-  expect(await listed(room)).toContain('Творог');
+  await expect.poll(() => listed(room)).toContain('Творог');
 
   await service.spoil(LOST);
   await room.press(UNDO);
@@ -107,13 +107,13 @@ test('kits are written out one by one, and come back whole', async ({ room, serv
   await kits.last().press('Enter');
   await expect(kits).toHaveText(['Расписать по позициям']);
   await expect(notice.getByRole('alert')).toHaveCount(0);
-  expect(await room.actions()).toMatchObject([{ recordIndex: 0 }, { recordIndex: 2 }]);
+  await expect.poll(() => room.actions()).toMatchObject([{ recordIndex: 0 }, { recordIndex: 2 }]);
 
   const salad = await room.lastAnswer();
   await expect(salad).toContainText('Вместо «Всё для оливье» в списке покупок:');
   await salad.getByRole('button', { name: UNDO }).press('Enter');
   await expect(salad).toHaveText(/^Горошек и ещё 2$/);
-  expect(await listed(room)).toContain('Всё для оливье');
+  await expect.poll(() => listed(room)).toContain('Всё для оливье');
 });
 
 test('a question is closed, or left for the card that it is about', async ({ room, service }) => {
@@ -184,9 +184,11 @@ test('feedback: the form is new each time, keeps its words when refused, and is 
     pill.click();
   });
   await expect(sheet).toContainText('Спасибо, исправлюсь');
-  expect((await service.requests(path, 'POST')).map(({ body }) => body)).toEqual([
-    { category: 'other', note: 'Шахматы по средам' },
-    { category: 'other' },
-    { category: 'wrong_who' },
-  ]);
+  await expect
+    .poll(async () => (await service.requests(path, 'POST')).map(({ body }) => body))
+    .toEqual([
+      { category: 'other', note: 'Шахматы по средам' },
+      { category: 'other' },
+      { category: 'wrong_who' },
+    ]);
 });

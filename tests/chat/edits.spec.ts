@@ -1,8 +1,9 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import { EVENTS } from '../capture/line';
+import { holdAnswers } from '../holdAnswers';
 import { atRest } from './reading';
-import { ACTIONS, expect, holdAnswers, LOST, MESSAGES, REFUSED, type Room, test } from './room';
+import { ACTIONS, expect, LOST, MESSAGES, REFUSED, type Room, test } from './room';
 
 const AN_ID = expect.any(String);
 
@@ -32,7 +33,7 @@ test('a move is refused, tried again, and takes no second tap on its way', async
   release();
   await expect(offer).toHaveText(/^Перенесено на пт.*12:00$/);
   const request = { action: 'edit_apply', eventId: AN_ID };
-  expect(await room.actions()).toEqual([request, request]);
+  await expect.poll(() => room.actions()).toEqual([request, request]);
 });
 
 test('one of several is picked, and another offer turned down', async ({ room }) => {
@@ -49,10 +50,9 @@ test('one of several is picked, and another offer turned down', async ({ room })
   await expect(several).toHaveText(/^Отменено · вс/);
   await room.button('Не надо').press('Enter');
   await expect(reminder).toHaveText('Отклонено');
-  expect(await room.actions()).toEqual([
-    { action: 'edit_apply', eventId: AN_ID, scope: 'one' },
-    { action: 'edit_dismiss' },
-  ]);
+  await expect
+    .poll(() => room.actions())
+    .toEqual([{ action: 'edit_apply', eventId: AN_ID, scope: 'one' }, { action: 'edit_dismiss' }]);
 });
 
 test('a whole series is changed', async ({ room }) => {
@@ -60,7 +60,9 @@ test('a whole series is changed', async ({ room }) => {
   await expect(series).toContainText('название — «Плавание»');
   await room.press('Вся серия «Бассейн»');
   await expect(series).toHaveText('Серия изменена');
-  expect(await room.actions()).toEqual([{ action: 'edit_apply', eventId: AN_ID, scope: 'series' }]);
+  await expect
+    .poll(() => room.actions())
+    .toEqual([{ action: 'edit_apply', eventId: AN_ID, scope: 'series' }]);
 });
 
 test('a decided offer takes no other decision while the history is on its way', async ({
@@ -84,7 +86,7 @@ test('all are changed at once, and the answer is lost', async ({ room, service }
   await service.spoil(LOST);
   await room.press('Применить ко всем (18)');
   await expect(all).toHaveText('Готово — применил к 18 записям.');
-  expect(await room.actions()).toEqual([{ action: 'edit_apply_all' }]);
+  await expect.poll(() => room.actions()).toEqual([{ action: 'edit_apply_all' }]);
 });
 
 test('an edit made unasked is taken back, after a refusal and with its answer lost', async ({

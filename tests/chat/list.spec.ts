@@ -1,3 +1,4 @@
+import { holdAnswers } from '../holdAnswers';
 import {
   atRest,
   beingRead,
@@ -9,7 +10,7 @@ import {
   wheelToTop,
   wheelUntil,
 } from './reading';
-import { expect, holdAnswers, MESSAGES, test, thinkFor } from './room';
+import { expect, MESSAGES, test, thinkFor } from './room';
 
 test.use({ reducedMotion: 'no-preference' });
 

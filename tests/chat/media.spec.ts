@@ -1,6 +1,7 @@
 import { allowDevices, shoot, speak, watchDevices } from '../capture/devices';
+import { holdAnswers } from '../holdAnswers';
 import { inList, saidIn, sharePhoto, shareText } from './dock';
-import { expect, holdAnswers, MESSAGES, test } from './room';
+import { expect, MESSAGES, test } from './room';
 
 test('a voice message and a photo go from the input; a microphone left behind is off', async ({
   room,

@@ -1,7 +1,8 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { holdAnswers } from '../holdAnswers';
 import { FAMILY } from '../lists/deeds';
 import { raiseRequests } from './requests';
-import { ACTIONS, anotherRoom, expect, holdAnswers, LOST, REFUSED, type Room, test } from './room';
+import { ACTIONS, anotherRoom, expect, LOST, REFUSED, type Room, test } from './room';
 
 async function taskOf({ api }: Room, title: string) {
   const { tasks } = await api.call(`GET ${FAMILY}/tasks`);
@@ -60,7 +61,7 @@ test('a pressed button of the evening plan goes, the others stay', async ({ room
   await room.button('Готово: Оплатить кружок').dblclick();
   await expect(plan.getByRole('button', { name: 'Готово' })).toHaveText([/заказ/, /уроки/]);
   expect((await taskOf(room, 'Оплатить кружок')).completedAt).not.toBeNull();
-  expect(await room.actions()).toEqual([{ action: 'tap', recordIndex: 1 }]);
+  await expect.poll(() => room.actions()).toEqual([{ action: 'tap', recordIndex: 1 }]);
 });
 
 test("two adults are asked, and one's answer closes the question for both", async ({

@@ -1,16 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { calendarOn } from '../calendar/tab';
-import {
-  ACTIONS,
-  anotherRoom,
-  expect,
-  holdAnswers,
-  LOST,
-  MONDAY,
-  REFUSED,
-  type Room,
-  test,
-} from './room';
+import { holdAnswers } from '../holdAnswers';
+import { ACTIONS, anotherRoom, expect, LOST, MONDAY, REFUSED, type Room, test } from './room';
 
 const FAMILY = '/calendar/families/demo-family';
 const OCULIST = 'Окулист в пятницу в 16:40';
@@ -78,8 +69,8 @@ test.describe('in motion', () => {
     await room.button('Добавить').dblclick();
 
     expect(await flight()).toMatchObject({ text: 'Окулист · Пт, 7 марта, 16:40' });
-    expect(await room.actions()).toEqual([{ action: 'confirm' }]);
-    expect(await planned(room, 'Окулист')).toHaveLength(1);
+    await expect.poll(() => room.actions()).toEqual([{ action: 'confirm' }]);
+    await expect.poll(() => planned(room, 'Окулист')).toHaveLength(1);
     await room.press('Добавлено: Окулист · Пт, 7 марта, 16:40 — открыть в календаре');
     await expect(calendarOn(page).selected).toHaveAccessibleName(/^пятница, 7 марта/);
     await expect(room.button(/^Окулист, 16:40/)).toBeVisible();
@@ -105,7 +96,7 @@ test('a card waits for its answer, and a refusal leaves it as it was', async ({
   await expect(card.getByRole('alert')).toHaveText('Не получилось записать');
   await room.press('Не надо');
   await expect(card).toHaveText('Не добавленоОкулист · Пт, 7 марта, 16:40');
-  expect(await room.actions()).toEqual([{ action: 'confirm' }, { action: 'reject' }]);
+  await expect.poll(() => room.actions()).toEqual([{ action: 'confirm' }, { action: 'reject' }]);
   expect(await planned(room, 'Окулист')).toEqual([]);
 });
 
@@ -130,7 +121,7 @@ test('an answer is lost, and the second try adds nothing twice', async ({
 
   history.resolve();
   await expect(card).toHaveText('ДобавленоОкулист · Пт, 7 марта, 16:40');
-  expect(await planned(room, 'Окулист')).toHaveLength(1);
+  await expect.poll(() => planned(room, 'Окулист')).toHaveLength(1);
 });
 
 test('questions stand in place of the controls until each is answered', async ({ room, page }) => {
@@ -155,14 +146,16 @@ test('questions stand in place of the controls until each is answered', async ({
   await room.press('Не надо — не записывать');
 
   await expect(card).toContainText('Добавлено 3 из 5');
-  expect(await room.actions()).toEqual([
-    { action: 'confirm' },
-    { action: 'skip', recordIndex: 0 },
-    { action: 'confirm', recordIndex: 1, force: true },
-    { action: 'who', recordIndex: 2, all: true },
-    { action: 'who', recordIndex: 3, memberIds: ['demo-leva'] },
-    { action: 'reject', recordIndex: 4 },
-  ]);
+  await expect
+    .poll(() => room.actions())
+    .toEqual([
+      { action: 'confirm' },
+      { action: 'skip', recordIndex: 0 },
+      { action: 'confirm', recordIndex: 1, force: true },
+      { action: 'who', recordIndex: 2, all: true },
+      { action: 'who', recordIndex: 3, memberIds: ['demo-leva'] },
+      { action: 'reject', recordIndex: 4 },
+    ]);
 });
 
 test('refused, then carried out with the answer lost: each control tells how it went', async ({
@@ -228,7 +221,9 @@ test('a similar record is replaced', async ({ room }) => {
   const [{ id }] = await planned(room, 'Стоматолог');
   await room.press('Заменить запись от вт, 4 марта, 10:00');
   await expect(card).toContainText('Добавлено');
-  expect(await room.actions()).toEqual([{ action: 'move', recordIndex: 0, eventId: id }]);
+  await expect
+    .poll(() => room.actions())
+    .toEqual([{ action: 'move', recordIndex: 0, eventId: id }]);
 });
 
 test('privacy and reminders are set for one record, and both phones show the same', async ({
@@ -247,10 +242,12 @@ test('privacy and reminders are set for one record, and both phones show the sam
   await sheet.getByText('За час', { exact: true }).click();
   await room.press('Готово');
   await expect(room.button('Напомню за день, за час — изменить')).toBeVisible();
-  expect(await room.actions()).toEqual([
-    { action: 'visibility', recordIndex: 1 },
-    { action: 'reminder', recordIndex: 1, reminderOffsetsMin: [60, 1440] },
-  ]);
+  await expect
+    .poll(() => room.actions())
+    .toEqual([
+      { action: 'visibility', recordIndex: 1 },
+      { action: 'reminder', recordIndex: 1, reminderOffsetsMin: [60, 1440] },
+    ]);
 
   const other = await anotherRoom(browser, service);
   await other.open();
@@ -301,7 +298,7 @@ test('the form corrects a record, and closes only once that is saved', async ({
     reminderOffsetsMin: [1440],
   };
   const fill = { action: 'fill', recordIndex: 0, record };
-  expect(await room.actions()).toEqual([fill, fill]);
+  await expect.poll(() => room.actions()).toEqual([fill, fill]);
 });
 
 test('corrected in words, a card gives way to its next version', async ({ room, service }) => {
@@ -317,7 +314,7 @@ test('corrected in words, a card gives way to its next version', async ({ room, 
   const next = await room.say('в субботу');
   await expect(next).toContainText('16:40Сб, 8 мартановое время');
   await expect(card).toHaveText('Прежняя версияОкулист · Пт, 7 марта, 16:40');
-  expect(await room.actions()).toEqual([{ action: 'edit' }, { action: 'edit' }]);
+  await expect.poll(() => room.actions()).toEqual([{ action: 'edit' }, { action: 'edit' }]);
 });
 
 test('a note has no form, and a card that is given up stays without controls', async ({ room }) => {
@@ -327,7 +324,9 @@ test('a note has no form, and a card that is given up stays without controls', a
   // «Без напоминаний» is a fact here, and no control that is switched off.
   await expect(card.locator('[aria-disabled="true"]')).toHaveCount(0);
   await expect(card.getByRole('button')).toHaveCount(0);
-  expect(await room.actions()).toEqual([{ action: 'edit' }, { action: 'cancel_clarification' }]);
+  await expect
+    .poll(() => room.actions())
+    .toEqual([{ action: 'edit' }, { action: 'cancel_clarification' }]);
 });
 
 test('what was saved unasked is taken back, and Тамиро asks what was wrong', async ({ room }) => {
@@ -335,7 +334,7 @@ test('what was saved unasked is taken back, and Тамиро asks what was wrong
   await expect(card).toContainText('Записал, напомню:');
   await room.button('Отменить запись').dblclick();
   await expect(card).toContainText('Не добавлено');
-  expect(await room.actions()).toEqual([{ action: 'reject' }]);
+  await expect.poll(() => room.actions()).toEqual([{ action: 'reject' }]);
   await room.press('Не то время');
   await expect(card).toContainText('Спасибо, исправлюсь');
 });

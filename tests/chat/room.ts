@@ -9,7 +9,7 @@ import { keepSession } from '../house';
 import { anotherPhone } from '../joining/phones';
 import { pressable } from '../named';
 
-export { holdAnswers, MESSAGES, MONDAY } from '../capture/line';
+export { MESSAGES, MONDAY } from '../capture/line';
 export { ACTIONS, NEVER_MS, thinkFor } from '../capture/talk';
 export { expect };
 

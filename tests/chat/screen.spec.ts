@@ -1,6 +1,7 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
+import { holdAnswers } from '../holdAnswers';
 import { flashOf } from '../joining/phones';
-import { anotherRoom, expect, holdAnswers, MESSAGES, NEVER_MS, test, thinkFor } from './room';
+import { anotherRoom, expect, MESSAGES, NEVER_MS, test, thinkFor } from './room';
 
 const SHOWN = '/chat/deliveries/shown';
 

@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
 import { SEND } from '../capture/devices';
+import { holdAnswers } from '../holdAnswers';
 import { inList, leaveInOutbox, saidIn, YESTERDAY } from './dock';
-import { expect, holdAnswers, MESSAGES, test } from './room';
+import { expect, MESSAGES, test } from './room';
 
 const WORDS = 'Привет, Тамиро';
 
@@ -67,7 +68,7 @@ test('a refused message comes back into the input, and goes again under its key'
   await expect(inList(room, WORDS)).toHaveCount(1);
   const posts = await service.requests(SEND.path, SEND.method);
   expect(posts.map(({ status }) => status)).toEqual([429, 502, 409]);
-  expect(await saidIn(room)).toEqual([WORDS]);
+  await expect.poll(() => saidIn(room)).toEqual([WORDS]);
 });
 
 test('a message whose answer is lost is never shown or stored twice', async ({
@@ -84,7 +85,7 @@ test('a message whose answer is lost is never shown or stored twice', async ({
   await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(2);
   await room.lastAnswer();
   expect(await counts()).toEqual([0, 1]);
-  expect(await saidIn(room)).toEqual([WORDS]);
+  await expect.poll(() => saidIn(room)).toEqual([WORDS]);
 });
 
 test('ten messages written offline outlive the app and arrive once, in order', async ({
@@ -111,7 +112,7 @@ test('ten messages written offline outlive the app and arrive once, in order', a
   await expect.poll(() => saidIn(room)).toEqual(messages);
   await expect(inList(room, /^(ждёт сети|отправляю)$/)).toHaveCount(0);
   await expect(inList(room, 'Привет 10')).toHaveCount(1);
-  expect(await service.requests(SEND.path, SEND.method)).toHaveLength(10);
+  await expect.poll(() => service.requests(SEND.path, SEND.method)).toHaveLength(10);
 });
 
 test('a queued message of yesterday asks first; a refused one is tried again or removed', async ({
@@ -169,11 +170,9 @@ test('the chips begin a message, send one, or answer a question', async ({ room 
   await expect(room.field).toHaveAttribute('placeholder', 'Ответ Тамиро…');
   await room.press('Ответить: в 15:00');
   await expect(inList(room, 'ответ на уточнение')).toBeVisible();
-  expect((await saidIn(room)).slice(1)).toEqual([
-    'Что свободно в субботу?',
-    'Встреча с классным в пятницу',
-    'в 15:00',
-  ]);
+  await expect
+    .poll(async () => (await saidIn(room)).slice(1))
+    .toEqual(['Что свободно в субботу?', 'Встреча с классным в пятницу', 'в 15:00']);
 });
 
 test('a question takes one answer, however slow the line', async ({ room, page, service }) => {

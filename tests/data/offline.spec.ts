@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { expect, test } from '../house';
+import { stopTime } from '../stopTime';
 
 const SNAPSHOT = 'tamiro.file:file:///cache/offline/snapshot.json';
 
@@ -18,6 +19,7 @@ test('what is said without a connection arrives once and in order', async ({ pag
   const reach = page.getByTestId('reach');
   const queued = page.getByTestId('queued');
 
+  await page.clock.install();
   await page.goto('/data');
   await page.getByLabel('Почта').fill(DEMO_ACCOUNT.email);
   await page.getByLabel('Пароль').fill(DEMO_ACCOUNT.password);
@@ -31,9 +33,11 @@ test('what is said without a connection arrives once and in order', async ({ pag
   for (const title of ['Утренник', 'Молоко']) await expect.poll(() => isSaved(title)).toBe(true);
 
   await service.stop();
+  // Before anybody gives up on an answer.
+  await stopTime(page);
   await page.reload();
-  // Long before anybody gives up on an answer.
-  await expect(session).toHaveText('Анна', { timeout: 2000 });
+  await expect(session).toHaveText('Анна');
+  await page.clock.resume();
   await expect(page.getByTestId('calendar')).toContainText('Утренник');
   await expect(page.getByTestId('purchases')).toContainText('Молоко');
   await expect(reach).toHaveText('offline');

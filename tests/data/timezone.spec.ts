@@ -13,7 +13,7 @@ test('a member on the road is reminded by the clock there', async ({
   await page.getByRole('button', { name: 'Обновить сессию' }).click();
   await expect(page.getByText('готово')).toBeVisible();
   // A failure isn't tried again and again: the next start will do.
-  expect(await service.requests(path, 'PATCH')).toHaveLength(1);
+  await expect.poll(() => service.requests(path, 'PATCH')).toHaveLength(1);
 
   await page.reload();
   const timezone = 'Asia/Vladivostok';
@@ -25,5 +25,5 @@ test('a member on the road is reminded by the clock there', async ({
     });
   await page.getByRole('button', { name: 'Обновить сессию' }).click();
   await expect(page.getByText('готово')).toBeVisible();
-  expect(await service.requests(path, 'PATCH')).toHaveLength(2);
+  await expect.poll(() => service.requests(path, 'PATCH')).toHaveLength(2);
 });

@@ -1,6 +1,7 @@
 import { DEMO_CHILD_CODE } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
-import { A_REQUEST_KEY, EVENTS, holdAnswers, lineOn, MONDAY } from '../capture/line';
+import { A_REQUEST_KEY, EVENTS, lineOn, MONDAY } from '../capture/line';
+import { holdAnswers } from '../holdAnswers';
 import { expect, keepSession, test } from '../house';
 import { choresOn, plan, storedTasks, TASKS } from '../lists/chores';
 import { stopTime } from '../stopTime';
@@ -107,18 +108,20 @@ test('a chore whose answer was lost is given once, and only called lost while no
 
   await expect(card.tasks).toHaveCount(2);
   await expect(card.chore('Почистить зубы')).toBeEnabled();
-  expect(await storedTasks(service)).toHaveLength(2);
-  expect(await bodiesAt(service, EVENTS)).toHaveLength(2);
-  expect((await bodiesAt(service, EVENTS))[0]).toEqual({
-    requestKey: A_REQUEST_KEY,
-    recordType: 'TASK',
-    title: 'Вынести мусор',
-    startsAt: null,
-    participantIds: ['demo-leva'],
-    visibility: 'FAMILY',
-    rewardStars: 1,
-    needsCheck: true,
-  });
+  await expect.poll(() => storedTasks(service)).toHaveLength(2);
+  await expect.poll(() => bodiesAt(service, EVENTS)).toHaveLength(2);
+  await expect
+    .poll(async () => (await bodiesAt(service, EVENTS))[0])
+    .toEqual({
+      requestKey: A_REQUEST_KEY,
+      recordType: 'TASK',
+      title: 'Вынести мусор',
+      startsAt: null,
+      participantIds: ['demo-leva'],
+      visibility: 'FAMILY',
+      rewardStars: 1,
+      needsCheck: true,
+    });
 });
 
 test('nothing is said of the tasks, or offered, until they are known', async ({
@@ -169,7 +172,7 @@ test('a double tap on a child’s tile gives no stars on the card', async ({ pag
 
   await card.button('Добавить 3 звезды').click();
   await expect(card.balance).toHaveText('15звёзд');
-  expect(await bodiesAt(service, BONUS)).toEqual([{ memberId: 'demo-leva', delta: 3 }]);
+  await expect.poll(() => bodiesAt(service, BONUS)).toEqual([{ memberId: 'demo-leva', delta: 3 }]);
 });
 
 test('a bonus and its opposite, down to nothing', async ({ page, browser, service }) => {
@@ -252,11 +255,13 @@ test('a goal changed on both sides at once ends as one', async ({ page, browser,
   await expect(leva.text(NO_GOAL)).toBeVisible();
   await anna.nextPoll();
   await expect(anna.text(NO_GOAL)).toBeVisible();
-  expect(await bodiesAt(service, GOAL)).toEqual([
-    { prizeId: expect.any(String) },
-    { prizeId: expect.any(String), memberId: 'demo-leva' },
-    { prizeId: null },
-  ]);
+  await expect
+    .poll(() => bodiesAt(service, GOAL))
+    .toEqual([
+      { prizeId: expect.any(String) },
+      { prizeId: expect.any(String), memberId: 'demo-leva' },
+      { prizeId: null },
+    ]);
   await leva.page.close();
 });
 
@@ -277,9 +282,9 @@ for (const [way, address] of [
     await page.keyboard.type('Покормить кота');
     await page.keyboard.press('Enter');
     await expect(choresOn(page).row('Покормить кота')).toBeVisible();
-    expect(await bodiesAt(service, EVENTS)).toMatchObject([
-      { recordType: 'TASK', participantIds: ['demo-leva'] },
-    ]);
+    await expect
+      .poll(() => bodiesAt(service, EVENTS))
+      .toMatchObject([{ recordType: 'TASK', participantIds: ['demo-leva'] }]);
   });
 }
 

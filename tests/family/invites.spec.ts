@@ -21,9 +21,9 @@ test('a code is sent to somebody by name, and replaced by a new one', async ({
   await expect(door.code).toBeInViewport();
   await expect(page.getByText(FAMILY_HINT)).toBeVisible();
   const first = await door.code.innerText();
-  expect((await service.requests(INVITES, 'POST')).map(({ body }) => body)).toEqual([
-    { source: 'family_screen' },
-  ]);
+  await expect
+    .poll(async () => (await service.requests(INVITES, 'POST')).map(({ body }) => body))
+    .toEqual([{ source: 'family_screen' }]);
 
   await page.getByRole('textbox', { name: 'Имя', exact: true }).fill('Вера');
   await door.button('Отправить приглашение').click();
@@ -98,7 +98,9 @@ test('a child is added with a consent, after a refusal that loses nothing', asyn
   await expect(page.getByText(CHILD_HINT)).toBeVisible();
   await expect(page.getByText(BROKEN.message)).toBeHidden();
   const sent = { displayName: 'Соня', guardianConsent: true };
-  expect((await service.requests(MEMBERS, 'POST')).map(({ body }) => body)).toEqual([sent, sent]);
+  await expect
+    .poll(async () => (await service.requests(MEMBERS, 'POST')).map(({ body }) => body))
+    .toEqual([sent, sent]);
 
   await door.revoke();
   await expect(page.getByText(FAMILY_HINT)).toBeVisible();

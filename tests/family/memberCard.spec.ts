@@ -1,4 +1,5 @@
-import { holdAnswers, MONDAY } from '../capture/line';
+import { MONDAY } from '../capture/line';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { ANNA, asAnna, bodiesAt, KONSTANTIN, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
 import { CHANGES, doorOn, INVITES, MEMBERS } from './door';

@@ -37,7 +37,7 @@ test('a person is added from the Family tab, corrected and forgotten', async ({
   await choice('Лёва').click();
   await inSheet('Запомнить').dblclick();
   await expect(row('Олег. Лёва. Тренер по плаванию. Ты · сегодня')).toContainText('Лёва');
-  expect(await service.requests('/memory', 'POST')).toHaveLength(1);
+  await expect.poll(() => service.requests('/memory', 'POST')).toHaveLength(1);
 
   await row('Олег').click();
   await text.fill(' Тренер по плаванию\n');
@@ -52,9 +52,9 @@ test('a person is added from the Family tab, corrected and forgotten', async ({
   await choice('Лёва').click();
   await inSheet('Сохранить').click();
   await expect(sheet).toHaveCount(0);
-  expect((await service.requests(ONE, 'PATCH')).map(({ body }) => body)).toEqual([
-    { text: 'т'.repeat(300), label: 'О'.repeat(80), subjectMemberId: null },
-  ]);
+  await expect
+    .poll(async () => (await service.requests(ONE, 'PATCH')).map(({ body }) => body))
+    .toEqual([{ text: 'т'.repeat(300), label: 'О'.repeat(80), subjectMemberId: null }]);
 
   await row('ООО').click();
   await forget();
@@ -234,7 +234,7 @@ test('a fact whose answer was lost is not remembered twice', async ({
   await inSheet('Запомнить').click();
   await expect(sheet).toHaveCount(0);
   await expect(row('Ключи у соседки')).toBeVisible();
-  expect(await remembered(room.api)).toHaveLength(1);
+  await expect.poll(() => remembered(room.api)).toHaveLength(1);
 });
 
 test('what is hidden after a lost answer does not stay with the family', async ({
@@ -251,7 +251,7 @@ test('what is hidden after a lost answer does not stay with the family', async (
     await onlyMine.click();
     await inSheet(save).click();
     await expect(sheet).toHaveCount(0);
-    expect(await remembered(room.api)).toMatchObject(secret);
+    await expect.poll(() => remembered(room.api)).toMatchObject(secret);
   };
   await forgetAll(room.api);
   await page.goto('/memory');

@@ -1,8 +1,9 @@
 import type { Locator } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
-import { holdAnswers, MONDAY } from '../capture/line';
+import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
 import { expect, keepSession, test } from '../house';
 import { anotherPhone } from '../joining/phones';
 import { ANY_TASK, HOMEWORK, plan } from '../lists/chores';
@@ -54,9 +55,9 @@ test('the first prize is set, saved for, asked for, declined and granted', async
   await expect(adult.choice('10 звёзд')).toBeChecked();
   await adult.button('Добавить приз').dblclick();
   await expect(adult.button('Тимоша: 0 звёзд, Цель не выбрана')).toBeVisible();
-  expect(await bodies(service, PRIZES)).toEqual([
-    { title: 'Выбрать ужин', price: 10, repeatable: true },
-  ]);
+  await expect
+    .poll(() => bodies(service, PRIZES))
+    .toEqual([{ title: 'Выбрать ужин', price: 10, repeatable: true }]);
 
   await olga.call('POST /rewards/bonus', { memberId: timosha.id, delta: 7 });
   await child.poll();
@@ -103,7 +104,7 @@ test('«Хочу» presses no tile, holds the other chips back, and a refusal is
 
   await doubleTap(iceCream, () => child.text('Ждёт ответа').isVisible());
   await expect(child.button('Копить на «Час игры с папой»')).toContainText('ещё 1');
-  expect(await bodies(service, WISHES)).toHaveLength(2);
+  await expect.poll(() => bodies(service, WISHES)).toHaveLength(2);
   expect(await bodies(service, '/rewards/goal')).toEqual([]);
 
   await service.spoil({ path: '/rewards/goal', ...REFUSAL });
@@ -111,7 +112,9 @@ test('«Хочу» presses no tile, holds the other chips back, and a refusal is
   await expect(child.text(`Цель не изменилась. ${REFUSAL.message}`)).toBeVisible();
   await child.button('Велосипед: цель').click();
   await expect(child.text('Выбери приз — и копи на него')).toBeVisible();
-  expect(await bodies(service, '/rewards/goal')).toEqual([{ prizeId: null }, { prizeId: null }]);
+  await expect
+    .poll(() => bodies(service, '/rewards/goal'))
+    .toEqual([{ prizeId: null }, { prizeId: null }]);
 });
 
 test('a check is sent back, fails, and is accepted; a double tap answers one row', async ({
@@ -246,7 +249,7 @@ test('a prize is given away at its saved price, changed on two phones, and remov
   await adult.button('Выдать. Кому: Лёва').dblclick();
   await expect(adult.sheet).toBeHidden();
   await expect(adult.button('Лёва: 3 звезды, 1 на проверке')).toBeVisible();
-  expect(await bodies(service, WISHES)).toHaveLength(2);
+  await expect.poll(() => bodies(service, WISHES)).toHaveLength(2);
 
   await adult.button('Час игры с папой: 9 звёзд').click();
   await adult.choice('50 звёзд').click();

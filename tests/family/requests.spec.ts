@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { memberOf } from '../accounts/memberOf';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { secondPhone } from '../lists/deeds';
 import { askAnnaTo, CHANGES, doorOn, JOINS, knock } from './door';
@@ -143,9 +144,10 @@ test('only a queue that never loaded says so, below what the other one holds', a
   await expect(failure).toBeVisible();
 
   await service.mend();
-  await service.spoil({ path: CHANGES, delayMs: 1500 });
+  const release = await holdAnswers(page, CHANGES, 'GET');
   await retry.click();
   await expect(retry).toBeDisabled();
+  release();
   await expect(page.getByText(LEAVE)).toBeVisible();
   await expect(failure).toBeHidden();
 

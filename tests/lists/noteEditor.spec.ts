@@ -1,5 +1,5 @@
-import { holdAnswers } from '../capture/line';
 import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { storedTasks, TASKS } from './chores';
 import { askAsAnna, FAMILY, sectionTab } from './deeds';
@@ -45,12 +45,14 @@ test('pin and visibility go at once, the text by «Готово», and the trash
   await notes.done.click();
   await expect(notes.field).toBeHidden();
   await notes.card('Код — 9021', 'только я').click();
-  expect(await sentToNotes(service, 'PATCH')).toEqual([
-    { pinned: false },
-    { pinned: false },
-    { visibility: 'PRIVATE' },
-    { text: 'Код — 9021' },
-  ]);
+  await expect
+    .poll(() => sentToNotes(service, 'PATCH'))
+    .toEqual([
+      { pinned: false },
+      { pinned: false },
+      { visibility: 'PRIVATE' },
+      { text: 'Код — 9021' },
+    ]);
 
   await notes.field.fill(' ');
   await expect(notes.done).toBeDisabled();
@@ -58,7 +60,7 @@ test('pin and visibility go at once, the text by «Готово», and the trash
   await notes.button('Удалить заметку').click();
   await notes.button('Точно удалить заметку').click();
   await expect(notes.cards).toHaveText([new RegExp(SIZES)]);
-  expect(await sentToNotes(service, 'DELETE')).toHaveLength(1);
+  await expect.poll(() => sentToNotes(service, 'DELETE')).toHaveLength(1);
 });
 
 test('opened by a link, it is read-only until the note is there', async ({
@@ -128,7 +130,9 @@ test('typed words outlive the way back, a late refusal and a dead connection', a
   await notes.button('Повторить загрузку заметки').click();
   await notes.done.click();
   await expect(notes.field).toBeHidden();
-  expect((await storedNotes(service)).map(({ text }) => text)).toContain('Лёва — 152');
+  await expect
+    .poll(async () => (await storedNotes(service)).map(({ text }) => text))
+    .toContain('Лёва — 152');
 
   // What was taken back once is not there again.
   await notes.tile.click();
@@ -184,7 +188,9 @@ test('a new note is as private as its author’s others, and one however many an
   await expect(notes.cards.filter({ hasText: 'Wi-Fi' })).toHaveAccessibleName(
     'Заметка: Wi-Fi на даче',
   );
-  expect(await bodies(service, NOTES, 'POST')).toEqual([{ text: 'Wi-Fi', visibility: 'PRIVATE' }]);
+  await expect
+    .poll(() => bodies(service, NOTES, 'POST'))
+    .toEqual([{ text: 'Wi-Fi', visibility: 'PRIVATE' }]);
 });
 
 test('a deleted note leaves the wall, without the new list or without the answer', async ({

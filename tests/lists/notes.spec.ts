@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { holdAnswers } from '../capture/line';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { secondPhone, sectionTab } from './deeds';
 import { CODE, clearWall, manyNotes, NOTES, notesOn, SIZES, sentToNotes, WALL } from './wall';
@@ -31,9 +31,9 @@ test('the wall waits, fails, is empty, and gets its first note', async ({
   await notes.done.dblclick();
 
   await expect(notes.card('Wi-Fi', 'только я')).toContainText('Анна · сегодня');
-  expect((await service.requests(NOTES, 'POST')).map(({ body }) => body)).toEqual([
-    { text: 'Wi-Fi\nпароль на роутере', visibility: 'PRIVATE' },
-  ]);
+  await expect
+    .poll(async () => (await service.requests(NOTES, 'POST')).map(({ body }) => body))
+    .toEqual([{ text: 'Wi-Fi\nпароль на роутере', visibility: 'PRIVATE' }]);
   await expect(page.getByText('Заметка не сохранена')).toBeHidden();
 });
 
@@ -85,7 +85,7 @@ test('two phones of one family', async ({ signedInPage: page, service, browser }
   await expect(kostya.field).toHaveValue('Лёва вырос: 152');
   await kostya.done.click();
   await expect(kostya.cards).toHaveText([/Лёва вырос: 152/]);
-  expect(await sentToNotes(service, 'PATCH')).toHaveLength(2);
+  await expect.poll(() => sentToNotes(service, 'PATCH')).toHaveLength(2);
 });
 
 /** Scrolls by a step in each frame, and tells what went wrong on the screen meanwhile. */

@@ -1,3 +1,4 @@
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { secondPhone, sectionTab } from './deeds';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
@@ -75,7 +76,9 @@ test('of 65 pasted at once, what was refused comes back into the field', async (
   await shop.field.press('Enter');
   await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 65');
   await expect(page.getByText('Уже в списке')).toBeHidden();
-  expect((await listed(service)).map(({ title }) => title)).toEqual(['Хлеб', ...goods(64)]);
+  await expect
+    .poll(async () => (await listed(service)).map(({ title }) => title))
+    .toEqual(['Хлеб', ...goods(64)]);
   const batches = (await service.requests(BATCH, 'POST')).slice(1);
   expect(batches.map(({ body }) => (body as { items: [] }).items.length)).toEqual([30, 30, 30, 5]);
 });
@@ -86,7 +89,7 @@ test('what is typed while the last one is on its way loses no letter', async ({
 }) => {
   const shop = shopOn(page);
   await stock(service, []);
-  await service.spoil({ path: BATCH, delayMs: 500 });
+  const release = await holdAnswers(page, BATCH);
   await page.goto(ADDRESS);
   await shop.field.click();
   for (const title of ['Молоко', 'Сахар', 'Хлеб']) {
@@ -94,9 +97,12 @@ test('what is typed while the last one is on its way loses no letter', async ({
     await page.keyboard.press('Enter');
   }
   await page.keyboard.type('Сы');
+  release();
   await expect(sectionTab(page, 'Покупки')).toHaveText('Покупки · 3');
   await expect(shop.field).toHaveValue('Сы');
-  expect((await listed(service)).map(({ title }) => title)).toEqual(['Молоко', 'Сахар', 'Хлеб']);
+  await expect
+    .poll(async () => (await listed(service)).map(({ title }) => title))
+    .toEqual(['Молоко', 'Сахар', 'Хлеб']);
 
   const pasted = goods(70).map((title) => `${title} для бабушки`);
   await shop.field.fill(pasted.join('\n'));

@@ -137,7 +137,7 @@ test('the second half of a double tap finds the same row, however quick the serv
 
   await expect(shop.chip('Молоко 2 л')).toBeVisible();
   await expect(shop.box('Хлеб')).not.toBeChecked();
-  expect(await changesOf(service)).toEqual([{ bought: true }]);
+  await expect.poll(() => changesOf(service)).toEqual([{ bought: true }]);
 });
 
 test('a refusal that waits for the thumb to rest is not wiped by the next tick', async ({

@@ -81,7 +81,9 @@ test('a sheet that closes over a turning wheel takes the hour in its middle, and
   await page.clock.resume();
   await expect(chores.sheet).toBeHidden();
   await expect(page.getByText('ср, 5 мар в 20:00')).toBeVisible();
-  expect(await patchesOf(service, id)).toEqual([{ startsAt: march(5, 20), allDay: false }]);
+  await expect
+    .poll(() => patchesOf(service, id))
+    .toEqual([{ startsAt: march(5, 20), allDay: false }]);
 });
 
 test('a child’s task is repeated, comes back when done, and is handed over without its stars', async ({
@@ -100,19 +102,18 @@ test('a child’s task is repeated, comes back when done, and is handed over wit
   await chores.close();
   await chores.box('Сделать уроки').click();
   await expect(chores.row('Сделать уроки').filter({ hasText: 'завтра' })).toBeVisible();
-  expect(await patchesOf(service, id)).toEqual([
-    { repeat: { weekdays: [1, 2, 3, 4, 5], endsOn: null } },
-    { done: true },
-  ]);
+  await expect
+    .poll(() => patchesOf(service, id))
+    .toEqual([{ repeat: { weekdays: [1, 2, 3, 4, 5], endsOn: null } }, { done: true }]);
 
   const [next] = await storedTasks(service);
   await expect(chores.row('Сделать уроки')).toHaveCount(1);
   await chores.open('Сделать уроки');
   await chores.button('Кому: Анна').click();
   await expect(chores.button('Кому: Лёва')).toBeEnabled();
-  expect(await patchesOf(service, next?.id)).toEqual([
-    { participantIds: ['demo-anna'], rewardStars: null },
-  ]);
+  await expect
+    .poll(() => patchesOf(service, next?.id))
+    .toEqual([{ participantIds: ['demo-anna'], rewardStars: null }]);
 });
 
 test('what is typed goes along to the purchases, and nowhere with a deleted task', async ({
@@ -142,9 +143,11 @@ test('what is typed goes along to the purchases, and nowhere with a deleted task
   await chores.button('В покупки').click({ delay: 150 });
   await expect(chores.sheet).toBeHidden();
   const ask = await askAsAnna(service);
-  expect((await ask('GET /purchases')).purchases).toContainEqual(
-    expect.objectContaining({ title: 'Лампочки в коридор', details: 'Цоколь E14' }),
-  );
+  await expect
+    .poll(async () => (await ask('GET /purchases')).purchases)
+    .toContainEqual(
+      expect.objectContaining({ title: 'Лампочки в коридор', details: 'Цоколь E14' }),
+    );
 
   await expect(page.getByRole('checkbox')).toHaveCount(1);
   await chores.open('Лишнее');
@@ -238,5 +241,5 @@ test('an open sheet follows another member’s edits, writes over none, and goes
   await expect(konstantin.sheet).toBeHidden();
   await page.clock.fastForward(15_000);
   await expect(anna.sheet).toBeHidden();
-  expect(await patchesOf(service, id)).toEqual([{ description: 'Кабинет 12' }]);
+  await expect.poll(() => patchesOf(service, id)).toEqual([{ description: 'Кабинет 12' }]);
 });

@@ -1,7 +1,8 @@
 import { expect, type Page } from '@playwright/test';
-import { holdAnswers, lineOn, MESSAGES, signInOnMonday } from '../capture/line';
+import { lineOn, MESSAGES, signInOnMonday } from '../capture/line';
 import { ACTIONS, NEVER_MS, say, thinkFor } from '../capture/talk';
 import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
 import { stopTime } from '../stopTime';
 import type { Picture } from './picture';
 

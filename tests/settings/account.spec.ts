@@ -4,6 +4,7 @@ import { foundFamily } from '../../service/testing/foundFamily';
 import { memberOf } from '../accounts/memberOf';
 import { asAnna } from '../family/card';
 import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
 import { expect, keepSession, test } from '../house';
 import { returnToApp } from '../joining/phones';
 import { signInAs } from '../lists/chores';
@@ -61,10 +62,12 @@ test('an address is bound with a password, confirmed by its code, and leads back
   await page.getByLabel('Код из письма').fill(letter?.code ?? '');
   await expect(page.getByText('vera@pochta.example — подтверждена')).toBeVisible();
   await expect(button(page, 'Сменить пароль')).toBeVisible();
-  expect((await service.requests(BIND)).at(-1)?.body).toEqual({
-    email: 'Vera@pochta.example',
-    password: ' пароль ',
-  });
+  await expect
+    .poll(async () => (await service.requests(BIND)).at(-1)?.body)
+    .toEqual({
+      email: 'Vera@pochta.example',
+      password: ' пароль ',
+    });
   const account = { email: 'vera@pochta.example', password: ' пароль ' };
   await service.client.signIn(account);
 });
@@ -149,13 +152,14 @@ test('one tap signs out here, and a failure leaves everything as it was', async 
   await expect(page.getByRole('alert')).toHaveText('Минутку, чиним');
   expect(await memberOf(page)).toBe('Анна');
 
-  await service.spoil({ path: '/auth/logout', delayMs: 1000 });
+  const release = await holdAnswers(page, '/auth/logout');
   await leave.dblclick();
   await expect(leave).toBeDisabled();
   await expect(button(page, /^Выйти на всех устройствах/)).toBeDisabled();
   await expect(button(page, /^Удалить аккаунт/)).toBeDisabled();
+  release();
   await expect(page).toHaveURL('/join');
-  expect(await service.requests('/auth/logout')).toHaveLength(2);
+  await expect.poll(() => service.requests('/auth/logout')).toHaveLength(2);
   expect(await memberOf(other)).toBe('Анна');
 });
 

@@ -94,11 +94,15 @@ test("one's own colour is the one that the service has agreed to", async ({
   await expect(choice('Цвет 1')).toBeChecked();
 
   await changeElsewhere(service, { colorKey: 8 });
+  const saved = page.waitForResponse(`**${SELF}`);
   await choice('Цвет 5').click();
   await expect(choice('Цвет 5')).toBeChecked();
   await expect(text('Цвета с буквой уже заняты — у каждого в семье свой')).toBeVisible();
-  expect(await changesOf(service)).toEqual([{ colorKey: 4 }, { colorKey: 8 }, { colorKey: 4 }]);
+  await expect
+    .poll(() => changesOf(service))
+    .toEqual([{ colorKey: 4 }, { colorKey: 8 }, { colorKey: 4 }]);
 
+  await (await saved).finished();
   await service.stop();
   await choice('Цвет 6').click();
   await expect(text(/^Нет связи/)).toBeVisible();

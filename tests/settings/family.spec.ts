@@ -1,11 +1,12 @@
 import type { Page } from '@playwright/test';
-import { holdAnswers } from '../capture/line';
 import { bodiesAt } from '../family/card';
 import { foundUnproven } from '../family/door';
 import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
 import { expect, keepSession, test } from '../house';
 import { signInAs } from '../lists/chores';
 import { secondPhone } from '../lists/deeds';
+import { stopTime } from '../stopTime';
 import { settingsOn } from './settings';
 
 const SETTINGS = '/families/settings';
@@ -51,7 +52,7 @@ test('name and zone are saved as they are finished, and only what is new', async
   await pickZone(/^Омск/);
   await expect(zone).toHaveAccessibleName('Часовой пояс: Омск · UTC+6');
   await expect(saving).toBeHidden();
-  expect(await savesOf(service)).toEqual([{ name: 'Дом' }, { timezone: OMSK }]);
+  await expect.poll(() => savesOf(service)).toEqual([{ name: 'Дом' }, { timezone: OMSK }]);
 });
 
 test('a slow save is followed by the next, and a failed one is made good by it', async ({
@@ -68,7 +69,9 @@ test('a slow save is followed by the next, and a failed one is made good by it',
   await expect(saving).toBeHidden();
   await expect(name).toHaveValue('Дом');
   await expect(trouble).toBeHidden();
-  expect(await savesOf(service)).toEqual([{ name: 'Дом' }, { name: 'Дом', timezone: OMSK }]);
+  await expect
+    .poll(() => savesOf(service))
+    .toEqual([{ name: 'Дом' }, { name: 'Дом', timezone: OMSK }]);
 });
 
 test('without a connection the stored values come back', async ({
@@ -111,11 +114,9 @@ test('two adults at once: nobody takes back what the other has just changed', as
   await anna.name.blur();
   await anna.rename('Соколовы');
   await expect(anna.saving).toBeHidden();
-  expect(await savesOf(service)).toEqual([
-    { name: 'Соколята' },
-    { timezone: OMSK },
-    { name: 'Соколовы' },
-  ]);
+  await expect
+    .poll(() => savesOf(service))
+    .toEqual([{ name: 'Соколята' }, { timezone: OMSK }, { name: 'Соколовы' }]);
 });
 
 test('a family is deleted after a day, unless any adult thinks better of it', async ({
@@ -123,6 +124,7 @@ test('a family is deleted after a day, unless any adult thinks better of it', as
   browser,
   service,
 }) => {
+  await page.clock.install();
   const { askForEnd, confirmation, password, begin, callOff, button, trouble, text } =
     await openFamily(page);
   await askForEnd();
@@ -146,13 +148,15 @@ test('a family is deleted after a day, unless any adult thinks better of it', as
   await expect(trouble).toBeHidden();
   await service.mend();
 
+  // She learns nothing of what he does meanwhile.
+  await stopTime(page);
   const konstantin = await openFamily(await secondPhone(browser, service));
   await konstantin.callOff.click();
   await expect(konstantin.button(/^Удалить данные семьи/)).toBeVisible();
   await callOff.click();
   await expect(button(/^Удалить данные семьи/)).toBeVisible();
   await expect(confirmation).toBeHidden();
-  expect(await bodiesAt(service, DELETION)).toEqual([{}, {}]);
+  await expect.poll(() => bodiesAt(service, DELETION)).toEqual([{}, {}]);
 });
 
 test('a deletion whose answer got lost is found out', async ({ signedInPage: page, service }) => {
@@ -177,10 +181,9 @@ test('an adult whom nothing else proves needs the password, too', async ({ page,
   await password.fill('длинный пароль');
   await begin.click();
   await expect(callOff).toBeVisible();
-  expect(await bodiesAt(service, DELETION)).toEqual([
-    { password: 'чужой пароль' },
-    { password: 'длинный пароль' },
-  ]);
+  await expect
+    .poll(() => bodiesAt(service, DELETION))
+    .toEqual([{ password: 'чужой пароль' }, { password: 'длинный пароль' }]);
 });
 
 test('a child reads whom to ask', async ({ page, service }) => {

@@ -1,3 +1,4 @@
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { returnToApp } from '../joining/phones';
 import { changesOf, linkAnna, REFUSED, SELF, settingsOn } from './settings';
@@ -46,7 +47,7 @@ test('reminders are doubled or not, and Telegram is left', async ({
   await doubled.click();
   await expect(doubled).not.toBeChecked();
   const off = { notifyMessenger: false, notifyTelegram: false };
-  expect(await changesOf(service)).toEqual([off, off]);
+  await expect.poll(() => changesOf(service)).toEqual([off, off]);
 
   const binding = `${SELF}/binding`;
   await service.spoil({ path: binding, status: 503, message: 'Бот отдыхает' });
@@ -54,7 +55,7 @@ test('reminders are doubled or not, and Telegram is left', async ({
   await expect(page.getByRole('alert')).toHaveText('Бот отдыхает');
   await choose(UNLINK, `${UNLINK}?`, 'Отключить');
   await expect(button(LINK)).toBeVisible();
-  expect(await service.requests(binding)).toHaveLength(2);
+  await expect.poll(() => service.requests(binding)).toHaveLength(2);
 });
 
 test('who has left by then hears that Telegram is still connected', async ({
@@ -66,11 +67,12 @@ test('who has left by then hears that Telegram is still connected', async ({
   const { choose, back } = settingsOn(page);
   await service.spoil({
     path: `${SELF}/binding`,
-    delayMs: 1000,
     status: 503,
     message: 'Бот отдыхает',
   });
+  const release = await holdAnswers(page, `${SELF}/binding`, 'DELETE');
   await choose(UNLINK, `${UNLINK}?`, 'Отключить');
   await back();
+  release();
   await expect(page.getByText('Telegram не отключился. Бот отдыхает')).toBeVisible();
 });

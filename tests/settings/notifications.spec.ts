@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { holdAnswers } from '../capture/line';
 import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { changeElsewhere, changesOf, REFUSED, SELF, settingsOn } from './settings';
 
@@ -54,16 +54,18 @@ test('each setting is saved as it is tapped, and its row tells what holds now', 
   await followUp.click();
   await expect(page.getByText('Напоминаю один раз, без повтора')).toBeVisible();
 
-  expect(await changesOf(service)).toEqual([
-    quiet(1320, 480),
-    quiet(1260, 485),
-    quiet(null, null),
-    { defaultReminderOffsetsMin: [0, 1440] },
-    { defaultReminderOffsetsMin: [0] },
-    { dayReminderMinute: 600 },
-    { snoozeDelayMin: 60 },
-    { reminderFollowUp: false },
-  ]);
+  await expect
+    .poll(() => changesOf(service))
+    .toEqual([
+      quiet(1320, 480),
+      quiet(1260, 485),
+      quiet(null, null),
+      { defaultReminderOffsetsMin: [0, 1440] },
+      { defaultReminderOffsetsMin: [0] },
+      { dayReminderMinute: 600 },
+      { snoozeDelayMin: 60 },
+      { reminderFollowUp: false },
+    ]);
 });
 
 test('who leaves a picker of the quiet window is back at its usual nights', async ({

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { flashOf } from '../joining/phones';
 import { secondPhone } from '../lists/deeds';
@@ -84,20 +85,22 @@ test('an answer that finds the sheet closed is told, and the next opening begins
 }) => {
   const { current, submit, fill, open, close } = await openSheet(page);
   await fill();
-  const fault = { path: CHANGE, delayMs: 1500 };
-  await service.spoil({ ...fault, status: 503, message: 'Минутку, чиним' });
+  await service.spoil({ path: CHANGE, status: 503, message: 'Минутку, чиним' });
+  const fail = await holdAnswers(page, CHANGE);
   const failure = flashOf(page, 'Пароль не изменён. Минутку, чиним');
   await submit.click();
   await close();
+  fail();
   await failure;
 
   await open();
   await fill();
-  await service.spoil(fault);
+  const succeed = await holdAnswers(page, CHANGE);
   const success = flashOf(page, 'Пароль изменён');
   await submit.click();
   await close();
   await open();
+  succeed();
   await success;
   await expect(current).toHaveValue('');
   await expect(submit).toBeDisabled();

@@ -1,6 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
 import { expect, keepSession, test } from '../house';
 import { signInAs } from '../lists/chores';
 
@@ -33,9 +34,10 @@ test('a consent that could not be read is asked for again, and withdrawn with th
   await expect(page.getByText('Минутку, чиним')).toBeVisible();
 
   await service.mend();
-  await service.spoil({ path: CONSENT, delayMs: 500 });
+  const release = await holdAnswers(page, CONSENT, 'GET');
   await button(page, 'Обновить статус').click();
   await expect(page.getByText('Загружаю статус…')).toBeVisible();
+  release();
   // Some tap everything twice.
   await revoke(page).dblclick();
   await expect(page).toHaveURL('/settings/account');
@@ -160,11 +162,12 @@ test('the switch shows what the service has stored, not what was tapped', async 
   await expect(page.getByRole('alert')).toHaveText('Минутку, чиним');
   await expect(visibility(page)).not.toBeChecked();
 
-  await service.spoil({ path: SELF, method: 'PATCH', delayMs: 1000 });
+  const release = await holdAnswers(page, SELF, 'PATCH');
   await visibility(page).click();
   await expect(page.getByRole('alert')).toBeHidden();
   await expect(visibility(page)).toBeDisabled();
   await expect(visibility(page)).not.toBeChecked();
+  release();
   await expect(visibility(page)).toBeChecked();
   await expect(page.getByText(/^Включено: новые события/)).toBeVisible();
   await visibility(page).click();
@@ -199,10 +202,11 @@ test('the archive comes as a file, and nothing else is taken for it', async ({
   await expect(refusal).toHaveText(/^Нет связи/);
   await page.unroute(`**${ARCHIVE}`);
 
-  await service.spoil({ path: ARCHIVE, delayMs: 1000 });
+  const release = await holdAnswers(page, ARCHIVE, 'GET');
   const saved = page.waitForEvent('download');
   await download.click();
   await expect(button(page, 'Готовим архив…')).toBeDisabled();
+  release();
   const archive = await saved;
   expect(archive.suggestedFilename()).toMatch(/^tamiro-data-.*\.zip$/);
   expect((await archive.failure()) ?? 'saved').toBe('saved');

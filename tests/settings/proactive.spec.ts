@@ -32,11 +32,9 @@ test('a level sets five switches at once, and each switch may lead to another le
   await expect(toggle('Дела для меня')).toBeChecked();
   await expect(toggle('Накладки')).not.toBeChecked();
   await expect(text(HINT)).toHaveCount(0);
-  expect(await changesOf(service)).toEqual([
-    { notifyOverlaps: true },
-    { morningDigest: false },
-    QUIET_LEVEL,
-  ]);
+  await expect
+    .poll(() => changesOf(service))
+    .toEqual([{ notifyOverlaps: true }, { morningDigest: false }, QUIET_LEVEL]);
 });
 
 test('both summaries come at their own time, and the night is set with the reminders', async ({
@@ -49,10 +47,9 @@ test('both summaries come at their own time, and the night is set with the remin
   await expect(button('Время: утренняя сводка, 7:00')).toBeVisible();
   await choose('Время: вечерний план, 20:00', 'Вечерний план', '22:00');
   await expect(button('Время: вечерний план, 22:00')).toBeVisible();
-  expect(await changesOf(service)).toEqual([
-    { dayReminderMinute: 420 },
-    { eveningDigestMinute: 1320 },
-  ]);
+  await expect
+    .poll(() => changesOf(service))
+    .toEqual([{ dayReminderMinute: 420 }, { eveningDigestMinute: 1320 }]);
 
   await button('Тихие часы: Выкл. Настраиваются в «Уведомлениях»').click();
   await expect(title('Уведомления')).toBeVisible();

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
-import { holdAnswers } from '../capture/line';
 import { asAnna } from '../family/card';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { signInAs } from '../lists/chores';
 import { changeElsewhere, changesOf, SELF, settingsOn } from './settings';
@@ -66,9 +66,9 @@ test('the name is saved when its field is left', async ({ signedInPage: page, se
   await expect(page.getByText('Анна Мария')).toBeVisible();
   await expect(name).toHaveValue('Анна Мария');
   await expect(text('Сохранено')).toBeHidden();
-  expect((await changesOf(service)).slice(1)).toEqual([
-    { displayName: 'Анна  Мария', aliases: ['мама', 'бабушка'] },
-  ]);
+  await expect
+    .poll(async () => (await changesOf(service)).slice(1))
+    .toEqual([{ displayName: 'Анна  Мария', aliases: ['мама', 'бабушка'] }]);
 });
 
 test('two nicknames in a row, and a name meanwhile, are all saved', async ({
@@ -89,10 +89,12 @@ test('two nicknames in a row, and a name meanwhile, are all saved', async ({
   await expect(alias('Бабушка')).toBeChecked();
   await expect(alias('Дедушка')).toBeChecked();
   await expect(name).toHaveValue('Аня');
-  expect(await changesOf(service)).toEqual([
-    { displayName: 'Анна', aliases: ['мама', 'бабушка'] },
-    { displayName: 'Аня', aliases: ['мама', 'бабушка', 'дедушка'] },
-  ]);
+  await expect
+    .poll(() => changesOf(service))
+    .toEqual([
+      { displayName: 'Анна', aliases: ['мама', 'бабушка'] },
+      { displayName: 'Аня', aliases: ['мама', 'бабушка', 'дедушка'] },
+    ]);
 });
 
 test('words that were not saved stay, and go out with the next ones', async ({
@@ -111,7 +113,7 @@ test('words that were not saved stay, and go out with the next ones', async ({
   await service.start();
   await alias('Мама').click();
   await expect(text('Сохранено')).toBeVisible();
-  expect(await changesOf(service)).toEqual([{ displayName: 'Аня', aliases: [] }]);
+  await expect.poll(() => changesOf(service)).toEqual([{ displayName: 'Аня', aliases: [] }]);
 });
 
 test('whoever leaves in the middle of a word has said it', async ({
@@ -151,7 +153,7 @@ test('a colour is kept open until it is saved', async ({ signedInPage: page, ser
   await expect(colors.getByText(BROKEN.message)).toBeHidden();
   await colors.getByRole('radio', { name: 'Цвет 8' }).click();
   await colors.waitFor({ state: 'detached' });
-  expect(await changesOf(service)).toEqual([{ colorKey: 7 }, { colorKey: 7 }]);
+  await expect.poll(() => changesOf(service)).toEqual([{ colorKey: 7 }, { colorKey: 7 }]);
 });
 
 test('a colour that fails after its sheet is closed says so', async ({
@@ -217,9 +219,9 @@ test("a child's tap keeps the nickname that a parent has just added", async ({ p
   await button('Убрать «Лёвушка»').waitFor();
   await alias('Внук').click();
   await expect(text('Сохранено')).toBeVisible();
-  expect(await changesOf(service)).toEqual([
-    { displayName: 'Лёва', aliases: ['сын', 'Лёвушка', 'внук'] },
-  ]);
+  await expect
+    .poll(() => changesOf(service))
+    .toEqual([{ displayName: 'Лёва', aliases: ['сын', 'Лёвушка', 'внук'] }]);
 });
 
 test('a child has a profile of their own', async ({ page, service }) => {
@@ -230,7 +232,7 @@ test('a child has a profile of their own', async ({ page, service }) => {
   await expect(alias('Сын')).toBeChecked();
   await alias('Внук').click();
   await expect(text('Сохранено')).toBeVisible();
-  expect(await changesOf(service)).toEqual([
-    { displayName: 'Лёва', aliases: ['сын', 'Лев', 'внук'] },
-  ]);
+  await expect
+    .poll(() => changesOf(service))
+    .toEqual([{ displayName: 'Лёва', aliases: ['сын', 'Лев', 'внук'] }]);
 });

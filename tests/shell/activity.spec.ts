@@ -31,7 +31,9 @@ test('the next morning nothing is asked for twice', async ({ signedInPage: page 
 
   const asked = listenTo(page);
   await page.reload();
-  await expect.poll(() => asked('/auth/activity')).toHaveLength(1);
+  for (const path of ['/reminders', '/auth/activity']) {
+    await expect.poll(() => asked(path)).toHaveLength(1);
+  }
   expect(asked('/reminders')).toHaveLength(1);
 });
 

@@ -74,19 +74,26 @@ test('without a connection the app opens with what it saved', async ({
   await page.goto('/');
   await expect.poll(() => page.evaluate((key) => localStorage.getItem(key), SAVED)).toBeTruthy();
   await service.stop();
-  await page.reload();
   // Nothing saved, it would ask for four and a half seconds and then show the front door.
-  await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible({ timeout: 4000 });
+  await stopTime(page);
+  await page.reload();
+  await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
+  await page.clock.resume();
 
   const banner = page.getByRole('button', { name: /^Нет связи · данные на \d\d:\d\d/ });
   await expect(banner).toBeVisible();
-  // The app also tries again by itself. While time stands still, only the tap can ask.
+  // The app also tries again by itself. While time stands still, only the tap asks who this is.
   await stopTime(page);
   // A try that is under way is refused ahead of this one.
   await page.evaluate((url) => fetch(url).catch(() => {}), TEST_SERVICE_URL);
-  await service.start();
+  const asked = page.waitForRequest('**/auth/me');
   await banner.click();
-  await expect(banner).toBeHidden();
+  await asked;
+
+  // Whatever is asked first brings the connection back.
+  await service.start();
+  const isAwayLater = () => page.clock.fastForward(60_000).then(() => banner.isHidden());
+  await expect.poll(isAwayLater).toBe(true);
 });
 
 test('a font that fails to load keeps nobody out', async ({ signedInPage: page }) => {

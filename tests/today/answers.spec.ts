@@ -1,10 +1,10 @@
 import { foundFamily } from '../../service/testing/foundFamily';
 import { addEvents } from '../calendar/tab';
 import { allowDevices } from '../capture/devices';
-import { holdAnswers } from '../capture/line';
 import { askAnnaTo, CHANGES, JOINS, knock } from '../family/door';
 import { DECISIONS, WISHES } from '../family/shelf';
 import type { FamilyService } from '../familyService';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { ANY_TASK, HOMEWORK, march, patchesOf, storedTasks } from '../lists/chores';
 import { FAMILY } from '../lists/deeds';
@@ -81,7 +81,9 @@ for (const { text, yes, ask, path, method, body, told, refused } of QUESTIONS) {
     await tamiro.answer(yes).dblclick({ delay: 60 });
     await expect(tamiro.says(text)).toBeHidden();
     if (told) await expect(page.getByText(told)).toBeVisible();
-    expect((await bodies(service, path, method)).slice(before.length)).toEqual([body, body]);
+    await expect
+      .poll(async () => (await bodies(service, path, method)).slice(before.length))
+      .toEqual([body, body]);
   });
 }
 
@@ -103,12 +105,12 @@ test('everybody is turned down, one after another', async ({ page, service }) =>
     await tamiro.answer(no).click();
     await expect(page.getByText(question)).toBeHidden();
   }
-  expect(await bodies(service, `${CHANGES}/*/decision`)).toEqual([{ accept: false }]);
-  expect(await bodies(service, `${JOINS}/*/decision`)).toEqual([
-    { approve: false, asKnown: false },
-  ]);
-  expect(await patchesOf(service, ids[0])).toEqual([{ done: true }, { done: false }]);
-  expect(await bodies(service, DECISIONS)).toEqual([{ grant: false }]);
+  await expect.poll(() => bodies(service, `${CHANGES}/*/decision`)).toEqual([{ accept: false }]);
+  await expect
+    .poll(() => bodies(service, `${JOINS}/*/decision`))
+    .toEqual([{ approve: false, asKnown: false }]);
+  await expect.poll(() => patchesOf(service, ids[0])).toEqual([{ done: true }, { done: false }]);
+  await expect.poll(() => bodies(service, DECISIONS)).toEqual([{ grant: false }]);
 });
 
 test('until the stars are counted anew, a second tap decides nothing', async ({
@@ -128,7 +130,7 @@ test('until the stars are counted anew, a second tap decides nothing', async ({
   await tamiro.answer('Не сейчас').click({ force: true });
   count();
   await expect(tamiro.answer('Выдать')).toBeHidden();
-  expect(await bodies(service, DECISIONS)).toEqual([{ grant: true }]);
+  await expect.poll(() => bodies(service, DECISIONS)).toEqual([{ grant: true }]);
 });
 
 test('Анна agrees to leave, and is led out', async ({ page, service }) => {
@@ -167,9 +169,11 @@ test('reminders are put off, done and taken note of', async ({ page, service }) 
   await tamiro.answer('Ок').dblclick({ delay: 60 });
   // The dentist of tomorrow, a day ahead.
   await expect(page.getByText('ЗАВТРА В 10:00')).toBeVisible();
-  expect(
-    (await bodies(service, actions)).map((body) => (body as { action: string }).action),
-  ).toEqual(['ack', 'later', 'done', 'ack']);
+  await expect
+    .poll(async () =>
+      (await bodies(service, actions)).map((body) => (body as { action: string }).action),
+    )
+    .toEqual(['ack', 'later', 'done', 'ack']);
   expect((await storedTasks(service)).find(({ id }) => id === task)?.completedAt).toBeTruthy();
 });
 
@@ -206,7 +210,7 @@ test('a child puts a prize off for today, then asks for it', async ({ page, serv
   await expect(page.getByText(`Просьба не отправилась. ${REFUSAL.message}`)).toBeVisible();
   await tamiro.answer('Хочу').dblclick({ delay: 60 });
   await expect(offer).toBeHidden();
-  expect(await bodies(service, WISHES)).toHaveLength(2);
+  await expect.poll(() => bodies(service, WISHES)).toHaveLength(2);
 });
 
 test('a clash leads to its form, or rests', async ({ page, service }) => {
@@ -240,7 +244,7 @@ test('a new face is met, the news is closed, and the voice is tried', async ({ p
   await tamiro.says('Нажми «Попробовать» и просто скажи — сам разложу по календарю.').waitFor();
   await tamiro.answer('Попробовать').click();
   await expect(page.getByText('ИДЁТ ЗАПИСЬ')).toBeVisible();
-  expect(await bodies(service, '/hints/news/*/read')).toEqual([{ opened: false }]);
+  await expect.poll(() => bodies(service, '/hints/news/*/read')).toEqual([{ opened: false }]);
 });
 
 test('Ольга, alone in her family, follows the news and is told what she could do', async ({

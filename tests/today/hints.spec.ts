@@ -1,4 +1,5 @@
 import type { Page } from '@playwright/test';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { join, openToday, quietMonday } from './speech';
 
@@ -40,9 +41,11 @@ test('a newcomer is announced until the service knows that the member has taken 
   const notice = tamiro.says('Людмила теперь в семье — по твоему приглашению.');
   await expect(notice).toBeVisible();
 
-  await service.spoil({ path: '/hints/joined/*/seen', status: 500, delayMs: 1000 });
+  await service.spoil({ path: '/hints/joined/*/seen', status: 500 });
+  const release = await holdAnswers(page, '/hints/joined/*/seen');
   await tamiro.answer('Понятно').click();
   await expect(notice).toBeHidden();
+  release();
   await expect(notice).toBeVisible();
 
   await tamiro.answer('Понятно').click();

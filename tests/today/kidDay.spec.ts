@@ -237,7 +237,7 @@ test('four tasks are listed; a double tap ticks one, and the next moves up', asy
 
   await expect(day.pill).toHaveText('14');
   await expect(day.rows).toContainText(titles.slice(1, 5));
-  expect(await service.requests(ANY_TASK, 'PATCH')).toHaveLength(1);
+  await expect.poll(() => service.requests(ANY_TASK, 'PATCH')).toHaveLength(1);
   await page.getByRole('link', { name: 'Ещё 1 в «Делах»' }).click();
   await expect(sectionTab(page, 'Задачи')).toHaveAttribute('aria-selected', 'true');
 });

@@ -69,14 +69,12 @@ test('the service hears what was shown once, and again only if it did not', asyn
   await page.clock.install();
   await openToday(page, anna, 11);
   await expect.poll(shown).toEqual([500]);
-  await page.clock.fastForward(POLL_MS);
-  await expect.poll(shown).toEqual([500, 200]);
+  // A look may come before the page has heard of the failure, or while the last one is under way.
+  const byNextLook = <Found>(found: () => Promise<Found>) =>
+    expect.poll(() => page.clock.fastForward(POLL_MS).then(found));
+  await byNextLook(shown).toEqual([500, 200]);
 
-  // By the second look, a report that followed the first has arrived.
-  for (let look = 0; look < 2; look += 1) {
-    const before = await lists();
-    await page.clock.fastForward(POLL_MS);
-    await expect.poll(lists).toBeGreaterThan(before);
-  }
+  // By the third list, a report that followed the first has arrived.
+  await byNextLook(lists).toBeGreaterThan((await lists()) + 2);
   expect(await shown()).toEqual([500, 200]);
 });

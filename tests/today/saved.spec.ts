@@ -2,6 +2,7 @@ import type { Page } from '@playwright/test';
 import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
 import { signInAt } from '../calendar/tab';
 import { EVENTS } from '../capture/line';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { march, plan, signInAs } from '../lists/chores';
 import { ADDRESS, busyMonday, todayOn } from './day';
@@ -105,7 +106,7 @@ test('midnight turns the page under an open screen', async ({ page, service }) =
   await expect(today.tasks).toHaveAccessibleName('Дела сегодня: 0 из 2, просрочено 3');
 
   // The new day's own records are long in coming.
-  await service.spoil({ path: EVENTS, delayMs: 3000 });
+  await holdAnswers(page, `${EVENTS}*`, 'GET');
   await page.clock.fastForward('01:00:00');
   await expect(today.heading('4 марта')).toBeVisible();
   await expect(

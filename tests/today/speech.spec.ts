@@ -1,5 +1,5 @@
 import type { Locator } from '@playwright/test';
-import { holdAnswers } from '../capture/line';
+import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { TASKS } from '../lists/chores';
 import { stopTime } from '../stopTime';

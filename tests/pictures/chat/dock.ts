@@ -1,7 +1,8 @@
 import type { OutboxItem } from '../../../src/data/offline/outbox';
 import { allowDevices, refuseDevices, SEND, speak } from '../../capture/devices';
 import { inList, leaveInOutbox, sharePhoto, shareText, YESTERDAY } from '../../chat/dock';
-import { holdAnswers, MESSAGES } from '../../chat/room';
+import { MESSAGES } from '../../chat/room';
+import { holdAnswers } from '../../holdAnswers';
 import type { Picture } from '../picture';
 import { conversation } from './conversation';
 

@@ -1,7 +1,8 @@
 import { MS_PER_DAY } from '../../../src/contracts/rules/zonedTime';
 import { EVENTS } from '../../capture/line';
-import { ACTIONS, holdAnswers, MONDAY, REFUSED, type Room } from '../../chat/room';
+import { ACTIONS, MONDAY, REFUSED, type Room } from '../../chat/room';
 import type { FamilyService } from '../../familyService';
+import { holdAnswers } from '../../holdAnswers';
 import type { Picture } from '../picture';
 import { conversation } from './conversation';
 
