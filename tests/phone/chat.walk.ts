@@ -10,8 +10,8 @@ test('the chat is heard: its news once, and an outcome where the button was', as
   const heard: string[] = [];
   const hear = (words: RegExp) =>
     app.waitFor(`${words} aloud`, () => {
-      // It passes on the way to an answer, or not if that is quick.
-      heard.push(...app.heard().filter((said) => said !== 'Разбираю'));
+      // These pass, or don't if the phone is quick: work on an answer, and the question on Today.
+      heard.push(...app.heard().filter((said) => !/^(Разбираю$|Лёва: )/.test(said)));
       return heard.some((said) => words.test(said));
     });
 

@@ -81,9 +81,21 @@ test('an answer in the chat is heard, and its record confirmed', async () => {
   await app.waitFor('it to be closed', () => stopsLike(app, /^Не надо/).length === 0);
   await app.type('Сообщение для Тамиро', 'Каток завтра в 17');
   await app.act('Отправить');
-  expect(await hear(app, /Каток/)).toMatch(/завтра|понедельник|17:00/);
-  await app.act('Добавить');
-  await hear(app, /Добав/);
+  // The reader goes on at the button that decides it, which says what it would add.
+  expect(await hear(app, /Каток/)).toMatch(/^Добавить, кнопка, Каток, .*17:00$/);
+  expect(app.focus()).toMatch(/^Добавить, кнопка, Каток/);
+  await app.act(/^Добавить, кнопка, Каток/);
+  await hear(app, /^Добавлено/);
+
+  await app.type('Сообщение для Тамиро', 'Перенеси бассейн на 19:00');
+  await app.act('Отправить');
+  expect(await hear(app, /Бассейн/)).toMatch(/^Перенести запись\? Бассейн, .*, кнопка, На 19:00$/);
+
+  // Whoever writes on is left there.
+  await app.type('Сообщение для Тамиро', 'Окулист завтра в 12');
+  await app.act('Отправить');
+  await app.type('Сообщение для Тамиро', 'И ещё');
+  expect(await hear(app, /Окулист/)).toMatch(/Добавить\?$/);
 });
 
 test('a record moves to another day', async () => {

@@ -1,3 +1,4 @@
+import type { CardPayload } from '@/contracts/chat/cards';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import type { AssistantBlock } from '@/contracts/chat/messages';
 import { truncateUnits } from '@/contracts/chat/truncate';
@@ -26,10 +27,8 @@ export function heardOf(entry: ChatAssistantEntry, now: Instant): string {
 function saidIn(entry: ChatAssistantEntry, now: Instant): string[] {
   switch (entry.type) {
     case 'card': {
-      const { title, details } = cardInShort(entry.payload, now);
-      const who = new Set(entry.payload.records.flatMap(({ participants }) => participants));
       const isAsked = isOpen(entry) && !isAutoSaved(entry.payload);
-      return [[title, ...details, ...who].join(', '), isAsked ? 'Добавить?' : ''];
+      return [cardInWords(entry.payload, now), isAsked ? 'Добавить?' : ''];
     }
     case 'clarification':
       return [clarificationQuestion(entry.payload)];
@@ -54,6 +53,13 @@ function saidIn(entry: ChatAssistantEntry, now: Instant): string[] {
     default:
       return [];
   }
+}
+
+/** «Врач, событие, завтра, 18:30, Лев» */
+export function cardInWords(card: CardPayload, now: Instant): string {
+  const { title, details } = cardInShort(card, now);
+  const who = new Set(card.records.flatMap(({ participants }) => participants));
+  return [title, ...details, ...who].join(', ');
 }
 
 function answerWords(view: AnswerView): string[] {

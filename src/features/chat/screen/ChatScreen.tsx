@@ -57,7 +57,7 @@ export function ChatScreen() {
   const sending = useIsSending(composer);
   const camera = useChatCamera();
   const readers = useReaderBack(camera.isOpen);
-  useAnswersHeard(talk, camera.isOpen);
+  useAnswersHeard(talk, camera.isOpen, () => composer.state.get().text !== '');
 
   const [cue, setCue] = useMascotCue();
   const celebrate = () => setCue('celebrate');

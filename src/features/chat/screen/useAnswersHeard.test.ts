@@ -8,6 +8,7 @@ import { continueTalk, openTalk } from '../model/talk';
 import { useAnswersHeard } from './useAnswersHeard';
 
 vi.mock('@/ui/spoken/say', () => ({ say: vi.fn() }));
+vi.mock('@/ui/spoken/readFrom', () => ({ readFrom: vi.fn() }));
 
 const reply = (text: string, minutesAgo = 0, status = 'PENDING') =>
   answered(text, 'chat_reply', {
@@ -21,7 +22,7 @@ test('an answer is heard once, as it comes, and not while something covers the c
   const chat = openScreen(new QueryClient(), () => {
     const [talk, setTalk] = useState(() => openTalk(history));
     const [isCovered, cover] = useState(false);
-    useAnswersHeard(talk, isCovered);
+    useAnswersHeard(talk, isCovered, () => false);
     return { talk, setTalk, cover };
   });
   const fetch = async (entries: ChatEntry[]) => {

@@ -1,31 +1,46 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { needsDecision } from '@/contracts/rules/needsDecision';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { useAskingScreen } from '@/data/cache/onScreen';
 import { isAppActive } from '@/data/platform/appState';
 import { say } from '@/ui/spoken/say';
 import { heardOf } from '../model/heardOf';
 import type { Talk } from '../model/talk';
+import { goToDecision } from '../turn/decisions';
 
 /** The first look at the service may bring what was said while the chat was closed. */
 const NEWS_MS = 5 * MS_PER_MINUTE;
 
+/** By then an answer is drawn, and its buttons can be read. */
+const DRAWN_MS = 500;
+
 /**
  * Says each answer as it comes, and several at once in one breath. What comes while the chat is
- * covered is left to whatever covers it.
+ * covered is left to whatever covers it. Whoever has just written, and writes no more, is taken to
+ * the button that decides the answer instead: it tells the same.
  */
-export function useAnswersHeard(talk: Talk | null, isCovered: boolean) {
+export function useAnswersHeard(talk: Talk | null, isCovered: boolean, isWriting: () => boolean) {
   const { isInFront } = useAskingScreen();
   const [told] = useState(() => new Set<string>());
+  const isHeard = () => !isCovered && isInFront() && isAppActive();
 
+  const decide = useEffectEvent((answerId: string, words: string) => {
+    if (isHeard() && (isWriting() || !goToDecision(answerId))) say(words);
+  });
   const tell = useEffectEvent(({ entries, arrived }: Talk) => {
     const now = Date.now();
-    const words = entries.flatMap((entry) => {
+    const news = entries.flatMap((entry) => {
       const { id, kind, createdAt } = entry;
       if (kind === 'user' || !arrived.has(id) || told.has(id)) return [];
       told.add(id);
-      return now - Date.parse(createdAt) < NEWS_MS ? heardOf(entry, now) : [];
+      return now - Date.parse(createdAt) < NEWS_MS ? entry : [];
     });
-    if (words.length > 0 && !isCovered && isInFront() && isAppActive()) say(words.join(' '));
+    if (news.length === 0 || !isHeard()) return;
+    const words = news.map((entry) => heardOf(entry, now)).join(' ');
+    const [wish, answer] = entries.slice(-2);
+    const isOwnWish = wish?.kind === 'user' && arrived.has(wish.id);
+    if (news.length > 1 || !isOwnWish || !answer || !needsDecision(answer)) return say(words);
+    setTimeout(() => decide(answer.id, words), DRAWN_MS);
   });
 
   useEffect(() => {

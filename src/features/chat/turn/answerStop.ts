@@ -1,5 +1,6 @@
 import { createContext, use, useEffect, useRef } from 'react';
 import type { ViewInstance, ViewProps } from 'react-native';
+import type { noteDecision } from './decisions';
 
 /**
  * Most presses on an answer take their own button away, and whoever listens would be left nowhere.
@@ -18,6 +19,8 @@ export type WayOn = {
 type Answer = {
   way: WayOn;
   deeds?: Pick<ViewProps, 'accessibilityActions' | 'onAccessibilityAction'>;
+  /** The ref of the button that says yes. Whoever has just asked for the answer goes on there. */
+  decision?: ReturnType<typeof noteDecision>;
 };
 
 const NOWHERE: WayOn = { press() {}, come() {}, read() {}, close() {} };

@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import type { Ref } from 'react';
+import { StyleSheet, Text, View, type ViewInstance } from 'react-native';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import type { CandidateView } from '@/time/editOfferView';
@@ -19,20 +20,26 @@ export function CandidateLines({ candidate }: { candidate: CandidateView }) {
 }
 
 type Props = {
+  ref?: Ref<ViewInstance>;
   candidate: CandidateView;
   /** The offer's question. */
   head: string;
+  /** What a press would make of it. */
+  hint: string;
   hasChevron: boolean;
   disabled: boolean;
   onPress: () => void;
 };
 
-export function CandidateButton({ candidate, head, hasChevron, disabled, onPress }: Props) {
+export function CandidateButton(props: Props) {
+  const { ref, candidate, head, hint, hasChevron, disabled, onPress } = props;
   const { track, chevron } = useThemeColor();
   return (
     <Press
+      ref={ref}
       accessibilityRole="button"
       accessibilityLabel={`${head} ${candidate.title}, ${candidate.when}`}
+      accessibilityHint={hint}
       aria-disabled={disabled}
       disabled={disabled}
       onPress={onPress}

@@ -1,9 +1,10 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, use } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, text, useThemeColor } from '@/design';
 import type { EditOfferView } from '@/time/editOfferView';
 import { Button } from '@/ui/primitives/Button';
 import {
+  AnswerContext,
   AssistantText,
   ChatCard,
   ChatPill,
@@ -23,17 +24,23 @@ export function EditOffer({ entry, view }: Props) {
   const { label } = useThemeColor();
   const action = useEntryAction(entry);
   const { run, pending } = action;
+  const { decision } = use(AnswerContext);
   const { head, candidates } = view;
   const only = candidates.length === 1 ? candidates[0] : undefined;
   const apply = (eventId: string) => run(applyToOne(view.operation, eventId));
 
   return (
     <OfferFrame head={head} action={action}>
-      {candidates.map((candidate) => (
+      {candidates.map((candidate, position) => (
         <CandidateButton
           key={candidate.eventId}
+          ref={position === 0 ? decision : undefined}
           candidate={candidate}
           head={head}
+          hint={
+            candidate.newWhen?.replace(' → ', 'На ') ??
+            [...view.changes, view.detail].filter(Boolean).join(', ')
+          }
           hasChevron={!only}
           disabled={pending}
           onPress={() => apply(candidate.eventId)}

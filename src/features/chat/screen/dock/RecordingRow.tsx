@@ -1,13 +1,15 @@
-import type { ComponentProps } from 'react';
+import { type ComponentProps, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { calmSlide, useMotionReduced } from '@/design';
 import { InlineVoiceRow } from '@/ui/media/voice/InlineVoiceRow';
 import { VoiceWash } from '@/ui/media/voice/VoiceWash';
+import { keepReader } from '../../turn';
 
 /** Stands in the pill while a voice message is recorded and sent. */
 export function RecordingRow(props: ComponentProps<typeof InlineVoiceRow>) {
   const still = useMotionReduced();
+  useEffect(keepReader, []);
 
   return (
     <>

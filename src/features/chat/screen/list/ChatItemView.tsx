@@ -8,7 +8,7 @@ import { AssistantEntryView, type RendererProps } from '../../entries/AssistantE
 import { FEEDBACK_QUESTION } from '../../entries/feedback/FeedbackForm';
 import { UserMessage } from '../../messages/UserMessage';
 import type { EntryItem } from '../../model/timeline';
-import { AnswerContext, createWayOn, EntryTime } from '../../turn';
+import { AnswerContext, createWayOn, EntryTime, noteDecision } from '../../turn';
 import { BrokenEntry } from './BrokenEntry';
 import { Entrance } from './Entrance';
 
@@ -44,7 +44,11 @@ export const ChatItemView = memo(function ChatItemView({
     entry.kind === 'assistant' && entry.type !== 'assistant_message' && !entry.feedbackGiven;
 
   const askFeedback = takesFeedback ? () => onFeedback(id) : undefined;
-  const answer = { way, deeds: askFeedback && deeds({ [FEEDBACK_QUESTION]: askFeedback }) };
+  const answer = {
+    way,
+    deeds: askFeedback && deeds({ [FEEDBACK_QUESTION]: askFeedback }),
+    decision: noteDecision(id),
+  };
 
   return (
     <Entrance id={id} isNews={isNews} drawn={drawn} version={entry}>

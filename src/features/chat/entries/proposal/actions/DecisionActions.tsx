@@ -1,13 +1,16 @@
+import { use } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { CardPayload } from '@/contracts/chat/cards';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { ChevronRightIcon, CloseIcon, PencilIcon } from '@/design/icons';
 import { formatWhen } from '@/time/delivery/whenText';
+import { useNow } from '@/time/useNow';
 import { haptics } from '@/ui/primitives/haptics';
 import { Press } from '@/ui/primitives/Press';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { usePressed } from '@/ui/usePressed';
-import { sharedStyles } from '../../../turn';
+import { cardInWords } from '../../../model/heardOf';
+import { AnswerContext, sharedStyles } from '../../../turn';
 import { type ActionsProps, actionStyles, CircleButton, TickDisc } from './pieces';
 
 const HEIGHT = 54;
@@ -16,9 +19,12 @@ const ROOM_FOR_TICK = { one: 350, several: 384 };
 
 type Props = ActionsProps & { payload: CardPayload; onFill: () => void };
 
-export function DecisionActions({ payload: { records, timezone }, pending, run, onFill }: Props) {
+export function DecisionActions({ payload, pending, run, onFill }: Props) {
+  const { records, timezone } = payload;
   const palette = useThemeColor();
   const { width } = useWindowDimensions();
+  const { decision } = use(AnswerContext);
+  const now = useNow();
   const isSeveral = records.length > 1;
   const label = isSeveral ? 'Добавить все' : 'Добавить';
 
@@ -26,9 +32,11 @@ export function DecisionActions({ payload: { records, timezone }, pending, run, 
     <View style={actionStyles.block}>
       <View style={actionStyles.row}>
         <PressScale
+          ref={decision}
           haptic
           accessibilityRole="button"
           accessibilityLabel={label}
+          accessibilityHint={cardInWords(payload, now)}
           aria-busy={pending}
           aria-disabled={pending}
           disabled={pending}
