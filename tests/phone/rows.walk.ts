@@ -52,17 +52,21 @@ test('who listens is asked once, shops without looking, and keeps her place', as
   await app.act('Удалить покупку');
   await app.act('Точно удалить покупку');
   await hear('Удалено');
+  await hear('Отметить купленным: Хлеб');
 });
 
-test('a ticked task says so once, and then how to take it back', async () => {
+test('a task is one stop: it says once that it is ticked, and then how to take it back', async () => {
   await family.signIn();
   phone.hasScreenReader = true;
   phone.vault.set('tamiro.push-preprompt', '1');
   const app = await openApp();
   await app.act('Списки');
-  const box = /^Отметить выполненной: (.+), флажок, не отмечено$/;
-  const stop = await app.waitFor('a task', () => app.stops().find((one) => box.test(one)));
-  const title = box.exec(stop)?.[1];
+  const title = 'Оплатить кружок';
+  const stops = () => app.stops().filter((stop) => stop.includes(title));
+  await app.waitFor('the task', () => stops().length > 0);
+  expect(stops()).toEqual([
+    `Отметить выполненной: ${title}, Константин Александрович, флажок, не отмечено; действия: Открыть`,
+  ]);
   app.heard();
   await app.act(`Отметить выполненной: ${title}`);
   // Then the reader goes on with the next task.
@@ -71,6 +75,29 @@ test('a ticked task says so once, and then how to take it back', async () => {
   expect(heard).toEqual(['отмечено', expect.stringMatching(/^Отметить выполненной: /)]);
 
   await app.act('Выполненные дела');
-  const back = `Вернуть в открытые: ${title}, кнопка`;
-  await app.waitFor('the task among those that are done', () => app.stops().includes(back));
+  await app.waitFor('the task among those that are done', () =>
+    stops()[0]?.startsWith(`Вернуть в открытые: ${title}, `),
+  );
+});
+
+test('where an opened row has gone, the reader goes on at the next one, or at the title', async () => {
+  await family.signIn();
+  phone.hasScreenReader = true;
+  phone.vault.set('tamiro.push-preprompt', '1');
+  const app = await openApp();
+  const isOn = (stop: RegExp) => app.waitFor(`${stop}`, () => stop.test(app.focus() ?? ''));
+  await app.act('Списки');
+  await app.act('Отметить выполненной: Записать Лизу', 'Открыть');
+  await app.act('Удалить задачу');
+  await app.act('Точно удалить задачу');
+  await isOn(/^Отметить выполненной: Полить цветы/);
+
+  await app.act('Сегодня');
+  await app.act('Стоматолог');
+  await app.act('Ещё');
+  await app.act('Отменить запись');
+  await app.act('Точно отменить?');
+  await app.waitFor('that to be heard', () => app.heard().includes('Отменено'));
+  await app.act('Назад');
+  await isOn(/^\d+ [а-я]+, заголовок$/);
 });

@@ -1,11 +1,13 @@
 import { router } from 'expo-router';
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { StyleSheet, type TextInstance, View } from 'react-native';
 import type { Family } from '@/contracts/members';
 import { pluralRu } from '@/contracts/rules/plural';
 import { type SkyLook, spacing, useThemeColor } from '@/design';
 import { SettingsIcon } from '@/design/icons';
 import { SkyButton } from '@/ui/primitives/SkyButton';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { usePageStart } from '@/ui/spoken/pageStart';
 
 /** So many fit beside the button on a narrow phone. A longer name is set smaller. */
 const LARGE_LETTERS = 12;
@@ -14,10 +16,13 @@ type Props = { family: Family; isAdult: boolean; sky: SkyLook };
 
 export function FamilyHeader({ family: { name, members }, isAdult, sky }: Props) {
   const { label } = useThemeColor();
+  const heading = useRef<TextInstance>(null);
+  usePageStart(heading);
   return (
     <View style={styles.header}>
       <View style={styles.texts}>
         <ThemedText
+          ref={heading}
           variant={name.length > LARGE_LETTERS ? 'title' : 'screenTitle'}
           accessibilityRole="header"
           numberOfLines={3}

@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { useRef } from 'react';
+import { StyleSheet, type TextInstance, View } from 'react-native';
 import Animated, { FadeOut } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { knownTimezone } from '@/contracts/rules/timezone';
@@ -10,6 +11,7 @@ import { useNow } from '@/time/useNow';
 import { MotionRow } from '@/ui/lists/MotionRow';
 import { ScrollPage } from '@/ui/lists/ScrollPage';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { usePageStart } from '@/ui/spoken/pageStart';
 import { SkyBackdrop, useSky } from '@/ui/states/Sky';
 import type { ListsSection } from './ListsSection';
 import { SectionTabs } from './SectionTabs';
@@ -26,13 +28,20 @@ export function DeedsScreen() {
   const sky = useSky(getZonedParts(now, timeZone).hour);
   const { top } = useSafeAreaInsets();
   const still = useMotionReduced();
+  const heading = useRef<TextInstance>(null);
+  usePageStart(heading);
 
   return (
     <ScrollPage ref={page}>
       <View style={[styles.head, { paddingTop: top + 18 }]}>
         <SkyBackdrop look={sky} height={top + SKY_HEIGHT} />
         <View style={styles.titleRow}>
-          <ThemedText variant="screenTitle" accessibilityRole="header" style={{ color: sky.ink }}>
+          <ThemedText
+            ref={heading}
+            variant="screenTitle"
+            accessibilityRole="header"
+            style={{ color: sky.ink }}
+          >
             Списки
           </ThemedText>
           <HeaderActionSlot section={section} />

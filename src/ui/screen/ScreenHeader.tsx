@@ -3,6 +3,7 @@ import { StyleSheet, Text, type TextInstance, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
 import { Press } from '@/ui/primitives/Press';
+import { usePageStart } from '@/ui/spoken/pageStart';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { usePressed } from '@/ui/usePressed';
 
@@ -12,6 +13,7 @@ export function ScreenHeader({ title, onBack, right }: Props) {
   const palette = useThemeColor();
   const { pressed, pressHandlers } = usePressed();
   const heading = useReadFirst<TextInstance>(title ? 'opened' : null);
+  usePageStart(heading);
 
   return (
     <View style={styles.header}>

@@ -23,8 +23,9 @@ import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { typeset } from '@/ui/typeset';
 import { useCountedAsOpen } from './openSheets';
+import { useIsMounted } from './useIsMounted';
 import { useSheetFocus } from './useSheetFocus';
-import { useIsMounted, useSheetMotion } from './useSheetMotion';
+import { useSheetMotion } from './useSheetMotion';
 
 /** The card reaches this far below the screen, so that a lift never shows its lower edge. */
 const SHEET_OVERHANG = radius.xl;

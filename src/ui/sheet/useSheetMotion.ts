@@ -27,20 +27,6 @@ const CLOSING = {
   reduceMotion: ReduceMotion.Never,
 };
 
-/** A sheet stays until it has slid out. */
-export function useIsMounted(visible: boolean) {
-  const [isMounted, setMounted] = useState(visible);
-  if (visible && !isMounted) setMounted(true);
-
-  useEffect(() => {
-    if (visible || !isMounted) return;
-    const timer = setTimeout(() => setMounted(false), CLOSING.duration + 30);
-    return () => clearTimeout(timer);
-  }, [visible, isMounted]);
-
-  return isMounted;
-}
-
 /** Slides a sheet in and out and lets it follow the finger, all of it on the UI thread. */
 export function useSheetMotion(visible: boolean, onClose: () => void) {
   const { height } = useWindowDimensions();

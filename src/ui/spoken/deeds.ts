@@ -1,4 +1,5 @@
-import type { ViewProps } from 'react-native';
+import type { ViewInstance, ViewProps } from 'react-native';
+import { noteOpener } from './opener';
 
 /**
  * What can be done with a thing beyond pressing it. A screen reader offers it in its menu of actions,
@@ -10,9 +11,11 @@ export function deeds(
   const names = Object.keys(known).filter((name) => known[name]);
   return {
     accessibilityActions: names.map((name) => ({ name, label: name })),
-    onAccessibilityAction: ({ nativeEvent }) => {
+    onAccessibilityAction: ({ nativeEvent, currentTarget }) => {
       const deed = known[nativeEvent.actionName];
-      if (deed) deed();
+      if (!deed) return;
+      noteOpener(currentTarget as ViewInstance);
+      deed();
     },
   };
 }

@@ -1,4 +1,5 @@
 import type { ViewInstance } from 'react-native';
+import { readPageStart } from './pageStart';
 import { readFrom } from './readFrom';
 
 let opener: ViewInstance | null = null;
@@ -10,4 +11,8 @@ export function noteOpener(pressed: ViewInstance) {
 
 export const lastOpener = () => opener;
 
-export const readFromOpener = () => readFrom(opener);
+/** It may have been a row that is deleted by now. */
+export function readFromOpener(pressed = opener) {
+  if (pressed?.isConnected === false) readPageStart();
+  else readFrom(pressed);
+}

@@ -2,8 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { PointerEvent, ViewInstance, ViewProps } from 'react-native';
 import { useAskingScreen } from '@/data/cache/onScreen';
 import { type ActionToast, actionToast } from '@/data/stores/actionToast';
-import { lastOpener, noteOpener } from './opener';
-import { readFrom } from './readFrom';
+import { lastOpener, noteOpener, readFromOpener } from './opener';
 
 /** By then Android can read the page again, or another screen has opened over it. */
 const UNCOVERED_MS = 100;
@@ -19,7 +18,7 @@ export function useReaderBack(isCovered: boolean): ViewProps {
     const toast = actionToast();
     // One that has come meanwhile offers something, and has the reader already.
     const hasReader = toast?.action !== undefined && toast !== before;
-    if (!hasReader && isInFront()) readFrom(opener);
+    if (!hasReader && isInFront()) readFromOpener(opener);
   });
 
   useEffect(() => {

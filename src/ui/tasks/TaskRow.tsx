@@ -1,23 +1,20 @@
-import { StyleSheet } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import type { Person } from '@/ui/records/PeopleMark';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { StarBadge } from '@/ui/rewards/StarBadge';
+import { deeds } from '@/ui/spoken/deeds';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from './CheckBox';
 import { Tick } from './Tick';
 
-type CheckProps = {
+type Props = {
   title: string;
   done: boolean;
   onToggle: () => void;
   toggleDisabled?: boolean;
-  /** A screen reader goes on here: see `useNextRow`. */
-  isNext?: boolean;
-};
-
-type Props = CheckProps & {
   meta?: string;
   metaDanger?: boolean;
   /** Opens the task. */
@@ -26,44 +23,73 @@ type Props = CheckProps & {
   people?: Person[];
 };
 
-export function TaskRow({ metaDanger = false, stars, ...row }: Props) {
-  const { onToggle, toggleDisabled, isNext, ...task } = row;
+export function TaskRow(props: Props) {
+  const { title, done, onToggle, toggleDisabled = false, onPress } = props;
   return (
-    <RecordRow
-      {...task}
-      titleLines={2}
-      // Left to itself, a screen reader would read out the tick's name along with the row's.
-      accessibilityLabel={spokenRecord({ ...task, details: task.meta, stars })}
-      trailing={stars != null && <StarBadge count={stars} />}
-      metaTone={metaDanger ? 'danger' : 'quiet'}
+    <Line
+      {...props}
+      onPress={onPress}
       lead={
-        <TaskCheckbox
-          title={task.title}
-          done={task.done}
+        <Tick
+          label={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
+          checked={done}
+          disabled={toggleDisabled}
+          hitSlop={4}
           onToggle={onToggle}
-          toggleDisabled={toggleDisabled}
-          isNext={isNext}
-        />
+          style={styles.target}
+        >
+          <CheckBox done={done} />
+        </Tick>
       }
     />
   );
 }
 
-function TaskCheckbox({ title, done, onToggle, toggleDisabled = false, isNext }: CheckProps) {
+/** For whoever listens: one stop, which ticks the task, and opens it from the menu of actions. */
+export function SpokenTaskRow({ isNext, ...props }: Props & { isNext: boolean }) {
+  const { title, done, onToggle, toggleDisabled, onPress } = props;
+  const readFirst = useReadFirst(isNext ? title : null);
+  const box = (
+    <View style={styles.target}>
+      <CheckBox done={done} />
+    </View>
+  );
+  if (toggleDisabled) return <Line {...props} onPress={onPress} lead={box} />;
   return (
     <Tick
-      ref={useReadFirst(isNext ? title : null)}
-      label={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
+      ref={readFirst}
+      label={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${inWords(props)}`}
       checked={done}
-      disabled={toggleDisabled}
-      hitSlop={4}
       onToggle={onToggle}
-      style={styles.target}
+      {...deeds({ Открыть: onPress })}
     >
-      <CheckBox done={done} />
+      <Line {...props} onPress={undefined} lead={box} />
     </Tick>
   );
 }
+
+type LineProps = Omit<Props, 'onToggle' | 'toggleDisabled'> & { lead: ReactNode };
+
+function Line({ title, done, meta, metaDanger = false, onPress, stars, people, lead }: LineProps) {
+  return (
+    <RecordRow
+      title={title}
+      titleLines={2}
+      done={done}
+      meta={meta}
+      metaTone={metaDanger ? 'danger' : 'quiet'}
+      people={people}
+      trailing={stars != null && <StarBadge count={stars} />}
+      lead={lead}
+      // Left to itself, a screen reader would read out the tick's name along with the row's.
+      accessibilityLabel={onPress && inWords({ title, meta, people, stars })}
+      onPress={onPress}
+    />
+  );
+}
+
+const inWords = ({ meta, ...task }: Pick<Props, 'title' | 'meta' | 'people' | 'stars'>) =>
+  spokenRecord({ ...task, details: meta });
 
 const styles = StyleSheet.create({
   /** Wide enough for a thumb; the margins keep it from pushing the title aside. */

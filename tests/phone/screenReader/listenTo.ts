@@ -14,6 +14,8 @@ function isDrawnBy(component: unknown, view: TestInstance) {
   return false;
 }
 
+const rootOf = (view: TestInstance): TestInstance => (view.parent ? rootOf(view.parent) : view);
+
 /** Somebody who listens to the app, window by window. */
 export function listenTo(topWindow: () => TestInstance) {
   let said: string[] = [];
@@ -85,6 +87,8 @@ export function listenTo(topWindow: () => TestInstance) {
       if (!action) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
         // It comes with no point and no time, unlike a finger.
+        const isConnected = { configurable: true, get: () => rootOf(stop) === rootOf(topWindow()) };
+        Object.defineProperty(stop, 'isConnected', isConnected);
         const click = { nativeEvent: {}, target: stop, currentTarget: stop, stopPropagation() {} };
         for (let view: TestInstance | null = stop; view; view = view.parent) {
           view.props.onClickCapture?.(click);
@@ -94,7 +98,8 @@ export function listenTo(topWindow: () => TestInstance) {
       }
       const known = actionsOf(stop).find(({ name, label }) => (label ?? name) === action);
       if (!known) throw new Error(`No action «${action}» at «${sayStop(stop)}»`);
-      await fireEvent(stop, 'accessibilityAction', { nativeEvent: { actionName: known.name } });
+      const nativeEvent = { actionName: known.name };
+      await fireEvent(stop, 'accessibilityAction', { nativeEvent, currentTarget: stop });
     },
   };
 }

@@ -8,6 +8,7 @@ import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import type { Members } from '@/ui/records/entryPeople';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { usePageStart } from '@/ui/spoken/pageStart';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { type AgendaDay, EVERYBODY } from '../model/days';
 import { AgendaRow } from './AgendaRow';
@@ -66,6 +67,7 @@ type HeadingProps = { day: AgendaDay; todayKey: string; who: string; isRead: boo
 function DayHeading({ day, todayKey, who, isRead }: HeadingProps) {
   const palette = useThemeColor();
   const heading = useReadFirst<TextInstance>(isRead ? day.key : null);
+  usePageStart(heading);
   const date = dayMonthLabel(day.wall);
   return (
     <View style={styles.heading}>

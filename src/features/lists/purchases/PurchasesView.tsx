@@ -56,7 +56,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
     shopping ? STILL_MS.inShop : STILL_MS.atHome,
   );
   const rows = purchaseRows(shown.purchases, shopping);
-  const [next, goOnFrom] = useNextRow(rows);
+  const [next, goOnFrom] = useNextRow(rows, openId !== null);
   const trouble = shown.tickError ?? shown.clearError;
 
   const open = purchases.find(({ id }) => id === openId);
@@ -77,6 +77,10 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
   const putBack = useSteady((id: string) => {
     haptics.tap();
     tick(id, false);
+  });
+  const openRow = useSteady((id: string) => {
+    goOnFrom(id);
+    setOpenId(id);
   });
   const clear = () =>
     clearing.run(
@@ -101,7 +105,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
             isOneStop={shopping || isListening}
             isNext={row.key === next}
             onBuy={buy}
-            onOpen={setOpenId}
+            onOpen={openRow}
           />
         );
       }

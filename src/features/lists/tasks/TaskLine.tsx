@@ -1,6 +1,6 @@
 import { memo, useEffect, useState } from 'react';
 import { CALM_MS } from '@/design';
-import { TaskRow } from '@/ui/tasks/TaskRow';
+import { SpokenTaskRow, TaskRow } from '@/ui/tasks/TaskRow';
 
 type Props = {
   id: string;
@@ -12,6 +12,8 @@ type Props = {
   /** The viewer's tick would only ask an adult to look. */
   asksForCheck: boolean;
   stars: number | null;
+  /** For whoever listens, who else meets it twice. */
+  isOneStop: boolean;
   isNext: boolean;
   ownerName?: string;
   ownerColor: string;
@@ -38,18 +40,16 @@ export const TaskLine = memo(function TaskLine(line: Props) {
     onTick(id, !done);
   };
 
-  return (
-    <TaskRow
-      title={line.title}
-      meta={line.caption}
-      metaDanger={line.isLate}
-      done={touched ?? done}
-      stars={line.stars}
-      isNext={line.isNext}
-      people={ownerName === undefined ? undefined : [{ name: ownerName, color: line.ownerColor }]}
-      toggleDisabled={line.isLocked}
-      onToggle={toggle}
-      onPress={() => onOpen(id)}
-    />
-  );
+  const row = {
+    title: line.title,
+    meta: line.caption,
+    metaDanger: line.isLate,
+    done: touched ?? done,
+    stars: line.stars,
+    people: ownerName === undefined ? undefined : [{ name: ownerName, color: line.ownerColor }],
+    toggleDisabled: line.isLocked,
+    onToggle: toggle,
+    onPress: () => onOpen(id),
+  };
+  return line.isOneStop ? <SpokenTaskRow {...row} isNext={line.isNext} /> : <TaskRow {...row} />;
 });

@@ -8,6 +8,7 @@ import { requestComposer } from '@/ui/capture';
 import { PageRows } from '@/ui/lists/PageRows';
 import { useHeldStill } from '@/ui/lists/useHeldStill';
 import { useNextRow } from '@/ui/lists/useNextRow';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { useSteady } from '@/ui/useSteady';
@@ -42,7 +43,14 @@ function Tasks({ tasks, members, now, timeZone }: SectionProps & { tasks: Calend
     <>
       <AddRow label="Новая задача" onPress={() => requestComposer({ kind: 'task' })} />
       {tasks.length === 0 && <EmptyState title="Задач нет" hint="Добавь задачу кнопкой выше" />}
-      <TaskGroups tasks={tasks} members={members} now={now} timeZone={timeZone} onOpen={open} />
+      <TaskGroups
+        tasks={tasks}
+        members={members}
+        now={now}
+        timeZone={timeZone}
+        isCovered={openTask !== null}
+        onOpen={open}
+      />
       <TaskSheet task={openTask} members={members} now={now} timeZone={timeZone} onClose={close} />
     </>
   );
@@ -50,19 +58,31 @@ function Tasks({ tasks, members, now, timeZone }: SectionProps & { tasks: Calend
 
 type ListedTask = Extract<TasksRow, { kind: 'task' }>;
 
-type GroupsProps = SectionProps & { tasks: CalendarEntry[]; onOpen: (id: string) => void };
+type GroupsProps = SectionProps & {
+  tasks: CalendarEntry[];
+  /** By the sheet of an open task. */
+  isCovered: boolean;
+  onOpen: (id: string) => void;
+};
 
-function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
+function TaskGroups({ tasks, members, now, timeZone, isCovered, onOpen }: GroupsProps) {
   const { member: viewer } = useSession();
+  const isListening = useScreenReader();
   const ticks = useTaskTicks();
   const [placed, hold] = useHeldStill(tasks, STILL_MS);
   const [showsCompleted, showCompleted] = useState(false);
   const rows = taskRows(placed, { now, timeZone, showsCompleted, error: ticks.error });
-  const [next, goOnFrom] = useNextRow(rows);
+  const [next, goOnFrom] = useNextRow(rows, isCovered);
+  const leave = (id: string) =>
+    goOnFrom(rows.find((row) => row.kind === 'task' && row.task.id === id)?.key);
   const tick = useSteady((id: string, done: boolean) => {
     hold();
-    goOnFrom(rows.find((row) => row.kind === 'task' && row.task.id === id)?.key);
+    leave(id);
     ticks.tick(id, done);
+  });
+  const open = useSteady((id: string) => {
+    leave(id);
+    onOpen(id);
   });
 
   const drawTask = ({ key, card, task: row }: ListedTask, isLeaving: boolean) => {
@@ -81,11 +101,12 @@ function TaskGroups({ tasks, members, now, timeZone, onOpen }: GroupsProps) {
         isLocked={taskReopenLockedFor(viewer, task)}
         asksForCheck={tickAsksForCheck(task, viewer?.role)}
         stars={task.rewardStars ?? null}
+        isOneStop={isListening}
         isNext={key === next}
         ownerName={owner?.displayName}
         ownerColor={memberColorByKey(memberPalette, owner?.colorKey ?? 0)}
         onTick={tick}
-        onOpen={onOpen}
+        onOpen={open}
       />
     );
   };

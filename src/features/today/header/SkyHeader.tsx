@@ -5,6 +5,7 @@ import { isFirstPictureDrawn } from '@/data/stores/firstPicture';
 import { fontFamily, type SkyLook, spacing } from '@/design';
 import { dayMonthLabel, weekdayTitle } from '@/time/labels';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { usePageStart } from '@/ui/spoken/pageStart';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import type { TodayData } from '../useTodayData';
 import { SIDE, SKY_HEADER_H } from './geometry';
@@ -43,6 +44,7 @@ function Today({ date, sky }: { date: TodayData['today']; sky: SkyLook }) {
   // A screen reader begins with an app that starts, but not with the day after the way in.
   const [comesLater] = useState(isFirstPictureDrawn);
   const heading = useReadFirst<TextInstance>(comesLater ? 'opened' : null);
+  usePageStart(heading);
   return (
     <View pointerEvents="none" style={styles.date}>
       <ThemedText

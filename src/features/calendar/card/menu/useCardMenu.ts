@@ -6,8 +6,9 @@ import { useCancelEvent, useDeleteRecord, useUpdateEvent } from '@/data/records/
 import { showActionToast } from '@/data/stores/actionToast';
 import { shareText as handOver } from '@/ui/members/invite/share';
 import { useInFront } from '@/ui/screen/useInFront';
+import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
-import { shareText } from '../cardWording';
+import { BADGE_LABELS, shareText } from '../cardWording';
 import { leaveCard } from '../leaveCard';
 import type { MenuAction } from './MenuSheet';
 import { cancelNote, type MenuDeed, menuChoices } from './menuRules';
@@ -32,6 +33,8 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
   const finish = (outcome: string | null) => {
     setOpen(false);
     if (outcome) setNote(outcome);
+    // The badge that has come can only be seen.
+    else say(BADGE_LABELS.cancelled);
   };
 
   const cancel = (scope: CancelEventRequest['scope']) =>
