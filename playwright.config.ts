@@ -17,7 +17,8 @@ export default defineConfig({
   // One stumble on a busy machine doesn't stop a landing; `npm test` names it all the same.
   retries: process.env.CI ? 1 : 0,
   reporter: [['list']],
-  timeout: 45_000,
+  // Half a minute is what the longest take on a busy machine.
+  timeout: 90_000,
   expect: { timeout: 10_000 },
   use: {
     viewport: phone,

@@ -76,7 +76,7 @@ test('a quick finger counts each chore where it was seen', async ({ page, servic
     await page.mouse.click((place?.x ?? 0) + 30, (place?.y ?? 0) + 15);
     await page.clock.runFor(500);
   }
-  await page.clock.runFor(2000);
+  await page.clock.resume();
   await expect(card.balance).toHaveText('18звёзд');
   await expect(card.tasks).toHaveCount(0);
 });

@@ -77,12 +77,14 @@ test('ten quick ticks, answered last to first and one refused, end as they are s
   await expect(sectionTab(page, 'Задачи')).toHaveText('Задачи · 30');
   await expect.poll(() => held.length).toBe(10);
 
+  const refusal = 'Отметка «Дело 4» не сохранилась. Уже чиним';
   for (const [place, letGo] of [...held.entries()].reverse()) {
     if (place === 3) await service.spoil({ path: ANY_TASK, status: 500, message: 'Уже чиним' });
     await Promise.all([page.waitForResponse(`**${ANY_TASK}`), letGo()]);
+    // It goes before the last answers have come.
+    if (place === 3) await expect(page.getByText(refusal)).toBeInViewport();
     await expect(sectionTab(page, 'Задачи')).toHaveText(`Задачи · ${place > 3 ? 30 : 31}`);
   }
-  await expect(page.getByText('Отметка «Дело 4» не сохранилась. Уже чиним')).toBeInViewport();
   await expect(page.getByRole('checkbox').first()).toHaveAccessibleName(/Дело 4$/);
   const done = (await storedTasks(service)).filter(({ completedAt }) => completedAt);
   expect(done.map(({ title }) => title).sort()).toEqual(
@@ -133,7 +135,7 @@ test('a quick finger finds each task where it was seen', async ({ page, service 
     await page.mouse.click((box?.x ?? 0) + 20, (box?.y ?? 0) + 20);
     await page.clock.runFor(400);
   }
-  await page.clock.runFor(1000);
+  await page.clock.resume();
   await expect(chores.row('Дело 3')).toHaveCount(0);
   for (const number of [2, 4, 5]) await expect(chores.box(`Дело ${number}`)).toBeVisible();
 });

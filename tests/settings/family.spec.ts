@@ -154,6 +154,7 @@ test('a family is deleted after a day, unless any adult thinks better of it', as
   await konstantin.callOff.click();
   await expect(konstantin.button(/^Удалить данные семьи/)).toBeVisible();
   await callOff.click();
+  await page.clock.resume();
   await expect(button(/^Удалить данные семьи/)).toBeVisible();
   await expect(confirmation).toBeHidden();
   await expect.poll(() => bodiesAt(service, DELETION)).toEqual([{}, {}]);

@@ -60,6 +60,8 @@ test('he comes in from the right, once for a start of the app', async ({ page, s
 });
 
 test('alone he strolls, sits down for a while, and strolls again', async ({ page, service }) => {
+  // He is looked at in each of 140 seconds.
+  test.slow();
   await silentMonday(page, service, 12);
   const drawn = await countDrawing(page);
   await start(page);
