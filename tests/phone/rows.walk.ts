@@ -80,7 +80,7 @@ test('a task is one stop: it says once that it is ticked, and then how to take i
   );
 });
 
-test('where an opened row has gone, the reader goes on at the next one, or at the title', async () => {
+test('where a row has gone, the reader goes on at the next one, or at the title', async () => {
   await family.signIn();
   phone.hasScreenReader = true;
   phone.vault.set('tamiro.push-preprompt', '1');
@@ -100,4 +100,8 @@ test('where an opened row has gone, the reader goes on at the next one, or at th
   await app.waitFor('that to be heard', () => app.heard().includes('Отменено'));
   await app.act('Назад');
   await isOn(/^\d+ [а-я]+, заголовок$/);
+
+  await app.act('Семья');
+  await app.act('Засчитать: 2 звезды');
+  await isOn(/^Соколовы, заголовок$/);
 });

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { ActionToast } from '@/data/stores/actionToast';
 import { fontFamily, radius, shadows, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
+import { heardAs } from '@/ui/spoken/heardAs';
 import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { typesetSmall } from '@/ui/typeset';
 
@@ -32,7 +33,7 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction, onClose }
           accessibilityLabel={`${text}. Можно ${action.label.toLowerCase()}`}
         />
       ) : (
-        <Text {...words} />
+        <Text {...words} {...heardAs(text)} />
       )}
       {action && (
         <Press

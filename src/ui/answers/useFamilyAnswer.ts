@@ -7,6 +7,7 @@ import { useDecidePrize } from '@/data/records/rewards';
 import { useSetTaskDone } from '@/data/records/tasks';
 import { showActionToast } from '@/data/stores/actionToast';
 import { haptics } from '@/ui/primitives/haptics';
+import { noteAnswer } from '@/ui/spoken/opener';
 import { useAttempt } from '@/ui/useAttempt';
 
 /** An adult's yes or no to what somebody in the family waits for. */
@@ -65,11 +66,13 @@ export function useFamilyAnswer({ inRow = false } = {}) {
       const subject = answer.kind === 'task-check' ? answer.id : answer.requestId;
       if (given.current.has(subject)) return false;
       given.current.add(subject);
+      const goOn = noteAnswer();
       const hasCounted = await run(async () => {
         const outcome = await send(answer);
         // Another phone has deleted the task: there is nothing to tell.
         if (answer.kind !== 'task-check' || outcome) confirm(answer);
       });
+      if (hasCounted) goOn();
       if (!hasCounted || !isForGood(answer)) given.current.delete(subject);
       return hasCounted;
     },

@@ -1,15 +1,18 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ReactNode, useRef } from 'react';
+import { StyleSheet, type TextInstance, View } from 'react-native';
 import { spacing } from '@/design';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { GroupCard } from '@/ui/sheet/kit/GroupCard';
+import { usePageStart } from '@/ui/spoken/pageStart';
 
 /** What waits for an adult's word, a row each. */
 export function QueueCard({ children }: { children: ReactNode }) {
+  const heading = useRef<TextInstance>(null);
+  usePageStart(heading, 'queue');
   return (
     <View style={styles.queue}>
       <View style={styles.heading}>
-        <SubHeading>Ждут тебя</SubHeading>
+        <SubHeading ref={heading}>Ждут тебя</SubHeading>
       </View>
       <GroupCard>{children}</GroupCard>
     </View>

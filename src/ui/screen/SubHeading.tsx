@@ -1,12 +1,15 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, Text, type TextInstance } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { heardAs } from '@/ui/spoken/heardAs';
 
-export function SubHeading({ children }: { children: ReactNode }) {
+type Props = { ref?: Ref<TextInstance>; children: ReactNode };
+
+export function SubHeading({ ref, children }: Props) {
   const palette = useThemeColor();
   return (
     <Text
+      ref={ref}
       {...heardAs(children)}
       accessibilityRole="header"
       style={[styles.text, { color: palette.secondaryLabel }]}

@@ -2,6 +2,9 @@ import type { ViewInstance } from 'react-native';
 import { readPageStart } from './pageStart';
 import { readFrom } from './readFrom';
 
+/** By then an answered question has left its queue. */
+const ANSWERED_MS = 1500;
+
 let opener: ViewInstance | null = null;
 
 /** What was pressed last on the page beneath: whatever it has opened sends the reader back there. */
@@ -15,4 +18,13 @@ export const lastOpener = () => opener;
 export function readFromOpener(pressed = opener) {
   if (pressed?.isConnected === false) readPageStart();
   else readFrom(pressed);
+}
+
+/** For an answer that takes its own button away. Returns what to call once it has counted. */
+export function noteAnswer() {
+  const pressed = opener;
+  const goOn = () => {
+    if (pressed === opener && pressed?.isConnected === false) readPageStart('queue');
+  };
+  return () => void setTimeout(goOn, ANSWERED_MS);
 }

@@ -3,23 +3,30 @@ import type { ViewInstance } from 'react-native';
 import { useAskingScreen } from '@/data/cache/onScreen';
 import { readFrom } from './readFrom';
 
-type Start = { heading: RefObject<ViewInstance | null>; isInFront: () => boolean };
+/** `queue`: what waits for an answer. Where nothing waits any more, the page itself takes its place. */
+type Place = 'page' | 'queue';
+type Start = {
+  heading: RefObject<ViewInstance | null>;
+  place: Place;
+  isInFront: () => boolean;
+};
 
 const starts = new Set<Start>();
 
-/** For a page's heading: a screen reader goes on here if what it had pressed is gone meanwhile. */
-export function usePageStart(heading: RefObject<ViewInstance | null>) {
+/** For a heading: a screen reader goes on here if what it had pressed is gone meanwhile. */
+export function usePageStart(heading: RefObject<ViewInstance | null>, place: Place = 'page') {
   const { isInFront } = useAskingScreen();
   useEffect(() => {
-    const start = { heading, isInFront };
+    const start = { heading, place, isInFront };
     starts.add(start);
     return () => {
       starts.delete(start);
     };
-  }, [heading, isInFront]);
+  }, [heading, place, isInFront]);
 }
 
-export function readPageStart() {
-  const start = [...starts].find(({ isInFront }) => isInFront());
+export function readPageStart(place: Place = 'page') {
+  const shown = [...starts].filter(({ isInFront }) => isInFront());
+  const start = shown.find((one) => one.place === place) ?? shown[0];
   readFrom(start?.heading.current ?? null);
 }

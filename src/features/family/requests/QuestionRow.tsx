@@ -1,4 +1,5 @@
 import { RecordRow } from '@/ui/records/RecordRow';
+import { spokenRecord } from '@/ui/records/spokenRecord';
 import { ActionChip } from '@/ui/sheet/kit';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 
@@ -23,10 +24,22 @@ export function QuestionRow({ title, titleLines, meta, yes, busy, error, onAnswe
       meta={error ?? meta}
       metaLines={3}
       metaTone={error ? 'danger' : 'quiet'}
+      accessibilityLabel={spokenRecord({ title, details: error ?? meta })}
       actions={
         <>
-          <ActionChip label="Нет" disabled={busy} onPress={() => onAnswer(false)} />
-          <ActionChip label={yes} active disabled={busy} onPress={() => onAnswer(true)} />
+          <ActionChip
+            label="Нет"
+            accessibilityHint={title}
+            disabled={busy}
+            onPress={() => onAnswer(false)}
+          />
+          <ActionChip
+            active
+            label={yes}
+            accessibilityHint={title}
+            disabled={busy}
+            onPress={() => onAnswer(true)}
+          />
         </>
       }
     />

@@ -3,7 +3,6 @@ import { spacing, text, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { FormError } from '@/ui/recordForm/pieces/FormError';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
 import { usePressed } from '@/ui/usePressed';
 
@@ -23,11 +22,15 @@ export const AllDone = () => (
   </ThemedText>
 );
 
-export const TickError = ({ message }: { message: string }) => (
-  <View style={styles.error}>
-    <FormError message={message} />
-  </View>
-);
+/** Whoever listens has heard it from the toast. */
+export function TickError({ message }: { message: string }) {
+  const { danger } = useThemeColor();
+  return (
+    <ThemedText variant="subhead" style={[styles.error, { color: danger }]}>
+      {message}
+    </ThemedText>
+  );
+}
 
 type CompletedProps = { count: number; isExpanded: boolean; onPress: () => void };
 
