@@ -11,6 +11,7 @@ test.each([
   ['Роль — чтобы понимал', ['Роль —', 'чтобы', 'понимал']],
   ['Пиши на help@tamiro.example', ['Пиши', 'на', 'help@tamiro.example']],
   ['Согласие · выгрузка', ['Согласие ·', 'выгрузка']],
+  ['У Льва 34-й размер', ['У Льва', '34-\u2060й', 'размер']],
 ])('%s may break between %o', (title, pieces) => {
   expect(lines(typeset(title))).toEqual(pieces);
 });

@@ -1,10 +1,11 @@
 /**
- * No «в» ends a line, no dash or dot begins one, no «лет?» has one to itself: in large letters it
- * shows. A very long word, such as an address, needs the whole line and takes nothing along.
+ * No «в» ends a line, no dash or dot begins one, no «лет?» has one to itself, and «34-й» stays
+ * whole: in large letters it shows. A very long word, such as an address, needs the whole line and takes nothing along.
  */
 export const typeset = (text: string) =>
   text
     .replace(/(?<=^|[\s«])([^\s—·»]{1,2}) (?!\S{17})/g, '$1\u00A0')
+    .replace(/(?<=\d-)(?=[а-яё])/g, '\u2060')
     .replace(/ (?=[—·]|\S{1,2}»)|(?<=(^|\s)\S{1,8}) (?=\S{1,5}$)/gm, '\u00A0');
 
 /**

@@ -1,5 +1,6 @@
 import { StyleSheet, Text } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
+import { typeset } from '@/ui/typeset';
 import { PressScale } from './PressScale';
 
 type Props = {
@@ -26,7 +27,7 @@ export function QuietAction({ title, onPress, disabled = false, role, isShare = 
       onPress={onPress}
       style={[styles.action, isShare && styles.share, disabled && styles.disabled]}
     >
-      <Text style={[styles.title, { color: accentText }]}>{title}</Text>
+      <Text style={[styles.title, { color: accentText }]}>{typeset(title)}</Text>
     </PressScale>
   );
 }

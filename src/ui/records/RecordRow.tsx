@@ -8,7 +8,12 @@ import {
 } from 'react-native';
 import { fontFamily, type Palette, spacing, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { dividable } from '@/ui/softHyphens';
+import { typeset } from '@/ui/typeset';
 import { PeopleMark, type Person } from './PeopleMark';
+
+/** In letters: «Константиновна» isn't divided where the next line takes her whole. */
+const FITTING = 16;
 
 const META_COLORS = { quiet: 'secondaryLabel', conflict: 'conflict', danger: 'danger' } as const;
 
@@ -139,9 +144,8 @@ function Body({
             { color: done ? palette.tertiaryLabel : palette.label },
             done && styles.done,
           ]}
-        >
-          {title}
-        </Text>
+          {...(selectable ? { children: title } : dividable(typeset(title), FITTING))}
+        />
         {marks}
       </View>
       {metaSlot ??

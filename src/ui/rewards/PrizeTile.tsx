@@ -5,6 +5,7 @@ import { starsLabel } from '@/contracts/starWording';
 import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { chipShape } from '@/ui/sheet/kit/ActionChip';
+import { dividable } from '@/ui/softHyphens';
 import { StarBadge } from './StarBadge';
 import { tileShape } from './TileGrid';
 
@@ -68,11 +69,9 @@ export function PrizeTile({
         </View>
         <Text
           numberOfLines={3}
-          android_hyphenationFrequency="normal"
           style={[styles.title, { color: palette.label }]}
-        >
-          {prize.title}
-        </Text>
+          {...dividable(prize.title, 12)}
+        />
         {action ? <View style={styles.roomForAction} /> : note}
       </PressScale>
       {action ? <View style={styles.action}>{action}</View> : null}

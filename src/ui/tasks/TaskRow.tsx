@@ -75,6 +75,8 @@ function Line({ title, done, meta, metaDanger = false, onPress, stars, people, l
     <RecordRow
       title={title}
       titleLines={2}
+      // «Сделано — ждёт проверки» beside its stars, on a narrow phone.
+      metaLines={2}
       done={done}
       meta={meta}
       metaTone={metaDanger ? 'danger' : 'quiet'}

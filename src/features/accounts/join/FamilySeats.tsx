@@ -18,22 +18,32 @@ import { Confetti } from '../status';
 const SHOWN = 5;
 /** In a narrower window names are smaller: «Константин» fits on a phone of 360 points. */
 const ROOMY = 390;
+/** Below, a large family sits in two rows: in one, all names would be cut. */
+const ONE_ROW = 360;
+const IN_NARROW_ROW = 5;
 
 /** The others are there already; the new member sits down last. */
 export function FamilySeats({ member, family }: { member: FamilyMember; family: Family }) {
   const others = family.members.filter(({ id }) => id !== member.id);
   const shown = others.slice(0, SHOWN);
   const hidden = others.length - shown.length;
+  const { width } = useWindowDimensions();
+  const isTwoRows = width < ONE_ROW && others.length >= IN_NARROW_ROW;
+  const isTight = width < ROOMY && !isTwoRows;
 
   return (
     <View style={styles.hero}>
       <Confetti delay={700} spread={170} />
-      <View accessible accessibilityLabel={together(others)} style={styles.seats}>
+      <View
+        accessible
+        accessibilityLabel={together(others)}
+        style={[styles.seats, isTwoRows && styles.twoRows]}
+      >
         {shown.map((other, index) => (
-          <Seat key={other.id} member={other} index={index} />
+          <Seat key={other.id} member={other} index={index} isTight={isTight} />
         ))}
         {hidden > 0 && <MoreSeat count={hidden} index={shown.length} />}
-        <Seat member={member} index={shown.length + 1} isOwn />
+        <Seat member={member} index={shown.length + 1} isTight={isTight} isOwn />
       </View>
     </View>
   );
@@ -46,11 +56,10 @@ const together = (others: readonly FamilyMember[]) =>
 /** «Константин Александрович» has no room: the cut would take half of «Константин», too. */
 const firstName = (name: string) => name.trim().split(' ')[0];
 
-type SeatProps = { member: FamilyMember; index: number; isOwn?: boolean };
+type SeatProps = { member: FamilyMember; index: number; isTight: boolean; isOwn?: boolean };
 
-function Seat({ member, index, isOwn = false }: SeatProps) {
+function Seat({ member, index, isTight, isOwn = false }: SeatProps) {
   const { ink: ownRing, label, secondaryLabel } = useThemeColor();
-  const { width } = useWindowDimensions();
   const { fill, ink } = memberSurface(memberColorByKey(memberPalette, member.colorKey));
   const enterStyle = useSitDown(200 + index * 110 + (isOwn ? 220 : 0));
 
@@ -73,7 +82,7 @@ function Seat({ member, index, isOwn = false }: SeatProps) {
         numberOfLines={1}
         style={[
           styles.name,
-          width < ROOMY && styles.smallName,
+          isTight && styles.smallName,
           { color: isOwn ? label : secondaryLabel },
         ]}
       >
@@ -110,6 +119,7 @@ function MoreSeat({ count, index }: { count: number; index: number }) {
 const styles = StyleSheet.create({
   hero: { minHeight: 120, justifyContent: 'center' },
   seats: { flexDirection: 'row', justifyContent: 'center', marginHorizontal: -12 },
+  twoRows: { flexWrap: 'wrap', rowGap: 8, marginHorizontal: 12 },
   // A full row is narrower than its rings: those of the others are invisible and may overlap.
   seat: { flexShrink: 1, width: 74, alignItems: 'center', gap: 4 },
   ownSeat: { flexShrink: 0, width: 60 },

@@ -23,6 +23,8 @@ type Fields = Partial<CalendarEntry>;
 test.each<[Fields, string]>([
   [{ ...TASK, startsAt: null }, 'без срока'],
   [ALL_DAY, 'весь день'],
+  [{ ...ALL_DAY, endsAt: at('00:00', '2025-03-06') }, 'весь день'],
+  [{ ...ALL_DAY, endsAt: at('00:00', '2025-03-08') }, 'до 7 марта включительно'],
   [{ ...TASK, ...ALL_DAY }, 'в течение дня'],
   [{ ...TASK, startsAt: at('18:00'), endsAt: at('19:00') }, 'к 18:00'],
   [{ startsAt: at('09:05') }, '09:05'],

@@ -26,7 +26,9 @@ export function cardTime(record: CalendarEntry, now: Instant | null, timeZone: s
   const { startsAt, endsAt } = record;
   const isTask = record.recordType === 'TASK';
   if (startsAt === null) return 'без срока';
-  if (isAllDayEvent(record, timeZone)) return isTask ? 'в течение дня' : 'весь день';
+  if (isAllDayEvent(record, timeZone)) {
+    return isTask ? 'в течение дня' : wholeDays(record, timeZone);
+  }
   const start = formatTime(startsAt, timeZone);
   if (isTask) return `к ${start}`;
   if (endsAt === null) return start;
@@ -40,6 +42,16 @@ export function cardTime(record: CalendarEntry, now: Instant | null, timeZone: s
   const near =
     now !== null && end !== '00:00' && nearDay(lastDay, wallOfInstant(now, { timeZone }));
   return near ? `${start} – ${near} ${end}` : `${start} – ${dayMonthLabel(lastDay)}, ${end}`;
+}
+
+/** «весь день», «до 9 марта включительно» */
+function wholeDays(record: CalendarEntry, timeZone: string): string {
+  const { startsAt, endsAt } = standsIn(record, timeZone);
+  if (startsAt === null || endsAt === null) return 'весь день';
+  // It ends with the midnight after its last day.
+  const lastDay = wallOfInstant(toMs(endsAt) - 1, { timeZone });
+  const isOneDay = dayKey(lastDay) <= dayKey(wallOfInstant(startsAt, { timeZone }));
+  return isOneDay ? 'весь день' : `до ${dayMonthLabel(lastDay)} включительно`;
 }
 
 const nearDay = (day: WallDate, today: WallDate) =>

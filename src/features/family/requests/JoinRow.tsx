@@ -15,6 +15,7 @@ export function JoinRow({ request }: { request: ChildJoinRequest }) {
       {...(asKnown ? KNOWN : grownUp ? GROWN_UP : NEW)}
       {...state}
       title={name}
+      titleLines={2}
       onAnswer={(approve) =>
         answer({ kind: 'child-join', requestId, approve, asKnown, grownUp, name })
       }

@@ -8,15 +8,19 @@ import { pressBySpace } from '@/ui/pressBySpace';
 import { Press } from '@/ui/primitives/Press';
 import { PersonDot } from '@/ui/records/PersonDot';
 import { spokenRecord } from '@/ui/records/spokenRecord';
+import { dividable } from '@/ui/softHyphens';
 import { deeds } from '@/ui/spoken/deeds';
 import { say } from '@/ui/spoken/say';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { TICKED } from '@/ui/tasks/Tick';
+import { typeset } from '@/ui/typeset';
 import { purchaseForRecordLabel } from './purchaseLabels';
 
 /** «2 л» stands beside the title. A sentence there would break the title's words apart. */
 const SHORT_DETAILS = 12;
+/** In letters. */
+const FITTING = 16;
 
 type Props = {
   purchase: Purchase;
@@ -90,9 +94,8 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
               { color: isTicked ? palette.tertiaryLabel : palette.label },
               isTicked && styles.ticked,
             ]}
-          >
-            {title}
-          </Text>
+            {...dividable(typeset(title), FITTING)}
+          />
           {!isShort && detailsText}
           {forRecord && (
             <Text numberOfLines={1} style={[styles.record, { color: palette.secondaryLabel }]}>

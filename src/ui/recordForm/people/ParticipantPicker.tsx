@@ -29,6 +29,7 @@ import type { FormMember, FormMembers } from '../members';
 const OFF = '66';
 const DIMMED = '2E';
 
+const TILE = 64;
 const ENTER_STEP_MS = 40;
 const GROWING = { ...calmTiming, reduceMotion: ReduceMotion.Never };
 
@@ -107,7 +108,8 @@ function ParticipantTile({ member, position, on, dimmed, disabled, onToggle }: T
         </View>
         <ThemedText
           variant="caption"
-          numberOfLines={1}
+          // «Бабушка Лена» isn't «Бабушка Оля»; one long word is better cut short than broken in two.
+          numberOfLines={/[ -]/.test(member.displayName) ? 2 : 1}
           style={[
             styles.name,
             on
@@ -152,7 +154,7 @@ const circle = (size: number) =>
 
 const styles = StyleSheet.create({
   tiles: { flexDirection: 'row', flexWrap: 'wrap', gap: spacing.sm },
-  tile: { width: 64, alignItems: 'center', gap: 6 },
+  tile: { width: TILE, alignItems: 'center', gap: 6 },
   avatar: circle(58),
   initial: { fontSize: 20, lineHeight: 26, fontFamily: fontFamily.display },
   badge: {
@@ -163,5 +165,6 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     pointerEvents: 'none',
   },
-  name: { maxWidth: '100%', textAlign: 'center' },
+  // «Константин» needs the gaps beside its circle.
+  name: { width: TILE + spacing.sm, textAlign: 'center' },
 });

@@ -4,12 +4,13 @@ import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { LockIcon, PinIcon, PlusIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { dividable } from '@/ui/softHyphens';
 import { noteParts, noteSpokenLabel } from '../noteWording';
 import { openNote } from '../openNote';
 import { TILE_HEIGHT } from './wallLayout';
 
-/** A card is narrower than many a Russian word. */
-const HYPHENATED = { android_hyphenationFrequency: 'normal' } as const;
+/** In letters: a card is narrower than many a Russian word. */
+const FITTING = 12;
 
 const PADDING = 14;
 const BORDER = 2;
@@ -35,17 +36,17 @@ export function NoteCard({ note, caption }: { note: Note; caption: string }) {
       ]}
     >
       {(isPinned || isPrivate) && <NoteFlagsRow isPinned={isPinned} isPrivate={isPrivate} />}
-      <Text numberOfLines={2} {...HYPHENATED} style={[styles.title, { color: palette.label }]}>
-        {title.slice(0, ENOUGH_LETTERS)}
-      </Text>
+      <Text
+        numberOfLines={2}
+        style={[styles.title, { color: palette.label }]}
+        {...dividable(title.slice(0, ENOUGH_LETTERS), FITTING)}
+      />
       {preview !== '' && (
         <Text
           numberOfLines={4}
-          {...HYPHENATED}
           style={[styles.preview, { color: palette.secondaryLabel }]}
-        >
-          {preview.slice(0, ENOUGH_LETTERS)}
-        </Text>
+          {...dividable(preview.slice(0, ENOUGH_LETTERS), FITTING)}
+        />
       )}
       <Text numberOfLines={1} style={[styles.caption, { color: palette.tertiaryLabel }]}>
         {caption}

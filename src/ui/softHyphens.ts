@@ -1,0 +1,28 @@
+const VOWEL = '[аеёиоуыэюя]';
+const OTHER = '[бвгджзйклмнпрстфхцчшщъь]';
+
+/** Between two syllables, with two letters at least on both sides. */
+const BORDER = new RegExp(
+  [
+    `(?<=[а-яё][йъь])(?=[а-яё]{2})`,
+    `(?<=[а-яё]${VOWEL})(?=${VOWEL}[а-яё])`,
+    `(?<=${VOWEL}${OTHER}|${OTHER}${VOWEL})(?=${OTHER}${VOWEL})`,
+    `(?<=${VOWEL}${OTHER})(?=${OTHER}{2}${VOWEL})`,
+  ].join('|'),
+  'gi',
+);
+
+/** `fitting`: so many letters always find room on a line. */
+export const softHyphens = (text: string, fitting: number) =>
+  text.replace(/[а-яё]+/gi, (word) =>
+    word.length > fitting ? word.replace(BORDER, '\u00AD') : word,
+  );
+
+/**
+ * For a `Text` in a narrow column: «Электросамокат» is divided as «Электро-/самокат», not in the
+ * middle of a syllable and without a hyphen. Android has to be asked for it, and takes its time.
+ */
+export function dividable(text: string, fitting: number) {
+  const children = softHyphens(text, fitting);
+  return { children, android_hyphenationFrequency: children === text ? 'none' : 'normal' } as const;
+}
