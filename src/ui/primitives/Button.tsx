@@ -6,6 +6,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 import { fontFamily, type Palette, radius, spacing, useThemeColor } from '@/design';
+import { typeset } from '@/ui/typeset';
 import { PressScale } from './PressScale';
 import { asRadio } from './Radio';
 import { ThemedText } from './ThemedText';
@@ -57,7 +58,7 @@ export function Button({
           numberOfLines={2}
           style={[styles.label, large && styles.largeLabel, { color }, textStyle]}
         >
-          {checked ? `✓ ${title}` : title}
+          {typeset(checked ? `✓ ${title}` : title)}
         </ThemedText>
       )}
     </PressScale>

@@ -7,6 +7,7 @@ import { nameInput } from '@/ui/fields/nameInput';
 import { useSpokenAtRest } from '@/ui/fields/useSpokenAtRest';
 import { ADULT_ALIASES, AliasPicker } from '@/ui/members/aliases/AliasPicker';
 import { QuietAction } from '@/ui/primitives/QuietAction';
+import { typesetSmall } from '@/ui/typeset';
 import { ConsentCheckbox, EntryTitle } from '../kit';
 import { BigField, ColorCells } from '../stage';
 import { type Answers, isEmail } from './creation';
@@ -171,7 +172,7 @@ function Hint({ text, color, ...rest }: HintProps) {
   const { secondaryLabel } = useThemeColor();
   return (
     <Text {...rest} style={[styles.hint, { color: color ?? secondaryLabel }]}>
-      {text}
+      {typesetSmall(text)}
     </Text>
   );
 }

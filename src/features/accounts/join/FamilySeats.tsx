@@ -29,7 +29,6 @@ export function FamilySeats({ member, family }: { member: FamilyMember; family: 
   const hidden = others.length - shown.length;
   const { width } = useWindowDimensions();
   const isTwoRows = width < ONE_ROW && others.length >= IN_NARROW_ROW;
-  const isTight = width < ROOMY && !isTwoRows;
 
   return (
     <View style={styles.hero}>
@@ -40,10 +39,10 @@ export function FamilySeats({ member, family }: { member: FamilyMember; family: 
         style={[styles.seats, isTwoRows && styles.twoRows]}
       >
         {shown.map((other, index) => (
-          <Seat key={other.id} member={other} index={index} isTight={isTight} />
+          <Seat key={other.id} member={other} index={index} />
         ))}
         {hidden > 0 && <MoreSeat count={hidden} index={shown.length} />}
-        <Seat member={member} index={shown.length + 1} isTight={isTight} isOwn />
+        <Seat member={member} index={shown.length + 1} isOwn />
       </View>
     </View>
   );
@@ -56,10 +55,11 @@ const together = (others: readonly FamilyMember[]) =>
 /** «Константин Александрович» has no room: the cut would take half of «Константин», too. */
 const firstName = (name: string) => name.trim().split(' ')[0];
 
-type SeatProps = { member: FamilyMember; index: number; isTight: boolean; isOwn?: boolean };
+type SeatProps = { member: FamilyMember; index: number; isOwn?: boolean };
 
-function Seat({ member, index, isTight, isOwn = false }: SeatProps) {
+function Seat({ member, index, isOwn = false }: SeatProps) {
   const { ink: ownRing, label, secondaryLabel } = useThemeColor();
+  const { width } = useWindowDimensions();
   const { fill, ink } = memberSurface(memberColorByKey(memberPalette, member.colorKey));
   const enterStyle = useSitDown(200 + index * 110 + (isOwn ? 220 : 0));
 
@@ -82,7 +82,7 @@ function Seat({ member, index, isTight, isOwn = false }: SeatProps) {
         numberOfLines={1}
         style={[
           styles.name,
-          isTight && styles.smallName,
+          width < ROOMY && styles.smallName,
           { color: isOwn ? label : secondaryLabel },
         ]}
       >

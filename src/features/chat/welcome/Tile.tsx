@@ -5,6 +5,7 @@ import { calmEnter, fontFamily, radius, shadows, useMotionReduced, useThemeColor
 import type { IconProps } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
+import { typeset } from '@/ui/typeset';
 
 type Props = {
   Icon: ComponentType<IconProps>;
@@ -32,9 +33,9 @@ export function Tile({ Icon, title, hint, order, onPress }: Props) {
         <View style={[styles.holder, { backgroundColor: track }]}>
           <Icon size={18} color={label} />
         </View>
-        <ThemedText style={styles.title}>{title}</ThemedText>
+        <ThemedText style={styles.title}>{typeset(title)}</ThemedText>
         <ThemedText variant="subhead" style={styles.hint}>
-          {hint}
+          {typeset(hint)}
         </ThemedText>
       </PressScale>
     </Animated.View>

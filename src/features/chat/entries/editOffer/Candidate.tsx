@@ -4,13 +4,14 @@ import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import type { CandidateView } from '@/time/editOfferView';
 import { Press } from '@/ui/primitives/Press';
+import { typeset } from '@/ui/typeset';
 import { sharedStyles } from '../../turn';
 
 export function CandidateLines({ candidate }: { candidate: CandidateView }) {
   const { label, secondaryLabel } = useThemeColor();
   return (
     <>
-      <Text style={[styles.title, { color: label }]}>{candidate.title}</Text>
+      <Text style={[styles.title, { color: label }]}>{typeset(candidate.title)}</Text>
       <Text style={[styles.when, { color: secondaryLabel }]}>
         {candidate.when}
         {candidate.newWhen}

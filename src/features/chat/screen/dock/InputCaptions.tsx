@@ -6,6 +6,7 @@ import type { InlineVoice } from '@/ui/media/voice/useInlineVoice';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SpokenText } from '@/ui/spoken/SpokenText';
 import { useSpoken } from '@/ui/spoken/useSpoken';
+import { typesetSmall } from '@/ui/typeset';
 import { CaptionButton } from '../../messages/CaptionButton';
 import type { Composer } from './createComposer';
 
@@ -27,13 +28,13 @@ export function InputCaptions({ composer, voice: { caption, phase } }: Props) {
           variant="caption"
           style={[styles.text, { color: caption.danger ? danger : muted }]}
         >
-          {caption.text}
+          {typesetSmall(caption.text)}
         </ThemedText>
       )}
       {failed && (
         <View style={styles.failure}>
           <SpokenText isAlert variant="caption" style={[styles.text, { color: danger }]}>
-            {apiErrorMessage(failed.error)}
+            {typesetSmall(apiErrorMessage(failed.error))}
           </SpokenText>
           <CaptionButton
             label="Повторить"

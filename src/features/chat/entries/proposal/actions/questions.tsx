@@ -30,6 +30,7 @@ export function DuplicateActions({ duplicate, timezone, pending, run }: Duplicat
           disabled={pending}
           onPress={() => run({ action: 'confirm', recordIndex, force: true })}
           style={styles.half}
+          textStyle={styles.halfLabel}
         />
         <Button
           title="Не создавать"
@@ -37,6 +38,7 @@ export function DuplicateActions({ duplicate, timezone, pending, run }: Duplicat
           disabled={pending}
           onPress={() => run({ action: 'skip', recordIndex })}
           style={styles.half}
+          textStyle={styles.halfLabel}
         />
       </View>
     </View>
@@ -90,5 +92,7 @@ export function WhoActions({ question, members, pending, run }: WhoProps) {
 
 const styles = StyleSheet.create({
   question: { paddingLeft: 8 },
-  half: { flex: 1, alignSelf: 'stretch', paddingHorizontal: 8 },
+  half: { flex: 1, alignSelf: 'stretch', paddingHorizontal: 4 },
+  // «Не создавать» on one line of a narrow phone.
+  halfLabel: { fontSize: 14 },
 });
