@@ -79,7 +79,7 @@ test('the first prize is set, saved for, asked for, declined and granted', async
     await expect(adult.text('Тимоша просит приз')).toBeVisible();
     await adult.button(answer).click();
     await expect(adult.queue).toBeHidden();
-    await expect(adult.button(`Тимоша: ${left}, ${status} на «Выбрать ужин»`)).toBeVisible();
+    await expect(adult.button(`Тимоша: ${left}, ${status} на приз «Выбрать ужин»`)).toBeVisible();
   }
   await child.poll();
   await expect(child.stars('2 звезды')).toHaveText('2');

@@ -5,7 +5,6 @@ import { LockIcon, PinIcon, PlusIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { dividable } from '@/ui/softHyphens';
-import { typeset } from '@/ui/typeset';
 import { noteParts, noteSpokenLabel } from '../noteWording';
 import { openNote } from '../openNote';
 import { TILE_HEIGHT } from './wallLayout';
@@ -40,13 +39,13 @@ export function NoteCard({ note, caption }: { note: Note; caption: string }) {
       <Text
         numberOfLines={2}
         style={[styles.title, { color: palette.label }]}
-        {...dividable(typeset(title.slice(0, ENOUGH_LETTERS)), FITTING)}
+        {...dividable(title.slice(0, ENOUGH_LETTERS), FITTING)}
       />
       {preview !== '' && (
         <Text
           numberOfLines={4}
           style={[styles.preview, { color: palette.secondaryLabel }]}
-          {...dividable(typeset(preview.slice(0, ENOUGH_LETTERS)), FITTING)}
+          {...dividable(preview.slice(0, ENOUGH_LETTERS), FITTING)}
         />
       )}
       <Text numberOfLines={1} style={[styles.caption, { color: palette.tertiaryLabel }]}>
