@@ -12,6 +12,13 @@ config.transformer.getTransformOptions = async () => ({
 // Тамиро's animation, and what plays it in a browser.
 config.resolver.assetExts.push('riv', 'wasm');
 
+// A browser gets the built app in pieces, the first screen ahead of the others, and reads its storage
+// before it draws.
+const IN_BROWSER = {
+  'expo-router/_ctx': 'src/routesInPieces.ts',
+  'expo-router/entry-classic': 'src/startInBrowser.ts',
+};
+
 config.resolver.resolveRequest = (context, name, platform) => {
   // Zod brings its messages in sixty languages along: 300 KB that nobody would read.
   if (name === '../locales/index.js' && context.originModulePath.includes('/node_modules/zod/')) {
@@ -21,10 +28,8 @@ config.resolver.resolveRequest = (context, name, platform) => {
   if (name === 'react-native-svg' && platform === 'android') {
     return context.resolveRequest(context, 'react-native-svg/src/elements', platform);
   }
-  // A browser gets the built app in pieces, the first screen ahead of the others.
-  const isInPieces = platform === 'web' && !context.dev && !process.env.TAMIRO_ROUTES;
-  if (name === 'expo-router/_ctx' && isInPieces) {
-    return { type: 'sourceFile', filePath: path.join(__dirname, 'src/routesInPieces.ts') };
+  if (platform === 'web' && !context.dev && !process.env.TAMIRO_ROUTES && name in IN_BROWSER) {
+    return { type: 'sourceFile', filePath: path.join(__dirname, IN_BROWSER[name]) };
   }
   return context.resolveRequest(context, name, platform);
 };

@@ -7,7 +7,7 @@ import {
   resolvePalette,
   resolveScheme,
 } from './appearance';
-import { loadAppearance, saveAppearance } from './appearanceStorage';
+import { knownAppearance, loadAppearance, saveAppearance } from './appearanceStorage';
 import type { Palette, Scheme } from './palettes';
 import { setSystemBackground } from './platform/systemBackground';
 
@@ -36,11 +36,12 @@ export function useMotionReduced(): boolean {
 }
 
 export function AppearanceProvider({ children }: { children: ReactNode }) {
-  const [prefs, show] = useState<AppearancePrefs | null>(null);
-  const latest = useRef(DEFAULT_APPEARANCE);
+  const [prefs, show] = useState(knownAppearance);
+  const latest = useRef(prefs ?? DEFAULT_APPEARANCE);
   const system = useColorScheme();
 
   useEffect(() => {
+    if (knownAppearance()) return;
     let gone = false;
     loadAppearance().then((loaded) => {
       if (gone) return;

@@ -1,13 +1,12 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { preventAutoHideAsync as keepSystemSplash } from 'expo-splash-screen';
-import { useState } from 'react';
-import { createQueryClient } from '@/data/cache/queryClient';
 import { initErrorTracking } from '@/data/errors/reporting';
 import { clearExportCache } from '@/data/session/dataExport';
 import { SessionProvider } from '@/data/session/SessionProvider';
 import { afterFirstPicture } from '@/data/stores/firstPicture';
 import { AppearanceProvider } from '@/design';
 import { AppBoundary } from './AppBoundary';
+import { client } from './client';
 import { loadFonts, useFontsReady } from './fontsReady';
 import { configureNativeNotifications } from './incoming/configureNativeNotifications';
 import { Launch } from './Launch';
@@ -21,7 +20,6 @@ afterFirstPicture(clearExportCache);
 
 /** Around every screen. The session is looked up while the fonts load. */
 export function RootLayout() {
-  const [client] = useState(createQueryClient);
   const areFontsReady = useFontsReady();
 
   return (

@@ -30,7 +30,7 @@ export function useOpening(): boolean {
   return isOpen && status !== 'loading';
 }
 
-async function findOpening(isSignedIn: boolean) {
+export async function findOpening(isSignedIn: boolean) {
   if (isSignedIn) return tappedTab() ?? '/today';
   return (await isKnownHere().catch(() => true)) ? '/join' : '/onboarding';
 }

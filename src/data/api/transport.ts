@@ -1,6 +1,8 @@
 import { settings } from '@/contracts/settings';
+import { hasRestoredSnapshot } from '../offline/restoreSnapshot';
 import { fileSystem, type LocalFile } from '../platform/fileSystem';
 import { sessionEpoch } from '../session/epoch';
+import { firstPicture } from '../stores/firstPicture';
 import { readAnswer } from './answers/readAnswer';
 import type { Answers } from './answers/schemas';
 import { ApiError, UNEXPLAINED } from './errors';
@@ -42,6 +44,8 @@ async function exchange(
   { path, signal, timeoutMs = TIMEOUT_MS }: Pick<Options, 'path' | 'signal' | 'timeoutMs'>,
   init: RequestInit,
 ): Promise<Answer> {
+  // What a start has saved is drawn before anything is asked for.
+  if (hasRestoredSnapshot()) await firstPicture();
   const controller = new AbortController();
   const abort = () => controller.abort();
   const timer = setTimeout(abort, timeoutMs);

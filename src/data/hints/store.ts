@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { secureStorage } from '@/design/platform/secureStorage';
 import { createStore, useStore } from '../stores/createStore';
+import { afterFirstPicture } from '../stores/firstPicture';
 import { EMPTY_HINTS, type HintsRecord, parseHints } from './rules';
 
 type Change = (record: HintsRecord) => HintsRecord;
@@ -73,7 +74,7 @@ export const markCarouselLearned = () =>
 
 /** Mounted once for the life of the app. */
 export function useHintsOwner(memberId: string | null) {
-  useEffect(() => bindHintsOwner(memberId), [memberId]);
+  useEffect(() => afterFirstPicture(() => bindHintsOwner(memberId)), [memberId]);
 }
 
 export function useHints(): Pick<State, 'hints' | 'ready'> {

@@ -1,12 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { mayPass } from '../api/errors';
 import { clearOfflineStorage } from '../offline/files';
-import { restoreOfflineSnapshot } from '../offline/restoreSnapshot';
-import { hashSessionToken, loadOfflineSnapshot } from '../offline/snapshot';
 import type { Session } from './createSession';
 import { sessionEpoch } from './epoch';
 import { ME, type Me } from './me';
-import { sessionStore } from './tokenStore';
+import { openSavedSession } from './openSavedSession';
 
 const RETRIES = 2;
 const RETRY_DELAY_MS = 1500;
@@ -18,37 +16,15 @@ type Probe = {
 };
 
 /**
- * Opens the app with the data it saved last, then asks the service whether the session is still
- * good. While nobody answers, the saved data has to do.
+ * Opens the app with the data it saved last, unless that has been done before the first drawing,
+ * then asks the service whether the session is still good. While nobody answers, the saved data has
+ * to do.
  */
 export async function probeSession({ session, client, isCancelled }: Probe) {
-  let epoch = sessionEpoch();
+  if (!session.me() && !(await openSavedSession({ session, client, isCancelled }))) return;
+  const epoch = sessionEpoch();
   /** Someone may have signed in or out while we waited: then the outcome is about the past. */
   const isOutdated = () => isCancelled() || epoch !== sessionEpoch();
-
-  let token: string | null;
-  try {
-    token = await sessionStore.loadToken();
-  } catch {
-    // The token is still there, only out of reach for now.
-    if (!isOutdated()) session.stepOut();
-    return;
-  }
-  if (isOutdated()) return;
-  if (!token) {
-    // The last session may have ended by itself: its member's unsent messages go on waiting.
-    session.stepOut();
-    clearOfflineStorage(['cache']);
-    return;
-  }
-
-  // Whatever is wrong with the saved data, the start goes on without it.
-  const saved = await hashSessionToken(token)
-    .then(loadOfflineSnapshot)
-    .catch(() => null);
-  if (isOutdated()) return;
-  if (saved && restoreOfflineSnapshot(client, saved)) session.signInWith(saved.me);
-  epoch = sessionEpoch();
 
   try {
     await client.fetchQuery<Me>({

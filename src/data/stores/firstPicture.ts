@@ -23,3 +23,6 @@ export function afterFirstPicture(work: () => void): () => void {
   });
   return stop;
 }
+
+/** The same for work that is under way. */
+export const firstPicture = () => new Promise<void>((goOn) => void afterFirstPicture(goOn));

@@ -1,0 +1,8 @@
+import '@expo/metro-runtime';
+import { registerRootComponent } from 'expo';
+import { App } from 'expo-router/build/qualified-entry';
+import { prepareStart } from '@/shell/prepareStart';
+
+// The app's entry as a browser gets it; `metro.config.js` puts it in the place of the router's own.
+// That would draw before storage has been read, again and again, and in slices of 5 ms.
+prepareStart().finally(() => registerRootComponent(App));
