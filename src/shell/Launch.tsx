@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useMotionReduced } from '@/design';
 import { Navigation } from './Navigation';
-import { WakeSplash } from './splash';
+import { WakeSplash } from './splash/WakeSplash';
 import { useOpening } from './useOpening';
 
 /** The app, and over it the mascot who wakes up while it gets ready. */

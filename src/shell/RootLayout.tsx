@@ -6,10 +6,10 @@ import { SessionProvider } from '@/data/session/SessionProvider';
 import { afterFirstPicture } from '@/data/stores/firstPicture';
 import { AppearanceProvider } from '@/design';
 import { AppBoundary } from './AppBoundary';
-import { client } from './client';
 import { loadFonts, useFontsReady } from './fontsReady';
 import { configureNativeNotifications } from './incoming/configureNativeNotifications';
 import { Launch } from './Launch';
+import { client } from './prepareStart';
 
 // Once for each start of the app, before anything is drawn.
 initErrorTracking();

@@ -12,7 +12,9 @@ import { FamilyDeletionBanner } from './banners/FamilyDeletionBanner';
 import { OfflineBanner } from './banners/OfflineBanner';
 import { OfflineNews } from './banners/OfflineNews';
 import { ScreenBoundary } from './ScreenBoundary';
-import { GlassBar, TAB_ROUTES, TabSwipe } from './tabs';
+import { GlassBar } from './tabs/GlassBar';
+import { TabSwipe } from './tabs/TabSwipe';
+import { TAB_ROUTES } from './tabs/tabs';
 
 type Props = Omit<ComponentProps<typeof GlassBar>, 'activeName'> & {
   capture: { hasToast: boolean };

@@ -1,20 +1,23 @@
+import { createQueryClient } from '@/data/cache/queryClient';
 import { createSession } from '@/data/session/createSession';
-import { openSavedSession } from '@/data/session/openSavedSession';
+import { openSavedSession } from '@/data/session/probeSession';
 import { loadAppearance } from '@/design/appearanceStorage';
-import { client } from './client';
 import { loadFonts } from './fontsReady';
 import { findOpening } from './useOpening';
 
+/** Filled before the first drawing. */
+export const client = createQueryClient();
+
 /**
- * Reads what an earlier visit has left, so that the first drawing is the right one. Who has a
- * session and nothing saved must wait for the service: then `useOpening` leads on from «/».
+ * Reads what an earlier visit has left, so that the first drawing is the right one, and says where
+ * the app opens. With a session and nothing saved only the service knows: then `useOpening` leads on.
  */
 export async function prepareStart() {
   loadFonts();
   const session = createSession(client);
-  await Promise.all([loadAppearance(), openSavedSession({ session, client })]);
-
+  // Android may have closed the screen and kept the app: then it knows more than was saved.
+  const isKnown = Boolean(session.me());
+  await Promise.all([loadAppearance(), isKnown || openSavedSession({ session, client })]);
   const me = session.me();
-  if (location.pathname !== '/' || me === undefined) return;
-  history.replaceState(null, '', await findOpening(me !== null));
+  return me === undefined ? null : findOpening(me !== null);
 }

@@ -65,7 +65,9 @@ export async function openApp() {
     bringTo('active');
   };
 
-  const path = () => getRouteInfoFromState(navigationRef.getRootState()).pathname;
+  // A start looks into the phone's storage before there is any screen.
+  const path = () =>
+    navigationRef.isReady() ? getRouteInfoFromState(navigationRef.getRootState()).pathname : '';
   const words = () => textsOf(screen.toJSON()).join(' | ');
 
   /** Waits until there is an answer, and says what was on the screen if there is none. */

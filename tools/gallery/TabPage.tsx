@@ -1,6 +1,6 @@
 import { ScrollView } from 'react-native';
 import { spacing } from '@/design';
-import { FLOATING_BAR_CLEARANCE } from '@/shell/tabs';
+import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 /** A page long enough to scroll under the floating bar. */

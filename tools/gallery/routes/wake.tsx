@@ -2,8 +2,8 @@ import { useLocalSearchParams } from 'expo-router';
 import { type ComponentRef, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { spacing, useMotionReduced } from '@/design';
-import { WakeSplash } from '@/shell/splash';
 import { consumeSplashGreeting, offerSpot, useSplashCovering } from '@/shell/splash/handoff';
+import { WakeSplash } from '@/shell/splash/WakeSplash';
 import { LiveMascot } from '@/ui/mascot';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 

@@ -1,1 +1,0 @@
-export { WakeSplash } from './WakeSplash';
