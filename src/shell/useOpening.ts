@@ -8,8 +8,8 @@ import { notificationUrl } from './incoming/pushPayload';
 import { TAB_NAMES } from './tabs/tabs';
 
 /**
- * Decides where the app opens, unless an address says so. «/» names no screen, and none is drawn
- * before this is known. Whatever leads further waits for it, too.
+ * Decides where the app opens, unless an address says so or storage did (`prepareStart.ts`). «/»
+ * names no screen, and none is drawn before this is known. Whatever leads further waits for it, too.
  */
 export function useOpening(): boolean {
   const { status } = useSession();
