@@ -18,9 +18,10 @@ import { Confetti } from '../status';
 const SHOWN = 5;
 /** In a narrower window names are smaller: «Константин» fits on a phone of 360 points. */
 const ROOMY = 390;
-/** Below, a large family sits in two rows: in one, all names would be cut. */
-const ONE_ROW = 360;
-const IN_NARROW_ROW = 5;
+/** Below, a large family sits in two rows: in one, «Максимилиан» would be cut. */
+const ONE_ROW = 430;
+const LARGE = 6;
+const SEAT = 74;
 
 /** The others are there already; the new member sits down last. */
 export function FamilySeats({ member, family }: { member: FamilyMember; family: Family }) {
@@ -28,7 +29,8 @@ export function FamilySeats({ member, family }: { member: FamilyMember; family: 
   const shown = others.slice(0, SHOWN);
   const hidden = others.length - shown.length;
   const { width } = useWindowDimensions();
-  const isTwoRows = width < ONE_ROW && others.length >= IN_NARROW_ROW;
+  const isTwoRows = width < ONE_ROW && family.members.length >= LARGE;
+  const isTight = width < ROOMY || isTwoRows;
 
   return (
     <View style={styles.hero}>
@@ -36,13 +38,13 @@ export function FamilySeats({ member, family }: { member: FamilyMember; family: 
       <View
         accessible
         accessibilityLabel={together(others)}
-        style={[styles.seats, isTwoRows && styles.twoRows]}
+        style={[styles.seats, isTwoRows && [styles.twoRows, hidden > 0 && styles.fourInRow]]}
       >
         {shown.map((other, index) => (
-          <Seat key={other.id} member={other} index={index} />
+          <Seat key={other.id} member={other} index={index} isTight={isTight} />
         ))}
         {hidden > 0 && <MoreSeat count={hidden} index={shown.length} />}
-        <Seat member={member} index={shown.length + 1} isOwn />
+        <Seat member={member} index={shown.length + 1} isTight={isTight} isOwn />
       </View>
     </View>
   );
@@ -55,11 +57,10 @@ const together = (others: readonly FamilyMember[]) =>
 /** «Константин Александрович» has no room: the cut would take half of «Константин», too. */
 const firstName = (name: string) => name.trim().split(' ')[0];
 
-type SeatProps = { member: FamilyMember; index: number; isOwn?: boolean };
+type SeatProps = { member: FamilyMember; index: number; isTight: boolean; isOwn?: boolean };
 
-function Seat({ member, index, isOwn = false }: SeatProps) {
+function Seat({ member, index, isTight, isOwn = false }: SeatProps) {
   const { ink: ownRing, label, secondaryLabel } = useThemeColor();
-  const { width } = useWindowDimensions();
   const { fill, ink } = memberSurface(memberColorByKey(memberPalette, member.colorKey));
   const enterStyle = useSitDown(200 + index * 110 + (isOwn ? 220 : 0));
 
@@ -82,7 +83,7 @@ function Seat({ member, index, isOwn = false }: SeatProps) {
         numberOfLines={1}
         style={[
           styles.name,
-          width < ROOMY && styles.smallName,
+          isTight && styles.smallName,
           { color: isOwn ? label : secondaryLabel },
         ]}
       >
@@ -119,9 +120,10 @@ function MoreSeat({ count, index }: { count: number; index: number }) {
 const styles = StyleSheet.create({
   hero: { minHeight: 120, justifyContent: 'center' },
   seats: { flexDirection: 'row', justifyContent: 'center', marginHorizontal: -12 },
-  twoRows: { flexWrap: 'wrap', rowGap: 8, marginHorizontal: 12 },
+  twoRows: { flexWrap: 'wrap', rowGap: 8, alignSelf: 'center', maxWidth: 3 * SEAT + 10 },
+  fourInRow: { maxWidth: 4 * SEAT + 5 },
   // A full row is narrower than its rings: those of the others are invisible and may overlap.
-  seat: { flexShrink: 1, width: 74, alignItems: 'center', gap: 4 },
+  seat: { flexShrink: 1, width: SEAT, alignItems: 'center', gap: 4 },
   ownSeat: { flexShrink: 0, width: 60 },
   ring: {
     borderWidth: 2.5,
