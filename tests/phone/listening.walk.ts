@@ -57,7 +57,8 @@ test('an event is filed with its time, and taken back from the toast', async () 
   expect(app.focus()).toBe(offer);
   await app.act('Отменить');
   await app.waitFor('it to be gone', () => stopsLike(app, /Окулист|Записано/).length === 0);
-  expect(await family.requests(`${EVENTS}/*`, 'DELETE')).toHaveLength(1);
+  const takenBack = () => family.requests(`${EVENTS}/*`, 'DELETE');
+  await app.waitFor('the service to know', async () => (await takenBack()).length === 1);
 });
 
 test('a purchase is one stop in the shop, with its amount, and is ticked there', async () => {

@@ -1,12 +1,17 @@
 import { expect, test } from '@jest/globals';
 import { phone } from './device/phone';
 import { family } from './family';
-import { openApp } from './openApp';
+import { type App, openApp } from './openApp';
 
 /** A second or more has been recorded. */
 const SPOKEN = /0:(?!00)/;
 
-const sent = () => family.requests('/chat/messages', 'POST');
+/** The chat opens while it is still on its way. */
+const sent = (app: App) =>
+  app.waitFor('the answer', async () => {
+    const messages = await family.requests('/chat/messages', 'POST');
+    return messages.length > 0 && messages.every(({ status }) => status) && messages;
+  });
 
 test('a voice message is forbidden, then lost by the phone, then sent', async () => {
   await family.signIn();
@@ -29,7 +34,7 @@ test('a voice message is forbidden, then lost by the phone, then sent', async ()
   await app.see(SPOKEN);
   await app.press('Готово, отправить голосовое');
   await app.waitFor('the chat', () => app.path() === '/chat');
-  expect(await sent()).toMatchObject([
+  expect(await sent(app)).toMatchObject([
     { status: 200, body: { payload: { kind: 'voice' }, media: { type: 'audio/m4a' } } },
   ]);
 });
@@ -51,7 +56,7 @@ test('a photo is forbidden, then fails, then is sent', async () => {
   await app.press('Сделать снимок');
   await app.press('Отправить');
   await app.waitFor('the chat', () => app.path() === '/chat');
-  expect(await sent()).toMatchObject([
+  expect(await sent(app)).toMatchObject([
     { status: 200, body: { payload: { kind: 'photo' }, media: { type: 'image/jpeg' } } },
   ]);
 });

@@ -35,6 +35,6 @@ test('whoever listens is led to what opens, and back to where they were', async 
   await beAt('Фото или скриншот');
 
   await app.act('Списки');
-  await app.act('Сделать уроки');
+  await app.act('Отметить выполненной: Сделать уроки', 'Открыть');
   await app.waitFor('the sheet', () => app.stops()[0] === 'Задача, заголовок');
 });

@@ -19,5 +19,5 @@ test('what a member has downloaded about themselves is gone when they sign out',
   await app.back();
   await app.back();
   await signOut(app);
-  expect(existsSync(file)).toBe(false);
+  await app.waitFor('the archive to be gone', () => !existsSync(file));
 });
