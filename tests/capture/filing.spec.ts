@@ -77,6 +77,7 @@ test('a slow double tap files a record and opens no tab', async ({ page, line })
     await page.mouse.click(box.x + box.width / 2, box.y + box.height / 2);
     await page.clock.runFor(pause);
   }
+  await page.clock.resume();
   await expect(line.field).toHaveCount(0);
   await expect(page).toHaveURL('/today');
 });

@@ -61,20 +61,25 @@ test('the service hears what was shown once, and again only if it did not', asyn
 }) => {
   const { anna } = await quietMonday(service);
   await comeDue(service, [PARCEL]);
-  await service.spoil({ path: '/reminders/deliveries/shown', status: 500 });
-  const shown = async () =>
-    (await service.requests('/reminders/deliveries/shown')).map(({ status }) => status);
-  const lists = async () => (await service.requests('/reminders')).length;
+  const report = '/reminders/deliveries/shown';
+  await service.spoil({ path: report, status: 500 });
+  // The page has to have heard an answer: a leap in time gives up what is on its way.
+  const answered = async (path: string) => (await page.waitForResponse(`**${path}`)).finished();
 
   await page.clock.install();
+  const refused = answered(report);
   await openToday(page, anna, 11);
-  await expect.poll(shown).toEqual([500]);
-  // A look may come before the page has heard of the failure, or while the last one is under way.
-  const byNextLook = <Found>(found: () => Promise<Found>) =>
-    expect.poll(() => page.clock.fastForward(POLL_MS).then(found));
-  await byNextLook(shown).toEqual([500, 200]);
+  await refused;
+  const taken = answered(report);
+  await page.clock.fastForward(POLL_MS);
+  await taken;
 
-  // By the third list, a report that followed the first has arrived.
-  await byNextLook(lists).toBeGreaterThan((await lists()) + 2);
-  expect(await shown()).toEqual([500, 200]);
+  // By the second look, a report that followed the first has arrived.
+  for (let look = 0; look < 2; look += 1) {
+    const listed = answered('/reminders');
+    await page.clock.fastForward(POLL_MS);
+    await listed;
+  }
+  const reports = await service.requests(report);
+  expect(reports.map(({ status }) => status)).toEqual([500, 200]);
 });
