@@ -49,14 +49,12 @@ export function TodayScreen() {
   const { model, members, timeZone, child } = day;
 
   return (
-    <View
-      onStartShouldSetResponderCapture={noticeTouch}
-      style={[styles.screen, { backgroundColor: background }]}
-    >
+    <View onStartShouldSetResponderCapture={noticeTouch} style={styles.screen}>
       <ScrollView
         onScroll={noticeScroll}
         scrollEventThrottle={120}
         showsVerticalScrollIndicator={false}
+        style={{ backgroundColor: background }}
         contentContainerStyle={{ paddingTop: top, paddingBottom: FLOATING_BAR_CLEARANCE }}
       >
         <SkyBackdrop look={sky} height={top + SKY_HEADER_H} />
