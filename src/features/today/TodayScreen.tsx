@@ -2,6 +2,7 @@ import { router, useIsFocused } from 'expo-router';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useConsentInFront } from '@/data/family/consent';
+import { useFirstPictureDrawn } from '@/data/stores/firstPicture';
 import { spacing, useThemeColor } from '@/design';
 import { weekdayLower } from '@/time/labels';
 import { dayKey } from '@/time/wallDate';
@@ -41,6 +42,7 @@ const LeaveFamilySheet = later(() =>
 export function TodayScreen() {
   const { background } = useThemeColor();
   const { top } = useSafeAreaInsets();
+  const isPictureDrawn = useFirstPictureDrawn();
   const day = useTodayData();
   const sky = useSky(day.hour);
   const consent = useConsentInFront(useIsFocused());
@@ -99,13 +101,16 @@ export function TodayScreen() {
             />
             <PurchasesTile toBuy={day.toBuy} />
           </View>
-          <DaySection
-            title={`ЗАВТРА, ${weekdayLower(day.tomorrow).toUpperCase()}`}
-            entries={model.tomorrow}
-            dayKey={dayKey(day.tomorrow)}
-            members={members}
-            timeZone={timeZone}
-          />
+          {/* On most phones it begins under the bar: the first picture does without it. */}
+          {isPictureDrawn && (
+            <DaySection
+              title={`ЗАВТРА, ${weekdayLower(day.tomorrow).toUpperCase()}`}
+              entries={model.tomorrow}
+              dayKey={dayKey(day.tomorrow)}
+              members={members}
+              timeZone={timeZone}
+            />
+          )}
         </View>
       </ScrollView>
       {child && <StarFlightLayer />}

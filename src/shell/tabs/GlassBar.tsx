@@ -75,7 +75,13 @@ export function GlassBar({ activeName, Dock, capture: { active, voice, composer 
                   {...pressBySpace(() => selectTab(slot))}
                   style={[styles.slot, { width: sizes.slotW }]}
                 >
-                  <TabSlotContent tab={tab} slot={slot} sizes={sizes} dropX={dropX} />
+                  <TabSlotContent
+                    tab={tab}
+                    slot={slot}
+                    sizes={sizes}
+                    isSelected={slot === selected}
+                    dropX={dropX}
+                  />
                 </Press>
               ))}
             </View>

@@ -10,6 +10,7 @@ import Animated, {
   withSpring,
   withTiming,
 } from 'react-native-reanimated';
+import { useFirstPictureDrawn } from '@/data/stores/firstPicture';
 import { fontFamily, useThemeColor } from '@/design';
 import { useTabPulse } from '@/ui/tabPulse';
 import { type BarSizes, progressOf } from './slots';
@@ -24,13 +25,16 @@ type Props = {
   tab: (typeof TABS)[number];
   slot: number;
   sizes: BarSizes;
+  isSelected: boolean;
   /** The left edge of the highlight. The colours follow it without drawing anything anew. */
   dropX: SharedValue<number>;
 };
 
 /** A tab's icon and name, blending into the active colour as the highlight comes near. */
-export function TabSlotContent({ tab, slot, sizes, dropX }: Props) {
+export function TabSlotContent({ tab, slot, sizes, isSelected, dropX }: Props) {
   const palette = useThemeColor();
+  // One of them can't be seen before the highlight moves: the first picture does without it.
+  const hasBothFaces = useFirstPictureDrawn();
   const pulse = useSharedValue(0);
   useTabPulse(tab.name, () =>
     pulse.set(withSequence(ReduceMotion.Never, withTiming(1, HOP), withSpring(0, LAND))),
@@ -54,8 +58,12 @@ export function TabSlotContent({ tab, slot, sizes, dropX }: Props) {
 
   return (
     <Animated.View pointerEvents="none" style={[StyleSheet.absoluteFill, hopping]}>
-      <Animated.View style={[styles.face, inactive]}>{face(palette.tabInactive)}</Animated.View>
-      <Animated.View style={[styles.face, active]}>{face(palette.tabLabelActive)}</Animated.View>
+      {(hasBothFaces || !isSelected) && (
+        <Animated.View style={[styles.face, inactive]}>{face(palette.tabInactive)}</Animated.View>
+      )}
+      {(hasBothFaces || isSelected) && (
+        <Animated.View style={[styles.face, active]}>{face(palette.tabLabelActive)}</Animated.View>
+      )}
     </Animated.View>
   );
 }
