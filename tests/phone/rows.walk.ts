@@ -104,4 +104,11 @@ test('where a row has gone, the reader goes on at the next one, or at the title'
   await app.act('Семья');
   await app.act('Засчитать: 2 звезды');
   await isOn(/^Соколовы, заголовок$/);
+
+  await app.act('Память семьи');
+  await app.act('Аллергия на орехи');
+  await app.act('Удалить сведение');
+  app.heard();
+  await app.act('Точно удалить сведение');
+  await app.waitFor('the title', () => app.heard().includes('Что Тамиро знает, заголовок'));
 });

@@ -1,7 +1,9 @@
 import type { ViewInstance } from 'react-native';
 import { readPageStart } from './pageStart';
-import { readFrom } from './readFrom';
+import { lastReadAt, readFrom } from './readFrom';
 
+/** By then the reader has been taken to the next row, if there is one. */
+const SETTLED_MS = 700;
 /** By then an answered question has left its queue. */
 const ANSWERED_MS = 1500;
 
@@ -27,4 +29,19 @@ export function noteAnswer() {
     if (pressed === opener && pressed?.isConnected === false) readPageStart('queue');
   };
   return () => void setTimeout(goOn, ANSWERED_MS);
+}
+
+/**
+ * For a window over the page, as it opens. Android leads back by itself, unless the opener is gone by
+ * then, such as a row that was deleted there. Returns what to call when the window has closed.
+ */
+export function noteWindow() {
+  const pressed = opener;
+  return () => {
+    const closedAt = Date.now();
+    const goOn = () => {
+      if (pressed?.isConnected === false && lastReadAt() < closedAt) readPageStart();
+    };
+    setTimeout(goOn, SETTLED_MS);
+  };
 }

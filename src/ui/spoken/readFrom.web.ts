@@ -1,4 +1,5 @@
-import type { readFrom as phone } from './readFrom';
+import type * as phone from './readFrom';
 
 /** A browser's reader follows the keyboard's focus. */
-export const readFrom: typeof phone = () => {};
+export const readFrom: typeof phone.readFrom = () => {};
+export const lastReadAt: typeof phone.lastReadAt = () => 0;

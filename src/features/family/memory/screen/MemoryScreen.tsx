@@ -8,6 +8,7 @@ import { ScrollPage } from '@/ui/lists/ScrollPage';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ScreenFrame } from '@/ui/screen/ScreenFrame';
 import { ScreenHeader } from '@/ui/screen/ScreenHeader';
+import { readersPress } from '@/ui/spoken/useReaderBack';
 import { AwaitedList } from '@/ui/states/AwaitedList';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { backToFamily } from '../../backToFamily';
@@ -42,7 +43,11 @@ export function MemoryScreen({ filter = EVERYTHING }: { filter?: string }) {
   const add = () => sheet.create();
 
   return (
-    <SafeAreaView edges={['top']} style={[styles.screen, { backgroundColor: background }]}>
+    <SafeAreaView
+      edges={['top']}
+      {...readersPress}
+      style={[styles.screen, { backgroundColor: background }]}
+    >
       <ScrollPage contentStyle={{ ...styles.page, paddingBottom: bottom + spacing.xl }}>
         <View style={styles.head}>
           <ScreenHeader title={TITLE} onBack={backToFamily} right={<AddButton onPress={add} />} />
