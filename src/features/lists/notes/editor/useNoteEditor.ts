@@ -7,6 +7,7 @@ import { useSession } from '@/data/session/SessionProvider';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
 import { useInFront } from '@/ui/screen/useInFront';
+import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
 import { useSteady } from '@/ui/useSteady';
 import {
@@ -148,6 +149,9 @@ export function useNoteEditor(noteId: string | undefined) {
     leaveScreen,
     becomeTask,
     stayNote,
-    leaveForTasks: finish(() => openTab('/lists?tab=tasks')),
+    leaveForTasks: finish(() => {
+      say('Заметка стала задачей');
+      openTab('/lists?tab=tasks');
+    }),
   };
 }

@@ -10,7 +10,6 @@ import { haptics } from '@/ui/primitives/haptics';
 import { type When, WhenSheet } from '@/ui/recordForm/when/WhenSheet';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
-import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
 import { useSteady } from '@/ui/useSteady';
 import { RemindForm, TaskForm } from './forms';
@@ -98,7 +97,6 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
       }
       haptics.success();
       // After a lost answer the service repeats the record of the first try, and its moment holds.
-      if (mode === 'task') say('Заметка стала задачей');
       onDone(created.startsAt);
     });
   };
