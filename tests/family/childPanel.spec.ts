@@ -231,8 +231,8 @@ test('of two prizes tapped quickly the last one is the goal, however slow the fi
 }) => {
   await service.spoil({ path: GOAL, delayMs: 1500 });
   const card = await openCard('Анна', LEVA, page, service);
-  await card.button('Копить на приз «Мороженое»').click();
-  await card.button('Копить на приз «Час игры с папой»').click();
+  await card.button('Копить на «Мороженое»').click();
+  await card.button('Копить на «Час игры с папой»').click();
   await expect(card.text('Копилка: «Час игры с папой»')).toBeVisible();
   await page.reload();
   await expect(card.text('Копилка: «Час игры с папой»')).toBeVisible();
@@ -243,8 +243,8 @@ test('a goal changed on both sides at once ends as one', async ({ page, browser,
   const anna = await openCard('Анна', LEVA, page, service);
   const leva = await openOnOtherPhone('Лёва', LEVA, browser, service);
 
-  await anna.button('Копить на приз «Час игры с папой»').click();
-  await leva.button('Копить на приз «Мороженое»').click();
+  await anna.button('Копить на «Час игры с папой»').click();
+  await leva.button('Копить на «Мороженое»').click();
   await expect(leva.text('Копилка: «Мороженое»')).toBeVisible();
   await expect(leva.text('5 / 5')).toBeVisible();
   release();

@@ -61,7 +61,7 @@ test('the first prize is set, saved for, asked for, declined and granted', async
 
   await olga.call('POST /rewards/bonus', { memberId: timosha.id, delta: 7 });
   await child.poll();
-  await child.button('Копить на приз «Выбрать ужин»').click();
+  await child.button('Копить на «Выбрать ужин»').click();
   await expect(child.bar).toHaveAttribute('aria-valuenow', '70');
   await expect(child.text('ещё 3')).toBeVisible();
 
@@ -79,7 +79,7 @@ test('the first prize is set, saved for, asked for, declined and granted', async
     await expect(adult.text('Тимоша просит приз')).toBeVisible();
     await adult.button(answer).click();
     await expect(adult.queue).toBeHidden();
-    await expect(adult.button(`Тимоша: ${left}, ${status} на приз «Выбрать ужин»`)).toBeVisible();
+    await expect(adult.button(`Тимоша: ${left}, ${status} на «Выбрать ужин»`)).toBeVisible();
   }
   await child.poll();
   await expect(child.stars('2 звезды')).toHaveText('2');
@@ -92,18 +92,18 @@ test('«Хочу» presses no tile, holds the other chips back, and a refusal is
 }) => {
   const { leva } = await demoShelf(service);
   const child = await openShelf(page, leva.token);
-  const iceCream = child.wish('Копить на приз «Мороженое»');
+  const iceCream = child.wish('Копить на «Мороженое»');
 
   await service.spoil({ path: WISHES, ...REFUSAL });
   const release = await holdAnswers(page, WISHES);
   await iceCream.click();
-  await expect(child.wish('Копить на приз «Час игры с папой»')).toBeDisabled();
+  await expect(child.wish('Копить на «Час игры с папой»')).toBeDisabled();
   await iceCream.click({ force: true });
   release();
   await expect(page.getByText('Просьба не отправилась')).toBeVisible();
 
   await doubleTap(iceCream, () => child.text('Ждёт ответа').isVisible());
-  await expect(child.button('Копить на приз «Час игры с папой»')).toContainText('ещё 1');
+  await expect(child.button('Копить на «Час игры с папой»')).toContainText('ещё 1');
   await expect.poll(() => bodies(service, WISHES)).toHaveLength(2);
   expect(await bodies(service, '/rewards/goal')).toEqual([]);
 
@@ -143,7 +143,7 @@ test('a check is sent back, fails, and is accepted; a double tap answers one row
 
   await adult.poll();
   await adult.button('Засчитать: 3 звезды').click();
-  await adult.button('Лёва: 15 звёзд, Копит на приз «Велосипед»').waitFor();
+  await adult.button('Лёва: 15 звёзд, Копит на «Велосипед»').waitFor();
   await child.poll();
   await expect(child.stars('15 звёзд')).toHaveText('15');
   await expect(child.bar).toHaveAttribute('aria-valuenow', '25');
@@ -295,7 +295,7 @@ test('a task reopened after its stars were spent leaves a debt', async ({ page, 
   const child = await openShelf(page, leva.token);
   await expect(child.stars('−3 звезды')).toHaveText('−3');
   await expect(child.bar).toHaveAttribute('aria-valuenow', '0');
-  await expect(child.button('Копить на приз «Мороженое»')).toContainText('ещё 8');
+  await expect(child.button('Копить на «Мороженое»')).toContainText('ещё 8');
 
   await keepSession(page, anna.token);
   await page.goto('/member/demo-leva');

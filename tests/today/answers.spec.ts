@@ -198,7 +198,7 @@ test('what was done here or moved elsewhere is reminded of no more', async ({ pa
 test('a child puts a prize off for today, then asks for it', async ({ page, service }) => {
   const { leva } = await quietMonday(service);
   const tamiro = await openToday(page, leva);
-  const offer = tamiro.says('Хватает на приз «Час игры с папой»! Попросить?');
+  const offer = tamiro.says('Хватает на «Час игры с папой»! Попросить?');
   await offer.waitFor();
   await tamiro.answer('Потом').click();
   await expect(offer).toBeHidden();

@@ -15,17 +15,17 @@ const overview = (stars: number, requests: PrizeRequest[] = [], goal = 'cinema')
 
 test.each([
   ['2 на проверке', overview(10), 2],
-  ['Хватает на приз «Кино»', overview(10), 0],
-  ['Копит на приз «Кино»', overview(9), 0],
-  ['Копит на приз «Кино»', overview(12, [wish('leva', 'cake', 3)]), 0],
-  ['Хватает на приз «Кино»', overview(10, [wish('leva', 'cinema', 10)]), 0],
+  ['Хватает на «Кино»', overview(10), 0],
+  ['Копит на «Кино»', overview(9), 0],
+  ['Копит на «Кино»', overview(12, [wish('leva', 'cake', 3)]), 0],
+  ['Хватает на «Кино»', overview(10, [wish('leva', 'cinema', 10)]), 0],
   ['Цель не выбрана', overview(10, [], 'archived'), 0],
 ])('an adult reads: %s', (status, known, checks) => {
   expect(kidStatus(known, 'leva', checks)).toBe(status);
 });
 
 test.each([
-  ['Коплю на приз «Кино»', overview(0)],
+  ['Коплю на «Кино»', overview(0)],
   ['Выбери приз — и копи на него', overview(0, [], 'archived')],
   ['Призы придумает взрослый', { ...overview(0), prizes: [] }],
 ])('a child reads: %s', (line, known) => {

@@ -9,18 +9,18 @@ export function savingOf(overview: Overview, childId: string) {
   return goal && { goal, ...goalProgress(starsFor(overview, childId, goal), goal.price) };
 }
 
-/** «2 на проверке», «Цель не выбрана», «Копит на приз «Велосипед»» */
+/** «2 на проверке», «Цель не выбрана», «Копит на «Велосипед»» */
 export function kidStatus(overview: Overview, childId: string, checks: number): string {
   if (checks > 0) return `${checks} на проверке`;
   const saving = savingOf(overview, childId);
   if (!saving) return 'Цель не выбрана';
-  return `${saving.reached ? 'Хватает' : 'Копит'} на приз «${saving.goal.title}»`;
+  return `${saving.reached ? 'Хватает' : 'Копит'} на «${saving.goal.title}»`;
 }
 
-/** «Коплю на приз «Велосипед»», or what a child without a goal can do about it. */
+/** «Коплю на «Велосипед»», or what a child without a goal can do about it. */
 export function ownGoalLine(overview: Overview, childId: string): string {
   const goal = goalPrize(overview, childId);
-  if (goal) return `Коплю на приз «${goal.title}»`;
+  if (goal) return `Коплю на «${goal.title}»`;
   return overview.prizes.length > 0 ? 'Выбери приз — и копи на него' : 'Призы придумает взрослый';
 }
 

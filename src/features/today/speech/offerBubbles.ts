@@ -7,12 +7,12 @@ import type { Bubble } from './bubble';
 
 // What can wait: a prize within reach, the story's first phrase, a new face, news, a tip.
 
-/** «Хватает на приз «Кино»! Попросить?» */
+/** «Хватает на «Кино»! Попросить?» */
 export function prizeBubble({ id, title }: Pick<Prize, 'id' | 'title'>): Bubble {
   const key = `prize:${id}`;
   return {
     key,
-    text: `Хватает на приз «${title}»! Попросить?`,
+    text: `Хватает на «${title}»! Попросить?`,
     cta: 'Хочу',
     target: { kind: 'prize-ask', prizeId: id },
     tag: { label: 'КОПИЛКА', tone: 'accent' },

@@ -58,7 +58,7 @@ function ChildPrizeTile({ prize, isGoal, hasAsked, note, isWishing, onGoal, onWi
       ref={place}
       prize={prize}
       goal={isGoal}
-      a11yLabel={isGoal ? `${prize.title}: цель` : `Копить на приз «${prize.title}»`}
+      a11yLabel={isGoal ? `${prize.title}: цель` : `Копить на «${prize.title}»`}
       onPress={() => onGoal(isGoal ? null : prize.id)}
       a11yNote={note}
       footer={note && <PrizeNote>{note}</PrizeNote>}

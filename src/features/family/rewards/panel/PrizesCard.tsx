@@ -25,7 +25,7 @@ export function PrizesCard({ overview, childId, isAdult }: Props) {
               key={prize.id}
               prize={prize}
               goal={isGoal}
-              a11yLabel={isGoal ? `${prize.title}: цель, снять` : `Копить на приз «${prize.title}»`}
+              a11yLabel={isGoal ? `${prize.title}: цель, снять` : `Копить на «${prize.title}»`}
               footer={
                 <PrizeNote tone={isGoal ? 'accent' : 'muted'}>
                   {isGoal ? 'Копилка' : 'Сделать целью'}

@@ -52,8 +52,5 @@ test.each<[Partial<CardRecord>[], string]>([
 test('the family’s habit is told only while a record follows it', () => {
   const own = { reminderOffsetsMin: [] };
   expect(familyRemindersText(sampleCard(own, {}))).toBe('Напомню, как принято в семье: за день');
-  expect(familyRemindersText({ ...sampleCard({}), reminderOffsetsMin: [] })).toBe(
-    'Без напоминаний, как принято в семье',
-  );
   expect(familyRemindersText(sampleCard(own))).toBeNull();
 });

@@ -62,12 +62,8 @@ export function ownRemindersText(record: CardRecord, card: CardPayload): string 
   return `Напомню ${formatReminderOffsets(reminders, reminderMomentOf(record, card))}`;
 }
 
-export function familyRemindersText(card: CardPayload): string | null {
-  const line = cardReminderLine(card);
-  return line && card.reminderOffsetsMin.length === 0
-    ? 'Без напоминаний, как принято в семье'
-    : (line?.replace('Напомню: ', 'Напомню, как принято в семье: ') ?? null);
-}
+export const familyRemindersText = (card: CardPayload) =>
+  cardReminderLine(card)?.replace('Напомню: ', 'Напомню, как принято в семье: ') ?? null;
 
 const CHANGES: Record<CardChangedKey, string> = {
   title: 'название',
