@@ -1,5 +1,5 @@
 import { StatusBar } from 'expo-status-bar';
-import { useState } from 'react';
+import { type ComponentRef, useLayoutEffect, useRef, useState } from 'react';
 import { type LayoutChangeEvent, StyleSheet, View } from 'react-native';
 import { ENTRY_CANVAS } from '@/design';
 import { Film } from './Film';
@@ -14,8 +14,15 @@ export function OnboardingScreen() {
     if (width !== stage?.width || height !== stage?.height) setStage(fitStage(width, height));
   };
 
+  // Before the first frame, which would be dark and empty. `onLayout` comes later.
+  const screen = useRef<ComponentRef<typeof View>>(null);
+  useLayoutEffect(() => {
+    const size = screen.current?.getBoundingClientRect();
+    if (size?.width) setStage(fitStage(size.width, size.height));
+  }, []);
+
   return (
-    <View style={styles.screen} onLayout={fit}>
+    <View ref={screen} style={styles.screen} onLayout={fit}>
       <StatusBar style="light" />
       {stage && <Film stage={stage} />}
     </View>
