@@ -4,6 +4,21 @@ import { sessionStore } from '../session/tokenStore';
 
 const MAX_IDS = 50;
 
+/** Reports each thing once, however often it is shown. What didn't arrive goes out again next time. */
+export function reportOnce<Thing extends { id: string }>(
+  report: (news: readonly Thing[]) => Promise<boolean>,
+) {
+  const reported = new Set<string>();
+  return async (shown: readonly Thing[]) => {
+    const news = shown.filter(({ id }) => !reported.has(id));
+    if (news.length === 0) return;
+    // At once: it may be shown anew while this is on its way.
+    for (const { id } of news) reported.add(id);
+    const hasArrived = await report(news);
+    if (!hasArrived) for (const { id } of news) reported.delete(id);
+  };
+}
+
 /**
  * Tells the service what the member has seen. Nobody waits for it and nothing depends on it, so
  * a failure is only noted: the answer says whether everything arrived.

@@ -55,5 +55,9 @@ export function useReminderAction() {
   });
 }
 
-export const markRemindersShownBestEffort = (deliveryIds: readonly string[]) =>
-  reportShown(deliveryIds, api.remindersMarkShown, 'Не удалось отметить показ напоминаний:');
+export const markRemindersShownBestEffort = (reminders: readonly AppReminder[]) =>
+  reportShown(
+    reminders.map(({ id }) => id),
+    api.remindersMarkShown,
+    'Не удалось отметить показ напоминаний:',
+  );
