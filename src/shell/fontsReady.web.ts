@@ -5,7 +5,10 @@ import type * as phone from './fontsReady';
 const areReady = createStore(false);
 let isAsked = false;
 
-/** The browser's own way: the package would read through all style rules for each face. */
+/**
+ * The browser's own way: the package would read through all style rules for each face. A built app
+ * asks before it reads its storage, and `RootLayout` once more.
+ */
 export const loadFonts: typeof phone.loadFonts = () => {
   if (isAsked) return;
   isAsked = true;

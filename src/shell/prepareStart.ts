@@ -2,10 +2,10 @@ import { createQueryClient } from '@/data/cache/queryClient';
 import { createSession } from '@/data/session/createSession';
 import { openSavedSession } from '@/data/session/probeSession';
 import { loadAppearance } from '@/design/appearanceStorage';
+import { findOpening } from './findOpening';
 import { loadFonts } from './fontsReady';
-import { findOpening } from './useOpening';
 
-/** Filled before the first drawing. */
+/** Holds all of the app's data; `prepareStart` fills it before the first drawing. */
 export const client = createQueryClient();
 
 /**
