@@ -18,11 +18,14 @@ export const softHyphens = (text: string, fitting: number) =>
     word.length > fitting ? word.replace(BORDER, '\u00AD') : word,
   );
 
+/** In letters: a row takes «Константиновна» whole on its next line, a tile has no room for her. */
+const FITTING = { row: 16, tile: 12 };
+
 /**
  * For a `Text` in a narrow column: «Электросамокат» is divided as «Электро-/самокат», not in the
  * middle of a syllable and without a hyphen. Android has to be asked for it, and takes its time.
  */
-export function dividable(text: string, fitting: number) {
-  const children = softHyphens(text, fitting);
+export function dividable(text: string, column: keyof typeof FITTING) {
+  const children = softHyphens(text, FITTING[column]);
   return { children, android_hyphenationFrequency: children === text ? 'none' : 'normal' } as const;
 }

@@ -12,9 +12,6 @@ import { dividable } from '@/ui/softHyphens';
 import { typeset } from '@/ui/typeset';
 import { PeopleMark, type Person } from './PeopleMark';
 
-/** In letters: «Константиновна» isn't divided where the next line takes her whole. */
-const FITTING = 16;
-
 const META_COLORS = { quiet: 'secondaryLabel', conflict: 'conflict', danger: 'danger' } as const;
 
 export type RecordRowProps = {
@@ -144,7 +141,7 @@ function Body({
             { color: done ? palette.tertiaryLabel : palette.label },
             done && styles.done,
           ]}
-          {...(selectable ? { children: title } : dividable(typeset(title), FITTING))}
+          {...(selectable ? { children: title } : dividable(typeset(title), 'row'))}
         />
         {marks}
       </View>

@@ -71,7 +71,7 @@ export function PrizeTile({
         <Text
           numberOfLines={3}
           style={[styles.title, { color: palette.label }]}
-          {...dividable(typeset(prize.title), 12)}
+          {...dividable(typeset(prize.title), 'tile')}
         />
         {action ? <View style={styles.roomForAction} /> : note}
       </PressScale>

@@ -19,8 +19,6 @@ import { purchaseForRecordLabel } from './purchaseLabels';
 
 /** «2 л» stands beside the title. A sentence there would break the title's words apart. */
 const SHORT_DETAILS = 12;
-/** In letters. */
-const FITTING = 16;
 
 type Props = {
   purchase: Purchase;
@@ -94,7 +92,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
               { color: isTicked ? palette.tertiaryLabel : palette.label },
               isTicked && styles.ticked,
             ]}
-            {...dividable(typeset(title), FITTING)}
+            {...dividable(typeset(title), 'row')}
           />
           {!isShort && detailsText}
           {forRecord && (

@@ -9,9 +9,6 @@ import { noteParts, noteSpokenLabel } from '../noteWording';
 import { openNote } from '../openNote';
 import { TILE_HEIGHT } from './wallLayout';
 
-/** In letters: a card is narrower than many a Russian word. */
-const FITTING = 12;
-
 const PADDING = 14;
 const BORDER = 2;
 /** More than a card has room for. What is cut off by the lines would still be laid out. */
@@ -39,13 +36,13 @@ export function NoteCard({ note, caption }: { note: Note; caption: string }) {
       <Text
         numberOfLines={2}
         style={[styles.title, { color: palette.label }]}
-        {...dividable(title.slice(0, ENOUGH_LETTERS), FITTING)}
+        {...dividable(title.slice(0, ENOUGH_LETTERS), 'tile')}
       />
       {preview !== '' && (
         <Text
           numberOfLines={4}
           style={[styles.preview, { color: palette.secondaryLabel }]}
-          {...dividable(preview.slice(0, ENOUGH_LETTERS), FITTING)}
+          {...dividable(preview.slice(0, ENOUGH_LETTERS), 'tile')}
         />
       )}
       <Text numberOfLines={1} style={[styles.caption, { color: palette.tertiaryLabel }]}>
