@@ -1,6 +1,7 @@
 /**
  * No «в» ends a line, no dash or dot begins one, no «лет?» has one to itself, and «34-й» stays
- * whole: in large letters it shows. A very long word, such as an address, needs the whole line and takes nothing along.
+ * whole: in large letters it shows. A very long word, such as an address, needs the whole line and
+ * takes nothing along.
  */
 export const typeset = (text: string) =>
   text

@@ -24,14 +24,13 @@ type Props = {
 };
 
 export function TaskRow(props: Props) {
-  const { title, done, onToggle, toggleDisabled = false, onPress } = props;
+  const { title, done, onToggle, toggleDisabled = false } = props;
   return (
     <Line
       {...props}
-      onPress={onPress}
       lead={
         <Tick
-          label={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${title}`}
+          label={tickLabel(done, title)}
           checked={done}
           disabled={toggleDisabled}
           hitSlop={4}
@@ -45,8 +44,13 @@ export function TaskRow(props: Props) {
   );
 }
 
+type SpokenProps = Props & {
+  /** A screen reader goes on here: see `useNextRow`. */
+  isNext: boolean;
+};
+
 /** For whoever listens: one stop, which ticks the task, and opens it from the menu of actions. */
-export function SpokenTaskRow({ isNext, ...props }: Props & { isNext: boolean }) {
+export function SpokenTaskRow({ isNext, ...props }: SpokenProps) {
   const { title, done, onToggle, toggleDisabled, onPress } = props;
   const readFirst = useReadFirst(isNext ? title : null);
   const box = (
@@ -54,11 +58,11 @@ export function SpokenTaskRow({ isNext, ...props }: Props & { isNext: boolean })
       <CheckBox done={done} />
     </View>
   );
-  if (toggleDisabled) return <Line {...props} onPress={onPress} lead={box} />;
+  if (toggleDisabled) return <Line {...props} lead={box} />;
   return (
     <Tick
       ref={readFirst}
-      label={`${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${inWords(props)}`}
+      label={tickLabel(done, inWords(props))}
       checked={done}
       onToggle={onToggle}
       {...deeds({ Открыть: onPress })}
@@ -89,6 +93,9 @@ function Line({ title, done, meta, metaDanger = false, onPress, stars, people, l
     />
   );
 }
+
+const tickLabel = (done: boolean, task: string) =>
+  `${done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}: ${task}`;
 
 const inWords = ({ meta, ...task }: Pick<Props, 'title' | 'meta' | 'people' | 'stars'>) =>
   spokenRecord({ ...task, details: meta });

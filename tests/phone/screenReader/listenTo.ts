@@ -86,9 +86,9 @@ export function listenTo(topWindow: () => TestInstance) {
       standOn(stop);
       if (!action) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
-        // It comes with no point and no time, unlike a finger.
         const isConnected = { configurable: true, get: () => rootOf(stop) === rootOf(topWindow()) };
         Object.defineProperty(stop, 'isConnected', isConnected);
+        // It comes with no point and no time, unlike a finger.
         const click = { nativeEvent: {}, target: stop, currentTarget: stop, stopPropagation() {} };
         for (let view: TestInstance | null = stop; view; view = view.parent) {
           view.props.onClickCapture?.(click);

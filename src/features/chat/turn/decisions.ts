@@ -3,7 +3,7 @@ import { readFrom } from '@/ui/spoken/readFrom';
 
 /** By the answer's id: the button that says yes to it, while it can be reached. */
 const buttons = new Map<string, ViewInstance>();
-let isBusy = false;
+let isReaderKept = false;
 
 export const noteDecision = (answerId: string) => (button: ViewInstance | null) => {
   if (button) buttons.set(answerId, button);
@@ -12,16 +12,16 @@ export const noteDecision = (answerId: string) => (button: ViewInstance | null) 
 
 /** For whatever a screen reader mustn't be taken away from. */
 export function keepReader() {
-  isBusy = true;
+  isReaderKept = true;
   return () => {
-    isBusy = false;
+    isReaderKept = false;
   };
 }
 
 /** Takes the screen reader to where this answer is decided. Tells whether there is such a place. */
 export function goToDecision(answerId: string) {
   const button = buttons.get(answerId);
-  if (!button || isBusy) return false;
+  if (!button || isReaderKept) return false;
   readFrom(button);
   return true;
 }

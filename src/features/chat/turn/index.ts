@@ -4,7 +4,7 @@ export { AnswerContext, useAnswerStop } from './answerStop';
 export { assistantActionLinks } from './assistantActionLinks';
 export { ChatCard } from './ChatCard';
 export { ChatPill, ChatPills } from './ChatPill';
-export { goToDecision, keepReader, noteDecision } from './decisions';
+export { keepReader, noteDecision } from './decisions';
 export { EnteringView } from './EnteringView';
 export type { EntryOf, EntryProps } from './entryProps';
 export { AssistantActionPills, LinkPill } from './LinkPill';

@@ -12,7 +12,7 @@ type Props = {
   /** The viewer's tick would only ask an adult to look. */
   asksForCheck: boolean;
   stars: number | null;
-  /** For whoever listens, who else meets it twice. */
+  /** For whoever listens: with a tick of its own, the task would be met twice. */
   isOneStop: boolean;
   isNext: boolean;
   ownerName?: string;
