@@ -86,6 +86,7 @@ export function listenTo(topWindow: () => TestInstance) {
       standOn(stop);
       if (!action) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
+        // A view on a phone tells whether it is still there.
         const isConnected = { configurable: true, get: () => rootOf(stop) === rootOf(topWindow()) };
         Object.defineProperty(stop, 'isConnected', isConnected);
         // It comes with no point and no time, unlike a finger.
