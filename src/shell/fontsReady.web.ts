@@ -2,6 +2,9 @@ import { createStore, useStore } from '@/data/stores/createStore';
 import { fonts } from '@/design/fonts';
 import type * as phone from './fontsReady';
 
+/** A face that hasn't come by then takes its place later. */
+const PATIENCE_MS = 4000;
+
 const areReady = createStore(false);
 let isAsked = false;
 
@@ -16,6 +19,7 @@ export const loadFonts: typeof phone.loadFonts = () => {
   for (const face of faces) document.fonts.add(face);
   const goOn = () => areReady.set(true);
   Promise.all(faces.map((face) => face.load())).then(goOn, goOn);
+  setTimeout(goOn, PATIENCE_MS);
 };
 
 export const useFontsReady: typeof phone.useFontsReady = () => useStore(areReady);

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
 import { expect, test } from '../house';
 import { stopTime } from '../stopTime';
@@ -96,11 +96,17 @@ test('without a connection the app opens with what it saved', async ({
   await expect.poll(isAwayLater).toBe(true);
 });
 
-test('a font that fails to load keeps nobody out', async ({ signedInPage: page }) => {
-  await page.route('**/Onest_500Medium*', (route) => route.abort());
-  await page.goto('/');
-  await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
-});
+for (const { what, answer } of [
+  { what: 'fails to load', answer: (route: Route) => route.abort() },
+  { what: 'never comes', answer: () => {} },
+]) {
+  test(`a font that ${what} keeps nobody out`, async ({ signedInPage: page }) => {
+    await page.route('**/Onest_500Medium*', answer);
+    // The page counts as loading for as long as the font does.
+    await page.goto('/', { waitUntil: 'commit' });
+    await expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();
+  });
+}
 
 test('whoever is signed out by a new password learns why', async ({
   signedInPage: page,
