@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import type { ChatEntry } from '@/contracts/chat/entries';
 import { api } from '@/data/api';
+import { CHAT_HISTORY_KEY } from '@/data/cache/keys';
 import { openScreen } from '@/data/testing/openScreen';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { answered, said } from '../model/sampleEntries';
@@ -16,7 +17,8 @@ test('new answers are reported as shown, once more after a failure, then never',
   const report = vi.mocked(api.chatMarkShown).mockRejectedValueOnce(new Error('Сбой'));
   const reported = () => report.mock.calls.map(([, { ids }]) => ids);
   const talk: ChatEntry[] = [said('question'), pending('first')];
-  const chat = openScreen(new QueryClient(), () => {
+  const client = new QueryClient();
+  const chat = openScreen(client, () => {
     const [entries, setEntries] = useState(talk);
     useMarkShown(entries);
     return (entry: ChatEntry) => setEntries((before) => [...before, entry]);
@@ -32,4 +34,10 @@ test('new answers are reported as shown, once more after a failure, then never',
   await vi.waitFor(() => expect(reported().slice(2)).toEqual([['second']]));
   chat.now(pending('third'));
   await vi.waitFor(() => expect(reported().slice(3)).toEqual([['third']]));
+
+  report.mockRejectedValueOnce(new Error('Сбой'));
+  chat.now(pending('fourth'));
+  await vi.waitFor(() => expect(reported().slice(4)).toEqual([['fourth']]));
+  await client.fetchQuery({ queryKey: [CHAT_HISTORY_KEY], queryFn: () => 'the same' });
+  await vi.waitFor(() => expect(reported().slice(5)).toEqual([['fourth']]));
 });

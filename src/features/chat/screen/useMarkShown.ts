@@ -1,5 +1,7 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { ChatEntry } from '@/contracts/chat/entries';
+import { CHAT_HISTORY_KEY } from '@/data/cache/keys';
+import { useOnFetched } from '@/data/cache/useOnFetched';
 import { markShownBestEffort } from '@/data/chat/deliveries';
 import { reportOnce } from '@/data/chat/reportShown';
 
@@ -7,7 +9,8 @@ import { reportOnce } from '@/data/chat/reportShown';
 export function useMarkShown(entries: readonly ChatEntry[]) {
   const [report] = useState(() => reportOnce(markShownBestEffort));
 
-  useEffect(() => {
+  // What didn't arrive goes out again when the talk has been fetched anew, though it says the same.
+  useOnFetched(CHAT_HISTORY_KEY, entries, () => {
     void report(entries.filter(({ kind, status }) => kind === 'assistant' && status === 'PENDING'));
-  }, [entries, report]);
+  });
 }
