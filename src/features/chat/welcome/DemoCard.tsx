@@ -3,7 +3,6 @@ import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { ArrowRightIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { ThemedText } from '@/ui/primitives/ThemedText';
-import { typeset } from '@/ui/typeset';
 import { useAccentOnInk } from '../messages/useAccentOnInk';
 import { DemoDots } from './DemoDots';
 import { DemoResult } from './DemoResult';
@@ -25,7 +24,7 @@ export function DemoCard({ onTry }: { onTry: (phrase: string) => void }) {
       </View>
       <View accessible role="group" accessibilityLabel={demo.phrase} style={styles.phraseBox}>
         <ThemedText aria-hidden style={[styles.phrase, { color }]}>
-          «{typeset(typed)}
+          «{typed}
           {isFinished ? '»' : <Text style={[styles.caret, { color: accent }]}>|</Text>}
         </ThemedText>
       </View>

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useMotionReduced } from '@/design';
+import { typeset } from '@/ui/typeset';
 import { WELCOME_DEMOS } from '../model/suggestions';
 
 const LETTER_MS = 34;
@@ -10,7 +11,9 @@ export function useTypedDemo() {
   const still = useMotionReduced();
   const [{ index, count }, setPlace] = useState({ index: 0, count: 0 });
   const demo = WELCOME_DEMOS[index] ?? WELCOME_DEMOS[0];
-  const isFinished = still || count >= demo.phrase.length;
+  // Set as a whole: a word would change lines while the next one is typed.
+  const phrase = typeset(demo.phrase);
+  const isFinished = still || count >= phrase.length;
 
   useEffect(() => {
     if (still) return;
@@ -25,7 +28,7 @@ export function useTypedDemo() {
     index,
     demo,
     isFinished,
-    typed: isFinished ? demo.phrase : demo.phrase.slice(0, count),
+    typed: isFinished ? phrase : phrase.slice(0, count),
     choose: (chosen: number) => setPlace({ index: chosen, count: 0 }),
   };
 }
