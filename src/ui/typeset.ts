@@ -1,13 +1,19 @@
 /**
- * No «в» ends a line, no dash or dot begins one, no «лет?» has one to itself, and «34-й» stays
- * whole: in large letters it shows. A very long word, such as an address, needs the whole line and
- * takes nothing along.
+ * For a narrow column: no «в» ends a line, no dash or dot begins one, and «34-й» stays whole. Longer
+ * words that are joined may be wider than the column, which then breaks them anywhere.
  */
-export const typeset = (text: string) =>
+export const typesetNarrow = (text: string) =>
   text
     .replace(/(?<=^|[\s«])([^\s—·»]{1,2}) (?!\S{17})/g, '$1\u00A0')
     .replace(/(?<=\d-)(?=[а-яё])/g, '\u2060')
-    .replace(/ (?=[—·]|\S{1,2}»)|(?<=(^|\s)\S{1,8}) (?=\S{1,5}$)/gm, '\u00A0');
+    .replace(/ (?=[—·]|\S{1,2}»)/g, '\u00A0');
+
+/**
+ * The same, and no «лет?» has a line to itself: in large letters it shows. A very long word, such as an
+ * address, needs the whole line and takes nothing along.
+ */
+export const typeset = (text: string) =>
+  typesetNarrow(text).replace(/(?<=(^|\s)\S{1,8}) (?=\S{1,5}$)/gm, '\u00A0');
 
 /**
  * In small letters any last word may take its neighbour along to the next line. Two long ones

@@ -9,7 +9,7 @@ import {
 import { fontFamily, type Palette, spacing, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { dividable } from '@/ui/softHyphens';
-import { typeset } from '@/ui/typeset';
+import { typesetNarrow } from '@/ui/typeset';
 import { PeopleMark, type Person } from './PeopleMark';
 
 const META_COLORS = { quiet: 'secondaryLabel', conflict: 'conflict', danger: 'danger' } as const;
@@ -141,7 +141,7 @@ function Body({
             { color: done ? palette.tertiaryLabel : palette.label },
             done && styles.done,
           ]}
-          {...(selectable ? { children: title } : dividable(typeset(title), 'row'))}
+          {...(selectable ? { children: title } : dividable(typesetNarrow(title), 'row'))}
         />
         {marks}
       </View>

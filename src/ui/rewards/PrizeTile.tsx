@@ -6,7 +6,7 @@ import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { chipShape } from '@/ui/sheet/kit/ActionChip';
 import { dividable } from '@/ui/softHyphens';
-import { typeset } from '@/ui/typeset';
+import { typesetNarrow } from '@/ui/typeset';
 import { StarBadge } from './StarBadge';
 import { tileShape } from './TileGrid';
 
@@ -71,7 +71,7 @@ export function PrizeTile({
         <Text
           numberOfLines={3}
           style={[styles.title, { color: palette.label }]}
-          {...dividable(typeset(prize.title), 'tile')}
+          {...dividable(typesetNarrow(prize.title), 'tile')}
         />
         {action ? <View style={styles.roomForAction} /> : note}
       </PressScale>

@@ -14,7 +14,7 @@ import { say } from '@/ui/spoken/say';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { TICKED } from '@/ui/tasks/Tick';
-import { typeset } from '@/ui/typeset';
+import { typesetNarrow } from '@/ui/typeset';
 import { purchaseForRecordLabel } from './purchaseLabels';
 
 /** «2 л» stands beside the title. A sentence there would break the title's words apart. */
@@ -92,7 +92,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
               { color: isTicked ? palette.tertiaryLabel : palette.label },
               isTicked && styles.ticked,
             ]}
-            {...dividable(typeset(title), 'row')}
+            {...dividable(typesetNarrow(title), 'row')}
           />
           {!isShort && detailsText}
           {forRecord && (

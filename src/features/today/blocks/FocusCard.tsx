@@ -44,6 +44,7 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
   const { width, fontScale } = useWindowDimensions();
   const lineRoom = (Math.min(width, WIDEST) - AROUND - discs) / (LETTER * fontScale);
   const time = focusTime(entry, today, timeZone);
+  const title = typeset(entry.title);
   const place = focusPlace(entry, members);
 
   return (
@@ -77,10 +78,10 @@ export function FocusCard({ focus, today, members, timeZone }: Props) {
           style={[
             cardStyles.title,
             large,
-            { flexGrow: 1, flexBasis: titleRoom(entry.title) * TITLE_LETTER * fontScale },
+            { flexGrow: 1, flexBasis: titleRoom(title) * TITLE_LETTER * fontScale },
           ]}
         >
-          {typeset(entry.title)}
+          {title}
         </Text>
       </View>
       <View style={styles.foot}>
