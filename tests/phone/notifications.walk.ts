@@ -23,6 +23,16 @@ test('one that starts the app leads to its tab, once, and «Назад» out of 
   expect(app.path()).toBe('/calendar');
 });
 
+test('one that is pressed when Android has closed only the screen leads to its tab as well', async () => {
+  await family.signIn();
+  const app = await openApp();
+  await app.see('Спроси Тамиро');
+  await app.reopen(() => notifications.press({ tag: 'evening', url: '/lists' }));
+  await app.see('Новая задача');
+  expect(app.path()).toBe('/lists');
+  expect(await app.back()).toBe('left');
+});
+
 test('any other one lies over Today', async () => {
   await family.signIn();
   notifications.press({ tag: 'answer', url: '/chat' });

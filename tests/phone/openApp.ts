@@ -54,7 +54,8 @@ export async function openApp() {
     hasLeft = true;
   };
   const reader = listenTo(() => windows().at(-1) ?? screen.container);
-  const screen = await render(createElement(ExpoRoot, { context: getMockContext('./src/routes') }));
+  const draw = () => render(createElement(ExpoRoot, { context: getMockContext('./src/routes') }));
+  let screen = await draw();
   close = async () => {
     close = async () => {};
     // Android takes an app from the screen before it ends it. What is still to be saved is saved then.
@@ -144,6 +145,15 @@ export async function openApp() {
         () => [...screen.queryAllByLabelText(name), ...screen.queryAllByPlaceholderText(name)][0],
       );
       await fireEvent.changeText(field, text);
+    },
+
+    /** Android closes the screen and keeps the process. Then something opens the app again. */
+    async reopen(press = () => {}) {
+      bringTo('background');
+      await screen.unmount();
+      press();
+      bringTo('active');
+      screen = await draw();
     },
 
     /** Android's «Назад». The topmost window hears it first. Tells whether the app was left. */

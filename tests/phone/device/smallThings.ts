@@ -1,9 +1,13 @@
 import crypto from 'node:crypto';
+import { fonts } from '../../../src/design/fonts';
 import { provide } from './nativeModule';
 import { phone } from './phone';
 
 const done = async () => null;
 const nodeName = (algorithm: string) => algorithm.replace('-', '').toLowerCase();
+
+// React Native says so at its start. The router lets nobody lead on before its second round otherwise.
+Object.defineProperty(navigator, 'product', { value: 'ReactNative', configurable: true });
 
 provide('ExpoCrypto', {
   digestStringAsync: async (algorithm: string, text: string) =>
@@ -30,7 +34,7 @@ provide('ExpoSharing', {
 
 provide('ExpoAsset', { downloadAsync: async (uri: string) => uri });
 provide('ExpoClipboard', { setStringAsync: async (text: string) => phone.does('copy', text) });
-provide('ExpoFontLoader', { getLoadedFonts: () => [], loadAsync: done });
+provide('ExpoFontLoader', { getLoadedFonts: () => Object.keys(fonts), loadAsync: done });
 provide('ExpoApplication', {});
 provide('ExpoKeepAwake', { activate: done, deactivate: done });
 provide('ExpoSystemUI', { setBackgroundColorAsync: done });
