@@ -1,6 +1,7 @@
 import { afterAll, afterEach, beforeEach, jest } from '@jest/globals';
 import { family, SERVICE_URL } from '../family';
 import { closeApp } from '../openApp';
+import { clock } from './clock';
 import { doors } from './doors';
 import { formatDisk, removeDisk } from './files';
 import { notifications } from './notifications';
@@ -18,7 +19,7 @@ beforeEach(async () => {
   doors.reset();
   notifications.reset();
   formatDisk();
-  await family.reset();
+  await family.reset(clock.reset());
 });
 afterEach(closeApp);
 afterAll(removeDisk);

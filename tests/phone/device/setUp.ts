@@ -1,4 +1,5 @@
 // Everything that a phone has before the app starts, in the order in which it must come.
+require('./clock');
 require('./expoCore');
 require('./reactNative');
 require('./vault');
