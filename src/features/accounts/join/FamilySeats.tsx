@@ -18,8 +18,8 @@ import { Confetti } from '../status';
 const SHOWN = 5;
 /** In a narrower window names are smaller: «Константин» fits on a phone of 360 points. */
 const ROOMY = 390;
-/** Below, a large family sits in two rows: in one, «Максимилиан» would be cut. */
-const ONE_ROW = 430;
+/** In a narrower one a large family sits in two rows. In one, most of its names would be cut. */
+const ONE_ROW = 360;
 const LARGE = 6;
 const SEAT = 74;
 
@@ -29,8 +29,9 @@ export function FamilySeats({ member, family }: { member: FamilyMember; family: 
   const shown = others.slice(0, SHOWN);
   const hidden = others.length - shown.length;
   const { width } = useWindowDimensions();
-  const isTwoRows = width < ONE_ROW && family.members.length >= LARGE;
-  const isTight = width < ROOMY || isTwoRows;
+  const isLarge = family.members.length >= LARGE;
+  const isTwoRows = isLarge && width < ONE_ROW;
+  const isTight = isLarge || width < ROOMY;
 
   return (
     <View style={styles.hero}>
