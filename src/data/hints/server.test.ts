@@ -66,6 +66,12 @@ test('a notice that could not be reported is asked for again', async () => {
   await vi.waitFor(() => expect(client.getQueryState(KEY)?.isInvalidated).toBe(true));
 });
 
+test('a quick tap is reported before anybody is known to own the hints', async () => {
+  bindHintsOwner(null);
+  runHook(client, useMarkJoinedSeen)('lena');
+  await vi.waitFor(() => expect(service.markJoinedSeen).toHaveBeenCalledWith('token', 'lena'));
+});
+
 const sync = (id: string) => syncRead(client, { memberId: 'anna', id, opened: null });
 
 test('an answer on its way is not reported from behind, nor once it has arrived', async () => {

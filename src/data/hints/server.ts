@@ -36,7 +36,8 @@ function introduction() {
 /** The token for a report in this member's name, or null when somebody else has come meanwhile. */
 export async function tokenOf(memberId: string): Promise<string | null> {
   const token = await requireToken();
-  return hintsOwner() === memberId ? token : null;
+  // Until the first picture nobody owns them.
+  return (hintsOwner() ?? memberId) === memberId ? token : null;
 }
 
 /** Takes out what the member has answered. A fetch under way would bring it back. */
