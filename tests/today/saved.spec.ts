@@ -44,9 +44,9 @@ test('the day stands before the service answers, and nothing jumps when it does'
     answered.promise.then(() => route.continue()),
   );
   await page.reload();
-  await todayOn(page).button('Купить: 5').waitFor();
+  // «ЗАВТРА» follows right after the first picture.
+  await expect.poll(() => layoutOf(page)).toHaveLength(14);
   const before = await layoutOf(page);
-  expect(before).toHaveLength(14);
 
   const answers = [EVENTS, '/tasks', '/purchases'].map((part) =>
     page.waitForResponse((answer) => answer.url().includes(part) && answer.status() === 200),
