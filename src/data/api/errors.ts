@@ -29,6 +29,11 @@ export class NoRoomError extends Error {
   }
 }
 
+/** Its member has signed out meanwhile: it wasn't sent, or nobody is there to be told. */
+export class SignedOutError extends Error {
+  override name = 'SignedOutError';
+}
+
 const hasStatus = (error: unknown, status: number): error is ApiError =>
   error instanceof ApiError && error.status === status;
 

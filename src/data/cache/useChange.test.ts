@@ -1,8 +1,11 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { ApiError } from '../api/errors';
+import { ME } from '../session/me';
 import { showActionToast } from '../stores/actionToast';
+import { tellUnsaved } from '../stores/tellUnsaved';
 import { runHook } from '../testing/runHook';
+import { sampleMe } from '../testing/sampleMe';
 import type { Kind } from './kinds';
 import { useChange } from './useChange';
 
@@ -148,4 +151,34 @@ test.each<[string, number, null | undefined, string[], unknown]>([
   );
   expect(await mutateAsync().catch(({ message }) => message)).toBe(outcome);
   expect(shown()).toEqual(left);
+});
+
+test.each<[string, string, string[]]>([
+  ['somebody else has signed in', 'oleg', ['tick as anna']],
+  ['she has signed in again', 'anna', ['tick as anna', 'rename as anna again']],
+])('a change that still waits for the one before: %s', async (_case, next, expected) => {
+  const sent: string[] = [];
+  const { promise: slow, resolve: answer } = Promise.withResolvers<void>();
+  client.setQueryData(ME.queryKey, sampleMe('anna'));
+  vault.set('tamiro.session-token', 'anna');
+  const { mutateAsync: change } = runHook(client, () =>
+    useChange({
+      send({ token }, what: string) {
+        sent.push(`${what} as ${token}`);
+        return slow;
+      },
+      refresh: ['deeds-tasks'],
+      idOf: () => 'tea',
+      unsaved: 'Чай не заварен',
+    }),
+  );
+  const changes = ['tick', 'rename'].map((what) => change(what).catch(tellUnsaved));
+  await vi.waitFor(() => expect(sent).toHaveLength(1));
+
+  client.setQueryData(ME.queryKey, sampleMe(next));
+  vault.set('tamiro.session-token', `${next} again`);
+  answer();
+  await Promise.all(changes);
+  expect(sent).toEqual(expected);
+  expect(showActionToast).not.toHaveBeenCalled();
 });

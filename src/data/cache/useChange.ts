@@ -1,9 +1,10 @@
 import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { productActionTicket } from '../analytics/product';
-import { isMissingError } from '../api/errors';
+import { isMissingError, SignedOutError } from '../api/errors';
 import { newRequestKey } from '../api/random';
-import { requireToken } from '../session/tokenStore';
+import { isSignedIn } from '../session/me';
+import { tokenOf } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { nameUndone, tellUnsaved } from '../stores/tellUnsaved';
 import { type Asker, askOnce, type Once } from './askOnce';
@@ -52,7 +53,7 @@ export function useChange<
   const [place] = useState(newRequestKey);
 
   const ask = async (input: Input) => {
-    const by = { token: await requireToken(), familyId };
+    const by = { token: await tokenOf(client, memberId), familyId };
     const request = { by, input, send: () => send(by, input) };
     if (!once) return request.send();
     const shown = client.getQueryState<Data>([once.kind, familyId, memberId]);
@@ -85,6 +86,7 @@ export function useChange<
         return answer;
       });
       return done.catch((failure) => {
+        if (!isSignedIn(client, memberId)) throw new SignedOutError();
         const gone = isMissingError(failure) ? ifGone?.(input, failure) : undefined;
         if (id === undefined || gone === undefined) throw failure;
         takeOut(client, refresh, memberId, id);

@@ -1,3 +1,4 @@
+import type { UpdateSelfRequest } from '@/contracts/family';
 import type { MemberRole } from '@/contracts/values';
 import { MEMBER_REQUESTS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
@@ -34,5 +35,16 @@ export function useSaveAliases(childId: string) {
     refresh: [],
     idOf: () => `${childId} aliases`,
     unsaved: 'Домашние имена не сохранились',
+  });
+}
+
+/** The member's own settings, as they are tapped one after another. */
+export function useSaveOwnSettings() {
+  const { updateSelf } = useSession();
+  return useChange({
+    send: (_by, patch: UpdateSelfRequest) => updateSelf(patch),
+    refresh: [],
+    idOf: () => 'own settings',
+    unsaved: 'Настройка не сохранилась',
   });
 }

@@ -1,12 +1,14 @@
 import { type QueryClient, useMutation, useQueryClient } from '@tanstack/react-query';
 import type { ServerHints } from '@/contracts/hints';
 import { api } from '../api';
+import { SignedOutError } from '../api/errors';
 import { HINTS_KEY } from '../cache/keys';
 import { useOnFetched } from '../cache/useOnFetched';
 import { noteRefusal } from '../session/refusal';
+import { tokenOf } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { markNewsSeen, newsToSync } from './rules';
-import { dropHint, tokenOf } from './server';
+import { dropHint } from './server';
 import { updateHints, useHints } from './store';
 
 /** Whether the member followed the news item or closed it; null when that isn't known any more. */
@@ -20,13 +22,9 @@ const onTheWay = new Set<string>();
 
 const keyOf = ({ memberId, id }: Reading) => `${memberId}:${id}`;
 
-/** False when somebody else has come meanwhile: nothing was sent. */
-async function report(client: QueryClient, { memberId, id, opened }: Reading): Promise<boolean> {
-  const token = await tokenOf(memberId);
-  if (!token) return false;
-  await api.markNewsRead(token, id, { opened });
+async function report(client: QueryClient, { memberId, id, opened }: Reading) {
+  await api.markNewsRead(await tokenOf(client, memberId), id, { opened });
   await dropHint(client, { memberId, list: 'news', id });
-  return true;
 }
 
 /** An answer to the news: noted on this phone at once, and reported to the service. */
@@ -71,9 +69,10 @@ export async function syncRead(client: QueryClient, reading: Reading) {
   attempts.set(key, made + 1);
   onTheWay.add(key);
   try {
-    const wasSent = await report(client, reading);
-    if (!wasSent) attempts.set(key, made);
+    await report(client, reading);
   } catch (error) {
+    // Nothing was sent.
+    if (error instanceof SignedOutError) attempts.set(key, made);
     noteRefusal(error);
   } finally {
     onTheWay.delete(key);

@@ -3,7 +3,9 @@ import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { createQueryClient } from '../cache/queryClient';
 import { appVersion } from '../platform/build';
+import { ME } from '../session/me';
 import { runHook } from '../testing/runHook';
+import { sampleMe } from '../testing/sampleMe';
 import { syncRead, useMarkNewsRead } from './newsReading';
 import { useMarkJoinedSeen, useServerHints } from './server';
 import { bindHintsOwner } from './store';
@@ -66,7 +68,7 @@ test('a notice that could not be reported is asked for again', async () => {
   await vi.waitFor(() => expect(client.getQueryState(KEY)?.isInvalidated).toBe(true));
 });
 
-test('a quick tap is reported before anybody is known to own the hints', async () => {
+test('a quick tap is reported before the hints on this phone have been read', async () => {
   bindHintsOwner(null);
   runHook(client, useMarkJoinedSeen)('lena');
   await vi.waitFor(() => expect(service.markJoinedSeen).toHaveBeenCalledWith('token', 'lena'));
@@ -95,10 +97,10 @@ test('a report that never arrives is tried three times', async () => {
 });
 
 test('nobody reports in the name of the next member, and it costs no attempt', async () => {
-  bindHintsOwner('oleg');
+  client.setQueryData(ME.queryKey, sampleMe('oleg'));
   for (let time = 0; time < 4; time += 1) await sync('held');
   expect(service.markNewsRead).not.toHaveBeenCalled();
-  bindHintsOwner('anna');
+  client.setQueryData(ME.queryKey, sampleMe('anna'));
   await sync('held');
   expect(service.markNewsRead).toHaveBeenCalledOnce();
 });

@@ -6,9 +6,8 @@ import { HINTS_KEY } from '../cache/keys';
 import { useAskingScreen } from '../cache/onScreen';
 import { appVersion } from '../platform/build';
 import { clientPlatform } from '../platform/client';
-import { requireToken } from '../session/tokenStore';
+import { requireToken, tokenOf } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
-import { hintsOwner } from './store';
 
 const STALE_MS = 60_000;
 
@@ -33,13 +32,6 @@ function introduction() {
   };
 }
 
-/** The token for a report in this member's name, or null when somebody else has come meanwhile. */
-export async function tokenOf(memberId: string): Promise<string | null> {
-  const token = await requireToken();
-  // Until the first picture nobody owns them.
-  return (hintsOwner() ?? memberId) === memberId ? token : null;
-}
-
 /** Takes out what the member has answered. A fetch under way would bring it back. */
 export async function dropHint(
   client: QueryClient,
@@ -62,10 +54,7 @@ export function useMarkJoinedSeen() {
   const drop = (id: string) => dropHint(client, { memberId, list: 'joined', id });
 
   const { mutate } = useMutation({
-    mutationFn: async (id: string) => {
-      const token = await tokenOf(memberId);
-      if (token) await api.markJoinedSeen(token, id);
-    },
+    mutationFn: async (id: string) => api.markJoinedSeen(await tokenOf(client, memberId), id),
     onMutate: drop,
     // Once more: what was fetched in between still had it.
     onSuccess: (_answer, id) => drop(id),

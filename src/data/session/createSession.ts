@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import type { MeResponse } from '@/contracts/auth';
 import { api } from '../api';
-import { isUnauthorizedError } from '../api/errors';
+import { isUnauthorizedError, SignedOutError } from '../api/errors';
 import { clearCalendarCache } from '../cache/familyData';
 import { clearOfflineStorage } from '../offline/files';
 import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
@@ -143,7 +143,9 @@ export function createSession(client: QueryClient) {
     send: (token: string) => Promise<Answer>,
     apply?: (me: MeResponse, answer: Answer) => MeResponse,
   ): Promise<Answer> {
+    const whose = me()?.member.id;
     const token = await requireSessionToken();
+    if (me()?.member.id !== whose) throw new SignedOutError();
     const epoch = sessionEpoch();
     changes += 1;
     try {

@@ -1,3 +1,4 @@
+import type { QueryClient } from '@tanstack/react-query';
 import type { MeResponse } from '@/contracts/auth';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { ME_KEY } from '../cache/keys';
@@ -6,6 +7,12 @@ import { ME_KEY } from '../cache/keys';
 export type Me = MeResponse | null;
 
 export const ME = { queryKey: [ME_KEY] };
+
+/** Whether nobody has taken this member's place yet. */
+export function isSignedIn(client: QueryClient, memberId: string): boolean {
+  const me = client.getQueryData<Me>(ME.queryKey);
+  return me === undefined || me?.member.id === memberId;
+}
 
 type News<Whole extends { id: string }> = Partial<Whole> & Pick<Whole, 'id'>;
 type ChangeOfMe = (me: MeResponse) => MeResponse;

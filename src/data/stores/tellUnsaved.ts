@@ -1,5 +1,5 @@
 import { truncateCodepoints } from '@/contracts/chat/truncate';
-import { apiErrorMessage, isUnauthorizedError, UNEXPLAINED } from '../api/errors';
+import { apiErrorMessage, isUnauthorizedError, SignedOutError, UNEXPLAINED } from '../api/errors';
 import { showActionToast } from './actionToast';
 
 /** It comes when the person has already turned to something else. */
@@ -18,7 +18,7 @@ export function nameUndone(failure: Error, what: string) {
  * one that nobody has named was only a question, and the person is past it.
  */
 export function tellUnsaved(failure: unknown, what = undone.get(Object(failure))) {
-  if (!what) return;
+  if (!what || failure instanceof SignedOutError) return;
   // A slip on the way may look like the end of the session. If it is one, the app says so next.
   const why = isUnauthorizedError(failure) ? UNEXPLAINED : apiErrorMessage(failure);
   showActionToast({ text: `${what}. ${why}`, shownMs: SHOWN_MS });

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { UpdateSelfRequest } from '@/contracts/family';
-import { inTurn } from '@/data/cache/inTurn';
-import { useSession } from '@/data/session/SessionProvider';
+import { useSaveOwnSettings } from '@/data/family/memberChanges';
 import { useAttempt } from '@/ui/useAttempt';
 
 type Field = keyof UpdateSelfRequest;
@@ -11,8 +10,8 @@ type Field = keyof UpdateSelfRequest;
  * what is stored until the service has agreed; only the ones that are being saved rest meanwhile.
  */
 export function useSave(fallback = 'Не удалось сохранить, попробуй ещё раз') {
-  const { updateSelf } = useSession();
-  const attempt = useAttempt(fallback, { many: true, unsaved: 'Настройка не сохранилась' });
+  const { mutateAsync: send } = useSaveOwnSettings();
+  const attempt = useAttempt(fallback, { many: true });
   const [asked, setAsked] = useState<UpdateSelfRequest>({});
   const [underWay, setUnderWay] = useState<readonly UpdateSelfRequest[]>([]);
   const isSlow = useSlow(attempt.busy);
@@ -21,7 +20,7 @@ export function useSave(fallback = 'Не удалось сохранить, по
     attempt.clearError();
     setAsked(patch);
     setUnderWay((before) => [...before, patch]);
-    await attempt.run(() => inTurn('own settings', () => updateSelf(patch)), after);
+    await attempt.run(() => send(patch), after);
     setUnderWay((before) => before.filter((one) => one !== patch));
   };
 
