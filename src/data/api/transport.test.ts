@@ -47,6 +47,8 @@ test.each<[string, RequestListener, object]>([
   ['a hotel’s page that calls itself a success', reply(200, '<html>Wi-Fi</html>'), SILENT],
   ['a protection service’s page', reply(403, '<html>Are you human?</html>'), SILENT],
   ['a proxy that wants a name', reply(401, '<html>Authorization Required</html>'), SILENT],
+  ['a gateway’s 404 while the service restarts', reply(404, '404 page not found\n'), SILENT],
+  ['a gateway’s 404 without a word', reply(404), SILENT],
   ['a dropped connection', (incoming) => incoming.destroy(), SILENT],
 ])('%s is no answer', async (_name, listener, error) => {
   answer = listener;
@@ -73,6 +75,8 @@ test.each([
   [429, '{"message":"Подожди","retryAfterSec":30}', 'Подожди', 30],
   [500, '{"message":"","retryAfterSec":0}', 'Что-то пошло не так, попробуй ещё раз', null],
   [400, '{"message":7,"retryAfterSec":"30"}', 'Что-то пошло не так, попробуй ещё раз', null],
+  [404, '{"message":"Этой записи уже нет"}', 'Этой записи уже нет', null],
+  [404, '{}', 'Что-то пошло не так, попробуй ещё раз', null],
   [502, '<html>Bad Gateway</html>', 'Что-то пошло не так, попробуй ещё раз', null],
 ])('%i %s', async (status, body, message, retryAfterSec) => {
   answer = reply(status, body);

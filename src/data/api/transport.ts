@@ -82,9 +82,14 @@ function replyOf<Name extends keyof Answers>(body: unknown, name?: Name) {
   return reply as Answers[Name];
 }
 
-/** A protection service on the way turns people away with a page of its own. */
+/**
+ * A protection service on the way turns people away with a page of its own. A gateway whose service
+ * restarts says 404 with some words or none: nothing is deleted unless the service itself says so.
+ */
 const isFromElsewhere = ({ status, body }: Answer) =>
-  body === NOT_JSON && (status === 401 || status === 403);
+  status === 404
+    ? body === NOT_JSON || body === null
+    : body === NOT_JSON && (status === 401 || status === 403);
 
 function failureOf(answer: Answer, epoch: number): ApiError {
   if (isFromElsewhere(answer)) return transportError(false);
