@@ -13,7 +13,9 @@ import { matchRepeat, type RepeatMatch } from './matchRepeat';
 import { type ParsedWhen, parseWhenText } from './parseWhenText';
 import { parseWhenPeriod } from './period';
 import { DAY_MARK, markDay, placeOf } from './pieces';
+import { withDaysSpelled } from './spelling';
 import { soundsLikeTask, titleWithout } from './title';
+import { speaksOfUnreadDay } from './unreadDay';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
 type Moment = { now: Instant; timeZone: string };
@@ -42,13 +44,16 @@ const LAST_DAY = new RegExp(
  */
 export function readDatedPhrase(phrase: string, moment: Moment): DatedPhrase | null {
   // A pasted table's long runs of blanks would stall the parser.
-  const typed = singleSpaced(phrase);
+  const typed = withDaysSpelled(singleSpaced(phrase));
   const norm = normalizePhrase(typed);
   const repeat = matchRepeat(norm);
   if (repeat) return seriesFrom(typed, norm, repeat, moment);
 
   const parsed = parseOrNull(norm, moment);
   if (!parsed) return null;
+  const read = [...parsed.fragments, ...parsed.spans];
+  // Better no day than a wrong one.
+  if (speaksOfUnreadDay(read.reduce(markDay, norm), parsed)) return null;
   const when = whenOf(parsed, moment);
   const weekly = parsed.hasDate ? EVERY_WEEK.exec(norm)?.[0] : undefined;
   const pieces = weekly ? [...parsed.fragments, weekly] : parsed.fragments;

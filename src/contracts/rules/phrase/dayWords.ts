@@ -2,20 +2,21 @@ import { MONTHS_GENITIVE } from '../formats';
 import { anyOf, NUMBER_WORDS } from './words';
 
 const MONTHS_SHORT = [
-  'янв',
-  'февр?',
-  'мар',
-  'апр',
-  'июн',
-  'июл',
-  'авг',
-  'сент?',
-  'окт',
-  'нояб?',
-  'дек',
+  'янв(?:арь)?',
+  'февр?(?:аль)?',
+  'март?',
+  'апр(?:ель)?',
+  'май',
+  'июнь?',
+  'июль?',
+  'авг(?:уст)?',
+  'сент?(?:ябрь)?',
+  'окт(?:ябрь)?',
+  'нояб?(?:рь)?',
+  'дек(?:абрь)?',
 ];
 
-/** A pattern for «марта», «мар.» */
+/** A pattern for «марта», «мар.», and «март», as in «5 март» */
 export const MONTH = `(?:${anyOf(MONTHS_GENITIVE)}|${anyOf(MONTHS_SHORT)}\\.?)(?![а-я])`;
 
 export const monthNumber = (name = ''): number =>
@@ -45,10 +46,11 @@ const ORDINALS = [
 ];
 const ENDING = '(?:[ое]го|[ое]му|о?е)';
 
-/** A pattern for «9», «9-го», «9е», «девятого», «двадцать третьему». */
-export const DAY =
-  '(?:\\d{1,2}(?:\\s*-?\\s*(?:го|му|о?е)(?![а-я]))?|' +
-  `(?:(?:двадцать|тридцать)\\s+)?(?:${anyOf(ORDINALS)}|тридцат)${ENDING}(?![а-я]))`;
+/** A pattern for «девятого», «двадцать третьему». */
+export const SPOKEN_DAY = `(?:(?:двадцать|тридцать)\\s+)?(?:${anyOf(ORDINALS)}|тридцат)${ENDING}(?![а-я])`;
+
+/** A pattern for «9», «9-го», «9ого», «9е», «девятого». */
+export const DAY = `(?:\\d{1,2}(?:\\s*-?\\s*(?:о?го|о?му|о?е)(?![а-я]))?|${SPOKEN_DAY})`;
 
 export function dayValue(day = ''): number {
   const digits = /^\d+/.exec(day);

@@ -20,7 +20,9 @@ import {
 } from './writtenDates';
 
 // A date has its month in words or behind a mark, unless it is a day alone: «15 числа», «15го».
-const WRITTEN_DATE = new RegExp(`\\d[./-]\\d|\\d\\s?-?\\s?(?:го|е)(?![а-я])|числ|${MONTH}`);
+const WRITTEN_DATE = new RegExp(
+  `\\d[./-]\\d|(?:\\d\\s?-?\\s?о?|[вртм]о|ье)(?:го|му|е)(?![а-я])|числ|${MONTH}`,
+);
 
 /** «Каждый месяц 5 числа»: the first such day is read, and no word of it is lost. */
 const MONTHLY_OR_YEARLY = wholeWords(

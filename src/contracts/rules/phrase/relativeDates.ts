@@ -7,6 +7,7 @@ import { AMOUNT, amountValue, type DateMatch, type PhraseContext, wholeWords } f
 const DAY_WORDS = [
   { word: 'послепослезавтра', days: 3 },
   { word: 'послезавтра', days: 2 },
+  { word: 'после завтра', days: 2 },
   { word: 'завтра', days: 1 },
   { word: 'сегодня', days: 0 },
   { word: 'позавчера', days: -2 },

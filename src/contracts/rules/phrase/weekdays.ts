@@ -11,12 +11,14 @@ import {
   wholeWords,
 } from './words';
 
+const SATURDAY = 6;
+
 type Mention = { start: number; end: number; weekday: number; determiner?: string };
 
 export const WEEKDAY = anyOf(WEEKDAY_WORDS.keys());
 const PREPOSITION = '(?:(?:в|во|до|ко|к|по|со)\\s+)?';
 const DETERMINER =
-  'этот|эту|эта|ближайшая|следующий|следующую|следующая|следующее|будущий|будущую|будущая|будущее|прошлый|прошлую|прошлое|каждый|каждую';
+  'эт(?:от|у|а|о|ой|ого|ому|и|их)|ближайшая|(?:следующ|будущ|прошл|кажд)(?:ий|ый|ую|ая|ое|ее|ей|ой|его|ого|ему|ому|ие|ых|их|ые)|след\\.?';
 
 const ANY_WEEKDAY = wholeWords(WEEKDAY);
 // «не в пятницу», «через субботу», «чёрная пятница», «окружающая среда» name no day.
@@ -25,7 +27,7 @@ const MENTION = wholeWords(
     `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(?<!(?<!следующ|ближайш)ая\\s+|(?:через|кроме|вместо)\\s+)(${WEEKDAY})`,
   'g',
 );
-const ENDING = '(?:ый|ую|ое|ий|ью|ее|ой|юю)';
+const ENDING = '(?:ый|ую|ое|ий|ью|ее|ой|юю|ая|яя|ья|ого|его|ей|ому|ему)';
 const ORDINAL = wholeWords(`(?:перв|втор|трет|четверт|последн)${ENDING}\\s+${WEEKDAY}`);
 const NUMBERED = wholeWords(`(перв|втор|трет|четверт)${ENDING}\\s+(${WEEKDAY})`);
 const NUMBERS = ['перв', 'втор', 'трет', 'четверт'];
@@ -38,7 +40,10 @@ const BEFORE_DATE = new RegExp(`(?<![а-я])(?:во?\\s+)?(${WEEKDAY})(?:,\\s*|\
 const AFTER_DATE = new RegExp(`^(?:,\\s*|\\s+|\\s*\\()(?:во?\\s+)?(${WEEKDAY})(?![а-я])\\)?`);
 
 const AFTER_WEEKEND = wholeWords('после\\s+(?:\\S+\\s+)?выходн[а-я]*');
-const WEEKEND = wholeWords('(?:(?:на|в|к)\\s*)?выходн(?:ые|ых|ым)');
+// «На майских выходных» are others.
+const WEEKEND = wholeWords(
+  `(?:(?:на|в|к)\\s+)?(?:(${DETERMINER})\\s+|ближайш[а-я]+\\s+|(?<!(?:через|[а-я]{3,}[ыи][ех])\\s+))выходн(?:ые|ых|ым)`,
+);
 
 /** «в пятницу», «в следующий вторник», «в понедельник и среду» */
 export function matchWeekdayPhrase({ norm, nowParts }: PhraseContext): DateMatch | null {
@@ -73,7 +78,7 @@ function firstList(mentions: Mention[], norm: string): Mention[] {
 
 /** Weeks run from Monday: «в следующий вторник» is Tuesday of the next one. */
 export function distanceTo(weekday: number, today: number, determiner = ''): number {
-  if (/^(?:следующ|будущ)/.test(determiner)) return 7 - mondayFirst(today) + mondayFirst(weekday);
+  if (/^(?:след|будущ)/.test(determiner)) return 7 - mondayFirst(today) + mondayFirst(weekday);
   if (determiner.startsWith('прошл')) return mondayFirst(weekday) - mondayFirst(today) - 7;
   return (weekday - today + 7) % 7;
 }
@@ -91,18 +96,22 @@ export function weekdayBeside({ text, wall }: WallMatch, norm: string) {
   };
 }
 
-/** «на выходных»: the coming Saturday; on the weekend itself, today. */
+/** «на выходных»: the coming Saturday; on the weekend itself, today. «В следующие» is the one after. */
 export function matchWeekend({ norm, nowParts }: PhraseContext): DateMatch | null {
   const match = WEEKEND.exec(norm);
   if (!match || AFTER_WEEKEND.test(norm)) return null;
   const today = nowParts.weekday;
-  const isWeekend = today === 6 || today === 0;
+  const [text, which = ''] = match;
+  if (/^(?:след|прошл)/.test(which)) {
+    return { kind: 'shift', days: distanceTo(SATURDAY, today, which), text };
+  }
+  const isWeekend = today === SATURDAY || today === 0;
   return {
     kind: 'shift',
-    days: isWeekend ? 0 : 6 - today,
+    days: isWeekend ? 0 : SATURDAY - today,
     keepsTodayUntimed: true,
-    listedDistances: [today === 6 ? 1 : 6 - today],
-    text: match[0],
+    listedDistances: [today === SATURDAY ? 1 : SATURDAY - today],
+    text,
   };
 }
 

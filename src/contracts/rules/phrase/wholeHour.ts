@@ -1,7 +1,7 @@
 import { DAYPART, HOUR, hourValue, O_CLOCK } from './clockWords';
 import { COUNTED_AFTER_DAY, GOES_ON, NUMBERED } from './counted';
 import { meantTime, spokenHour } from './meantHour';
-import { AFTER_DAY } from './pieces';
+import { AFTER_DAY, DAY_MARK } from './pieces';
 import { firstMatch, type TimeMatch } from './words';
 
 // «раз в 2 дня», «60 км в час», «в час пик»
@@ -21,7 +21,7 @@ const HOURS = [
   // «в 10», «к двум», «в 3 часа», but not «к 2 детям» or «в 1 детскую». «Дом 5 к 2» is an address,
   // and in «врач 25 в 16» the first number may well be a day.
   new RegExp(
-    `(?<![а-я]|(?<!${NUMBERED})(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}[вк]\\s+${HOUR}` +
+    `(?<![а-я]|(?<!${NUMBERED}|${DAY_MARK}\\s)(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}[вк]\\s+${HOUR}` +
       `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{3,}(?:[ая][мх]|[ую]ю)(?![а-я])))`,
   ),
   // «с 9», with nothing behind it that would be counted

@@ -6,7 +6,7 @@ import {
   wallWeekday,
 } from '../zonedTime';
 import { COUNTED, LABELLED, NUMBERED } from './counted';
-import { DAY, dayValue, MONTH, monthNumber } from './dayWords';
+import { DAY, dayValue, MONTH, monthNumber, SPOKEN_DAY } from './dayWords';
 import { addWallMonths } from './shift';
 import { WEEKDAY } from './weekdays';
 import { type PhraseContext, type WallMatch, WEEKDAY_WORDS, wholeWords } from './words';
@@ -23,22 +23,27 @@ const NUMERIC_DATE = new RegExp(
     `(?!\\w|\\s*${MEASURE})`,
 );
 const MONTH_NAME_DATE = new RegExp(
-  `(?<![\\wа-я])((${DAY})\\s+(${MONTH}))(?:\\s+(\\d{4})(?!\\d)(?:\\s*г(?:ода)?(?![а-я])\\.?)?)?`,
+  `(?<![\\wа-я])((${DAY})\\s*(${MONTH}))(?:\\s+(\\d{4})(?!\\d)(?:\\s*г(?:ода)?(?![а-я])\\.?)?)?`,
 );
 
 const DAY_NUMBER = '(?<![\\d.:/])(\\d{1,2})';
 const NUMBERED_DAY = new RegExp(`(?<![\\d.:/а-я])(${DAY})\\s+числ(?:а|у|о|ом)(?![а-я])`);
 // «до 10-го», «10го в 9», «10-го!», but not «10-го урок».
-const BARE_DAY = `${DAY_NUMBER}(?:\\s*-?\\s*го|-е)(?![а-я])`;
+const BARE_DAY = `${DAY_NUMBER}(?:\\s*-?\\s*(?:о?го|о?му)|-?о?е)(?![а-я])`;
 // «15го врач»; in «1го этажа» the number belongs to the word.
-const SHORT_DAY = `${DAY_NUMBER}го(?=\\s+(?:\\d|[а-я]*[^аяыи\\s](?![а-я])))`;
+const SHORT_DAY = `${DAY_NUMBER}о?го(?=\\s+(?:\\d|[а-я]*[^аяыи\\s](?![а-я])))`;
+// «двадцатого в 10», but not «в начале третьего» or «у второго в 10 бассейн»
+const SPOKEN_ORDINAL = `(?<![а-я]|(?<![а-я])(?:пол|половин[аеу]|четверть|минут[ыа]?|начал[оеа]|у|для|без|из|от)\\s+)(${SPOKEN_DAY})`;
+// «Сб 15 театр» begins at three. It is a day where no hour can be that late, or beside another hour.
+const ANOTHER_HOUR = '(?=,?\\s(?:.*\\s)?(?:[вкс]\\s+\\d|\\d{1,2}:\\d\\d))';
 const WEEKDAY_AND_DAY = new RegExp(
-  `(?<![а-я])(?:во?\\s+)?(${WEEKDAY}),?\\s+(\\d{1,2})(?=\\s|,|$)(?!${COUNTED}|\\s\\d)`,
+  `(?<![а-я])(?:во?\\s+)?(${WEEKDAY}),?\\s+(2[3-9]|3[01]|\\d{1,2}${ANOTHER_HOUR})(?=\\s|,|$)(?!${COUNTED}|\\s\\d)`,
 );
 const BEFORE_DAY = '(?<=(?<![а-я])(?:до|к|с|по|на|после|от)\\s*)';
 const TIME_WORD = '(?:в|к|с|до|утром|утра|днем|дня|вечером|вечера|ночью)(?![а-я])';
 const BARE_ORDINAL = new RegExp(
-  `${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*[а-я])|${SHORT_DAY}`,
+  `${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*[а-я])|${SHORT_DAY}|` +
+    `${SPOKEN_ORDINAL}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))`,
 );
 
 // «мама прилетает 28 в 14:20», but not «Моана 2 в 15:00»
@@ -101,7 +106,7 @@ export function nextYearOf(day: number, month: number, today: WallDate): number 
 /** «15 числа», «до 10-го»: the next month that has this day. */
 export function matchMonthDay({ norm, nowParts }: PhraseContext): WallMatch | null {
   const match = NUMBERED_DAY.exec(norm) ?? BARE_ORDINAL.exec(norm);
-  const wall = match && nextDayOfMonth(dayValue(match[1] ?? match[2] ?? match[3]), nowParts);
+  const wall = match && nextDayOfMonth(dayValue(match.slice(1).find(Boolean)), nowParts);
   return wall && { kind: 'wall', wall, text: match[0] };
 }
 

@@ -1,0 +1,71 @@
+import { MONTHS_GENITIVE } from '../formats';
+import { normalizePhrase, WEEKDAY_WORDS } from './words';
+
+/** Long words that tell the day or the hour. In a short one, another letter soon makes another word. */
+const FORGIVEN = [
+  ...[...WEEKDAY_WORDS.keys()].filter((word) => word.length > 6),
+  ...MONTHS_GENITIVE.filter((word) => word.length > 5),
+  'сегодня',
+  'завтра',
+  'послезавтра',
+  'вечера',
+  'вечером',
+  'одиннадцать',
+  ...['ий', 'ая', 'ую', 'ее', 'ей', 'ие', 'их'].map((ending) => `следующ${ending}`),
+];
+
+/** By their first and last letters: one slip leaves one of the two ends as it was. */
+const BY_EDGE = new Map<string, string[]>();
+for (const word of FORGIVEN) {
+  for (const edge of [word.slice(0, 2), word.slice(-2)]) {
+    BY_EDGE.set(edge, [...(BY_EDGE.get(edge) ?? []), word]);
+  }
+}
+
+/** One letter away from those, and words of their own. */
+const OTHER_WORDS = new RegExp(
+  '^(?:завтрак|заутра|вчера|веер(?:а|ом)|венера|вебер(?:а|ом)|янтаря|октябрят|путниц(?:.|ам)|потниц.|' +
+    'четвер(?:о|т|ти|ни|к(?:[аиу]|ам))|пятниц(?:ей|ею|ами|ах)?|суббот(?:ами|ах)?|' +
+    '(?:понедельник|вторник|четверг)(?:е|ом|ами|ах)|воскресен(?:ь(?:ем|ями|ях)|и(?:й|и|ем|ями|ях))|воскрешени[еяю]|одиннадцат.*|' +
+    '(?:январ|феврал|апрел|сентябр|октябр|ноябр|декабр)(?:[ьеюи]|ям|ях)|август[еу]?|следующ(?:ем|им|ею)|' +
+    'вечер(?:[еиуюя]|ам|ах|ка|ов|ок)?)$',
+);
+
+const LONG_WORD = /[а-я]{5,}/g;
+
+/** «в суботу», «зафтра», «15 сентебря»: one letter wrong, missing or too many, or two swapped. */
+export function withDaysSpelled(phrase: string): string {
+  let spelled = '';
+  let at = 0;
+  for (const { 0: word, index } of normalizePhrase(phrase).matchAll(LONG_WORD)) {
+    const meant = dayMeantBy(word);
+    if (!meant) continue;
+    spelled += phrase.slice(at, index) + meant;
+    at = index + word.length;
+  }
+  return at ? spelled + phrase.slice(at) : phrase;
+}
+
+function dayMeantBy(typed: string): string | undefined {
+  const meant =
+    oneSlipAway(typed, BY_EDGE.get(typed.slice(0, 2))) ??
+    oneSlipAway(typed, BY_EDGE.get(typed.slice(-2)));
+  return meant && !FORGIVEN.includes(typed) && !OTHER_WORDS.test(typed) ? meant : undefined;
+}
+
+function oneSlipAway(typed: string, words: readonly string[] = []): string | undefined {
+  for (const word of words) if (isOneSlipAway(typed, word)) return word;
+  return undefined;
+}
+
+function isOneSlipAway(typed: string, meant: string): boolean {
+  if (Math.abs(typed.length - meant.length) > 1) return false;
+  const longest = Math.max(typed.length, meant.length);
+  let start = 0;
+  while (start < longest && typed[start] === meant[start]) start++;
+  let end = 0;
+  while (end < longest && typed[typed.length - end - 1] === meant[meant.length - end - 1]) end++;
+  if (start + end >= longest - 1) return true;
+  const isSwapped = typed[start] === meant[start + 1] && typed[start + 1] === meant[start];
+  return isSwapped && start + end === longest - 2 && typed.length === meant.length;
+}
