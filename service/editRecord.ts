@@ -31,7 +31,7 @@ function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   refuseImpossible(next, patch);
   if (patch.reminderOffsetsMin) return { ...next, wishedReminders: undefined };
   const isMoved = next.startsAt !== row.startsAt || next.allDay !== row.allDay;
-  if (!isMoved) return next;
+  if (!isMoved || !next.seriesId) return next;
   // One that was too near for any reminder gets back what was meant.
   return timelyRecord(
     service,

@@ -13,7 +13,6 @@ import type { EventRow, MemberRow } from './rows';
 import { newId } from './secrets';
 import { laterOnes, startSeries } from './series';
 import type { Service } from './service';
-import { timelyRecord } from './timelyRecord';
 import { canSee, seenBy } from './visibility';
 
 // What can happen to a calendar record, whoever asks: the app or the assistant.
@@ -81,9 +80,7 @@ export function createRecord(
     checkRequestedById: null,
     followsId: null,
   };
-  const row = repeat
-    ? startSeries(service, record, repeat)
-    : store.events.put(timelyRecord(service, record));
+  const row = repeat ? startSeries(service, record, repeat) : store.events.put(record);
   const note = fromNoteId ? store.notes.get(fromNoteId) : undefined;
   if (note?.familyId === me.familyId && canSee(me, note)) store.notes.remove(note.id);
   tellAssigned(service, me, row, []);

@@ -1,11 +1,14 @@
 import { randomBytes } from 'node:crypto';
 import type { AppReminder } from '@/contracts/appReminders';
+import type { CreateEventRequest } from '@/contracts/calendar';
+import { withTimelyReminders } from '@/time/recordForm/timelyReminders';
 import { DEMO_CHILD_CODE } from './demoFamily';
 import { type Conversation, conversationOf } from './testing/conversation';
 import { demoOn } from './testing/demoOn';
 
 // At noon on Monday the usual reminder, a day before, is over for most of tomorrow.
-const demo = demoOn('2025-03-03T09:00:00.000Z');
+const NOON = '2025-03-03T09:00:00.000Z';
+const demo = demoOn(NOON);
 const EVENTS = '/calendar/families/demo-family/events';
 const TITLE = 'Не забыть';
 
@@ -23,13 +26,19 @@ beforeEach(async () => {
   levasPhone = conversationOf(demo.client, token);
 });
 
-const plan = (body: object) =>
-  demo.anna.call(`POST ${EVENTS}`, {
+/** As the app files it. Анна's usual reminder is «за день». */
+const plan = (body: Partial<CreateEventRequest>) => {
+  const record: CreateEventRequest = {
     requestKey: `app-${randomBytes(16).toString('hex')}`,
     recordType: 'EVENT',
     title: TITLE,
+    startsAt: null,
     ...body,
-  });
+  };
+  const member = { defaultReminderOffsetsMin: [1440], dayReminderMinute: 9 * 60 };
+  const filing = { now: new Date(NOON), timeZone: 'Europe/Moscow', member };
+  return demo.anna.call(`POST ${EVENTS}`, withTimelyReminders(record, filing));
+};
 
 /** Whose phones have something to remind of by then. */
 async function reminded(now: string) {
@@ -43,11 +52,11 @@ async function reminded(now: string) {
   return found.join(' ');
 }
 
-const task = { recordType: 'TASK' };
+const task = { recordType: 'TASK' } as const;
 const wholeDay = { allDay: true, startsAt: at(4, '00:00') };
 const soon = { startsAt: at(4, '10:00') };
 
-test.each<[string, object, string, string]>([
+test.each<[string, Partial<CreateEventRequest>, string, string]>([
   ['an event tomorrow morning', soon, at(4, '09:00'), 'anna'],
   ['an event in half an hour', { startsAt: at(3, '12:30') }, at(3, '12:20'), 'anna'],
   ['an event next week', { startsAt: at(10, '10:00') }, at(9, '10:00'), 'anna'],
@@ -108,11 +117,9 @@ test('a task for today reminds in the evening, and again on the next morning of 
   expect(await reminded(at(4, '09:00'))).toBe('anna');
 });
 
-test('an event that is brought forward to the same day still reminds', async () => {
-  const trip = await plan({ startsAt: at(10, '12:00') });
-  const { reminderOffsetsMin } = await demo.anna.call(`PATCH ${EVENTS}/${trip.id}`, {
-    startsAt: at(3, '15:00'),
-  });
-  expect(reminderOffsetsMin).toEqual([60]);
+test('an event that the chat brings forward to the same day still reminds', async () => {
+  const { id: eventId } = await plan({ startsAt: at(10, '12:00') });
+  const { id } = await demo.anna.ask(`Перенеси «${TITLE}» на сегодня в 15`);
+  await demo.anna.act(id, { action: 'edit_apply', eventId });
   expect(await reminded(at(3, '14:00'))).toBe('anna');
 });

@@ -3,7 +3,10 @@ import { timelyReminders } from '@/time/recordForm/timelyReminders';
 import type { EventRow } from './rows';
 import type { Service } from './service';
 
-/** The record with the reminders that still come. What was wished for waits for its next day. */
+/**
+ * A record of the assistant's, or a day of a series, with the reminders that still come. What was
+ * wished for waits for its next day. The app names them itself in what it files.
+ */
 export function timelyRecord(
   { store, now }: Service,
   record: EventRow,

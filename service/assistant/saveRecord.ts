@@ -7,6 +7,7 @@ import { addPurchase } from '../purchases';
 import { createRecord } from '../records';
 import type { EventRow, MemberRow } from '../rows';
 import type { Service } from '../service';
+import { timelyRecord } from '../timelyRecord';
 
 /** A card's record as it goes into the calendar. */
 export function saveRecord(
@@ -40,7 +41,8 @@ export function saveRecord(
     sourceOf(service, card.messageId),
   );
   addPurchasesFor(service, me, record, row);
-  return row;
+  // The card may have waited for its answer until some of them were over.
+  return service.store.events.put(timelyRecord(service, row));
 }
 
 /** What the card says takes the place of what `old` said. The rest stays, and so does a secret. */

@@ -18,6 +18,23 @@ const PHRASES = [
     says: /^Записано\s·\s.*4\sмар.*\s10:00.*Отменить/,
   },
   {
+    // Her usual «за день» is over.
+    phrase: 'собрание сегодня в 18',
+    shows: ['Сегодня', '18:00', 'СОБЫТИЕ', 'Собрание'],
+    path: EVENTS,
+    body: {
+      requestKey: A_REQUEST_KEY,
+      recordType: 'EVENT',
+      title: 'Собрание',
+      startsAt: '2025-03-03T15:00:00.000Z',
+      allDay: false,
+      endsAt: '2025-03-03T16:00:00.000Z',
+      reminderOffsetsMin: [60],
+      visibility: 'FAMILY',
+    },
+    says: /^Записано\s·\s.*18:00.*Отменить/,
+  },
+  {
     phrase: 'по будням в 19 Лёве делать уроки',
     shows: ['Сегодня', '19:00', 'ЗАДАЧА', 'по будням', 'Лёва'],
     path: EVENTS,

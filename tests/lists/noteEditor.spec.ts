@@ -245,9 +245,9 @@ test.describe('on Wednesday at three', () => {
 
     await page.getByRole('radio', { name: 'Другая дата' }).click();
     await notes.sheet('Когда').getByText('Завтра', { exact: true }).click();
-    await notes.sheet('Когда').getByRole('radio', { name: '18:00' }).click();
+    await notes.sheet('Когда').getByRole('radio', { name: '12:00' }).click();
     await notes.sheet('Когда').getByRole('button', { name: 'Готово' }).click();
-    await expect(page.getByRole('radio', { name: '6.03, 18:00' })).toBeChecked();
+    await expect(page.getByRole('radio', { name: '6.03, 12:00' })).toBeChecked();
 
     await service.spoil({ path: EVENTS, method: 'POST', ...LOST });
     await service.spoil(BLIND);
@@ -262,8 +262,9 @@ test.describe('on Wednesday at three', () => {
     expect(first).toEqual({
       ...ordinary,
       title: 'Заказать кеды',
-      startsAt: '2031-03-06T15:00:00.000Z',
+      startsAt: '2031-03-06T09:00:00.000Z',
       allDay: false,
+      reminderOffsetsMin: [60],
       description: 'Лёва — 146',
       fromNoteId,
     });

@@ -19,7 +19,8 @@ test('a task edited in every field sends each change once, and nothing else', as
   page,
   service,
 }) => {
-  const [id] = await plan(service, [{ title: 'Уборка', participantIds: ['demo-konstantin'] }]);
+  const konstantins = { participantIds: ['demo-konstantin'], reminderOffsetsMin: [1440] };
+  const [id] = await plan(service, [{ title: 'Уборка', ...konstantins }]);
   const chores = await openAs('Анна', page, service);
   const press = (name: string | RegExp) => chores.button(name).click();
   await chores.open('Уборка');
@@ -55,13 +56,14 @@ test('a task edited in every field sends each change once, and nothing else', as
       { startsAt: march(5), allDay: true },
       { startsAt: march(5, 18), allDay: false },
       { startsAt: march(4, 18), allDay: false },
-      { reminderOffsetsMin: [60] },
+      { reminderOffsetsMin: [60, 1440] },
       { participantIds: adults },
       { participantIds: [...adults, 'demo-leva'] },
       { rewardStars: 3, needsCheck: true },
       { rewardStars: 3, needsCheck: false },
       { participantIds: adults, rewardStars: null },
-      { startsAt: march(4), allDay: true },
+      // «За день» is over for a morning at nine.
+      { startsAt: march(4), allDay: true, reminderOffsetsMin: [60] },
       { startsAt: null },
       { done: true },
       { description: 'И под кроватью' },

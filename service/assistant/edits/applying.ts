@@ -8,6 +8,7 @@ import { cancelRecord } from '../../records';
 import type { EventRow, MemberRow, NoteRow, PurchaseRow } from '../../rows';
 import { laterOnes } from '../../series';
 import type { Service } from '../../service';
+import { timelyRecord } from '../../timelyRecord';
 import { canSee } from '../../visibility';
 
 /** A row before an edit and right after it; no `after` for one that was removed. */
@@ -68,7 +69,9 @@ function applyTo(
   if (isCancel) cancelRecord(service, me, event, scope);
   else {
     const seriesScope = scope === 'series' && { seriesScope: scope };
-    editRecord(service, me, event, { ...patchOf(offer, meant, event), ...seriesScope });
+    const patch = patchOf(offer, meant, event);
+    const edited = editRecord(service, me, event, { ...patch, ...seriesScope });
+    if (patch.startsAt) store.events.put(timelyRecord(service, edited));
   }
   return touched.map((before) => ({ table: 'events', before, after: store.events.get(before.id) }));
 }

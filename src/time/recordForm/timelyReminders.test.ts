@@ -1,4 +1,5 @@
-import { timelyReminders } from './timelyReminders';
+import type { CreateEventRequest } from '@/contracts/calendar';
+import { timelyReminders, withTimelyReminders } from './timelyReminders';
 
 const AT_SEVEN_IN_THE_EVENING = -1141;
 const AT_EIGHT_IN_THE_EVENING = -1201;
@@ -18,4 +19,35 @@ test.each<[string, string, number[], number[]]>([
 ])('a whole day, written down at %s', (_, now, usual, timely) => {
   const day = { startsAt: '2025-03-05T21:00:00Z', timezone: 'Europe/Moscow', allDay: true };
   expect(timelyReminders(usual, day, { now: new Date(`${now}:00+03:00`) })).toEqual(timely);
+});
+
+const wholeDay = { startsAt: '2025-03-05T21:00:00Z', allDay: true };
+
+test.each<[string, string, Partial<CreateEventRequest>, number[] | undefined]>([
+  ['tomorrow at ten', '12:00', {}, [60]],
+  ['tomorrow at ten, while the usual one still comes', '09:30', {}, undefined],
+  [
+    'tomorrow at ten, with one of its own that is over',
+    '12:00',
+    { reminderOffsetsMin: [2880] },
+    [60],
+  ],
+  ['tomorrow at ten, with none', '12:00', { reminderOffsetsMin: [] }, []],
+  ['every Thursday at ten', '12:00', { repeat: { weekdays: [4], endsOn: null } }, undefined],
+  ['the whole of tomorrow', '12:00', wholeDay, [0]],
+  ['no day at all', '12:00', { startsAt: null }, undefined],
+  [
+    'today, for which nothing comes any more',
+    '22:00',
+    { ...wholeDay, startsAt: '2025-03-04T21:00:00Z' },
+    undefined,
+  ],
+])('a new record for %s, sent at %s', (_, time, fields, reminderOffsetsMin) => {
+  const record = { requestKey: '', title: 'Врач', startsAt: '2025-03-06T07:00:00Z', ...fields };
+  const sent = withTimelyReminders(record, {
+    now: new Date(`2025-03-05T${time}:00+03:00`),
+    timeZone: 'Europe/Moscow',
+    member: { defaultReminderOffsetsMin: [1440], dayReminderMinute: 540 },
+  });
+  expect(sent.reminderOffsetsMin).toEqual(reminderOffsetsMin);
 });

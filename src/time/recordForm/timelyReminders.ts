@@ -1,5 +1,6 @@
-import type { CalendarEntry } from '@/contracts/calendar';
+import type { CalendarEntry, CreateEventRequest } from '@/contracts/calendar';
 import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
+import type { FamilyMember } from '@/contracts/members';
 import { isReminderAt, type ReminderValue, reminderAtCode } from '@/contracts/reminders';
 import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
 import { wallDateTimeToUtc, wallOfInstant } from '../wallDate';
@@ -8,7 +9,7 @@ import { timeOfMinute } from './wallTime';
 
 type Start = Pick<CalendarEntry, 'timezone' | 'allDay'> & { startsAt: Instant | null };
 
-type Habit = { now: Date; dayReminderMinute?: number };
+export type Habit = { now: Date; dayReminderMinute?: number };
 
 /** For a day whose morning is over. */
 const EVENING = [19 * 60, 21 * 60];
@@ -37,4 +38,42 @@ export function timelyReminders<List extends readonly ReminderValue[]>(
   return EVENING.filter(isAhead)
     .slice(0, 1)
     .map((minute) => reminderAtCode(minute));
+}
+
+/**
+ * What a request has to name of them. Undefined while all of them come, and also where none would:
+ * an empty list is a wish for no reminders.
+ */
+export function remindersToSend(
+  wished: readonly ReminderValue[],
+  start: Start,
+  habit: Habit,
+): ReminderValue[] | undefined {
+  const timely = timelyReminders(wished, start, habit);
+  return timely === wished || timely.length === 0 ? undefined : [...timely];
+}
+
+type Filing = {
+  now: Date;
+  timeZone: string;
+  member: Pick<FamilyMember, 'defaultReminderOffsetsMin' | 'dayReminderMinute'> | null;
+};
+
+/**
+ * A new record as it goes out. The service takes the member's usual reminders at their word, so that
+ * «за день» would never come for tomorrow morning. For a series they are left to it: what is too late
+ * for the first day still comes before all the others.
+ */
+export function withTimelyReminders(
+  record: CreateEventRequest,
+  { now, timeZone, member }: Filing,
+): CreateEventRequest {
+  const { startsAt = null, allDay, repeat, reminderOffsetsMin } = record;
+  if (repeat) return record;
+  const timely = remindersToSend(
+    reminderOffsetsMin ?? member?.defaultReminderOffsetsMin ?? [],
+    { startsAt, allDay, timezone: timeZone },
+    { now, dayReminderMinute: member?.dayReminderMinute },
+  );
+  return timely ? { ...record, reminderOffsetsMin: timely } : record;
 }

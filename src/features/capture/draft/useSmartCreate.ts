@@ -5,9 +5,11 @@ import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
 import { useCreateEvent, useDeleteRecord } from '@/data/records/calendar';
 import { useCreatePurchases } from '@/data/records/purchases';
+import { useSession } from '@/data/session/SessionProvider';
 import { showActionToast } from '@/data/stores/actionToast';
 import { showCreatedToast } from '@/data/stores/recordToasts';
 import type { RecordDraft } from '@/time/recordForm/draft';
+import { withTimelyReminders } from '@/time/recordForm/timelyReminders';
 import { useAttempt } from '@/ui/useAttempt';
 import { quickRequest } from '../request';
 import { type Attempt, nextAttempt } from './attempt';
@@ -26,6 +28,7 @@ type Options = {
  * closed meanwhile.
  */
 export function useSmartCreate({ timeZone, visible, recalled }: Options) {
+  const { member } = useSession();
   const { mutateAsync: createRecord } = useCreateEvent();
   const { mutateAsync: createPurchases } = useCreatePurchases();
   const { mutateAsync: undo } = useDeleteRecord();
@@ -39,7 +42,9 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const fileRecord = async (body: CreateEventRequest) => {
     const next = nextAttempt(body, attempt);
     setAttempt(next);
-    showCreatedToast(await createRecord(next), timeZone, undo);
+    // Not part of the attempt: a minute later other reminders may come, for the same record.
+    const timely = withTimelyReminders(next, { now: new Date(), timeZone, member });
+    showCreatedToast(await createRecord(timely), timeZone, undo);
   };
 
   const filePurchases = async (body: CreatePurchasesBatchRequest) => {

@@ -10,6 +10,7 @@ import {
   quickActionsOf,
   tomorrowStartsAt,
   validTitle,
+  withReminders,
 } from './taskChanges';
 
 const BERLIN = 'Europe/Berlin';
@@ -69,6 +70,24 @@ test.each([
   ],
 ])('a task is given %s', (_name, due, date, time, patch) => {
   expect(dueChange(due, { date, time }, BERLIN)).toEqual(patch);
+});
+
+test.each<[string, object, Partial<CalendarEntry>, object]>([
+  ['next week', { startsAt: '2026-04-04T09:00:00Z' }, {}, {}],
+  ['this evening', { startsAt: '2026-03-28T17:00:00Z' }, {}, { reminderOffsetsMin: [60] }],
+  [
+    'next week, after it has stood at this evening',
+    { startsAt: '2026-04-04T09:00:00Z' },
+    { reminderOffsetsMin: [60] },
+    { reminderOffsetsMin: [1440] },
+  ],
+  ['this evening, as one day of many', { startsAt: '2026-03-28T17:00:00Z' }, { seriesId: 's' }, {}],
+  ['no day', { startsAt: null }, {}, {}],
+])('a task with a reminder a day before is moved to %s', (_name, to, fields, reminders) => {
+  const moved = { startsAt: null, allDay: false, ...to };
+  const before = task({ reminderOffsetsMin: [1440], ...fields });
+  const habit = { now: new Date(now) };
+  expect(withReminders(moved, before, [1440], BERLIN, habit)).toEqual({ ...moved, ...reminders });
 });
 
 test.each<[string, Partial<CalendarEntry>, Member[], object]>([

@@ -1,8 +1,11 @@
 import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import type { FamilyMember } from '@/contracts/members';
+import type { ReminderValue } from '@/contracts/reminders';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
 import { rewardAvailable, rewardOf, rewardPatch } from '@/data/records/taskReward';
+import { isSameList } from '@/time/isSameList';
+import { type Habit, remindersToSend } from '@/time/recordForm/timelyReminders';
 import type { WallTime } from '@/time/recordForm/wallTime';
 import { ownZone, recordDay } from '@/time/recordTiming';
 import { type Due, taskDueTime } from '@/time/taskLabels';
@@ -38,6 +41,24 @@ export function dueChange(task: Due, { date, time }: DueChoice, timeZone: string
   if (!due || task.startsAt === null) return due;
   const wasAllDay = taskDueTime(task, timeZone) === null;
   return toMs(due.startsAt) === toMs(task.startsAt) && due.allDay === wasAllDay ? null : due;
+}
+
+/**
+ * A task that is moved close to its day keeps a reminder that still comes. `wished`: those that it
+ * had before it was moved, for they come again with a later day.
+ */
+export function withReminders(
+  due: Due,
+  task: CalendarEntry,
+  wished: readonly ReminderValue[],
+  timeZone: string,
+  habit: Habit,
+): EventPatch {
+  // Those of a repeating task are meant for all its days.
+  if (due.startsAt === null || task.seriesId) return due;
+  const start = { ...due, timezone: ownZone(task, timeZone) };
+  const timely = remindersToSend(wished, start, habit) ?? [...wished];
+  return isSameList(timely, task.reminderOffsetsMin) ? due : { ...due, reminderOffsetsMin: timely };
 }
 
 const tomorrowOf = (now: Instant, timeZone: string) =>

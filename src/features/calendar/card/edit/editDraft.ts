@@ -6,7 +6,7 @@ import type { RewardValue } from '@/time/recordForm/draft';
 import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
 import { reachableReminders } from '@/time/recordForm/reminderReach';
 import { DEFAULT_REPEAT_MONTHS, repeatKind } from '@/time/recordForm/repeats';
-import { timelyReminders } from '@/time/recordForm/timelyReminders';
+import { remindersToSend, timelyReminders } from '@/time/recordForm/timelyReminders';
 import { toggledPerson } from '@/time/recordForm/toggledPerson';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
 import { isAllDayEvent, recordDay } from '@/time/recordTiming';
@@ -95,8 +95,17 @@ export function remindersOf(editing: Editing) {
   const isMoved = edits.date !== undefined || edits.time !== undefined;
   const moment = { startsAt: start, timezone: timeZone, allDay: !time };
   const habit = { now, dayReminderMinute: me?.dayReminderMinute };
-  const fitted = isMoved ? timelyReminders(kept, moment, habit) : kept;
-  return { startsAt, saved: fitted, shown: reachableReminders(fitted, startsAt, now) };
+  const isFitted = isMoved && !isForManyDays(editing);
+  const fitted = isFitted ? timelyReminders(kept, moment, habit) : kept;
+  const saved = (isFitted && remindersToSend(kept, moment, habit)) || kept;
+  return { startsAt, saved, shown: reachableReminders(fitted, startsAt, now) };
+}
+
+/** What is too late for one day of a repeat isn't for the others. A single lesson moves alone. */
+function isForManyDays(editing: Editing): boolean {
+  const { entry, edits } = editing;
+  if (edits.weekdays) return mayRepeat(editing);
+  return entry.recordType === 'TASK' && Boolean(entry.seriesId) && edits.weekdays !== null;
 }
 
 /** Only the author decides who sees a record. */

@@ -82,6 +82,28 @@ test.each<[string, Fields, Edits, object]>([
     { startsAt: '2025-03-03T21:00:00.000Z', allDay: true, reminderOffsetsMin: [-1141] },
   ],
   [
+    'a task moved to yesterday, for which nothing comes any more',
+    { ...task, startsAt: '2025-03-12T09:00:00Z', reminderOffsetsMin: [1440] },
+    { date: march(3), time: null },
+    { startsAt: '2025-03-02T21:00:00.000Z', allDay: true },
+  ],
+  [
+    'a chore moved to the same day, whose reminder is for all its days',
+    { ...dailyChore, reminderOffsetsMin: [1440] },
+    { date: march(4) },
+    { startsAt: '2025-03-04T15:00:00.000Z', allDay: false },
+  ],
+  [
+    'an event moved to the same day, that from now on repeats',
+    { reminderOffsetsMin: [1440] },
+    { date: march(4), weekdays: [2] },
+    {
+      startsAt: '2025-03-04T15:00:00.000Z',
+      allDay: false,
+      repeat: { weekdays: [2], endsOn: '2025-06-04' },
+    },
+  ],
+  [
     'the note of an event that has come so close by itself',
     { startsAt: '2025-03-04T09:30:00Z', endsAt: null, reminderOffsetsMin: [60] },
     { description: 'Шапочка' },

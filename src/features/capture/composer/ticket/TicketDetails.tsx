@@ -49,9 +49,8 @@ export function TicketDetails() {
   const canRepeat = isTask ? typeof reward?.stars === 'number' : day !== null;
   // What is too late for the first day of a series still comes before all the others.
   const start = canRepeat && repeat ? null : startsAt;
-  const usual = (me?.defaultReminderOffsetsMin ?? []).slice(0, MAX_REMINDERS);
   const timely = timelyReminders(
-    draft.reminders ?? usual,
+    draft.reminders ?? me?.defaultReminderOffsetsMin ?? [],
     { startsAt: start, timezone: timeZone, allDay: !time },
     { now, dayReminderMinute: me?.dayReminderMinute },
   );
@@ -108,7 +107,7 @@ export function TicketDetails() {
         isTask={isTask}
         location={edits.location}
         note={edits.note}
-        reminders={reminderPick ?? timely}
+        reminders={reminderPick ?? timely.slice(0, MAX_REMINDERS)}
         remindersInherited={reminderPick === null}
         time={time}
         dated={day !== null}

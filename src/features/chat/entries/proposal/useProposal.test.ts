@@ -118,10 +118,12 @@ test('a card that was decided is busy until the history closes it, also for who 
 
 test('a correction stands in its form until the card shows it, whatever else changes there', async () => {
   const chat = await propose('Окулист в пятницу в 16:40');
-  const [record] = chat.now.card.records;
+  const { card } = chat.now;
+  const [record] = card.records;
   if (!record) throw new Error('An empty card');
-  const form = fillFormOf(record, chat.now.card);
-  const { fill } = fillFromDraft({ ...form.draft, title: 'Офтальмолог' }, record, 'Europe/Moscow');
+  const form = fillFormOf(record, card);
+  const draft = { ...form.draft, title: 'Офтальмолог' };
+  const { fill } = fillFromDraft(draft, record, card, new Date());
   const save = () => {
     if (fill) chat.now.action.run({ action: 'fill', recordIndex: 0, record: fill });
   };

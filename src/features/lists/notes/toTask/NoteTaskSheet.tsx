@@ -4,7 +4,8 @@ import type { Note } from '@/contracts/lists';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
 import { useCreateTaskFromNote, useUpdateTask } from '@/data/records/tasks';
-import { useMe } from '@/data/session/useMe';
+import { useSession } from '@/data/session/SessionProvider';
+import { withTimelyReminders } from '@/time/recordForm/timelyReminders';
 import { wallOfInstant } from '@/time/wallDate';
 import { haptics } from '@/ui/primitives/haptics';
 import { type When, WhenSheet } from '@/ui/recordForm/when/WhenSheet';
@@ -52,7 +53,7 @@ export function NoteTaskSheet(props: Props) {
 function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) {
   const { mode, isOpen, noteId, text, visibility, now, timeZone, onClose, onDone } = props;
   const { onSend, onFailure } = props;
-  const { memberId } = useMe();
+  const { member } = useSession();
   const [firstLine] = useState(() => taskDraftFromNote(text).title);
   const [typedTitle, setTitle] = useState<string | null>(null);
   const words = taskWords(text, firstLine, typedTitle);
@@ -82,13 +83,15 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
       startsAt,
       ...(startsAt !== null && { allDay }),
       visibility,
-      participantIds: memberId ? [memberId] : [],
+      participantIds: member ? [member.id] : [],
       ...(mode === 'task' ? { fromNoteId: noteId } : { reminderOffsetsMin: [0] }),
     };
     setPassed(false);
     onSend();
     void run(async () => {
-      const created = await create(record);
+      const created = await create(
+        withTimelyReminders(record, { now: new Date(), timeZone, member }),
+      );
       // The note is gone with what was typed in it meanwhile: the task takes that, too.
       const { title, description } = latestWords();
       const isBehind = title !== created.title || description !== created.description;

@@ -2,9 +2,11 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
+import type { ReminderValue } from '@/contracts/reminders';
 import { awaitsCheck, taskLockedFor, taskReopenLockedFor } from '@/data/records/taskRules';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
+import { isSameList } from '@/time/isSameList';
 import { type Due, TASK_DONE, taskAddedCaption, taskDueTime } from '@/time/taskLabels';
 import { TextLink } from '@/ui/primitives/TextLink';
 import { DetailsField } from '@/ui/recordForm';
@@ -13,7 +15,7 @@ import { ArmedTrash, SheetCaption, VisibilityChip } from '@/ui/sheet/kit';
 import { Sheet } from '@/ui/sheet/Sheet';
 import { useSheetBody } from '@/ui/sheet/useSheetBody';
 import type { SectionProps } from '../../ListsSection';
-import { peopleChange, quickActionsOf, tomorrowStartsAt } from '../taskChanges';
+import { peopleChange, quickActionsOf, tomorrowStartsAt, withReminders } from '../taskChanges';
 import { DoneBanner } from './DoneBanner';
 import { QuickActions } from './QuickActions';
 import { TaskFields } from './TaskFields';
@@ -35,7 +37,8 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
   const { send, isUpdating, error, ...commands } = useTaskCommands(task.id, visible);
   const texts = useTaskTexts(task, visible, send);
   const [isMoving, setMoving] = useState(false);
-  const [movedTo, setMovedTo] = useState<string | null>();
+  /** Too late for the day that was chosen here. With a later one they come again. */
+  const [fitted, setFitted] = useState<{ from: ReminderValue[]; to: ReminderValue[] }>();
 
   const done = task.completedAt !== null;
   const isDated = task.startsAt !== null;
@@ -60,8 +63,12 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
     else setMoving(false);
   };
   const setDue = (due: Due | null) => {
-    if (due) setMovedTo(due.startsAt);
-    void send(due);
+    const habit = { now: new Date(), dayReminderMinute: viewer?.dayReminderMinute };
+    const { reminderOffsetsMin: current } = task;
+    const wished = fitted && isSameList(fitted.to, current) ? fitted.from : current;
+    const patch = due && withReminders(due, task, wished, timeZone, habit);
+    if (patch?.reminderOffsetsMin) setFitted({ from: wished, to: patch.reminderOffsetsMin });
+    void send(patch);
   };
   const openCard = () => {
     onClose();
@@ -136,7 +143,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
           onNote={texts.note.type}
           onReminders={(reminderOffsetsMin, cause) => {
             // Looking at a task changes nothing: reminders are fitted only to a day chosen here.
-            if (cause === 'picked' || task.startsAt === movedTo) void send({ reminderOffsetsMin });
+            if (cause === 'picked') void send({ reminderOffsetsMin });
           }}
         />
       )}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { MAX_RECORD_DETAILS_LENGTH } from '@/contracts/chat/constants';
+import type { ReminderValue } from '@/contracts/reminders';
 import { spacing } from '@/design';
 import { toggledPerson } from '@/time/recordForm/toggledPerson';
 import { wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
@@ -15,6 +16,8 @@ type Props = {
   isEvent: boolean;
   /** A repeat has days of its own. */
   dayLocked: boolean;
+  /** As they fit the day that is chosen. */
+  reminders: ReminderValue[];
   members: FormMembers;
   timeZone: string;
 };
@@ -69,14 +72,16 @@ export function FillFields(props: Props) {
         location={draft.location}
         note={draft.details}
         noteLimit={MAX_RECORD_DETAILS_LENGTH}
-        reminders={draft.reminders}
+        reminders={props.reminders}
         remindersInherited={false}
         time={time}
         dated={date !== null}
-        startsAt={date && wallDateTimeToUtc(date, time, timeZone)}
+        startsAt={date && !dayLocked ? wallDateTimeToUtc(date, time, timeZone) : null}
         onLocation={(location) => patch({ location })}
         onNote={(details) => patch({ details })}
-        onReminders={(reminders) => patch({ reminders })}
+        onReminders={(reminders, cause) => {
+          if (cause === 'picked') patch({ reminders });
+        }}
       />
     </View>
   );

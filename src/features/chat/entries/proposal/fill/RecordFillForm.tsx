@@ -4,6 +4,7 @@ import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { CardRecordFill } from '@/contracts/chat/deliveryActions';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import { fontFamily, spacing, text, useThemeColor } from '@/design';
+import { useMinute } from '@/time/useNow';
 import { Button } from '@/ui/primitives/Button';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -12,7 +13,7 @@ import type { FormMembers } from '@/ui/recordForm/members';
 import { ChatCard, sharedStyles, useAnswerStop } from '../../../turn';
 import { RecordChips } from '../RecordChips';
 import { FillFields } from './FillFields';
-import { type FillDraft, type FillForm, fillFormOf, fillFromDraft } from './fillDraft';
+import { type FillDraft, type FillForm, fillFormOf, fillFromDraft, remindersOf } from './fillDraft';
 
 type Props = {
   /** With its fillable records only. */
@@ -34,7 +35,7 @@ export function RecordFillForm(props: Props) {
   const { onSave, onSayInWords, onCancel } = props;
   const [ownError, setOwnError] = useState<string | null>(null);
   const isEvent = record.recordType === 'EVENT';
-  const timeZone = knownTimezone(payload.timezone);
+  const now = useMinute();
   const { ref } = useAnswerStop();
 
   const patch = (change: Partial<FillDraft>) => {
@@ -48,7 +49,7 @@ export function RecordFillForm(props: Props) {
   };
 
   const save = () => {
-    const result = fillFromDraft(draft, record, timeZone);
+    const result = fillFromDraft(draft, record, payload, new Date());
     setOwnError(result.error);
     if (result.fill) onSave(record.recordIndex, result.fill);
   };
@@ -81,7 +82,8 @@ export function RecordFillForm(props: Props) {
         isEvent={isEvent}
         dayLocked={record.recurrence !== null}
         members={members}
-        timeZone={timeZone}
+        reminders={remindersOf(draft, record, payload, now)}
+        timeZone={knownTimezone(payload.timezone)}
       />
       <FormError message={ownError ?? error} />
       <View style={styles.buttons}>

@@ -3,10 +3,16 @@ import { type CardRecordFill, cardRecordFillSchema } from '@/contracts/chat/deli
 import { sampleCard } from '../sampleCard';
 import { type FillDraft, fillDraftOf, fillFromDraft } from './fillDraft';
 
-function saved(proposed: Partial<CardRecord>, edits: Partial<FillDraft>, zone = 'Europe/Moscow') {
-  const card = sampleCard(proposed);
+const MONDAY_NOON = new Date('2025-03-03T09:00:00Z');
+
+function saved(
+  proposed: Partial<CardRecord>,
+  edits: Partial<FillDraft>,
+  timezone = 'Europe/Moscow',
+) {
+  const card = { ...sampleCard(proposed), timezone };
   const record = card.records[0] as CardRecord;
-  return fillFromDraft({ ...fillDraftOf(record, card), ...edits }, record, zone);
+  return fillFromDraft({ ...fillDraftOf(record, card), ...edits }, record, card, MONDAY_NOON);
 }
 
 test.each<[string, Partial<CardRecord>, Partial<FillDraft>, Partial<CardRecordFill>]>([
@@ -15,6 +21,27 @@ test.each<[string, Partial<CardRecord>, Partial<FillDraft>, Partial<CardRecordFi
     {},
     {},
     { startsAt: '2025-03-07T06:00:00.000Z', durationMin: 60, reminderOffsetsMin: [1440] },
+  ],
+  [
+    'close to its day it reminds in time',
+    {},
+    { date: { year: 2025, month: 3, day: 4 } },
+    { startsAt: '2025-03-04T06:00:00.000Z', reminderOffsetsMin: [60] },
+  ],
+  [
+    'the whole day, too',
+    { hasExplicitTime: false },
+    { date: { year: 2025, month: 3, day: 4 } },
+    { startsAt: '2025-03-03T21:00:00.000Z', reminderOffsetsMin: [0] },
+  ],
+  [
+    'a repeat keeps the reminder that is too late for its first day',
+    {
+      startsAt: '2025-03-04T06:00:00.000Z',
+      recurrence: { weekdays: [2], endsOn: null, cadence: null },
+    },
+    {},
+    { reminderOffsetsMin: [1440] },
   ],
   ['no reminders stay none', { reminderOffsetsMin: [] }, {}, { reminderOffsetsMin: [] }],
   [

@@ -11,6 +11,7 @@ import {
   MAX_DURATION_MIN,
   MIN_DURATION_MIN,
 } from '@/time/recordForm/durations';
+import { remindersToSend } from '@/time/recordForm/timelyReminders';
 import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
 import { type WallDate, wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
 
@@ -55,18 +56,39 @@ export const fillFormOf = (record: CardRecord, card: CardPayload): FillForm => (
   draft: fillDraftOf(record, card),
 });
 
+/** Of a repeat they stay as they are: what is too late for its first day is in time for the others. */
+export function remindersOf(
+  { date, time, reminders }: FillDraft,
+  { recurrence }: CardRecord,
+  { timezone, dayReminderMinute }: CardPayload,
+  now: Date,
+): ReminderValue[] {
+  const timeZone = knownTimezone(timezone);
+  const start = date && wallDateTimeToUtc(date, time, timeZone);
+  if (!start) return [];
+  const moment = { startsAt: start.toISOString(), timezone: timeZone, allDay: !time };
+  const timely = !recurrence && remindersToSend(reminders, moment, { now, dayReminderMinute });
+  return timely || reminders;
+}
+
 const refuse = (error: string) => ({ fill: null, error });
 
 // In the units that the service counts: there an emoji is two.
 const fitted = (text: string, limit: number) => truncateUnits(text.trim(), limit) || null;
 
 /** The record to send, or the one thing that keeps it from being sent. */
-export function fillFromDraft(draft: FillDraft, record: CardRecord, timeZone: string): FillResult {
+export function fillFromDraft(
+  draft: FillDraft,
+  record: CardRecord,
+  card: CardPayload,
+  now: Date,
+): FillResult {
   const isEvent = record.recordType === 'EVENT';
   const title = fitted(draft.title, MAX_EVENT_FIELD_LENGTH);
   if (!title) return refuse('Нужно название');
 
-  const start = draft.date && wallDateTimeToUtc(draft.date, draft.time, timeZone);
+  const start =
+    draft.date && wallDateTimeToUtc(draft.date, draft.time, knownTimezone(card.timezone));
   if (!draft.date && isEvent) return refuse(FORM_DATE_REQUIRED_ERROR);
   if (draft.date && !start) return refuse(FORM_DATE_UNREACHABLE_ERROR);
 
@@ -87,7 +109,7 @@ export function fillFromDraft(draft: FillDraft, record: CardRecord, timeZone: st
     location: isEvent ? fitted(draft.location, MAX_EVENT_FIELD_LENGTH) : null,
     details: fitted(draft.details, MAX_RECORD_DETAILS_LENGTH),
     participantIds: draft.participantIds,
-    reminderOffsetsMin: start ? draft.reminders : [],
+    reminderOffsetsMin: remindersOf(draft, record, card, now),
   };
   return { fill, error: null };
 }
