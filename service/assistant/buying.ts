@@ -59,7 +59,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const record = recordNamed(service, heard, list);
   const wanted = (record ? list.replace(FOR_RECORD, '') : list)
     .split('\n')
-    .flatMap(purchaseItems)
+    .flatMap((line) => purchaseItems(line))
     .map(asTitle)
     .filter(Boolean)
     .slice(0, MAX_MESSAGE_RECORDS);

@@ -59,6 +59,28 @@ const PHRASES = [
     body: { items: [{ title: 'Кефир 3,2%' }, { title: 'Гречку' }] },
     says: 'В покупках · Кефир 3,2%, Гречку',
   },
+  {
+    phrase: 'купить подарок Косте, только для меня',
+    shows: ['ПОКУПКА', 'Только я', 'Подарок Косте'],
+    path: PURCHASES,
+    body: { items: [{ title: 'Подарок Косте', visibility: 'PRIVATE' }] },
+    says: 'В покупках · Подарок Косте',
+  },
+  {
+    phrase: 'забери меня завтра в 17',
+    shows: ['Завтра', '17:00', 'ЗАДАЧА', 'Константин'],
+    path: EVENTS,
+    body: {
+      requestKey: A_REQUEST_KEY,
+      recordType: 'TASK',
+      title: 'Забери меня',
+      startsAt: '2025-03-04T14:00:00.000Z',
+      allDay: false,
+      participantIds: ['demo-konstantin'],
+      visibility: 'FAMILY',
+    },
+    says: /^Записано\s·\s.*17:00/,
+  },
 ];
 
 for (const { phrase, shows, path, body, says } of PHRASES) {

@@ -74,3 +74,10 @@ function stemsOf(name: string): [stem: string, endings: string[]][] {
     ),
   ];
 }
+
+/** How somebody is called out to: «мам», «Серёж», «Кость». */
+export function addressOf(name: string): string | null {
+  const norm = normalizePhrase(name.trim());
+  if (/[бвгджзклмнпрстфхцчшщ]а$/.test(norm)) return norm.slice(0, -1);
+  return /[бвгджзклмнпрстфхцчшщ]я$/.test(norm) ? `${norm.slice(0, -1)}ь` : null;
+}

@@ -1,9 +1,11 @@
-import { formsOf, type NameCase } from './names';
+import type { MemberRole } from '../../values';
+import { addressOf, formsOf, type NameCase } from './names';
 import { casesAfter, isPreposition } from './prepositions';
+import { isRequestTo } from './requests';
 import { isInfinitive } from './title';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
-type Called = { id: string; displayName: string; aliases: readonly string[] };
+export type Called = { id: string; displayName: string; aliases: readonly string[] };
 
 /** Members' ids, in the family's order. */
 export type PhrasePeople = {
@@ -20,18 +22,21 @@ const AFTER_INFINITIVE: readonly NameCase[] = ['dative', 'accusative', 'instrume
 
 // What grammar doesn't tell from a name.
 const OTHER_MEANINGS = wholeWords(
-  'отключ[а-я]+ света|света не будет|слава богу|король лев|костюм льва|любовь и голуби|[а-я]*читать [а-я]+ роман|^полей|' +
+  'отключ[а-я]+ света|света не будет|слава богу|король лев|костюм льва|любовь и голуби|[а-я]*читать [а-я]+ роман|^полей|^свет (?=[а-я]+и(?![а-я]))|' +
     '(?:\\d{1,2}|начал[аео]|кон(?:ец|ца|це)|середин[аеу]) (?:марта|мая)',
   'g',
 );
 
-const REMIND = new Set(['напомни', 'напомните', 'напомнить']);
-const REMIND_ME = wholeWords('напомн(?:и|ите|ить) мне');
+const REMIND = new Set('напомни напомните напомнить напоминай напоминайте напоминать'.split(' '));
+const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть)) мне(?! и )');
 /** They leave it open who is meant: «надо Лёве к врачу», «пусть Ася польёт цветы». */
 const LEADS = new Set(
   'надо нужно пора должен должна должны пусть срочно обязательно что чтобы и'.split(' '),
 );
 const JOINS = new Set(['и', 'с', 'со', ',', '+']);
+/** Of themselves people speak only beside others: «мы с Костей», «Костя и я». */
+const SPEAKER = new Set('я мы мне нам мной'.split(' '));
+const POLITE = new Set([',', 'пожалуйста']);
 /** «Маме позвонить», «Лёве купить кроссовки»: for them rather than by them. */
 const DONE_FOR_SOMEBODY = new Set(
   (
@@ -40,25 +45,38 @@ const DONE_FOR_SOMEBODY = new Set(
   ).split(' '),
 );
 
-/** «Забрать Асю» speaks of her; «Асе сделать уроки» and «Ася: уроки» are hers to do. */
-export function peopleIn(text: string, family: readonly Called[]): PhrasePeople {
+/**
+ * «Забрать Асю» speaks of her; «Асе сделать уроки» and «Ася: уроки» are hers to do. «Мы с Асей» are
+ * she and the one who says so.
+ */
+export function peopleIn(text: string, family: readonly Called[], selfId?: string): PhrasePeople {
   const norm = singleSpaced(normalizePhrase(text)).replace(OTHER_MEANINGS, ' ');
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const names = family.flatMap(({ id, displayName, aliases }) =>
-    [displayName, ...aliases].map((name) => ({ id, forms: formsOf(name) })),
+    [displayName, ...aliases].map((name) => ({ id, name, forms: formsOf(name) })),
   );
-  const named = new Set<string>();
-  const doing = new Set<string>();
+  const isName = (word = '') => names.some(({ forms }) => forms.has(word));
+  // «Серёж, забери Мишу», while «кость собаке» is nobody.
+  const isAsked = isRequestTo(words.slice(1).find((word) => !POLITE.has(word)) ?? '');
+  const called = isAsked ? names.filter(({ name }) => addressOf(name) === words[0]) : [];
+  const named = new Set(called.map(({ id }) => id));
+  const doing = new Set(named);
   const deed = words.find(isVerb) ?? '';
   let isOpening = true;
   let isDeed = false;
-  let lastDoing = Number.NaN;
+  let lastDoing = called.length > 0 ? 0 : Number.NaN;
 
   for (const [at, word] of words.entries()) {
     const before = words[at - 1] ?? '';
-    isDeed ||= isOpening && word === deed;
+    isDeed ||= isOpening && (word === deed || isRequestTo(word));
     const isJoined = lastDoing === at - 2 && JOINS.has(before);
     const place = { before, deed, isOpening, isJoined };
+    const isBeside = () => isJoined || (JOINS.has(words[at + 1] ?? '') && isName(words[at + 2]));
+    if (selfId && SPEAKER.has(word) && isBeside()) {
+      named.add(selfId);
+      doing.add(selfId);
+      lastDoing = at;
+    }
     for (const { id, forms } of names) {
       const cases = forms.get(word);
       if (!cases || !fits(cases, place)) continue;
@@ -111,4 +129,26 @@ function does(cases: readonly NameCase[], { before, deed, isOpening, isJoined }:
   if (cases.includes('nominative')) return isOpening || !isObject;
   // «Лёве сделать уроки», but not «Лёве купить кроссовки» or «постирать куртку Лёве»
   return isOpening && !isObject && cases.includes('dative') && !DONE_FOR_SOMEBODY.has(deed);
+}
+
+const FETCH = '(?:(?:забери|встреть|отвези|подвези)(?:те)?|забрать|встретить|отвезти|подвезти)';
+const FETCH_ME = wholeWords(`${FETCH} меня|меня ${FETCH}`);
+
+/** «Забери меня в пять» falls to the other adults, unless somebody was told to. */
+export function withFetchers(
+  people: PhrasePeople,
+  text: string,
+  { members, selfId }: { members: readonly (Called & { role: MemberRole })[]; selfId?: string },
+): PhrasePeople {
+  if (!selfId || people.doing.length > 0 || !FETCH_ME.test(normalizePhrase(text))) return people;
+  const fetching = members
+    .filter(({ id, role }) => role === 'ADULT' && id !== selfId && !people.named.includes(id))
+    .map(({ id }) => id);
+  const isHere = (id: string) =>
+    id === selfId || people.named.includes(id) || fetching.includes(id);
+  return {
+    named: members.map(({ id }) => id).filter(isHere),
+    doing: fetching,
+    isDeed: fetching.length > 0,
+  };
 }

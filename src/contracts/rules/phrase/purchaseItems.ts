@@ -1,69 +1,165 @@
 import { capitalize } from '../capitalize';
+import { nameKey } from '../nameKey';
+import { DAY, MONTH } from './dayWords';
+import { isForSomebody } from './forWhom';
+import { isGoods, isNamedGoods } from './goods';
+import type { Called } from './people';
+import { isPreposition } from './prepositions';
 import { isInfinitive } from './title';
+import { WEEKDAY } from './weekdays';
 import { normalizePhrase } from './words';
 
 // A comma between two digits belongs to its number: «молоко 3,2%».
-const BETWEEN_ITEMS = /[;\n]|(?<!\d),|,(?!\d)|\sи(?=\s)/;
+const BETWEEN_ITEMS = /[;\n]|(?<!\d),|,(?!\d)/;
+const AND = /\sи(?=\s)/;
 // «- молоко», «2) хлеб»: a list that was kept elsewhere.
 const LIST_MARK = /^(?:[-–—•*]|\d{1,2}[.)])\s+/;
 const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
-/** «молоко» and «молока», «огурцы» and «огурцов» */
-const stemOf = (word: string) =>
-  normalizePhrase(word).replace(/(?<=[а-я]{2})(?:ов|[аеиоуыйюяь])$/, '');
-
-/** What a single word is enough for, so that between two of them a comma may be missing. */
-const STAPLES = new Set(
-  (
-    'молоко кефир сметана сливки сливок творог сыр масло яйца яиц хлеб батон мясо фарш курица рыба ' +
-    'колбаса сосиски сосисок картошка картофель морковь морковка лук чеснок капуста свекла огурцы ' +
-    'помидоры зелень яблоки бананы апельсины мандарины лимоны груши рис гречка макароны мука сахар ' +
-    'соль чай кофе вода печенье конфеты мыло шампунь салфетки салфеток памперсы подгузники порошок ' +
-    'бумага губки батарейки дрожжи майонез кетчуп йогурт сок пельмени чипсы мороженое пиво'
-  )
-    .split(' ')
-    .map(stemOf),
-);
 const AMOUNT = /^(?:\d\S*|(?:шт|уп|г|кг|л|мл|литра?)\.?)$/;
 
 // «масло подсолнечное», «туалетная бумага»
 const ADJECTIVE = /^[а-я]{3,}(?:[ыиоа]й|[ая]я|[оеы]е|ие|ую|юю)$/;
 
-const isStaple = (word: string) => STAPLES.has(stemOf(word));
+/** What a word ends in behind «для», «с» and «к»: «корм для кошки и собаки» is one thing. */
+const GOVERNED: [preposition: RegExp, ending: RegExp][] = [
+  [/(?:^|\s)для\s+\S+$/, /(?:[аиыя]|[ое]в|[еи]й|[ыи]х)$/],
+  [/(?:^|\s)со?\s+\S+$/, /(?:[еоыи]м|[ео]й|[аяь]ми|ью)$/],
+  [/(?:^|\s)ко?\s+\S+$/, /(?:[еиую]|[ая]м)$/],
+];
+const LONGEST_TAIL = 60;
 
-/** «белый хлеб молоко 2 л сыр» → белый хлеб, молоко 2 л, сыр */
-function splitStaples(item: string): string[] {
-  const items: string[][] = [[]];
-  let isAfterStaple = false;
-  for (const word of item.split(/\s+/)) {
-    if (isAfterStaple && isStaple(word)) items.push([]);
-    items.at(-1)?.push(word);
-    // «батон хлеба»
-    if (!AMOUNT.test(word)) isAfterStaple = isStaple(word) && !/^батон$/i.test(word);
+const wordsIn = (item: string) => item.trim().split(/\s+/);
+
+/** «молоко и хлеб» are two things, «чай с лимоном и мятой» and «цветы маме и бабушке» are one. */
+function splitAtAnd(text: string, family: readonly Called[]): string[] {
+  const items: string[] = [];
+  for (const part of text.split(AND)) {
+    const before = normalizePhrase((items.at(-1) ?? '').slice(-LONGEST_TAIL)).trimEnd();
+    const [first = ''] = wordsIn(normalizePhrase(part));
+    const isOneThing =
+      (!isNamedGoods(first) &&
+        GOVERNED.some(([words, ending]) => words.test(before) && ending.test(first))) ||
+      (isForSomebody(first, family) && isForSomebody(wordsIn(before).at(-1) ?? '', family));
+    if (isOneThing) items.push(`${items.pop()} и${part}`);
+    else items.push(part);
   }
-  return items.map((words) => words.join(' '));
+  return items;
 }
 
-/** «молоко, хлеб яйца и сыр.» → Молоко, Хлеб, Яйца, Сыр */
-export const purchaseItems = (text: string): string[] =>
-  text
-    .split(BETWEEN_ITEMS)
-    .map((item) => item.trim().replace(LIST_MARK, '').replace(CLOSING_MARKS, '').trimEnd())
-    .flatMap(splitStaples)
-    .map(capitalize)
-    .filter(Boolean);
+/** «белый хлеб молоко 2 л сыр» → белый хлеб, молоко 2 л, сыр */
+function splitGoods(typed: string): string[] {
+  const items: string[][] = [];
+  let item: string[] = [];
+  let isAfterGoods = false;
+  for (const word of typed.split(/\s+/)) {
+    if (isAfterGoods && isGoods(word)) {
+      items.push(item);
+      item = [];
+    }
+    item.push(word);
+    // «батон хлеба», «к чаю печенье»
+    const isPart =
+      /^батон$/i.test(word) || (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
+    if (!AMOUNT.test(word)) isAfterGoods = isGoods(word) && !isPart;
+  }
+  return [...items, item].map((words) => words.join(' '));
+}
+
+const FOR_MYSELF = /(?:мне|нам|себе|пожалуйста|по\s+(?:дороге|пути))\s+(?=\S)/y;
+const WHEN = new RegExp(
+  '(?:(?:во?|на|ко?|до)\\s+)?' +
+    `(?:сегодня|завтра|послезавтра|выходн(?:ые|ым|ых)|${WEEKDAY}|${DAY}\\s+${MONTH})` +
+    '(?:\\s+(?:утром|днем|вечером|в\\s+\\d{1,2}(?::\\d\\d)?))?\\s+(?=\\S)',
+  'y',
+);
+const WORD = /([а-я]+)\s+(?=\S)/y;
+// «тёте Свете духи»: a name that belongs to the word before it.
+const NAME_TOO = /^[а-я]+[бвгджзйклмнпрстфхцчшщ]е$/;
+
+function lengthAt(words: RegExp, norm: string, at: number): number {
+  words.lastIndex = at;
+  return words.exec(norm)?.[0].length ?? 0;
+}
+
+/** How much of «маме и тёте Свете цветы» stands before the flowers. */
+function lengthOfPeople(norm: string, start: number, family: readonly Called[]): number {
+  let end = start;
+  for (let at = start; ; ) {
+    const length = lengthAt(WORD, norm, at);
+    const word = norm.slice(at, at + length).trimEnd();
+    const isPerson =
+      isForSomebody(word, family) || (end > start && NAME_TOO.test(word) && !isGoods(word));
+    if (!isPerson && (end === start || word !== 'и')) return end - start;
+    at += length;
+    if (isPerson) end = at;
+  }
+}
+
+/** «мне лего» → лего, «завтра внукам пряники» → пряники внукам завтра */
+function thingFirst(item: string, family: readonly Called[]): string {
+  const norm = normalizePhrase(item);
+  let at = 0;
+  let after = '';
+  for (;;) {
+    const forMyself = lengthAt(FOR_MYSELF, norm, at);
+    const said = forMyself || lengthAt(WHEN, norm, at) || lengthOfPeople(norm, at, family);
+    if (!said) return item.slice(at) + after;
+    if (!forMyself) after = ` ${item.slice(at, at + said).trim()}${after}`;
+    at += said;
+  }
+}
+
+/**
+ * «молоко, хлеб яйца и сыр.» → Молоко, Хлеб, Яйца, Сыр. What is named twice is bought once. The
+ * family's names tell «Лёве» from what is to be bought for him.
+ */
+export function purchaseItems(text: string, family: readonly Called[] = []): string[] {
+  const items = new Map<string, string>();
+  for (const piece of text.split(BETWEEN_ITEMS).flatMap((part) => splitAtAnd(part, family))) {
+    const typed = piece.trim().replace(LIST_MARK, '').replace(CLOSING_MARKS, '').trimEnd();
+    for (const goods of splitGoods(typed)) {
+      const item = capitalize(thingFirst(goods, family));
+      const key = nameKey(item);
+      if (item && !items.has(key)) items.set(key, item);
+    }
+  }
+  return [...items.values()];
+}
 
 const isKnown = (words: string[]): boolean =>
-  words.some(isStaple) &&
+  words.some(isGoods) &&
   words.every(
-    (word) => isStaple(word) || AMOUNT.test(word) || ADJECTIVE.test(normalizePhrase(word)),
+    (word) => isGoods(word) || AMOUNT.test(word) || ADJECTIVE.test(normalizePhrase(word)),
   );
 
 /** «молоко 2 л, хлеб» and «яйца, сметана, укроп»: a shopping list that needs no word of buying. */
 export const isShoppingList = (text: string): boolean => {
   const items = purchaseItems(text).map((item) => item.split(' '));
   const words = items.flat();
-  if (!words.some(isStaple) || words.map(normalizePhrase).some(isInfinitive)) return false;
+  if (!words.some(isGoods) || words.map(normalizePhrase).some(isInfinitive)) return false;
   const known = items.filter((item) => isKnown(item));
   return known.length === items.length || (items.length > 2 && known.length * 2 > items.length);
 };
+
+const RUN_OUT = '(?:за)?кончил(?:ся|ась|ось|ись)';
+const NEEDED = 'нуж(?:ен|на|но|ны)';
+const ALSO = '(?:(?:и|а|еще|опять|срочно|дома|у нас)\\s)*';
+const MISSING_FIRST = new RegExp(
+  `^${ALSO}(?:${RUN_OUT}|${NEEDED}|надо|нет(?!\\sводы)|возьми|захвати)\\s(?:еще\\s)?`,
+);
+const MISSING_LAST = new RegExp(`\\s(?:${RUN_OUT}|${NEEDED})[.!]*$`);
+const LEAD = new RegExp(`^${ALSO}`);
+
+/**
+ * «Кончилось молоко», «нужны яйца и мука»: what to buy, as long as it is something from a shop.
+ * «Кончился интернет» and «нужны деньги на экскурсию» are null.
+ */
+export function missingGoods(text: string): string | null {
+  const norm = normalizePhrase(text);
+  const first = MISSING_FIRST.exec(norm);
+  const last = first ? -1 : norm.search(MISSING_LAST);
+  if (!first && last < 0) return null;
+  const goods = first ? text.slice(first[0].length) : text.slice(LEAD.exec(norm)?.[0].length, last);
+  return isShoppingList(goods) ? goods : null;
+}

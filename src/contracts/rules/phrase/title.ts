@@ -1,5 +1,6 @@
 import { capitalize } from '../capitalize';
 import { placeOf } from './pieces';
+import { isRequest } from './requests';
 import { normalizePhrase, singleSpaced, wordsOf } from './words';
 
 /** Stands where a piece was, until the gap is closed. */
@@ -67,15 +68,6 @@ export const isInfinitive = (word: string): boolean =>
     /(?:ть|ти|чь)(?:ся)?$/.test(word) &&
     !/ост[ьи]$/.test(word));
 
-/** What one asks of somebody at home: «Костя, забери посылку». */
-const REQUESTS = new Set(
-  (
-    'забери отвези привези встреть сходи погуляй выгуляй покорми помой вымой вынеси убери полей ' +
-    'приготовь постирай погладь почини проверь собери сделай отнеси принеси передай оплати ' +
-    'позвони напиши закажи'
-  ).split(' '),
-);
-
 /**
  * «Позвонить маме», «Льву постричься», «3 литра воды взять»: to do rather than somewhere to be.
  * «Собрание, взять паспорт» is a meeting.
@@ -85,8 +77,6 @@ export function soundsLikeTask(title: string): boolean {
   const [first = ''] = title.split(/[.,;!]/, 1);
   return (
     wordsOf(first).slice(0, count).some(isInfinitive) ||
-    wordsOf(title)
-      .slice(0, count)
-      .some((word) => REQUESTS.has(word))
+    wordsOf(title).slice(0, count).some(isRequest)
   );
 }

@@ -61,6 +61,22 @@ test.each([
   expect(live({}, { reminderPick }).reminders).toEqual(reminders);
 });
 
+test('what was said to be private is so, until a hand shows it to the family', () => {
+  for (const kind of ['purchase', 'event'] as const) {
+    const secret = { kind, onlyMine: true };
+    expect(live(secret).onlyMine).toBe(true);
+    const edits = { ...choicesOfPreset().edits, onlyMine: false };
+    expect(live(secret, { edits }).onlyMine).toBe(false);
+  }
+});
+
+test('a reminder without a day is a question, unless the line was opened for a day', () => {
+  const read = { kind: 'question' as const, day: null, time: null, reminders: [0] };
+  expect(live(read).kind).toBe('question');
+  const tomorrow = choicesOfPreset({ kind: 'event', day: { ...today, day: 2 } });
+  expect(live(read, tomorrow)).toMatchObject({ kind: 'event', day: { day: 2 }, reminders: [0] });
+});
+
 test('«напомни» has a reminder of its own, until another is picked', () => {
   const read = { reminders: [0] };
   expect(live(read).reminders).toEqual([0]);

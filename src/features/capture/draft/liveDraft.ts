@@ -37,7 +37,10 @@ type Household = {
 };
 
 /** A reading with the choices laid over it, and the member's habits where nothing was chosen. */
-export function liveDraft(read: RecordDraft, choices: Choices, household: Household): RecordDraft {
+export function liveDraft(heard: RecordDraft, choices: Choices, household: Household): RecordDraft {
+  // «Напомни полить цветы» waits for a day, which the line may have been opened for.
+  const hasDayNow = heard.kind === 'question' && heard.reminders && choices.edits.day;
+  const read: RecordDraft = hasDayNow ? { ...heard, kind: 'task' } : heard;
   const draft = withChoices(read, choices, household);
   const isLeftToWords = choices.kind === null && choices.edits.reward === undefined;
   // A task repeats only for stars. Without them, what was said to repeat does so as an event.
@@ -56,7 +59,8 @@ function withChoices(
     kind && !isAsk(read) ? withKind(read, kind, today) : read,
     {
       ...edits,
-      onlyMine: edits.onlyMine ?? (me?.defaultRecordVisibility === 'PRIVATE' || undefined),
+      onlyMine:
+        edits.onlyMine ?? read.onlyMine ?? (me?.defaultRecordVisibility === 'PRIVATE' || undefined),
       reminders: remindersForRequest(
         reminderPick,
         read.reminders ?? me?.defaultReminderOffsetsMin ?? [],

@@ -1,8 +1,16 @@
 import type { FamilyMember } from '@/contracts/members';
+import type { ReminderValue } from '@/contracts/reminders';
 import { capitalize } from '@/contracts/rules/capitalize';
+import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/askedReminder';
 import { type DatedPhrase, readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
-import { type PhrasePeople, peopleIn } from '@/contracts/rules/phrase/people';
-import { isShoppingList, purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
+import { type PhrasePeople, peopleIn, withFetchers } from '@/contracts/rules/phrase/people';
+import {
+  isShoppingList,
+  missingGoods,
+  purchaseItems,
+} from '@/contracts/rules/phrase/purchaseItems';
+import { isReport } from '@/contracts/rules/phrase/reports';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
@@ -14,66 +22,104 @@ type Moment = { now: Date; timeZone: string };
 type Member = Pick<FamilyMember, 'id' | 'displayName' | 'aliases' | 'role'>;
 type Family = { members: readonly Member[]; selfId?: string };
 
+const NOBODY: PhrasePeople = { named: [], doing: [], isDeed: false };
+
 /** What the typed line would become. Null while it is blank. */
-export function readPhrase(
-  text: string,
-  { members, selfId, ...moment }: Moment & Family,
-): RecordDraft | null {
+export function readPhrase(text: string, context: Moment & Family): RecordDraft | null {
   const phrase = text.trim();
   if (!phrase) return null;
-  const plain = { title: phrase, day: null, time: null, repeat: null, items: [] };
-  const draft = (
-    fields: Pick<RecordDraft, 'kind'> & Partial<RecordDraft>,
-    people = peopleIn(phrase, members),
-  ) => ({ ...plain, ...fields, people, participantIds: peopleOf(fields.kind, people) });
+  const { text: words, isPrivate } = readPrivacy(phrase);
+  const { people: said, ...read } = readWords(words, context);
+  // Nobody but the author sees it, so there is nobody whom it could be for.
+  const people = isPrivate ? NOBODY : (said ?? peopleIn(phrase, context.members, context.selfId));
+  return {
+    title: phrase,
+    day: null,
+    time: null,
+    repeat: null,
+    items: [],
+    ...read,
+    ...(isPrivate && { onlyMine: true }),
+    people,
+    participantIds: peopleOf(read.kind, people),
+  };
+}
 
+type Reading = Pick<RecordDraft, 'kind'> & Partial<RecordDraft>;
+
+function readWords(phrase: string, { members, selfId, ...moment }: Moment & Family): Reading {
   const norm = normalizePhrase(phrase);
   const opening = openingOf(norm);
   const { wish, said } = opening;
-  if (isSaidToTamiro(norm)) return draft({ kind: 'question' });
+  if (isSaidToTamiro(norm)) return { kind: 'question' };
   // «Напомни отменить бронь» is something to do.
-  if (wish !== 'reminder' && isEditRequest(norm)) return draft({ kind: 'edit' });
+  if (wish !== 'reminder' && isEditRequest(norm)) return { kind: 'edit' };
 
   const body = phrase.slice(said.length);
-  if (wish === 'purchase') return draft({ kind: 'purchase', items: purchaseItems(body) });
-  const read = readDatedPhrase(body, moment);
+  if (wish === 'purchase') return { kind: 'purchase', items: purchaseItems(body, members) };
+  const reminder = wish === 'reminder' ? reminderFirst(body) : splitReminder(body, moment);
+  const words = reminder?.rest ?? body;
+  const read = readDatedPhrase(words, moment);
   // «Запиши окулиста» needs a question, and «добавь хлеб в список» knows where it belongs.
-  if (wish === 'record' && !read) return draft({ kind: 'question' });
-  const goods = wish ? null : goodsIn(phrase, read !== null);
-  if (goods) return draft({ kind: 'purchase', items: purchaseItems(goods) });
+  if (wish === 'record' && !read) return { kind: 'question' };
+  if (!wish && !read && isReport(words)) return { kind: 'edit' };
+  const goods = wish ? null : goodsIn(words, read !== null);
+  if (goods) return { kind: 'purchase', items: purchaseItems(goods, members) };
 
-  // «Напомни в девять» means at nine, whatever the habit is.
-  const asked = wish === 'reminder' && { reminders: [0] };
-  if (!read) return draft({ kind: 'task', title: capitalize(body), ...asked });
-  const { people, ...record } = recordFrom(read, opening, { members, selfId });
-  return draft({ ...record, ...asked }, people);
+  const family = { members, selfId };
+  if (read) return recordFrom(read, opening, reminder?.reminders, family);
+  const title = capitalize(words);
+  if (!reminder || !title) return { kind: 'task', title, people: peopleFor(words, family) };
+  // Without a day there is nothing to be in time for: Тамиро asks when.
+  return {
+    kind: 'question',
+    title,
+    people: peopleFor(said + words, family),
+    reminders: reminder.reminders ?? [0],
+  };
 }
 
 const BUYING_LAST = /^(?:(?:надо|нужно)\s+)?(.+)(?<!что|где|забыли?)\s(?:купить|купи)[.!]*$/i;
+const BUYING =
+  /^(?:(?:мне|нам)\s+)?(?:(?:надо|нужно)(?:\s+бы)?|не\s+забудь(?:те)?|не\s+забыть)\s+(?:купить|купи)\s+(.+)$/i;
 
-/** «молоко 2 пачки купить», «молоко, хлеб» */
+/** «молоко 2 пачки купить», «молоко, хлеб», «кончилось молоко» */
 function goodsIn(phrase: string, isDated: boolean): string | null {
   // «Молоко 3.2» is no third of February.
   if ((!isDated || /\d\.\d/.test(phrase)) && isShoppingList(phrase)) return phrase;
-  return (!isDated && BUYING_LAST.exec(phrase)?.[1]) || null;
+  if (isDated) return null;
+  return BUYING.exec(phrase)?.[1] ?? BUYING_LAST.exec(phrase)?.[1] ?? missingGoods(phrase);
 }
+
+const peopleFor = (text: string, family: Family): PhrasePeople =>
+  withFetchers(peopleIn(text, family.members, family.selfId), text, family);
+
+const EVERY_DAY = 7;
 
 /** An event or a task, and the people of whom it speaks. */
 function recordFrom(
   { what, ...dated }: DatedPhrase,
   { wish, said }: Opening,
-  { members, selfId }: Family,
-) {
+  asked: ReminderValue[] | null | undefined,
+  family: Family,
+): Reading {
+  const { members, selfId } = family;
   const isReminder = wish === 'reminder';
   // «15 марта» is no Марта: people are looked for in what is left of the phrase.
-  const spoken = peopleIn(isReminder ? said + what : what, members);
+  const spoken = peopleFor(isReminder ? said + what : what, family);
   const isTaskLike = isReminder || spoken.isDeed || soundsLikeTask(what);
   const people = isTaskLike ? withWriter(spoken, selfId) : spoken;
   // Only a child's task can repeat; what adults do every week stands in the calendar.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
   const kind = isTaskLike && (!dated.repeat || isForChild) ? 'task' : 'event';
   const title = wish === 'record' && kind === 'event' ? asNamed(dated.title) : dated.title;
-  return { ...dated, title, kind, people } as const;
+
+  // A day before, the usual reminders of a daily pill would speak of tomorrow's.
+  const isDaily = dated.time !== null && dated.repeat?.length === EVERY_DAY;
+  // A mere «напомни» at the end leaves an hour to get there.
+  const usual = asked === null ? [dated.time && !isTaskLike ? 60 : 0] : undefined;
+  const reminders = asked ?? usual ?? (isDaily ? [0] : undefined);
+  return { ...dated, title, kind, people, ...(reminders && { reminders }) };
 }
 
 /** «По вторникам отвозить Асю»: as an event it is for her, and for the one who takes her there. */

@@ -34,6 +34,15 @@ export function repeatChip(draft: RecordDraft, today: WallDate): string | null {
   return `${label} · до ${dateChipLabel(seriesEnd(draft, firstRepeatDay(day, repeat)), true)}`;
 }
 
+/** What becomes of words that Тамиро answers. Null for what the line files itself. */
+export function askHint({ kind, reminders }: RecordDraft): string | null {
+  if (kind === 'edit') return 'Похоже на правку записи — отправь, Тамиро найдёт её и поправит';
+  if (kind !== 'question') return null;
+  return reminders
+    ? 'Когда напомнить? Допиши день — или отправь, Тамиро спросит'
+    : 'Похоже на вопрос — отправь, Тамиро ответит по календарю семьи';
+}
+
 /** «Событие, завтра, 10:00, Лёва»: what the words have become, for whoever can't see the ticket. */
 export function spokenTicket(
   draft: RecordDraft,

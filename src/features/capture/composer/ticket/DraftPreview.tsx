@@ -3,7 +3,6 @@ import { ScrollView, StyleSheet, useWindowDimensions, View } from 'react-native'
 import Animated from 'react-native-reanimated';
 import { radius, spacing, useThemeColor } from '@/design';
 import { PencilIcon } from '@/design/icons';
-import type { AskKind } from '@/time/recordForm/draft';
 import { useKeyboardInset } from '@/ui/keyboard';
 import { Mascot } from '@/ui/mascot/Mascot';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
@@ -12,15 +11,10 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { FieldScroll } from '@/ui/recordForm';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { SpokenText } from '@/ui/spoken/SpokenText';
-import { isAskKind } from '../../phrase/kinds';
+import { askHint } from '../../phrase/ticketTexts';
 import { useTyped } from '../typed';
 import { DraftTicket, type TicketHands } from './DraftTicket';
 import { TicketDetails } from './TicketDetails';
-
-const ASK_HINTS = {
-  question: 'Похоже на вопрос — отправь, Тамиро ответит по календарю семьи',
-  edit: 'Похоже на правку записи — отправь, Тамиро найдёт её и поправит',
-};
 
 type Props = {
   error: string | null;
@@ -36,7 +30,7 @@ export function DraftPreview({ error, expanded, hands, style }: Props) {
   const { height } = useWindowDimensions();
   const maxHeight = Math.max(height * 0.62 - useKeyboardInset() - 150, 160);
 
-  const askKind = useTyped(({ draft }) => (draft && isAskKind(draft.kind) ? draft.kind : null));
+  const hint = useTyped(({ draft }) => draft && askHint(draft));
   const hasDetails = useTyped(({ draft }) => draft?.kind === 'event' || draft?.kind === 'task');
   const hasPencil = hasDetails && !expanded;
 
@@ -54,8 +48,8 @@ export function DraftPreview({ error, expanded, hands, style }: Props) {
         radius={radius.lg}
       />
       <ScrollView {...SCROLLING} style={styles.ticket} contentContainerStyle={styles.ticketContent}>
-        {askKind ? (
-          <AskHint kind={askKind} />
+        {hint ? (
+          <AskHint text={hint} />
         ) : (
           <DraftTicket hands={hands} expanded={expanded} cornerReserved={hasPencil} />
         )}
@@ -81,16 +75,14 @@ const SCROLLING = {
   nestedScrollEnabled: true,
 } as const;
 
-function AskHint({ kind }: { kind: AskKind }) {
+function AskHint({ text }: { text: string }) {
   const palette = useThemeColor();
   return (
     <View style={styles.hint}>
       <View aria-hidden>
         <Mascot size={28} />
       </View>
-      <ThemedText style={[styles.hintText, { color: palette.secondaryLabel }]}>
-        {ASK_HINTS[kind]}
-      </ThemedText>
+      <ThemedText style={[styles.hintText, { color: palette.secondaryLabel }]}>{text}</ThemedText>
     </View>
   );
 }

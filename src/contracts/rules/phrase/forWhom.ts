@@ -1,0 +1,22 @@
+import { formsOf } from './names';
+import type { Called } from './people';
+import { normalizePhrase } from './words';
+
+const RELATIVES = new Set(
+  (
+    'маме мамочке папе папочке бабушке бабуле дедушке деду дедуле сыну дочке дочери мужу жене ' +
+    'брату братику сестре сестренке внуку внучке внукам внучкам детям ребенку малышу ребятам ' +
+    'мальчикам девочкам родителям теще тестю свекрови свекру тете дяде племяннику племяннице всем'
+  ).split(' '),
+);
+
+/** Whether somebody at home is given something: «маме», «внукам», «Лёве». */
+export function isForSomebody(word: string, family: readonly Called[]): boolean {
+  const norm = normalizePhrase(word);
+  return (
+    RELATIVES.has(norm) ||
+    family.some(({ displayName, aliases }) =>
+      [displayName, ...aliases].some((name) => formsOf(name).get(norm)?.includes('dative')),
+    )
+  );
+}

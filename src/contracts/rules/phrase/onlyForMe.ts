@@ -1,0 +1,25 @@
+import { normalizePhrase, wholeWords } from './words';
+
+const WISH =
+  '(?:(?:это|пусть будет)\\s)?(?:(?:видно|видна|виден)\\s)?(?:только|лично)\\s(?:для меня|мне)|' +
+  '(?:это\\s)?(?:мой\\s|моя\\s|наш\\s|наша\\s)?(?:секрет|тайна)(?:\\sот\\s[а-я]+)?|по секрету|секретно|' +
+  'никому не (?:говори|показывай|рассказывай)|не (?:говори|показывай|рассказывай)(?:\\s[а-я]+)?|' +
+  'чтобы?\\s[а-я]+\\sне\\s(?:видел|увидел|знал|узнал)[аи]?';
+
+/** «…, только для меня», «только для меня: …»: a clause of its own. */
+const CLAUSE = new RegExp(
+  `(^|[,.;(—–-]\\s*)(?:и\\s)?(?:${WISH})\\s*(?:$|[.!)]+\\s*$|[,.;:)—–-]\\s*)`,
+);
+/** Said in so many words, it needs no comma: «массаж завтра в 19 только для меня». */
+const ANYWHERE = wholeWords('только для меня');
+
+/** «Подарок Косте, только для меня» → «Подарок Косте», and that nobody else is to see it. */
+export function readPrivacy(phrase: string): { text: string; isPrivate: boolean } {
+  const norm = normalizePhrase(phrase);
+  const clause = CLAUSE.exec(norm) ?? ANYWHERE.exec(norm);
+  if (!clause) return { text: phrase, isPrivate: false };
+  const before = phrase.slice(0, clause.index).trimEnd();
+  const after = phrase.slice(clause.index + clause[0].length).replace(/^[\s,.;:]+/, '');
+  const joint = clause[1] ? ', ' : ' ';
+  return { text: [before, after].filter(Boolean).join(joint), isPrivate: true };
+}

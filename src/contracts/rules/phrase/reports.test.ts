@@ -1,0 +1,20 @@
+import { isReport } from './reports';
+
+test.each([
+  ['сделал уроки', true],
+  ['Купила хлеб', true],
+  ['уже вынесла мусор', true],
+  ['убралась в комнате', true],
+  ['Лиза помыла посуду', true],
+  ['хлеб и молоко купил', true],
+  ['посуда помыта', true],
+  ['заболел Миша', false],
+  ['сломался кран', false],
+  ['не сделал уроки', false],
+  ['проверить, сделал ли Лёва уроки', false],
+  ['закончился порошок', false],
+  ['сделать уроки', false],
+  ['купальник', false],
+])('«%s» tells of something done: %s', (phrase, isDone) => {
+  expect(isReport(phrase)).toBe(isDone);
+});

@@ -1,0 +1,45 @@
+import { isInfinitive } from './title';
+import { wordsOf } from './words';
+
+const DONE = (
+  'сделал доделал выполнил закончил купил докупил заказал оплатил заплатил помыл вымыл вынес выбросил ' +
+  'забрал отвез отвел привез привел принес отнес отдал передал отправил погулял выгулял покормил ' +
+  'накормил полил убрал прибрал постирал погладил повесил развесил приготовил сварил испек ' +
+  'пропылесосил подмел протер почистил починил собрал разобрал сложил заправил позвонил написал ' +
+  'записал прочитал выучил нарисовал сдал сходил съездил выпил поменял'
+).split(' ');
+const DONE_TO_ONESELF = 'убрал прибрал собрал помыл искупал записал подстриг постриг'.split(' ');
+
+const formsOf = (verb: string) => {
+  const stem = verb.endsWith('л') ? verb : `${verb}л`;
+  return [verb, `${stem}а`, `${stem}и`];
+};
+
+const REPORTED = new Set([
+  ...DONE.flatMap(formsOf),
+  ...DONE_TO_ONESELF.flatMap(formsOf).map((form) => form + (/[аи]$/.test(form) ? 'сь' : 'ся')),
+]);
+// «Посуда помыта», «билеты куплены»
+const IS_DONE =
+  /^(?:сдела|купле|заказа|оплаче|помы|вымы|вынесе|убра|постира|отправле|выуче)[нт][аоы]?$/;
+const LEADS = new Set('я мы уже все наконец только что ура а и'.split(' '));
+// «Купил бы кто хлеба», «не сделал уроки», «проверить, сделал ли Лёва уроки»
+const NOT_DONE = new Set('бы не ли если чтобы пусть когда кто'.split(' '));
+const MOST_WORDS = 5;
+
+/**
+ * «Сделал уроки», «Лиза помыла посуду», «мусор вынес»: told as done. Whether a day or an hour makes a
+ * record of it, as in «купил билеты на завтра», is for the caller to see.
+ */
+export function isReport(phrase: string): boolean {
+  const words = wordsOf(phrase).filter((word) => !LEADS.has(word));
+  if (words.some((word) => NOT_DONE.has(word)) || isInfinitive(words[0] ?? '')) return false;
+  const [first = '', second = ''] = words;
+  const isDone = (word: string) => REPORTED.has(word) || IS_DONE.test(word);
+  return (
+    first === 'готово' ||
+    isDone(first) ||
+    isDone(second) ||
+    (words.length <= MOST_WORDS && isDone(words.at(-1) ?? ''))
+  );
+}
