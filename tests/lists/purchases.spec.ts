@@ -29,7 +29,7 @@ test('the list fails, loads, is empty, fills and is emptied again', async ({
   await shop.field.fill(`хлеб, ${'я'.repeat(39)}${'🍎'.repeat(81)}`);
   await shop.field.press('Enter');
   await expect(page.getByRole('alert')).toHaveText(
-    `Слишком длинная позиция: «${'я'.repeat(39)}…» — сократи её`,
+    `Слишком длинная позиция: «Я${'я'.repeat(38)}…» — сократи её`,
   );
   await shop.field.fill('1,5 л молока');
   await expect(page.getByRole('alert')).toBeHidden();

@@ -1,6 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import type { CreatePurchaseRequest } from '@/contracts/lists';
+import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
+import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useCreatePurchases } from '@/data/records/purchases';
 import { useSession } from '@/data/session/SessionProvider';
@@ -10,7 +12,7 @@ import { useTopInSight } from '@/ui/lists/ScrollPage';
 import { say } from '@/ui/spoken/say';
 import { useAttempt } from '@/ui/useAttempt';
 import { addPurchases } from './addPurchases';
-import { overlongPurchase, splitPurchaseInput } from './purchaseInput';
+import { overlongPurchase } from './overlongPurchase';
 
 const QUOTED_LENGTH = 40;
 
@@ -23,7 +25,7 @@ const EMPTY: Field = { text: '', lock: null };
 
 /** What is typed into the field over the list, and what becomes of it. */
 export function useAddPurchases() {
-  const { member } = useSession();
+  const { member, family } = useSession();
   const { mutateAsync: create } = useCreatePurchases();
   const { run, busy, error, setError, typing } = useAttempt(CHECK_CONNECTION, {
     haptic: true,
@@ -68,7 +70,8 @@ export function useAddPurchases() {
   );
 
   const submit = () => {
-    const titles = splitPurchaseInput(field.get().text);
+    const { text: list, isPrivate } = readPrivacy(field.get().text);
+    const titles = purchaseItems(list, family?.members);
     if (titles.length === 0) return;
     const overlong = overlongPurchase(titles);
     if (overlong) {
@@ -76,7 +79,7 @@ export function useAddPurchases() {
       return setError(`Слишком длинная позиция: «${quote}…» — сократи её`);
     }
     const isUnderWay = queue.current.length > 0;
-    const visibility = isLocked ? 'PRIVATE' : 'FAMILY';
+    const visibility = isLocked || isPrivate ? 'PRIVATE' : 'FAMILY';
     queue.current.push(...titles.map((title) => ({ title, visibility }) as const));
     change({ text: '' });
     setAlreadyListed([]);
