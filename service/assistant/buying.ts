@@ -1,6 +1,7 @@
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { NoticeItem } from '@/contracts/chat/notices';
 import { joinAnd } from '@/contracts/rules/joinAnd';
+import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { isShoppingList, purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import {
@@ -52,7 +53,9 @@ function recordNamed(service: Service, { me, now }: Heard, list: string) {
 
 /** «купить молоко 2 л, хлеб и яблоки», «купить всё для борща на 4 человека» */
 export function buy(service: Service, heard: Heard): Reply | null {
-  const said = purchaseWish(heard) ?? bareList(heard);
+  const { text, isPrivate } = readPrivacy(heard.text);
+  const wish = { ...heard, text, norm: normalizePhrase(text) };
+  const said = purchaseWish(wish) ?? bareList(wish);
   if (!said) return null;
   const [, people] = FOR_PEOPLE.exec(said) ?? [];
   const list = said.replace(FOR_PEOPLE, '');
@@ -66,13 +69,16 @@ export function buy(service: Service, heard: Heard): Reply | null {
   if (wanted.length === 0) return null;
 
   // The list must not give away what a private record is about.
-  const visibility = record?.visibility === 'PRIVATE' ? record.visibility : undefined;
+  const visibility = isPrivate || record?.visibility === 'PRIVATE' ? 'PRIVATE' : undefined;
   const stored = wanted.map((one) => putOnList(service, heard.me, one, { visibility, record }));
   const items = stored.map(
-    ({ purchase: { id, title, details, eventId } }): NoticeItem => ({
+    ({ purchase: { id, title, details, eventId, visibility: shownTo } }): NoticeItem => ({
       id,
       title,
       ...(details && { details }),
+      ...(shownTo === 'PRIVATE' && {
+        details: [details, 'видно только тебе'].filter(Boolean).join(', '),
+      }),
       ...(record && eventId === record.id && { forRecord: record.title }),
       ...(kitOf(title) && { kit: true }),
     }),

@@ -1,3 +1,5 @@
+import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { addNote } from '../notes';
 import type { Service } from '../service';
 import type { Heard } from './heard';
@@ -5,8 +7,9 @@ import { notice, type Reply } from './reply';
 
 const REFERENCE = /^(?:коды?|пароль|размеры?|номера?|адрес)[\s:].*[^?]$/s;
 
-function keep(service: Service, heard: Heard, text: string): Reply {
-  addNote(service, heard.me, text);
+function keep(service: Service, heard: Heard, said: string): Reply {
+  const { text, isPrivate } = readPrivacy(said);
+  addNote(service, heard.me, text, isPrivate ? 'PRIVATE' : undefined);
   return notice(heard, { reason: 'note_stored' });
 }
 
@@ -17,5 +20,8 @@ export function note(service: Service, heard: Heard): Reply | null {
 }
 
 /** «код домофона — 7314» */
-export const noteReference = (service: Service, heard: Heard): Reply | null =>
-  REFERENCE.test(heard.norm) ? keep(service, heard, heard.text) : null;
+export function noteReference(service: Service, heard: Heard): Reply | null {
+  const said = heard.text.replace(/^запиши(?:те)?[\s,:]+/i, '');
+  const { text } = readPrivacy(said);
+  return REFERENCE.test(normalizePhrase(text)) ? keep(service, heard, said) : null;
+}

@@ -2,6 +2,7 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS, MAX_RECORD_DETAILS_LENGTH } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MAX_REWARD_STARS } from '@/contracts/constants';
+import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
 import { amountValue, normalizePhrase } from '@/contracts/rules/phrase/words';
@@ -34,7 +35,6 @@ const REMARKS: Remark[] = [
     },
   ],
   [/^без напоминани[йя]/, () => ({ reminderOffsetsMin: [] })],
-  [/^только для меня/, () => ({ visibility: 'PRIVATE' })],
   [
     /^за (?=\S+ звезд)/,
     (rest) => {
@@ -79,8 +79,9 @@ function clausesOf(text: string): string[] {
 
 /** A new record's words begin with the record itself, even if they are «купить торт». */
 export function splitRemarks(text: string, { hasHead }: { hasHead: boolean }) {
-  const remarks: Partial<CardRecord> = {};
-  const rest = clausesOf(text).filter((clause, position) => {
+  const { text: words, isPrivate } = readPrivacy(text);
+  const remarks: Partial<CardRecord> = isPrivate ? { visibility: 'PRIVATE' } : {};
+  const rest = clausesOf(words).filter((clause, position) => {
     const remark = hasHead && position === 0 ? null : readRemark(clause);
     Object.assign(remarks, remark);
     return !remark;

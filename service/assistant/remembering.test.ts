@@ -64,3 +64,15 @@ test('once one of the facts is forgotten, the undo leaves the others alone', asy
   expect(await undo(saved)).toBe('already_done');
   expect(await facts()).toEqual([...KNOWN, 'Лиза не ест рыбу']);
 });
+
+test.each([
+  ['Запомни: Косте подарим гитару, только для меня', 'memory'],
+  ['Заметка только для меня: гитара на антресолях', 'notes'],
+  ['Код от шкафа с гитарой — 4455, никому не говори', 'notes'],
+  ['Купить гитару Косте, это секрет', 'purchases'],
+])('«%s» is not for the others', async (said, kind) => {
+  const path = kind === 'memory' ? 'GET /memory' : `GET /calendar/families/demo-family/${kind}`;
+  await demo.anna.ask(said);
+  expect(JSON.stringify(await demo.anna.call(path))).toMatch(/гитар/i);
+  expect(JSON.stringify(await demo.konstantin.call(path))).not.toMatch(/гитар/i);
+});

@@ -2,6 +2,7 @@ import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { NoticeItem } from '@/contracts/chat/notices';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
+import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
 import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
 import { remember } from '../memory';
@@ -42,14 +43,20 @@ export function memorize(service: Service, heard: Heard): Reply | null {
   const told = heard.text.replace(/^запиши[\s:,]+/i, '');
   const isFact = isLasting({ ...heard, norm: normalizePhrase(told) });
   const [, said = isFact ? told : ''] = ORDER.exec(heard.text) ?? [];
-  const facts = said.split(/[;\n]/).map(asFact).filter(Boolean).slice(0, MAX_MESSAGE_RECORDS);
+  const facts = said
+    .split(/[;\n]/)
+    .map(readPrivacy)
+    .map(({ text, isPrivate }) => ({ text: asFact(text), isPrivate }))
+    .filter(({ text }) => text)
+    .slice(0, MAX_MESSAGE_RECORDS);
   if (facts.length === 0) return null;
 
-  const written = facts.flatMap((text) => {
+  const written = facts.flatMap(({ text, isPrivate }) => {
     const norm = normalizePhrase(text);
     if (knownTo(service, heard).some((one) => normalizePhrase(one.text) === norm)) return [];
     const subjectMemberId = peopleIn({ ...heard, norm })[0]?.id ?? null;
-    const fact = { kind: 'FACT', label: null, subjectMemberId, text } as const;
+    const visibility = isPrivate ? 'PRIVATE' : undefined;
+    const fact = { kind: 'FACT', label: null, subjectMemberId, text, visibility } as const;
     return [{ after: remember(service, heard.me, fact, 'TOLD') }];
   });
   return saved(heard, written);
