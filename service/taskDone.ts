@@ -14,13 +14,17 @@ export function setDone(service: Service, me: MemberRow, row: EventRow, done: bo
   return done ? complete(service, me, row) : reopen(service, me, row);
 }
 
+/** Whether a member's tick only asks an adult to look. */
+export const needsCheckOf = ({ profile }: MemberRow, { rewardStars, needsCheck }: EventRow) =>
+  profile.role === 'CHILD' && Boolean(rewardStars && needsCheck);
+
 const OPEN = { completedAt: null, checkRequestedAt: null, checkRequestedById: null };
 
 function complete(service: Service, me: MemberRow, row: EventRow): EventRow {
   const { store, now } = service;
   if (row.completedAt) return row;
   const at = now().toISOString();
-  if (me.profile.role === 'CHILD' && row.rewardStars && row.needsCheck) {
+  if (needsCheckOf(me, row)) {
     // Adults already hold a question about this moment; a second tick must not outdate it.
     if (row.checkRequestedAt) return row;
     const reported = { ...row, checkRequestedAt: at, checkRequestedById: me.id, updatedAt: at };

@@ -3,6 +3,7 @@ import type { NoticeItem } from '@/contracts/chat/notices';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { isShoppingList, purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import { isReport } from '@/contracts/rules/phrase/reports';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import {
   purchaseChipLabel,
@@ -33,7 +34,8 @@ export const purchaseWish = ({ text }: Heard) =>
   WISHES.map((words) => words.exec(text)?.[1]).find(Boolean);
 
 /** «Нужны бананы» is for the shop, «нужны деньги на экскурсию» isn't. */
-function bareList({ norm }: Heard) {
+function bareList({ norm, text }: Heard) {
+  if (isReport(text)) return null;
   const list = norm.replace(NEEDED, '');
   return isShoppingList(list) ? list : null;
 }

@@ -2,6 +2,7 @@ import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { isOpen } from '@/contracts/rules/isOpen';
+import { isReport } from '@/contracts/rules/phrase/reports';
 import { wholeWords } from '@/contracts/rules/phrase/words';
 import { addDelivery, putEntry, setMessageStatus } from '../chatBook';
 import { Refusal } from '../refusal';
@@ -10,17 +11,22 @@ import type { Service } from '../service';
 import { purchaseWish } from './buying';
 import { type CardRow, closeCard } from './cardRow';
 import { cardOrQuestion, cardReply, type Draft, withAnswer, withRecord } from './drafts';
-import type { Heard } from './heard';
+import { namesRecord } from './edits/editExisting';
+import { editsSomething } from './edits/editWish';
+import { staysAway } from './edits/leave';
+import { type Heard, whenIn } from './heard';
 import { asksSomething } from './questions';
 import { notice, type Reply, send } from './reply';
 import { rewordCard, WHOLE_DAY } from './rewording';
 import { saidBefore } from './saidBefore';
+import { saveAtOnce } from './saveAtOnce';
+import { isCourtesy } from './smallTalk';
 
 export type QuestionRow = ChatRow & {
   entry: Extract<ChatAssistantEntry, { type: 'clarification' }>;
 };
 /** `cardId`: the open card that the member wants changed. */
-type Memo = Draft & { cardId?: string };
+type Memo = Draft & { cardId?: string; savesAtOnce?: boolean };
 
 const openQuestions = ({ store }: Service, me: MemberRow) =>
   store.chat
@@ -80,12 +86,24 @@ export function takeAnswer(
     send(service, asked, { ...reply, status: 'REJECTED' });
     return 'canceled';
   }
-  const isNews = asksSomething(heard.norm) || (!row.memo.cardId && purchaseWish(heard));
-  const reply = isNews ? null : replyTo(service, row, heard);
+  const reply = isNews(service, heard, row.memo) ? null : replyTo(service, row, heard);
   if (!reply) return null;
   closeQuestion(service, row, 'DONE');
   send(service, asked, reply);
   return 'answered';
+}
+
+const ORDER = /^(?:запомни|забудь|заметка)(?![а-я])/;
+
+/** An order, a report or thanks is no answer: «Отмени бассейн» names no new event. */
+function isNews(service: Service, heard: Heard, { cardId }: Partial<Memo>): boolean {
+  const { norm, text } = heard;
+  if (asksSomething(norm) || isCourtesy(norm) || isReport(text)) return true;
+  // Of an open card, «перенеси на 18» and «заметка: взять шапочку» are corrections.
+  if (cardId) return namesRecord(service, heard);
+  const isReminder = norm.startsWith('напомни') && whenIn(text, heard) !== null;
+  const isOrder = isReminder || ORDER.test(norm) || editsSomething(text);
+  return isOrder || staysAway(norm) || Boolean(purchaseWish(heard));
 }
 
 /**
@@ -113,12 +131,14 @@ export function askAgain(service: Service, heard: Heard): Reply | null {
 
 /** Null when the answer can't be read. */
 function replyTo(service: Service, row: QuestionRow, heard: Heard): Reply | null {
-  const { card, recordIndex, cardId } = row.memo as Memo;
+  const { card, recordIndex, cardId, savesAtOnce } = row.memo as Memo;
   if (cardId) return rewordCard(service, heard, cardId, card);
   const record = card.records.find((one) => one.recordIndex === recordIndex);
   if (record?.startsAt && WHOLE_DAY.test(heard.norm)) return cardReply(service, heard.me, card);
   const answered = record && withAnswer(record, row.entry.payload.field, heard);
-  return answered ? cardOrQuestion(service, heard.me, withRecord(card, answered)) : null;
+  if (!answered) return null;
+  const reply = cardOrQuestion(service, heard.me, withRecord(card, answered));
+  return savesAtOnce ? saveAtOnce(service, heard.me, reply) : reply;
 }
 
 export function actOnQuestion(

@@ -8,7 +8,10 @@ import { buy, tellPurchases } from './buying';
 import { askAgain, openQuestion, takeAnswer } from './clarifying';
 import { tellDay } from './digest';
 import { editExisting } from './edits/editExisting';
+import { leave } from './edits/leave';
+import { report } from './edits/report';
 import { type Heard, heardOf, withoutOpening } from './heard';
+import { hideLast } from './hiding';
 import { orderAboutLast } from './lastSpoken';
 import { mishap } from './mishaps';
 import { note, noteReference } from './noting';
@@ -32,7 +35,9 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   amendMemory,
   setUp,
   tellDay,
+  leave,
   editExisting,
+  report,
   remind,
   tellTasks,
   answer,
@@ -44,7 +49,10 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
 function reply(service: Service, heard: Heard): Reply {
   // «Нет, …» and «да, …» first of all speak of what was offered last.
   const toOffer =
-    decide(service, heard) ?? correct(service, heard) ?? orderAboutLast(service, heard);
+    decide(service, heard) ??
+    correct(service, heard) ??
+    orderAboutLast(service, heard) ??
+    hideLast(service, heard);
   if (toOffer) return toOffer;
   const plain = withoutOpening(heard);
   for (const rule of RULES) {

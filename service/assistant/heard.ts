@@ -55,6 +55,13 @@ export const leaveOut = (text: string, pieces: string[]): string =>
 /** «у Лёвы», «маме»: members named in any case, by alias or by the first word of their name. */
 export const peopleIn = (heard: Heard): MemberRow[] => membersIn(heard).named;
 
+/** «Лиза полила цветы» without Лиза */
+export const withoutNames = (text: string, people: MemberRow[], heard: Heard): string =>
+  text.replace(/[а-яё]+/gi, (word) => {
+    const named = peopleIn({ ...heard, norm: normalizePhrase(word) });
+    return named.some((one) => people.includes(one)) ? '' : word;
+  });
+
 const MINE = wholeWords('у меня|мне|мои');
 
 /** Whose plans a question asks for; nobody's in particular if it names no one. */

@@ -1,8 +1,13 @@
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
+import { parseShiftText } from '@/contracts/rules/phrase/shift';
+import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../service';
 import { act } from './act';
+import { type Step, undoSteps } from './edits/applying';
+import { stillOpen } from './edits/candidates';
 import { editExisting } from './edits/editExisting';
-import { type Heard, whenIn } from './heard';
+import { LONE_HOUR } from './edits/moving';
+import { type Heard, leaveOut, whenIn } from './heard';
 import { type Reply, sayText } from './reply';
 import { type SaidRow, saidBefore } from './saidBefore';
 
@@ -10,6 +15,7 @@ import { type SaidRow, saidBefore } from './saidBefore';
 
 const ORDER =
   /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;
+const MOVE = /^(?:перенеси|передвинь|сдвинь)/i;
 const RECENT = 3;
 
 /** «отмени», «перенеси на 15», and «на пятницу» where that was asked */
@@ -20,15 +26,30 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
     return editExisting(service, { ...heard, text: `перенеси ${last.memo.toMove} ${heard.text}` });
   }
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
-  if (!order) return null;
-  const undo = !to.trim() && last && undoOf(last);
-  if (undo) {
-    const { result } = act(service, heard.me, last, undo);
-    const isUndone = result === 'undone' || result === 'rejected';
+  // «Отмени в четверг бассейн» names something.
+  if (!order || (to.trim() && !isMoment(to.trim(), heard))) return null;
+  const isUndone = last && !to.trim() && !MOVE.test(order) ? takeBack(service, heard, last) : null;
+  if (isUndone !== null) {
     return sayText(heard.messageId, isUndone ? 'Отменил.' : 'Это уже не отменить.');
   }
-  const title = said.map(subjectOf).findLast(Boolean);
-  return title ? editExisting(service, { ...heard, text: `${order} ${title}${to}` }) : null;
+  const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
+  return name ? editExisting(service, { ...heard, text: `${order} ${name}${to}` }) : null;
+}
+
+function isMoment(words: string, heard: Heard) {
+  const said = words.replace(LONE_HOUR, 'в $1');
+  const when = whenIn(said, heard);
+  return parseShiftText(said) !== null || (when !== null && !leaveOut(said, when.fragments));
+}
+
+/** Whether what was done last is undone; null if that can't be taken back at all. */
+function takeBack(service: Service, { me }: Heard, last: SaidRow): boolean | null {
+  const { steps, edited } = last.memo as { steps?: Step[]; edited?: string };
+  if (last.entry.type === 'chat_reply' && steps) return undoSteps(service, me, steps);
+  // «Да», said to an offer, was answered by «Готово».
+  const row = (edited && (service.store.chat.get(edited) as SaidRow | undefined)) || last;
+  const undo = undoOf(row);
+  return undo && ['undone', 'rejected'].includes(act(service, me, row, undo).result);
 }
 
 /** The button that takes back what was done without asking. */
@@ -39,12 +60,19 @@ function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
   return isWritten ? { action: 'undo' } : null;
 }
 
-/** The one record that an entry is about. */
-function subjectOf({ entry }: SaidRow): string | undefined {
+/** The one record that an entry is about, with its day where others have the same name. */
+function subjectOf(service: Service, { entry }: SaidRow, heard: Heard): string | undefined {
   const records =
     (entry.type === 'card' && entry.payload.records) ||
     (entry.type === 'edit_offer' && entry.payload.candidates) ||
     (entry.type === 'answer' && entry.payload.events) ||
     [];
-  return records.length === 1 ? records[0]?.title : undefined;
+  const [only, another] = records;
+  if (!only || another) return undefined;
+  const open = stillOpen(service, heard, ['EVENT', 'TASK']);
+  const namesakes = open.filter(({ title }) => title === only.title);
+  const isThere = namesakes.some(({ startsAt }) => startsAt === only.startsAt);
+  if (namesakes.length < 2 || !isThere || !only.startsAt) return only.title;
+  const { day, month } = getZonedParts(only.startsAt, heard.timeZone);
+  return `${only.title} ${day}.${String(month).padStart(2, '0')}`;
 }

@@ -9,8 +9,8 @@ const REFERENCE = /^(?:коды?|пароль|размеры?|номера?|ад
 
 function keep(service: Service, heard: Heard, said: string): Reply {
   const { text, isPrivate } = readPrivacy(said);
-  addNote(service, heard.me, text, isPrivate ? 'PRIVATE' : undefined);
-  return notice(heard, { reason: 'note_stored' });
+  const { id } = addNote(service, heard.me, text, isPrivate ? 'PRIVATE' : undefined);
+  return notice(heard, { reason: 'note_stored' }, { notes: [id] });
 }
 
 /** «заметка: …», whatever its words would ask for otherwise. */

@@ -32,7 +32,7 @@ function lastOffer(service: Service, heard: Heard) {
 const YES =
   /^(?:да|ага|угу|ок|хорошо|(?:все )?верно|все так|конечно|давай|добавь|добавляй|записывай|запиши|сохрани|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо|все верно|все так|верно|правильно))*[^а-я]*$/;
 const NO =
-  /^(?:нет|не|неа|не надо|не нужно|неважно|передумала?|отмени|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет|не|неа|не надо|не нужно|неважно|передумала?|отмени|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
 
 /** «да, добавь», «не надо» */
 export function decide(service: Service, heard: Heard): Reply | null {
@@ -41,7 +41,10 @@ export function decide(service: Service, heard: Heard): Reply | null {
   if (!row) return null;
   const press: Press = (button) => act(service, heard.me, row, button).result;
   const { type, payload } = row.entry;
-  if (type === 'edit_offer') return sayText(heard.messageId, decideEdit(press, isYes, payload));
+  if (type === 'edit_offer') {
+    const reply = sayText(heard.messageId, decideEdit(press, isYes, payload));
+    return { ...reply, memo: { edited: isYes && row.id } };
+  }
   const said = sayText(heard.messageId, decideCard(press, isYes));
   return { ...said, memo: { decided: isYes && payload.records[0]?.title } };
 }

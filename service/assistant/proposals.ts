@@ -2,13 +2,13 @@ import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
-import { wordsOf } from '@/contracts/rules/phrase/words';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import type { Service } from '../service';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
 import { type Heard, membersIn, whenIn } from './heard';
 import { asksToWrite, asParticipants, DAY_UNKNOWN, readRecord } from './readRecord';
 import type { Reply } from './reply';
-import { saveRecord } from './saveRecord';
+import { saveAtOnce } from './saveAtOnce';
 
 function cardOf(service: Service, heard: Heard, records: CardRecord[]): CardPayload {
   const { me, messageId, timeZone } = heard;
@@ -24,11 +24,16 @@ function cardOf(service: Service, heard: Heard, records: CardRecord[]): CardPayl
 }
 
 const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
+/** «На бассейне сегодня было весело» names a day, but plans nothing. */
+const IS_OVER = wholeWords(
+  'был[аио]?|прош(?:ел|ла|ло|ли)|понравил(?:ся|ась|ось|ись)|отмен(?:или|ил(?:ся|ась|ось|ись))|перенесли',
+);
 const WANTS_RECORD = /^(?:встреча|запись|задача)/;
 
 /** «стоматолог завтра в 10» becomes a card; «запиши стоматолога» is asked when. */
 export function propose(service: Service, heard: Heard): Reply | null {
   const { text, norm } = heard;
+  if (IS_OVER.test(norm) && !asksToWrite(text)) return null;
   const isPlan =
     asksToWrite(text) ||
     WANTS_RECORD.test(norm) ||
@@ -58,15 +63,6 @@ export function remind(service: Service, heard: Heard): Reply | null {
     recordType: 'TASK',
     reminderOffsetsMin: [0],
   };
-  const reply = cardOrQuestion(service, heard.me, cardOf(service, heard, [record]));
-  if (reply.delivery.type !== 'card') return reply;
-  const card = reply.delivery.payload;
-  const saved = card.records.map((one) => saveRecord(service, heard.me, card, one).id);
-  // Nothing is left to decide: not even whether it replaces a record of the same name.
-  const records = card.records.map((one) => ({ ...one, autoConfirmed: true, similarEvents: [] }));
-  return {
-    delivery: { type: 'card', payload: { ...card, records } },
-    memo: { saved },
-    status: 'CONFIRMED',
-  };
+  const card = cardOf(service, heard, [record]);
+  return saveAtOnce(service, heard.me, cardOrQuestion(service, heard.me, card));
 }

@@ -75,6 +75,10 @@ function peopleAlone(heard: Heard, norm: string) {
   return wordsOf(norm).every(isAboutPeople) ? peopleIn({ ...heard, norm }) : [];
 }
 
+/** «В кино», «на дачу», «к бабушке», but not «на даче» or «к вечеру» */
+const GOAL =
+  /(?:^|\s)(?:(?:во?|на)\s(?!обед|весь|цел)[а-я]{2,}[^е\s]|ко?\s(?!обед|вечер|утр|ноч)[а-я]{3,})(?:\s|$)/;
+
 const NEW_NAME = /^(?:назови|не (?!забы|надо).+?,?\sа)\s/;
 
 export const WHOLE_DAY = /^(?:на )?(?:весь|целый) день|^без времени/;
@@ -97,8 +101,10 @@ export function isCorrection(heard: Heard): boolean {
   const isOpened = words !== heard.text || JOINING.test(rest);
   if (isOpened && peopleAlone(heard, rest).length > 0) return true;
   if (!when) return false;
-  // «В субботу в цирк», or a day and an hour together, may well be the next record.
-  return isOpened ? !hasSubject(rest, heard) : !rest && when.hasDate !== when.hasTime;
+  // «Давай в субботу в цирк», or a day and an hour together, may well be the next record.
+  return isOpened
+    ? !hasSubject(rest, heard) && !GOAL.test(rest)
+    : !rest && when.hasDate !== when.hasTime;
 }
 
 /** A change told in words: remarks, people, a day or time, another kind, else a new title. */

@@ -30,10 +30,11 @@ function patchOf(offer: EditOfferPayload, meant: EditOfferCandidate, row: EventR
     case 'COMPLETE':
       return { done: true };
     default: {
-      const { title, location, descriptionAppend: more } = offer.changes ?? {};
+      const { title, location, participantIds, descriptionAppend: more } = offer.changes ?? {};
       return {
         ...(title && { title }),
         ...(location && { location }),
+        ...(participantIds && { participantIds }),
         ...(more && { description: [row.description, more].filter(Boolean).join('\n') }),
       };
     }

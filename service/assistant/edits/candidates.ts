@@ -7,23 +7,29 @@ import type { Service } from '../../service';
 import { canSee } from '../../visibility';
 import type { Heard } from '../heard';
 
-const ofRecord = (row: EventRow): EditOfferCandidate => ({
+/** A candidate while it is still being looked for: whose it is tells it from its namesakes. */
+export type OpenRecord = EditOfferCandidate & { participantIds: readonly string[] };
+
+export const asCandidate = ({ participantIds: _, ...one }: OpenRecord): EditOfferCandidate => one;
+
+const ofRecord = (row: EventRow): OpenRecord => ({
   eventId: row.id,
   kind: row.recordType,
   title: row.title,
   startsAt: row.startsAt,
   hasExplicitTime: row.startsAt !== null && !row.allDay,
   seriesId: row.seriesId ?? null,
+  participantIds: row.participantIds,
 });
 
-const undated = (kind: EditRecordKind, eventId: string, text: string): EditOfferCandidate => ({
+const undated = (kind: EditRecordKind, eventId: string, text: string): OpenRecord => ({
   eventId,
   kind,
   title: truncateUnits(text, MAX_EVENT_FIELD_LENGTH),
   startsAt: null,
   hasExplicitTime: false,
+  participantIds: [],
 });
-
 /** All of these kinds that the member sees and that is not over, the earliest first. */
 export function stillOpen({ store }: Service, { me, now }: Heard, kinds: EditRecordKind[]) {
   const isOver = ({ recordType, startsAt, allDay, timezone }: EventRow) =>
@@ -46,7 +52,7 @@ export function stillOpen({ store }: Service, { me, now }: Heard, kinds: EditRec
 }
 
 /** A series is meant by its next day. */
-export const oneOfEachSeries = (candidates: EditOfferCandidate[]) =>
+export const oneOfEachSeries = (candidates: OpenRecord[]) =>
   candidates.filter(
     (one) => !one.seriesId || candidates.find(({ seriesId }) => seriesId === one.seriesId) === one,
   );

@@ -1,88 +1,124 @@
-import { BULK_EDIT_LIMIT } from '@/contracts/chat/constants';
-import type { EditOfferCandidate, EditOfferPayload } from '@/contracts/chat/editOffers';
+import type { EditOfferPayload } from '@/contracts/chat/editOffers';
+import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import type { Service } from '../../service';
+import { needsCheckOf } from '../../taskDone';
 import { asTitle, type Heard } from '../heard';
-import { subjectOf } from '../questions';
 import { notice, type Reply, sayText } from '../reply';
-import { applyOffer } from './applying';
-import { oneOfEachSeries, stillOpen } from './candidates';
-import { type EditWish, editWishesIn } from './editWish';
+import { stillOpen } from './candidates';
+import { kindIn } from './described';
+import { type EditWish, editWishesIn, isDenied, isGuess } from './editWish';
 import { meantRecords } from './meantRecords';
 import { readMove, type Target, withOwnStart } from './moving';
+import { applyAtOnce, askAbout, offerOf } from './offers';
 
-/** «перенеси стоматолога на четверг», «отмени все бассейны», «купила хлеб» */
+/** «перенеси стоматолога на четверг», «отмени все бассейны», «утренник отменяется» */
 export function editExisting(service: Service, heard: Heard): Reply | null {
-  for (const wish of editWishesIn(heard.text)) {
-    const edit = wish.manner === 'guess' ? editIfNamed : editAsTold;
-    const reply = edit(service, heard, wish);
-    if (reply) return reply;
-  }
-  return null;
+  const wishes = editWishesIn(heard.text);
+  const found = offersFor(service, heard, wishes);
+  const exact = found.find(({ offer }) => !offer.approximate);
+  if (exact) return carryOut(service, heard, exact);
+  const isMove = wishes.some(({ operation }) => operation === 'RESCHEDULE');
+  const inClause = isMove ? null : offerInClause(service, heard);
+  const near = inClause ?? found.find(({ wish }) => !isGuess(wish))?.offer;
+  return near ? askAbout(near) : notFound(service, heard, wishes);
 }
 
-function editAsTold(service: Service, heard: Heard, wish: EditWish): Reply {
-  const offer = offerFor(service, heard, wish);
-  if (!offer) {
-    const open = stillOpen(service, heard, wish.among);
-    const [meant] =
-      wish.operation === 'RESCHEDULE' ? meantRecords(wish.name, open, heard).found : [];
-    if (meant) {
-      const question = sayText(heard.messageId, `На когда перенести «${meant.title}»?`);
-      return { ...question, memo: { toMove: meant.title } };
-    }
-    const items = [{ id: heard.messageId, title: asTitle(wish.name) || heard.text }];
-    return notice(heard, { reason: 'edit_not_found', items });
+type Found = { wish: EditWish; offer: EditOfferPayload };
+
+function carryOut(service: Service, heard: Heard, { wish, offer }: Found): Reply {
+  const [only] = offer.candidates;
+  if (only && wish.operation === 'RESCHEDULE' && matchRepeat(normalizePhrase(wish.name))) {
+    const where = `Другие дни для «${only.title}» выбери в самой записи, в «Повторе».`;
+    return sayText(heard.messageId, `Переношу только по одному занятию. ${where}`);
   }
-  const only = onlyOne(offer);
-  if (wish.manner === 'settled' && only) return applyAtOnce(service, heard, offer, only);
-  return { delivery: { type: 'edit_offer', payload: offer } };
+  // «Бассейн теперь в 18» may well be about all that follow.
+  const isLasting = wish.isLasting && only?.seriesId;
+  // «Кружок отменили» is no news about «Оплатить кружок».
+  const isDeed = only?.kind === 'TASK' && ['CANCEL', 'RESCHEDULE'].includes(wish.operation);
+  const isAsked = wish.manner === 'asks' || wish.manner === 'doubt' || isLasting || isDeed;
+  return isAsked && !isForCheck(service, heard, offer)
+    ? askAbout(offer)
+    : applyAtOnce(service, heard, offer);
 }
 
-const onlyOne = ({ candidates: [one, another], approximate }: EditOfferPayload) =>
-  another || approximate ? null : one;
-
-/** «Футбола не будет», «Лёва сделал уроки»; but nothing is called off by «Лизы не будет». */
-function editIfNamed(service: Service, heard: Heard, wish: EditWish): Reply | null {
-  const subject = subjectOf({ ...heard, text: wish.name, norm: normalizePhrase(wish.name) });
-  if (!subject) return null;
-  for (const name of [wish.name, subject]) {
-    const offer = offerFor(service, heard, { ...wish, name });
-    const only = offer && onlyOne(offer);
-    if (only) return applyAtOnce(service, heard, offer, only);
-    if (offer?.bulk) return { delivery: { type: 'edit_offer', payload: offer } };
-  }
-  return null;
+/** «Тренер заболел, бассейна сегодня не будет» */
+function offerInClause(service: Service, heard: Heard): EditOfferPayload | undefined {
+  const clauses = heard.text.split(/[,.;!]\s+/);
+  if (clauses.length < 2 || isDenied(heard.text)) return undefined;
+  const wishes = clauses.flatMap(editWishesIn);
+  return offersFor(service, heard, wishes).find(({ offer }) => !offer.approximate)?.offer;
 }
 
-function offerFor(service: Service, heard: Heard, wish: EditWish): EditOfferPayload | null {
-  const { operation, changes } = wish;
-  const newOffsetsMin = operation === 'REMINDER' ? parseReminderOffsetsMin(wish.value) : null;
+/** What an adult will look at needs no question before: «Отметь уроки», said by a child. */
+function isForCheck(
+  { store }: Service,
+  { me }: Heard,
+  { operation, candidates }: EditOfferPayload,
+) {
+  const task = store.events.get(candidates[0]?.eventId ?? '');
+  return operation === 'COMPLETE' && task !== undefined && needsCheckOf(me, task);
+}
+
+const offersFor = (service: Service, heard: Heard, wishes: EditWish[]): Found[] =>
+  wishes.flatMap((wish) => {
+    const offer = offerFor(service, heard, wish);
+    return offer ? [{ wish, offer }] : [];
+  });
+
+/** «Отмени бассейн» speaks of a record that exists, and «перенеси на 18» of none. */
+export const namesRecord = (service: Service, heard: Heard): boolean =>
+  offersFor(service, heard, editWishesIn(heard.text)).some(({ offer }) => !offer.approximate);
+
+function offerFor(service: Service, heard: Heard, wish: EditWish) {
+  const { operation, changes, name } = wish;
+  const newOffsetsMin =
+    operation === 'REMINDER' ? (wish.value ? parseReminderOffsetsMin(wish.value) : []) : null;
   if (operation === 'REMINDER' && !newOffsetsMin) return null;
 
-  const open = stillOpen(service, heard, wish.among);
-  const meant =
-    operation === 'RESCHEDULE'
-      ? readMove(wish.name, open, heard)
-      : { ...meantRecords(wish.name, open, heard), newStartsAt: null, hasExplicitTime: false };
-  if (!meant || meant.found.length === 0) return null;
+  const open = stillOpen(service, heard, amongWhich(wish));
+  const change = { operation, changes, newOffsetsMin };
+  if (operation === 'RESCHEDULE') {
+    const move = readMove(name, open, heard);
+    if (isGuess(wish) && !move?.meant.isNamed) return null;
+    return move && offerOf(heard, { ...change, ...move.to }, move.meant);
+  }
+  const meant = meantRecords(name, open, heard);
+  // «Папы завтра не будет» calls nothing off.
+  return isGuess(wish) && !meant.isNamed ? null : offerOf(heard, change, meant);
+}
 
-  const { found, isExact, isAll, newStartsAt, hasExplicitTime } = meant;
-  const isBulk = isAll && isExact && found.length > 1;
-  const items = (isBulk ? found : oneOfEachSeries(found)).slice(0, BULK_EDIT_LIMIT);
-  return {
-    messageId: heard.messageId,
-    operation,
-    newStartsAt,
-    hasExplicitTime,
-    newOffsetsMin,
-    changes,
-    candidates: items.slice(0, 3),
-    timezone: heard.timeZone,
-    ...(!isExact && { approximate: true }),
-    ...(isBulk && { bulk: { items } }),
-  };
+/** «Удали все заметки», «удали задачу полить цветы»: an order may name another kind than most. */
+function amongWhich({ name, among, manner }: EditWish) {
+  const kind = kindIn(name);
+  if (!kind) return among;
+  return manner === 'asks' || among.includes(kind) ? [kind] : [];
+}
+
+function notFound(service: Service, heard: Heard, wishes: EditWish[]): Reply | null {
+  const looked = wishes.map((wish) => {
+    const open = stillOpen(service, heard, amongWhich(wish));
+    return { wish, ...meantRecords(wish.name, open, heard) };
+  });
+  const order = looked.find(({ wish }) => !isGuess(wish));
+  const [one] = order?.found ?? [];
+  if (order?.wish.operation === 'RESCHEDULE' && one) {
+    const question = sayText(heard.messageId, `На когда перенести «${one.title}»?`);
+    return { ...question, memo: { toMove: one.title } };
+  }
+  // «Бассейна в среду не будет», where there is none on Wednesdays
+  const namesake = looked.find((one) => one.namesake)?.namesake;
+  if (namesake) {
+    const text = `На это время записи «${namesake.title}» нет — ничего не меняю.`;
+    return sayText(heard.messageId, text);
+  }
+  if (!order) return null;
+  if (!order.isNamed && !order.isAll) {
+    return sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
+  }
+  const items = [{ id: heard.messageId, title: asTitle(order.wish.name) || heard.text }];
+  return notice(heard, { reason: 'edit_not_found', items });
 }
 
 /** «Нет, в 10», said to what has been written down already. */
@@ -90,26 +126,14 @@ export function moveAtOnce(service: Service, heard: Heard, id: string, to: Targe
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   const meant = open.find(({ eventId }) => eventId === id);
   if (!meant) return null;
-  const only = withOwnStart(meant, to, heard.timeZone);
-  const offer: EditOfferPayload = {
-    messageId: heard.messageId,
-    operation: 'RESCHEDULE',
-    newStartsAt: to.startsAt.toISOString(),
-    hasExplicitTime: to.hasTime,
-    newOffsetsMin: null,
-    candidates: [only],
-    timezone: heard.timeZone,
-  };
-  return applyAtOnce(service, heard, offer, only);
-}
-
-function applyAtOnce(
-  service: Service,
-  { me }: Heard,
-  offer: EditOfferPayload,
-  only: EditOfferCandidate,
-): Reply {
-  const { steps } = applyOffer(service, me, offer, [only]);
-  const resolution = { outcome: 'applied', eventId: only.eventId, auto: true } as const;
-  return { delivery: { type: 'edit_offer', payload: { ...offer, resolution } }, memo: { steps } };
+  const offer = offerOf(
+    heard,
+    {
+      operation: 'RESCHEDULE',
+      newStartsAt: to.startsAt.toISOString(),
+      hasExplicitTime: to.hasTime,
+    },
+    { found: [withOwnStart(meant, to, heard.timeZone)], isExact: true, isAll: false },
+  );
+  return offer && applyAtOnce(service, heard, offer);
 }

@@ -6,9 +6,9 @@ import { asksSomething } from '../questions';
 /**
  * "settled": told as a fact, or too small to ask about, so that it is done at once if only one record
  * can be meant. "guess": the same, but the words may mean something else, unless a record has just
- * this name.
+ * this name. "doubt": a guess that is asked about.
  */
-type Manner = 'asks' | 'settled' | 'guess';
+type Manner = 'asks' | 'settled' | 'guess' | 'doubt';
 
 export type EditWish = {
   operation: EditOperation;
@@ -19,6 +19,8 @@ export type EditWish = {
   /** The words for a new reminder. */
   value: string;
   changes?: EditOfferChanges;
+  /** «Бассейн теперь в 18»: from now on, rather than once. */
+  isLasting: boolean;
 };
 
 type Form = [
@@ -32,6 +34,18 @@ type Form = [
 const CALENDAR: EditRecordKind[] = ['EVENT', 'TASK'];
 
 const FORMS: Form[] = [
+  [
+    /^(?:отмени|убери|удали|выключи|отключи)(?:те)?\s+напоминани[ея]\s+(?:(?:про|об?о?|ко?|на|для)\s+)?(.+)$/is,
+    'REMINDER',
+    'asks',
+    CALENDAR,
+  ],
+  [
+    /^(?:больше\s+)?не напоминай(?:те)?\s+(?:(?:мне|нам)\s+)?(?:(?:про|об?о?)\s+)?(.+)$/is,
+    'REMINDER',
+    'asks',
+    CALENDAR,
+  ],
   [/^(?:перенеси|передвинь|сдвинь)(?:те)?\s+(.+)$/is, 'RESCHEDULE', 'asks', CALENDAR],
   [
     /^(?:поменяй|измени|смени)(?:те)?\s(?:время|дату|день)\s+(.+)$/is,
@@ -42,13 +56,14 @@ const FORMS: Form[] = [
   [/^(.+\s(?:перенесли|переносится)\s.+)$/is, 'RESCHEDULE', 'settled', CALENDAR],
   [/^(.+\sтеперь\s.+)$/is, 'RESCHEDULE', 'guess', CALENDAR],
   [/^(?:убери|удали)\s+(.+)\sиз (?:покупок|списка)/is, 'CANCEL', 'settled', ['PURCHASE']],
+  [/^(?:убери|удали|вычеркни)\s+из (?:покупок|списка)\s(.+)$/is, 'CANCEL', 'settled', ['PURCHASE']],
   [/^(?:убери|удали|вычеркни)\s+(.+)$/is, 'CANCEL', 'guess', ['PURCHASE']],
   [/^удали заметку\s+(.+)$/is, 'CANCEL', 'settled', ['NOTE']],
   [/^(?:отмени|удали)(?:те)?\s+(.+)$/is, 'CANCEL', 'asks', CALENDAR],
-  [/^(.+)\s(?:отмен(?:или|ил[аио]?с[ья]|я[ею]тся))[.!]?$/is, 'CANCEL', 'settled', CALENDAR],
+  [/^(.+\sотмен(?:или|ил[аио]?с[ья]|я[ею]тся)(?:\s(?!до\s).+)?)$/is, 'CANCEL', 'settled', CALENDAR],
   [/^(.+)\sне будет[.!]?$/is, 'CANCEL', 'guess', ['EVENT']],
-  [/^купил[аи]?\s+(.+)$/is, 'COMPLETE', 'settled', ['PURCHASE']],
-  [/^(.+)\sкупил[аи]?[.!]?$/is, 'COMPLETE', 'guess', ['PURCHASE']],
+  [/^(.+)\sнет[.!]?$/is, 'CANCEL', 'doubt', ['EVENT']],
+  [/^нет\s(.+)$/is, 'CANCEL', 'doubt', ['EVENT']],
   [/^(.+)\sне (?:надо|нуж(?:ен|на|но|ны))[.!]?$/is, 'CANCEL', 'guess', ['PURCHASE']],
   [/^(?:готово|сделано)[\s:,]+(.+)$/is, 'COMPLETE', 'settled', ['TASK']],
   [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
@@ -59,31 +74,42 @@ const FORMS: Form[] = [
   [/^переименуй\s+(.+?)\sв\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'title'],
   [/^(?:смени|поменяй) место\s+(.+?)\sна\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'location'],
   [/^допиши ко?\s+(.+?):(.+)$/is, 'UPDATE', 'settled', CALENDAR, 'descriptionAppend'],
-  // «Танцы оплатила», «Лёва вынес мусор»
-  [/^(?=\S+\s)(.*[а-я](?:ла?|ли|[нв][её][сз])(?:[\s.!].*)?)$/is, 'COMPLETE', 'guess', ['TASK']],
 ];
 
-/** «Стоматолога не отменили» */
-const DENIED = /(?:^|\s)не(?:\s|$)/i;
+/** «Стоматолога не отменили», «отменили бы футбол» */
+const DENIED = /(?:^|\s)(?:не|бы|ли|если|чтобы?|почему|зачем|разве|неужели)(?:\s|$)/i;
 /** «Собрание не в 18, а в 19» */
 const NOT_THEN_BUT = /\sне\s.+?[\s,]а\s(?=(?:в|на)\s)/i;
-const MOVING = /\s(?:перенесли|переносится|теперь)(?=\s)/i;
+/** «Собрание в 19, а не в 18» */
+const THEN_NOT = /\s((?:в|на)\s[^,]+?)(?:,\s|,?\sа\s)не\s(?:в|на)\s.+$/i;
+const LASTING = /\sтеперь\s/i;
+const NEWS = /\s(?:перенесли|переносится|теперь|отмен(?:или|ил[аио]?с[ья]|я[ею]тся))(?=[\s.!]|$)/i;
+
+export const isDenied = (said: string): boolean => DENIED.test(said);
+
+export const isGuess = ({ manner }: Pick<EditWish, 'manner'>): boolean =>
+  manner === 'guess' || manner === 'doubt';
 
 /** What a phrase may want done to a record that exists: the likeliest first. */
 export function editWishesIn(said: string): EditWish[] {
-  const text = said.replace(NOT_THEN_BUT, ' теперь ');
+  const text = said.replace(NOT_THEN_BUT, ' теперь ').replace(THEN_NOT, ' теперь $1');
   const isAsked = text.endsWith('?') || asksSomething(normalizePhrase(text));
   return FORMS.flatMap(([words, operation, manner, among, field]) => {
     const [, name, value = ''] = words.exec(text) ?? [];
     if (!name || (field && !asTitle(value))) return [];
-    if (manner !== 'asks' && (isAsked || DENIED.test(name))) return [];
+    if (manner !== 'asks' && (isAsked || isDenied(name))) return [];
     return {
       operation,
       among,
       manner,
-      name: name.replace(MOVING, ''),
+      name: name.replace(NEWS, ''),
       value,
+      isLasting: LASTING.test(name),
       ...(field && { changes: { [field]: asTitle(value) } }),
     };
   });
 }
+
+/** Whether a phrase is an order or news about a record, though perhaps about none that exists. */
+export const editsSomething = (said: string): boolean =>
+  editWishesIn(said).some((wish) => !isGuess(wish));

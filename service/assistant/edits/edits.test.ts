@@ -243,6 +243,6 @@ test('nobody edits what they may not see or change', async () => {
     body: { code: DEMO_CHILD_CODE },
   });
   const leva = conversationOf(demo.client, joined.body.token);
-  expect((await leva.ask('Уроки отменили')).type).toBe('chat_reply');
-  expect(await named('Сделать уроки')).toMatchObject([{ status: 'CONFIRMED' }]);
+  expect((await leva.ask('Допиши к урокам: только чтение')).type).toBe('chat_reply');
+  expect((await named('Сделать уроки'))[0]?.description ?? null).toBeNull();
 });

@@ -1,63 +1,140 @@
-import type { EditOfferCandidate } from '@/contracts/chat/editOffers';
 import { parseWhenPeriod, type WhenPeriod } from '@/contracts/rules/phrase/period';
+import { wordsOf } from '@/contracts/rules/phrase/words';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { type Heard, leaveOut, whenIn } from '../heard';
-import { mostLike } from '../likeness';
+import { isSameDeed, isSameWord } from '../sameWord';
+import type { OpenRecord } from './candidates';
+import { kindIn, type Mark, marksIn, subjectsOf } from './described';
 
-const ALL = /^вс[её](?:\s+(?:дела|записи))?(?:\s+на)?(?:\s+|$)/i;
-/** «задачу полить цветы», «то, что в 12» */
-const ANY_RECORD = /^(?:то,?(?:\s+что)?|запись|задачу|дело|событие)(?:\s+|$)/i;
+// Which record somebody means: whatever is changed, ticked, cancelled or deleted is found here. It
+// fits if all that was said of it does: the thing, the person and the day.
+
+const ALL = /^(?:вс[её]|все[хй]|весь)(?=\s|$)/i;
 const THAT_DAYS = /(сегодня|завтра)шн[а-яё]+/i;
 /** «футбол 31» */
 const LONE_DAY = /(?<=\s)(?:[1-9]|[12]\d|3[01])$/;
 
-export const isOn = ({ startsAt }: EditOfferCandidate, day: Date, { timeZone }: Heard) =>
+export const isOn = ({ startsAt }: OpenRecord, day: Date, { timeZone }: Heard) =>
   startsAt !== null &&
   dayKeyOfInstant(startsAt, { timeZone }) === dayKeyOfInstant(day, { timeZone });
 
-const isWithin = ({ startsAt }: EditOfferCandidate, { from, to }: WhenPeriod) =>
+const isWithin = ({ startsAt }: OpenRecord, { from, to }: WhenPeriod) =>
   startsAt !== null && new Date(startsAt) >= from && new Date(startsAt) < to;
 
-function isAtClock({ startsAt, hasExplicitTime }: EditOfferCandidate, at: Date, zone: string) {
+function isAtClock({ startsAt, hasExplicitTime }: OpenRecord, at: Date, zone: string) {
   if (!startsAt || !hasExplicitTime) return false;
   const [its, said] = [getZonedParts(startsAt, zone), getZonedParts(at, zone)];
   return its.hour === said.hour && its.minute === said.minute;
 }
 
-type Meant = { found: EditOfferCandidate[]; isExact: boolean; isAll: boolean };
+type Fit = {
+  one: OpenRecord;
+  /** Of the words for the thing, how many its title holds: 0 to 1. */
+  share: number;
+  /** Nothing was said that it isn't, and the main word was. */
+  isExact: boolean;
+};
 
-/** Which of the open records the words mean, by name, day or hour. */
-export function meantRecords(said: string, open: EditOfferCandidate[], heard: Heard): Meant {
+function fitOf(one: OpenRecord, marks: Mark[], isAll: boolean, heard: Heard): Fit | null {
+  const title = wordsOf(one.title);
+  const holds = ({ word }: Mark) =>
+    title.some((its) => isSameWord(word, its) || isSameDeed(word, its));
+  const isTheirs = ({ personIds, isAimedAt }: Mark) =>
+    !isAimedAt && personIds.some((id) => one.participantIds.includes(id));
+  const isForOther = marks.some(
+    (mark) => mark.personIds.length > 0 && !holds(mark) && !isTheirs(mark),
+  );
+  // A purchase doesn't tell for whom it is.
+  if (isForOther && one.kind !== 'PURCHASE') return null;
+  const things = marks.filter(({ personIds }) => personIds.length === 0);
+  // «Всё у Лизы»
+  if (things.length === 0 && isAll) return { one, share: 1, isExact: true };
+  const held = things.filter(holds);
+  if (held.length === 0 && things.length > 0) return null;
+  const subjects = subjectsOf(one.title, heard);
+  const isNamed = subjects.every((its) => marks.some(({ word }) => isSameWord(word, its)));
+  const isNear = held.some(({ word }) => title.some((its) => isSameWord(word, its)));
+  if (!isNear && !isNamed) return null;
+  return {
+    one,
+    share: held.length / (things.length || 1),
+    isExact: !isForOther && held.length === things.length && (isNamed || one.kind === 'NOTE'),
+  };
+}
+
+type Meant = {
+  found: OpenRecord[];
+  /** Otherwise these are only the nearest: `share` of the words fits them. */
+  isExact: boolean;
+  share: number;
+  isAll: boolean;
+  /** A thing was named, and not only a day or a person. */
+  isNamed: boolean;
+  /** One that has this name, though perhaps on another day. */
+  namesake?: OpenRecord;
+};
+
+const EXCEPT = /,?\sкроме\s/i;
+
+export function meantRecords(said: string, open: OpenRecord[], heard: Heard): Meant {
+  const [most = '', except] = said.split(EXCEPT);
+  const meant = describedBy(most, open, heard);
+  if (!except) return meant;
+  const lookOf = ({ title, startsAt }: OpenRecord) =>
+    `${title} ${startsAt && getZonedParts(startsAt, heard.timeZone).weekday}`;
+  // «Кроме четверга» spares all Thursdays.
+  const spared = describedBy(except, open, heard).found.map(lookOf);
+  return { ...meant, found: meant.found.filter((one) => !spared.includes(lookOf(one))) };
+}
+
+function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   const clear = said.replace(THAT_DAYS, '$1');
   const words = whenIn(clear, heard) ? clear : clear.replace(LONE_DAY, '$& числа');
   const when = whenIn(words, heard);
   const period = parseWhenPeriod(words, heard);
   const isAll = ALL.test(said);
-  const name = leaveOut(words, [period?.text ?? [], when?.fragments ?? []].flat())
-    .replace(ALL, '')
-    .replace(ANY_RECORD, '');
+  const name = leaveOut(words, [period?.text ?? [], when?.fragments ?? []].flat());
+  const marks = marksIn(name, heard);
+  const isNamed = marks.some(({ personIds }) => personIds.length === 0);
 
-  // «Перенеси всё на завтра» speaks of today.
-  const day = when?.hasDate ? when.startsAt : isAll && !name ? heard.now : null;
-  const isThen = (one: EditOfferCandidate) =>
+  // «Перенеси всё на завтра» speaks of today, «удали все задачи» of any day.
+  const isToday = isAll && !isNamed && !kindIn(name) && open.some(({ startsAt }) => startsAt);
+  const day = when?.hasDate ? when.startsAt : isToday ? heard.now : null;
+  const isThen = (one: OpenRecord) =>
     period ? isWithin(one, period) : !day || isOn(one, day, heard);
-  const ofDay = open.filter(
-    (one) => isThen(one) || one.kind === 'PURCHASE' || (name && !one.startsAt),
-  );
+  const ofDay = open.filter(isThen);
   const atClock = when?.hasTime
     ? ofDay.filter((one) => isAtClock(one, when.startsAt, heard.timeZone))
     : [];
   const among = atClock.length > 0 ? atClock : ofDay;
-  if (name) return namedAmong(among, name, isAll);
-  return { found: when || isAll ? among : [], isExact: true, isAll };
+  if (marks.length === 0) {
+    const found = isAll || when || period ? among : [];
+    return { found, isExact: true, share: 1, isAll, isNamed };
+  }
+
+  // The pool at half past five is not the one «в 18».
+  const isOtherHour = when?.hasTime === true && atClock.length === 0;
+  const whole = namedAmong(among, marks, isAll, heard);
+  if (isOtherHour) whole.isExact = false;
+  const anyDay = namedAmong(open, marks, isAll, heard);
+  const namesake = isNamed && anyDay.isExact ? anyDay.found[0] : undefined;
+  const meant = { isAll, isNamed, namesake, ...whole };
+  if (whole.isExact || isAll || isOtherHour) return meant;
+  // «Молоко и хлеб» are all meant, unless a record has just this name.
+  const parts = name
+    .split(/,\s*|\sи\s/)
+    .map((part) => namedAmong(among, marksIn(part, heard), false, heard));
+  if (parts.length < 2 || !parts.every(({ isExact }) => isExact)) return meant;
+  const found = parts.flatMap((part) => part.found[0] ?? []);
+  return { ...meant, found, isExact: true, share: 1, isAll: true };
 }
 
-/** «молоко и хлеб» are all meant, unless a record has just this name. */
-function namedAmong(among: EditOfferCandidate[], name: string, isAll: boolean): Meant {
-  const like = (words: string) => mostLike(words, among, ({ title }) => title);
-  const whole = like(name);
-  const parts = name.split(/,\s*|\sи\s/).map(like);
-  if (whole.isExact || !parts.every(({ isExact }) => isExact)) return { ...whole, isAll };
-  return { found: parts.flatMap(({ found }) => found[0] ?? []), isExact: true, isAll: true };
+/** Those that hold all that was said, else the nearest. */
+function namedAmong(among: OpenRecord[], marks: Mark[], isAll: boolean, heard: Heard) {
+  const fits = among.flatMap((one) => fitOf(one, marks, isAll, heard) ?? []);
+  const exact = fits.filter(({ isExact }) => isExact);
+  const best = Math.max(...fits.map(({ share }) => share));
+  const found = exact.length > 0 ? exact : fits.filter(({ share }) => share === best);
+  return { found: found.map(({ one }) => one), isExact: exact.length > 0, share: best };
 }

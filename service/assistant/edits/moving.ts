@@ -4,6 +4,7 @@ import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { applyShift, parseShiftText } from '@/contracts/rules/phrase/shift';
 import { atTimeOf } from '../../movedRecord';
 import { type Heard, leaveOut, whenIn } from '../heard';
+import type { OpenRecord } from './candidates';
 import { isOn, meantRecords } from './meantRecords';
 
 export type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>;
@@ -21,11 +22,11 @@ function targetOf(
 }
 
 /** Told only a day, a record keeps its time; told only a time, its day. */
-export function withOwnStart(
-  candidate: EditOfferCandidate,
+export function withOwnStart<Candidate extends EditOfferCandidate>(
+  candidate: Candidate,
   { startsAt: said, hasDate, hasTime }: Target,
   zone: string,
-): EditOfferCandidate {
+): Candidate {
   const { startsAt, hasExplicitTime } = candidate;
   if (!startsAt || (hasTime ? hasDate : !hasExplicitTime)) return candidate;
   const start = hasTime ? atTimeOf(said, startsAt, zone) : atTimeOf(startsAt, said, zone);
@@ -54,7 +55,7 @@ function readingsOf(said: string, heard: Heard) {
 }
 
 /** The records that are to move, each with its new start. */
-export function readMove(said: string, open: EditOfferCandidate[], heard: Heard) {
+export function readMove(said: string, open: OpenRecord[], heard: Heard) {
   for (const { which, to } of readingsOf(said, heard)) {
     const meant = meantRecords(which, open, heard);
     const [first] = meant.found;
@@ -67,7 +68,10 @@ export function readMove(said: string, open: EditOfferCandidate[], heard: Heard)
     const found = (thatDay.length > 0 ? thatDay : meant.found).map((one) =>
       withOwnStart(one, targetOf(to, one, heard) ?? target, heard.timeZone),
     );
-    return { ...meant, found, newStartsAt: startsAt.toISOString(), hasExplicitTime: hasTime };
+    return {
+      meant: { ...meant, found },
+      to: { newStartsAt: startsAt.toISOString(), hasExplicitTime: hasTime },
+    };
   }
   return null;
 }

@@ -1,0 +1,51 @@
+import type { EditRecordKind } from '@/contracts/chat/editOffers';
+import { isInfinitive } from '@/contracts/rules/phrase/title';
+import { wordsOf } from '@/contracts/rules/phrase/words';
+import { type Heard, peopleIn } from '../heard';
+
+// What the words for a record say of it, beside its day.
+
+/** «то, что в 12», «запись к врачу»: any record. */
+const ANY_RECORD = /^(?:то|запис[ьи]|дел[оа]|планы?|событи[ея])$/;
+const KINDS: [words: RegExp, kind: EditRecordKind][] = [
+  [/^задач[аиу]?$/, 'TASK'],
+  [/^замет(?:к[аиу]|ок)$/, 'NOTE'],
+  [/^покуп(?:к[аиу]|ок)$/, 'PURCHASE'],
+];
+const FILLING = new Set(
+  (
+    'про для или что это эту этот уже наконец только все всё мой моя мое мою моего моей мои наш наша ' +
+    'нашу наши нас нам нами меня мне мной сама сам пожалуйста спасибо также тоже больше ' +
+    'пойти прийти поехать приехать'
+  ).split(' '),
+);
+/** «Подарок для Кости», «поездка к маме»: the title tells of them, whoever takes part. */
+const AIMED_AT = new Set(['к', 'ко', 'для', 'про', 'о', 'об']);
+
+/** A word that tells one record from another; `personIds` if it is somebody's name. */
+export type Mark = { word: string; personIds: string[]; isAimedAt: boolean };
+
+export function marksIn(text: string, heard: Heard): Mark[] {
+  const words = wordsOf(text);
+  return words.flatMap((word, at) => {
+    if (word.length < 3 || FILLING.has(word) || isKind(word)) return [];
+    const personIds = peopleIn({ ...heard, norm: word }).map(({ id }) => id);
+    return { word, personIds, isAimedAt: AIMED_AT.has(words[at - 1] ?? '') };
+  });
+}
+
+/** «задачи», «заметку»: the kind that the words name. */
+export const kindIn = (text: string): EditRecordKind | undefined =>
+  wordsOf(text).flatMap((word) => KINDS.find(([words]) => words.test(word))?.[1] ?? [])[0];
+
+const isKind = (word: string) => ANY_RECORD.test(word) || KINDS.some(([words]) => words.test(word));
+
+const ADJECTIVE = /^[а-я]{3,}(?:[ыио]й|[ая]я|[ое]е|ые|(?<![нт])ие)$/;
+
+/** What a title is about: «собрание» of «Родительское собрание», «кружок» of «Оплатить кружок». */
+export function subjectsOf(title: string, heard: Heard): string[] {
+  const marks = marksIn(title, heard).filter(({ word }) => !isInfinitive(word));
+  const things = marks.filter(({ personIds }) => personIds.length === 0).map(({ word }) => word);
+  const subject = things.find((word) => !ADJECTIVE.test(word)) ?? things[0];
+  return subject ? [subject] : marks.map(({ word }) => word);
+}

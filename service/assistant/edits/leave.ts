@@ -1,0 +1,76 @@
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import type { MemberRow } from '../../rows';
+import type { Service } from '../../service';
+import { type Heard, peopleIn, withoutNames } from '../heard';
+import { type Reply, sayText } from '../reply';
+import { oneOfEachSeries, stillOpen } from './candidates';
+import { meantRecords } from './meantRecords';
+import { applyAtOnce, askAbout, offerOf } from './offers';
+
+const STAYS_AWAY = wholeWords('не (?:буд|прид|пойд|ид|поед|ед|смо[гж]|успе)(?:у|ю|ет|ем|ут|ют)');
+const SPEAKS_OF_ONESELF = wholeWords('я|меня|мы|нас|не [а-я]+[ую]');
+const SPEAKS_OF_ALL = wholeWords('мы|нас');
+/** «У Лизы» and «к папе» tell of something else than who comes. */
+const BESIDE = wholeWords('(?:у|ко?|от|для|про|без) [а-я]+', 'g');
+const CLAUSES = /[,.;!]\s+/;
+const TAKE_OFF = /^(?:убери|вычеркни)(?:те)? (.+?) (?:со?|из) (.+)$/;
+
+/** «На утренник не пойдём» */
+export const staysAway = (norm: string): boolean => STAYS_AWAY.test(norm);
+
+/** Who won't come, and to what. */
+type Leaving = { away: MemberRow[]; name: string; isOrder: boolean };
+
+function leavingIn(heard: Heard): Leaving | null {
+  const { me, norm, family } = heard;
+  if (norm.endsWith('?')) return null;
+  const [, whom = '', what = ''] = TAKE_OFF.exec(norm) ?? [];
+  const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
+  if (whom && wordsOf(whom).every((word) => word === 'и' || isPerson(word))) {
+    return { away: peopleIn({ ...heard, norm: whom }), name: what, isOrder: true };
+  }
+  const clause = norm.split(CLAUSES).find(staysAway);
+  if (!clause) return null;
+  const named = peopleIn({ ...heard, norm: norm.replace(BESIDE, ' ') });
+  const isAll = named.length === 0 && SPEAKS_OF_ALL.test(norm);
+  const away = isAll ? family : SPEAKS_OF_ONESELF.test(norm) ? [...named, me] : named;
+  const name = withoutNames(clause, away, heard).replace(STAYS_AWAY, ' ');
+  return away.length > 0 ? { away, name, isOrder: false } : null;
+}
+
+/**
+ * «Лизы на утреннике не будет»: she is taken off the record, which stands for the others. Whether it
+ * is cancelled when nobody is left is asked.
+ */
+export function leave(service: Service, heard: Heard): Reply | null {
+  const leaving = leavingIn(heard);
+  if (!leaving) return null;
+  const { away, name, isOrder } = leaving;
+  const meant = meantRecords(name, stillOpen(service, heard, ['EVENT']), heard);
+  const [one, another] = oneOfEachSeries(meant.found);
+  // «Не могу найти билеты на утренник» is about the tickets.
+  if (!one || !meant.isNamed || meant.share < 0.5) return null;
+  if (another) {
+    const titles = [one, another].map(({ title }) => `«${title}»`);
+    return sayText(heard.messageId, `О какой записи речь: ${joinAnd(titles)}?`);
+  }
+
+  const isAway = (id: string) => away.some((who) => who.id === id);
+  const stay = one.participantIds.filter((id) => !isAway(id));
+  const names = stay.flatMap(
+    (id) => heard.family.find((who) => who.id === id)?.profile.displayName ?? [],
+  );
+  if (stay.length === one.participantIds.length) {
+    const who = names.length > 0 ? ` Участники: ${joinAnd(names)}.` : '';
+    return sayText(heard.messageId, `«${one.title}» остаётся как есть.${who}`);
+  }
+  const only = { ...meant, found: [one], isAll: false };
+  if (stay.length === 0) {
+    const offer = offerOf(heard, { operation: 'CANCEL' }, only);
+    return offer && askAbout(offer);
+  }
+  const changes = { participantIds: stay, participantNames: names };
+  const offer = offerOf(heard, { operation: 'UPDATE', changes }, only);
+  return offer && (isOrder ? askAbout(offer) : applyAtOnce(service, heard, offer));
+}

@@ -1,0 +1,144 @@
+import { expect, test } from 'vitest';
+import { DEMO_CHILD_CODE } from '../../demoFamily';
+import { type Conversation, conversationOf } from '../../testing/conversation';
+import { demoOn, MONDAY } from '../../testing/demoOn';
+
+// He acts only on what was named: person, thing and day have to fit one record.
+
+const demo = demoOn(MONDAY);
+const FAMILY = '/calendar/families/demo-family';
+const WEEK = 'from=2025-03-01T00:00:00.000Z&to=2025-03-10T00:00:00.000Z';
+
+type Row = { id: string; title?: string; text?: string };
+
+/** All that Анна sees in the app, by name and day. */
+async function everything(): Promise<Map<string, string>> {
+  const paths = [`events?${WEEK}`, 'tasks', 'purchases', 'notes'];
+  const answers = await Promise.all(
+    paths.map((path) => demo.anna.call(`GET ${FAMILY}/${path}`) as Promise<Record<string, Row[]>>),
+  );
+  const rows = answers.flatMap((answer) => Object.values(answer).flat());
+  return new Map(rows.filter(({ id }) => id).map((row) => [row.id, JSON.stringify(row)]));
+}
+
+/** The names of what a message has changed, added or removed. */
+async function changedBy(said: string, who = demo.anna) {
+  const before = await everything();
+  const reply = await who.ask(said);
+  const after = await everything();
+  const ids = new Set([...before.keys(), ...after.keys()]);
+  const changed = [...ids].filter((id) => before.get(id) !== after.get(id));
+  const names = changed.map((id) => {
+    const { title, text } = JSON.parse(after.get(id) ?? before.get(id) ?? '{}') as Row;
+    return title ?? text;
+  });
+  return { reply, names };
+}
+
+async function leva(): Promise<Conversation> {
+  const { body } = await demo.client.send('POST /auth/join-child', {
+    body: { code: DEMO_CHILD_CODE },
+  });
+  return conversationOf(demo.client, body.token);
+}
+
+test.each([
+  // Somebody who stays away cancels nothing.
+  'Меня на собрании не будет',
+  'Мы с Лизой на утренник не идём',
+  'Лёвы на даче не будет',
+  'Бабушки на утреннике не будет',
+  // A verb alone, or one that fits another thing, names no task.
+  'Всё сделала',
+  'Забрала Лёву',
+  'Забрала посылку',
+  'Купила бы хлеба',
+  // Each child earns their own stars.
+  'Лиза сделала уроки',
+  'Полила цветы',
+  // Another day or hour is another lesson.
+  'В среду бассейна не будет',
+  'Бассейн в 18 отменили',
+  'Бассейн теперь по средам',
+  'Бассейн теперь в 18',
+  // Orders are asked about.
+  'Удали всё на завтра',
+  'Удали все задачи',
+  'Отмени напоминание про стоматолога',
+  'Убери Лизу с утренника',
+])('«%s» changes nothing by itself', async (said) => {
+  expect((await changedBy(said)).names).toEqual([]);
+});
+
+test.each([
+  ['Лизы на утреннике не будет', 'Утренник'],
+  ['Забрала заказ', 'Забрать заказ из пункта выдачи'],
+  ['Записала Лизу к логопеду', 'Записать Лизу к логопеду'],
+  ['Сделали с Лёвой уроки', 'Сделать уроки'],
+  ['Лиза полила цветы', 'Полить цветы'],
+  ['Собрание в 19, а не в 10:30', 'Родительское собрание'],
+])('«%s» changes «%s» alone', async (said, title) => {
+  expect((await changedBy(said)).names).toEqual([title]);
+});
+
+test.each([
+  ['Удали всё на завтра', 'CANCEL', ['Стоматолог', 'Родительское собрание']],
+  ['Удали все задачи на сегодня', 'CANCEL', ['Оплатить кружок', 'Сделать уроки']],
+  ['Отмени напоминание про стоматолога', 'REMINDER', ['Стоматолог']],
+  ['Меня завтра на собрании не будет', 'CANCEL', ['Родительское собрание']],
+  ['Позвонила логопеду', 'COMPLETE', ['Записать Лизу к логопеду']],
+])('«%s» offers to %s %j', async (said, operation, titles) => {
+  const { payload } = await (said.startsWith('Меня') ? demo.konstantin : demo.anna).ask(said);
+  if (!('candidates' in payload)) throw new Error(JSON.stringify(payload));
+  expect(payload.operation).toBe(operation);
+  expect(payload.candidates.map(({ title }) => title)).toEqual(titles);
+});
+
+test.each([
+  ['Отмени бассейн', 'edit_offer'],
+  ['Купила хлеб', 'edit_offer'],
+  ['Запомни: Лиза не ест рыбу', 'notice'],
+  ['Спасибо', 'chat_reply'],
+  ['Блины', 'card'],
+])('to «Как назовём событие?», «%s» brings %s', async (said, type) => {
+  await demo.anna.ask('Завтра в 16');
+  expect((await demo.anna.ask(said)).type).toBe(type);
+});
+
+test.each([
+  ['Давай в субботу в кино', 'PENDING'],
+  ['Давай в субботу', 'CANCELED'],
+])('after a card, «%s» leaves it %s', async (said, status) => {
+  const { id } = await demo.anna.ask('Окулист в пятницу в 16:40');
+  await demo.anna.ask(said);
+  expect(await demo.anna.history()).toContainEqual(expect.objectContaining({ id, status }));
+});
+
+test('a plan after a reminder leaves the reminder where it is', async () => {
+  await demo.anna.ask('Напомни завтра в 11 позвонить бабушке');
+  expect((await changedBy('Давай в субботу в кино')).names).toEqual([]);
+});
+
+test('what a child reports is sent to an adult, until they take it back', async () => {
+  const child = await leva();
+  const { reply, names } = await changedBy('Уроки сделал', child);
+  expect(reply.payload).toMatchObject({ text: 'Отправил на проверку: «Сделать уроки».' });
+  expect(names).toEqual(['Сделать уроки']);
+  expect((await changedBy('отмени', child)).names).toEqual(['Сделать уроки']);
+  expect((await changedBy('Полил цветы', child)).names).toEqual([]);
+});
+
+test('«отмени» takes back what was agreed to', async () => {
+  const before = await everything();
+  for (const said of ['Отмени стоматолога', 'да', 'отмени']) await demo.anna.ask(said);
+  expect([...(await everything()).keys()]).toEqual([...before.keys()]);
+  expect((await changedBy('Когда стоматолог?')).reply.payload).toMatchObject({
+    events: [{ title: 'Стоматолог' }],
+  });
+});
+
+test('«отмени» means the lesson that was spoken of', async () => {
+  await demo.anna.ask('Когда бассейн в четверг?');
+  const { payload } = await demo.anna.ask('отмени');
+  expect(payload).toMatchObject({ candidates: [{ startsAt: '2025-03-06T14:30:00.000Z' }] });
+});

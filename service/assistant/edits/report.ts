@@ -1,0 +1,90 @@
+import type { EditRecordKind } from '@/contracts/chat/editOffers';
+import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import { isReport } from '@/contracts/rules/phrase/reports';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { dayKeyOfInstant } from '@/time/wallDate';
+import type { MemberRow } from '../../rows';
+import type { Service } from '../../service';
+import { asTitle, type Heard, leaveOut, membersIn, peopleIn, whenIn, withoutNames } from '../heard';
+import { asksSomething } from '../questions';
+import { notice, type Reply, sayText } from '../reply';
+import { isSameDeed } from '../sameWord';
+import { type OpenRecord, stillOpen } from './candidates';
+import { meantRecords } from './meantRecords';
+import { applyAtOnce, askAbout, offerOf } from './offers';
+
+const BOUGHT = wholeWords('купил[аи]?|купле(?:н[аоы]?)', 'gi');
+const NOT_DONE = wholeWords('не|бы|ли|если|чтобы?|когда');
+
+/** «Сделал уроки», «Лиза полила цветы», «купила хлеб»: ticked if only one record can be meant. */
+export function report(service: Service, heard: Heard): Reply | null {
+  const { norm, text } = heard;
+  const isTold = isReport(text);
+  if (norm.endsWith('?') || asksSomething(norm) || NOT_DONE.test(norm)) return null;
+  const when = whenIn(text, heard);
+  // «Купил билеты на завтра» is a plan, while «вчера» only tells when something was done.
+  const isAhead = when?.hasTime
+    ? when.startsAt > heard.now
+    : when && dayKey(when.startsAt, heard) > dayKey(heard.now, heard);
+  if (isAhead) return null;
+
+  const { doing } = membersIn(heard);
+  const said = withoutNames(leaveOut(text, when?.fragments ?? []), doing, heard);
+  const find = (name: string, kind: EditRecordKind) =>
+    meantRecords(
+      name,
+      stillOpen(service, heard, [kind]).filter((one) => mayBeDoneBy(doing, one, heard)),
+      heard,
+    );
+  const goods = said.replace(BOUGHT, ' ');
+  const meant = [
+    ...(goods === said ? [] : [find(purchaseItems(goods).join(', '), 'PURCHASE')]),
+    find(said, 'TASK'),
+  ].filter(({ found, share }) => found.length > 0 && share >= 0.5);
+  const best = isTold
+    ? (meant.find(({ isExact }) => isExact) ?? meant[0])
+    : // «Покрасил забор» is on no list of what people report, but «Покрасить забор» is a task.
+      meant.find(({ isExact, found }) => isExact && found.every((one) => tellsDeed(said, one)));
+  const offer = best && offerOf(heard, { operation: 'COMPLETE' }, best);
+  if (offer) {
+    const isSure = best.found.every((one) => isSurelyDone(doing, one, said, heard));
+    return isSure ? applyAtOnce(service, heard, offer) : askAbout(offer);
+  }
+  if (!isTold) return null;
+  if (!namesSomething(said, heard)) {
+    return sayText(heard.messageId, 'Что именно? Назови дело, и я отмечу.');
+  }
+  const items = [{ id: heard.messageId, title: asTitle(goods === said ? text : goods) }];
+  return notice(heard, { reason: 'edit_not_found', items });
+}
+
+const tellsDeed = (said: string, { title }: OpenRecord) =>
+  wordsOf(title).some((its) => wordsOf(said).some((word) => isSameDeed(word, its)));
+
+const dayKey = (day: Date | string, { timeZone }: Heard) => dayKeyOfInstant(day, { timeZone });
+
+const isAmong = (people: readonly MemberRow[], { participantIds }: OpenRecord) =>
+  people.some(({ id }) => participantIds.includes(id));
+
+/** A child's task is done by nobody else: its stars are theirs. */
+const isChilds = ({ participantIds }: OpenRecord, { family }: Heard) =>
+  family.some(({ id, profile }) => profile.role === 'CHILD' && participantIds.includes(id));
+
+const mayBeDoneBy = (doing: MemberRow[], one: OpenRecord, heard: Heard) =>
+  doing.length === 0 || isAmong(doing, one) || !isChilds(one, heard);
+
+/** «Полила цветы», said by the mother, while they are the daughter's to water, is asked about. */
+function isSurelyDone(doing: MemberRow[], one: OpenRecord, said: string, heard: Heard) {
+  if (one.kind !== 'TASK') return true;
+  // The one that comes back tomorrow has not been done today.
+  if (one.startsAt && dayKey(one.startsAt, heard) > dayKey(heard.now, heard)) return false;
+  const { named } = membersIn({ ...heard, norm: said });
+  return isAmong([...doing, ...named, heard.me], one) || !isChilds(one, heard);
+}
+
+/** «Всё сделала» and «забрала» leave open what. */
+function namesSomething(said: string, heard: Heard) {
+  const rest = wordsOf(said).filter((word) => !isReport(word));
+  const norm = rest.join(' ');
+  return meantRecords(norm, [], heard).isNamed || peopleIn({ ...heard, norm }).length > 0;
+}

@@ -1,0 +1,27 @@
+import { isSameDeed, isSameWord } from './sameWord';
+
+test.each([
+  ['бассейна', 'бассейн', true],
+  ['кружка', 'кружок', true],
+  ['колготок', 'колготки', true],
+  ['родительское', 'родительского', true],
+  ['стол', 'стоматолог', false],
+  ['хлеб', 'хлебцы', false],
+  ['собрание', 'собрать', false],
+  ['заказ', 'заказать', false],
+])('«%s» and «%s»: %s', (one, other, isSame) => {
+  expect(isSameWord(one, other)).toBe(isSame);
+});
+
+test.each([
+  ['оплатила', 'оплатить', true],
+  ['вынес', 'вынести', true],
+  ['испекла', 'испечь', true],
+  ['подмел', 'подмести', true],
+  ['помыта', 'помыть', true],
+  ['забыла', 'забрать', false],
+  ['помыла', 'помочь', false],
+  ['записал', 'написать', false],
+])('«%s» tells of «%s»: %s', (told, deed, isSame) => {
+  expect(isSameDeed(told, deed)).toBe(isSame);
+});
