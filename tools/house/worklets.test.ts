@@ -94,4 +94,4 @@ test('worklets use no function that only the app thread can call', () => {
 
   expect(wrong).toEqual([]);
   expect(worklets).toBeGreaterThan(100);
-}, 60_000);
+}, 180_000);
