@@ -2,7 +2,10 @@ import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 
 /** They move the clock's zone, which belongs to a whole process. */
-const OWN_PROCESS = ['src/contracts/rules/timezone.test.ts'];
+const OWN_PROCESS = [
+  'src/contracts/rules/timezone.test.ts',
+  'src/data/session/useDeviceTimezone.test.ts',
+];
 
 export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },

@@ -1,26 +1,37 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { FamilyMember } from '@/contracts/members';
-import { deviceTimezone } from '@/contracts/rules/timezone';
-import { afterFirstPicture } from '../stores/firstPicture';
+import { OWN_CLOCKS } from '@/contracts/rules/timezone';
+import { secureStorage } from '@/design/platform/secureStorage';
+import { onReconnect } from '../offline/connectivity';
+import { useZoneHere } from '../platform/useZoneHere';
 
 type UpdateSelf = (patch: { timezone: string; timezoneSource: 'device' }) => Promise<void>;
 
-/** A family on holiday is reminded by the clock on the wall, unless the member chose a zone. */
+/**
+ * A family on holiday is reminded by the clock on the wall, unless the member chose a zone. Their
+ * tablet at home may be in another one: each device tells its own only when that has changed, or
+ * they would overwrite each other for ever.
+ */
 export function useDeviceTimezone(member: FamilyMember | null, updateSelf: UpdateSelf) {
-  const stored = member?.timezoneSource === 'manual' ? null : member?.timezone;
+  const here = useZoneHere();
+  const { id, timezone, timezoneSource } = member ?? {};
 
-  const tellService = useEffectEvent((timezone: string) => {
-    updateSelf({ timezone, timezoneSource: 'device' }).catch(() => {
-      // The next start tries again.
-    });
+  const tellService = useEffectEvent(async () => {
+    if (timezoneSource === 'manual') return;
+    const key = `tamiro.told-timezone.${id}`;
+    const isTold = (await secureStorage.getItem(key)) === here;
+    const isElsewhere = timezoneSource === 'device' && isTold;
+    if (timezone !== here && !isElsewhere) {
+      await updateSelf({ timezone: here, timezoneSource: 'device' });
+    }
+    if (!isTold) await secureStorage.setItem(key, here);
   });
 
   useEffect(() => {
-    if (!stored) return;
-    // The first question about zones makes the engine read all it knows of them.
-    return afterFirstPicture(() => {
-      const timezone = deviceTimezone();
-      if (stored !== timezone) tellService(timezone);
-    });
-  }, [stored]);
+    if (!id || !timezone || !timezoneSource || here === OWN_CLOCKS) return;
+    // After a failure, the next start or connection tries again.
+    const tell = () => void tellService().catch(() => {});
+    tell();
+    return onReconnect(tell);
+  }, [id, timezone, timezoneSource, here]);
 }

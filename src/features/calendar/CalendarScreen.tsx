@@ -31,7 +31,7 @@ const chosenWho = createStore(EVERYBODY);
 
 export function CalendarScreen() {
   const now = useMinute();
-  const timeZone = useZoneHere(now);
+  const timeZone = useZoneHere();
   const todayKey = dayKeyOfInstant(now, { timeZone });
   return (
     <Calendar todayKey={todayKey} hour={getZonedParts(now, timeZone).hour} timeZone={timeZone} />

@@ -4,8 +4,11 @@ import { sampleDraft } from './phrase/sampleDraft';
 import { quickRequest } from './request';
 
 const requestKey = `app-${'0'.repeat(32)}`;
-const requestOf = (fields: Partial<RecordDraft>, timeZone = 'Europe/Moscow') =>
-  quickRequest(sampleDraft(fields), { requestKey, timeZone });
+const requestOf = (
+  fields: Partial<RecordDraft>,
+  timeZone = 'Europe/Moscow',
+  memberZone = timeZone,
+) => quickRequest(sampleDraft(fields), { requestKey, timeZone, memberZone });
 
 const stars = { stars: 2, needsCheck: false };
 const timed = { startsAt: '2025-03-05T07:00:00.000Z', allDay: false };
@@ -75,6 +78,13 @@ test.each<[string, Partial<RecordDraft>, object]>([
   };
   expect(requestOf(fields)).toStrictEqual({ kind: 'record', body });
   expect(createEventRequestSchema.safeParse(body).error).toBeUndefined();
+});
+
+test("abroad, an hour is the phone's, and a day the one of that date in the member's zone", () => {
+  const abroad = (fields: Partial<RecordDraft>) => requestOf(fields, 'Asia/Dubai', 'Europe/Moscow');
+  const hour = { startsAt: '2025-03-05T06:00:00.000Z', allDay: false };
+  expect(abroad({})).toMatchObject({ body: hour });
+  expect(abroad({ time: null })).toMatchObject({ body: wholeDay });
 });
 
 test.each([

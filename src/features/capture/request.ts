@@ -29,6 +29,8 @@ export type CreateRecordInput = {
   participantIds: string[];
   onlyMine: boolean;
   timeZone: string;
+  /** The member's own, which may not be the phone's. */
+  memberZone: string;
   durationMin?: number;
   repeat?: CreateRepeat;
   reminderOffsetsMin?: ReminderValue[];
@@ -40,7 +42,7 @@ type Built = { body: CreateEventRequest; error: null } | { body: null; error: st
 /** What the service is asked for a draft, or why it can't be. Lengths are the service's to judge. */
 export function quickRequest(
   draft: RecordDraft,
-  { requestKey, timeZone }: { requestKey: string; timeZone: string },
+  given: Pick<CreateRecordInput, 'requestKey' | 'timeZone' | 'memberZone'>,
 ): QuickRequest {
   if (draft.kind === 'purchase') {
     if (draft.items.length === 0) return { kind: 'error', message: 'Напиши, что купить' };
@@ -49,8 +51,7 @@ export function quickRequest(
   }
   const kind = draft.kind === 'event' ? 'event' : 'task';
   const built = buildCreateRequest(kind, {
-    requestKey,
-    timeZone,
+    ...given,
     title: draft.title,
     date: draft.day,
     time: draft.time,
@@ -84,7 +85,8 @@ export function buildCreateRequest(kind: 'event' | 'task', input: CreateRecordIn
   const isEvent = kind === 'event';
   if (!title.trim()) return refuse(isEvent ? 'Напиши, что за событие' : 'Напиши, что за задача');
   if (isEvent && !date) return refuse('Выбери дату события');
-  const start = date && wallDateTimeToUtc(date, time, input.timeZone);
+  // The service takes whole days for those of the member's zone.
+  const start = date && wallDateTimeToUtc(date, time, time ? input.timeZone : input.memberZone);
   if (date && !start) return refuse(FORM_DATE_UNREACHABLE_ERROR);
 
   const end = isEvent && start && time && durationMin ? minutesAfter(start, durationMin) : null;

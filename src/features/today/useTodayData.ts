@@ -35,7 +35,7 @@ export function useTodayData() {
   const { member } = useSession();
   const members = useMembers();
   const now = useMinute();
-  const timeZone = useZoneHere(now);
+  const timeZone = useZoneHere();
   const { hour } = getZonedParts(now, timeZone);
   // Through its key, so that it is the same object until midnight.
   const today = wallFromDayKey(dayKeyOfInstant(now, { timeZone }));

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { CreateEventRequest } from '@/contracts/calendar';
 import type { CreatePurchasesBatchRequest } from '@/contracts/lists';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
 import { useCreateEvent, useDeleteRecord } from '@/data/records/calendar';
@@ -53,7 +54,8 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
 
   const add = (draft: RecordDraft, onDone: () => void) => {
     if (busy) return;
-    const request = quickRequest(draft, { requestKey: newRequestKey(), timeZone });
+    const memberZone = knownTimezone(member?.timezone);
+    const request = quickRequest(draft, { requestKey: newRequestKey(), timeZone, memberZone });
     if (request.kind === 'error') return setError(request.message);
     void run(
       () => (request.kind === 'record' ? fileRecord(request.body) : filePurchases(request.body)),

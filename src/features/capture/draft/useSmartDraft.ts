@@ -1,5 +1,5 @@
 import { useLayoutEffect, useState } from 'react';
-import { knownTimezone } from '@/contracts/rules/timezone';
+import { useZoneHere } from '@/data/platform/useZoneHere';
 import { useRewards } from '@/data/records/rewards';
 import { defaultReward } from '@/data/records/taskReward';
 import { useSession } from '@/data/session/SessionProvider';
@@ -23,7 +23,7 @@ function useHousehold(): Household {
   return {
     me,
     members,
-    timeZone: knownTimezone(me?.timezone),
+    timeZone: useZoneHere(),
     usualReward: defaultReward(rewards?.started),
   };
 }

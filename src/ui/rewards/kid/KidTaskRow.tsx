@@ -15,7 +15,7 @@ import { type KidTaskMeta, kidTaskMeta } from './kidWording';
 export function KidTaskRow({ now, ...check }: KidCheckProps & { now: Date }) {
   const { task } = check;
   const author = useMembers().get(task.authorId ?? '');
-  const meta = kidTaskMeta(task, author, now, useZoneHere(now));
+  const meta = kidTaskMeta(task, author, now, useZoneHere());
   const stars = task.rewardStars;
 
   return (
