@@ -173,12 +173,13 @@ test('a colour that fails after its sheet is closed says so', async ({
   await expect(text(BROKEN.message)).toBeHidden();
 });
 
-test("the phone's own zone can be chosen for good", async ({ signedInPage: page, service }) => {
+test('a zone is chosen by hand, until the one around the phone is picked', async ({
+  signedInPage: page,
+  service,
+}) => {
   await page.goto('/profile');
   const { zone, pickZone, text } = profileOn(page);
   await expect(zone).toContainText('С устройства');
-  await pickZone(/^Москва/);
-  await expect(zone).toContainText('Задан вручную');
   await pickZone(/^Москва/);
 
   await service.spoil(BROKEN);
@@ -188,11 +189,13 @@ test("the phone's own zone can be chosen for good", async ({ signedInPage: page,
   await pickZone(/^Владивосток/);
   await expect(zone).toHaveAccessibleName('Мой часовой пояс: Владивосток, UTC+10');
   await expect(text(BROKEN.message)).toBeHidden();
+  await expect(zone).toContainText('Задан вручную');
+  await pickZone(/^Москва, UTC\+3 · как на телефоне/);
+  await expect(zone).toContainText('С устройства');
 
-  const [moscow, ...vladivostok] = await changesOf(service);
-  expect(moscow).toEqual({ timezone: 'Europe/Moscow', timezoneSource: 'manual' });
   const there = { timezone: 'Asia/Vladivostok', timezoneSource: 'manual' };
-  expect(vladivostok).toEqual([there, there]);
+  const here = { timezone: 'Europe/Moscow', timezoneSource: 'device' };
+  expect(await changesOf(service)).toEqual([there, there, here]);
 });
 
 test('what another phone has changed shows with the next save', async ({

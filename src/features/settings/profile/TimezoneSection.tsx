@@ -1,4 +1,5 @@
 import type { FamilyMember } from '@/contracts/members';
+import { useZoneHere } from '@/data/platform/useZoneHere';
 import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
 import { TimezoneRow } from '../timezone/TimezoneRow';
@@ -8,11 +9,14 @@ type Props = { member: FamilyMember; index: number };
 
 export function TimezoneSection({ member: { timezone, timezoneSource }, index }: Props) {
   const { isSaving, error, save } = useSave();
+  const here = useZoneHere();
   const isManual = timezoneSource === 'manual';
 
   const pick = (picked: string) => {
-    // Choosing the phone's own zone still means: stay there, wherever the phone goes.
-    if (picked !== timezone || !isManual) save({ timezone: picked, timezoneSource: 'manual' });
+    // The phone's own zone isn't kept for good: it changes when the phone travels.
+    const isPhones = picked === here;
+    if (picked === timezone && !(isPhones && isManual)) return;
+    save({ timezone: picked, timezoneSource: isPhones ? 'device' : 'manual' });
   };
 
   return (

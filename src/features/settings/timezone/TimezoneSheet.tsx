@@ -1,6 +1,7 @@
 import { type ComponentProps, type ComponentRef, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
-import { TIMEZONE_OPTIONS } from '@/contracts/rules/timezoneOptions';
+import { TIMEZONE_OPTIONS, timezoneOptionLabel } from '@/contracts/rules/timezoneOptions';
+import { useZoneHere } from '@/data/platform/useZoneHere';
 import { radius, spacing, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
 import { useNow } from '@/time/useNow';
@@ -11,6 +12,7 @@ import { usePressed } from '@/ui/usePressed';
 import { timezoneOffsetLabel } from './timezones';
 
 const ROW_HEIGHT = 54;
+const OFFERED: readonly string[] = TIMEZONE_OPTIONS.map(({ value }) => value);
 
 type Props = {
   visible: boolean;
@@ -29,19 +31,21 @@ export const TimezoneSheet = ({ visible, onClose, ...list }: Props) => (
 /** Drawn only while the sheet is open: a phone thinks for a moment about each zone's offset. */
 function ZoneList({ current, onPick }: Pick<Props, 'current' | 'onPick'>) {
   const now = useNow();
+  const here = useZoneHere();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
   // The ticked one may be far down.
   const showAmongOthers = ({ nativeEvent }: LayoutChangeEvent) =>
     list.current?.scrollTo({ y: nativeEvent.layout.y - 3 * ROW_HEIGHT, animated: false });
-  const isOffered = TIMEZONE_OPTIONS.some(({ value }) => value === current);
+  const others = [...new Set([current, here])].filter((zone) => !OFFERED.includes(zone));
   return (
     <ScrollView ref={list} nestedScrollEnabled style={styles.list}>
-      {!isOffered && <ZoneRow city={current} selected onPress={() => onPick(current)} />}
-      {TIMEZONE_OPTIONS.map(({ value, city }) => (
+      {[...others, ...OFFERED].map((value) => (
         <ZoneRow
           key={value}
-          city={city}
-          offset={timezoneOffsetLabel(value, now)}
+          city={timezoneOptionLabel(value)}
+          offset={[timezoneOffsetLabel(value, now), value === here && 'как на телефоне']
+            .filter(Boolean)
+            .join(' · ')}
           selected={value === current}
           onLayout={value === current ? showAmongOthers : undefined}
           onPress={() => onPick(value)}
