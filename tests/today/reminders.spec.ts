@@ -83,3 +83,16 @@ test('the service hears what was shown once, and again only if it did not', asyn
   const reports = await service.requests(report);
   expect(reports.map(({ status }) => status)).toEqual([500, 200]);
 });
+
+test.describe('on a phone in another zone', () => {
+  test.use({ timezoneId: 'Asia/Vladivostok' });
+
+  test('a reminder tells the hours of that phone', async ({ page, service }) => {
+    const { anna } = await quietMonday(service);
+    await comeDue(service, [{ title: 'Окулист' }]);
+    const tamiro = await openToday(page, anna, 11.5);
+    await expect(tamiro.says('НАПОМИНАНИЕ · 19:00')).toBeVisible();
+    await tamiro.answer('Напомнить через 30 минут').click();
+    await expect(page.getByText('Напомню в 19:00 · Окулист')).toBeVisible();
+  });
+});

@@ -56,6 +56,7 @@ const nothing: Facts = {
   isAdult: true,
   night: false,
   now: new Date(START),
+  timeZone: 'Europe/Moscow',
   tasks: undefined,
   overview: undefined,
   clashes: [],

@@ -27,7 +27,7 @@ import { isOutdated } from './isOutdated';
 
 export type Facts = Pick<
   TodayData,
-  'member' | 'members' | 'child' | 'isAdult' | 'night' | 'now' | 'tasks' | 'overview'
+  'member' | 'members' | 'child' | 'isAdult' | 'night' | 'now' | 'timeZone' | 'tasks' | 'overview'
 > & {
   clashes: TodayData['model']['clashes'];
   /** The next event first. */
@@ -58,7 +58,7 @@ export function chooseBubbles(facts: Facts): Bubble[] {
   const phrase = facts.firstPhrase && firstPhraseBubble(facts.firstPhrase);
 
   const bubbles = arrangeBubbles(clash ? [clash] : [], {
-    reminder: reminder && reminderBubble(reminder, now),
+    reminder: reminder && reminderBubble(reminder, now, facts.timeZone),
     join: joinOf(facts),
     check: checkOf(facts),
     prize: isWanted(prize) ? prize : null,

@@ -11,7 +11,7 @@ const reminder = (changes: Partial<AppReminder> = {}) =>
     startsAt: '2026-03-04T16:00:00Z',
     currentStartsAt: '2026-03-04T16:00:00Z',
     createdAt: '2026-03-04T15:00:00Z',
-    timezone: 'Asia/Vladivostok',
+    timezone: 'Europe/Moscow',
     ...changes,
   }) as AppReminder;
 
@@ -24,9 +24,9 @@ test('the next event speaks first, and the newer reminder of two for the same ti
   expect(byEventStart(listed).map(({ id }) => id)).toEqual(['hour before', 'day before', 'later']);
 });
 
-const note = snoozedUntil(reminder(), '2026-03-04T15:30:00Z');
+const note = snoozedUntil(reminder(), '2026-03-04T15:30:00Z', 'Asia/Vladivostok');
 
-test('a reminder that was put off names the time where the event is, not where the phone is', () => {
+test('a reminder that was put off names the time where the phone is, not where it was written', () => {
   expect(note).toMatchObject({ at: '01:30', label: 'Зубной' });
 });
 

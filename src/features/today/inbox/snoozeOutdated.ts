@@ -1,7 +1,6 @@
 import type { AppReminder } from '@/contracts/appReminders';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { formatTime } from '@/contracts/rules/formats';
-import { knownTimezone } from '@/contracts/rules/timezone';
 import { isMissingError } from '@/data/api/errors';
 
 /** «Напомню в 18:30 · Врач», for as long as it is true. */
@@ -18,11 +17,12 @@ export type SnoozedReminder = {
 };
 
 export const snoozedUntil = (
-  { title, timezone, eventId, startsAt, currentStartsAt }: AppReminder,
+  { title, eventId, startsAt, currentStartsAt }: AppReminder,
   nextSendAt: string,
+  timeZone: string,
 ): SnoozedReminder => ({
   label: title,
-  at: formatTime(nextSendAt, knownTimezone(timezone)),
+  at: formatTime(nextSendAt, timeZone),
   dueAt: Date.parse(nextSendAt),
   eventId,
   eventStartsAt: currentStartsAt ?? startsAt,

@@ -3,6 +3,7 @@ import { CHECK_CONNECTION, isTransportError } from '@/data/api/errors';
 import { isFirstAsked } from '@/data/cache/isFirstAsked';
 import { APP_REMINDERS_KEY } from '@/data/cache/keys';
 import { useOnFetched } from '@/data/cache/useOnFetched';
+import { useZoneHere } from '@/data/platform/useZoneHere';
 import { useAppReminders, useReminderAction } from '@/data/records/reminders';
 import { useAttempt } from '@/ui/useAttempt';
 import { byEventStart } from './byEventStart';
@@ -32,6 +33,7 @@ export function useReminderInbox(): ReminderInbox {
   const { fail } = useAttempt(CHECK_CONNECTION);
   const isStillListed = reminders.some(({ id }) => id === variables?.deliveryId);
   const { note, setNote } = useSnoozeNote(reminders);
+  const timeZone = useZoneHere();
 
   // «Нет связи» is untrue as soon as there is one.
   useOnFetched(APP_REMINDERS_KEY, null, () => {
@@ -42,7 +44,7 @@ export function useReminderInbox(): ReminderInbox {
     mutateAsync({ deliveryId: reminder.id, action }).then(
       ({ result, nextSendAt }) => {
         if (action !== 'later' || result !== 'snoozed' || !nextSendAt) return;
-        setNote(snoozedUntil(reminder, nextSendAt));
+        setNote(snoozedUntil(reminder, nextSendAt, timeZone));
       },
       // `error` tells it, unless they have turned to another tab.
       (failure) => fail(failure),

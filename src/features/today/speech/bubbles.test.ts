@@ -12,12 +12,15 @@ const reminder = {
   location: null,
   startsAt: '2026-03-04T15:30:00Z',
   hasExplicitTime: true,
-  // Not where the tests run: the time is the one on the wall of the pool.
-  timezone: 'Asia/Vladivostok',
+  timezone: 'Europe/Moscow',
 } as AppReminder;
 
+const MOSCOW = 'Europe/Moscow';
+const VLADIVOSTOK = 'Asia/Vladivostok';
+const NEW_YORK = 'America/New_York';
+
 test.each<[Partial<AppReminder>, object]>([
-  [{}, { tag: 'НАПОМИНАНИЕ · 01:30', text: 'Напоминаю: «Плавание».', cta: 'Ок', action: 'ack' }],
+  [{}, { tag: 'НАПОМИНАНИЕ · 18:30', text: 'Напоминаю: «Плавание».', cta: 'Ок', action: 'ack' }],
   [{ hasExplicitTime: false }, { tag: 'НАПОМИНАНИЕ · ВЕСЬ ДЕНЬ' }],
   [{ recordType: 'TASK' }, { cta: 'Сделано', action: 'done' }],
   [{ location: '' }, { text: 'Напоминаю: «Плавание».' }],
@@ -28,7 +31,11 @@ test.each<[Partial<AppReminder>, object]>([
   [{}, { later: 'Напомнить через 30 минут' }],
   [{ snoozeDelayMin: 180 }, { later: 'Напомнить через 3 часа' }],
 ])('a reminder with %o', (changes, expected) => {
-  const { text, cta, target, tag, secondary } = reminderBubble({ ...reminder, ...changes });
+  const { text, cta, target, tag, secondary } = reminderBubble(
+    { ...reminder, ...changes },
+    reminder.startsAt,
+    MOSCOW,
+  );
   expect({
     text,
     cta,
@@ -39,13 +46,25 @@ test.each<[Partial<AppReminder>, object]>([
 });
 
 test.each([
-  ['2026-03-04T14:00:00Z', true, 'НАПОМИНАНИЕ · 01:30', '01:30'],
-  ['2026-03-04T13:59:00Z', true, 'ЗАВТРА В 01:30', 'завтра в 01:30'],
-  ['2026-03-04T13:59:00Z', false, 'ЗАВТРА', 'завтра'],
-  ['2026-03-01T15:30:00Z', true, 'ЧТ, 5 МАР В 01:30', 'чт, 5 мар в 01:30'],
-])('at %s, with a time: %s, a reminder is tagged «%s»', (now, hasExplicitTime, label, when) => {
-  const { tag } = reminderBubble({ ...reminder, hasExplicitTime }, now);
+  [VLADIVOSTOK, '04T14:00', 'НАПОМИНАНИЕ · 01:30', '01:30'],
+  [VLADIVOSTOK, '04T13:59', 'ЗАВТРА В 01:30', 'завтра в 01:30'],
+  [VLADIVOSTOK, '01T15:30', 'ЧТ, 5 МАР В 01:30', 'чт, 5 мар в 01:30'],
+  [MOSCOW, '04T15:00', 'НАПОМИНАНИЕ · 18:30', '18:30'],
+  [NEW_YORK, '04T05:00', 'НАПОМИНАНИЕ · 10:30', '10:30'],
+])('in %s, at %s, a reminder is tagged «%s»', (timeZone, now, label, when) => {
+  const { tag } = reminderBubble(reminder, `2026-03-${now}:00Z`, timeZone);
   expect(tag).toEqual({ label, tone: 'accent', when });
+});
+
+test.each([
+  [VLADIVOSTOK, '04T13:59', 'весь день'],
+  [VLADIVOSTOK, '04T14:00', 'ср, 4 мар'],
+  [NEW_YORK, '04T05:00', 'весь день'],
+  [NEW_YORK, '04T04:59', 'завтра'],
+])('in %s, at %s, a whole Wednesday in Moscow is «%s»', (timeZone, now, when) => {
+  const wednesday = { ...reminder, startsAt: '2026-03-03T21:00:00Z', hasExplicitTime: false };
+  const { tag } = reminderBubble(wednesday, `2026-03-${now}:00Z`, timeZone);
+  expect(tag?.when).toBe(when);
 });
 
 const notice: JoinedNotice = {

@@ -1,10 +1,10 @@
 import type { AppReminder } from '@/contracts/appReminders';
 import { formatTime } from '@/contracts/rules/formats';
 import { formatSnoozeDelay } from '@/contracts/rules/reminderWording';
-import { knownTimezone } from '@/contracts/rules/timezone';
 import type { Instant } from '@/contracts/rules/zonedTime';
+import { recordDay } from '@/time/recordTiming';
 import { taskDueLabel } from '@/time/taskLabels';
-import { dayKeyOfInstant } from '@/time/wallDate';
+import { dayKey, dayKeyOfInstant } from '@/time/wallDate';
 import type { Bubble, BubbleTag } from './bubble';
 import { clipWords } from './limits';
 
@@ -19,28 +19,20 @@ const reminderCloseAction = ({ recordType }: Pick<AppReminder, 'recordType'>) =>
     ? ({ label: 'Сделано', action: 'done' } as const)
     : ({ label: 'Ок', action: 'ack' } as const);
 
-/** «18:30» where the record takes place, «весь день» */
-const reminderWhenLabel = ({
-  hasExplicitTime,
-  startsAt,
-  timezone,
-}: Pick<AppReminder, 'hasExplicitTime' | 'startsAt' | 'timezone'>) =>
-  hasExplicitTime ? formatTime(startsAt, knownTimezone(timezone)) : 'весь день';
-
 /** «НАПОМИНАНИЕ · 18:30», and a day ahead «ЗАВТРА В 18:30»: the time alone would mean today. */
-function tagOf(reminder: AppReminder, now: Instant): BubbleTag {
+function tagOf(reminder: AppReminder, now: Instant, timeZone: string): BubbleTag {
   const { startsAt, hasExplicitTime, timezone } = reminder;
-  const timeZone = knownTimezone(timezone);
-  const isToday = dayKeyOfInstant(startsAt, { timeZone }) === dayKeyOfInstant(now, { timeZone });
-  const when = isToday
-    ? reminderWhenLabel(reminder)
-    : taskDueLabel({ startsAt, allDay: !hasExplicitTime }, now, timeZone);
+  const record = { startsAt, allDay: !hasExplicitTime, timezone };
+  const day = recordDay(record, timeZone);
+  const isToday = day !== null && dayKey(day) === dayKeyOfInstant(now, { timeZone });
+  const time = hasExplicitTime ? formatTime(startsAt, timeZone) : 'весь день';
+  const when = isToday ? time : taskDueLabel(record, now, timeZone);
   const label = (isToday ? `напоминание · ${when}` : when).toUpperCase();
   return { label, tone: 'accent', when };
 }
 
-/** «Напоминаю: «Бассейн» — Садовая, 5.» Without `now` as on the day itself. */
-export function reminderBubble(reminder: AppReminder, now: Instant = reminder.startsAt): Bubble {
+/** «Напоминаю: «Бассейн» — Садовая, 5.» */
+export function reminderBubble(reminder: AppReminder, now: Instant, timeZone: string): Bubble {
   const { id, eventId, title, location, snoozeDelayMin = USUAL_SNOOZE_MIN } = reminder;
   const { label, action } = reminderCloseAction(reminder);
   const place = location ? ` — ${clipWords(location, LOCATION_MAX_CHARS)}` : '';
@@ -49,7 +41,7 @@ export function reminderBubble(reminder: AppReminder, now: Instant = reminder.st
     text: `Напоминаю: «${title}»${place}.`,
     cta: label,
     target: { kind: 'reminder', id, action },
-    tag: tagOf(reminder, now),
+    tag: tagOf(reminder, now, timeZone),
     textTarget: { target: { kind: 'event', id: eventId }, a11yHint: `Открыть «${title}»` },
     secondary: {
       label: 'Позже',
