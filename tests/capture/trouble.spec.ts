@@ -106,10 +106,8 @@ test('a question that is closed on its way and sent again arrives once', async (
   await line.field.press('Enter');
   await line.close();
   await line.open();
-  release();
-  await expect.poll(() => posted(MESSAGES)).toHaveLength(1);
-
   await line.press('Отправить');
+  release();
   await expect.poll(() => posted(MESSAGES)).toHaveLength(2);
   const [first, again] = await posted(MESSAGES);
   expect(again).toEqual(first);
@@ -151,6 +149,27 @@ for (const { phrase, path, refused, says } of [
     await expect(line.field).toHaveValue('купить соль');
   });
 }
+
+test('a line that is opened again before its record is filed empties with it', async ({
+  page,
+  line,
+  posted,
+}) => {
+  const release = await holdAnswers(page, EVENTS);
+  await line.open('завтра в 10 врач');
+  await line.press('Добавить');
+  await line.close();
+  await line.open();
+  await expect(line.field).toHaveValue('завтра в 10 врач');
+  release();
+  await expect(page.getByRole('alert')).toHaveText(/^Записано/);
+  await expect(line.field).toHaveValue('');
+  await expect(line.ticket).toHaveCount(0);
+  await line.close();
+  await line.open();
+  await expect(line.field).toHaveValue('');
+  expect(await posted(EVENTS)).toHaveLength(1);
+});
 
 test('a refusal that comes while the line fades is told over the tabs', async ({
   page,

@@ -58,8 +58,29 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
   });
 
   const ask = useAsk(recalled?.externalId ?? null, hasGone);
+
+  const write = (words: string) => {
+    smart.write(words);
+    ask.startOver();
+    // «Напиши, что купить» has its answer as soon as the words change.
+    if (create.error) create.clearError();
+    const { location, note } = smart.get().choices.edits;
+    // What was typed into the ticket goes to the next record only in plain sight.
+    if (!preset && words.trim() === '' && !location && !note) setExpanded(false);
+  };
+
+  const discard = useSteady(() => {
+    write('');
+    smart.reset();
+    setExpanded(preset !== undefined);
+    setRecalled(null);
+  });
+
+  const onSealed = useSteady(() => {
+    if (!pending && !ask.pending) discard();
+  });
   const tries = { attempt: create.attempt, externalId: ask.externalId };
-  const seal = useDraftMemory(kept, smart, { expanded, ...tries });
+  const seal = useDraftMemory(kept, smart, { expanded, ...tries }, onSealed);
 
   const send = () =>
     ask.send(smart.get().text.trim(), (messageId) => {
@@ -85,16 +106,6 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     });
   };
 
-  const write = (words: string) => {
-    smart.write(words);
-    ask.startOver();
-    // «Напиши, что купить» has its answer as soon as the words change.
-    if (create.error) create.clearError();
-    const { location, note } = smart.get().choices.edits;
-    // What was typed into the ticket goes to the next record only in plain sight.
-    if (!preset && words.trim() === '' && !location && !note) setExpanded(false);
-  };
-
   const submit = useSteady(() => {
     const { draft } = smart.get();
     if (!draft || pending || ask.pending || hasGone()) return;
@@ -111,13 +122,6 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
     write(frequentPhrase(record));
     smart.setKind('event');
     smart.edit({ added: record.participantIds });
-  });
-
-  const discard = useSteady(() => {
-    write('');
-    smart.reset();
-    setExpanded(preset !== undefined);
-    setRecalled(null);
   });
 
   const onTitleSubmit = useSteady(() => {

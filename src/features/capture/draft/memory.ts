@@ -23,18 +23,21 @@ export const lineDraftAt = (preset?: ComposerPreset | null) =>
 export const draftHasContent = ({ text, edits }: Pick<ComposerDraftRecord, 'text' | 'edits'>) =>
   [text, edits.title, edits.location, edits.note].some((words) => words?.trim());
 
+const wordsOf = (line: ComposerDraftRecord | null) =>
+  JSON.stringify(line && [line.text, line.kind, line.edits, line.reminderPick]);
+
+type Tries = Pick<ComposerDraftRecord, 'expanded' | 'attempt' | 'externalId'>;
+
 /**
  * Remembers the line at every change. Gives the seal for a line that has been sent: its draft is
- * dropped, and the drawings of its closing can't write it back.
+ * dropped, and the drawings of its closing can't write it back. `onSealed`: the line was closed and
+ * opened again on its way, and this one still shows what has been sent.
  */
 export function useDraftMemory(
   draft: Store<ComposerDraftRecord | null>,
   smart: SmartDraft,
-  {
-    expanded,
-    attempt,
-    externalId,
-  }: Pick<ComposerDraftRecord, 'expanded' | 'attempt' | 'externalId'>,
+  { expanded, attempt, externalId }: Tries,
+  onSealed: () => void,
 ): () => void {
   const isSealed = useRef(false);
   const written = useRef<ComposerDraftRecord | null>(null);
@@ -51,9 +54,17 @@ export function useDraftMemory(
     return smart.subscribe(remember);
   }, [draft, smart, expanded, attempt, externalId]);
 
+  useEffect(
+    () =>
+      draft.subscribe(() => {
+        if (!isSealed.current && written.current && !draft.get()) onSealed();
+      }),
+    [draft, onSealed],
+  );
+
   return () => {
     isSealed.current = true;
     // A slow answer may find the line closed, and new words in their place.
-    if (JSON.stringify(draft.get()) === JSON.stringify(written.current)) draft.set(null);
+    if (wordsOf(draft.get()) === wordsOf(written.current)) draft.set(null);
   };
 }
