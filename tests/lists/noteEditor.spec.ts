@@ -139,6 +139,56 @@ test('typed words outlive the way back, a late refusal and a dead connection', a
   await expect(notes.field).toHaveValue('');
 });
 
+test('unsaved words wait in their note, and in the next new one, whatever else fails', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  await page.goto(WALL);
+  for (const [note, words] of [
+    [notes.tile, 'Кеды — 36'],
+    [notes.card(SIZES), 'Лёва — 152'],
+  ] as const) {
+    await note.click();
+    await notes.field.fill(words);
+    await notes.back.click();
+    await expect(page.getByText('Заметка не сохранена')).toBeVisible();
+  }
+
+  await service.spoil({ path: `${FAMILY}/events/*`, method: 'PATCH', status: 500 });
+  await sectionTab(page, 'Задачи').click();
+  await page.getByRole('checkbox').first().click();
+  await expect(page.getByText(/^Отметка .+ не\sсохранилась/)).toBeVisible();
+
+  await sectionTab(page, 'Заметки').click();
+  await notes.card(SIZES).click();
+  await expect(notes.field).toHaveValue('Лёва — 152');
+  await notes.done.click();
+  await notes.tile.click();
+  await expect(notes.field).toHaveValue('Кеды — 36');
+  await notes.done.click();
+  await notes.tile.click();
+  await expect(notes.field).toHaveValue('');
+  const texts = (await storedNotes(service)).map(({ text }) => text);
+  expect(texts).toEqual([CODE, 'Лёва — 152', 'Кеды — 36']);
+});
+
+test('two parents write in one note: both lines are there, and she is told', async ({
+  signedInPage: page,
+  service,
+}) => {
+  const notes = notesOn(page);
+  const noteId = await idOf(service, SIZES);
+  await page.goto(WALL);
+  await notes.card(SIZES).click();
+  await notes.field.fill(`${SIZES}\nЛиза — 128`);
+  await (await askAsAnna(service))(`PATCH /notes/${noteId}`, { text: `${SIZES}\nКеды — 36` });
+  await notes.done.click();
+  await expect(page.getByText('Текст успели изменить — обе правки сохранены')).toBeVisible();
+  await notes.card(SIZES).click();
+  await expect(notes.field).toHaveValue(`${SIZES}\nКеды — 36\nЛиза — 128`);
+});
+
 test('words typed into a note deleted elsewhere come back as a new note', async ({
   signedInPage: page,
   service,

@@ -1,10 +1,12 @@
+import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
 import type { MemoryItem, UpdateFamilyMemoryRequest } from '@/contracts/memory';
 import { api } from '../api';
 import type { Asker } from '../cache/askOnce';
 import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { useChange } from '../cache/useChange';
-import { useDeedList } from '../records/useDeedList';
+import { saveSharedText, withOthersLines } from '../records/sharedText';
+import { useDeedList, useLookUp } from '../records/useDeedList';
 import { useMe } from '../session/useMe';
 
 const MEMORY = {
@@ -46,14 +48,33 @@ export function useCreateMemory(form: string) {
   });
 }
 
-export const useUpdateMemory = () =>
-  useChange({
+/** `over`: the item's text when its correction began. */
+type Correction = { id: string; patch: UpdateFamilyMemoryRequest; over: string };
+
+export function useUpdateMemory() {
+  const lookUp = useLookUp(MEMORY);
+  return useChange({
     ...CHANGED,
-    send: ({ token }, { id, patch }: { id: string; patch: UpdateFamilyMemoryRequest }) =>
-      api.updateMemory(token, id, patch),
+    async send(by, { id, patch, over }: Correction) {
+      const { text } = patch;
+      if (text === undefined) return api.updateMemory(by.token, id, patch);
+      return saveSharedText(
+        { id, text, over },
+        {
+          stored: (await lookUp(by, id))?.text,
+          limit: MEMORY_TEXT_LIMIT,
+          send: (merged) => api.updateMemory(by.token, id, { ...patch, text: merged }),
+        },
+      );
+    },
     idOf: ({ id }) => id,
-    apply: (item: MemoryItem, { patch }) => ({ ...item, ...patch }),
+    apply: (item: MemoryItem, { id, patch, over }) => ({
+      ...item,
+      ...patch,
+      text: patch.text ? withOthersLines({ id, text: patch.text, over }, item.text) : item.text,
+    }),
   });
+}
 
 export const useDeleteMemory = () =>
   useChange({

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import type { CreateNoteRequest, Note, UpdateNoteRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
@@ -6,7 +7,8 @@ import type { Asker } from '../cache/askOnce';
 import { DEEDS_NOTES_KEY } from '../cache/keys';
 import { useChange } from '../cache/useChange';
 import { useMe } from '../session/useMe';
-import { useDeedList } from './useDeedList';
+import { saveSharedText, type TypedText, withOthersLines } from './sharedText';
+import { useDeedList, useLookUp } from './useDeedList';
 
 const NOTES = {
   kind: DEEDS_NOTES_KEY,
@@ -35,29 +37,44 @@ export function useCreateNote(form: string) {
   });
 }
 
-type NoteEdit = { noteId: string; patch: UpdateNoteRequest };
+type NoteFlags = { noteId: string; patch: Omit<UpdateNoteRequest, 'text'> };
 
-export const useUpdateNote = () =>
+/** Pins a note, or hides it. */
+export const useFlagNote = () =>
   useChange({
-    send: ({ token, familyId }, { noteId, patch }: NoteEdit) =>
+    send: ({ token, familyId }, { noteId, patch }: NoteFlags) =>
       api.updateNote(token, familyId, noteId, patch),
     idOf: ({ noteId }) => noteId,
-    // The editor gives back the words of a note that is gone.
-    ifGone: ({ patch }) => (patch.text === undefined ? null : undefined),
+    ifGone: () => null,
     apply: (note: Note, { patch }) => applyNotePatch(note, patch, new Date().toISOString()),
     refresh: [DEEDS_NOTES_KEY],
-    unsaved: ({ patch }) =>
-      patch.text === undefined ? 'Заметка не изменилась' : 'Заметка не сохранилась',
+    unsaved: 'Заметка не изменилась',
   });
 
-export function applyNotePatch(
+export function useRewriteNote() {
+  const lookUp = useLookUp(NOTES);
+  return useChange({
+    send: async (by, typed: TypedText) =>
+      saveSharedText(typed, {
+        stored: (await lookUp(by, typed.id))?.text,
+        limit: MAX_NOTE_LENGTH,
+        send: (text) => api.updateNote(by.token, by.familyId, typed.id, { text }),
+      }),
+    idOf: ({ id }) => id,
+    apply: (note: Note, typed) => ({ ...note, text: withOthersLines(typed, note.text) }),
+    refresh: [DEEDS_NOTES_KEY],
+    unsaved: 'Заметка не сохранилась',
+  });
+}
+
+function applyNotePatch(
   note: Note,
-  { text = note.text, visibility = note.visibility, pinned }: UpdateNoteRequest,
+  { visibility = note.visibility, pinned }: NoteFlags['patch'],
   now: string,
 ): Note {
-  if (pinned === undefined) return { ...note, text, visibility };
+  if (pinned === undefined) return { ...note, visibility };
   // Pinned notes stand in the order of their pinning: once more changes nothing.
-  return { ...note, text, visibility, pinnedAt: pinned ? (note.pinnedAt ?? now) : null };
+  return { ...note, visibility, pinnedAt: pinned ? (note.pinnedAt ?? now) : null };
 }
 
 export function useDeleteNote() {

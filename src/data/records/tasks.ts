@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import type { CalendarEntry, CreateEventRequest, EventPatch } from '@/contracts/calendar';
+import { peopleNow } from '@/time/recordForm/toggledPerson';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import type { Asker } from '../cache/askOnce';
@@ -11,8 +12,9 @@ import { useSession } from '../session/SessionProvider';
 import { tickUnsaved } from '../stores/tellUnsaved';
 import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
+import { saveWithNote, withOthersLines } from './sharedText';
 import { applyTaskPatch, optimisticDone } from './taskRules';
-import { useDeedList } from './useDeedList';
+import { useDeedList, useLookUp } from './useDeedList';
 
 const TASKS = {
   kind: DEEDS_TASKS_KEY,
@@ -39,17 +41,48 @@ export function useSetTaskDone() {
   });
 }
 
-type TaskEdit = { eventId: string; patch: EventPatch };
+type TaskEdit = {
+  eventId: string;
+  patch: EventPatch;
+  /** The task as its people or its note were changed. A new one has no other versions. */
+  over?: Pick<CalendarEntry, 'participantIds' | 'description'>;
+};
 
-export const useUpdateTask = () =>
-  useChange({
-    send: ({ token, familyId }, { eventId, patch }: TaskEdit) =>
-      api.updateEvent(token, familyId, eventId, patch),
+/** With what others have changed in the same people since. */
+function withPeopleNow({ patch, over }: TaskEdit, stored: CalendarEntry | undefined): EventPatch {
+  const { participantIds: chosen } = patch;
+  if (!chosen || !over || !stored) return patch;
+  const participantIds = peopleNow({ chosen, over: over.participantIds }, stored.participantIds);
+  return { ...patch, participantIds };
+}
+
+/** The edit as it will be saved, going by what this phone knows. */
+function patchOn(task: CalendarEntry, edit: TaskEdit): EventPatch {
+  const { eventId: id, patch, over } = edit;
+  if (!over || patch.description === undefined) return withPeopleNow(edit, task);
+  const typed = { id, text: patch.description ?? '', over: over.description ?? '' };
+  return { ...patch, description: withOthersLines(typed, task.description ?? '') || null };
+}
+
+export function useUpdateTask() {
+  const lookUp = useLookUp(TASKS);
+  return useChange({
+    async send(by, edit: TaskEdit) {
+      const { eventId, patch, over } = edit;
+      const update = (changes: EventPatch) =>
+        api.updateEvent(by.token, by.familyId, eventId, changes);
+      const isShared = patch.participantIds || patch.description !== undefined;
+      if (!over || !isShared) return update(patch);
+
+      const stored = await lookUp(by, eventId);
+      const note = { id: eventId, over: over.description, stored: stored?.description };
+      return saveWithNote(withPeopleNow(edit, stored), note, update);
+    },
     idOf: ({ eventId }) => eventId,
     // Nobody's written words vanish in silence.
     ifGone: ({ patch }) => (patch.title || patch.description ? undefined : null),
-    apply: (task: CalendarEntry, { patch }) =>
-      applyTaskPatch(task, patch, new Date().toISOString()),
+    apply: (task: CalendarEntry, edit) =>
+      applyTaskPatch(task, patchOn(task, edit), new Date().toISOString()),
     // The sheet saves its texts on the way to the card, whose own request may overtake this one.
     after: useShowOnOpenedCard(),
     refresh: kindsChangedBy('record'),
@@ -58,6 +91,7 @@ export const useUpdateTask = () =>
       return 'title' in patch ? 'Название не сохранилось' : 'Изменение не сохранилось';
     },
   });
+}
 
 /** «Купить лампочки» belongs on the shopping list after all. */
 export const useMoveTaskToPurchases = () =>

@@ -1,9 +1,10 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import type { Asker } from '../cache/askOnce';
 import type { Kind } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
+import { lookNow } from './lookNow';
 
 type Options<Item> = {
   kind: Kind;
@@ -19,4 +20,14 @@ export function useDeedList<Item>({ kind, fetch }: Options<Item>) {
     enabled: familyId !== '',
     meta: useAskingScreen(),
   });
+}
+
+/** Finds a record of such a list as it is now, perhaps changed on another phone. */
+export function useLookUp<Item extends { id: string }>({ kind, fetch }: Options<Item>) {
+  const client = useQueryClient();
+  const { familyId, memberId } = useMe();
+  return async (by: Asker, id: string) => {
+    const known = () => client.getQueryData<Item[]>([kind, familyId, memberId]);
+    return (await lookNow(fetch(by), known)).find((item) => item.id === id);
+  };
 }

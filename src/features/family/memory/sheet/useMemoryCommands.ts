@@ -36,7 +36,8 @@ export function useMemoryCommands(
     correct(item: MemoryItem, told: NewMemory) {
       const patch = memoryPatch(told, [item, ...unanswered.current]);
       const onError = (failure: Error) => mayPass(failure) && unanswered.current.push(told);
-      if (patch) run(() => updating.mutateAsync({ id: item.id, patch }, { onError }));
+      const correction = patch && { id: item.id, patch, over: item.text };
+      if (correction) run(() => updating.mutateAsync(correction, { onError }));
       else if (!busy) onClose();
     },
     forget: ({ id }: MemoryItem) => run(() => deleting.mutateAsync(id)),

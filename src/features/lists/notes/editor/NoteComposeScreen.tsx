@@ -95,7 +95,7 @@ type SlotProps = {
 
 function NoteTaskSheetSlot({ editor, mode, now, onClose, onReminded }: SlotProps) {
   const timeZone = knownTimezone(useSession().member?.timezone);
-  const { note, text } = editor;
+  const { note } = editor;
   if (!note) return null;
 
   const done = (startsAt: string | null) => {
@@ -108,7 +108,7 @@ function NoteTaskSheetSlot({ editor, mode, now, onClose, onReminded }: SlotProps
     <NoteTaskSheet
       mode={mode}
       noteId={note.id}
-      text={text.trim() ? text : note.text}
+      text={editor.wholeText}
       visibility={note.visibility}
       now={now}
       timeZone={timeZone}

@@ -1,5 +1,6 @@
 import { apiErrorMessage } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
+import type { Store } from '@/data/stores/createStore';
 import { draftAt, isAwaitingReturn } from '@/data/stores/drafts';
 import { openNote } from '../openNote';
 
@@ -9,38 +10,31 @@ const SHOWN_MS = 10_000;
 export type UnsavedNote = {
   noteId: string | undefined;
   text: string;
+  /** What the note said when the first letter was typed. */
+  over: string;
   onlyMine: boolean;
   /** The editor's name: under it a lost try is found again. */
   form: string;
 };
 
-const unsaved = () => draftAt<UnsavedNote | null>('note', null);
+type UnsavedNotes = Store<readonly UnsavedNote[]>;
 
-/**
- * What the editor that is opening starts with, if «Вернуть» has opened it, or if the session ended
- * over these words.
- */
-export function unsavedNote(noteId: string | undefined) {
-  const note = unsaved().get();
-  return note?.noteId === noteId ? note : null;
-}
+/** Words that the service hasn't got wait here for their note to be opened, or for the next new one. */
+export const unsavedNotes = (): UnsavedNotes => draftAt<readonly UnsavedNote[]>('notes', []);
 
-export function forgetUnsavedNote(noteId: string | undefined) {
-  if (unsavedNote(noteId)) unsaved().set(null);
-}
+export const unsavedIn = (notes: UnsavedNotes, noteId: string | undefined) =>
+  notes.get().find((note) => note.noteId === noteId);
 
-/** The editor has closed over words that the service hasn't got. They are one tap away. */
-export function offerUnsavedNote(note: UnsavedNote, error?: unknown) {
-  if (isAwaitingReturn()) return unsaved().set(note);
+export const forgetUnsaved = (notes: UnsavedNotes, opened: UnsavedNote | undefined) =>
+  notes.set(notes.get().filter((note) => note !== opened));
+
+/** The editor has closed over words that the service hasn't got. */
+export function keepUnsaved(notes: UnsavedNotes, note: UnsavedNote, error?: unknown) {
+  notes.set([note, ...notes.get()]);
+  if (isAwaitingReturn()) return;
   showActionToast({
     text: error ? `Не сохранилось. ${apiErrorMessage(error)}` : 'Заметка не сохранена',
     shownMs: SHOWN_MS,
-    action: {
-      label: 'Вернуть',
-      async run() {
-        unsaved().set(note);
-        openNote(note.noteId);
-      },
-    },
+    action: { label: 'Вернуть', run: async () => openNote(note.noteId) },
   });
 }

@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { UpdateNoteRequest } from '@/contracts/lists';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
-import { useCreateNote, useDeleteNote, useUpdateNote } from '@/data/records/notes';
+import { useCreateNote, useDeleteNote, useFlagNote, useRewriteNote } from '@/data/records/notes';
+import { withOthersLines } from '@/data/records/sharedText';
 import { useSession } from '@/data/session/SessionProvider';
 import { goBackOr } from '@/ui/screen/goBackOr';
 import { openTab } from '@/ui/screen/openTab';
@@ -19,7 +20,7 @@ import {
   noteMissing,
   noteUnchanged,
 } from './noteForm';
-import { forgetUnsavedNote, offerUnsavedNote, unsavedNote } from './unsavedNote';
+import { forgetUnsaved, keepUnsaved, unsavedIn, unsavedNotes } from './unsavedNote';
 import { useNoteLookup } from './useNoteLookup';
 
 export type NoteEditor = ReturnType<typeof useNoteEditor>;
@@ -28,10 +29,11 @@ const visibilityOf = (onlyMine: boolean) => (onlyMine ? 'PRIVATE' : 'FAMILY');
 
 export function useNoteEditor(noteId: string | undefined) {
   const { member } = useSession();
-  const [unsaved] = useState(() => unsavedNote(noteId));
-  // Null until the first letter: an untouched editor follows the note, and never writes an old
-  // text over what somebody else has saved since.
-  const [typed, write] = useState(unsaved?.text ?? null);
+  // Held on to: what fails after its member has gone is nobody else's to find.
+  const [waiting] = useState(unsavedNotes);
+  const [unsaved] = useState(() => unsavedIn(waiting, noteId));
+  // Null until the first letter: an untouched editor follows the note.
+  const [typed, setTyped] = useState<{ text: string; over: string } | null>(unsaved ?? null);
   const [startsPrivate, setStartsPrivate] = useState(
     unsaved?.onlyMine ?? member?.defaultRecordVisibility === 'PRIVATE',
   );
@@ -39,11 +41,13 @@ export function useNoteEditor(noteId: string | undefined) {
   const { note, lastSeen, listLoaded, listFailed, refetch } = useNoteLookup(noteId, isFinished);
   const [formName] = useState(() => unsaved?.form ?? newRequestKey());
   const create = useCreateNote(formName);
-  const save = useUpdateNote();
-  const flags = useUpdateNote();
+  const save = useRewriteNote();
+  const flags = useFlagNote();
   const deletion = useDeleteNote();
 
-  const text = typed ?? lastSeen?.text ?? '';
+  const stored = lastSeen?.text ?? '';
+  const text = typed?.text ?? stored;
+  const over = typed?.over ?? stored;
   const editing = noteId !== undefined;
   const missing = noteMissing(noteId, listLoaded, note);
   const form = {
@@ -60,6 +64,7 @@ export function useNoteEditor(noteId: string | undefined) {
   const draft = () => ({
     noteId: missing ? undefined : noteId,
     text,
+    over,
     onlyMine: lastSeen ? lastSeen.visibility === 'PRIVATE' : startsPrivate,
     form: formName,
   });
@@ -68,13 +73,14 @@ export function useNoteEditor(noteId: string | undefined) {
   const isSettled = useRef(false);
   const saving = useAttempt(CHECK_CONNECTION, {
     leaves: true,
-    keep: (error) => offerUnsavedNote(draft(), error),
+    keep: (error) => keepUnsaved(waiting, draft(), error),
   });
   const removing = useAttempt(CHECK_CONNECTION, { leaves: true });
   const flagging = useAttempt(CHECK_CONNECTION, { many: true });
 
   const offerWords = useSteady((error?: unknown) => {
-    if (typed?.trim() && !noteUnchanged(lastSeen, typed)) offerUnsavedNote(draft(), error);
+    const words = typed?.text.trim();
+    if (words && words !== stored && words !== over) keepUnsaved(waiting, draft(), error);
   });
 
   /** The words are on their way into a task. */
@@ -96,9 +102,9 @@ export function useNoteEditor(noteId: string | undefined) {
   });
   useEffect(() => {
     hasClosed.current = false;
-    forgetUnsavedNote(noteId);
+    forgetUnsaved(waiting, unsaved);
     return () => onClosed();
-  }, [noteId]);
+  }, [waiting, unsaved]);
 
   // A late answer must not close whatever the person has turned to meanwhile.
   const isInFront = useInFront();
@@ -111,11 +117,11 @@ export function useNoteEditor(noteId: string | undefined) {
 
   const send = () => {
     const words = text.trim();
-    if (editing) return save.mutateAsync({ noteId, patch: { text: words } });
+    if (editing) return save.mutateAsync({ id: noteId, text: words, over });
     return create.mutateAsync({ text: words, visibility: visibilityOf(onlyMine) });
   };
 
-  const flag = (patch: UpdateNoteRequest) => {
+  const flag = (patch: Omit<UpdateNoteRequest, 'text'>) => {
     flagging.clearError();
     if (note) void flagging.run(() => flags.mutateAsync({ noteId: note.id, patch }));
   };
@@ -131,7 +137,9 @@ export function useNoteEditor(noteId: string | undefined) {
     listFailed,
     refetch,
     text,
-    write,
+    /** With what others have written there since: all of it becomes the task. */
+    wholeText: text.trim() ? withOthersLines({ id: noteId ?? '', text, over }, stored) : stored,
+    write: (words: string) => setTyped({ text: words, over }),
     ...noteFormFlags({ ...form, found: note !== null, action }),
     onlyMine,
     /** Only its author hides a note. */

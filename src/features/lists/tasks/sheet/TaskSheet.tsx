@@ -34,7 +34,7 @@ type BodyProps = Props & { task: CalendarEntry; visible: boolean };
 
 function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyProps) {
   const { member: viewer } = useSession();
-  const { send, isUpdating, error, ...commands } = useTaskCommands(task.id, visible);
+  const { send, isUpdating, error, ...commands } = useTaskCommands(task, visible);
   const texts = useTaskTexts(task, visible, send);
   const [isMoving, setMoving] = useState(false);
   /** Too late for the day that was chosen here. With a later one they come again. */

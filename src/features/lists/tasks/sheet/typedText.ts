@@ -25,7 +25,10 @@ export function createTypedText(kept: Draft | null = null) {
     drop: () => draft.set(null),
 
     /** Sends the text if it is news. Answers whether the field holds nothing unsaved any more. */
-    async commit(stored: string, send: (text: string) => Promise<boolean>): Promise<boolean> {
+    async commit(
+      stored: string,
+      send: (text: string, over: string) => Promise<boolean>,
+    ): Promise<boolean> {
       const typed = draft.get();
       if (!typed) return sending?.answer ?? true;
       const text = typed.text.trim();
@@ -34,7 +37,7 @@ export function createTypedText(kept: Draft | null = null) {
         draft.set(null);
         return true;
       }
-      const answer = send(text).then((isTaken) => {
+      const answer = send(text, typed.over).then((isTaken) => {
         settle(text, isTaken);
         return isTaken;
       });

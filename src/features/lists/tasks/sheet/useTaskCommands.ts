@@ -1,4 +1,4 @@
-import type { EventPatch } from '@/contracts/calendar';
+import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useDeleteRecord } from '@/data/records/calendar';
 import { useMoveTaskToPurchases, useSetTaskDone, useUpdateTask } from '@/data/records/tasks';
@@ -7,7 +7,8 @@ import { useAttempt } from '@/ui/useAttempt';
 export type TaskCommands = ReturnType<typeof useTaskCommands>;
 
 /** All that a task's sheet asks of the service. Each command answers whether it went through. */
-export function useTaskCommands(eventId: string, visible: boolean) {
+export function useTaskCommands(task: CalendarEntry, visible: boolean) {
+  const eventId = task.id;
   const { mutateAsync: update } = useUpdateTask();
   const { mutateAsync: tick } = useSetTaskDone();
   const { mutateAsync: remove } = useDeleteRecord({ orGone: true });
@@ -21,9 +22,16 @@ export function useTaskCommands(eventId: string, visible: boolean) {
   };
 
   return {
-    /** A rule's «nothing has changed» may be handed on as it is. */
-    send: async (patch: EventPatch | null) =>
-      !patch || Object.keys(patch).length === 0 || edit(() => update({ eventId, patch })),
+    /**
+     * A rule's «nothing has changed» may be handed on as it is. `note`: what the task's note said
+     * when somebody began to type in it.
+     */
+    send: async (patch: EventPatch | null, note?: string) =>
+      !patch ||
+      Object.keys(patch).length === 0 ||
+      edit(() =>
+        update({ eventId, patch, over: { ...task, description: note ?? task.description } }),
+      ),
     setDone: (done: boolean) => edit(() => tick({ eventId, done })),
     remove: () => removal.run(() => remove(eventId)),
     moveToPurchases: () => removal.run(() => move(eventId)),

@@ -1,25 +1,31 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { useMe } from '@/data/session/useMe';
 import { useStore } from '@/data/stores/createStore';
+import { draftAt } from '@/data/stores/drafts';
 import { noteChange, validTitle } from '../taskChanges';
 import { createTypedText, type Draft } from './typedText';
 import type { TaskCommands } from './useTaskCommands';
 
-/** Texts that could not be saved when their sheet closed. They are there when it opens again. */
-const unsaved = new Map<string, Draft>();
+type Field = {
+  /** Where a text that could not be saved when its sheet closed waits until it opens again. */
+  place: string;
+  stored: string;
+  /** Keeps what others have written there meanwhile. */
+  isMerged?: boolean;
+  send: (text: string, over: string) => Promise<boolean>;
+};
 
-function useTypedText(name: string, stored: string, send: (text: string) => Promise<boolean>) {
-  const key = `${useMe().memberId} ${name}`;
+function useTypedText({ place, stored, isMerged, send }: Field) {
+  const [waiting] = useState(() => draftAt<Draft | null>(place, null));
   const [field] = useState(() => {
-    const kept = unsaved.get(key);
-    // What somebody else has written since is newer.
-    return createTypedText(kept?.over === stored ? kept : null);
+    const kept = waiting.get();
+    // A title that somebody else has written since is newer.
+    return createTypedText(isMerged || kept?.over === stored ? kept : null);
   });
   const draft = useStore(field.draft);
   const commit = () => field.commit(stored, send);
 
-  useEffect(() => void unsaved.delete(key), [key]);
+  useEffect(() => waiting.set(null), [waiting]);
 
   return {
     text: draft?.text ?? stored,
@@ -29,7 +35,7 @@ function useTypedText(name: string, stored: string, send: (text: string) => Prom
     commitOrKeep: async () => {
       const isSaved = await commit();
       const left = field.draft.get();
-      if (!isSaved && left) unsaved.set(key, left);
+      if (!isSaved && left) waiting.set(left);
       field.drop();
     },
   };
@@ -37,10 +43,17 @@ function useTypedText(name: string, stored: string, send: (text: string) => Prom
 
 /** The title and the note: the two things in the sheet that are not sent tap by tap. */
 export function useTaskTexts(task: CalendarEntry, visible: boolean, send: TaskCommands['send']) {
-  const title = useTypedText(`${task.id} title`, task.title, (text) => send({ title: text }));
-  const note = useTypedText(`${task.id} note`, task.description ?? '', (text) =>
-    send(noteChange(task, text)),
-  );
+  const title = useTypedText({
+    place: `title of ${task.id}`,
+    stored: task.title,
+    send: (text) => send({ title: text }),
+  });
+  const note = useTypedText({
+    place: `note of ${task.id}`,
+    stored: task.description ?? '',
+    isMerged: true,
+    send: (text, over) => send(noteChange(task, text), over),
+  });
 
   const restoreBlankTitle = () => {
     if (validTitle(title.text) === null) title.drop();

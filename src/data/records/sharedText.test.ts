@@ -1,0 +1,107 @@
+import { MAX_NOTE_LENGTH } from '@/contracts/constants';
+import { apiErrorMessage } from '../api/errors';
+import { useUpdateMemory } from '../family/memory';
+import { actionToast, hideActionToast } from '../stores/actionToast';
+import { openPhone } from '../testing/openPhone';
+import { useNotes, useRewriteNote } from './notes';
+import { useUpdateTask } from './tasks';
+
+vi.mock('../session/SessionProvider');
+
+const FAMILY = '/calendar/families/demo-family';
+const BOTH_SAVED = 'Текст успели изменить — обе правки сохранены';
+
+let phone: Awaited<ReturnType<typeof openPhone>>;
+beforeEach(async () => {
+  hideActionToast();
+  phone = await openPhone();
+});
+afterEach(() => phone.close());
+
+type Place = {
+  list: string;
+  one: string;
+  field: 'text' | 'description';
+  save: (id: string, text: string, over: string) => Promise<unknown>;
+};
+
+const PLACES: Record<string, Place> = {
+  note: {
+    list: `${FAMILY}/notes`,
+    one: `${FAMILY}/notes`,
+    field: 'text',
+    save: (id, text, over) => phone.use(useRewriteNote).mutateAsync({ id, text, over }),
+  },
+  'task’s note': {
+    list: `${FAMILY}/tasks`,
+    one: `${FAMILY}/events`,
+    field: 'description',
+    save: (id, text, over) =>
+      phone.use(useUpdateTask).mutateAsync({
+        eventId: id,
+        patch: { description: text },
+        over: { participantIds: [], description: over },
+      }),
+  },
+  'fact of the memory': {
+    list: '/memory',
+    one: '/memory',
+    field: 'text',
+    save: (id, text, over) => phone.use(useUpdateMemory).mutateAsync({ id, patch: { text }, over }),
+  },
+};
+
+/** One such text of the family: it says «паспорта», and Anna has it open. */
+async function open(name: string) {
+  const { list, one, field, save } = PLACES[name] as Place;
+  const read = async () => Object.values(await phone.talk.call(`GET ${list}`))[0] as Item[];
+  type Item = { id: string } & Record<string, unknown>;
+  const id = (await read())[0]?.id ?? '';
+  const elsewhere = (text: string) => phone.talk.call(`PATCH ${one}/${id}`, { [field]: text });
+  await elsewhere('паспорта');
+  return {
+    elsewhere,
+    list,
+    one: `${one}/${id}`,
+    save: (text: string) => save(id, text, 'паспорта'),
+    stored: async () => (await read()).find((item) => item.id === id)?.[field],
+  };
+}
+
+describe.each(Object.keys(PLACES))('a %s', (name) => {
+  test('keeps the line that another phone has added, and says so', async () => {
+    const text = await open(name);
+    await text.elsewhere('паспорта\nаптечка');
+    await text.save('паспорта\nкрем');
+    expect(await text.stored()).toBe('паспорта\nаптечка\nкрем');
+    expect(actionToast()?.text).toBe(BOTH_SAVED);
+  });
+
+  test('is reworded after a lost answer: the lost words are nobody else’s', async () => {
+    const text = await open(name);
+    await phone.break({ path: text.one, method: 'PATCH', status: 502, carriedOut: true });
+    await text.save('паспорта, крем').catch(() => {});
+    await text.save('паспорта, шляпа');
+    expect(await text.stored()).toBe('паспорта, шляпа');
+    expect(actionToast()).toBeNull();
+  });
+});
+
+test('without an answer to the look, what the phone knew last counts', async () => {
+  const note = await open('note');
+  await note.elsewhere('паспорта\nаптечка');
+  await phone.use(useNotes).refetch();
+  await phone.break({ path: note.list, method: 'GET', connection: 'drop' });
+  await note.save('паспорта\nкрем');
+  expect(await note.stored()).toBe('паспорта\nаптечка\nкрем');
+});
+
+test('two edits that are too long together leave the stored text, and hers in the form', async () => {
+  const note = await open('note');
+  const his = `паспорта\n${'я'.repeat(MAX_NOTE_LENGTH - 20)}`;
+  await note.elsewhere(his);
+  expect(await note.save(`паспорта\n${'ю'.repeat(20)}`).catch(apiErrorMessage)).toBe(
+    'Текст успели дополнить, и вместе он слишком длинный. Лишних символов: 10',
+  );
+  expect(await note.stored()).toBe(his);
+});

@@ -1,0 +1,72 @@
+import type { EventPatch } from '@/contracts/calendar';
+import { MAX_EVENT_DESCRIPTION_LENGTH } from '@/contracts/constants';
+import { ApiError } from '../api/errors';
+import { showActionToast } from '../stores/actionToast';
+import { mergeLines } from './mergeLines';
+
+/** Words typed into a text that the whole family can change. */
+export type TypedText = {
+  /** The record's. */
+  id: string;
+  text: string;
+  /** What stood there when the first letter was typed. */
+  over: string;
+};
+
+/** Per record: what this phone has saved, with the words that were typed for it. */
+const saved = new Map<string, Map<string, string>>();
+
+/** The typed text, with what others have changed in the stored one since. */
+export function withOthersLines({ id, text, over }: TypedText, stored: string): string {
+  if (stored === over) return text;
+  // After a lost answer the stored text may be the last try: nobody else has written that.
+  const base = saved.get(id)?.get(stored) ?? over;
+  return mergeLines({ base, stored, mine: text });
+}
+
+type Request<Answer> = {
+  /** The text as the service has it now. A record that is gone has none. */
+  stored: string | undefined;
+  limit: number;
+  send: (text: string) => Promise<Answer>;
+};
+
+/** Saves what was typed and keeps what others have written there meanwhile. */
+export async function saveSharedText<Answer>(
+  typed: TypedText,
+  { stored = typed.over, limit, send }: Request<Answer>,
+): Promise<Answer> {
+  const text = withOthersLines(typed, stored);
+  if (text.length > limit && text !== typed.text) {
+    const excess = text.length - limit;
+    throw new ApiError(
+      413,
+      `Текст успели дополнить, и вместе он слишком длинный. Лишних символов: ${excess}`,
+    );
+  }
+  saved.set(typed.id, new Map(saved.get(typed.id)).set(text, typed.text));
+  const answer = await send(text);
+  if (text !== typed.text) {
+    showActionToast({ text: 'Текст успели изменить — обе правки сохранены' });
+  }
+  return answer;
+}
+
+type RecordNote = { id: string; over: string | null; stored: string | null | undefined };
+
+/** Sends an event's or a task's edit, which may have a new note in it. */
+export const saveWithNote = <Answer>(
+  patch: EventPatch,
+  { id, over, stored = over }: RecordNote,
+  send: (patch: EventPatch) => Promise<Answer>,
+): Promise<Answer> =>
+  patch.description === undefined
+    ? send(patch)
+    : saveSharedText(
+        { id, text: patch.description ?? '', over: over ?? '' },
+        {
+          stored: stored ?? '',
+          limit: MAX_EVENT_DESCRIPTION_LENGTH,
+          send: (text) => send({ ...patch, description: text || null }),
+        },
+      );
