@@ -16,6 +16,7 @@ const swimming: EditedRecord = {
   allDay: false,
   location: 'Бассейн',
   description: null,
+  participantIds: ['lev'],
   reminderOffsetsMin: [10, 60],
 };
 const untouched: EventForm = {
@@ -46,6 +47,7 @@ const holiday = {
 test.each<[string, Partial<EditedRecord>, Partial<EventForm>, object]>([
   ['nothing', {}, {}, {}],
   ['blanks around the title', {}, { title: ' Плавание ' }, {}],
+  ['somebody more', {}, { participantIds: ['lev', 'anna'] }, { participantIds: ['lev', 'anna'] }],
   [
     'only the title of a record that starts at 18:00:30',
     { startsAt: '2025-03-05T15:00:30Z', endsAt: '2025-03-05T16:30:30Z' },
@@ -92,8 +94,7 @@ test.each<[string, Partial<EditedRecord>, Partial<EventForm>, object]>([
     { reminderOffsetsMin: [60, 10] },
   ],
 ])('%s', (_, record, form, changes) => {
-  const patch = { participantIds: ['lev'], ...changes };
-  expect(save(record, form)).toEqual({ patch, error: null });
+  expect(save(record, form)).toEqual({ patch: changes, error: null });
 });
 
 test('the second of two equal hours of an autumn night is not moved to the first', () => {
@@ -108,7 +109,7 @@ test('the second of two equal hours of an autumn night is not moved to the first
         timeZone: 'Europe/Berlin',
       },
     );
-    expect(patch).toEqual({ participantIds: ['lev'] });
+    expect(patch).toEqual({});
   }
 });
 

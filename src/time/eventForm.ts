@@ -30,7 +30,7 @@ export const FORM_DATE_REQUIRED_ERROR = 'Запись не может остат
 /** The record as the form opened it. */
 export type EditedRecord = Pick<
   CalendarEntry,
-  'title' | 'startsAt' | 'endsAt' | 'location' | 'description'
+  'title' | 'startsAt' | 'endsAt' | 'location' | 'description' | 'participantIds'
 > & {
   /** The form showed no clock time. */
   allDay: boolean;
@@ -69,8 +69,10 @@ export function eventPatchFromForm(record: EditedRecord, form: EventForm): Event
   if (!form.date && record.startsAt) return refuse(FORM_DATE_REQUIRED_ERROR);
   if (form.date && !start) return refuse(FORM_DATE_UNREACHABLE_ERROR);
 
-  // The people always go along, so that there is something to send.
-  const patch: EventPatch = { participantIds: [...form.participantIds] };
+  const patch: EventPatch = {};
+  if (!isSamePeople(form.participantIds, record.participantIds)) {
+    patch.participantIds = [...form.participantIds];
+  }
   for (const { field, name, limit } of TEXT_FIELDS) {
     const text = form[field].trim();
     if (text === (record[field] ?? '')) continue;
@@ -84,6 +86,9 @@ export function eventPatchFromForm(record: EditedRecord, form: EventForm): Event
   }
   return { patch, error: null };
 }
+
+const isSamePeople = (a: readonly string[], b: readonly string[]) =>
+  a.length === b.length && a.every((id) => b.includes(id));
 
 export function durationMinOf(start: Instant | null, end: Instant | null): number | null {
   if (start === null || end === null) return null;

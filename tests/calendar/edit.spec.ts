@@ -104,7 +104,7 @@ test('«Только я» switched on and off leaves the people as they were', a
   await form.privacy.click();
   await expect(form.privacy).toHaveAccessibleName('Видно всей семье');
   await form.press('Сохранить');
-  expect(await saved(page, service, id)).toEqual([{ participantIds: [KOSTYA, LEVA] }]);
+  expect(await saved(page, service, id)).toEqual([]);
 });
 
 test('a child gets no form for a task that a parent set', async ({ page, service }) => {
@@ -156,7 +156,7 @@ test.describe('a lesson of a series', () => {
     await form.press('Только это занятие');
 
     expect(await saved(page, service, id)).toEqual([
-      { participantIds: [LEVA], startsAt: march(6, 17), allDay: false, seriesScope: 'one' },
+      { startsAt: march(6, 17), allDay: false, seriesScope: 'one' },
     ]);
     expect(await lessons(service)).toEqual([['Плавание', march(6, 17)]]);
   });
@@ -211,7 +211,7 @@ test.describe('a lesson of a series', () => {
     await expect(page.getByText(message)).toBeInViewport();
     await form.press('Это и следующие');
 
-    const patch = { title: 'Хор', participantIds: [LEVA], seriesScope: 'series' };
+    const patch = { title: 'Хор', seriesScope: 'series' };
     expect(await saved(page, service, id)).toEqual([patch, patch]);
   });
 });
@@ -230,9 +230,7 @@ for (const [deed, taps, hour] of [
     await form.press('13:00');
     await expect(page.getByText('Анна: в это время уже есть событие с 12:00.')).toBeVisible();
     await form.press(...taps, 'Сохранить');
-    expect(await saved(page, service, id)).toEqual([
-      { participantIds: [ANNA], startsAt: march(25, hour), allDay: false },
-    ]);
+    expect(await saved(page, service, id)).toEqual([{ startsAt: march(25, hour), allDay: false }]);
   });
 }
 
@@ -240,8 +238,9 @@ test('reminders that come too late stay on the record', async ({ page, service }
   const soon = { startsAt: march(3, 10), endsAt: march(3, 11), reminderOffsetsMin: [120, 1440] };
   const id = await writeDown(service, { ...DENTIST, ...soon });
   const form = await openForm(page, service, id);
+  await form.field('Место').fill('Садовая, 3');
   await form.press('Сохранить');
-  expect(await saved(page, service, id)).toEqual([{ participantIds: [ANNA] }]);
+  expect(await saved(page, service, id)).toEqual([{ location: 'Садовая, 3' }]);
 });
 
 test('what somebody changes while the form is open is not taken back', async ({
@@ -263,9 +262,30 @@ test('what somebody changes while the form is open is not taken back', async ({
   await expect(form.field('Место')).toHaveValue('Садовая, 3');
   await form.press('Сохранить');
 
-  expect((await saved(page, service, id)).at(-1)).toEqual({
-    title: 'Ортодонт',
-    participantIds: [KOSTYA],
+  expect((await saved(page, service, id)).at(-1)).toEqual({ title: 'Ортодонт' });
+});
+
+test('what another phone has saved a moment ago stays, though this form hasn’t heard of it', async ({
+  page,
+  service,
+}) => {
+  const id = await writeDown(service, { ...DENTIST, description: 'Снимок' });
+  const form = await openForm(page, service, id);
+  await form.press('Лёва');
+  await form.field('Заметка').fill('Снимок\nПолис');
+  await form.press('13:00');
+
+  const ask = await askAsAnna(service);
+  const elsewhere = { participantIds: [ANNA, KOSTYA], description: 'Снимок\nБахилы' };
+  await ask(`PATCH /events/${id}`, { ...elsewhere, startsAt: march(6, 10), endsAt: march(6, 12) });
+  await form.press('Сохранить');
+  await expect(page.getByText('Текст успели изменить — обе правки сохранены')).toBeVisible();
+  await expect(form.heading).toBeHidden();
+  expect(await ask(`GET /events/${id}`)).toMatchObject({
+    participantIds: [ANNA, LEVA, KOSTYA],
+    description: 'Снимок\nБахилы\nПолис',
+    startsAt: march(6, 13),
+    endsAt: march(6, 15),
   });
 });
 

@@ -19,6 +19,7 @@ import { useAskingScreen } from '../cache/onScreen';
 import { useChange } from '../cache/useChange';
 import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
+import { lookNow } from './lookNow';
 import { reportRecordCreated } from './reportRecordCreated';
 
 /** Habits change slowly: what shows them needs no fresher records than these. */
@@ -83,6 +84,18 @@ export function useShowOnOpenedCard() {
     const queryKey = cardKey(me, record.id);
     if (client.getQueryState(queryKey)) client.setQueryData(queryKey, record);
   };
+}
+
+/** The record as it is now: another phone may have changed it since it was opened. */
+export function useLatestEntry(entry: CalendarEntryDetail) {
+  const { familyId } = useMe();
+  const show = useShowOnOpenedCard();
+  const ask = async () => {
+    const latest = await api.getEvent(await requireToken(), familyId, entry.id);
+    show(latest);
+    return latest;
+  };
+  return () => lookNow(ask(), () => entry);
 }
 
 export const useUpdateEvent = (eventId: string) =>

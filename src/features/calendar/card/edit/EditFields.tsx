@@ -21,6 +21,7 @@ import {
   type Edits,
   mayRepeat,
   mayReward,
+  noteTyped,
   personToggled,
   remindersOf,
   selfIdOf,
@@ -62,7 +63,7 @@ export function EditFields({ editing, members, onEdit }: Props) {
         dated={date !== null}
         startsAt={startsAt}
         onLocation={(location) => onEdit({ location })}
-        onNote={(description) => onEdit({ description })}
+        onNote={(description) => onEdit(noteTyped(editing, description))}
         onReminders={(reminderOffsetsMin, cause) => {
           if (cause === 'picked') onEdit({ reminderOffsetsMin });
         }}

@@ -52,7 +52,7 @@ export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
           <SeriesScopeChoice
             question={question}
             saving={isSaving}
-            onPick={form.send}
+            onPick={form.save}
             onBack={form.backToEditing}
           />
         ) : (
@@ -61,7 +61,7 @@ export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
             title="Сохранить"
             loading={isSaving}
             disabled={title.trim() === ''}
-            onPress={form.save}
+            onPress={() => form.save()}
           />
         )
       }

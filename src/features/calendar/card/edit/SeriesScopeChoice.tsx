@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { EventPatch } from '@/contracts/calendar';
 import type { SeriesScope } from '@/contracts/values';
 import { spacing } from '@/design';
 import { Button } from '@/ui/primitives/Button';
@@ -12,19 +11,19 @@ import type { ScopeQuestion } from './saveStep';
 type Props = {
   question: ScopeQuestion;
   saving: boolean;
-  onPick: (patch: EventPatch) => void;
+  onPick: (scope: SeriesScope) => void;
   onBack: () => void;
 };
 
 export function SeriesScopeChoice({ question, saving, onPick, onBack }: Props) {
-  const { text, one, series } = question;
+  const { text, series } = question;
   const [tapped, setTapped] = useState<SeriesScope | null>(null);
-  const answer = (scope: SeriesScope, patch: EventPatch) => ({
+  const answer = (scope: SeriesScope) => ({
     disabled: saving,
     loading: saving && tapped === scope,
     onPress: () => {
       setTapped(scope);
-      onPick(patch);
+      onPick(scope);
     },
   });
 
@@ -33,10 +32,8 @@ export function SeriesScopeChoice({ question, saving, onPick, onBack }: Props) {
       <ReadFirst variant="subhead" style={styles.question}>
         {typesetSmall(text)}
       </ReadFirst>
-      <Button large title="Только это занятие" {...answer('one', one)} />
-      {series && (
-        <Button large variant="soft" title="Это и следующие" {...answer('series', series)} />
-      )}
+      <Button large title="Только это занятие" {...answer('one')} />
+      {series && <Button large variant="soft" title="Это и следующие" {...answer('series')} />}
       <PillButton label="Назад к правке" disabled={saving} onPress={onBack} />
     </View>
   );

@@ -7,7 +7,7 @@ import { DEFAULT_DURATION_MIN } from '@/time/recordForm/durations';
 import { reachableReminders } from '@/time/recordForm/reminderReach';
 import { DEFAULT_REPEAT_MONTHS, repeatKind } from '@/time/recordForm/repeats';
 import { remindersToSend, timelyReminders } from '@/time/recordForm/timelyReminders';
-import { toggledPerson } from '@/time/recordForm/toggledPerson';
+import { peopleNow, toggledPerson } from '@/time/recordForm/toggledPerson';
 import { timeOfInstant } from '@/time/recordForm/wallTime';
 import { isAllDayEvent, recordDay } from '@/time/recordTiming';
 import { type WallDate, wallDateTimeToUtc, wallFromDayKey, wallWeekday } from '@/time/wallDate';
@@ -26,7 +26,12 @@ export type EditDraft = Omit<EventForm, 'timeZone'> & {
  * Only what the person has touched. The rest follows the record, so that saving never takes back
  * what somebody else changed while the form was open.
  */
-export type Edits = Partial<EditDraft>;
+export type Edits = Partial<EditDraft> & {
+  /** The people as they were at the last tap on one of them. */
+  peopleBefore?: readonly string[];
+  /** The note as it was at the first letter typed in it. */
+  noteBefore?: string;
+};
 
 type Person = Pick<FamilyMember, 'id' | 'role'>;
 
@@ -66,10 +71,19 @@ export function storedDraft({ entry, timeZone }: Stored): EditDraft {
 }
 
 export function draftOf(editing: Editing): EditDraft {
-  const { edits, me } = editing;
-  const draft = { ...storedDraft(editing), ...edits };
+  const { entry, edits, me } = editing;
+  return { ...storedDraft(editing), ...edits, participantIds: peopleOf(entry, edits, me) };
+}
+
+function peopleOf(
+  { participantIds: stored }: CalendarEntryDetail,
+  edits: Edits,
+  me: Editing['me'],
+) {
   // Everybody else is away only for as long as «Только я» is on.
-  return edits.onlyMine && me ? { ...draft, participantIds: [me.id] } : draft;
+  if (edits.onlyMine && me) return [me.id];
+  const { participantIds: chosen, peopleBefore: over = stored } = edits;
+  return chosen ? peopleNow({ chosen, over }, stored) : stored;
 }
 
 /** «Каждую неделю», chosen in this form, goes along when another day is chosen after it. */
@@ -130,6 +144,12 @@ export function personToggled(editing: Editing, memberId: string): Edits {
   if (onlyMine && memberId === editing.me?.id) return {};
   return {
     participantIds: toggledPerson(participantIds, memberId),
+    peopleBefore: editing.entry.participantIds,
     ...(onlyMine && { onlyMine: false }),
   };
 }
+
+export const noteTyped = ({ entry, edits }: Editing, description: string): Edits => ({
+  description,
+  noteBefore: edits.noteBefore ?? entry.description ?? '',
+});

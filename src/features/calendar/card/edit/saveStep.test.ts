@@ -28,7 +28,6 @@ const editing = (fields: Fields, edits: Edits, me: Editing['me'] = anna): Editin
 
 const march = (day: number) => ({ year: 2025, month: 3, day });
 const at = (hour: number, minute = 0) => ({ hour, minute });
-const withPeople = (changes: object) => ({ participantIds: ['lev'], ...changes });
 
 const wednesdays = { weekdays: [3], endsOn: '2025-06-30', cadence: null };
 const lesson = { seriesId: 'swimming', repeat: wednesdays };
@@ -46,10 +45,10 @@ test.each<[string, Fields, Edits, object]>([
   ['a lesson’s reminders', lesson, { reminderOffsetsMin: [10] }, { reminderOffsetsMin: [10] }],
   ['a lesson’s length', lesson, { durationMin: 90 }, { endsAt: '2025-03-05T16:30:00.000Z' }],
   [
-    'a lesson’s people, in another order',
+    'a lesson’s people, one of them taken off and back on',
     { ...lesson, participantIds: ['lev', 'anna'] },
     { participantIds: ['anna', 'lev'] },
-    { participantIds: ['anna', 'lev'] },
+    {},
   ],
   [
     'the hour of a record from Vladivostok, by the clocks of its card',
@@ -168,7 +167,7 @@ test.each<[string, Fields, Edits, object]>([
   ['a repeat for a task without stars', task, { weekdays: [1] }, {}],
   ['the title of a repeating chore', dailyChore, { title: 'Зубы' }, { title: 'Зубы' }],
 ])('sent at once: %s', (_, fields, edits, changes) => {
-  expect(saveStep(editing(fields, edits))).toEqual({ kind: 'send', patch: withPeople(changes) });
+  expect(saveStep(editing(fields, edits))).toEqual({ kind: 'send', patch: changes });
 });
 
 test.each<[string, string, Fields, Edits, object]>([
@@ -194,7 +193,7 @@ test.each<[string, string, Fields, Edits, object]>([
   'a phone in %s (%s) changes a record of Moscow, %j: %j',
   (_, timeZone, fields, edits, changes) => {
     const step = saveStep({ ...editing(fields, edits), timeZone });
-    expect(step).toEqual({ kind: 'send', patch: withPeople(changes) });
+    expect(step).toEqual({ kind: 'send', patch: changes });
   },
 );
 
@@ -286,7 +285,7 @@ test.each<[string, Fields, Edits, string, object, object | null]>([
 ])('asked about a lesson’s %s', (_, fields, edits, text, one, following) => {
   expect(saveStep(editing(fields, edits))).toEqual({
     kind: 'ask',
-    question: { text, one: withPeople(one), series: following && withPeople(following) },
+    question: { text, one: one, series: following },
   });
 });
 
@@ -301,7 +300,7 @@ test.each<[string, Fields, Edits, number[]]>([
 
 test('a child’s edit says nothing about the stars', () => {
   const step = saveStep(editing({ ...chore, authorId: 'lev' }, { title: 'Зубы' }, lev));
-  expect(step).toEqual({ kind: 'send', patch: withPeople({ title: 'Зубы' }) });
+  expect(step).toEqual({ kind: 'send', patch: { title: 'Зубы' } });
 });
 
 test('what cannot be saved is refused before any question', () => {
@@ -309,16 +308,13 @@ test('what cannot be saved is refused before any question', () => {
   expect(step).toEqual({ kind: 'refuse', error: 'Запись не может остаться без даты' });
 });
 
-test.each<[string, Edits, string, Edits]>([
-  ['leaves', {}, 'lev', { participantIds: [] }],
-  ['joins', {}, 'anna', { participantIds: ['lev', 'anna'] }],
-  ['cannot leave her secret', { onlyMine: true }, 'anna', {}],
-  [
-    'joins a secret, and ends it',
-    { onlyMine: true },
-    'lev',
-    { participantIds: ['anna', 'lev'], onlyMine: false },
-  ],
-])('a tapped person %s', (_, edits, memberId, change) => {
-  expect(personToggled(editing({}, edits), memberId)).toEqual(change);
+test.each<[string, Edits, string, string[], boolean]>([
+  ['leaves', {}, 'lev', ['kostya'], false],
+  ['joins', {}, 'anna', ['lev', 'anna', 'kostya'], false],
+  ['cannot leave her secret', { onlyMine: true }, 'anna', ['anna'], true],
+  ['joins a secret, and ends it', { onlyMine: true }, 'lev', ['anna', 'lev', 'kostya'], false],
+])('a tapped person %s; who has joined elsewhere meanwhile stays', (_, edits, id, people, mine) => {
+  const tapped = { ...edits, ...personToggled(editing({}, edits), id) };
+  const draft = draftOf(editing({ participantIds: ['lev', 'kostya'] }, tapped));
+  expect([draft.participantIds, draft.onlyMine]).toEqual([people, mine]);
 });

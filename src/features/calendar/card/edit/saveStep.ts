@@ -12,6 +12,7 @@ export type ScopeQuestion = { text: string; one: EventPatch; series: EventPatch 
 export type SaveStep =
   | { kind: 'refuse'; error: string }
   | { kind: 'ask'; question: ScopeQuestion }
+  /** An empty patch: there is nothing to save. */
   | { kind: 'send'; patch: EventPatch };
 
 /** What «Сохранить» does with the form as it stands. */
@@ -32,7 +33,7 @@ export function saveStep(editing: Editing): SaveStep {
   // A new day that comes with new days of repeat belongs to them. After a last lesson there is no
   // other one to ask about.
   const isTimeShared = timeAsked && (movable || !repeat);
-  const isAsked = repeat !== null && scopeAsked(patch, isTimeShared, entry.participantIds);
+  const isAsked = repeat !== null && scopeAsked(patch, isTimeShared);
   if (!isLesson || !isAsked) {
     const own = isLesson ? scopedPatch(patch, 'one', null) : patch;
     return { kind: 'send', patch: { ...own, ...withRepeat } };

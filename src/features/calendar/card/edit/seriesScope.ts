@@ -19,17 +19,11 @@ export function seriesMovableOf(
   );
 }
 
+const SHARED_FIELDS = ['title', 'location', 'description', 'participantIds'];
+
 /** The end, the reminders and who may see it are a lesson's own business. */
-export function scopeAsked(
-  patch: EventPatch,
-  timeAsked: boolean,
-  peopleBefore: readonly string[],
-): boolean {
-  if (timeAsked || 'title' in patch || 'location' in patch || 'description' in patch) return true;
-  if (!patch.participantIds) return false;
-  const people = new Set(patch.participantIds);
-  return people.size !== new Set(peopleBefore).size || peopleBefore.some((id) => !people.has(id));
-}
+export const scopeAsked = (patch: EventPatch, timeAsked: boolean): boolean =>
+  timeAsked || SHARED_FIELDS.some((field) => field in patch);
 
 /** With `pickedStart` a time that is new only to the following lessons reaches them all the same. */
 export function scopedPatch(

@@ -1,8 +1,10 @@
 import { useState } from 'react';
 import { Keyboard } from 'react-native';
 import type { CalendarEntryDetail, EventPatch } from '@/contracts/calendar';
+import type { SeriesScope } from '@/contracts/values';
 import { CHECK_CONNECTION } from '@/data/api/errors';
-import { useUpdateEvent } from '@/data/records/calendar';
+import { useLatestEntry, useUpdateEvent } from '@/data/records/calendar';
+import { saveWithNote } from '@/data/records/sharedText';
 import { useSession } from '@/data/session/SessionProvider';
 import { editSaved } from '@/data/stores/recordToasts';
 import { useMinute } from '@/time/useNow';
@@ -18,6 +20,7 @@ export function useEventEdit(
   onDone: () => void,
 ) {
   const { member: me } = useSession();
+  const look = useLatestEntry(entry);
   const { mutateAsync: update } = useUpdateEvent(entry.id);
   const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION);
   const [edits, setEdits] = useState<Edits>({});
@@ -29,15 +32,26 @@ export function useEventEdit(
   const step = isAsking ? saveStep(editing) : null;
   if (step && step.kind !== 'ask') setAsking(false);
 
-  const send = (patch: EventPatch) =>
-    run(async () => editSaved(patch, timeZone, onDone)(await update(patch)));
-
-  const save = () => {
-    Keyboard.dismiss();
-    const next = saveStep(editing);
+  /** Null while the form refuses or asks, and when it closes because nothing has changed. */
+  const patchFor = (latest: CalendarEntryDetail, scope?: SeriesScope) => {
+    const next = saveStep({ ...editing, entry: latest });
     setOwnError(next.kind === 'refuse' ? next.error : null);
     setAsking(next.kind === 'ask');
-    if (next.kind === 'send') send(next.patch);
+    if (next.kind === 'refuse') return null;
+    const patch = next.kind === 'send' ? next.patch : scope && next.question[scope];
+    if (!patch || Object.keys(patch).length > 0) return patch ?? null;
+    // What was touched is there: the last try has arrived, though its answer was lost.
+    if (Object.keys(edits).length > 0) editSaved(patch, timeZone, onDone)(latest);
+    else onDone();
+    return null;
+  };
+
+  const send = async (patch: EventPatch, { id, description: stored }: CalendarEntryDetail) => {
+    const saved = await saveWithNote(patch, { id, over: edits.noteBefore ?? null, stored }, update);
+    const isMerged = 'description' in patch && patch.description !== saved.description;
+    // A toast has told of that already.
+    if (isMerged) onDone();
+    else editSaved(patch, timeZone, onDone)(saved);
   };
 
   return {
@@ -50,8 +64,16 @@ export function useEventEdit(
     question: step?.kind === 'ask' ? step.question : null,
     isSaving: busy,
     message: ownError ?? error,
-    save,
-    send,
+    /** `scope` answers the question. */
+    save(scope?: SeriesScope) {
+      Keyboard.dismiss();
+      if (!patchFor(entry, scope)) return;
+      void run(async () => {
+        const latest = await look();
+        const patch = patchFor(latest, scope);
+        if (patch) await send(patch, latest);
+      });
+    },
     backToEditing: () => setAsking(false),
   };
 }
