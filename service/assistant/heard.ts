@@ -1,6 +1,7 @@
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
 import { peopleIn as idsIn } from '@/contracts/rules/phrase/people';
+import { withDaysSpelled } from '@/contracts/rules/phrase/spelling';
 import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/title';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import type { ChatRow, MemberRow } from '../rows';
@@ -24,7 +25,7 @@ const READ_LENGTH = 1000;
 
 export function heardOf({ store, now, habits }: Service, me: MemberRow, row: ChatRow): Heard {
   const words = row.entry.kind === 'user' ? row.entry.text : '';
-  const text = (words || habits.heard || '').trim().slice(0, READ_LENGTH);
+  const text = withDaysSpelled((words || habits.heard || '').trim().slice(0, READ_LENGTH));
   return {
     messageId: row.id,
     text,

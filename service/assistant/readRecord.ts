@@ -74,16 +74,18 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   const startsAt = dated?.time
     ? nextShownTime({ ...dated.day, ...dated.time }, timeZone)
     : dated && dayStart(dated.day, timeZone);
-  const left = asTitle(dated?.title ?? said);
-  const what = dated?.what ?? left;
+  const what = dated?.what ?? asTitle(said);
   const { named, doing, isDeed } = membersIn({ ...heard, norm: normalizePhrase(what) });
   const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
   const isTask = TASK.test(wish) || isDeed || soundsLikeTask(what) || rewardStars !== null;
+  const lasting = isTask ? undefined : dated?.lasting;
+  const left = asTitle(lasting?.title ?? dated?.title ?? said);
   const title = isTask || wish === text ? left : asNamed(left);
   const people = isTask ? doing : named;
 
   return {
     ...blank,
+    durationMin: lasting?.durationMin ?? null,
     ...remarks,
     ...(named.length > 0 ? asParticipants(people) : { participants: strangerIn(said) }),
     recordType: isTask ? 'TASK' : 'EVENT',

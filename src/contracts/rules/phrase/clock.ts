@@ -23,6 +23,11 @@ const LAST_CLOCK = new RegExp(
   `(?<=[а-я]\\s)(?<!${NUMBERED})([7-9]|1\\d|2[0-3])\\s([0-5][05])(?=\\s*(?:$|${DAY_MARK}))`,
 );
 
+// «созвон 14 30»
+const AFTERNOON_CLOCK = new RegExp(
+  `(?<=[а-я]{3}\\s)(?<!${NUMBERED})(1[3-9]|2[0-3])\\s([0-5][05])(?=\\s*$)`,
+);
+
 /** «в три тридцать», «в 2 часа 30 минут», «в 3 30» */
 const SPOKEN = new RegExp(`^(?:(?:[а-я]+|${DAY_MARK}+,?)\\s+)?(?:[а-я]{3,}|\\d+\\s*ч|[1-4]\\s)`);
 
@@ -32,7 +37,7 @@ const SPOKEN = new RegExp(`^(?:(?:[а-я]+|${DAY_MARK}+,?)\\s+)?(?:[а-я]{3,}|\
  */
 export function matchClock(norm: string): TimeMatch | null {
   const match =
-    firstMatch(CLOCKS, norm) ?? (norm.includes(DAY_MARK) ? LAST_CLOCK.exec(norm) : null);
+    firstMatch(CLOCKS, norm) ?? (norm.includes(DAY_MARK) ? LAST_CLOCK : AFTERNOON_CLOCK).exec(norm);
   if (!match) return null;
   const [text, writtenHour, writtenMinute] = match;
   const hour = hourValue(writtenHour);

@@ -31,4 +31,4 @@ export const COUNTED_AFTER_DAY =
   '(?<=(?<!\\d)[2-4])\\s+[а-я]+[аяыи](?![а-я])';
 
 /** Behind a number that goes on, or that counts something: it is no time. */
-export const GOES_ON = `-?[а-я]|[\\d:]|\\s?[«"„“][а-ек][»"”“]|[.,/-]\\d|\\s\\d{3}(?!\\d)|\\s[абгде](?![а-я])|${COUNTED}`;
+export const GOES_ON = `-?[а-я]|[\\d:]|\\s?[«"„“][а-ек][»"”“]|[.,/-]\\d|\\s\\d{3}(?!\\d)|\\s[абгде](?![а-я]|\\s+не\\s)|${COUNTED}`;

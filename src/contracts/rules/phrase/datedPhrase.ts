@@ -26,6 +26,8 @@ export type DatedPhrase = When & {
   title: string;
   /** The title without what it still says of the time: «Каждый месяц 5 числа платить за сад». */
   what: string;
+  /** «с 18 до 22»: how long an event lasts, and its title without these words. */
+  lasting?: { title: string; durationMin: number };
   /** The weekdays on which it comes back, 0 for Sunday. */
   repeat: number[] | null;
 };
@@ -73,7 +75,20 @@ export function readDatedPhrase(phrase: string, moment: Moment): DatedPhrase | n
     ...(isTimeLast && { time: null }),
     title: isAll ? what : titleWithout(typed, cut, norm),
     what,
+    ...lastingOf(parsed, typed, cut, norm),
     repeat: weekly ? [wallWeekday(when.day)] : null,
+  };
+}
+
+function lastingOf(
+  { durationMin, spans }: ParsedWhen,
+  typed: string,
+  pieces: string[],
+  norm: string,
+): Pick<DatedPhrase, 'lasting'> {
+  if (!durationMin) return {};
+  return {
+    lasting: { durationMin, title: titleWithout(typed, [...pieces, ...spans.slice(-1)], norm) },
   };
 }
 
@@ -96,6 +111,7 @@ function seriesFrom(typed: string, norm: string, repeat: RepeatMatch, moment: Mo
     what: spans.length > 0 ? titleWithout(typed, [...pieces, ...spans], heard) : title,
     day: firstDayAhead({ day, time }, weekdays, moment),
     time,
+    ...(parsed && lastingOf(parsed, typed, pieces, heard)),
     repeat: weekdays,
   };
 }

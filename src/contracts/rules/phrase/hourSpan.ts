@@ -4,7 +4,9 @@ import { spokenHour } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import type { TimeMatch } from './words';
 
-const TIME = `${HOUR}(?:[:.](\\d{2}))?(?:${O_CLOCK})?`;
+const HALF_DAY = 720;
+
+const TIME = `${HOUR}(?:[:. ]([0-5]\\d)(?!\\d))?(?:${O_CLOCK})?`;
 const OF_DAY = `(?:\\s+${DAYPART}(?![а-я]))?`;
 const END = `(?![а-я\\d]|[:.,/-]\\d|${COUNTED}|\\s+урок)`;
 
@@ -19,7 +21,7 @@ const DASHED = new RegExp(
   `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]|${NUMBERED}))${NUMBERS}(?:${O_CLOCK})?${END}(?=(\\s*${DAY_MARK})?)`,
 );
 
-/** Where a span of hours begins. A record has no end of its own, so the span stays in its title. */
+/** Where a span of hours begins, and how long it is. «В 7 и в 19» are two hours, and stay in the title. */
 export function matchHourSpan(norm: string): TimeMatch | null {
   return fromTo(norm) ?? (/\d\s?[-–—]/.test(norm) ? dashed(norm) : null);
 }
@@ -27,7 +29,7 @@ export function matchHourSpan(norm: string): TimeMatch | null {
 function fromTo(norm: string): TimeMatch | null {
   const match = FROM_TO.exec(norm);
   if (!match) return null;
-  const [text, from, minute, daypart, to, , lateDaypart] = match;
+  const [text, from, minute, daypart, to, lastMinute, lateDaypart] = match;
   const hour = hourValue(from);
   if (hour > 23 || hourValue(to) > 24) return null;
   // «В командировке с 17 по 19» counts in days.
@@ -35,11 +37,17 @@ function fromTo(norm: string): TimeMatch | null {
   if (isBare && /\sпо\s/.test(text) && !norm.includes(DAY_MARK)) return null;
   // «с 5 до 7 вечера» begins in the evening, «с 9 до 6 вечера» and «с 10 до 12 дня» in the morning.
   const isLate = hour < hourValue(to) && !(lateDaypart === 'дня' && hour > 6);
-  return {
+  const start = {
     hour: minute ? hour : hour && spokenHour(hour, daypart ?? (isLate ? lateDaypart : undefined)),
     minute: Number(minute ?? 0),
+  };
+  const areTwo = /\sили?\s|\sи\s/.test(text);
+  const end = { hour: hourValue(to), minute: lastMinute, daypart: lateDaypart };
+  return {
+    ...start,
     text,
     staysInTitle: true,
+    ...(!areTwo && { durationMin: minutesTo(end, start) }),
   };
 }
 
@@ -51,12 +59,23 @@ function dashed(norm: string): TimeMatch | null {
   const isClock = minute !== undefined && (lastMinute !== undefined || Number(to) > hour);
   const isSpan = isClock || ((lead || nextDay) && areHours(hour, Number(to), lead));
   if (!isSpan || hour > 23 || Number(to) > 24 || Number(minute ?? 0) > 59) return null;
-  return {
-    hour: minute ? hour : hour && spokenHour(hour),
-    minute: Number(minute ?? 0),
-    text,
-    staysInTitle: true,
-  };
+  const start = { hour: minute ? hour : hour && spokenHour(hour), minute: Number(minute ?? 0) };
+  const durationMin = minutesTo({ hour: Number(to), minute: lastMinute }, start);
+  return { ...start, text, staysInTitle: true, durationMin };
+}
+
+type End = { hour: number; minute?: string; daypart?: string };
+
+/** «с 9 до 6» ends in the evening, «с 20 до 8» the next morning. */
+function minutesTo(
+  { hour, minute, daypart }: End,
+  start: { hour: number; minute: number },
+): number {
+  const from = start.hour * 60 + start.minute;
+  const to = (daypart ? spokenHour(hour, daypart) : hour) * 60 + Number(minute ?? 0);
+  if (to > from) return to - from;
+  const isEvening = !daypart && hour < 12 && to + HALF_DAY > from;
+  return to + (isEvening ? HALF_DAY : 2 * HALF_DAY) - from;
 }
 
 /** «завтра 9-30», «завтра 11-20», «в 18-20»: the second number may be minutes. */

@@ -13,6 +13,9 @@ const DAYPART_WORDS = [
   { pattern: wholeWords(EVENING), hour: 19, lastHour: 23 },
 ];
 const ANY_DAYPART_WORD = /утр|днем|обед|вечер/;
+const DAYPART = `(?:${MORNING}|днем|${EVENING}|ночью)`;
+/** «утром и вечером» */
+const DAYPARTS = wholeWords(`${DAYPART}(?:(?:,|\\s+и|\\s+или)\\s+${DAYPART})+`);
 
 /**
  * The clock time of a phrase whose day is marked (`markDay`). The order of the matchers decides,
@@ -21,9 +24,13 @@ const ANY_DAYPART_WORD = /утр|днем|обед|вечер/;
 export function matchTime({ norm }: PhraseContext): TimeMatch | null {
   const time = matchNumbers(norm);
   if (!time) return ANY_DAYPART_WORD.test(norm) ? matchDaypartWord(norm) : null;
+  const before = norm.slice(0, norm.indexOf(time.text));
   // «Завтра в 10 концерт, сбор в 9:30» is about the concert.
-  const opening = norm.slice(0, norm.lastIndexOf(',', norm.indexOf(time.text)) + 1);
-  return (opening && matchNumbers(opening)) || time;
+  const opening = before.slice(0, before.lastIndexOf(',') + 1);
+  const first = (opening && matchNumbers(opening)) || time;
+  // «Завтра утром анализы, в 18 секция» begins in the morning.
+  const daypart = ANY_DAYPART_WORD.test(before) ? matchDaypartWord(before) : null;
+  return daypart && first === time && time.hour > (daypart.lastHour ?? 12) ? daypart : first;
 }
 
 function matchNumbers(norm: string): TimeMatch | null {
@@ -41,7 +48,9 @@ function matchNumbers(norm: string): TimeMatch | null {
 function matchDaypartWord(norm: string): TimeMatch | null {
   for (const { pattern, ...time } of DAYPART_WORDS) {
     const match = pattern.exec(norm);
-    if (match) return { ...time, minute: 0, text: match[0] };
+    if (!match) continue;
+    const several = DAYPARTS.exec(norm)?.[0];
+    return { ...time, minute: 0, text: several ?? match[0], staysInTitle: several !== undefined };
   }
   return null;
 }

@@ -7,23 +7,27 @@ const SMALL_HOUR = 6;
 // a phrase about one thing alone, and not in one about what to buy for dinner.
 const IN_EVENING = (
   [
-    ['ужин|сериал|лечь|спать|отбой|бар|вечеринка', 11],
-    ['кино', 9],
-    ['концерт|спектакль|театр|баня', 8],
+    ['(?<!(?:на|к|для|до|после|перед)\\s)(?:ужин|сериал|лечь|спать|отбой|бар|вечеринка)', 11],
+    ['(?<!(?:на|к|для|до|после|перед)\\s)кино', 9],
+    ['(?<!(?:на|к|для|до|после|перед)\\s)(?:концерт|спектакль|театр|баня)', 8],
+    ['гости|свидание|ресторан|корпоратив|банкет', 8],
+    ['собрание|родительское|день рождения|др|праздник|тренировк[аиу]|репетици[яию]|танцы', 7],
   ] as const
 ).map(([words, lastHour]) => ({
-  words: new RegExp(
-    `^[^,;.]*(?<![а-я]|(?:на|к|для|до|после|перед)\\s)(?:${words})(?![а-я])[^,;.]*$`,
-  ),
+  words: new RegExp(`^[^,;.]*(?<![а-я])(?:${words})(?![а-я])[^,;.]*$`),
   lastHour,
 }));
 const IN_MORNING =
-  /(?<![а-я])(?:встать|вставать|встаем|подъем|проснуться|разбудить|будильник|завтрак|рассвет)(?![а-я])/;
+  /(?<![а-я])(?:встать|вставать|встаем|подъем|проснуться|разбуди(?:ть|те)?|будить|будильник|завтрак|рассвет)(?![а-я])/;
 
-const DAYPART_BEFORE = new RegExp(`(?<![а-я])(${MORNING}|днем|${EVENING})\\s+(?:в\\s+)?$`);
+const DAYPART = `(${MORNING}|днем(?!\\s+рожден)|${EVENING}|ночью)`;
+const DAYPART_BEFORE = new RegExp(`(?<![а-я]|\\sи\\s)${DAYPART}\\s+(?:в\\s+)?$`);
 const DAYPART_AFTER = new RegExp(
-  `^\\s+(утра|дня|вечера|${MORNING}|днем|${EVENING})(?![а-я]|\\s+рожден)`,
+  `^\\s+(?:(утра|дня|вечера)|${DAYPART})(?![а-я]|\\s+и\\s+${DAYPART})`,
 );
+/** «вечером позвонить маме в 9», «в 9 позвонить маме вечером», but not «в 9 врач, вечером кино» */
+const DAYPART_EARLIER = new RegExp(`(?<![а-я])(?:${DAYPART}|(в ночь))(?![а-я])[^,;.]*$`);
+const DAYPART_LAST = new RegExp(`^[^,;.]*(?<![а-я]|\\sи\\s)${DAYPART}[^а-я\\d]*$`);
 
 /** «ужин в 7» and «ужин в 7:30» are in the evening. */
 export function hourOfDeed(hour: number, norm: string): number {
@@ -57,14 +61,24 @@ export function withDaypart(match: RegExpExecArray, hour: number, minute = 0): T
   const { 0: digits, index, input } = match;
   const after = DAYPART_AFTER.exec(input.slice(index + digits.length));
   const said = after ?? DAYPART_BEFORE.exec(input.slice(0, index));
-  if (!said || hour > 23) return null;
-  const [beside, word = ''] = said;
-  // «днём в 11» is still before noon.
-  const lastLateHour = word.includes('вечер') ? 11 : word.startsWith('дн') ? SMALL_HOUR : 0;
-  const isLater = hour >= 1 && hour <= lastLateHour;
-  return {
-    hour: isLater ? hour + 12 : hour,
-    minute,
-    text: after ? digits + beside : beside + digits,
-  };
+  if (hour > 23) return null;
+  if (said) {
+    const text = after ? digits + said[0] : said[0] + digits;
+    return { ...hourIn(said[1] ?? said[2], hour), minute, text };
+  }
+  const apart =
+    DAYPART_EARLIER.exec(input.slice(0, index)) ??
+    DAYPART_LAST.exec(input.slice(index + digits.length));
+  return apart && { ...hourIn(apart[1] ?? apart[2], hour), minute, text: digits };
+}
+
+/** «днём в 11» is before noon, «ночью в 11» before midnight. */
+function hourIn(daypart = '', hour: number): Pick<TimeMatch, 'hour' | 'isNight'> {
+  if (daypart.includes('ноч')) {
+    const isLate = hour > SMALL_HOUR && hour < 12;
+    const isNight = daypart === 'ночью' && (hour <= SMALL_HOUR || hour === 12);
+    return { hour: isLate ? hour + 12 : hour % 12, isNight };
+  }
+  const lastLateHour = daypart.includes('вечер') ? 11 : daypart.startsWith('дн') ? SMALL_HOUR : 0;
+  return { hour: hour >= 1 && hour <= lastLateHour ? hour + 12 : hour };
 }

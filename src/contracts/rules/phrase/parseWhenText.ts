@@ -10,6 +10,7 @@ import { matchDate } from './matchDate';
 import { matchTime } from './matchTime';
 import { startOf } from './period';
 import { AFTER_DAY, DAY_MARK, markDay } from './pieces';
+import { soundsLikeTask } from './title';
 import {
   type DateMatch,
   type PhraseContext,
@@ -29,12 +30,21 @@ export type ParsedWhen = {
   fragments: string[];
   /** «с 1 по 14 июля»: pieces that stay in the title, as they say more than a record can hold. */
   spans: string[];
+  /** «с 18 до 22» */
+  durationMin?: number;
 };
 
 const NIGHT_ENDS = 5;
 const LAST_EVENING_HOUR = 8;
+const EVENING_BEGINS = 18;
 /** Nobody is taken there at eight in the evening. */
 const BY_DAY = wholeWords('школу|сад|садик|работу|врач|врачу|анализы');
+
+/** What waits for the morning even if it is typed late in the evening. */
+const ONLY_BY_DAY = wholeWords(
+  '(?:школ|садик|поликлиник|больниц|клиник|врач|анализ|прививк|банк|почт|мфц|паспорт|документ|справк|заказ|' +
+    'посылк|сервис|мастер|магазин|нотариус|учител|созвон|совещани)[а-я]*|сада?|саду|работ[еуы]|[а-я]+олог[а-я]*',
+);
 
 const LEADING_MARK = new RegExp(`^${AFTER_DAY}`);
 
@@ -50,7 +60,7 @@ export function parseWhenText(
   const context = phraseContext(phrase, now, timeZone);
   const date = matchDate(context);
   const marked = date ? markDay(context.norm, date.text) : context.norm;
-  const time = stillToday(matchTime({ ...context, norm: marked }), date, context);
+  const time = onNight(stillToday(matchTime({ ...context, norm: marked }), date, context), date);
   if (!time && !date) return null;
 
   if (date?.kind === 'shift' && date.exactMs !== undefined) {
@@ -75,9 +85,16 @@ export function parseWhenText(
     hasDate: date !== null,
     matchedText: fragments.join(' '),
     fragments,
-    spans: [date, time].flatMap((match) => (match?.staysInTitle ? match.text : [])),
+    spans: [date, time].flatMap((match) =>
+      match?.staysInTitle ? match.text.replace(LEADING_MARK, '') : [],
+    ),
+    durationMin: time?.durationMin,
   };
 }
+
+/** «Завтра ночью в 2» comes after tomorrow's evening. */
+const onNight = (time: TimeMatch | null, date: DateMatch | null): TimeMatch | null =>
+  time?.isNight && date && date.text !== 'сегодня' ? { ...time, nextDay: true } : time;
 
 /**
  * Without another day, «в 8», «вечером» and «сегодня в 12 ночи» mean those still ahead. In a series
@@ -92,10 +109,17 @@ function stillToday(time: TimeMatch | null, date: DateMatch | null, context: Phr
   if (!mayBeEvening) return time;
   const evening = { ...time, hour: hour + 12 };
   // «В 10 созвон», typed at eleven, is tomorrow's.
-  const isOfEvening = hour <= LAST_EVENING_HOUR && !BY_DAY.test(context.norm);
+  const isOfEvening =
+    hour <= LAST_EVENING_HOUR ? !BY_DAY.test(context.norm) : isForTonight(context);
   const isMeant = date || (isOfEvening && !hasPassed(evening, context));
   return isMeant ? evening : time;
 }
+
+/** «Напомни в 9 выпить таблетку», typed in the evening. */
+const isForTonight = ({ norm, nowParts }: PhraseContext): boolean =>
+  nowParts.hour >= EVENING_BEGINS &&
+  (norm.startsWith('напомни') || soundsLikeTask(norm)) &&
+  !ONLY_BY_DAY.test(norm);
 
 /** «завтра», «в 9»; and «завтра 9» as a whole, as another 9 may stand before it. */
 function piecesToCut(

@@ -9,6 +9,7 @@ const DAY_WORDS = [
   { word: 'послезавтра', days: 2 },
   { word: 'после завтра', days: 2 },
   { word: 'завтра', days: 1 },
+  { word: 'завтрашнему дню', days: 1 },
   { word: 'сегодня', days: 0 },
   { word: 'позавчера', days: -2 },
   { word: 'вчера', days: -1 },
@@ -21,12 +22,16 @@ const MONTHS = wholeWords(
   `через\\s+(?:(${AMOUNT})\\s*)?(месяц|месяца|месяцев|мес|год|года|лет|полгода)`,
 );
 const MINUTE = 'мин(?:ут[уы]?)?\\.?';
-// «через 2 часа», «через 1 ч 20 мин»
+// «через 2 часа», «через час 20 мин»
 const HOURS = wholeWords(
-  `через\\s+(${AMOUNT})\\s*(?:час|часа|часов|ч\\.?)(?:\\s+(\\d{1,2})\\s*${MINUTE})?`,
+  `через\\s+(?:(${AMOUNT})\\s*(?:час|часа|часов|ч\\.?)|час(?:ик)?)(?:\\s+(\\d{1,2})\\s*${MINUTE})?`,
+);
+// «через 2,5 часа», «через час с половиной»
+const HALF_HOURS = wholeWords(
+  `через\\s+(?:(${AMOUNT})(?:[.,]5|\\s+с\\s+половиной)\\s*час(?:а|ов)?|час\\s+с\\s+половиной)`,
 );
 const MINUTES = wholeWords(`через\\s+(${AMOUNT})\\s*${MINUTE}`);
-const ONE_OFFSET = wholeWords('через\\s+(час|полчаса|(?:полтора|1[.,]5)\\s+часа|минуту)');
+const ONE_OFFSET = wholeWords('через\\s+(полтора\\s+часа|полчас(?:а|ика)|минуту)');
 
 export function matchRelativeDayWord({ norm }: PhraseContext): DateMatch | null {
   const row = DAY_WORDS.find(({ word, pattern }) => norm.includes(word) && pattern.test(norm));
@@ -54,14 +59,16 @@ export function matchRelativeMonths({ norm, nowParts }: PhraseContext): DateMatc
 
 /** «через 2 часа», «через полчаса» */
 export function matchExactOffset({ norm }: PhraseContext): DateMatch | null {
+  const halves = HALF_HOURS.exec(norm);
+  if (halves) return exactly(amountValue(halves[1] ?? '1') * 60 + 30, halves[0]);
   const hours = HOURS.exec(norm);
-  if (hours) return exactly(amountValue(hours[1] ?? '') * 60 + Number(hours[2] ?? 0), hours[0]);
+  if (hours) return exactly(amountValue(hours[1] ?? '1') * 60 + Number(hours[2] ?? 0), hours[0]);
   const minutes = MINUTES.exec(norm);
   if (minutes) return exactly(amountValue(minutes[1] ?? ''), minutes[0]);
   const one = ONE_OFFSET.exec(norm);
   if (!one) return null;
-  const length = { час: 60, полчаса: 30, минуту: 1 }[one[1] ?? ''] ?? 90;
-  return exactly(length, one[0]);
+  const [text, length = ''] = one;
+  return exactly(length === 'минуту' ? 1 : length.startsWith('полч') ? 30 : 90, text);
 }
 
 const exactly = (minutes: number, text: string): DateMatch => ({

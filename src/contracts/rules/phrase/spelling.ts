@@ -31,6 +31,9 @@ const OTHER_WORDS = new RegExp(
     'вечер(?:[еиуюя]|ам|ах|ка|ов|ок)?)$',
 );
 
+// «в17:30», but not «витамин в12»
+const GLUED_TO_HOUR = /(?<![а-яё])([вк])(?=(?:\d{1,2}[:.]\d\d|1[013-9]|2[0-3])(?!\d))/gi;
+
 const LONG_WORD = /[а-я]{5,}/g;
 
 /** «в суботу», «зафтра», «15 сентебря»: one letter wrong, missing or too many, or two swapped. */
@@ -43,7 +46,7 @@ export function withDaysSpelled(phrase: string): string {
     spelled += phrase.slice(at, index) + meant;
     at = index + word.length;
   }
-  return at ? spelled + phrase.slice(at) : phrase;
+  return (spelled + phrase.slice(at)).replace(GLUED_TO_HOUR, '$1 ');
 }
 
 function dayMeantBy(typed: string): string | undefined {

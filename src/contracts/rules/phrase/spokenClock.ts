@@ -30,6 +30,8 @@ const MINUTES = new Map([
 const HALF_PAST = wholeWords(
   `(?:пол[\\s-]?|половин(?:а|е|у)\\s+)(?:${ORDINAL_HOUR}|(1[0-2]|[1-9])(?!\\d))(?:\\s+${DAYPART})?`,
 );
+// «в 8 с половиной»
+const AND_A_HALF = wholeWords(`[вк]\\s+${HOUR}\\s+с\\s+половиной(?:\\s+${DAYPART})?`);
 const QUARTER_PAST = wholeWords(`четверть\\s+${ORDINAL_HOUR}(?:\\s+${DAYPART})?`);
 const MINUS_TO = new RegExp(
   `(?<![а-я])без\\s+(\\d{1,2}|${anyOf(MINUTES.keys())})(?:\\s+минут)?` +
@@ -39,6 +41,8 @@ const NOON = wholeWords('полдень|полудню|полудня|полно
 
 /** «полвторого», «пол 2», «половина восьмого вечера» */
 export function matchHalfPast(norm: string): TimeMatch | null {
+  const whole = AND_A_HALF.exec(norm);
+  if (whole) return timeOf(whole, hourValue(whole[1]), 30, whole[2]);
   const match = HALF_PAST.exec(norm);
   if (!match) return null;
   const [, ordinal = '', number, daypart] = match;

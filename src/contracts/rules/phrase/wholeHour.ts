@@ -7,6 +7,10 @@ import { firstMatch, type TimeMatch } from './words';
 // «раз в 2 дня», «60 км в час», «в час пик»
 const NOT_ONCE = '(?<!(?:(?<!еще\\s|этот\\s)раз|км|капель)\\s)(?!в час пик)';
 
+// «не в 5, а в 6», «в 5, а не в 6»
+const NOT_BUT = '(?:не\\s+в\\s+\\d{1,2},?\\s+а\\s+)?(?<!(?<![а-я])не\\s)';
+const BUT_NOT = '(?:,?\\s+а\\s+не\\s+в\\s+\\d{1,2}(?![\\d:]))?';
+
 const ANY_DAYPART = new RegExp(DAYPART);
 const WITH_DAYPART = [
   new RegExp(
@@ -17,12 +21,17 @@ const WITH_DAYPART = [
   new RegExp(`(?<![а-я\\d.,:/-])${HOUR}${O_CLOCK}\\s+(дня|ночи)(?![а-я])`),
 ];
 
+// «Смена 12 часов» and «поездка 10 часов» are that long.
+const LASTING =
+  '(?:смен|дежурств|работ|поездк|дорог|дороге|пути|перел[е]т|лет[еи]ть|ехать|езды|сон|спать|подряд)[а-я]*';
+const FULL_HOUR = '([89]|1\\d|20)\\s+час(?:ов)?(?![а-я])';
+
 const HOURS = [
   // «в 10», «к двум», «в 3 часа», but not «к 2 детям» or «в 1 детскую». «Дом 5 к 2» is an address,
   // and in «врач 25 в 16» the first number may well be a day.
   new RegExp(
-    `(?<![а-я]|(?<!${NUMBERED}|${DAY_MARK}\\s)(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}[вк]\\s+${HOUR}` +
-      `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{3,}(?:[ая][мх]|[ую]ю)(?![а-я])))`,
+    `(?<![а-я]|(?<!${NUMBERED}|${DAY_MARK}\\s)(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}${NOT_BUT}[вк]\\s+${HOUR}` +
+      `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{3,}(?:[ая][мх]|[ую]ю)(?![а-я])))${BUT_NOT}`,
   ),
   // «с 9», with nothing behind it that would be counted
   new RegExp(`(?<![а-я])с\\s+${HOUR}(?:${O_CLOCK}|(?=\\s*(?:,|$)))`),
@@ -31,9 +40,14 @@ const HOURS = [
     `${AFTER_DAY}(\\d{1,2})(?:(?<=[7-9]|\\d\\d)\\s?ч(?![а-я])\\.?|(?!${GOES_ON}|${COUNTED_AFTER_DAY}))`,
   ),
   // «маникюр на субботу на 18», but a table on Saturday «на 4» is for four.
-  new RegExp(`${AFTER_DAY}(?<!(?:стол|билет|мест|порци).*)на\\s+${HOUR}(?=\\s*(?:,|$))`),
+  new RegExp(`${AFTER_DAY}(?<!(?:стол|билет|мест|порци).*)на\\s+${HOUR}(?=\\s*(?:,|$|к\\s))`),
   // «репетитор 18ч», «собрание 17 часов»
   new RegExp(`(?<![\\wа-я.,:/-]|(?:на|по|за)\\s)(1[3-9]|2[0-3])${O_CLOCK}`),
+  // «поликлиника 11 часов четверг»
+  new RegExp(
+    `(?:${AFTER_DAY}${FULL_HOUR}|(?<![\\wа-я.,:/-]|(?:на|по|за)\\s)${FULL_HOUR}(?=,?\\s+${DAY_MARK}))` +
+      `(?<!${LASTING}.*)(?!.*${LASTING})`,
+  ),
 ];
 
 /** «в 7 вечера», «в 3»: three in the afternoon. */
@@ -45,6 +59,6 @@ export function matchHour(norm: string): TimeMatch | null {
     return hour <= 23 ? { hour, minute: 0, text } : null;
   }
   const match = firstMatch(HOURS, norm);
-  const hour = hourValue(match?.[1]);
+  const hour = hourValue(match?.[1] ?? match?.[2]);
   return match && hour <= 23 ? meantTime(match, hour) : null;
 }

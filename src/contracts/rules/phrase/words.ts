@@ -39,6 +39,10 @@ export type TimeMatch = Found & {
   mayBeEvening?: boolean;
   /** «вечером» names no hour: until this one, it is still ahead. */
   lastHour?: number;
+  /** «ночью в 2»: the night after the evening of the named day. */
+  isNight?: boolean;
+  /** «с 18 до 22» */
+  durationMin?: number;
 };
 
 /** The Turkish «İ» is the one letter that grows in lower case, and would move all behind it. */

@@ -16,7 +16,7 @@ const YEARS_SPOKEN_OF = 10;
 const ISO_DATE = /(?<![\d.-])(\d{4})-(\d{2})-(\d{2})(?![\d-])/;
 // «2.5 мл» is a dose, «в 9.05» an hour, «Ленина 12/3» a house and «24/7» always.
 const MEASURE =
-  '(?:%|(?:мл|мг|кг|км|см|мм|м|г|л|р|руб|(?:литр|таблет|ложк|стакан|размер)[а-я]*)(?![а-я]))';
+  '(?:%|(?:мл|мг|кг|км|см|мм|м|г|л|р|руб|(?:литр|таблет|ложк|стакан|размер|час|мин|сек|метр|километр|тысяч|балл)[а-я]*)(?![а-я]))';
 const NUMERIC_DATE = new RegExp(
   `(?<![\\w.]|(?<![а-я])в\\s+|${LABELLED})` +
     '(?!\\d+/\\d(?![\\d./]))(\\d{1,2})[./](0?[1-9]|1[0-2])(?:[./](\\d{4}|\\d{2})(?:\\s?г(?![а-я])\\.?)?)?' +
@@ -31,7 +31,8 @@ const NUMBERED_DAY = new RegExp(`(?<![\\d.:/а-я])(${DAY})\\s+числ(?:а|у|
 // «до 10-го», «10го в 9», «10-го!», but not «10-го урок».
 const BARE_DAY = `${DAY_NUMBER}(?:\\s*-?\\s*(?:о?го|о?му)|-?о?е)(?![а-я])`;
 // «15го врач»; in «1го этажа» the number belongs to the word.
-const SHORT_DAY = `${DAY_NUMBER}о?го(?=\\s+(?:\\d|[а-я]*[^аяыи\\s](?![а-я])))`;
+const NOMINATIVE = '\\s+[а-я]*[^аяыи\\s](?![а-я])';
+const SHORT_DAY = `${DAY_NUMBER}о?го(?=\\s+\\d|${NOMINATIVE})`;
 // «двадцатого в 10», but not «в начале третьего» or «у второго в 10 бассейн»
 const SPOKEN_ORDINAL = `(?<![а-я]|(?<![а-я])(?:пол|половин[аеу]|четверть|минут[ыа]?|начал[оеа]|у|для|без|из|от)\\s+)(${SPOKEN_DAY})`;
 // «Сб 15 театр» begins at three. It is a day where no hour can be that late, or beside another hour.
@@ -42,8 +43,8 @@ const WEEKDAY_AND_DAY = new RegExp(
 const BEFORE_DAY = '(?<=(?<![а-я])(?:до|к|с|по|на|после|от)\\s*)';
 const TIME_WORD = '(?:в|к|с|до|утром|утра|днем|дня|вечером|вечера|ночью)(?![а-я])';
 const BARE_ORDINAL = new RegExp(
-  `${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*[а-я])|${SHORT_DAY}|` +
-    `${SPOKEN_ORDINAL}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))`,
+  `${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*(?![а-я]+ть(?:ся)?(?![а-я]))[а-я])|${SHORT_DAY}|` +
+    `${SPOKEN_ORDINAL}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|^(${SPOKEN_DAY})(?=${NOMINATIVE})`,
 );
 
 // «мама прилетает 28 в 14:20», but not «Моана 2 в 15:00»

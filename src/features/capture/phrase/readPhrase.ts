@@ -98,7 +98,7 @@ const EVERY_DAY = 7;
 
 /** An event or a task, and the people of whom it speaks. */
 function recordFrom(
-  { what, ...dated }: DatedPhrase,
+  { what, lasting, ...dated }: DatedPhrase,
   { wish, said }: Opening,
   asked: ReminderValue[] | null | undefined,
   family: Family,
@@ -112,14 +112,15 @@ function recordFrom(
   // Only a child's task can repeat; what adults do every week stands in the calendar.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
   const kind = isTaskLike && (!dated.repeat || isForChild) ? 'task' : 'event';
-  const title = wish === 'record' && kind === 'event' ? asNamed(dated.title) : dated.title;
+  const record = kind === 'event' ? { ...dated, ...lasting } : dated;
+  const title = wish === 'record' && kind === 'event' ? asNamed(record.title) : record.title;
 
   // A day before, the usual reminders of a daily pill would speak of tomorrow's.
   const isDaily = dated.time !== null && dated.repeat?.length === EVERY_DAY;
   // A mere «напомни» at the end leaves an hour to get there.
   const usual = asked === null ? [dated.time && !isTaskLike ? 60 : 0] : undefined;
   const reminders = asked ?? usual ?? (isDaily ? [0] : undefined);
-  return { ...dated, title, kind, people, ...(reminders && { reminders }) };
+  return { ...record, title, kind, people, ...(reminders && { reminders }) };
 }
 
 /** «По вторникам отвозить Асю»: as an event it is for her, and for the one who takes her there. */
