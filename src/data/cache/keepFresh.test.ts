@@ -119,6 +119,18 @@ test('an address that is out of order is soon asked no more than once a minute',
   expect(broken.asked()).toBeLessThan(65);
 });
 
+test('the clock is set back: open lists go on as always, also one that had failed', async () => {
+  stops.push(keepFresh(client, false));
+  const stumble = vi.fn(async () => [{ id: '1' }]).mockRejectedValueOnce(new ApiError(500, ''));
+  const lists = [show('deeds-tasks'), show('deeds-notes', undefined, stumble)];
+  await pass(60_000);
+  vi.setSystemTime(Date.now() - HOUR_MS);
+  await pass(15_000);
+  const before = lists.map(({ asked }) => asked());
+  await pass(10 * 60_000);
+  expect(lists.map(({ asked }, index) => asked() - (before[index] ?? 0))).toEqual([10, 10]);
+});
+
 test.each<[string, Parameters<typeof moveApp>[0], () => void]>([
   ['opens the app again', 'background', () => moveApp('foreground')],
   ['touches a phone that was left alone', 'foreground', noticeTouch],

@@ -22,19 +22,26 @@ export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
 
   let lookedAt = Date.now();
   const look = () => {
+    if (!isReachable()) return;
+    if (Date.now() < lookedAt) {
+      // The clock was set back: by it, all that is here comes from the future and never grows old.
+      lookedAt = Date.now();
+      void client.invalidateQueries();
+      return;
+    }
     const isAwaiting = isAnybodyAwaited();
     const toNext = isAwaiting ? SHORT_PAUSE_MS : PAUSE_MS;
     // By the clock, since timers sleep with the phone.
-    const isTime = Date.now() - lookedAt + SHORT_PAUSE_MS / 2 > toNext;
-    if (!isReachable() || !isTime) return;
+    if (Date.now() - lookedAt + SHORT_PAUSE_MS / 2 <= toNext) return;
     lookedAt = Date.now();
     const now = { hasKids, isAlone: isUnattended(), isAwaiting };
     const isDue = ({ queryKey, state }: Query) => {
       const maxAge = 1000 * maxAgeOf(queryKey[0], now);
       // An address that goes on failing is left in peace for longer.
       const grown = Math.min(state.errorUpdateCount * maxAge, LONGEST_PAUSE_MS);
-      const pause = state.status === 'error' ? Math.max(maxAge, grown) : maxAge;
-      const askedAt = Math.max(state.dataUpdatedAt, state.errorUpdatedAt);
+      const hasFailed = state.status === 'error';
+      const pause = hasFailed ? Math.max(maxAge, grown) : maxAge;
+      const askedAt = hasFailed ? state.errorUpdatedAt : state.dataUpdatedAt;
       // Rather half a pause early than half a pause late.
       return Date.now() - askedAt + toNext / 2 > pause;
     };
