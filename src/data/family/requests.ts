@@ -46,15 +46,14 @@ type MemberAnswer = MemberChangeDecision & { requestId: string; leaves: boolean 
 
 export function useDecideMemberRequest() {
   const client = useQueryClient();
-  const { signOut } = useSession();
+  const { agreeToLeave } = useSession();
   return useChange({
     ...ANSWER,
     async send({ token }, { requestId, accept, leaves }: MemberAnswer) {
+      if (accept && leaves) return agreeToLeave(requestId);
       await api.decideMemberRequest(token, requestId, { accept });
-      // The session has ended with it. Whoever agreed to that needn't be told.
-      if (accept && leaves) await signOut().catch(() => {});
       // Before all the rest: a child must not ask for what only adults may see.
-      else if (accept) await refreshKinds(client, [ME_KEY]);
+      if (accept) await refreshKinds(client, [ME_KEY]);
     },
     refresh: ALL_KINDS,
   });

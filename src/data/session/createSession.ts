@@ -87,9 +87,14 @@ export function createSession(client: QueryClient) {
       end();
     });
 
+  /** The session that its member has asked to end. */
+  let farewell: { token: string; isAsking: boolean } | null = null;
+
   /** The same for a session that was ended elsewhere. All that its member has written waits for them. */
-  const expire = (token: string | null, reason?: string) =>
-    closeSession(token, undefined, () => {
+  const expire = (token: string | null, reason?: string) => {
+    // The service was quicker than its answer: whoever leaves needn't be told that they are out.
+    if (token && token === farewell?.token) return closeSession(token, clearStoredNativePushToken);
+    return closeSession(token, undefined, () => {
       const memberId = me()?.member.id;
       if (memberId) awaitReturnOf(memberId);
       showActionToast({
@@ -100,6 +105,7 @@ export function createSession(client: QueryClient) {
       stepOut();
       clearOfflineStorage(['cache']);
     });
+  };
 
   async function requireSessionToken(): Promise<string> {
     const epoch = sessionEpoch();
@@ -113,11 +119,15 @@ export function createSession(client: QueryClient) {
     enabled: ({ state }) => Boolean(state.data),
     async queryFn(): Promise<Me> {
       const token = await requireSessionToken();
-      return api.me(token).catch(async (error) => {
+      try {
+        const answer = await api.me(token);
+        if (!farewell?.isAsking) farewell = null;
+        return answer;
+      } catch (error) {
         // The service has the last word on who is signed in.
         if (isUnauthorizedError(error)) await expire(token, error.message);
         throw error;
-      });
+      }
     },
   });
 
@@ -159,16 +169,24 @@ export function createSession(client: QueryClient) {
     }
   }
 
+  /** For all by which a member leaves. `tellService` ends the session there. */
   async function endSession(tellService: (token: string, pushToken?: string) => Promise<unknown>) {
     const [token, pushToken] = await Promise.all([
       sessionStore.loadToken(),
       storedNativePushToken().catch(() => null),
     ]);
     if (token) {
-      await tellService(token, pushToken ?? undefined).catch((error) => {
+      const epoch = sessionEpoch();
+      farewell = { token, isAsking: true };
+      try {
+        await tellService(token, pushToken ?? undefined);
+      } catch (error) {
         // A session that is gone already has been left. Any other failure keeps the member in.
-        if (!isUnauthorizedError(error)) throw error;
-      });
+        if (!isUnauthorizedError(error) && epoch === sessionEpoch()) throw error;
+      } finally {
+        // Only the answer may have been lost: it counts until the service knows the member again.
+        farewell = { token, isAsking: false };
+      }
     }
     await closeSession(token, clearStoredNativePushToken);
   }
@@ -179,7 +197,7 @@ export function createSession(client: QueryClient) {
     reset,
     stepOut,
     followOtherTab,
-    closeSession,
+    endSession,
     requireSessionToken,
     refresh,
     doubt,

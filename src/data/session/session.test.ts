@@ -238,6 +238,48 @@ test.each([
   expect(vault.has(TOKEN)).toBe(expected !== 'anonymous');
 });
 
+describe('whoever leaves on a slow line isn’t told that the session is over', () => {
+  test.each<[string, 'logout' | 'leaveFamily' | 'decideMemberRequest', () => Promise<unknown>]>([
+    ['signing out', 'logout', () => session.signOut()],
+    ['leaving the family', 'leaveFamily', () => familyActions(session).leaveFamily()],
+    ['agreeing to it', 'decideMemberRequest', () => familyActions(session).agreeToLeave('1')],
+  ])('%s, whether the answer is late or gets lost', async (_name, request, leave) => {
+    for (const [isLost, askedAfter] of [
+      [false, 1000],
+      [true, 1000],
+      [true, 5000],
+    ] as const) {
+      await accept(anna);
+      service.me.mockResolvedValue(anna);
+      service[request].mockImplementation(async () => {
+        service.me.mockRejectedValue(UNAUTHORIZED);
+        await pause(3000);
+        if (isLost) throw SILENCE;
+        return null as never;
+      });
+      const leaving = leave().catch(() => {});
+      await vi.advanceTimersByTimeAsync(askedAfter);
+      // Other requests meet the refusal first.
+      await session.doubt();
+      await vi.advanceTimersByTimeAsync(3000);
+      await leaving;
+      expect([isLost, askedAfter, status()]).toEqual([isLost, askedAfter, 'anonymous']);
+    }
+    expect(showActionToast).not.toHaveBeenCalled();
+  });
+
+  test('but one who could not leave is told when it ends later', async () => {
+    await accept(anna);
+    service.logout.mockRejectedValue(SILENCE);
+    await expect(session.signOut()).rejects.toThrow();
+    service.me.mockResolvedValue(anna);
+    await session.doubt();
+    service.me.mockRejectedValue(UNAUTHORIZED);
+    await session.doubt();
+    expect(showActionToast).toHaveBeenCalledOnce();
+  });
+});
+
 test('five lists are refused: the service is asked once who this is, and has the last word', async () => {
   await accept(anna);
   const fiveRefusals = async () => {

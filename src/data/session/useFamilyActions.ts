@@ -8,7 +8,6 @@ import {
   productAnalyticsStamp,
 } from '../analytics/product';
 import { api } from '../api';
-import { isUnauthorizedError } from '../api/errors';
 import { clientPlatform } from '../platform/client';
 import { addChildOnce } from './addChildOnce';
 import type { Session } from './createSession';
@@ -16,14 +15,14 @@ import { saveDataExport } from './dataExport';
 import { withFamily, withMember, withMembers, withSelf } from './me';
 import { noSession } from './tokenStore';
 
-type Options = Pick<Session, 'me' | 'change' | 'refresh' | 'closeSession' | 'requireSessionToken'>;
+type Options = Pick<Session, 'me' | 'change' | 'refresh' | 'endSession' | 'requireSessionToken'>;
 
 /** What a signed-in member can do about themselves and their family. */
 export function useFamilyActions({
   me,
   change,
   refresh,
-  closeSession,
+  endSession,
   requireSessionToken: requireToken,
 }: Options) {
   return {
@@ -123,12 +122,12 @@ export function useFamilyActions({
         (now, answer) => (answer ? withFamily(answer)(now) : now),
       ),
     async leaveFamily() {
-      const token = await requireToken();
-      await api.leaveFamily(token).catch((error) => {
-        if (!isUnauthorizedError(error)) throw error;
-      });
-      await closeSession(token);
+      await requireToken();
+      await endSession((token) => api.leaveFamily(token));
     },
+    /** Agrees to be removed from the family. */
+    agreeToLeave: (requestId: string) =>
+      endSession((token) => api.decideMemberRequest(token, requestId, { accept: true })),
     deleteFamily: (password?: string) =>
       change(
         (token) => api.deleteFamily(token, password ? { password } : {}),

@@ -1,12 +1,13 @@
 import type { AuthSession } from '@/contracts/auth';
+import { api } from '../../api';
 
 /** For tests: who is signed in, and what becomes of it. */
 export const session = {
   status: 'signedIn',
   member: { id: 'anna', role: 'ADULT' } as AuthSession['member'],
   family: { id: 'home', members: [{ id: 'anna' }] } as AuthSession['family'],
-  signOut: vi.fn(async () => {}),
   refresh: vi.fn(async () => {}),
+  agreeToLeave: (requestId: string) => api.decideMemberRequest('', requestId, { accept: true }),
 };
 
 export const useSession = () => session;
