@@ -137,6 +137,27 @@ test('a queued message of yesterday asks first; a refused one is tried again or 
   await expect(room.button('Удалить')).toHaveCount(0);
 });
 
+test('what yesterday left unsent is told of on Today, and before signing out', async ({
+  room,
+  page,
+}) => {
+  await leaveInOutbox(room, [{ text: 'Окулист завтра', createdAt: YESTERDAY, state: 'waiting' }]);
+  await page.goto('/today');
+  await room.press('Сообщение не отправлено');
+  await expect(inList(room, 'Окулист завтра')).toBeVisible();
+
+  await page.goto('/settings/account');
+  const sheet = page.getByRole('dialog');
+  await room.press('Выйти');
+  await expect(sheet.getByText(/^Твоё сообщение для\sТамиро ещё не\sотправлено/)).toBeVisible();
+  await sheet.getByRole('link', { name: 'Посмотреть в чате' }).click();
+  await room.press('Удалить');
+  await expect(inList(room, 'Окулист завтра')).toHaveCount(0);
+  await page.goBack();
+  await room.press(/^Выйти с этого устройства/);
+  await expect(page).toHaveURL('/join');
+});
+
 test('a double tap on «Удалить» spares the message that slides under the finger', async ({
   room,
 }) => {

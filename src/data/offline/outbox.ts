@@ -36,6 +36,9 @@ export const subscribeOutbox = outbox.subscribe;
 export const outboxItems = () => outbox.get().items;
 export const outboxOwner = () => outbox.get().owner;
 
+/** It stays where it is until the member has decided. */
+export const needsMember = ({ state }: OutboxItem) => state === 'failed' || state === 'confirm';
+
 const has = (items: readonly OutboxItem[], id: string) =>
   items.some(({ externalId }) => externalId === id);
 

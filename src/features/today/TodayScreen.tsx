@@ -23,6 +23,7 @@ import { ConsentNote } from './consent/ConsentNote';
 import { FOCUS_OVERLAP, SKY_HEADER_H } from './header/geometry';
 import { SkyHeader } from './header/SkyHeader';
 import { ReminderNotes } from './inbox/ReminderNotes';
+import { UnsentNote } from './inbox/UnsentNote';
 import { useReminderInbox } from './inbox/useReminderInbox';
 import { noticeScroll, noticeTouch } from './mascot/glance';
 import { type TodayData, useTodayData } from './useTodayData';
@@ -78,6 +79,7 @@ export function TodayScreen() {
             timeZone={timeZone}
           />
           {consent === false && <ConsentNote />}
+          <UnsentNote />
           <ReminderNotes inbox={inbox} now={day.now} />
           {child && (
             <KidToday child={child} tasks={day.taskList} overview={day.overview} now={day.now} />

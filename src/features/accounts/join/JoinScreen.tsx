@@ -15,13 +15,13 @@ import { SwitchFamilyPanel } from './SwitchFamilyPanel';
 /** The front door: newcomers start here, and every invite link leads here. */
 export function JoinScreen() {
   const { code, role, alias } = inviteLinkOf(useLocalSearchParams());
-  const { status, member, family } = useSession();
+  const { status, family } = useSession();
   const isChildWaiting = useChildWaiting();
 
   if (status === 'signedIn') {
     // Without an invite the guard is already taking the member to Today.
     if (!code) return <Passage />;
-    return <SwitchFamilyPanel member={member} family={family} code={code} />;
+    return <SwitchFamilyPanel family={family} code={code} />;
   }
   if (status === 'loading' || isChildWaiting === undefined) return <Passage />;
   if (isChildWaiting) return <Passage to="/child-wait" />;

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
-import type { Family, FamilyMember } from '@/contracts/members';
+import type { Family } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { leaveFor } from '@/shell/leaveFor';
 import { normalizeInviteCode } from '@/ui/fields/code/inviteCode';
 import { ErrorNote } from '@/ui/fields/ErrorNote';
-import { lockedOut } from '@/ui/members/lockedOut';
+import { useExitWarning } from '@/ui/members/useExitWarning';
 import { QuietAction } from '@/ui/primitives/QuietAction';
 import { ConfirmSheet } from '@/ui/settings/ConfirmSheet';
 import { OnceRead } from '@/ui/sheet/OnceRead';
@@ -15,13 +15,13 @@ import { EntryScreen, EntryTitle } from '../kit';
 import { OffStage } from '../kit/OffStage';
 import { isOwnInvite } from './isOwnInvite';
 
-type Props = { member: FamilyMember; family: Family; code: string };
+type Props = { family: Family; code: string };
 
 /** One person, one family: to answer this invite, a member has to leave their phone's session. */
-export function SwitchFamilyPanel({ member, family, code }: Props) {
+export function SwitchFamilyPanel({ family, code }: Props) {
   const { leave, isLeaving, hasFailed } = useLeaving();
   const [isAsking, setAsking] = useState(false);
-  const warning = lockedOut(member, family);
+  const warning = useExitWarning();
 
   const invite = normalizeInviteCode(code);
   const isWhole = invite.length === INVITE_CODE_LENGTH;
@@ -64,9 +64,8 @@ export function SwitchFamilyPanel({ member, family, code }: Props) {
           <ConfirmSheet
             visible={isAsking}
             spec={{
+              ...warning,
               title: `Выйти из семьи «${family.name}»?`,
-              points: [warning.point],
-              undo: warning.way,
               action: GO,
               keep: 'Остаться',
             }}

@@ -1,6 +1,6 @@
 import type { ChatEntry, ChatUserEntry } from '@/contracts/chat/entries';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
-import type { OutboxItem } from '@/data/offline/outbox';
+import { needsMember, type OutboxItem } from '@/data/offline/outbox';
 import { saidIn } from './saidIn';
 
 export type Handover = {
@@ -55,9 +55,6 @@ export function unstored({ items, heirs }: Handover): OutboxItem[] {
 }
 
 const isSameAs = (one: OutboxItem) => (other: OutboxItem) => one.externalId === other.externalId;
-
-/** It stays where it is until the member has decided. */
-export const needsMember = ({ state }: OutboxItem) => state === 'failed' || state === 'confirm';
 
 /** What has come at the foot: older pages come at the top. */
 function newSince(before: Handover['entries'], entries: Handover['entries']) {

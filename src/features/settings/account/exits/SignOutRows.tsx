@@ -1,21 +1,18 @@
-import { useSession } from '@/data/session/SessionProvider';
-import { lockedOut } from '@/ui/members/lockedOut';
+import { useExitWarning } from '@/ui/members/useExitWarning';
 import { ConfirmRow } from '@/ui/settings/ConfirmRow';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 
 type Props = { busy: boolean; onSignOut: () => void };
 
 export function SignOutRow({ busy, onSignOut }: Props) {
-  const { member, family } = useSession();
-  const warning = lockedOut(member, family);
+  const warning = useExitWarning();
   if (warning) {
     return (
       <ConfirmRow
         label="Выйти"
         confirm={{
+          ...warning,
           title: 'Выйти с этого устройства?',
-          points: [warning.point],
-          undo: warning.way,
           action: 'Выйти',
         }}
         onConfirm={onSignOut}
@@ -37,20 +34,19 @@ export function SignOutRow({ busy, onSignOut }: Props) {
 }
 
 export function SignOutEverywhereRow({ busy, onSignOut }: Props) {
-  const { member, family } = useSession();
-  const warning = lockedOut(member, family);
+  const warning = useExitWarning();
   return (
     <ConfirmRow
       icon="devices"
       label="Выйти на всех устройствах"
       sublabel="Если устройство потерялось или в аккаунт вошёл кто-то чужой"
       confirm={{
+        ...warning,
         title: 'Выйти на всех устройствах?',
         points: [
           'Все входы — в приложении, на других телефонах и в браузерах — закроются сразу',
-          ...(warning ? [warning.point] : []),
+          ...(warning?.points ?? []),
         ],
-        undo: warning?.way,
         action: 'Выйти везде',
       }}
       onConfirm={onSignOut}

@@ -1,0 +1,41 @@
+import { router } from 'expo-router';
+import type { Family, FamilyMember } from '@/contracts/members';
+import { returnsAlone } from '@/contracts/rules/returnsAlone';
+import { useOutbox } from '@/data/offline/outbox';
+import { useSession } from '@/data/session/SessionProvider';
+import type { ConfirmSpec } from '../settings/ConfirmSheet';
+
+/** What the member would lose by signing out, and how to prevent it; null if nothing. */
+export function useExitWarning(): Pick<ConfirmSpec, 'points' | 'before' | 'undo'> | null {
+  const { member, family } = useSession();
+  const unsent = useOutbox().filter(({ state }) => state !== 'sent').length;
+  const locked = lockedOut(member, family);
+  if (unsent === 0 && !locked) return null;
+  return {
+    points: [unsentPoint(unsent), locked?.point].filter((point) => point !== undefined),
+    before:
+      unsent > 0 ? { label: 'Посмотреть в чате', onPress: () => router.push('/chat') } : undefined,
+    undo: locked?.way,
+  };
+}
+
+function unsentPoint(count: number) {
+  if (count === 0) return undefined;
+  return count === 1
+    ? 'Твоё сообщение для Тамиро ещё не отправлено — оно сотрётся'
+    : `Твои сообщения для Тамиро ещё не отправлены — сотрутся все ${count}`;
+}
+
+/** For somebody who could not come back alone. */
+function lockedOut(member: FamilyMember | null, family: Family | null) {
+  if (!member || returnsAlone(member)) return null;
+  const isHelped = family?.members.some(({ id, role }) => id !== member.id && role === 'ADULT');
+  return {
+    point: isHelped
+      ? 'Вернуться получится только по новому коду от взрослого в семье'
+      : 'Вернуться не получится: в семье больше нет взрослого, который даст новый код',
+    way: member.email
+      ? 'Подтверди почту по ссылке из письма — тогда вернёшься без кода от взрослого.'
+      : 'Привяжи почту в «Способах входа» — тогда вернёшься без кода от взрослого.',
+  };
+}
