@@ -126,3 +126,21 @@ test('a recording travels with what belongs to it', async () => {
   const file = form.get('media') as File;
   expect([file.name, file.type, await file.text()]).toEqual(['voice.m4a', 'audio/mp4', 'звук']);
 });
+
+test.each([
+  [2_000, 61],
+  [2_000_000, 1060],
+])('a recording of %i bytes has %i seconds to arrive', async (size, seconds) => {
+  vi.useFakeTimers();
+  const hang = (_url: string, { signal }: { signal: AbortSignal }) =>
+    new Promise((_resolve, reject) => signal.addEventListener('abort', reject));
+  vi.stubGlobal('fetch', hang);
+  disk.set(voice.uri, '.'.repeat(size));
+  const start = Date.now();
+  const sending = api.sendChatMedia('abc', { externalId: '1', kind: 'voice' }, voice);
+  const takes = sending.catch(() => (Date.now() - start) / 1000);
+  await vi.advanceTimersByTimeAsync(3600_000);
+  expect(await takes).toBe(seconds);
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});

@@ -9,6 +9,8 @@ import { ApiError, UNEXPLAINED } from './errors';
 
 const TIMEOUT_MS = 10_000;
 const UPLOAD_TIMEOUT_MS = 60_000;
+/** On a thin line a long recording needs minutes: cut off, it would begin anew for ever. */
+const THIN_LINE_BYTES_PER_MS = 2;
 const NOT_JSON = Symbol('not JSON');
 
 type Options = {
@@ -128,10 +130,11 @@ export async function requestMultipart<Name extends keyof Answers>({
   const epoch = sessionEpoch();
   const form = new FormData();
   form.append('payload', JSON.stringify(payload));
-  form.append('media', await fileSystem.openForForm(media), media.name);
+  const file = await fileSystem.openForForm(media);
+  form.append('media', file, media.name);
 
   const answer = await exchange(
-    { path, timeoutMs: UPLOAD_TIMEOUT_MS },
+    { path, timeoutMs: UPLOAD_TIMEOUT_MS + file.size / THIN_LINE_BYTES_PER_MS },
     { method: 'POST', headers: bearer(token), body: form },
   );
   if (answer.ok) return replyOf(answer.body, name);

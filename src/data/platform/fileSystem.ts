@@ -72,7 +72,12 @@ export const fileSystem = {
   async openForForm({ uri, name, mimeType }: LocalFile): Promise<Blob> {
     const bytes = await new File(uri).bytes();
     // The phone's fetch reads a part through `bytes` and takes its headers from the two names.
-    return { name, type: mimeType, bytes: async () => bytes } as unknown as Blob;
+    return {
+      name,
+      type: mimeType,
+      size: bytes.length,
+      bytes: async () => bytes,
+    } as unknown as Blob;
   },
 };
 
