@@ -169,11 +169,14 @@ test('words wait for the next visit, those refused meanwhile under their key', a
   expect(posted).toEqual(first.posted);
 });
 
-test('whatever was written when the session ended comes back with its member', async () => {
+test.each([
+  ['before', 0],
+  ['after', 1],
+])('words refused %s the end of the session has closed the chat come back', async (_name, ms) => {
   const { submit, setText, close } = openComposer(401);
   submit('хлеб');
   setText('и молоко');
-  // The end of the session closes the chat before the message is refused.
+  if (ms === 0) await pass();
   awaitReturnOf('anna');
   close();
   await pass();

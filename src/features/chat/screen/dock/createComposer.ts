@@ -60,20 +60,26 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
 
   function fail(message: ChatSendRequest, error: unknown, mayResend: boolean) {
     const { text: typed, screens } = state.get();
-    const text = typed || message.text;
     const isLockedOut = typed !== '' && !stands(message);
     if (screens === 0) reportNotSent(error);
-    // It comes back with its member, who will have signed in again by then.
-    if (screens === 0 && isUnauthorizedError(error)) {
-      return show({ isSending: false, text: isLockedOut ? lines(message.text, text) : text });
-    }
-    show({ isSending: false, failed: { message, error, isLockedOut }, text });
+    show({
+      isSending: false,
+      failed: { message, error, isLockedOut },
+      text: typed || message.text,
+    });
     if (mayResend && isTransportError(error)) setTimeout(() => resend(message), RESEND_MS);
   }
 
   function sendAgain(message: ChatSendRequest, mayResend: boolean) {
     show({ failed: null });
     void send(message, mayResend);
+  }
+
+  /** Whoever comes back after their session was over has signed in again: only their words stay. */
+  function forgetEndOfSession() {
+    const { failed, text } = state.get();
+    if (!failed || !isUnauthorizedError(failed.error)) return;
+    show({ failed: null, text: failed.isLockedOut ? lines(failed.message.text, text) : text });
   }
 
   /** By itself, unless the member has corrected the words, or left. */
@@ -124,6 +130,7 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
 
     /** For as long as a screen shows it. Nothing is sent again by itself after that. */
     open() {
+      forgetEndOfSession();
       show({ screens: state.get().screens + 1 });
       return () => show({ screens: state.get().screens - 1 });
     },
