@@ -1,11 +1,10 @@
 import { settings } from '@/contracts/settings';
-import { hasRestoredSnapshot } from '../offline/restoreSnapshot';
 import { fileSystem, type LocalFile } from '../platform/fileSystem';
-import { sessionEpoch } from '../session/epoch';
-import { firstPicture } from '../stores/firstPicture';
 import { readAnswer } from './answers/readAnswer';
 import type { Answers } from './answers/schemas';
+import { sessionEpoch } from './epoch';
 import { ApiError, UNEXPLAINED } from './errors';
+import { endOfHold } from './hold';
 
 const TIMEOUT_MS = 10_000;
 const UPLOAD_TIMEOUT_MS = 60_000;
@@ -46,8 +45,7 @@ async function exchange(
   { path, signal, timeoutMs = TIMEOUT_MS }: Pick<Options, 'path' | 'signal' | 'timeoutMs'>,
   init: RequestInit,
 ): Promise<Answer> {
-  // What a start has saved is drawn before anything is asked for.
-  if (hasRestoredSnapshot()) await firstPicture();
+  await endOfHold();
   const controller = new AbortController();
   const abort = () => controller.abort();
   const timer = setTimeout(abort, timeoutMs);

@@ -1,10 +1,10 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
+import { sessionEpoch } from '../api/epoch';
 import { ApiError } from '../api/errors';
 import { connectivity, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
-import { sessionEpoch } from '../session/epoch';
 import { onRefusal } from '../session/refusal';
 import { noticeTouch } from '../stores/attendance';
 import { listenToChat } from './liveUpdates';

@@ -6,7 +6,7 @@ import type {
 import { productActionTicket, reportProductAction } from '../analytics/product';
 import { trackUsage } from '../analytics/usage';
 import { api } from '../api';
-import { createOncePerKey } from '../cache/oncePerKey';
+import { createOncePerKey } from '../api/oncePerKey';
 import type { Message } from '../offline/outbox';
 import type { LocalFile } from '../platform/fileSystem';
 

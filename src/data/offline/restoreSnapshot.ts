@@ -1,5 +1,7 @@
 import { hydrate, type QueryClient } from '@tanstack/react-query';
+import { holdRequests } from '../api/hold';
 import { clearCalendarCache } from '../cache/familyData';
+import { firstPicture } from '../stores/firstPicture';
 import { noteRestoredData } from './connectivity';
 import { setOfflineDataAside } from './snapshot';
 import { type OfflineSnapshot, snapshotFreshAt } from './snapshotFormat';
@@ -18,6 +20,7 @@ export function restoreOfflineSnapshot(client: QueryClient, snapshot: OfflineSna
     return false;
   }
   saved = 'restored';
+  holdRequests(firstPicture());
   noteRestoredData(snapshotFreshAt(snapshot));
   return true;
 }
@@ -30,6 +33,7 @@ export const hasRestoredSnapshot = () => saved === 'restored';
  */
 export function suspectRestoredSnapshot(client: QueryClient) {
   saved = 'suspected';
+  holdRequests(null);
   client.clear();
   setOfflineDataAside();
 }

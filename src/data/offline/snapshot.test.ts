@@ -1,8 +1,10 @@
 import { QueryClient } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { sampleEntry } from '@/time/sampleEntry';
+import { request } from '../api/transport';
 import { moveApp } from '../platform/__mocks__/appState';
 import { disk } from '../platform/__mocks__/fileSystem';
+import { markFirstPicture } from '../stores/firstPicture';
 import { sampleMe } from '../testing/sampleMe';
 import { connectivity } from './connectivity';
 import { restoreOfflineSnapshot } from './restoreSnapshot';
@@ -219,4 +221,19 @@ describe('a stored snapshot', () => {
   ])('%s', (_name, stored, lists) => {
     expect(parseSnapshot(stored, NOW, 'hash')?.state.queries.length ?? null).toBe(lists);
   });
+});
+
+test('what was saved is drawn before the service is asked for anything', async () => {
+  client.setQueryData(key('deeds-tasks'), [task]);
+  await vi.advanceTimersByTimeAsync(3000);
+  await restored();
+  const ask = vi.fn(async () => new Response('{}'));
+  vi.stubGlobal('fetch', ask);
+  const asking = request({ path: '/' });
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(ask).not.toHaveBeenCalled();
+  markFirstPicture();
+  await asking;
+  expect(ask).toHaveBeenCalledOnce();
+  vi.unstubAllGlobals();
 });

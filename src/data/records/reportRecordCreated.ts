@@ -1,6 +1,6 @@
 import type { CreateEventRequest } from '@/contracts/calendar';
 import { reportProductAction } from '../analytics/product';
-import { createOncePerKey } from '../cache/oncePerKey';
+import { createOncePerKey } from '../api/oncePerKey';
 
 const isFirstReport = createOncePerKey();
 

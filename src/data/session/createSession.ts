@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import type { MeResponse } from '@/contracts/auth';
 import { api } from '../api';
+import { beginEpoch, sessionEpoch } from '../api/epoch';
 import { isUnauthorizedError, SignedOutError } from '../api/errors';
 import { clearCalendarCache } from '../cache/familyData';
 import { clearOfflineStorage } from '../offline/files';
@@ -13,7 +14,6 @@ import { awaitReturnOf, welcome } from '../stores/drafts';
 import { clearFirstPhrase } from '../stores/firstPhrase';
 import { clearPendingShare } from '../stores/pendingShare';
 import { clearExportCache } from './dataExport';
-import { beginEpoch, sessionEpoch } from './epoch';
 import { ME, type Me } from './me';
 import { noSession, SESSION_OVER, sessionStore } from './tokenStore';
 

@@ -1,10 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { sessionEpoch } from '../api/epoch';
 import { mayPass } from '../api/errors';
 import { clearOfflineStorage } from '../offline/files';
 import { restoreOfflineSnapshot } from '../offline/restoreSnapshot';
 import { hashSessionToken, loadOfflineSnapshot } from '../offline/snapshot';
 import type { Session } from './createSession';
-import { sessionEpoch } from './epoch';
 import { ME, type Me } from './me';
 import { sessionStore } from './tokenStore';
 

@@ -1,10 +1,10 @@
 import { MutationObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
+import { beginEpoch } from '../api/epoch';
 import { createQueryClient } from '../cache/queryClient';
 import { useDeleteRecord } from '../records/calendar';
 import { runHook } from '../testing/runHook';
-import { beginEpoch } from './epoch';
 import { onRefusal } from './refusal';
 
 vi.mock('./SessionProvider');

@@ -1,5 +1,5 @@
+import { sessionEpoch } from '../api/epoch';
 import { isUnauthorizedError } from '../api/errors';
-import { sessionEpoch } from './epoch';
 
 const listeners = new Set<() => void>();
 

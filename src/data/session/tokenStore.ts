@@ -1,8 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { secureStorage } from '@/design/platform/secureStorage';
+import { sessionEpoch } from '../api/epoch';
 import { ApiError, SignedOutError } from '../api/errors';
 import { tokenSlot } from '../platform/tokenSlot';
-import { sessionEpoch } from './epoch';
 import { isSignedIn } from './me';
 
 const ONBOARDING_KEY = 'tamiro.onboarding-seen';

@@ -1,5 +1,5 @@
-import { createOncePerKey } from '../../cache/oncePerKey';
 import { reportError } from '../../errors/reporting';
+import { createOncePerKey } from '../oncePerKey';
 import type { Format, Kinds, Spare } from './format';
 import formats from './formats.json';
 import type { Answers } from './schemas';

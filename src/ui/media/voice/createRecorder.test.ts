@@ -1,9 +1,9 @@
 import { trackUsage } from '@/data/analytics/usage';
+import { beginEpoch } from '@/data/api/epoch';
 import { ApiError } from '@/data/api/errors';
 import { createQueryClient } from '@/data/cache/queryClient';
 import { disk } from '@/data/platform/__mocks__/fileSystem';
 import { mic } from '@/data/platform/__mocks__/microphone';
-import { beginEpoch } from '@/data/session/epoch';
 import { hideActionToast, useActionToast } from '@/data/stores/actionToast';
 import { runHook } from '@/data/testing/runHook';
 import type { SendMedia } from '../sendMediaOnce';

@@ -1,8 +1,8 @@
 import { MAX_VOICE_DURATION_SEC } from '@/contracts/chat/constants';
 import { trackUsage } from '@/data/analytics/usage';
+import { sessionEpoch } from '@/data/api/epoch';
 import { apiErrorMessage } from '@/data/api/errors';
 import { markVoiceUsed } from '@/data/hints/store';
-import { sessionEpoch } from '@/data/session/epoch';
 import { createStore } from '@/data/stores/createStore';
 import type { SendMedia } from '../sendMediaOnce';
 import { MICROPHONE_REFUSED, RECORDER_IDLE, type RecorderState } from './recorderState';

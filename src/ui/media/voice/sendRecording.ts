@@ -1,5 +1,5 @@
 import { MAX_VOICE_DURATION_SEC } from '@/contracts/chat/constants';
-import { sessionEpoch } from '@/data/session/epoch';
+import { sessionEpoch } from '@/data/api/epoch';
 import { showActionToast } from '@/data/stores/actionToast';
 import { removeLocalFile } from '@/data/stores/localFiles';
 import { type SendMedia, sendMediaOnce } from '../sendMediaOnce';
