@@ -61,7 +61,7 @@ function refuseImpossible(
 /** What an edit of one lesson means to a later one: the new clock time, on that one's own day. */
 function patchFor(other: EventRow, lesson: EventRow, patch: EventPatch): EventPatch {
   const { startsAt, endsAt: _end, participantIds, ...shared } = patch;
-  // Forms name the people in every edit; who stands in for one evening must stay there.
+  // An edit may name the people without changing them: who stands in for one evening stays there.
   const isRecast = participantIds && !isSameSet(participantIds, lesson.participantIds);
   const fields = isRecast ? { ...shared, participantIds } : shared;
   if (!startsAt || !other.startsAt) return fields;

@@ -101,7 +101,20 @@ test('two edits that are too long together leave the stored text, and hers in th
   const his = `паспорта\n${'я'.repeat(MAX_NOTE_LENGTH - 20)}`;
   await note.elsewhere(his);
   expect(await note.save(`паспорта\n${'ю'.repeat(20)}`).catch(apiErrorMessage)).toBe(
-    'Текст успели дополнить, и вместе он слишком длинный. Лишних символов: 10',
+    'Текст успели дополнить. Чтобы поместились обе правки, сократи свою на 10 символов',
   );
   expect(await note.stored()).toBe(his);
+});
+
+test('who has joined or left a task on another phone is there, or not, beside the one added here', async () => {
+  const task = async () => (await phone.talk.call(`GET ${FAMILY}/tasks`)).tasks[0];
+  const { id } = await task();
+  const [anna, konstantin, leva] = ['demo-anna', 'demo-konstantin', 'demo-leva'] as const;
+  await phone.talk.call(`PATCH ${FAMILY}/events/${id}`, { participantIds: [konstantin] });
+  await phone.use(useUpdateTask).mutateAsync({
+    eventId: id,
+    patch: { participantIds: [anna, leva] },
+    over: { participantIds: [anna], description: null },
+  });
+  expect((await task()).participantIds).toEqual([leva, konstantin]);
 });

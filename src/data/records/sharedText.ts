@@ -1,5 +1,6 @@
 import type { EventPatch } from '@/contracts/calendar';
 import { MAX_EVENT_DESCRIPTION_LENGTH } from '@/contracts/constants';
+import { pluralRu } from '@/contracts/rules/plural';
 import { ApiError } from '../api/errors';
 import { showActionToast } from '../stores/actionToast';
 import { mergeLines } from './mergeLines';
@@ -39,15 +40,16 @@ export async function saveSharedText<Answer>(
   const text = withOthersLines(typed, stored);
   if (text.length > limit && text !== typed.text) {
     const excess = text.length - limit;
+    const symbols = pluralRu(excess, 'символ', 'символа', 'символов');
     throw new ApiError(
       413,
-      `Текст успели дополнить, и вместе он слишком длинный. Лишних символов: ${excess}`,
+      `Текст успели дополнить. Чтобы поместились обе правки, сократи свою на ${excess} ${symbols}`,
     );
   }
   saved.set(typed.id, new Map(saved.get(typed.id)).set(text, typed.text));
   const answer = await send(text);
   if (text !== typed.text) {
-    showActionToast({ text: 'Текст успели изменить — обе правки сохранены' });
+    showActionToast({ text: 'Текст успели изменить — обе правки сохранены', shownMs: 6000 });
   }
   return answer;
 }
