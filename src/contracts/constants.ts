@@ -14,6 +14,9 @@ export const BOT_USERNAME = settings.botUsername;
 export const COMMUNITY_CHAT_URL = settings.communityChatUrl;
 export const INVITE_CODE_PATTERN = /^[A-Z2-9]{6,16}$/;
 
+/** What an adult may ask another to agree to. */
+export const MEMBER_CHANGE_KINDS = ['MAKE_CHILD', 'REMOVE'] as const;
+
 // Reminders
 
 /** How many reminders a record can carry. */

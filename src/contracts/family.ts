@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { adapterInviteResponseSchema } from './auth';
+import { MEMBER_CHANGE_KINDS } from './constants';
 import {
   familyMemberSchema,
   familyNameSchema,
@@ -76,7 +77,10 @@ export const consentStatusResponseSchema = z.object({
 export type ConsentStatus = z.infer<typeof consentStatusResponseSchema>;
 export const memberConsentResponseSchema = z.object({ policyVersion: z.string() });
 
-export { adapterInviteResponseSchema as selfMessengerCodeResponseSchema };
+/** It works without telling until when. */
+export const selfMessengerCodeResponseSchema = adapterInviteResponseSchema.partial({
+  expiresAt: true,
+});
 export const unbindMessengerResponseSchema = z.object({ unbound: z.literal(true) });
 export const leaveFamilyResponseSchema = z.object({ deleted: z.literal(true) });
 
@@ -111,7 +115,10 @@ export { adapterInviteResponseSchema as bindingCodeResponseSchema };
 export const memberRoleChangeSchema = z.object({ role: memberRoleSchema });
 export type MemberRoleChange = z.infer<typeof memberRoleChangeSchema>;
 
-export const memberChangeResultSchema = z.object({ status: z.enum(['applied', 'requested']) });
+/** Done at once, unless it says otherwise. */
+export const memberChangeResultSchema = z.object({
+  status: z.enum(['applied', 'requested']).optional(),
+});
 export type MemberChangeResult = z.infer<typeof memberChangeResultSchema>;
 
 export const removeMemberResponseSchema = z.object({
@@ -120,7 +127,7 @@ export const removeMemberResponseSchema = z.object({
 });
 export type RemoveMemberResponse = z.infer<typeof removeMemberResponseSchema>;
 
-export const memberChangeKindSchema = z.enum(['MAKE_CHILD', 'REMOVE']);
+export const memberChangeKindSchema = z.enum(MEMBER_CHANGE_KINDS);
 
 export const memberChangeRequestSchema = z.object({
   id: z.string(),

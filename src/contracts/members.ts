@@ -82,6 +82,7 @@ export const memberSettingsSchema = z.object({
 export const storedSettingsSchema = memberSettingsSchema.extend({
   /** Without one, the phone's counts. */
   timezone: nonEmptyTextSchema.default(''),
+  defaultRecordVisibility: eventVisibilitySchema.default('FAMILY'),
   snoozeDelayMin: snoozeDelayMinSchema.default(30),
   reminderFollowUp: z.boolean().default(true),
   defaultReminderOffsetsMin: z.array(z.int().min(0)).default([1440]),

@@ -40,6 +40,29 @@ test('with an older service, a member has the usual settings', async ({
   await expect(page.getByText('Напомню в 9:00')).toBeVisible();
 });
 
+test('a family is shown without what only a newer app could ask', async ({
+  signedInPage: page,
+  service,
+}) => {
+  await alter(page, service, '/auth/me', ({ member }: { member: Fields }) => {
+    delete member.defaultRecordVisibility;
+  });
+  type Requests = Record<'incoming' | 'outgoing', Fields[]>;
+  await alter(page, service, '/families/member-requests', ({ incoming, outgoing }: Requests) => {
+    const createdAt = new Date().toISOString();
+    const [memberId, requestedById] = ['demo-anna', 'demo-konstantin'];
+    for (const kind of ['MAKE_GUEST', 'REMOVE']) {
+      incoming.push({ id: `in ${kind}`, kind, memberId, requestedById, createdAt });
+    }
+    const asked = { memberId: requestedById, requestedById: memberId, createdAt };
+    outgoing.push({ id: 'out', kind: 'MAKE_GUEST', ...asked });
+  });
+  await page.goto('/family');
+  await expect(page.getByText('просит убрать тебя из семьи')).toBeVisible();
+  await page.goto('/member/demo-konstantin');
+  await expect(page.getByText('Убрать из семьи')).toBeVisible();
+});
+
 const tomorrow = new Date(Date.now() + 90_000_000).toISOString();
 const card = (title: string): GivenEntry => ({
   type: 'card',

@@ -50,7 +50,12 @@ export const family = {
     request({ ...PATCH, path: '/families/members/self', token, body, answer: 'changedMember' }),
   leaveFamily: (token: string) => request({ ...DELETE, path: '/families/members/self', token }),
   selfTelegramCode: (token: string) =>
-    request({ ...POST, path: '/families/members/self/telegram-code', token, answer: 'issuedCode' }),
+    request({
+      ...POST,
+      path: '/families/members/self/telegram-code',
+      token,
+      answer: 'messengerCode',
+    }),
   unbindMessenger: (token: string) =>
     request({ ...DELETE, path: '/families/members/self/binding', token }),
   consentStatus: (token: string) =>

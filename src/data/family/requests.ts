@@ -1,6 +1,11 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import type { ChildJoinDecision } from '@/contracts/childJoin';
-import type { MemberChangeDecision } from '@/contracts/family';
+import { MEMBER_CHANGE_KINDS } from '@/contracts/constants';
+import type {
+  MemberChangeDecision,
+  MemberChangeRequest,
+  MemberChangeRequests,
+} from '@/contracts/family';
 import { api } from '../api';
 import { refreshKinds } from '../cache/familyData';
 import { CHILD_JOINS_KEY, ME_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
@@ -27,7 +32,14 @@ export const useChildJoins = (enabled: boolean) =>
 
 /** Removals and changes of role that wait for an answer: the member's own, or somebody else's. */
 export const useMemberRequests = (enabled: boolean) =>
-  useQueue(MEMBER_REQUESTS_KEY, api.memberRequests, enabled);
+  useQueue(MEMBER_REQUESTS_KEY, fetchMemberRequests, enabled);
+
+async function fetchMemberRequests(token: string): Promise<MemberChangeRequests> {
+  const { incoming, outgoing } = await api.memberRequests(token);
+  // Screens have no words for what a newer service may ask beyond these.
+  const isKnown = ({ kind }: MemberChangeRequest) => MEMBER_CHANGE_KINDS.includes(kind);
+  return { incoming: incoming.filter(isKnown), outgoing: outgoing.filter(isKnown) };
+}
 
 const ANSWER = { lasts: true, unsaved: 'Ответ не засчитан' } as const;
 

@@ -9,7 +9,6 @@ const member = {
   displayName: 'Анна',
   role: 'ADULT',
   timezone: 'Europe/Moscow',
-  defaultRecordVisibility: 'FAMILY',
 };
 const family = { id: 'home', name: 'Соколовы', settings: { timezone: 'Europe/Moscow' } };
 const event = {
@@ -39,7 +38,12 @@ test.each([
     'me',
     { member, family: { ...family, members: [member] } },
     {
-      member: { defaultReminderOffsetsMin: [1440], dayReminderMinute: 540, aliases: [] },
+      member: {
+        defaultRecordVisibility: 'FAMILY',
+        defaultReminderOffsetsMin: [1440],
+        dayReminderMinute: 540,
+        aliases: [],
+      },
       family: {
         members: [{ snoozeDelayMin: 30, quietHoursEndMinute: null }],
         pendingDeletion: null,
@@ -78,6 +82,13 @@ test.each([
     expect(readAnswer(name, structuredClone(answer))).toMatchObject(known);
   },
 );
+
+test.each([
+  ['messengerCode', { code: 'SEMYA2' }],
+  ['changedRole', {}],
+] as const)('%s: %j says enough', (name, answer) => {
+  expect(readAnswer(name, structuredClone(answer))).toEqual(answer);
+});
 
 test('what only a newer service knows is let pass', () => {
   const tasks = [{ ...event, recordType: 'HABIT', mood: { joy: 5 } }];

@@ -36,6 +36,7 @@ import {
   memberChangeRequestsResponseSchema,
   memberChangeResultSchema,
   removeMemberResponseSchema,
+  selfMessengerCodeResponseSchema,
 } from '@/contracts/family';
 import { familyDeletionScheduleResponseSchema } from '@/contracts/familyDeletion';
 import { hintsResponseSchema } from '@/contracts/hints';
@@ -84,6 +85,7 @@ export const answers = {
   session: joinResponseSchema,
   invite: inviteCheckResponseSchema,
   issuedCode: adapterInviteResponseSchema,
+  messengerCode: selfMessengerCodeResponseSchema,
   passwordReset: passwordResetCheckResponseSchema,
   joinRequest: childJoinCreatedSchema,
   joinStatus: childJoinStatusResponseSchema,
