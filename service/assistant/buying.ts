@@ -2,7 +2,11 @@ import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { NoticeItem } from '@/contracts/chat/notices';
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
-import { isShoppingList, purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
+import {
+  isShoppingList,
+  missingGoods,
+  purchaseItems,
+} from '@/contracts/rules/phrase/purchaseItems';
 import { isReport } from '@/contracts/rules/phrase/reports';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import {
@@ -15,7 +19,7 @@ import { addPurchase } from '../purchases';
 import type { EventRow, MemberRow, PurchaseRow } from '../rows';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
-import { asTitle, type Heard } from './heard';
+import { asTitle, calledIn, type Heard } from './heard';
 import { kitOf } from './kits';
 import { plansOf } from './plans';
 import { notice, type Reply, sayText } from './reply';
@@ -23,21 +27,20 @@ import { notice, type Reply, sayText } from './reply';
 const WISHES = [
   /^(?:(?:надо|нужно|не забудь|не забыть) )?(?:до)?купи(?:ть|те)?[\s:,]+(?:пожалуйста[\s,]+)?(.+)$/is,
   /^(?:(?:добавь|запиши) )?в (?:список )?покуп(?:ки|ок)[\s:]+(.+)$/is,
+  /^(?:добавь|запиши) в список[\s:]+(.+)$/is,
   /^(?:добавь|запиши) (.+) в (?:список(?: покупок)?|покупки)[.!]*$/is,
-  /^(?:у нас )?(?:за)?кончил(?:ся|ась|ось|ись) (.+)$/is,
 ];
-const NEEDED =
-  /^(?:и |еще |нуж(?:ен|на|но|ны) |надо |добавь |возьми |захвати )*| (?:за)?кончил(?:ся|ась|ось|ись)[.!]*$/g;
-
 /** What a message says in so many words to put on the shopping list. */
 export const purchaseWish = ({ text }: Heard) =>
   WISHES.map((words) => words.exec(text)?.[1]).find(Boolean);
 
-/** «Нужны бананы» is for the shop, «нужны деньги на экскурсию» isn't. */
-function bareList({ norm, text }: Heard) {
+const MORE = /^(?:(?:и|ещ[её]|добавь)\s+)+/i;
+
+/** «Молоко, хлеб» and «нужны бананы» need no word of buying. */
+function bareList({ text }: Heard) {
   if (isReport(text)) return null;
-  const list = norm.replace(NEEDED, '');
-  return isShoppingList(list) ? list : null;
+  const list = text.replace(MORE, '');
+  return isShoppingList(list) ? list : missingGoods(list);
 }
 
 const FOR_PEOPLE = /\s+на ([1-9]\d?) человека?(?![а-яё])/i;
@@ -64,7 +67,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const record = recordNamed(service, heard, list);
   const wanted = (record ? list.replace(FOR_RECORD, '') : list)
     .split('\n')
-    .flatMap((line) => purchaseItems(line))
+    .flatMap((line) => purchaseItems(line, calledIn(heard)))
     .map(asTitle)
     .filter(Boolean)
     .slice(0, MAX_MESSAGE_RECORDS);

@@ -1,6 +1,6 @@
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import { parseWhenText } from '@/contracts/rules/phrase/parseWhenText';
-import { peopleIn as idsIn } from '@/contracts/rules/phrase/people';
+import { peopleIn as idsIn, withFetchers } from '@/contracts/rules/phrase/people';
 import { withDaysSpelled } from '@/contracts/rules/phrase/spelling';
 import { tidyTitle, titleWithout } from '@/contracts/rules/phrase/title';
 import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
@@ -69,18 +69,24 @@ const MINE = wholeWords('у меня|мне|мои');
 export const peopleAsked = (heard: Heard): MemberRow[] =>
   MINE.test(heard.norm) ? [heard.me] : peopleIn(heard);
 
+/** Members as the phrase rules know them: by the first word of each name. */
+export function calledIn({ family }: Heard) {
+  const first = (name: string) => name.split(' ')[0] ?? '';
+  return family.map(({ id, profile: { displayName, aliases, role } }) => ({
+    id,
+    role,
+    displayName: first(displayName),
+    aliases: aliases.map(first),
+  }));
+}
+
 /** The same, and who of them is to do it. «15 марта» names no Марта. */
 export function membersIn(heard: Heard) {
-  const { norm, family } = heard;
-  const first = (name: string) => name.split(' ')[0] ?? '';
-  const { named, doing, isDeed } = idsIn(
-    titleWithout(norm, whenIn(norm, heard)?.fragments ?? []),
-    family.map(({ id, profile: { displayName, aliases } }) => ({
-      id,
-      displayName: first(displayName),
-      aliases: aliases.map(first),
-    })),
-  );
+  const { norm, family, me } = heard;
+  const members = calledIn(heard);
+  const text = titleWithout(norm, whenIn(norm, heard)?.fragments ?? []);
+  const people = idsIn(text, members, me.id);
+  const { named, doing, isDeed } = withFetchers(people, text, { members, selfId: me.id });
   const rowsOf = (ids: string[]) => family.filter(({ id }) => ids.includes(id));
   return { named: rowsOf(named), doing: rowsOf(doing), isDeed };
 }

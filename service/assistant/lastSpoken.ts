@@ -15,6 +15,9 @@ import { type SaidRow, saidBefore } from './saidBefore';
 
 const ORDER =
   /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;
+/** «Ой, верни как было» */
+const UNDO =
+  /^(?:(?:ой|нет|ну)[^а-я]+)?верни(?:те)?(?: (?:все|его|ее|это|как было|обратно|назад))*[^а-я]*$/;
 const MOVE = /^(?:перенеси|передвинь|сдвинь)/i;
 const RECENT = 3;
 
@@ -25,13 +28,15 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   if (last?.memo.toMove && /^(?:на|в)\s/i.test(heard.text) && whenIn(heard.text, heard)) {
     return editExisting(service, { ...heard, text: `перенеси ${last.memo.toMove} ${heard.text}` });
   }
-  const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
+  const isUndo = UNDO.test(heard.norm);
+  const [, order = isUndo && 'отмени', to = ''] = ORDER.exec(heard.text) ?? [];
   // «Отмени в четверг бассейн» names something.
   if (!order || (to.trim() && !isMoment(to.trim(), heard))) return null;
   const isUndone = last && !to.trim() && !MOVE.test(order) ? takeBack(service, heard, last) : null;
   if (isUndone !== null) {
     return sayText(heard.messageId, isUndone ? 'Отменил.' : 'Это уже не отменить.');
   }
+  if (isUndo) return null;
   const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
   return name ? editExisting(service, { ...heard, text: `${order} ${name}${to}` }) : null;
 }

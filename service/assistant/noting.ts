@@ -15,8 +15,8 @@ function keep(service: Service, heard: Heard, said: string): Reply {
 
 /** «заметка: …», whatever its words would ask for otherwise. */
 export function note(service: Service, heard: Heard): Reply | null {
-  const [, said] = /^заметка[\s:,]+(.+)$/is.exec(heard.text) ?? [];
-  return said ? keep(service, heard, said) : null;
+  const [, own, said] = /^(личная |секретная )?заметка[\s:,—-]+(.+)$/is.exec(heard.text) ?? [];
+  return said ? keep(service, heard, own ? `${said}, только для меня` : said) : null;
 }
 
 /** «код домофона — 7314» */

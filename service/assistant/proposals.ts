@@ -1,11 +1,13 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
+import { reminderFirst } from '@/contracts/rules/phrase/askedReminder';
 import { matchRepeat } from '@/contracts/rules/phrase/matchRepeat';
 import { soundsLikeTask } from '@/contracts/rules/phrase/title';
-import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import type { Service } from '../service';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
 import { type Heard, membersIn, whenIn } from './heard';
+import { answer } from './questions';
 import { asksToWrite, asParticipants, DAY_UNKNOWN, readRecord } from './readRecord';
 import type { Reply } from './reply';
 import { saveAtOnce } from './saveAtOnce';
@@ -51,17 +53,26 @@ export function propose(service: Service, heard: Heard): Reply | null {
   return cardOrQuestion(service, heard.me, cardOf(service, heard, records));
 }
 
+const REMIND =
+  /^(?:напомн(?:и|ить)|напоминай)(?:те)?(?:\s+(?:мне|нам))?[\s,]+(?:что(?:бы)?\s+)?(.+)$/is;
+const WAKE = /^разбуди(?:те)?\s.+$/is;
+const ASKS = /^(?:когда|где|во сколько|какой|какая|какие)\s/i;
+
 /** «напомни позвонить бабушке завтра в 10» is clear enough to be saved at once. */
 export function remind(service: Service, heard: Heard): Reply | null {
-  const [, wish] = /^напомни(?:ть)?(?:\s+(?:мне|нам))?[\s,]+(.+)$/is.exec(heard.text) ?? [];
+  const [, wish = WAKE.exec(heard.text)?.[0]] = REMIND.exec(heard.text) ?? [];
+  // «Напомни, когда утренник» is a question.
   if (!wish) return null;
+  if (ASKS.test(wish))
+    return answer(service, { ...heard, text: wish, norm: normalizePhrase(wish) });
+  const { rest, reminders } = reminderFirst(wish);
   const { named, doing } = membersIn(heard);
   const record: CardRecord = {
-    ...readRecord(heard, wish, 0),
+    ...readRecord(heard, rest, 0),
     // «Напомни Лёве» is for him, «напомни мне» for nobody else.
     ...(named.length > 0 && asParticipants(doing)),
     recordType: 'TASK',
-    reminderOffsetsMin: [0],
+    reminderOffsetsMin: reminders,
   };
   const card = cardOf(service, heard, [record]);
   return saveAtOnce(service, heard.me, cardOrQuestion(service, heard.me, card));

@@ -1,6 +1,7 @@
 import type { CardRecord } from '@/contracts/chat/cards';
 import { MAX_SOURCE_QUOTE_LENGTH, PARTICIPANTS_LIMIT } from '@/contracts/chat/constants';
 import { truncateUnits } from '@/contracts/chat/truncate';
+import { splitReminder } from '@/contracts/rules/phrase/askedReminder';
 import { readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
@@ -66,9 +67,9 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   };
   if (NOTE.test(wish)) return { ...blank, reminderOffsetsMin: [] };
 
-  const { remarks, rest: said } = splitRemarks(wish.replace(TASK, '').replace(DAY_UNKNOWN, ''), {
-    hasHead: true,
-  });
+  const plain = wish.replace(TASK, '').replace(DAY_UNKNOWN, '');
+  const asked = splitReminder(plain, heard);
+  const { remarks, rest: said } = splitRemarks(asked?.rest ?? plain, { hasHead: true });
   const dated = readDatedPhrase(said, heard);
   const { timeZone } = heard;
   const startsAt = dated?.time
@@ -86,6 +87,7 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
   return {
     ...blank,
     durationMin: lasting?.durationMin ?? null,
+    ...(asked && { reminderOffsetsMin: asked.reminders }),
     ...remarks,
     ...(named.length > 0 ? asParticipants(people) : { participants: strangerIn(said) }),
     recordType: isTask ? 'TASK' : 'EVENT',

@@ -70,9 +70,10 @@ test.each([
   ['Заметка только для меня: гитара на антресолях', 'notes'],
   ['Код от шкафа с гитарой — 4455, никому не говори', 'notes'],
   ['Купить гитару Косте, это секрет', 'purchases'],
+  ['Купить гитару → только для меня', 'purchases'],
 ])('«%s» is not for the others', async (said, kind) => {
   const path = kind === 'memory' ? 'GET /memory' : `GET /calendar/families/demo-family/${kind}`;
-  await demo.anna.ask(said);
+  for (const one of said.split(' → ')) await demo.anna.ask(one);
   expect(JSON.stringify(await demo.anna.call(path))).toMatch(/гитар/i);
   expect(JSON.stringify(await demo.konstantin.call(path))).not.toMatch(/гитар/i);
 });

@@ -50,7 +50,7 @@ function meantRecord({ records }: CardPayload, { norm }: Heard) {
 
 /** «нет, на среду», «не в 10, а в 11», «назови окулист»: what follows is what is right. */
 const OPENING =
-  /^(?:(?:нет|ой|[аи](?=,|\s(?:напомни|лучше))|точнее|вернее|лучше|давай|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а)[\s,.!—-]+)+/i;
+  /^(?:(?:нет|ой|[аи](?=,|\s(?:напомни|лучше))|точнее|вернее|лучше|давай|только(?!\s(?:для|мне))|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а)[\s,.!—-]+)+/i;
 
 /** The words of a correction without what only says that it is one. */
 export const correctionIn = (text: string) => text.replace(OPENING, '').replace(LONE_HOUR, 'в $1');

@@ -15,7 +15,7 @@ const KINDS: [words: RegExp, kind: EditRecordKind][] = [
 const FILLING = new Set(
   (
     'про для или что это эту этот уже наконец только все всё мой моя мое мою моего моей мои наш наша ' +
-    'нашу наши нас нам нами меня мне мной сама сам пожалуйста спасибо также тоже больше ' +
+    'нашу наши нас нам нами меня мне мной сама сам пожалуйста спасибо проверь также тоже больше ' +
     'пойти прийти поехать приехать'
   ).split(' '),
 );
@@ -29,9 +29,16 @@ export function marksIn(text: string, heard: Heard): Mark[] {
   const words = wordsOf(text);
   return words.flatMap((word, at) => {
     if (word.length < 3 || FILLING.has(word) || isKind(word)) return [];
-    const personIds = peopleIn({ ...heard, norm: word }).map(({ id }) => id);
+    const people = peopleIn({ ...heard, norm: word });
+    const personIds = (people.length > 0 ? people : ownersIn(word, heard)).map(({ id }) => id);
     return { word, personIds, isAimedAt: AIMED_AT.has(words[at - 1] ?? '') };
   });
+}
+
+/** «Лизин», «папину» */
+function ownersIn(word: string, heard: Heard) {
+  const [, stem] = /^([а-я]{2,})ин[а-я]{0,3}$/.exec(word) ?? [];
+  return stem ? peopleIn({ ...heard, norm: `${stem}а ${stem}я` }) : [];
 }
 
 /** «задачи», «заметку»: the kind that the words name. */

@@ -21,7 +21,7 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
   if (exact) return carryOut(service, heard, exact);
   const isMove = wishes.some(({ operation }) => operation === 'RESCHEDULE');
   const inClause = isMove ? null : offerInClause(service, heard);
-  const near = inClause ?? found.find(({ wish }) => !isGuess(wish))?.offer;
+  const near = inClause ?? found.find(({ wish }) => !isGuess(wish) || wish.isCorrection)?.offer;
   return near ? askAbout(near) : notFound(service, heard, wishes);
 }
 
@@ -46,8 +46,10 @@ function carryOut(service: Service, heard: Heard, { wish, offer }: Found): Reply
 /** «Тренер заболел, бассейна сегодня не будет» */
 function offerInClause(service: Service, heard: Heard): EditOfferPayload | undefined {
   const clauses = heard.text.split(/[,.;!]\s+/);
-  if (clauses.length < 2 || isDenied(heard.text)) return undefined;
-  const wishes = clauses.flatMap(editWishesIn);
+  if (clauses.length < 2) return undefined;
+  // «Если дождь, бассейна не будет»
+  const isOpen = (clause: string) => clauses.every((one) => one === clause || !isDenied(one));
+  const wishes = clauses.filter(isOpen).flatMap(editWishesIn);
   return offersFor(service, heard, wishes).find(({ offer }) => !offer.approximate)?.offer;
 }
 
@@ -103,7 +105,7 @@ function notFound(service: Service, heard: Heard, wishes: EditWish[]): Reply | n
   });
   const order = looked.find(({ wish }) => !isGuess(wish));
   const [one] = order?.found ?? [];
-  if (order?.wish.operation === 'RESCHEDULE' && one) {
+  if (order?.wish.operation === 'RESCHEDULE' && order.isNamed && one) {
     const question = sayText(heard.messageId, `На когда перенести «${one.title}»?`);
     return { ...question, memo: { toMove: one.title } };
   }

@@ -21,6 +21,8 @@ export type EditWish = {
   changes?: EditOfferChanges;
   /** «Бассейн теперь в 18»: from now on, rather than once. */
   isLasting: boolean;
+  /** «На дачу не в четверг, а в субботу» speaks of something that stands there already. */
+  isCorrection: boolean;
 };
 
 type Form = [
@@ -61,6 +63,7 @@ const FORMS: Form[] = [
   [/^удали заметку\s+(.+)$/is, 'CANCEL', 'settled', ['NOTE']],
   [/^(?:отмени|удали)(?:те)?\s+(.+)$/is, 'CANCEL', 'asks', CALENDAR],
   [/^(.+\sотмен(?:или|ил[аио]?с[ья]|я[ею]тся)(?:\s(?!до\s).+)?)$/is, 'CANCEL', 'settled', CALENDAR],
+  [/^(.+\sотменя(?:ем|ю)(?:\s.+)?)$/is, 'CANCEL', 'doubt', CALENDAR],
   [/^(.+)\sне будет[.!]?$/is, 'CANCEL', 'guess', ['EVENT']],
   [/^(.+)\sнет[.!]?$/is, 'CANCEL', 'doubt', ['EVENT']],
   [/^нет\s(.+)$/is, 'CANCEL', 'doubt', ['EVENT']],
@@ -68,7 +71,12 @@ const FORMS: Form[] = [
   [/^(?:готово|сделано)[\s:,]+(.+)$/is, 'COMPLETE', 'settled', ['TASK']],
   [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
   [/^напомни(?: мне)? (?:про|об?)\s(.+?)\s(за\s.+|накануне)$/is, 'REMINDER', 'guess', CALENDAR],
-  [/^напоминай\s+(.+?)\s((?:за|накануне|утром|вечером|в\s+\d).*)$/is, 'REMINDER', 'asks', CALENDAR],
+  [
+    /^напоминай\s+(.+?)\s((?:за|накануне|утром|вечером|в\s+\d).*)$/is,
+    'REMINDER',
+    'doubt',
+    CALENDAR,
+  ],
   // «…собрание в школе в родительское»: the first «в» may be the name's own.
   [/^переименуй\s+(.+\sв\s.+)\sв\s(.+)$/is, 'UPDATE', 'guess', CALENDAR, 'title'],
   [/^переименуй\s+(.+?)\sв\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'title'],
@@ -79,20 +87,28 @@ const FORMS: Form[] = [
 /** «Стоматолога не отменили», «отменили бы футбол» */
 const DENIED = /(?:^|\s)(?:не|бы|ли|если|чтобы?|почему|зачем|разве|неужели)(?:\s|$)/i;
 /** «Собрание не в 18, а в 19» */
-const NOT_THEN_BUT = /\sне\s.+?[\s,]а\s(?=(?:в|на)\s)/i;
+const NOT_THEN_BUT = /\sне\s.+?[\s,]а\s(?=(?:во?|на|ко?)\s|сегодня|завтра|послезавтра)/i;
 /** «Собрание в 19, а не в 18» */
 const THEN_NOT = /\s((?:в|на)\s[^,]+?)(?:,\s|,?\sа\s)не\s(?:в|на)\s.+$/i;
 const LASTING = /\sтеперь\s/i;
-const NEWS = /\s(?:перенесли|переносится|теперь|отмен(?:или|ил[аио]?с[ья]|я[ею]тся))(?=[\s.!]|$)/i;
+const NEWS =
+  /\s(?:перенесли|переносится|теперь|отмен(?:или|ил[аио]?с[ья]|я[ею]тся|яем|яю))(?=[\s.!]|$)/i;
 
 export const isDenied = (said: string): boolean => DENIED.test(said);
 
 export const isGuess = ({ manner }: Pick<EditWish, 'manner'>): boolean =>
   manner === 'guess' || manner === 'doubt';
 
+/** «Стоматолога перенеси на четверг» */
+const VERB_LATE =
+  /^(?!(?:перенеси|передвинь|сдвинь|отмени|удали|убери|вычеркни|отметь|напомни|не)(?:те)?\s)(.+?)\s((?:перенеси|передвинь|сдвинь|отмени|удали|убери|вычеркни|отметь)(?:те)?)(?=[\s.!]|$)/is;
+
 /** What a phrase may want done to a record that exists: the likeliest first. */
 export function editWishesIn(said: string): EditWish[] {
-  const text = said.replace(NOT_THEN_BUT, ' теперь ').replace(THEN_NOT, ' теперь $1');
+  const text = said
+    .replace(VERB_LATE, '$2 $1')
+    .replace(NOT_THEN_BUT, ' теперь ')
+    .replace(THEN_NOT, ' теперь $1');
   const isAsked = text.endsWith('?') || asksSomething(normalizePhrase(text));
   return FORMS.flatMap(([words, operation, manner, among, field]) => {
     const [, name, value = ''] = words.exec(text) ?? [];
@@ -105,6 +121,7 @@ export function editWishesIn(said: string): EditWish[] {
       name: name.replace(NEWS, ''),
       value,
       isLasting: LASTING.test(name),
+      isCorrection: NOT_THEN_BUT.test(said) || THEN_NOT.test(said),
       ...(field && { changes: { [field]: asTitle(value) } }),
     };
   });

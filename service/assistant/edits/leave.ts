@@ -33,8 +33,8 @@ function leavingIn(heard: Heard): Leaving | null {
   const clause = norm.split(CLAUSES).find(staysAway);
   if (!clause) return null;
   const named = peopleIn({ ...heard, norm: norm.replace(BESIDE, ' ') });
-  const isAll = named.length === 0 && SPEAKS_OF_ALL.test(norm);
-  const away = isAll ? family : SPEAKS_OF_ONESELF.test(norm) ? [...named, me] : named;
+  const isAll = named.length === 0 && SPEAKS_OF_ALL.test(clause);
+  const away = isAll ? family : SPEAKS_OF_ONESELF.test(clause) ? [...named, me] : named;
   const name = withoutNames(clause, away, heard).replace(STAYS_AWAY, ' ');
   return away.length > 0 ? { away, name, isOrder: false } : null;
 }

@@ -87,6 +87,9 @@ test.each([
   ['Отмени напоминание про стоматолога', 'REMINDER', ['Стоматолог']],
   ['Меня завтра на собрании не будет', 'CANCEL', ['Родительское собрание']],
   ['Позвонила логопеду', 'COMPLETE', ['Записать Лизу к логопеду']],
+  ['Стоматолога перенеси на четверг', 'RESCHEDULE', ['Стоматолог']],
+  ['Тренер заболел, бассейна сегодня не будет', 'CANCEL', ['Бассейн']],
+  ['Отмени всё на завтра, кроме стоматолога', 'CANCEL', ['Родительское собрание']],
 ])('«%s» offers to %s %j', async (said, operation, titles) => {
   const { payload } = await (said.startsWith('Меня') ? demo.konstantin : demo.anna).ask(said);
   if (!('candidates' in payload)) throw new Error(JSON.stringify(payload));
@@ -128,9 +131,9 @@ test('what a child reports is sent to an adult, until they take it back', async 
   expect((await changedBy('Полил цветы', child)).names).toEqual([]);
 });
 
-test('«отмени» takes back what was agreed to', async () => {
+test.each(['отмени', 'ой, верни как было'])('«%s» takes back what was agreed to', async (undo) => {
   const before = await everything();
-  for (const said of ['Отмени стоматолога', 'да', 'отмени']) await demo.anna.ask(said);
+  for (const said of ['Отмени стоматолога', 'да', undo]) await demo.anna.ask(said);
   expect([...(await everything()).keys()]).toEqual([...before.keys()]);
   expect((await changedBy('Когда стоматолог?')).reply.payload).toMatchObject({
     events: [{ title: 'Стоматолог' }],

@@ -5,7 +5,16 @@ import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import type { MemberRow } from '../../rows';
 import type { Service } from '../../service';
-import { asTitle, type Heard, leaveOut, membersIn, peopleIn, whenIn, withoutNames } from '../heard';
+import {
+  asTitle,
+  calledIn,
+  type Heard,
+  leaveOut,
+  membersIn,
+  peopleIn,
+  whenIn,
+  withoutNames,
+} from '../heard';
 import { asksSomething } from '../questions';
 import { notice, type Reply, sayText } from '../reply';
 import { isSameDeed } from '../sameWord';
@@ -13,7 +22,8 @@ import { type OpenRecord, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
-const BOUGHT = wholeWords('купил[аи]?|купле(?:н[аоы]?)', 'gi');
+const BOUGHT = wholeWords('(?:купи|взя)л[аи]?|куплен[аоы]?', 'gi');
+const OWN = wholeWords('я');
 const NOT_DONE = wholeWords('не|бы|ли|если|чтобы?|когда');
 
 /** «Сделал уроки», «Лиза полила цветы», «купила хлеб»: ticked if only one record can be meant. */
@@ -28,8 +38,10 @@ export function report(service: Service, heard: Heard): Reply | null {
     : when && dayKey(when.startsAt, heard) > dayKey(heard.now, heard);
   if (isAhead) return null;
 
-  const { doing } = membersIn(heard);
-  const said = withoutNames(leaveOut(text, when?.fragments ?? []), doing, heard);
+  const told = membersIn(heard).doing;
+  // «Мама, я сделал уроки» is told to her.
+  const doing = OWN.test(norm) && told.length > 0 ? [heard.me] : told;
+  const said = withoutNames(leaveOut(text, when?.fragments ?? []), told, heard);
   const find = (name: string, kind: EditRecordKind) =>
     meantRecords(
       name,
@@ -38,7 +50,7 @@ export function report(service: Service, heard: Heard): Reply | null {
     );
   const goods = said.replace(BOUGHT, ' ');
   const meant = [
-    ...(goods === said ? [] : [find(purchaseItems(goods).join(', '), 'PURCHASE')]),
+    ...(goods === said ? [] : [find(purchaseItems(goods, calledIn(heard)).join(', '), 'PURCHASE')]),
     find(said, 'TASK'),
   ].filter(({ found, share }) => found.length > 0 && share >= 0.5);
   const best = isTold
