@@ -9,10 +9,10 @@ const DASH = '\\s*[-–—]\\s*';
 // «в 10 и 12 марта» begins with an hour.
 const OPENING = '(?<![\\wа-я.:/-]|(?<![а-я])в\\s+)(?:с\\s+)?';
 
-/** «с 1 по 14 июля», «28 июня - 11 июля», «5, 9 и 13 марта», «10-12 числа» */
+/** «с 1 по 14 июля», «28 июня - 11 июля», «5, 9 и 13 марта», «10-12 числа», «с 10-го по 15-е» */
 const WRITTEN = new RegExp(
   `${OPENING}(${DAY})(?:\\s+(${MONTH}))?(?:,\\s*${DAY})*(?:${DASH}|\\s+(?:по|до|и)\\s+)` +
-    `(${DAY})\\s+(${MONTH}|числ[аоу](?![а-я]))`,
+    `(${DAY})(?:\\s+(${MONTH}|числ[аоу](?![а-я]))|(?<=\\d-?о?(?:го|е)))`,
 );
 /** «12.07-25.07», «с 12 по 25.07» */
 const MONTH_NUMBER = '(0?[1-9]|1[0-2])';
@@ -39,7 +39,9 @@ export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | nul
   const start = { year: month > end.month ? end.year - 1 : end.year, month, day: first };
   if (!isValidCalendarDate(end) || !isValidCalendarDate(start)) return null;
   const today = dateOf(nowParts);
-  const wall = asUtc(start) < asUtc(today) ? today : start;
+  // «5-го и 12-го» are two days, with none between them.
+  const next = /\sи\s/.test(text) ? end : today;
+  const wall = asUtc(start) < asUtc(today) ? next : start;
   return { kind: 'wall', wall, text, staysInTitle: true };
 }
 
@@ -52,7 +54,7 @@ export function matchWeekdaySpan({ norm, nowParts }: PhraseContext): DateMatch |
 }
 
 function endOf(day: number, writtenMonth: string, today: WallDate): WallDate {
-  if (writtenMonth.startsWith('числ')) {
+  if (!writtenMonth || writtenMonth.startsWith('числ')) {
     return { ...addWallMonths({ ...today, day: 1 }, day >= today.day ? 0 : 1), day };
   }
   const month = asMonth(writtenMonth);

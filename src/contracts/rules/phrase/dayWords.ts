@@ -2,21 +2,21 @@ import { MONTHS_GENITIVE } from '../formats';
 import { anyOf, NUMBER_WORDS } from './words';
 
 const MONTHS_SHORT = [
-  'янв(?:арь)?',
-  'февр?(?:аль)?',
-  'март?',
-  'апр(?:ель)?',
+  'янв',
+  'февр?',
+  'мар',
+  'апр',
   'май',
-  'июнь?',
-  'июль?',
-  'авг(?:уст)?',
-  'сент?(?:ябрь)?',
-  'окт(?:ябрь)?',
-  'нояб?(?:рь)?',
-  'дек(?:абрь)?',
+  'июн',
+  'июл',
+  'авг',
+  'сент?',
+  'окт',
+  'нояб?',
+  'дек',
 ];
 
-/** A pattern for «марта», «мар.», and «март», as in «5 март» */
+/** A pattern for «марта», «мар.» */
 export const MONTH = `(?:${anyOf(MONTHS_GENITIVE)}|${anyOf(MONTHS_SHORT)}\\.?)(?![а-я])`;
 
 export const monthNumber = (name = ''): number =>

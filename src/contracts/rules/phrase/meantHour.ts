@@ -23,7 +23,7 @@ const IN_MORNING =
 const DAYPART = `(${MORNING}|днем(?!\\s+рожден)|${EVENING}|ночью)`;
 const DAYPART_BEFORE = new RegExp(`(?<![а-я]|\\sи\\s)${DAYPART}\\s+(?:в\\s+)?$`);
 const DAYPART_AFTER = new RegExp(
-  `^\\s+(?:(утра|дня|вечера)|${DAYPART})(?![а-я]|\\s+и\\s+${DAYPART})`,
+  `^\\s+(?:(утра|дня|вечера?)|${DAYPART})(?![а-я]|\\s+и\\s+${DAYPART})`,
 );
 /** «вечером позвонить маме в 9», «в 9 позвонить маме вечером», but not «в 9 врач, вечером кино» */
 const DAYPART_EARLIER = new RegExp(`(?<![а-я])(?:${DAYPART}|(в ночь))(?![а-я])[^,;.]*$`);

@@ -4,15 +4,23 @@ import { normalizePhrase, WEEKDAY_WORDS } from './words';
 /** Long words that tell the day or the hour. In a short one, another letter soon makes another word. */
 const FORGIVEN = [
   ...[...WEEKDAY_WORDS.keys()].filter((word) => word.length > 6),
-  ...MONTHS_GENITIVE.filter((word) => word.length > 5),
-  'сегодня',
-  'завтра',
-  'послезавтра',
-  'вечера',
-  'вечером',
-  'одиннадцать',
+  ...['сегодня', 'завтра', 'послезавтра', 'вечера', 'вечером', 'ночью', 'одиннадцать'],
+  ...['каждый', 'каждую', 'через', 'недели', 'неделю', 'недель', 'выходные', 'выходных'],
   ...['ий', 'ая', 'ую', 'ее', 'ей', 'ие', 'их'].map((ending) => `следующ${ending}`),
 ];
+/** «15 мрта», «5 сентебря», «в 5 урта»: little else can stand behind a number. */
+const AFTER_DAY_NUMBER = ['числа', ...MONTHS_GENITIVE.filter((month) => month !== 'мая')];
+const AFTER_HOUR = ['утра', 'ночи'];
+
+/** One letter away from those, and words of their own. */
+const OTHER_WORDS = new RegExp(
+  '^(?:завтрак|вчера|веер(?:а|ом)|венера|вебер(?:а|ом)|путниц(?:.|ам)|потниц.|' +
+    'четвер(?:о|т|ти|ни|к(?:[аиу]|ам))|пятниц(?:ей|ею|ами|ах)?|суббот(?:ами|ах)?|' +
+    '(?:понедельник|вторник|четверг)(?:е|ом|ами|ах)|воскресен(?:ь(?:ем|ями|ях)|и(?:й|и|ем|ями|ях))|' +
+    'воскрешени[еяю]|одиннадцат.*|следующ(?:ем|им|ею)|кажд(?:о[ейю]|ы[емх])|вечер(?:[еиуюя]|ам|ах|ка|ов|ок)?|' +
+    'чере[пнд]|берез|недел.*|надел[ию]|нежели|редели|ночь|новью|ничью|вы(?:ход|вод|год)н.*|входн.*|' +
+    '[кпф]арта|мар(?:ка|фа|ат|т[уеы])|мачта|числ[оеу]|чисто|утка|но[гжсл]и|[ст]очи)$',
+);
 
 /** By their first and last letters: one slip leaves one of the two ends as it was. */
 const BY_EDGE = new Map<string, string[]>();
@@ -22,39 +30,39 @@ for (const word of FORGIVEN) {
   }
 }
 
-/** One letter away from those, and words of their own. */
-const OTHER_WORDS = new RegExp(
-  '^(?:завтрак|заутра|вчера|веер(?:а|ом)|венера|вебер(?:а|ом)|янтаря|октябрят|путниц(?:.|ам)|потниц.|' +
-    'четвер(?:о|т|ти|ни|к(?:[аиу]|ам))|пятниц(?:ей|ею|ами|ах)?|суббот(?:ами|ах)?|' +
-    '(?:понедельник|вторник|четверг)(?:е|ом|ами|ах)|воскресен(?:ь(?:ем|ями|ях)|и(?:й|и|ем|ями|ях))|воскрешени[еяю]|одиннадцат.*|' +
-    '(?:январ|феврал|апрел|сентябр|октябр|ноябр|декабр)(?:[ьеюи]|ям|ях)|август[еу]?|следующ(?:ем|им|ею)|' +
-    'вечер(?:[еиуюя]|ам|ах|ка|ов|ок)?)$',
-);
-
+const WORD = /[а-я]{3,}/g;
+const BEHIND_HOUR = /(?<![а-я])в\s+\d{1,2}\s?$/;
 // «в17:30», but not «витамин в12»
 const GLUED_TO_HOUR = /(?<![а-яё])([вк])(?=(?:\d{1,2}[:.]\d\d|1[013-9]|2[0-3])(?!\d))/gi;
 
-const LONG_WORD = /[а-я]{5,}/g;
-
 /** «в суботу», «зафтра», «15 сентебря»: one letter wrong, missing or too many, or two swapped. */
 export function withDaysSpelled(phrase: string): string {
+  const norm = normalizePhrase(phrase);
   let spelled = '';
   let at = 0;
-  for (const { 0: word, index } of normalizePhrase(phrase).matchAll(LONG_WORD)) {
-    const meant = dayMeantBy(word);
-    if (!meant) continue;
+  for (const { 0: word, index } of norm.matchAll(WORD)) {
+    const meant = wordMeantBy(word, norm, index);
+    if (!meant || meant === word) continue;
     spelled += phrase.slice(at, index) + meant;
     at = index + word.length;
   }
   return (spelled + phrase.slice(at)).replace(GLUED_TO_HOUR, '$1 ');
 }
 
-function dayMeantBy(typed: string): string | undefined {
+function wordMeantBy(typed: string, norm: string, index: number): string | undefined {
+  const isCounted = /\d.?$|го $/.test(norm.slice(Math.max(0, index - 3), index));
   const meant =
-    oneSlipAway(typed, BY_EDGE.get(typed.slice(0, 2))) ??
-    oneSlipAway(typed, BY_EDGE.get(typed.slice(-2)));
+    (isCounted && behindNumber(typed, norm.slice(0, index))) ||
+    (typed.length > 4 &&
+      (oneSlipAway(typed, BY_EDGE.get(typed.slice(0, 2))) ??
+        oneSlipAway(typed, BY_EDGE.get(typed.slice(-2)))));
   return meant && !FORGIVEN.includes(typed) && !OTHER_WORDS.test(typed) ? meant : undefined;
 }
+
+const behindNumber = (typed: string, before: string): string | undefined => {
+  const words = BEHIND_HOUR.test(before) ? AFTER_HOUR : AFTER_DAY_NUMBER;
+  return words.find((word) => word === typed) ?? oneSlipAway(typed, words);
+};
 
 function oneSlipAway(typed: string, words: readonly string[] = []): string | undefined {
   for (const word of words) if (isOneSlipAway(typed, word)) return word;

@@ -30,9 +30,11 @@ const DAY_NUMBER = '(?<![\\d.:/])(\\d{1,2})';
 const NUMBERED_DAY = new RegExp(`(?<![\\d.:/а-я])(${DAY})\\s+числ(?:а|у|о|ом)(?![а-я])`);
 // «до 10-го», «10го в 9», «10-го!», but not «10-го урок».
 const BARE_DAY = `${DAY_NUMBER}(?:\\s*-?\\s*(?:о?го|о?му)|-?о?е)(?![а-я])`;
-// «15го врач»; in «1го этажа» the number belongs to the word.
+// «15го врач», «15-го встреча»; in «1го этажа» and «2го ребёнка» the number belongs to the word.
 const NOMINATIVE = '\\s+[а-я]*[^аяыи\\s](?![а-я])';
-const SHORT_DAY = `${DAY_NUMBER}о?го(?=\\s+\\d|${NOMINATIVE})`;
+const SHORT_DAY =
+  `${DAY_NUMBER}\\s*-?\\s*о?го(?!${COUNTED}|\\s+(?:урок|дом|век|год)а?(?![а-я]))` +
+  `(?=\\s+\\d|${NOMINATIVE}|(?<=(?:1[3-9]|2\\d|3[01])\\s*-?\\s*о?го)\\s+[а-я])`;
 // «двадцатого в 10», but not «в начале третьего» or «у второго в 10 бассейн»
 const SPOKEN_ORDINAL = `(?<![а-я]|(?<![а-я])(?:пол|половин[аеу]|четверть|минут[ыа]?|начал[оеа]|у|для|без|из|от)\\s+)(${SPOKEN_DAY})`;
 // «Сб 15 театр» begins at three. It is a day where no hour can be that late, or beside another hour.

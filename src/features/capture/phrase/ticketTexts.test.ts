@@ -6,14 +6,18 @@ const today = { year: 2025, month: 2, day: 27 };
 const march = (day: number) => ({ year: 2025, month: 3, day });
 
 test.each<[Partial<RecordDraft>, object | null]>([
-  [{ day: today }, { day: 'Сегодня', time: '10:00', date: '27 февраля', allDay: false }],
+  [{ day: today }, { day: 'Сегодня', time: '10:00', date: '27 февраля', until: null }],
   [
     { day: march(1), time: null },
-    { day: 'Послезавтра', time: null, date: '1 марта', allDay: true },
+    { day: 'Послезавтра', time: null, date: '1 марта', until: 'весь день' },
   ],
   [
     { kind: 'task', day: march(2), time: null },
-    { day: 'Воскресенье', time: null, date: '2 марта', allDay: false },
+    { day: 'Воскресенье', time: null, date: '2 марта', until: null },
+  ],
+  [
+    { day: today, durationMin: 90 },
+    { day: 'Сегодня', time: '10:00', date: '27 февраля', until: 'до 11:30' },
   ],
   [{ day: null }, null],
   [{ kind: 'purchase' }, null],
@@ -39,6 +43,7 @@ test.each<[Partial<RecordDraft>, string | null]>([
 test.each<[Partial<RecordDraft>, string]>([
   [{ day: today, participantIds: ['leva'] }, 'Событие, сегодня, 10:00, Лёва'],
   [{ day: march(5), time: null }, 'Событие, среда, 5 марта'],
+  [{ day: today, durationMin: 90 }, 'Событие, сегодня, 10:00, до 11:30'],
   [{ kind: 'task', day: null, time: null }, 'Задача'],
   [{ kind: 'purchase', items: ['молоко', 'хлеб'] }, 'Покупка, молоко, хлеб'],
   [{ kind: 'question' }, 'Вопрос для Тамиро'],

@@ -2,26 +2,40 @@ import type { FamilyMember } from '@/contracts/members';
 import { dayMonthLabel, weekdayTitle } from '@/time/labels';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
 import type { RecordDraft } from '@/time/recordForm/draft';
+import { endOfDuration } from '@/time/recordForm/durations';
 import { firstRepeatDay, repeatLabel } from '@/time/recordForm/repeats';
-import { timeLabel } from '@/time/recordForm/wallTime';
+import { shortTimeLabel, timeLabel } from '@/time/recordForm/wallTime';
 import { addWallDays, dayKey, type WallDate } from '@/time/wallDate';
 import { KIND_LABEL } from './kinds';
 import { seriesEnd } from './seriesEnd';
 
-export type WhenLabels = { day: string; time: string | null; date: string; allDay: boolean };
+export type WhenLabels = {
+  day: string;
+  time: string | null;
+  date: string;
+  /** «весь день», «до 22:00» */
+  until: string | null;
+};
 
 const NEAR_DAYS = ['Сегодня', 'Завтра', 'Послезавтра'];
 
-/** «Завтра», «10:00», «6 марта» */
-export function ticketWhen({ kind, day, time }: RecordDraft, today: WallDate): WhenLabels | null {
+/** «Завтра», «10:00», «6 марта», «до 12:00» */
+export function ticketWhen(draft: RecordDraft, today: WallDate): WhenLabels | null {
+  const { kind, day, time } = draft;
   if (kind === 'purchase' || !day) return null;
   const near = NEAR_DAYS.find((_, days) => dayKey(addWallDays(today, days)) === dayKey(day));
   return {
     day: near ?? weekdayTitle(day),
     time: time && timeLabel(time),
     date: dayMonthLabel(day),
-    allDay: kind === 'event' && !time,
+    until: kind === 'event' ? untilLabel(draft) : null,
   };
+}
+
+/** An event whose end was not said is an hour long, which is nobody's news. */
+function untilLabel({ time, durationMin }: RecordDraft): string | null {
+  if (!time) return 'весь день';
+  return durationMin ? `до ${shortTimeLabel(endOfDuration(time, durationMin).time)}` : null;
 }
 
 /** «каждую неделю · до 5 мар». A task repeats only for stars, and then without an end. */
@@ -57,6 +71,12 @@ export function spokenTicket(
   const when = ticketWhen(draft, today);
   const day = when && (NEAR_DAYS.includes(when.day) ? when.day : `${when.day}, ${when.date}`);
   const people = participantIds.map((id) => members.get(id)?.displayName);
-  const parts = [day?.toLowerCase(), when?.time, repeatChip(draft, today), ...people];
+  const parts = [
+    day?.toLowerCase(),
+    when?.time,
+    draft.durationMin && when?.until,
+    repeatChip(draft, today),
+    ...people,
+  ];
   return [KIND_LABEL[kind], ...parts.filter(Boolean)].join(', ');
 }

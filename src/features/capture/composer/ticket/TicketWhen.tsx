@@ -10,7 +10,7 @@ const NARROW_PHONE = 375;
 const LONG_DAY = 9;
 
 /** The day and the hour, large enough to be checked at a glance. */
-export function TicketWhen({ day, time, date, allDay }: WhenLabels) {
+export function TicketWhen({ day, time, date, until }: WhenLabels) {
   const { secondaryLabel } = useThemeColor();
   const scale = useWindowDimensions().width < NARROW_PHONE ? 0.82 : 1;
   const sized = (size: number, line: number) => ({
@@ -32,9 +32,9 @@ export function TicketWhen({ day, time, date, allDay }: WhenLabels) {
       <ThemedText {...ONE_LINE} style={quiet}>
         {date}
       </ThemedText>
-      {allDay && (
+      {until && (
         <ThemedText {...ONE_LINE} style={quiet}>
-          весь день
+          {until}
         </ThemedText>
       )}
     </View>
