@@ -31,5 +31,7 @@ test('the reminder may come first', () => {
   });
   const train = 'за 2 часа до поезда завтра в 20';
   expect(reminderFirst(train)).toEqual({ rest: train, reminders: [120] });
+  expect(reminderFirst('про отпуск 1 июля за неделю').reminders).toEqual([10_080]);
+  expect(reminderFirst('завтра в 9 заплатить за неделю').reminders).toEqual([0]);
   expect(reminderFirst('завтра в 9 полить цветы').reminders).toEqual([0]);
 });

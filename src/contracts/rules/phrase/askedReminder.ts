@@ -3,6 +3,8 @@ import { decodeReminder, type ReminderValue, reminderAtCode } from '../../remind
 import { parseReminderOffsetsMin } from '../reminderPhrase';
 import { asUtc, type Instant, MS_PER_DAY } from '../zonedTime';
 import { type DatedPhrase, readDatedPhrase } from './datedPhrase';
+import { MONTH } from './dayWords';
+import { WEEKDAY } from './weekdays';
 import { normalizePhrase, wholeWords } from './words';
 
 type Moment = { now: Instant; timeZone: string };
@@ -15,15 +17,19 @@ type AskedReminder = {
 };
 
 const REMIND = wholeWords(
-  '(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть|ние))(?:\\s(?:мне|нам|пожалуйста))*',
+  '(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть|ние))(?:\\s(?:мне|нам|ему|ей|им|всем|пожалуйста))*',
 );
 const NO_REMINDER = wholeWords('без напоминани[йя]');
 const SEPARATORS = /(?<![\s,.;:–—-])[\s,.;:–—-]+$/;
+// «Напомни про отпуск 1 июля за неделю», while «завтра заплатить за неделю» says what for.
+const OFFSET_LAST = new RegExp(`(?<=\\d|${MONTH}|${WEEKDAY}|завтра),?\\s(?=за\\s[^,]+$)`);
 const MOST_WORDS = 10;
 
 /** «Стоматолог завтра в 17, напомни за 2 часа». Null when the phrase doesn't end in such a wish. */
 export function splitReminder(phrase: string, moment: Moment): AskedReminder | null {
   const norm = normalizePhrase(phrase);
+  // Nearly all phrases end here, and this is read at every keystroke.
+  if (!/напом[ни]/.test(norm)) return null;
   const asked = NO_REMINDER.exec(norm) ?? REMIND.exec(norm);
   if (!asked?.index) return null;
   const head = phrase.slice(0, asked.index).replace(SEPARATORS, '');
@@ -51,6 +57,9 @@ export function splitReminder(phrase: string, moment: Moment): AskedReminder | n
 
 /** What follows «напомни»: «за 2 часа до поезда завтра в 20», «завтра в 9 позвонить маме». */
 export function reminderFirst(text: string): AskedReminder {
+  const last = normalizePhrase(text).search(OFFSET_LAST);
+  const lastOffsets = last > 0 && parseReminderOffsetsMin(text.slice(last));
+  if (lastOffsets) return { rest: text.slice(0, last), reminders: lastOffsets };
   const offsets = /^(?:за|накануне)\s/i.test(text) ? offsetsAtStart(text) : null;
   // «За 2 часа до поезда» stays as it is, so that nobody takes the reminder for the departure.
   const isAbout = offsets && /^(?:про|об?)\s/i.test(offsets.after);

@@ -1,4 +1,4 @@
-import { normalizePhrase } from './words';
+import { normalizePhrase, wordsOf } from './words';
 
 // What a single word is enough for, so that between two of them a comma may be missing.
 const GOODS = (
@@ -9,19 +9,23 @@ const GOODS = (
   'гречка овсянка пшено крупа макароны вермишель лапша мука сахар соль уксус горчица майонез кетчуп ' +
   'дрожжи чай какао вода сок квас лимонад пиво печенье пряники конфеты шоколад зефир орехи ' +
   'изюм варенье джем торт йогурт пельмени чипсы мороженое мыло шампунь салфетки памперсы ' +
-  'подгузники порошок бумага фольга губки батарейки лампочки тетради карандаши фломастеры пластилин'
+  'подгузники порошок бумага фольга губки корм наполнитель батарейки лампочки тетради карандаши ' +
+  'фломастеры пластилин'
 ).split(' ');
 /** Forms that are no ending away, and «кофе», which has the same in every case. */
 const FORMS = 'кофе яиц сливок сосисок салфеток булочек лампочек огурец помидорок'.split(' ');
 
 /** «молоко» and «молока», «огурцы» and «огурцов» */
-const stemOf = (word: string) =>
-  normalizePhrase(word).replace(/(?<=[а-я]{2})(?:ов|[аеиоуыйюяь])$/, '');
+const stemOf = (norm: string) => norm.replace(/(?<=[а-я]{2})(?:ов|[аеиоуыйюяь])$/, '');
 
 const NAMES = new Set(GOODS);
 const STEMS = new Set([...GOODS, ...FORMS].map(stemOf));
 
-export const isGoods = (word: string): boolean => STEMS.has(stemOf(word));
+const isAmongGoods = (norm: string) => STEMS.has(stemOf(norm));
+
+export const isGoods = (word: string): boolean => isAmongGoods(normalizePhrase(word));
+
+export const namesGoods = (text: string): boolean => wordsOf(text).some(isAmongGoods);
 
 /** «яйца», but not «курицы»: the form in which a list has it. */
 export const isNamedGoods = (word: string): boolean => NAMES.has(normalizePhrase(word));

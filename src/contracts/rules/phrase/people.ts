@@ -29,14 +29,20 @@ const OTHER_MEANINGS = wholeWords(
 
 const REMIND = new Set('напомни напомните напомнить напоминай напоминайте напоминать'.split(' '));
 const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть)) мне(?! и )');
+/** «Лёве нужны кроссовки», «Лиза заболела»: nothing for them to do. */
+const NOT_A_DEED = wholeWords(
+  'нуж(?:ен|на|ны)|заболел[аи]?|боле[ею]т|(?:потерял|забыл|сломал|разбил)[аи]?',
+);
 /** They leave it open who is meant: «надо Лёве к врачу», «пусть Ася польёт цветы». */
 const LEADS = new Set(
-  'надо нужно пора должен должна должны пусть срочно обязательно что чтобы и'.split(' '),
+  'надо нужно пора должен должна должны пусть срочно обязательно что чтобы и не ты'.split(' '),
 );
 const JOINS = new Set(['и', 'с', 'со', ',', '+']);
 /** Of themselves people speak only beside others: «мы с Костей», «Костя и я». */
 const SPEAKER = new Set('я мы мне нам мной'.split(' '));
-const POLITE = new Set([',', 'пожалуйста']);
+const isSpeaker = (word: string, before: string) =>
+  SPEAKER.has(word) || (word === 'нас' && before === 'у');
+const POLITE = new Set([',', 'пожалуйста', 'ты', 'не']);
 /** «Маме позвонить», «Лёве купить кроссовки»: for them rather than by them. */
 const DONE_FOR_SOMEBODY = new Set(
   (
@@ -72,7 +78,7 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
     const isJoined = lastDoing === at - 2 && JOINS.has(before);
     const place = { before, deed, isOpening, isJoined };
     const isBeside = () => isJoined || (JOINS.has(words[at + 1] ?? '') && isName(words[at + 2]));
-    if (selfId && SPEAKER.has(word) && isBeside()) {
+    if (selfId && isSpeaker(word, before) && isBeside()) {
       named.add(selfId);
       doing.add(selfId);
       lastDoing = at;
@@ -89,7 +95,7 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
       lastDoing === at || LEADS.has(word) || isPreposition(word) || isPreposition(before);
     isOpening &&= opens || !/[a-zа-я]/.test(word);
   }
-  if (REMIND_ME.test(norm)) doing.clear();
+  if (REMIND_ME.test(norm) || NOT_A_DEED.test(norm)) doing.clear();
   const ids = family.map(({ id }) => id);
   return {
     named: ids.filter((id) => named.has(id)),
@@ -97,6 +103,14 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
     isDeed: isDeed && doing.size > 0,
   };
 }
+
+/** «мам», «лиза»: a normalised word that calls somebody of the family. */
+export const isAddress = (word: string, family: readonly Called[]): boolean =>
+  family.some(({ displayName, aliases }) =>
+    [displayName, ...aliases].some(
+      (name) => addressOf(name) === word || formsOf(name).get(word)?.includes('nominative'),
+    ),
+  );
 
 const isVerb = (word: string) =>
   DONE_FOR_SOMEBODY.has(word) || (!LEADS.has(word) && isInfinitive(word));
@@ -131,8 +145,11 @@ function does(cases: readonly NameCase[], { before, deed, isOpening, isJoined }:
   return isOpening && !isObject && cases.includes('dative') && !DONE_FOR_SOMEBODY.has(deed);
 }
 
-const FETCH = '(?:(?:забери|встреть|отвези|подвези)(?:те)?|забрать|встретить|отвезти|подвезти)';
-const FETCH_ME = wholeWords(`${FETCH} меня|меня ${FETCH}`);
+const FETCH = wholeWords(
+  '(?:забери|встреть|отвези|подвези)(?:те)?|забрать|встретить|отвезти|подвезти',
+);
+// «Забери у меня сумку» takes nobody along.
+const US = wholeWords('(?<!(?:у|от|для|за|ко?|про) )(?:меня|нас)');
 
 /** «Забери меня в пять» falls to the other adults, unless somebody was told to. */
 export function withFetchers(
@@ -140,7 +157,9 @@ export function withFetchers(
   text: string,
   { members, selfId }: { members: readonly (Called & { role: MemberRole })[]; selfId?: string },
 ): PhrasePeople {
-  if (!selfId || people.doing.length > 0 || !FETCH_ME.test(normalizePhrase(text))) return people;
+  const norm = normalizePhrase(text);
+  const isForUs = selfId && people.doing.length === 0 && FETCH.test(norm) && US.test(norm);
+  if (!isForUs) return people;
   const fetching = members
     .filter(({ id, role }) => role === 'ADULT' && id !== selfId && !people.named.includes(id))
     .map(({ id }) => id);

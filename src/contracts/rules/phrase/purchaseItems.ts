@@ -2,7 +2,7 @@ import { capitalize } from '../capitalize';
 import { nameKey } from '../nameKey';
 import { DAY, MONTH } from './dayWords';
 import { isForSomebody } from './forWhom';
-import { isGoods, isNamedGoods } from './goods';
+import { isGoods, isNamedGoods, namesGoods } from './goods';
 import type { Called } from './people';
 import { isPreposition } from './prepositions';
 import { isInfinitive } from './title';
@@ -10,13 +10,15 @@ import { WEEKDAY } from './weekdays';
 import { normalizePhrase } from './words';
 
 // A comma between two digits belongs to its number: «молоко 3,2%».
-const BETWEEN_ITEMS = /[;\n]|(?<!\d),|,(?!\d)/;
+const BETWEEN_ITEMS = /[;\n]|(?<!\d),|,(?!\d)|(?<=[а-яё]{4})\.\s|(?<=[а-яё]{3}\s?)\+/i;
 const AND = /\sи(?=\s)/;
 // «- молоко», «2) хлеб»: a list that was kept elsewhere.
 const LIST_MARK = /^(?:[-–—•*]|\d{1,2}[.)])\s+/;
 const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
-const AMOUNT = /^(?:\d\S*|(?:шт|уп|г|кг|л|мл|литра?)\.?)$/;
+const AMOUNT =
+  /^(?:\d\S*|(?:шт|уп|г|гр|кг|л|мл)\.?|литр[а-я]*|кило|десят[а-я]+|пач(?:к|ек)[а-я]*|упаков[а-я]+|бутыл[а-я]+|бан(?:к[аиу]|ок)|пакет[а-я]*)$/i;
+const FOR = /\sдля\s[а-яё]+/gi;
 
 // «масло подсолнечное», «туалетная бумага»
 const ADJECTIVE = /^[а-я]{3,}(?:[ыиоа]й|[ая]я|[оеы]е|ие|ую|юю)$/;
@@ -70,10 +72,10 @@ const FOR_MYSELF = /(?:мне|нам|себе|пожалуйста|по\s+(?:д�
 const WHEN = new RegExp(
   '(?:(?:во?|на|ко?|до)\\s+)?' +
     `(?:сегодня|завтра|послезавтра|выходн(?:ые|ым|ых)|${WEEKDAY}|${DAY}\\s+${MONTH})` +
-    '(?:\\s+(?:утром|днем|вечером|в\\s+\\d{1,2}(?::\\d\\d)?))?\\s+(?=\\S)',
+    '(?:\\s+(?:утром|днем|вечером|в\\s+\\d{1,2}(?::\\d\\d)?))?\\s+(?!(?:в|на|к|для)\\s)(?=\\S)',
   'y',
 );
-const WORD = /([а-я]+)\s+(?=\S)/y;
+const WORD = /[а-я]+\s+(?!(?:в|на|к|для)\s)(?=\S)/y;
 // «тёте Свете духи»: a name that belongs to the word before it.
 const NAME_TOO = /^[а-я]+[бвгджзйклмнпрстфхцчшщ]е$/;
 
@@ -135,20 +137,21 @@ const isKnown = (words: string[]): boolean =>
 
 /** «молоко 2 л, хлеб» and «яйца, сметана, укроп»: a shopping list that needs no word of buying. */
 export const isShoppingList = (text: string): boolean => {
-  const items = purchaseItems(text).map((item) => item.split(' '));
+  if (!namesGoods(text)) return false;
+  const items = purchaseItems(text).map((item) => item.replace(FOR, '').split(' '));
   const words = items.flat();
   if (!words.some(isGoods) || words.map(normalizePhrase).some(isInfinitive)) return false;
   const known = items.filter((item) => isKnown(item));
   return known.length === items.length || (items.length > 2 && known.length * 2 > items.length);
 };
 
-const RUN_OUT = '(?:за)?кончил(?:ся|ась|ось|ись)';
+const RUN_OUT = '(?:(?:за)?кончил(?:ся|ась|ось|ись)|(?:за)?канчива[ею]тся|конча[ею]тся)';
 const NEEDED = 'нуж(?:ен|на|но|ны)';
-const ALSO = '(?:(?:и|а|еще|опять|срочно|дома|у нас)\\s)*';
+const ALSO = '(?:(?:и|а|еще|опять|срочно|дома|у нас|мне|нам)\\s)*';
 const MISSING_FIRST = new RegExp(
-  `^${ALSO}(?:${RUN_OUT}|${NEEDED}|надо|нет(?!\\sводы)|возьми|захвати)\\s(?:еще\\s)?`,
+  `^${ALSO}(?:${RUN_OUT}|${NEEDED}|надо(?:\\sбы)?|нет(?!\\sводы)|возьми|захвати)\\s(?:еще\\s)?`,
 );
-const MISSING_LAST = new RegExp(`\\s(?:${RUN_OUT}|${NEEDED})[.!]*$`);
+const MISSING_LAST = new RegExp(`\\s(?:${RUN_OUT}|${NEEDED}|(?<!воды\\s)нет)[.!]*$`);
 const LEAD = new RegExp(`^${ALSO}`);
 
 /**

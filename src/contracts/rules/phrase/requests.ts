@@ -7,7 +7,7 @@ const REQUESTS = new Set(
     'заправь накрой сделай доделай отнеси принеси передай отдай верни оплати заплати переведи ' +
     'позвони напиши ответь спроси скажи закажи забронируй запиши отправь ' +
     'достань найди поставь включи выключи закрой открой помоги разбуди посиди последи почитай выучи ' +
-    'подготовь распечатай скачай подпиши заполни'
+    'забудь подготовь распечатай скачай подпиши заполни'
   ).split(' '),
 );
 /** In «врач завтра, возьми полис» they are a remark, so somebody has to be named before them. */
@@ -19,5 +19,6 @@ const isAmong = (requests: ReadonlySet<string>, word: string) =>
 /** «забери», «заберите» */
 export const isRequest = (word: string): boolean => isAmong(REQUESTS, word);
 
-/** What follows somebody's name: «Костя, купи хлеб». */
-export const isRequestTo = (word: string): boolean => isRequest(word) || isAmong(TO_BRING, word);
+/** What follows somebody's name: «Костя, купи хлеб», «пап, заберёшь меня в 5». */
+export const isRequestTo = (word: string): boolean =>
+  isRequest(word) || isAmong(TO_BRING, word) || /[еи]шь$/.test(word);

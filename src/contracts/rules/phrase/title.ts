@@ -68,15 +68,20 @@ export const isInfinitive = (word: string): boolean =>
     /(?:ть|ти|чь)(?:ся)?$/.test(word) &&
     !/ост[ьи]$/.test(word));
 
+const FOR_MYSELF = /^(?:(?:мне|нам|надо|нужно)\s+)+/i;
+const NEEDED = /^нуж(?:ен|на|ны)$/;
+
 /**
- * «Позвонить маме», «Льву постричься», «3 литра воды взять»: to do rather than somewhere to be.
- * «Собрание, взять паспорт» is a meeting.
+ * «Позвонить маме», «мне форму погладить», «Льву нужна форма», «3 литра воды взять»: to do rather than
+ * somewhere to be. «Собрание, взять паспорт» is a meeting.
  */
 export function soundsLikeTask(title: string): boolean {
   const count = /^\d/.test(title) ? 4 : 2;
-  const [first = ''] = title.split(/[.,;!]/, 1);
+  const [first = ''] = title.replace(FOR_MYSELF, '').split(/[.,;!]/, 1);
   return (
-    wordsOf(first).slice(0, count).some(isInfinitive) ||
+    wordsOf(first)
+      .slice(0, count)
+      .some((word) => isInfinitive(word) || NEEDED.test(word)) ||
     wordsOf(title).slice(0, count).some(isRequest)
   );
 }

@@ -45,9 +45,12 @@ export type TimeMatch = Found & {
   durationMin?: number;
 };
 
+// Most of what is asked for is a word of a phrase that was normalised before.
+const PLAIN = /^[а-я\d ]*$/;
+
 /** The Turkish «İ» is the one letter that grows in lower case, and would move all behind it. */
 export const normalizePhrase = (phrase: string): string =>
-  phrase.replaceAll('İ', 'i').toLowerCase().replaceAll('ё', 'е');
+  PLAIN.test(phrase) ? phrase : phrase.replaceAll('İ', 'i').toLowerCase().replaceAll('ё', 'е');
 
 /** One blank between words. Most phrases have nothing else, and are left as they are. */
 export const singleSpaced = (text: string): string => text.replace(/\s{2,}|[^\S ]/g, ' ');

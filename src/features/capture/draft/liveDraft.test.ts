@@ -15,6 +15,7 @@ const live = (read: Partial<RecordDraft>, choices: Partial<Choices> = {}, me: Pa
     { ...choicesOfPreset(), ...choices },
     {
       me: {
+        id: 'anna',
         role: 'ADULT',
         defaultRecordVisibility: 'FAMILY',
         defaultReminderOffsetsMin: [60, 10],
@@ -45,6 +46,8 @@ test('a member who keeps records private does so here, except in a task given to
   expect(live({ kind: 'purchase' }, {}, secretive).onlyMine).toBe(true);
   const forLev = choicesOfPreset({ kind: 'task', participantIds: ['lev'] });
   expect(live({}, forLev, secretive)).toMatchObject({ onlyMine: false, participantIds: ['lev'] });
+  const given = { kind: 'task' as const, participantIds: ['lev'] };
+  expect(live(given, {}, secretive).onlyMine).toBeUndefined();
   const forMyself = choicesOfPreset({ kind: 'event', participantIds: ['anna'] }, 'anna');
   expect(live({}, forMyself, secretive).onlyMine).toBe(true);
 });

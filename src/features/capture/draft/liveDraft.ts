@@ -30,7 +30,10 @@ export const choicesOfPreset = (preset?: ComposerPreset | null, selfId?: string)
 });
 
 type Household = {
-  me: Pick<FamilyMember, 'role' | 'defaultRecordVisibility' | 'defaultReminderOffsetsMin'> | null;
+  me: Pick<
+    FamilyMember,
+    'id' | 'role' | 'defaultRecordVisibility' | 'defaultReminderOffsetsMin'
+  > | null;
   members: ReadonlyMap<string, Pick<FamilyMember, 'role'>>;
   today: WallDate;
   usualReward: RewardValue;
@@ -55,12 +58,14 @@ function withChoices(
   { kind, edits, reminderPick }: Choices,
   { me, members, today, usualReward }: Household,
 ): RecordDraft {
+  // Whoever is given a task has to see it.
+  const isGiven = (kind ?? read.kind) === 'task' && read.participantIds.some((id) => id !== me?.id);
+  const isPrivateByHabit = me?.defaultRecordVisibility === 'PRIVATE' && !isGiven;
   const draft = applyEdits(
     kind && !isAsk(read) ? withKind(read, kind, today) : read,
     {
       ...edits,
-      onlyMine:
-        edits.onlyMine ?? read.onlyMine ?? (me?.defaultRecordVisibility === 'PRIVATE' || undefined),
+      onlyMine: edits.onlyMine ?? read.onlyMine ?? (isPrivateByHabit || undefined),
       reminders: remindersForRequest(
         reminderPick,
         read.reminders ?? me?.defaultReminderOffsetsMin ?? [],

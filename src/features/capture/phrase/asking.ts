@@ -11,6 +11,9 @@ const QUESTION = new RegExp(
 // «Напомни, что у Лёвы завтра собрание» is to be filed.
 const REMIND_ME =
   /^напомни(?:те)?(?:\s+мне)?,?\s+(?:(?:когда|где|во сколько|как(?:ой|ая|ое|ие))(?![а-я])|что у \S+ (?:(?:в|на) )?\S+$)/;
+// «Бассейн во сколько», but not «узнать во сколько»
+const ASKING_LAST =
+  /^(?!.*(?:ть|ти|чь)(?:ся)?\s).*\s(?:когда|где|куда|почему|во сколько)[^а-я\d]*$/;
 const TO_TAMIRO =
   /^(?:привет(?:ик)?|здравствуй(?:те)?|добр(?:ое утро|ый день|ый вечер)|(?:доброй|спокойной) ночи|спасибо|благодарю|тамиро|запомни|заметка)(?![а-я])/;
 const REPLY = /^(?:пока|до свидания|ок|окей|хорошо|ладно|понятно|ясно|ага|да|нет)[^а-я\d]*$/;
@@ -19,9 +22,16 @@ const REPLY = /^(?:пока|до свидания|ок|окей|хорошо|л�
 export const isSaidToTamiro = (norm: string): boolean =>
   norm.endsWith('?') ||
   QUESTION.test(norm) ||
+  ASKING_LAST.test(norm) ||
   REMIND_ME.test(norm) ||
   TO_TAMIRO.test(norm) ||
   REPLY.test(norm);
+
+/** «Лиза, где ты»: he may know. */
+export function isAskedOfSomebody(norm: string, isName: (word: string) => boolean): boolean {
+  const [said, name = ''] = /^([а-я]+),?\s/.exec(norm) ?? [];
+  return said !== undefined && QUESTION.test(norm.slice(said.length)) && isName(name);
+}
 
 const EDIT = wholeWords(
   'перенеси|перенести|перенесите|перенесли|отмени|отменить|отменяется|отменили|удали|удалить|' +

@@ -4,7 +4,12 @@ import { capitalize } from '@/contracts/rules/capitalize';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/askedReminder';
 import { type DatedPhrase, readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
-import { type PhrasePeople, peopleIn, withFetchers } from '@/contracts/rules/phrase/people';
+import {
+  isAddress,
+  type PhrasePeople,
+  peopleIn,
+  withFetchers,
+} from '@/contracts/rules/phrase/people';
 import {
   isShoppingList,
   missingGoods,
@@ -14,7 +19,7 @@ import { isReport } from '@/contracts/rules/phrase/reports';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
-import { isEditRequest, isSaidToTamiro } from './asking';
+import { isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
 import { peopleOf } from './kinds';
 import { type Opening, openingOf } from './openings';
 
@@ -51,7 +56,9 @@ function readWords(phrase: string, { members, selfId, ...moment }: Moment & Fami
   const norm = normalizePhrase(phrase);
   const opening = openingOf(norm);
   const { wish, said } = opening;
-  if (isSaidToTamiro(norm)) return { kind: 'question' };
+  if (isSaidToTamiro(norm) || isAskedOfSomebody(norm, (word) => isAddress(word, members))) {
+    return { kind: 'question' };
+  }
   // «Напомни отменить бронь» is something to do.
   if (wish !== 'reminder' && isEditRequest(norm)) return { kind: 'edit' };
 
@@ -62,7 +69,7 @@ function readWords(phrase: string, { members, selfId, ...moment }: Moment & Fami
   const read = readDatedPhrase(words, moment);
   // «Запиши окулиста» needs a question, and «добавь хлеб в список» knows where it belongs.
   if (wish === 'record' && !read) return { kind: 'question' };
-  if (!wish && !read && isReport(words)) return { kind: 'edit' };
+  if (!wish && (!read || isOnlyToday(read, norm)) && isReport(words)) return { kind: 'edit' };
   const goods = wish ? null : goodsIn(words, read !== null);
   if (goods) return { kind: 'purchase', items: purchaseItems(goods, members) };
 
@@ -78,6 +85,10 @@ function readWords(phrase: string, { members, selfId, ...moment }: Moment & Fami
     reminders: reminder.reminders ?? [0],
   };
 }
+
+/** «Сегодня помыл полы» is a report all the same; «купил билеты на сегодня» is none. */
+const isOnlyToday = ({ time, repeat }: DatedPhrase, norm: string): boolean =>
+  !time && !repeat && /(?<![а-я]|(?:на|до|к)\s)сегодня(?![а-я])/.test(norm);
 
 const BUYING_LAST = /^(?:(?:надо|нужно)\s+)?(.+)(?<!что|где|забыли?)\s(?:купить|купи)[.!]*$/i;
 const BUYING =
