@@ -5,7 +5,12 @@ import { isRequestTo } from './requests';
 import { isInfinitive } from './title';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
-export type Called = { id: string; displayName: string; aliases: readonly string[] };
+export type Called = {
+  id: string;
+  displayName: string;
+  aliases: readonly string[];
+  role?: MemberRole;
+};
 
 /** Members' ids, in the family's order. */
 export type PhrasePeople = {
@@ -15,6 +20,8 @@ export type PhrasePeople = {
   doing: string[];
   /** They are told to do something: «Лёве и Асе надо убрать игрушки». */
   isDeed: boolean;
+  /** Whoever says so meets them: «кино с Костей», «встречаем маму». */
+  isMeeting?: boolean;
 };
 
 /** «Помыть полы», «дочитать роман» */
@@ -58,8 +65,8 @@ const DONE_FOR_SOMEBODY = new Set(
 export function peopleIn(text: string, family: readonly Called[], selfId?: string): PhrasePeople {
   const norm = singleSpaced(normalizePhrase(text)).replace(OTHER_MEANINGS, ' ');
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
-  const names = family.flatMap(({ id, displayName, aliases }) =>
-    [displayName, ...aliases].map((name) => ({ id, name, forms: formsOf(name) })),
+  const names = family.flatMap(({ id, role, displayName, aliases }) =>
+    [displayName, ...aliases].map((name) => ({ id, role, name, forms: formsOf(name) })),
   );
   const isName = (word = '') => names.some(({ forms }) => forms.has(word));
   // «Серёж, забери Мишу», while «кость собаке» is nobody.
@@ -68,6 +75,7 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
   const named = new Set(called.map(({ id }) => id));
   const doing = new Set(named);
   const deed = words.find(isVerb) ?? '';
+  const met = new Set<string>();
   let isOpening = true;
   let isDeed = false;
   let lastDoing = called.length > 0 ? 0 : Number.NaN;
@@ -83,24 +91,27 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
       doing.add(selfId);
       lastDoing = at;
     }
-    for (const { id, forms } of names) {
+    for (const { id, role, forms } of names) {
       const cases = forms.get(word);
       if (!cases || !fits(cases, place)) continue;
       named.add(id);
-      if (!does(cases, place)) continue;
-      doing.add(id);
-      lastDoing = at;
+      if (does(cases, place)) {
+        doing.add(id);
+        lastDoing = at;
+      } else if (role === 'ADULT' && isMet(cases, before)) met.add(id);
     }
     const opens =
       lastDoing === at || LEADS.has(word) || isPreposition(word) || isPreposition(before);
     isOpening &&= opens || !/[a-zа-я]/.test(word);
   }
   if (REMIND_ME.test(norm) || NOT_A_DEED.test(norm)) doing.clear();
+  const isTheirs = family.some(({ id, role }) => role === 'ADULT' && named.has(id) && !met.has(id));
   const ids = family.map(({ id }) => id);
   return {
     named: ids.filter((id) => named.has(id)),
     doing: ids.filter((id) => doing.has(id)),
     isDeed: isDeed && doing.size > 0,
+    isMeeting: doing.size === 0 && met.size > 0 && !isTheirs,
   };
 }
 
@@ -130,6 +141,11 @@ function fits(cases: readonly NameCase[], { before }: Place): boolean {
   const governed = casesAfter(before) ?? (isVerb(before) ? AFTER_INFINITIVE : null);
   return !governed || governed.some((one) => cases.includes(one));
 }
+
+const isMet = (cases: readonly NameCase[], before: string): boolean =>
+  isPreposition(before)
+    ? ['с', 'со', 'к', 'ко'].includes(before)
+    : cases.includes('accusative') && !cases.includes('genitive');
 
 function does(cases: readonly NameCase[], { before, deed, isOpening, isJoined }: Place): boolean {
   const isObject = cases.includes('accusative');

@@ -49,13 +49,26 @@ function splitAtAnd(text: string, family: readonly Called[]): string[] {
   return items;
 }
 
+/** By gender and number, so that «молоко туалетная бумага» divides before its adjective. */
+const AGREEING: [adjective: RegExp, noun: RegExp][] = [
+  [/(?:ая|яя|ую|юю)$/, /[аяую]$/],
+  [/[ое]е$/, /[ое]$/],
+  [/[ыи]е$/, /[ыи]$/],
+  [/[ыио]й$/, /[бвгджзйклмнпрстфхцчшщь]$/],
+];
+const agrees = (one: string, noun: string) =>
+  AGREEING.some(([adjective, nouns]) => adjective.test(one) && nouns.test(noun));
+
 /** «белый хлеб молоко 2 л сыр» → белый хлеб, молоко 2 л, сыр */
 function splitGoods(typed: string): string[] {
   const items: string[][] = [];
   let item: string[] = [];
   let isAfterGoods = false;
-  for (const word of typed.split(/\s+/)) {
-    if (isAfterGoods && isGoods(word)) {
+  const words = typed.split(/\s+/);
+  for (const [at, word] of words.entries()) {
+    const [before = '', next = ''] = [words[at - 1], words[at + 1]];
+    const isOfNext = agrees(word, next) && !agrees(word, before) && isGoods(next);
+    if (isAfterGoods && (isOfNext || isGoods(word))) {
       items.push(item);
       item = [];
     }
@@ -63,9 +76,11 @@ function splitGoods(typed: string): string[] {
     // «батон хлеба», «к чаю печенье»
     const isPart =
       /^батон$/i.test(word) || (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
-    if (!AMOUNT.test(word)) isAfterGoods = isGoods(word) && !isPart;
+    // «хлеб белый» is as much a loaf as «хлеб».
+    const isKind = isAfterGoods && !isOfNext && ADJECTIVE.test(normalizePhrase(word));
+    if (!isKind && !AMOUNT.test(word)) isAfterGoods = isGoods(word) && !isPart;
   }
-  return [...items, item].map((words) => words.join(' '));
+  return [...items, item].map((parts) => parts.join(' '));
 }
 
 const FOR_MYSELF = /(?:мне|нам|себе|пожалуйста|по\s+(?:дороге|пути))\s+(?=\S)/y;

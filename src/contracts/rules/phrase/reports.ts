@@ -25,7 +25,7 @@ const IS_DONE =
   /^(?:сдела|купле|заказа|оплаче|помы|вымы|вынесе|убра|постира|отправле|выуче)[нт][аоы]?$/;
 const LEADS = new Set('я мы уже все наконец только что ура а и'.split(' '));
 // «Купил бы кто хлеба», «не сделал уроки», «проверить, сделал ли Лёва уроки»
-const NOT_DONE = new Set('бы не ли если чтобы пусть когда кто'.split(' '));
+const NOT_DONE = new Set('бы ли если чтобы пусть когда кто'.split(' '));
 const MOST_WORDS = 5;
 
 /**
@@ -35,12 +35,7 @@ const MOST_WORDS = 5;
 export function isReport(phrase: string): boolean {
   const words = wordsOf(phrase).filter((word) => !LEADS.has(word));
   if (words.some((word) => NOT_DONE.has(word)) || isInfinitive(words[0] ?? '')) return false;
-  const [first = '', second = ''] = words;
-  const isDone = (word: string) => REPORTED.has(word) || IS_DONE.test(word);
-  return (
-    first === 'готово' ||
-    isDone(first) ||
-    isDone(second) ||
-    (words.length <= MOST_WORDS && isDone(words.at(-1) ?? ''))
-  );
+  const at = words.findIndex((word) => REPORTED.has(word) || IS_DONE.test(word));
+  const isLast = at === words.length - 1 && at < MOST_WORDS;
+  return words[0] === 'готово' || (at >= 0 && (at < 2 || isLast) && words[at - 1] !== 'не');
 }

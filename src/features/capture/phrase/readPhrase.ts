@@ -119,7 +119,12 @@ function recordFrom(
   // «15 марта» is no Марта: people are looked for in what is left of the phrase.
   const spoken = peopleFor(isReminder ? said + what : what, family);
   const isTaskLike = isReminder || spoken.isDeed || soundsLikeTask(what);
-  const people = isTaskLike ? withWriter(spoken, selfId) : spoken;
+  // «День рождения мамы, напомни за неделю» is to remind the one who says so, not only her.
+  const isForWriter =
+    Boolean(asked?.length) &&
+    members.some(({ id, role }) => role === 'ADULT' && spoken.named.includes(id));
+  const people =
+    isTaskLike || isForWriter || spoken.isMeeting ? withWriter(spoken, selfId) : spoken;
   // Only a child's task can repeat; what adults do every week stands in the calendar.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
   const kind = isTaskLike && (!dated.repeat || isForChild) ? 'task' : 'event';
