@@ -1,11 +1,11 @@
 import { useSegments } from 'expo-router';
 import { hide as hideSystemSplash } from 'expo-splash-screen';
 import { useEffect } from 'react';
-import { useFreshScreens } from '@/data/cache/useFreshScreens';
+import { useOfflineSync } from '@/data/chat/useOfflineSync';
 import { useRootChatLiveUpdates } from '@/data/chat/useRootChatLiveUpdates';
 import { useHintsOwner } from '@/data/hints/store';
-import { useOfflineSync } from '@/data/offline/useOfflineSync';
 import { useSession } from '@/data/session/SessionProvider';
+import { useFreshScreens } from '@/data/sync/useFreshScreens';
 import { AppColumn } from './AppColumn';
 import { FirstPhrase } from './incoming/FirstPhrase';
 import { useFirstPhraseHandoff } from './incoming/useFirstPhraseHandoff';

@@ -1,6 +1,6 @@
+import { sessionStore } from '@/data/api/tokenStore';
 import { notifications } from '@/data/platform/notifications';
 import { childJoinStore } from '@/data/session/childJoinStore';
-import { sessionStore } from '@/data/session/tokenStore';
 import { notificationUrl } from './incoming/pushPayload';
 import { TAB_NAMES } from './tabs/tabs';
 

@@ -1,6 +1,6 @@
-import { createQueryClient } from '@/data/cache/queryClient';
 import { createSession } from '@/data/session/createSession';
 import { openSavedSession } from '@/data/session/probeSession';
+import { createQueryClient } from '@/data/sync/queryClient';
 import { loadAppearance } from '@/design/appearanceStorage';
 import { findOpening } from './findOpening';
 import { loadFonts } from './fontsReady';

@@ -1,9 +1,9 @@
 import { QueryClient } from '@tanstack/react-query';
 import { router } from 'expo-router';
+import { sessionStore } from '@/data/api/tokenStore';
 import { notifications } from '@/data/platform/notifications';
 import { session } from '@/data/session/__mocks__/SessionProvider';
 import { childJoinStore } from '@/data/session/childJoinStore';
-import { sessionStore } from '@/data/session/tokenStore';
 import { openScreen } from '@/data/testing/openScreen';
 import { useOpening } from './useOpening';
 

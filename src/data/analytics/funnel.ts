@@ -1,7 +1,7 @@
 import { isRouteStep, isShortCode } from '@/contracts/usageCodes';
 import { api } from '../api';
-import { randomHex } from '../api/random';
 import { clientPlatform } from '../platform/client';
+import { randomHex } from '../platform/randomHex';
 
 /** Somebody on the way into the app, known by a number and nothing else. */
 const newVisitor = () => ({ id: randomHex(10), steps: new Set<string>() });

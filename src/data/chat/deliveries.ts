@@ -6,7 +6,7 @@ import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { CHAT_HISTORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
-import { useChange } from '../cache/useChange';
+import { useChange } from '../sync/useChange';
 import { whileAnswering } from './answered';
 import { reportShown } from './reportShown';
 

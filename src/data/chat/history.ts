@@ -2,9 +2,9 @@ import { type InfiniteData, useInfiniteQuery, useQueryClient } from '@tanstack/r
 import { useEffect } from 'react';
 import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
+import { requireToken } from '../api/tokenStore';
 import { chatHistoryKey } from '../cache/keys';
 import { useAskingScreen } from '../cache/onScreen';
-import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { withNewestPage } from './pages';
 

@@ -1,13 +1,13 @@
 import type { InfiniteData, QueryClient, QueryKey } from '@tanstack/react-query';
 import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
+import { requireToken } from '../api/tokenStore';
 import { invalidateFamilyData, repliesChangeFamilyData } from '../cache/familyData';
 import { chatHistoryKey } from '../cache/keys';
 import { isOnScreen } from '../cache/onScreen';
 import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isAppActive, onAppActiveChange } from '../platform/appState';
 import { noteRefusal } from '../session/refusal';
-import { requireToken } from '../session/tokenStore';
 import { isUnattended, onReturn } from '../stores/attendance';
 
 const WAIT_MS = 20_000;

@@ -1,6 +1,6 @@
 import { apiErrorMessage, isUnauthorizedError } from '../api/errors';
+import { sessionStore } from '../api/tokenStore';
 import { noteRefusal } from '../session/refusal';
-import { sessionStore } from '../session/tokenStore';
 
 const MAX_IDS = 50;
 

@@ -1,5 +1,6 @@
 import type { ChatSendResponse } from '@/contracts/chat/requests';
 import { NoRoomError } from '../api/errors';
+import { requireToken } from '../api/tokenStore';
 import { noteRequestFailed } from '../offline/connectivity';
 import { outboxBusy, trackDirectSend } from '../offline/flushOutbox';
 import {
@@ -12,7 +13,6 @@ import {
   writeDown,
 } from '../offline/outbox';
 import { queuedResult } from '../offline/queuedResult';
-import { requireToken } from '../session/tokenStore';
 
 type Sending = {
   memberId: string;

@@ -2,7 +2,6 @@ import { QueryObserver, type QueryObserverOptions } from '@tanstack/react-query'
 import { chatHistoryKey, DEEDS_PURCHASES_KEY } from '../cache/keys';
 import { noteServerReached } from '../offline/connectivity';
 import { clearOutbox, outboxItems } from '../offline/outbox';
-import { sendWaitingMessages } from '../offline/sendWaitingMessages';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { usePurchases } from '../records/purchases';
 import { session } from '../session/__mocks__/SessionProvider';
@@ -12,6 +11,7 @@ import { justSent } from './justSent';
 import { listenToChat } from './liveUpdates';
 import { flattenChatPages } from './pages';
 import { useSendChatMessage } from './send';
+import { sendWaitingMessages } from './sendWaitingMessages';
 
 vi.mock('../analytics/product');
 vi.mock('../session/SessionProvider');

@@ -2,8 +2,8 @@ import type { UpdateSelfRequest } from '@/contracts/family';
 import type { MemberRole } from '@/contracts/values';
 import { MEMBER_REQUESTS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
-import { useChange } from '../cache/useChange';
 import { useSession } from '../session/SessionProvider';
+import { useChange } from '../sync/useChange';
 
 // A member's tasks, stars and wishes change with them, unless they are asked first. The member
 // themselves is the session's to keep fresh.

@@ -4,10 +4,10 @@ import { api } from '../api';
 import type { Asker } from '../cache/askOnce';
 import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
-import { useChange } from '../cache/useChange';
 import { saveSharedText, withOthersLines } from '../records/sharedText';
 import { useDeedList, useLookUp } from '../records/useDeedList';
 import { useMe } from '../session/useMe';
+import { useChange } from '../sync/useChange';
 
 const MEMORY = {
   kind: FAMILY_MEMORY_KEY,

@@ -7,14 +7,14 @@ import type {
   MemberChangeRequests,
 } from '@/contracts/family';
 import { api } from '../api';
+import { requireToken } from '../api/tokenStore';
 import { refreshKinds } from '../cache/familyData';
 import { CHILD_JOINS_KEY, ME_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
 import { ALL_KINDS, type Kind } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
-import { useChange } from '../cache/useChange';
 import { useSession } from '../session/SessionProvider';
-import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
+import { useChange } from '../sync/useChange';
 
 function useQueue<Queue>(kind: Kind, fetch: (token: string) => Promise<Queue>, enabled: boolean) {
   const { familyId, memberId } = useMe();

@@ -1,6 +1,6 @@
 import { listenToChat } from '../chat/liveUpdates';
+import { sendWaitingMessages } from '../chat/sendWaitingMessages';
 import { outboxItems, removeOutboxItem } from '../offline/outbox';
-import { sendWaitingMessages } from '../offline/sendWaitingMessages';
 import { disk } from '../platform/__mocks__/fileSystem';
 import { offerFirstPhrase } from '../stores/firstPhrase';
 import { openPhone } from '../testing/openPhone';

@@ -5,7 +5,7 @@ import { SignedOutError } from '../api/errors';
 import { HINTS_KEY } from '../cache/keys';
 import { useOnFetched } from '../cache/useOnFetched';
 import { noteRefusal } from '../session/refusal';
-import { tokenOf } from '../session/tokenStore';
+import { tokenOf } from '../session/tokenOf';
 import { useMe } from '../session/useMe';
 import { markNewsSeen, newsToSync } from './rules';
 import { dropHint } from './server';

@@ -1,9 +1,9 @@
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
-import { createQueryClient } from '../cache/queryClient';
 import { appVersion } from '../platform/build';
 import { ME } from '../session/me';
+import { createQueryClient } from '../sync/queryClient';
 import { runHook } from '../testing/runHook';
 import { sampleMe } from '../testing/sampleMe';
 import { syncRead, useMarkNewsRead } from './newsReading';

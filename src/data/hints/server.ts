@@ -2,11 +2,12 @@ import { type QueryClient, useMutation, useQuery, useQueryClient } from '@tansta
 import type { ServerHints } from '@/contracts/hints';
 import { APP_VERSION } from '@/contracts/rules/appVersion';
 import { api } from '../api';
+import { requireToken } from '../api/tokenStore';
 import { HINTS_KEY } from '../cache/keys';
 import { useAskingScreen } from '../cache/onScreen';
 import { appVersion } from '../platform/build';
 import { clientPlatform } from '../platform/client';
-import { requireToken, tokenOf } from '../session/tokenStore';
+import { tokenOf } from '../session/tokenOf';
 import { useMe } from '../session/useMe';
 
 const STALE_MS = 60_000;

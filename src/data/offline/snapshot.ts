@@ -2,10 +2,10 @@ import { dehydrate, type QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import type { MeResponse } from '@/contracts/auth';
 import type { Family, FamilyMember } from '@/contracts/members';
+import { sessionStore } from '../api/tokenStore';
 import { KINDS_KEPT_OFFLINE } from '../cache/kinds';
 import { onAppActiveChange } from '../platform/appState';
 import { sha256 } from '../platform/crypto';
-import { sessionStore } from '../session/tokenStore';
 import { resetConnectivity } from './connectivity';
 import {
   clearOfflineStorage,

@@ -7,8 +7,11 @@ export type CameraPermission = { granted: boolean; canAskAgain: boolean };
 export const cameraAccess = {
   read: (): Promise<CameraPermission> => Camera.getCameraPermissionsAsync(),
   ask: (): Promise<CameraPermission> => Camera.requestCameraPermissionsAsync(),
-  /** The app's own page in the phone's settings. */
-  openSettings: (): Promise<void> => Linking.openSettings(),
+  /** Leads to the app's page in the phone's settings, or tells in words how to get there. */
+  openSettings: async (): Promise<string | null> => {
+    await Linking.openSettings();
+    return null;
+  },
 };
 
 export type Facing = 'back' | 'front';

@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useImperativeHandle, useRef } from 'react';
-import { showActionToast } from '../stores/actionToast';
 import type { LiveCamera as PhoneCamera, cameraAccess as phone } from './camera';
 import { drawJpeg } from './drawJpeg';
 import { askForMedia, closeStream, mediaPermission } from './userMedia';
@@ -16,8 +15,7 @@ export const cameraAccess: typeof phone = {
     return { ...(await cameraAccess.read()), granted };
   },
   /** No page may open the browser's settings: it can only point the way. */
-  openSettings: async () =>
-    showActionToast({ text: 'Разреши камеру в настройках сайта — слева от адреса' }),
+  openSettings: async () => 'Разреши камеру в настройках сайта — слева от адреса',
 };
 
 export const LiveCamera: typeof PhoneCamera = ({ ref, facing, onFailure }) => {

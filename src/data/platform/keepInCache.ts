@@ -1,5 +1,5 @@
-import { randomHex } from '../api/random';
 import { fileSystem } from './fileSystem';
+import { randomHex } from './randomHex';
 
 /**
  * Makes a file of what a page has recorded or photographed. Its own address would die with a

@@ -6,7 +6,7 @@ import {
   setAudioModeAsync,
 } from 'expo-audio';
 import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
-import { removeLocalFile } from '../stores/localFiles';
+import { removeLocalFile } from './localFiles';
 
 export type Sound = { uri: string; extension: string; mimeType: string };
 

@@ -1,8 +1,8 @@
 import { api } from '../api';
 import { ApiError, isDuplicateError, isUnauthorizedError } from '../api/errors';
+import { requireToken } from '../api/tokenStore';
 import { noteRequestFailed } from '../offline/connectivity';
 import { pushDevice } from '../platform/pushDevice';
-import { requireToken } from '../session/tokenStore';
 import {
   clearStoredNativePushToken,
   rememberNativePushToken,

@@ -8,6 +8,7 @@ import type {
 } from '@/contracts/calendar';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { api } from '../api';
+import { requireToken } from '../api/tokenStore';
 import {
   CALENDAR_ENTRY_KEY,
   CALENDAR_EVENTS_KEY,
@@ -16,9 +17,8 @@ import {
 } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
-import { useChange } from '../cache/useChange';
-import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
+import { useChange } from '../sync/useChange';
 import { lookNow } from './lookNow';
 import { reportRecordCreated } from './reportRecordCreated';
 

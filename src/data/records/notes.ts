@@ -5,8 +5,8 @@ import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import type { Asker } from '../cache/askOnce';
 import { DEEDS_NOTES_KEY } from '../cache/keys';
-import { useChange } from '../cache/useChange';
 import { useMe } from '../session/useMe';
+import { useChange } from '../sync/useChange';
 import { saveSharedText, type TypedText, withOthersLines } from './sharedText';
 import { useDeedList, useLookUp } from './useDeedList';
 

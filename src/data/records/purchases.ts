@@ -9,8 +9,8 @@ import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
-import { useChange } from '../cache/useChange';
 import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
+import { useChange } from '../sync/useChange';
 import { useDeedList } from './useDeedList';
 
 export const usePurchases = () =>

@@ -5,14 +5,14 @@ import type {
   AppRemindersResponse,
 } from '@/contracts/appReminders';
 import { api } from '../api';
+import { requireToken } from '../api/tokenStore';
 import { refreshKinds } from '../cache/familyData';
 import { APP_REMINDERS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
-import { useChange } from '../cache/useChange';
 import { reportShown } from '../chat/reportShown';
-import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
+import { useChange } from '../sync/useChange';
 
 /** What the member is being reminded of right now. */
 export function useAppReminders() {

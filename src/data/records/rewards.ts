@@ -8,13 +8,13 @@ import type {
   UpdatePrizeRequest,
 } from '@/contracts/rewards';
 import { api } from '../api';
+import { requireToken } from '../api/tokenStore';
 import type { Asker } from '../cache/askOnce';
 import { REWARDS_KEY } from '../cache/keys';
 import { useAskingScreen } from '../cache/onScreen';
-import { useChange } from '../cache/useChange';
 import { ME, type Me } from '../session/me';
-import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
+import { useChange } from '../sync/useChange';
 import { hasUnknownMember } from './rewardRules';
 
 /** A child added on another phone has stars here before it has a name. */

@@ -1,8 +1,8 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { requireToken } from '../api/tokenStore';
 import type { Asker } from '../cache/askOnce';
 import type { Kind } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
-import { requireToken } from '../session/tokenStore';
 import { useMe } from '../session/useMe';
 import { lookNow } from './lookNow';
 

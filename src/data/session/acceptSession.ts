@@ -1,11 +1,11 @@
 import type { QueryClient } from '@tanstack/react-query';
 import type { AuthSession, MeResponse } from '@/contracts/auth';
+import { sessionStore } from '../api/tokenStore';
 import { clearCalendarCache } from '../cache/familyData';
 import { handOfflineDataTo } from '../offline/snapshot';
 import { releaseNativeDeviceOnAccountSwitch, syncNativeDevice } from '../push/device';
 import { forgetPushPrepromptAnswer } from '../push/preprompt';
 import { childJoinStore } from './childJoinStore';
-import { sessionStore } from './tokenStore';
 
 /** Every way in ends here, whoever was signed in before. */
 export async function acceptSession(

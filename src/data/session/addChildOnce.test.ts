@@ -1,7 +1,7 @@
 import { api } from '../api';
+import { sessionStore } from '../api/tokenStore';
 import { openPhone } from '../testing/openPhone';
 import { addChildOnce } from './addChildOnce';
-import { sessionStore } from './tokenStore';
 
 const lost = { path: '/families/members', connection: 'cut', carriedOut: true };
 const neverArrived = { path: '/families/members', connection: 'cut' };

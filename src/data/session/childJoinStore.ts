@@ -1,5 +1,5 @@
 import { secureStorage } from '@/design/platform/secureStorage';
-import { randomHex } from '../api/random';
+import { randomHex } from '../platform/randomHex';
 
 const TOKEN_KEY = 'tamiro.child-join-token';
 const REQUEST_KEY = 'tamiro.child-join-request';

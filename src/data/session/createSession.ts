@@ -4,6 +4,7 @@ import type { MeResponse } from '@/contracts/auth';
 import { api } from '../api';
 import { beginEpoch, sessionEpoch } from '../api/epoch';
 import { isUnauthorizedError, SignedOutError } from '../api/errors';
+import { noSession, SESSION_OVER, sessionStore } from '../api/tokenStore';
 import { clearCalendarCache } from '../cache/familyData';
 import { clearOfflineStorage } from '../offline/files';
 import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
@@ -15,7 +16,6 @@ import { clearFirstPhrase } from '../stores/firstPhrase';
 import { clearPendingShare } from '../stores/pendingShare';
 import { clearExportCache } from './dataExport';
 import { ME, type Me } from './me';
-import { noSession, SESSION_OVER, sessionStore } from './tokenStore';
 
 /** Whoever is thrown out of the app looks around first. */
 const REASON_MS = 6000;

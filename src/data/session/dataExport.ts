@@ -1,8 +1,8 @@
 import { exportArchiveName } from '@/contracts/exportArchive';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
-import { randomHex } from '../api/random';
 import { fileSystem } from '../platform/fileSystem';
+import { randomHex } from '../platform/randomHex';
 import { shareFile } from '../platform/shareFile';
 
 const FOLDER_PREFIX = 'tamiro-export-';

@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { sessionEpoch } from '../api/epoch';
 import { mayPass } from '../api/errors';
+import { sessionStore } from '../api/tokenStore';
 import { clearOfflineStorage } from '../offline/files';
 import { restoreOfflineSnapshot } from '../offline/restoreSnapshot';
 import { hashSessionToken, loadOfflineSnapshot } from '../offline/snapshot';
 import type { Session } from './createSession';
 import { ME, type Me } from './me';
-import { sessionStore } from './tokenStore';
 
 const RETRIES = 2;
 const RETRY_DELAY_MS = 1500;

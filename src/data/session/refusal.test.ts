@@ -2,8 +2,8 @@ import { MutationObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { beginEpoch } from '../api/epoch';
-import { createQueryClient } from '../cache/queryClient';
 import { useDeleteRecord } from '../records/calendar';
+import { createQueryClient } from '../sync/queryClient';
 import { runHook } from '../testing/runHook';
 import { onRefusal } from './refusal';
 

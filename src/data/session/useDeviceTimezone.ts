@@ -3,7 +3,7 @@ import type { FamilyMember } from '@/contracts/members';
 import { OWN_CLOCKS } from '@/contracts/rules/timezone';
 import { secureStorage } from '@/design/platform/secureStorage';
 import { onReconnect } from '../offline/connectivity';
-import { useZoneHere } from '../platform/useZoneHere';
+import { useZoneHere } from '../stores/useZoneHere';
 
 type UpdateSelf = (patch: { timezone: string; timezoneSource: 'device' }) => Promise<void>;
 

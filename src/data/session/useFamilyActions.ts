@@ -8,12 +8,12 @@ import {
   productAnalyticsStamp,
 } from '../analytics/product';
 import { api } from '../api';
+import { noSession } from '../api/tokenStore';
 import { clientPlatform } from '../platform/client';
 import { addChildOnce } from './addChildOnce';
 import type { Session } from './createSession';
 import { saveDataExport } from './dataExport';
 import { withFamily, withMember, withMembers, withSelf } from './me';
-import { noSession } from './tokenStore';
 
 type Options = Pick<Session, 'me' | 'change' | 'refresh' | 'endSession' | 'requireSessionToken'>;
 

@@ -1,12 +1,12 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { sessionStore } from '../api/tokenStore';
 import { onAppActiveChange } from '../platform/appState';
 import { tokenSlot } from '../platform/tokenSlot';
 import type { Session } from './createSession';
 import { ME } from './me';
 import { probeSession } from './probeSession';
 import { onRefusal } from './refusal';
-import { sessionStore } from './tokenStore';
 
 /** Decides at start whether the app opens signed in, and later whether it still is. */
 export function useSessionProbe(session: Session, client: QueryClient) {

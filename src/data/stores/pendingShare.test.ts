@@ -1,5 +1,5 @@
 import { disk } from '../platform/__mocks__/fileSystem';
-import { adoptSharedFile } from './localFiles';
+import { adoptSharedFile } from '../platform/localFiles';
 import {
   clearPendingShare,
   offerShare,

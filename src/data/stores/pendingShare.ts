@@ -1,6 +1,6 @@
 import type { LocalFile } from '../platform/fileSystem';
+import { removeLocalFile } from '../platform/localFiles';
 import { createStore, useStore } from './createStore';
-import { removeLocalFile } from './localFiles';
 
 export type Share = { kind: 'text'; text: string } | { kind: 'photo'; photo: LocalFile };
 

@@ -5,8 +5,8 @@ import { startService } from '../../../service/startService';
 import { createClient } from '../../../service/testing/client';
 import { conversationOf } from '../../../service/testing/conversation';
 import { api } from '../api';
-import { createQueryClient } from '../cache/queryClient';
 import { session } from '../session/__mocks__/SessionProvider';
+import { createQueryClient } from '../sync/queryClient';
 import { openScreen } from './openScreen';
 import { runHook } from './runHook';
 

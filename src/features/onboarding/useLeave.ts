@@ -1,7 +1,7 @@
 import { type Href, router, useFocusEffect } from 'expo-router';
 import { useCallback, useRef } from 'react';
+import { sessionStore } from '@/data/api/tokenStore';
 import { useSession } from '@/data/session/SessionProvider';
-import { sessionStore } from '@/data/session/tokenStore';
 
 /** Opens the next screen, once, and never again begins with the story. */
 export function useLeave() {

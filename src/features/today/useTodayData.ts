@@ -1,7 +1,6 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
-import { useZoneHere } from '@/data/platform/useZoneHere';
 import { useCalendarEvents } from '@/data/records/calendar';
 import { useKnownEvents } from '@/data/records/knownEvents';
 import { usePurchases } from '@/data/records/purchases';
@@ -13,6 +12,7 @@ import { useTasks } from '@/data/records/tasks';
 import { dueSorter, todayProgress } from '@/data/records/todayProgress';
 import { useSession } from '@/data/session/SessionProvider';
 import { useMembers } from '@/data/session/useMembers';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { skyPhaseOf } from '@/design';
 import { buildTodayModel } from '@/time/todayModel';
 import { useMinute } from '@/time/useNow';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { randomHex } from '@/data/api/random';
 import { useChatHistory } from '@/data/chat/history';
 import { flattenChatPages } from '@/data/chat/pages';
 import { useSendChatMedia, useSendChatMessage } from '@/data/chat/send';
 import { useOutbox } from '@/data/offline/outbox';
+import { randomHex } from '@/data/platform/randomHex';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { Actions } from './Actions';
 import { Field } from './Field';

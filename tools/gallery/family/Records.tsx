@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { randomHex } from '@/data/api/random';
+import { randomHex } from '@/data/platform/randomHex';
 import { useCalendarEvents, useCreateEvent, useDeleteRecord } from '@/data/records/calendar';
 import { useCreateNote, useNotes } from '@/data/records/notes';
 import { usePurchases } from '@/data/records/purchases';

@@ -1,9 +1,9 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { createQueryClient } from '@/data/cache/queryClient';
 import { SessionProvider, useSession } from '@/data/session/SessionProvider';
 import { useMembers } from '@/data/session/useMembers';
+import { createQueryClient } from '@/data/sync/queryClient';
 import { spacing, useThemeColor } from '@/design';
 import { SayDock } from '@/features/capture/dock/SayDock';
 import { CaptureProvider } from '@/features/capture/host/CaptureProvider';

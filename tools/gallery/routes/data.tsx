@@ -1,10 +1,10 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useState } from 'react';
 import { ScrollView } from 'react-native';
-import { createQueryClient } from '@/data/cache/queryClient';
+import { useOfflineSync } from '@/data/chat/useOfflineSync';
 import { useRootChatLiveUpdates } from '@/data/chat/useRootChatLiveUpdates';
-import { useOfflineSync } from '@/data/offline/useOfflineSync';
 import { SessionProvider, useSession } from '@/data/session/SessionProvider';
+import { createQueryClient } from '@/data/sync/queryClient';
 import { spacing, useThemeColor } from '@/design';
 import { Account } from '../family/Account';
 import { Chat } from '../family/Chat';

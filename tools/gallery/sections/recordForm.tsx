@@ -1,8 +1,8 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { createQueryClient } from '@/data/cache/queryClient';
 import { SessionProvider } from '@/data/session/SessionProvider';
+import { createQueryClient } from '@/data/sync/queryClient';
 import { spacing } from '@/design';
 import type { RewardValue } from '@/time/recordForm/draft';
 import { DEFAULT_REPEAT_MONTHS } from '@/time/recordForm/repeats';

@@ -50,17 +50,6 @@ import {
 import { familyMemberSchema, familySchema } from '@/contracts/members';
 import { familyMemoryItemSchema, listFamilyMemoryResponseSchema } from '@/contracts/memory';
 import { rewardsOverviewSchema } from '@/contracts/rewards';
-import {
-  APP_REMINDERS_KEY,
-  CALENDAR_ENTRY_KEY,
-  CALENDAR_EVENTS_KEY,
-  CHAT_HISTORY_KEY,
-  DEEDS_NOTES_KEY,
-  DEEDS_PURCHASES_KEY,
-  DEEDS_TASKS_KEY,
-  FAMILY_MEMORY_KEY,
-  HINTS_KEY,
-} from '../../cache/keys';
 
 /** What several answers have in common stands in `formats.json` once. */
 export const parts = {
@@ -123,18 +112,18 @@ export const answers = {
 
 /** What the phone keeps for a start without a connection, by the kind of its query. */
 export const kept = {
-  [CALENDAR_EVENTS_KEY]: z.array(calendarEntrySchema),
-  [CALENDAR_ENTRY_KEY]: detailedCalendarEventSchema,
-  [DEEDS_TASKS_KEY]: z.array(calendarEntrySchema),
-  [DEEDS_PURCHASES_KEY]: z.array(purchaseSchema),
-  [DEEDS_NOTES_KEY]: z.array(noteSchema),
-  [FAMILY_MEMORY_KEY]: z.array(familyMemoryItemSchema),
-  [APP_REMINDERS_KEY]: appRemindersResponseSchema,
-  [CHAT_HISTORY_KEY]: z.object({
+  'calendar-events': z.array(calendarEntrySchema),
+  'calendar-entry': detailedCalendarEventSchema,
+  'deeds-tasks': z.array(calendarEntrySchema),
+  'deeds-purchases': z.array(purchaseSchema),
+  'deeds-notes': z.array(noteSchema),
+  'family-memory': z.array(familyMemoryItemSchema),
+  'app-reminders': appRemindersResponseSchema,
+  'chat-history': z.object({
     pages: z.array(chatHistoryResponseSchema).min(1),
     pageParams: z.array(z.unknown()),
   }),
-  [HINTS_KEY]: hintsResponseSchema,
+  hints: hintsResponseSchema,
 };
 
 type Formats = typeof answers & typeof kept;

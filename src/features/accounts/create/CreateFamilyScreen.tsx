@@ -2,7 +2,7 @@ import { router, useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { trackFunnelStep } from '@/data/analytics/funnel';
 import { ApiError } from '@/data/api/errors';
-import { randomHex } from '@/data/api/random';
+import { randomHex } from '@/data/platform/randomHex';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
 import { leaveFor } from '@/shell/leaveFor';

@@ -2,7 +2,7 @@ import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useState } from 'react';
 import { cleanInviteAlias } from '@/contracts/inviteAlias';
 import { INVITE_ROLE_ALIASES } from '@/contracts/inviteRoles';
-import { sessionStore } from '@/data/session/tokenStore';
+import { sessionStore } from '@/data/api/tokenStore';
 import { normalizeInviteCode } from '@/ui/fields/code/inviteCode';
 import { useMascotCue } from '@/ui/mascot';
 import { parseAliases } from '@/ui/members/aliases/aliases';

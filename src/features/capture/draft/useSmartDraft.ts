@@ -1,9 +1,9 @@
 import { useLayoutEffect, useState } from 'react';
-import { useZoneHere } from '@/data/platform/useZoneHere';
 import { useRewards } from '@/data/records/rewards';
 import { defaultReward } from '@/data/records/taskReward';
 import { useSession } from '@/data/session/SessionProvider';
 import { useMembers } from '@/data/session/useMembers';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import type { ComposerPreset } from '@/time/recordForm/draft';
 import type { ComposerDraftRecord } from './memory';
 import { createSmartDraft, type Household } from './smartDraft';

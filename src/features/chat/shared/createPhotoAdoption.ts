@@ -1,5 +1,5 @@
 import type { LocalFile } from '@/data/platform/fileSystem';
-import { adoptSharedFile, discardSharedFile } from '@/data/stores/localFiles';
+import { adoptSharedFile, discardSharedFile } from '@/data/platform/localFiles';
 
 /** Makes shared photos the app's own. Only the newest reaches the screen, whichever is copied first. */
 export function createPhotoAdoption() {

@@ -1,5 +1,5 @@
 import type { FamilyMember } from '@/contracts/members';
-import { useZoneHere } from '@/data/platform/useZoneHere';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { Section } from '@/ui/screen/Section';
 import { GroupError } from '@/ui/settings/ErrorLine';
 import { TimezoneRow } from '../timezone/TimezoneRow';

@@ -1,7 +1,7 @@
 import { type ComponentProps, type ComponentRef, useRef } from 'react';
 import { type LayoutChangeEvent, ScrollView, StyleSheet, View } from 'react-native';
 import { TIMEZONE_OPTIONS, timezoneOptionLabel } from '@/contracts/rules/timezoneOptions';
-import { useZoneHere } from '@/data/platform/useZoneHere';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { radius, spacing, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
 import { useNow } from '@/time/useNow';

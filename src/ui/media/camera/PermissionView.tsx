@@ -1,5 +1,6 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { cameraAccess } from '@/data/platform/camera';
+import { showActionToast } from '@/data/stores/actionToast';
 import { spacing, useThemeColor } from '@/design';
 import { CameraIcon } from '@/design/icons';
 import { ReadFirst } from '@/ui/spoken/ReadFirst';
@@ -15,6 +16,11 @@ type Props = {
   onImport: () => void;
   onClose: () => void;
 };
+
+async function openSettings() {
+  const way = await cameraAccess.openSettings();
+  if (way) showActionToast({ text: way });
+}
 
 export function PermissionView({ permission, onAsk, onImport, onClose }: Props) {
   const palette = useThemeColor();
@@ -40,7 +46,7 @@ export function PermissionView({ permission, onAsk, onImport, onClose }: Props) 
           <>
             <Button title="Выбрать фото" variant="soft" onPress={onImport} />
             {isDenied ? (
-              <Button title="Открыть настройки" onPress={cameraAccess.openSettings} />
+              <Button title="Открыть настройки" onPress={openSettings} />
             ) : (
               <Button title="Разрешить камеру" onPress={onAsk} />
             )}

@@ -3,9 +3,9 @@ import { newExternalId } from '@/data/api/random';
 import { reportNotSent } from '@/data/chat/reportNotSent';
 import type { Shutter } from '@/data/platform/camera';
 import type { LocalFile } from '@/data/platform/fileSystem';
+import { removeLocalFile } from '@/data/platform/localFiles';
 import { photos } from '@/data/platform/photos';
 import { createStore } from '@/data/stores/createStore';
-import { removeLocalFile } from '@/data/stores/localFiles';
 import { type SendMedia, sendMediaOnce } from '../sendMediaOnce';
 import { downscaleForUpload, PHOTO_JPEG_QUALITY } from './downscale';
 

@@ -1,10 +1,10 @@
 import { trackUsage } from '@/data/analytics/usage';
 import { beginEpoch } from '@/data/api/epoch';
 import { ApiError } from '@/data/api/errors';
-import { createQueryClient } from '@/data/cache/queryClient';
 import { disk } from '@/data/platform/__mocks__/fileSystem';
 import { mic } from '@/data/platform/__mocks__/microphone';
 import { hideActionToast, useActionToast } from '@/data/stores/actionToast';
+import { createQueryClient } from '@/data/sync/queryClient';
 import { runHook } from '@/data/testing/runHook';
 import type { SendMedia } from '../sendMediaOnce';
 import { createRecorder } from './createRecorder';

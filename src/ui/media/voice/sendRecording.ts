@@ -1,7 +1,7 @@
 import { MAX_VOICE_DURATION_SEC } from '@/contracts/chat/constants';
 import { sessionEpoch } from '@/data/api/epoch';
+import { removeLocalFile } from '@/data/platform/localFiles';
 import { showActionToast } from '@/data/stores/actionToast';
-import { removeLocalFile } from '@/data/stores/localFiles';
 import { type SendMedia, sendMediaOnce } from '../sendMediaOnce';
 import type { Recording } from './take';
 

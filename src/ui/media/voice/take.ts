@@ -1,6 +1,6 @@
 import { newExternalId } from '@/data/api/random';
+import { removeLocalFile } from '@/data/platform/localFiles';
 import { microphone, type Sound, type Tape } from '@/data/platform/microphone';
-import { removeLocalFile } from '@/data/stores/localFiles';
 import { RECORDER_SNAPSHOT_IDLE, readRecorderSnapshot } from './snapshot';
 
 /** A stopped take. It keeps its `externalId` however often it is sent. */

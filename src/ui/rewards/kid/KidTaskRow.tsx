@@ -1,9 +1,9 @@
 import { router } from 'expo-router';
 import { StyleSheet, Text, View } from 'react-native';
 import { starsLabel } from '@/contracts/starWording';
-import { useZoneHere } from '@/data/platform/useZoneHere';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { useMembers } from '@/data/session/useMembers';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { RepeatIcon } from '@/design/icons';
 import { RecordRow } from '@/ui/records/RecordRow';

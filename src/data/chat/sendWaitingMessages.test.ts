@@ -3,10 +3,7 @@ import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { chatHistoryKey } from '../cache/keys';
-import { sendOutboxItem } from '../chat/post';
-import { sendOrQueue } from '../chat/sendOrQueue';
-import { disk, fileSystem } from '../platform/__mocks__/fileSystem';
-import { noteRequestFailed, noteServerReached, resetConnectivity } from './connectivity';
+import { noteRequestFailed, noteServerReached, resetConnectivity } from '../offline/connectivity';
 import {
   clearOutbox,
   loadOutbox,
@@ -14,7 +11,10 @@ import {
   outboxItems,
   queueMedia,
   queueText,
-} from './outbox';
+} from '../offline/outbox';
+import { disk, fileSystem } from '../platform/__mocks__/fileSystem';
+import { sendOutboxItem } from './post';
+import { sendOrQueue } from './sendOrQueue';
 import { sendWaitingMessages } from './sendWaitingMessages';
 
 vi.mock('../errors/reporting');

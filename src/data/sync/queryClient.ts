@@ -1,11 +1,11 @@
 import { MutationCache, QueryCache, QueryClient } from '@tanstack/react-query';
 import { ApiError } from '../api/errors';
+import { ME_KEY } from '../cache/keys';
 import { noteFreshData, noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isQueuedResult } from '../offline/queuedResult';
 import { configureOfflineQueries } from '../offline/snapshot';
 import { noteRefusal } from '../session/refusal';
 import { isFirstPictureDrawn } from '../stores/firstPicture';
-import { ME_KEY } from './keys';
 
 /** Asks again, twice at most, when no answer came. An answer, even a refusal, stands. */
 export const retryNetworkOnly = (failures: number, error: unknown) =>

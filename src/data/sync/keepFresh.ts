@@ -1,11 +1,11 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
+import { isAnybodyAwaited } from '../cache/awaited';
+import { maxAgeOf } from '../cache/kinds';
+import { isStale, refreshScreen } from '../cache/onScreen';
 import { connectivity } from '../offline/connectivity';
 import { isAppActive } from '../platform/appState';
 import { isUnattended, onReturn } from '../stores/attendance';
 import { afterFirstPicture } from '../stores/firstPicture';
-import { isAnybodyAwaited } from './awaited';
-import { maxAgeOf } from './kinds';
-import { isStale, refreshScreen } from './onScreen';
 
 const PAUSE_MS = 15_000;
 /** While somebody is awaited. */

@@ -1,9 +1,7 @@
-import type { QueryClient } from '@tanstack/react-query';
 import { secureStorage } from '@/design/platform/secureStorage';
-import { sessionEpoch } from '../api/epoch';
-import { ApiError, SignedOutError } from '../api/errors';
 import { tokenSlot } from '../platform/tokenSlot';
-import { isSignedIn } from './me';
+import { sessionEpoch } from './epoch';
+import { ApiError } from './errors';
 
 const ONBOARDING_KEY = 'tamiro.onboarding-seen';
 
@@ -40,16 +38,5 @@ export async function requireToken(): Promise<string> {
   const epoch = sessionEpoch();
   const token = await sessionStore.loadToken();
   if (!token) throw noSession(epoch);
-  return token;
-}
-
-/**
- * The token for what this member has asked for some time ago. A request may wait for an earlier one,
- * and by then somebody else may be signed in, in whose name it must not go out.
- */
-export async function tokenOf(client: QueryClient, memberId: string): Promise<string> {
-  if (!isSignedIn(client, memberId)) throw new SignedOutError();
-  const token = await requireToken();
-  if (!isSignedIn(client, memberId)) throw new SignedOutError();
   return token;
 }

@@ -1,8 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { deviceTimezone, OWN_CLOCKS } from '@/contracts/rules/timezone';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
-import { afterFirstPicture, isFirstPictureDrawn } from '../stores/firstPicture';
-import { onAppActiveChange } from './appState';
+import { onAppActiveChange } from '../platform/appState';
+import { afterFirstPicture, isFirstPictureDrawn } from './firstPicture';
 
 /**
  * The phone's time zone. All days and hours go by it: those of Today and the calendar, of the line

@@ -1,5 +1,5 @@
-import { randomHex } from '../api/random';
-import { fileSystem } from '../platform/fileSystem';
+import { fileSystem } from './fileSystem';
+import { randomHex } from './randomHex';
 
 /** A photo in the member's gallery is theirs; a copy in one of the app's folders is ours. */
 const isOurs = (uri: string) =>

@@ -3,15 +3,15 @@ import { useState } from 'react';
 import { productActionTicket } from '../analytics/product';
 import { isMissingError, SignedOutError } from '../api/errors';
 import { newRequestKey } from '../api/random';
+import { type Asker, askOnce, type Once } from '../cache/askOnce';
+import { refreshKinds } from '../cache/familyData';
+import { inTurn } from '../cache/inTurn';
+import type { Kind } from '../cache/kinds';
+import { showInList } from '../cache/showInList';
 import { isSignedIn } from '../session/me';
-import { tokenOf } from '../session/tokenStore';
+import { tokenOf } from '../session/tokenOf';
 import { useMe } from '../session/useMe';
 import { nameUndone, tellUnsaved } from '../stores/tellUnsaved';
-import { type Asker, askOnce, type Once } from './askOnce';
-import { refreshKinds } from './familyData';
-import { inTurn } from './inTurn';
-import type { Kind } from './kinds';
-import { showInList } from './showInList';
 
 type Options<Input, Answer, Item, Data, Gone> = {
   send: (by: Asker, input: Input) => Promise<Answer>;

@@ -1,12 +1,12 @@
 import { type QueryClient, QueryObserver } from '@tanstack/react-query';
 import { ApiError } from '../api/errors';
+import { startAwaiting } from '../cache/awaited';
+import type { Kind } from '../cache/kinds';
 import { noteSilence, resetConnectivity } from '../offline/connectivity';
 import { moveApp } from '../platform/__mocks__/appState';
 import { noticeTouch } from '../stores/attendance';
 import { markFirstPicture } from '../stores/firstPicture';
-import { startAwaiting } from './awaited';
 import { keepFresh } from './keepFresh';
-import type { Kind } from './kinds';
 import { createQueryClient } from './queryClient';
 
 const HOUR_MS = 3600_000;

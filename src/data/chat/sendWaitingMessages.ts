@@ -2,13 +2,15 @@ import type { InfiniteData, QueryClient } from '@tanstack/react-query';
 import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { requireToken } from '../api/tokenStore';
 import { chatHistoryKey } from '../cache/keys';
-import { flattenChatPages } from '../chat/pages';
-import { sendOutboxItem } from '../chat/post';
-import { noteRefusal } from '../session/refusal';
-import { requireToken } from '../session/tokenStore';
-import { connectivity, noteRequestFailed, noteServerReached, onReconnect } from './connectivity';
-import { type FlushResult, flushOutbox } from './flushOutbox';
+import {
+  connectivity,
+  noteRequestFailed,
+  noteServerReached,
+  onReconnect,
+} from '../offline/connectivity';
+import { type FlushResult, flushOutbox } from '../offline/flushOutbox';
 import {
   loadOutbox,
   type OutboxItem,
@@ -18,8 +20,11 @@ import {
   pruneSentWithoutId,
   rereadOutbox,
   subscribeOutbox,
-} from './outbox';
-import { endOwnRests, nextInLine } from './rests';
+} from '../offline/outbox';
+import { endOwnRests, nextInLine } from '../offline/rests';
+import { noteRefusal } from '../session/refusal';
+import { flattenChatPages } from './pages';
+import { sendOutboxItem } from './post';
 
 type Options = { client: QueryClient; memberId: string; timezone: string };
 

@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { offlineStorageAvailable } from '../offline/files';
+import { watchConnection } from '../offline/watchConnection';
 import { useSession } from '../session/SessionProvider';
-import { offlineStorageAvailable } from './files';
 import { sendWaitingMessages } from './sendWaitingMessages';
-import { watchConnection } from './watchConnection';
 
 /** Mounted once for the life of the app: notices the connection's return and sends what waited. */
 export function useOfflineSync() {

@@ -1,12 +1,12 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { ApiError } from '../api/errors';
+import type { Kind } from '../cache/kinds';
 import { ME } from '../session/me';
 import { showActionToast } from '../stores/actionToast';
 import { tellUnsaved } from '../stores/tellUnsaved';
 import { runHook } from '../testing/runHook';
 import { sampleMe } from '../testing/sampleMe';
-import type { Kind } from './kinds';
 import { useChange } from './useChange';
 
 vi.mock('../session/SessionProvider');
