@@ -15,7 +15,7 @@ import { hideLast } from './hiding';
 import { orderAboutLast } from './lastSpoken';
 import { mishap } from './mishaps';
 import { note, noteReference } from './noting';
-import { correct, decide, isToOffer } from './offered';
+import { aboutOffer, correct, decide, isToOffer } from './offered';
 import { tellTasks } from './openTasks';
 import { propose, remind } from './proposals';
 import { answer } from './questions';
@@ -48,9 +48,10 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
 
 function reply(service: Service, heard: Heard): Reply {
   // «Нет, …» and «да, …» first of all speak of what was offered last.
+  const about = aboutOffer(service, heard);
   const toOffer =
-    decide(service, heard) ??
-    correct(service, heard) ??
+    decide(service, about) ??
+    correct(service, about) ??
     orderAboutLast(service, heard) ??
     hideLast(service, heard);
   if (toOffer) return toOffer;
@@ -76,7 +77,9 @@ function wordless(service: Service, heard: Heard, inputType: ChatInputType): Rep
  */
 export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<ChatSendResponse> {
   const heard = heardOf(service, me, row);
-  const question = isToOffer(service, heard) ? undefined : openQuestion(service, me);
+  const question = isToOffer(service, aboutOffer(service, heard))
+    ? undefined
+    : openQuestion(service, me);
   const clarificationOutcome = question && heard.text && takeAnswer(service, question, heard);
   if (clarificationOutcome) {
     setMessageStatus(service, row.id, 'ANSWERED');

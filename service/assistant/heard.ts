@@ -38,7 +38,7 @@ export function heardOf({ store, now, habits }: Service, me: MemberRow, row: Cha
 }
 
 const OPENING =
-  /^(?:(?:нет|да|ой|ну|привет|тамиро|слушай|пожалуйста)[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
+  /^(?:(?:нет|да|ага|угу|ок|окей|хорошо|ладно|отлично|спасибо|ой|ну|привет|тамиро|слушай|пожалуйста)[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
 
 /** «Тамиро, что завтра?» asks the same as «что завтра?». */
 export function withoutOpening(heard: Heard): Heard {

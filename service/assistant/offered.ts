@@ -3,16 +3,20 @@ import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions
 import type { EditOfferPayload } from '@/contracts/chat/editOffers';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { isOpen } from '@/contracts/rules/isOpen';
+import { normalizePhrase, singleSpaced, wordsOf } from '@/contracts/rules/phrase/words';
 import type { ChatRow } from '../rows';
 import type { Service } from '../service';
 import { act } from './act';
 import type { CardMemo } from './cardRow';
+import { stillOpen } from './edits/candidates';
 import { editExisting, moveAtOnce } from './edits/editExisting';
+import { meantRecords } from './edits/meantRecords';
 import { moveElsewhere } from './edits/moving';
 import { type Heard, leaveOut, whenIn } from './heard';
 import { type Reply, sayText } from './reply';
 import { correctionIn, isCorrection, rewordCard } from './rewording';
 import { saidBefore } from './saidBefore';
+import { isSameWord } from './sameWord';
 
 // What is said to the card or the edit offered last, where a button would do as well.
 
@@ -32,7 +36,29 @@ function lastOffer(service: Service, heard: Heard) {
 const YES =
   /^(?:да|ага|угу|ок|хорошо|(?:все )?верно|все так|конечно|давай|добавь|добавляй|записывай|запиши|сохрани|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо|все верно|все так|верно|правильно))*[^а-я]*$/;
 const NO =
-  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмени|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+
+/**
+ * «Каток перенеси на субботу», right after a card for «Каток», says no more than «перенеси на
+ * субботу»; unless the calendar has one of that name, too.
+ */
+export function aboutOffer(service: Service, heard: Heard): Heard {
+  const entry = lastOffer(service, heard)?.entry;
+  const [record, another] = entry?.type === 'card' ? entry.payload.records : [];
+  if (!record || another) return heard;
+  const title = wordsOf(record.title);
+  const text = heard.text
+    .replace(/[а-яё]+/gi, (word) => {
+      const isIts = title.some((its) => isSameWord(normalizePhrase(word), its));
+      return isIts ? '' : word;
+    })
+    .trim();
+  const about = { ...heard, text: singleSpaced(text), norm: normalizePhrase(singleSpaced(text)) };
+  const isOrder = NO.test(about.norm) || correctionIn(about.text) !== about.text;
+  if (text === heard.text || !isOrder) return heard;
+  const open = stillOpen(service, heard, ['EVENT', 'TASK']);
+  return meantRecords(record.title, open, heard).isExact ? heard : about;
+}
 
 /** «да, добавь», «не надо» */
 export function decide(service: Service, heard: Heard): Reply | null {

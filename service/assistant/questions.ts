@@ -26,6 +26,7 @@ const MAX_FOUND = 10;
 const IS_QUESTION = wholeWords(
   'что|кто|когда|где|куда|как(?! обычно)|как(?:ой|ая|ое|ие)|сколько|чем|на что|есть ли|во сколько|найди|покажи|свобод[а-я]+',
 );
+const ASKS_LAST = /(?<!\sна)\s(?:когда|где|во сколько)$/;
 const ASKING_WORDS = wholeWords(
   'что|когда|где|куда|как|как[а-я]{2}|есть|сколько|кто|чем|нас|меня|мне|мы|про|там|это|было|буд[еу]т|' +
     'найди|покажи|нибудь|планы?|планах|запланировано|дела|делаем|надо|нужно|сделать|записано|' +
@@ -46,7 +47,9 @@ export function subjectOf(heard: Heard): string {
 
 const speaksOf = (text: string, subject: string) => likeness(subject, text) >= 0.5;
 
-export const asksSomething = (norm: string) => norm.search(IS_QUESTION) === 0;
+/** «а когда утренник», «собрание во сколько» */
+export const asksSomething = (norm: string): boolean =>
+  norm.replace(/^(?:а|и|ну) /, '').search(IS_QUESTION) === 0 || ASKS_LAST.test(norm);
 
 type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 

@@ -2,6 +2,7 @@ import type { EditOfferChanges, EditOperation, EditRecordKind } from '@/contract
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { asTitle } from '../heard';
 import { asksSomething } from '../questions';
+import { inUsualWords, isCorrected } from './usualWords';
 
 /**
  * "settled": told as a fact, or too small to ask about, so that it is done at once if only one record
@@ -19,9 +20,9 @@ export type EditWish = {
   /** The words for a new reminder. */
   value: string;
   changes?: EditOfferChanges;
-  /** «Бассейн теперь в 18»: from now on, rather than once. */
+  /** «Бассейн теперь в 18», «бассейна больше не будет»: from now on, rather than once. */
   isLasting: boolean;
-  /** «На дачу не в четверг, а в субботу» speaks of something that stands there already. */
+  /** «На дачу не в четверг, а в субботу» */
   isCorrection: boolean;
 };
 
@@ -57,6 +58,8 @@ const FORMS: Form[] = [
   ],
   [/^(.+\s(?:перенесли|переносится)\s.+)$/is, 'RESCHEDULE', 'settled', CALENDAR],
   [/^(.+\sтеперь\s.+)$/is, 'RESCHEDULE', 'guess', CALENDAR],
+  [/^(.+\s(?:раньше|позже))$/is, 'RESCHEDULE', 'doubt', CALENDAR],
+  [/^(.+(?<!\sне)\s(?:будет|начн[её]тся|состоится)\s.+)$/is, 'RESCHEDULE', 'doubt', ['EVENT']],
   [/^(?:убери|удали)\s+(.+)\sиз (?:покупок|списка)/is, 'CANCEL', 'settled', ['PURCHASE']],
   [/^(?:убери|удали|вычеркни)\s+из (?:покупок|списка)\s(.+)$/is, 'CANCEL', 'settled', ['PURCHASE']],
   [/^(?:убери|удали|вычеркни)\s+(.+)$/is, 'CANCEL', 'guess', ['PURCHASE']],
@@ -64,10 +67,17 @@ const FORMS: Form[] = [
   [/^(?:отмени|удали)(?:те)?\s+(.+)$/is, 'CANCEL', 'asks', CALENDAR],
   [/^(.+\sотмен(?:или|ил[аио]?с[ья]|я[ею]тся)(?:\s(?!до\s).+)?)$/is, 'CANCEL', 'settled', CALENDAR],
   [/^(.+\sотменя(?:ем|ю)(?:\s.+)?)$/is, 'CANCEL', 'doubt', CALENDAR],
-  [/^(.+)\sне будет[.!]?$/is, 'CANCEL', 'guess', ['EVENT']],
+  [/^(.+\sне будет(?:\s.+)?)$/is, 'CANCEL', 'guess', ['EVENT']],
+  [/^не будет\s(.+)$/is, 'CANCEL', 'guess', ['EVENT']],
   [/^(.+)\sнет[.!]?$/is, 'CANCEL', 'doubt', ['EVENT']],
   [/^нет\s(.+)$/is, 'CANCEL', 'doubt', ['EVENT']],
-  [/^(.+)\sне (?:надо|нуж(?:ен|на|но|ны))[.!]?$/is, 'CANCEL', 'guess', ['PURCHASE']],
+  [
+    /^(.+)\s(?:не (?:надо|нуж(?:ен|на|но|ны)|покупай(?:те)?)|(?:уже|ещ[её]) есть)[.!]?$/is,
+    'CANCEL',
+    'guess',
+    ['PURCHASE'],
+  ],
+  [/^не покупай(?:те)?\s(.+)$/is, 'CANCEL', 'guess', ['PURCHASE']],
   [/^(?:готово|сделано)[\s:,]+(.+)$/is, 'COMPLETE', 'settled', ['TASK']],
   [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
   [/^напомни(?: мне)? (?:про|об?)\s(.+?)\s(за\s.+|накануне)$/is, 'REMINDER', 'guess', CALENDAR],
@@ -86,42 +96,32 @@ const FORMS: Form[] = [
 
 /** «Стоматолога не отменили», «отменили бы футбол» */
 const DENIED = /(?:^|\s)(?:не|бы|ли|если|чтобы?|почему|зачем|разве|неужели)(?:\s|$)/i;
-/** «Собрание не в 18, а в 19» */
-const NOT_THEN_BUT = /\sне\s.+?[\s,]а\s(?=(?:во?|на|ко?)\s|сегодня|завтра|послезавтра)/i;
-/** «Собрание в 19, а не в 18» */
-const THEN_NOT = /\s((?:в|на)\s[^,]+?)(?:,\s|,?\sа\s)не\s(?:в|на)\s.+$/i;
-const LASTING = /\sтеперь\s/i;
+const LASTING = /\s(?:теперь|больше)(?:\s|$)/i;
 const NEWS =
-  /\s(?:перенесли|переносится|теперь|отмен(?:или|ил[аио]?с[ья]|я[ею]тся|яем|яю))(?=[\s.!]|$)/i;
+  /\s(?:перенесли|переносится|теперь|отмен(?:или|ил[аио]?с[ья]|я[ею]тся|яем|яю)|не будет|будет|начн[её]тся|состоится)(?=[\s.!]|$)/i;
 
 export const isDenied = (said: string): boolean => DENIED.test(said);
 
 export const isGuess = ({ manner }: Pick<EditWish, 'manner'>): boolean =>
   manner === 'guess' || manner === 'doubt';
 
-/** «Стоматолога перенеси на четверг» */
-const VERB_LATE =
-  /^(?!(?:перенеси|передвинь|сдвинь|отмени|удали|убери|вычеркни|отметь|напомни|не)(?:те)?\s)(.+?)\s((?:перенеси|передвинь|сдвинь|отмени|удали|убери|вычеркни|отметь)(?:те)?)(?=[\s.!]|$)/is;
-
 /** What a phrase may want done to a record that exists: the likeliest first. */
 export function editWishesIn(said: string): EditWish[] {
-  const text = said
-    .replace(VERB_LATE, '$2 $1')
-    .replace(NOT_THEN_BUT, ' теперь ')
-    .replace(THEN_NOT, ' теперь $1');
+  const text = inUsualWords(said);
   const isAsked = text.endsWith('?') || asksSomething(normalizePhrase(text));
   return FORMS.flatMap(([words, operation, manner, among, field]) => {
-    const [, name, value = ''] = words.exec(text) ?? [];
+    const [, told = '', value = ''] = words.exec(text) ?? [];
+    const name = told.replace(NEWS, '');
     if (!name || (field && !asTitle(value))) return [];
     if (manner !== 'asks' && (isAsked || isDenied(name))) return [];
     return {
       operation,
       among,
       manner,
-      name: name.replace(NEWS, ''),
+      name,
       value,
-      isLasting: LASTING.test(name),
-      isCorrection: NOT_THEN_BUT.test(said) || THEN_NOT.test(said),
+      isLasting: LASTING.test(told),
+      isCorrection: isCorrected(said),
       ...(field && { changes: { [field]: asTitle(value) } }),
     };
   });

@@ -22,52 +22,63 @@ import { type OpenRecord, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
-const BOUGHT = wholeWords('(?:купи|взя)л[аи]?|куплен[аоы]?', 'gi');
+const BOUGHT = wholeWords('(?:купи|взя)л[аи]?|куплен[аоы]?', 'i');
 const OWN = wholeWords('я');
 const NOT_DONE = wholeWords('не|бы|ли|если|чтобы?|когда');
 
 /** «Сделал уроки», «Лиза полила цветы», «купила хлеб»: ticked if only one record can be meant. */
 export function report(service: Service, heard: Heard): Reply | null {
   const { norm, text } = heard;
-  const isTold = isReport(text);
   if (norm.endsWith('?') || asksSomething(norm) || NOT_DONE.test(norm)) return null;
-  const when = whenIn(text, heard);
-  // «Купил билеты на завтра» is a plan, while «вчера» only tells when something was done.
-  const isAhead = when?.hasTime
-    ? when.startsAt > heard.now
-    : when && dayKey(when.startsAt, heard) > dayKey(heard.now, heard);
-  if (isAhead) return null;
+  if (isAhead(heard)) return null;
 
   const told = membersIn(heard).doing;
   // «Мама, я сделал уроки» is told to her.
   const doing = OWN.test(norm) && told.length > 0 ? [heard.me] : told;
-  const said = withoutNames(leaveOut(text, when?.fragments ?? []), told, heard);
-  const find = (name: string, kind: EditRecordKind) =>
-    meantRecords(
-      name,
-      stillOpen(service, heard, [kind]).filter((one) => mayBeDoneBy(doing, one, heard)),
-      heard,
-    );
-  const goods = said.replace(BOUGHT, ' ');
-  const meant = [
-    ...(goods === said ? [] : [find(purchaseItems(goods, calledIn(heard)).join(', '), 'PURCHASE')]),
-    find(said, 'TASK'),
-  ].filter(({ found, share }) => found.length > 0 && share >= 0.5);
-  const best = isTold
-    ? (meant.find(({ isExact }) => isExact) ?? meant[0])
-    : // «Покрасил забор» is on no list of what people report, but «Покрасить забор» is a task.
-      meant.find(({ isExact, found }) => isExact && found.every((one) => tellsDeed(said, one)));
-  const offer = best && offerOf(heard, { operation: 'COMPLETE' }, best);
+  const said = withoutNames(leaveOut(text, whenIn(text, heard)?.fragments ?? []), told, heard);
+  const goods = BOUGHT.test(norm) ? said.replace(BOUGHT, ' ') : null;
+  const meant = whatWasDone(service, heard, { said, goods, doing });
+  const offer = meant && offerOf(heard, { operation: 'COMPLETE' }, meant);
   if (offer) {
-    const isSure = best.found.every((one) => isSurelyDone(doing, one, said, heard));
+    const isSure = meant.found.every((one) => isSurelyDone(doing, one, said, heard));
     return isSure ? applyAtOnce(service, heard, offer) : askAbout(offer);
   }
-  if (!isTold) return null;
+  if (!isReport(text)) return null;
   if (!namesSomething(said, heard)) {
     return sayText(heard.messageId, 'Что именно? Назови дело, и я отмечу.');
   }
-  const items = [{ id: heard.messageId, title: asTitle(goods === said ? text : goods) }];
+  const items = [{ id: heard.messageId, title: asTitle(goods ?? text) }];
   return notice(heard, { reason: 'edit_not_found', items });
+}
+
+/** «Купил билеты на завтра» is a plan, while «вчера» only tells when something was done. */
+function isAhead(heard: Heard): boolean {
+  const when = whenIn(heard.text, heard);
+  if (when?.hasTime) return when.startsAt > heard.now;
+  return when !== null && dayKey(when.startsAt, heard) > dayKey(heard.now, heard);
+}
+
+type Told = {
+  /** The report without names and days. */
+  said: string;
+  /** What was bought. */
+  goods: string | null;
+  doing: MemberRow[];
+};
+
+function whatWasDone(service: Service, heard: Heard, { said, goods, doing }: Told) {
+  const find = (name: string, kind: EditRecordKind) => {
+    const open = stillOpen(service, heard, [kind]);
+    const theirs = open.filter((one) => mayBeDoneBy(doing, one, heard));
+    return meantRecords(name, theirs, heard);
+  };
+  const items = goods && purchaseItems(goods, calledIn(heard)).join(', ');
+  const meant = [...(items ? [find(items, 'PURCHASE')] : []), find(said, 'TASK')].filter(
+    ({ found, share }) => found.length > 0 && share >= 0.5,
+  );
+  if (isReport(heard.text)) return meant.find(({ isExact }) => isExact) ?? meant[0];
+  // «Покрасил забор» is on no list of what people report, but «Покрасить забор» is a task.
+  return meant.find(({ isExact, found }) => isExact && found.every((one) => tellsDeed(said, one)));
 }
 
 const tellsDeed = (said: string, { title }: OpenRecord) =>
