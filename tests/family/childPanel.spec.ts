@@ -234,6 +234,7 @@ test('of two prizes tapped quickly the last one is the goal, however slow the fi
   await card.button('Копить на «Мороженое»').click();
   await card.button('Копить на «Час игры с папой»').click();
   await expect(card.text('Копилка: «Час игры с папой»')).toBeVisible();
+  await expect.poll(() => bodiesAt(service, GOAL)).toHaveLength(2);
   await page.reload();
   await expect(card.text('Копилка: «Час игры с папой»')).toBeVisible();
 });

@@ -1,5 +1,7 @@
-import { sendOnce } from '../api/sendOnce';
-import type { Kind } from './kinds';
+import type { QueryClient, QueryKey } from '@tanstack/react-query';
+import { mayPass } from '../api/errors';
+import { knowsChanges } from './familyData';
+import { type Kind, type Owner, queryKeyOf } from './kinds';
 
 /** Every request goes out in the member's name. */
 export type Asker = { token: string; familyId: string };
@@ -13,37 +15,128 @@ export type Once<Input, Answer, Data> = {
   fetch: (by: Asker) => Promise<Data>;
   /** What such a request leaves behind. One more of those than before: it has arrived. */
   tracesOf: (data: Data, input: Input) => readonly Trace<Answer>[];
+  /** Two requests that agree in this are two tries of one. Usually they agree in everything. */
+  subjectOf?: (input: Input) => string;
   /**
-   * For a form, whose next try may be reworded: brings up to date what an earlier one has made.
-   * Without it, only the very same request is taken for another try.
+   * People may rightly want the same again, such as «+3». Once the screen has shown that a lost try
+   * has arrived, the next tap is another request.
    */
+  repeats?: boolean;
+  /** For a form, whose next try may be reworded: brings up to date what an earlier one has made. */
   correct?: (by: Asker, made: Trace<Answer>, input: Input) => Promise<Answer>;
   /** The form's name, if it may be closed and opened again between two tries. */
   form?: string;
 };
 
-type Request<Input, Answer, Data> = {
+type Request<Input, Answer> = {
   by: Asker;
+  owner: Owner;
   input: Input;
   send: () => Promise<Answer>;
-  /** What the screen knows of that kind. */
-  shown: { data: Data | undefined; isInvalidated: boolean } | undefined;
-  /** The place that asks: another one's tries are not its own. */
+  /** The form that asks, unless it has a name. */
   place: string;
 };
 
-export const askOnce = <Input, Answer, Data>(
-  { fetch, tracesOf, correct, form }: Once<Input, Answer, Data>,
-  { by, input, send, shown, place }: Request<Input, Answer, Data>,
-) =>
-  sendOnce(form ?? (correct ? place : `${place} ${JSON.stringify(input)}`), {
-    send,
-    // Data that is yet to learn of the tap before would take that tap's trace for this one's.
-    known: shown?.isInvalidated ? undefined : shown?.data,
-    async look(before): Promise<Trace<Answer> | null> {
-      if (!before) return null;
-      const old = new Set(tracesOf(before, input).map(({ id }) => id));
-      return tracesOf(await fetch(by), input).find(({ id }) => !old.has(id)) ?? null;
-    },
-    correct: correct && ((made) => correct(by, made, input)),
+type Try = {
+  subject: string;
+  form: string;
+  input: unknown;
+  /** What there was before it. */
+  before: unknown;
+  /** Since when the screen has shown that it arrived. */
+  shownAt?: number;
+};
+
+/** These met silence: each may have arrived, or may still be on its way. */
+let lost: readonly Try[] = [];
+
+/** A tap right after the stars have moved was meant for the old ones. */
+const NOTICED_MS = 1500;
+const isNoticed = ({ shownAt }: Try) =>
+  shownAt !== undefined && Math.abs(Date.now() - shownAt) > NOTICED_MS;
+
+/**
+ * After silence we look whether the request has arrived: at once, and again before the next try,
+ * since the request may have been slower than our look.
+ */
+export async function askOnce<Input, Answer, Data>(
+  client: QueryClient,
+  once: Once<Input, Answer, Data>,
+  { by, owner, input, send, place }: Request<Input, Answer>,
+): Promise<Answer> {
+  const { kind, fetch, tracesOf, subjectOf = JSON.stringify, repeats, correct } = once;
+  const subject = `${kind} ${owner.memberId} ${subjectOf(input)}`;
+  const form = once.form ?? place;
+  const isSame = (one: Try) => one.subject === subject;
+
+  /** What a try has left behind by now. */
+  const traceOf = (one: Try, now: Data) => {
+    const old = new Set(tracesOf(one.before as Data, one.input as Input).map(({ id }) => id));
+    return tracesOf(now, one.input as Input).find(({ id }) => !old.has(id));
+  };
+  const findTrace = (tries: readonly Try[], now: Data) =>
+    tries.map((one) => traceOf(one, now)).find(Boolean);
+
+  if (repeats) lost = lost.filter((one) => !isSame(one) || !isNoticed(one));
+  const earlier = lost.filter((one) => isSame(one) || (correct && one.form === form));
+  const before = (earlier.length === 0 && upToDate<Data>(client, kind, owner)) || (await fetch(by));
+  const own: Try = { subject, form, input, before };
+
+  const ask = async () => {
+    const arrived = findTrace(earlier.filter(isSame), before);
+    if (arrived) return arrived;
+    const reworded = correct && findTrace(earlier, before);
+    try {
+      return await (reworded ? correct(by, reworded, input) : send());
+    } catch (error) {
+      // A gateway that gives up waiting knows no more than we do.
+      if (!mayPass(error)) throw error;
+      lost = [...lost.filter((one) => !isSame(one)), own];
+      const found = await fetch(by).then(
+        (now) => traceOf(own, now),
+        () => undefined,
+      );
+      if (found) return found;
+      if (repeats) noteWhenShown(client, queryKeyOf(kind, owner), own, traceOf);
+      throw error;
+    }
+  };
+
+  const answer = await ask();
+  lost = lost.filter((one) => !isSame(one) && !earlier.includes(one));
+  return answer;
+}
+
+/** What the screen shows of a kind, unless it has yet to learn of the latest change. */
+function upToDate<Data>(client: QueryClient, kind: Kind, owner: Owner) {
+  const state = client.getQueryState<Data>(queryKeyOf(kind, owner));
+  return state && knowsChanges(kind, state) ? state.data : undefined;
+}
+
+function noteWhenShown<Data>(
+  client: QueryClient,
+  queryKey: QueryKey,
+  one: Try,
+  traceOf: (one: Try, now: Data) => unknown,
+) {
+  const stop = client.getQueryCache().subscribe(({ type }) => {
+    if (type !== 'updated') return;
+    const now = client.getQueryData<Data>(queryKey);
+    if (now && traceOf(one, now)) one.shownAt = Date.now();
+    if (one.shownAt || !lost.includes(one)) stop();
   });
+}
+
+/** For what may be sent twice without harm: nobody is told that it failed if it has counted. */
+export async function askAndLook<Answer>(
+  send: () => Promise<Answer>,
+  look: () => Promise<Answer | null | undefined>,
+): Promise<Answer> {
+  try {
+    return await send();
+  } catch (failure) {
+    const counted = mayPass(failure) && (await look().catch(() => null));
+    if (!counted) throw failure;
+    return counted;
+  }
+}

@@ -3,6 +3,16 @@ import type { ChatEntry } from '@/contracts/chat/entries';
 import { ME_KEY } from './keys';
 import { ALL_KINDS, type Kind, kindsChangedBy } from './kinds';
 
+/** When something has last changed what is known of a kind. */
+const changedAt = new Map<Kind, number>();
+
+/**
+ * Whether data knows of the latest change. The library's `isInvalidated` tells something else: it is
+ * also set by a refetch that failed.
+ */
+export const knowsChanges = (kind: Kind, { dataUpdatedAt }: { dataUpdatedAt: number }) =>
+  dataUpdatedAt > (changedAt.get(kind) ?? 0);
+
 /** Everything of these kinds is out of date: what is on the screen is fetched anew. */
 export async function refreshKinds(client: QueryClient, kinds: readonly Kind[]) {
   const isFirstLoad = ({ state }: Query) => state.data === undefined;
@@ -11,8 +21,13 @@ export async function refreshKinds(client: QueryClient, kinds: readonly Kind[]) 
     void client.cancelQueries({ queryKey, predicate: isFirstLoad }, { silent: true });
     return client.invalidateQueries({ queryKey });
   };
+  for (const kind of kinds) changedAt.set(kind, Date.now());
   await Promise.all(kinds.map((kind) => refresh([kind])));
 }
+
+/** How many changes under way are shown in data of this kind, ahead of the service. */
+export const countAhead = (client: QueryClient, kind: unknown) =>
+  client.isMutating({ predicate: ({ options }) => options.mutationKey?.includes(kind) === true });
 
 /** Fetches anew whatever the assistant may have changed. */
 export const invalidateFamilyData = (client: QueryClient) =>

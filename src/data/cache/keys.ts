@@ -1,6 +1,5 @@
 // The first word of a query's key tells what it holds, so that one change can refresh or drop
-// everything of its kind. Behind it stand the family's and the member's ids: one member never
-// reads what another has fetched.
+// everything of its kind. `queryKeyOf` puts the rest behind it.
 export const ME_KEY = 'me';
 export const CALENDAR_EVENTS_KEY = 'calendar-events';
 export const CALENDAR_ENTRY_KEY = 'calendar-entry';
@@ -15,5 +14,3 @@ export const MEMBER_REQUESTS_KEY = 'member-requests';
 export const APP_REMINDERS_KEY = 'app-reminders';
 export const CONSENT_KEY = 'consent';
 export const CHAT_HISTORY_KEY = 'chat-history';
-
-export const chatHistoryKey = (memberId: string) => [CHAT_HISTORY_KEY, memberId] as const;

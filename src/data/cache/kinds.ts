@@ -31,6 +31,8 @@ const LIST: Pace = { attended: 60, alone: 60 };
 const QUESTION: Pace = { attended: 60, alone: 300 };
 
 type Row = {
+  /** Where the key doesn't name both the family and the member. Data is saved under it: it stays. */
+  keyNames?: 'member' | 'nobody';
   /**
    * What happens to it besides its own changes: an event or a task is edited, a task is ticked, a
    * purchase is bought, the assistant acts, the family's memory is corrected.
@@ -50,7 +52,12 @@ type Row = {
 const KINDS = {
   // The member and the family. Who joins or opens a letter does so on another phone, and is waited
   // for on this one. A start without a connection has them beside its lists.
-  [ME_KEY]: { changedBy: ['assistant'], offline: null, pace: { ...SOON, awaited: 5 } },
+  [ME_KEY]: {
+    keyNames: 'nobody',
+    changedBy: ['assistant'],
+    offline: null,
+    pace: { ...SOON, awaited: 5 },
+  },
   [CALENDAR_EVENTS_KEY]: {
     changedBy: ['record', 'tick', 'assistant'],
     offline: 'whole',
@@ -82,13 +89,19 @@ const KINDS = {
     paceWithKids: SOON,
   },
   [APP_REMINDERS_KEY]: {
+    keyNames: 'member',
     changedBy: ['record', 'tick', 'assistant'],
     offline: 'whole',
     pace: SOON,
   },
   // It tells what the assistant has remembered, and offers to take it back.
-  [CHAT_HISTORY_KEY]: { changedBy: ['memory'], offline: 'pages', pace: SOON },
-  [HINTS_KEY]: { changedBy: [], offline: 'whole', pace: QUESTION },
+  [CHAT_HISTORY_KEY]: {
+    keyNames: 'member',
+    changedBy: ['memory'],
+    offline: 'pages',
+    pace: SOON,
+  },
+  [HINTS_KEY]: { keyNames: 'member', changedBy: [], offline: 'whole', pace: QUESTION },
   [CHILD_JOINS_KEY]: { changedBy: [], offline: null, pace: { ...QUESTION, awaited: 5 } },
   [MEMBER_REQUESTS_KEY]: { changedBy: [], offline: null, pace: QUESTION },
   [CONSENT_KEY]: { changedBy: [], offline: null, pace: null },
@@ -108,6 +121,26 @@ export const kindsChangedBy = (change: Row['changedBy'][number]) =>
   kindsWith(({ changedBy }) => changedBy.includes(change));
 
 const rowOf = (kind: unknown) => rows.find(([name]) => name === kind)?.[1];
+
+export type Owner = { familyId: string; memberId: string };
+
+type OwnKind = {
+  [K in Kind]: (typeof KINDS)[K] extends { keyNames: 'member' } ? K : never;
+}[Kind];
+
+/**
+ * The key of every query, or the beginning of several: the kind, then whose it is, since one member
+ * never reads what another has fetched, then what else was asked for.
+ */
+export function queryKeyOf(kind: OwnKind, owner: Pick<Owner, 'memberId'>): string[];
+export function queryKeyOf(kind: Kind, owner: Owner, ...asked: readonly string[]): string[];
+export function queryKeyOf(kind: Kind, owner: Partial<Owner>, ...asked: readonly string[]) {
+  const { familyId = '', memberId = '' } = owner;
+  const names = { both: [familyId, memberId], member: [memberId], nobody: [] };
+  return [kind, ...names[rowOf(kind)?.keyNames ?? 'both'], ...asked];
+}
+
+export const chatHistoryKey = (memberId: string) => queryKeyOf(CHAT_HISTORY_KEY, { memberId });
 
 export const offlineShapeOf = (kind: unknown) => rowOf(kind)?.offline ?? null;
 

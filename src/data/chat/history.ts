@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
-import { chatHistoryKey } from '../cache/keys';
+import { chatHistoryKey } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { useMe } from '../session/useMe';
 import { withNewestPage } from './pages';

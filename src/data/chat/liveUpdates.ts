@@ -3,7 +3,7 @@ import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
 import { invalidateFamilyData, repliesChangeFamilyData } from '../cache/familyData';
-import { chatHistoryKey } from '../cache/keys';
+import { chatHistoryKey } from '../cache/kinds';
 import { isOnScreen } from '../cache/onScreen';
 import { noteRequestFailed, noteServerReached } from '../offline/connectivity';
 import { isAppActive, onAppActiveChange } from '../platform/appState';

@@ -2,7 +2,7 @@ import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
-import { chatHistoryKey } from '../cache/keys';
+import { chatHistoryKey } from '../cache/kinds';
 import { noteRequestFailed, noteServerReached, resetConnectivity } from '../offline/connectivity';
 import {
   clearOutbox,

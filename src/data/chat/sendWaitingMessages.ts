@@ -3,7 +3,7 @@ import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { requireToken } from '../api/tokenStore';
-import { chatHistoryKey } from '../cache/keys';
+import { chatHistoryKey } from '../cache/kinds';
 import {
   connectivity,
   noteRequestFailed,

@@ -1,5 +1,6 @@
 import { QueryObserver, type QueryObserverOptions } from '@tanstack/react-query';
-import { chatHistoryKey, DEEDS_PURCHASES_KEY } from '../cache/keys';
+import { DEEDS_PURCHASES_KEY } from '../cache/keys';
+import { chatHistoryKey } from '../cache/kinds';
 import { noteServerReached } from '../offline/connectivity';
 import { clearOutbox, outboxItems } from '../offline/outbox';
 import { disk } from '../platform/__mocks__/fileSystem';

@@ -2,13 +2,15 @@ import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 import type { ConsentStatus } from '@/contracts/family';
 import { isTransportError } from '../api/errors';
 import { CONSENT_KEY } from '../cache/keys';
+import { queryKeyOf } from '../cache/kinds';
 import { useSession } from '../session/SessionProvider';
+import { useMe } from '../session/useMe';
 
 function useConsentQuery() {
   const { member, consentStatus } = useSession();
   return queryOptions<ConsentStatus>({
     // In another role it is another consent: a child's is given by their guardian.
-    queryKey: [CONSENT_KEY, member?.id, member?.role],
+    queryKey: queryKeyOf(CONSENT_KEY, useMe(), member?.role ?? ''),
     queryFn: consentStatus,
     enabled: member !== null,
     staleTime: 0,

@@ -1,7 +1,11 @@
+import { useQueryClient } from '@tanstack/react-query';
 import type { UpdateSelfRequest } from '@/contracts/family';
+import { isSameName, nameKey } from '@/contracts/rules/nameKey';
 import type { MemberRole } from '@/contracts/values';
-import { MEMBER_REQUESTS_KEY } from '../cache/keys';
+import { api } from '../api';
+import { ME_KEY, MEMBER_REQUESTS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
+import { ME, type Me, showMe, withMembers } from '../session/me';
 import { useSession } from '../session/SessionProvider';
 import { useChange } from '../sync/useChange';
 
@@ -24,6 +28,39 @@ export function useRemoveMember(memberId: string) {
     send: () => removeMember(memberId),
     refresh: TOUCHED,
     unsaved: 'Участник остался в семье',
+  });
+}
+
+type NewChild = { name: string; aliases?: string[] };
+
+/** A child who has no phone of their own yet. */
+export function useAddChild() {
+  const client = useQueryClient();
+  return useChange({
+    async send({ token }, { name, aliases = [] }: NewChild) {
+      const { member } = await api.createChild(token, {
+        displayName: name,
+        guardianConsent: true,
+        aliases: aliases.length ? aliases : undefined,
+      });
+      return member;
+    },
+    once: {
+      kind: ME_KEY,
+      fetch: ({ token }) => api.me(token),
+      tracesOf: ({ family }, { name }) =>
+        family.members.filter(
+          ({ role, displayName }) => role === 'CHILD' && isSameName(displayName, name),
+        ),
+      subjectOf: ({ name }) => nameKey(name),
+    },
+    after(child) {
+      const me = client.getQueryData<Me>(ME.queryKey);
+      const others = me?.family.members.filter(({ id }) => id !== child.id) ?? [];
+      if (me) showMe(client, withMembers(() => [...others, child])(me));
+    },
+    refresh: [ME_KEY],
+    unsaved: 'Ребёнок не добавлен',
   });
 }
 

@@ -10,18 +10,18 @@ import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
 import { refreshKinds } from '../cache/familyData';
 import { CHILD_JOINS_KEY, ME_KEY, MEMBER_REQUESTS_KEY, REWARDS_KEY } from '../cache/keys';
-import { ALL_KINDS, type Kind } from '../cache/kinds';
+import { ALL_KINDS, type Kind, queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { useSession } from '../session/SessionProvider';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 
 function useQueue<Queue>(kind: Kind, fetch: (token: string) => Promise<Queue>, enabled: boolean) {
-  const { familyId, memberId } = useMe();
+  const me = useMe();
   return useQuery({
-    queryKey: [kind, familyId, memberId],
+    queryKey: queryKeyOf(kind, me),
     queryFn: async () => fetch(await requireToken()),
-    enabled: enabled && familyId !== '',
+    enabled: enabled && me.familyId !== '',
     meta: useAskingScreen(),
   });
 }

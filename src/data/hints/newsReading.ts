@@ -3,6 +3,7 @@ import type { ServerHints } from '@/contracts/hints';
 import { api } from '../api';
 import { SignedOutError } from '../api/errors';
 import { HINTS_KEY } from '../cache/keys';
+import { queryKeyOf } from '../cache/kinds';
 import { useOnFetched } from '../cache/useOnFetched';
 import { noteRefusal } from '../session/refusal';
 import { tokenOf } from '../session/tokenOf';
@@ -55,7 +56,8 @@ export function useNewsReadSync() {
 
   // What the service offers once more, it hasn't heard of.
   useOnFetched(HINTS_KEY, reader, () => {
-    const offered = client.getQueryData<ServerHints>([HINTS_KEY, reader])?.news ?? [];
+    const offered =
+      client.getQueryData<ServerHints>(queryKeyOf(HINTS_KEY, { memberId: reader }))?.news ?? [];
     for (const reading of newsToSync(offered, hints)) {
       void syncRead(client, { memberId: reader, ...reading });
     }

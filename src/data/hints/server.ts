@@ -4,6 +4,7 @@ import { APP_VERSION } from '@/contracts/rules/appVersion';
 import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
 import { HINTS_KEY } from '../cache/keys';
+import { queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { appVersion } from '../platform/build';
 import { clientPlatform } from '../platform/client';
@@ -16,7 +17,7 @@ const STALE_MS = 60_000;
 export function useServerHints() {
   const { memberId } = useMe();
   return useQuery({
-    queryKey: [HINTS_KEY, memberId],
+    queryKey: queryKeyOf(HINTS_KEY, { memberId }),
     queryFn: async () => api.hints(await requireToken(), introduction()),
     enabled: memberId !== '',
     meta: useAskingScreen(),
@@ -38,7 +39,7 @@ export async function dropHint(
   client: QueryClient,
   { memberId, list, id }: { memberId: string; list: 'news' | 'joined'; id: string },
 ) {
-  const queryKey = [HINTS_KEY, memberId];
+  const queryKey = queryKeyOf(HINTS_KEY, { memberId });
   await client.cancelQueries({ queryKey });
   client.setQueryData<ServerHints>(
     queryKey,
@@ -59,7 +60,7 @@ export function useMarkJoinedSeen() {
     onMutate: drop,
     // Once more: what was fetched in between still had it.
     onSuccess: (_answer, id) => drop(id),
-    onError: () => void client.invalidateQueries({ queryKey: [HINTS_KEY, memberId] }),
+    onError: () => void client.invalidateQueries({ queryKey: queryKeyOf(HINTS_KEY, { memberId }) }),
   });
   return mutate;
 }

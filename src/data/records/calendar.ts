@@ -15,7 +15,7 @@ import {
   DEEDS_TASKS_KEY,
   REWARDS_KEY,
 } from '../cache/keys';
-import { kindsChangedBy } from '../cache/kinds';
+import { kindsChangedBy, type Owner, queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
@@ -35,26 +35,21 @@ const withOtherZones = (from: Date, to: Date) => ({
 
 /** The events and tasks between two instants, and some around them. */
 export function useCalendarEvents(from: Date, to: Date, { isHabit = false } = {}) {
-  const { familyId, memberId } = useMe();
+  const me = useMe();
   const meta = useAskingScreen();
   return useQuery({
-    queryKey: [CALENDAR_EVENTS_KEY, familyId, memberId, from.toISOString(), to.toISOString()],
+    queryKey: queryKeyOf(CALENDAR_EVENTS_KEY, me, from.toISOString(), to.toISOString()),
     // A window that nobody looks at any more is given up. No change would ask for it anew, and its
     // late answer would pass for the freshest.
     queryFn: async ({ signal }) =>
-      (await api.listEvents(await requireToken(), familyId, withOtherZones(from, to), signal))
+      (await api.listEvents(await requireToken(), me.familyId, withOtherZones(from, to), signal))
         .events,
-    enabled: familyId !== '',
+    enabled: me.familyId !== '',
     ...(isHabit ? HABIT : { meta }),
   });
 }
 
-export const cardKey = ({ familyId, memberId }: ReturnType<typeof useMe>, eventId: string) => [
-  CALENDAR_ENTRY_KEY,
-  familyId,
-  memberId,
-  eventId,
-];
+export const cardKey = (me: Owner, eventId: string) => queryKeyOf(CALENDAR_ENTRY_KEY, me, eventId);
 
 /** One record with all that belongs to it. */
 export function useCalendarEntry(eventId: string) {

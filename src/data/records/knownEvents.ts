@@ -2,6 +2,7 @@ import { notifyManager, type QueryClient, useQueryClient } from '@tanstack/react
 import { useSyncExternalStore } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { CALENDAR_EVENTS_KEY } from '../cache/keys';
+import { type Owner, queryKeyOf } from '../cache/kinds';
 import { useMe } from '../session/useMe';
 
 type Period = { from: Date; to: Date };
@@ -20,12 +21,12 @@ export function useKnownEvents(period: Period): CalendarEntry[] | undefined {
   return useSyncExternalStore(subscribe, read, read);
 }
 
-export function knownEvents(client: QueryClient, me: ReturnType<typeof useMe>, period: Period) {
+export function knownEvents(client: QueryClient, me: Owner, period: Period) {
   const from = period.from.toISOString();
   const to = period.to.toISOString();
   const [latest] = client
     .getQueryCache()
-    .findAll({ queryKey: [CALENDAR_EVENTS_KEY, me.familyId, me.memberId] })
+    .findAll({ queryKey: queryKeyOf(CALENDAR_EVENTS_KEY, me) })
     .filter(
       ({ queryKey: [, , , start, end], state }) =>
         state.data !== undefined && String(start) <= from && String(end) >= to,

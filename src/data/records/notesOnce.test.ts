@@ -33,3 +33,28 @@ test.each<[string, object[], string[]]>([
   const made = (await read()).filter(({ id }: Note) => !before.has(id));
   expect(made.map(({ text }) => text)).toEqual(tries.slice(-1));
 });
+
+test('a refresh of the list that failed before makes no second note', async () => {
+  const notes = phone.open(useNotes);
+  await vi.waitFor(() => expect(notes.now.data).toBeDefined());
+  const before = notes.now.data?.length ?? 0;
+  await phone.break({ path: NOTES, method: 'GET', status: 502 });
+  await notes.now.refetch();
+
+  await phone.break(LOST);
+  await phone.use(() => useCreateNote('after a failed refresh')).mutateAsync({ text: 'Код' });
+  expect((await notes.now.refetch()).data).toHaveLength(before + 1);
+});
+
+test('what met silence is saved after the same person has signed in again', async () => {
+  await phone.use(useNotes).refetch();
+  const { mutateAsync: write } = phone.use(() => useCreateNote('before and after'));
+  await phone.break({ ...LOST, carriedOut: false });
+  await phone.break(BLIND);
+  await expect(write({ text: 'Код' })).rejects.toThrow();
+
+  await phone.signInAgain();
+  await write({ text: 'Код — 12' });
+  const { data = [] } = await phone.use(useNotes).refetch();
+  expect(data.map(({ text }) => text)).toContain('Код — 12');
+});

@@ -8,7 +8,7 @@ import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
 import { refreshKinds } from '../cache/familyData';
 import { APP_REMINDERS_KEY } from '../cache/keys';
-import { kindsChangedBy } from '../cache/kinds';
+import { kindsChangedBy, queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { reportShown } from '../chat/reportShown';
 import { useMe } from '../session/useMe';
@@ -16,11 +16,11 @@ import { useChange } from '../sync/useChange';
 
 /** What the member is being reminded of right now. */
 export function useAppReminders() {
-  const { memberId } = useMe();
+  const me = useMe();
   return useQuery({
-    queryKey: [APP_REMINDERS_KEY, memberId],
+    queryKey: queryKeyOf(APP_REMINDERS_KEY, me),
     queryFn: async () => api.reminders(await requireToken()),
-    enabled: memberId !== '',
+    enabled: me.memberId !== '',
     meta: useAskingScreen(),
   });
 }
@@ -30,10 +30,10 @@ type ReminderAnswer = { deliveryId: string; action: AppReminderActionRequest['ac
 /** «Понятно», «Позже», «Сделано» */
 export function useReminderAction() {
   const client = useQueryClient();
-  const { memberId } = useMe();
+  const me = useMe();
 
   const takeOut = ({ deliveryId, action }: ReminderAnswer) =>
-    client.setQueryData<AppRemindersResponse>([APP_REMINDERS_KEY, memberId], (list) => {
+    client.setQueryData<AppRemindersResponse>(queryKeyOf(APP_REMINDERS_KEY, me), (list) => {
       const answered = list?.reminders.find(({ id }) => id === deliveryId);
       // What is done needs none of its other reminders either.
       const isSettled = ({ id, eventId }: AppReminder) =>

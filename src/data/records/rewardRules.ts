@@ -1,5 +1,5 @@
 import type { FamilyMember } from '@/contracts/members';
-import type { Prize, PrizeRequest, RewardsOverview } from '@/contracts/rewards';
+import type { Prize, PrizeRequest, RewardsOverview, SetGoalRequest } from '@/contracts/rewards';
 
 const RECENT_WIN_MS = 86_400_000;
 
@@ -33,6 +33,18 @@ export function goalPrize(
 ): Prize | null {
   const goal = goals.find((candidate) => candidate.memberId === memberId);
   return prizes.find(({ id }) => id === goal?.prizeId) ?? null;
+}
+
+/** Without `memberId` the goal is the sender's own. */
+export function withGoal<Overview extends Pick<RewardsOverview, 'goals'>>(
+  overview: Overview,
+  { prizeId, memberId }: SetGoalRequest,
+  me: { memberId: string },
+): Overview {
+  const child = memberId ?? me.memberId;
+  const others = overview.goals.filter((goal) => goal.memberId !== child);
+  const goals = prizeId === null ? others : [...others, { memberId: child, prizeId }];
+  return { ...overview, goals };
 }
 
 export function goalProgress(stars: number, price: number) {

@@ -1,4 +1,9 @@
-import { type QueryClient, useQuery } from '@tanstack/react-query';
+import {
+  type QueryClient,
+  useMutationState,
+  useQuery,
+  useQueryClient,
+} from '@tanstack/react-query';
 import type {
   CreatePrizeRequest,
   Prize,
@@ -11,11 +16,12 @@ import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
 import type { Asker } from '../cache/askOnce';
 import { REWARDS_KEY } from '../cache/keys';
+import { queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { ME, type Me } from '../session/me';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
-import { hasUnknownMember } from './rewardRules';
+import { hasUnknownMember, withGoal } from './rewardRules';
 
 /** A child added on another phone has stars here before it has a name. */
 function meetNewMembers(client: QueryClient, { balances }: RewardsOverview) {
@@ -23,24 +29,34 @@ function meetNewMembers(client: QueryClient, { balances }: RewardsOverview) {
   if (hasUnknownMember(balances, members)) void client.refetchQueries(ME, { cancelRefetch: false });
 }
 
-/** Stars, prizes and wishes of the whole family. */
+const CHOOSING_GOAL = 'choosing a goal';
+
+/** Stars, prizes and wishes of the whole family. A new goal counts from the tap. */
 export function useRewards(enabled = true) {
-  const { familyId, memberId } = useMe();
+  const me = useMe();
+  const chosen = useMutationState({
+    filters: { mutationKey: [CHOOSING_GOAL], status: 'pending' },
+    select: ({ state }) => state.variables as SetGoalRequest,
+  });
 
   return useQuery({
-    queryKey: [REWARDS_KEY, familyId, memberId],
+    queryKey: queryKeyOf(REWARDS_KEY, me),
     queryFn: async ({ client }) => {
       const answer = await api.rewards(await requireToken());
       meetNewMembers(client, answer);
       return answer;
     },
-    enabled: enabled && familyId !== '',
+    select: (overview) => chosen.reduce((shown, goal) => withGoal(shown, goal, me), overview),
+    enabled: enabled && me.familyId !== '',
     meta: useAskingScreen(),
   });
 }
 
 // Whatever has come of it: the stars may have moved, so they are counted anew.
 const COUNTED = { refresh: [REWARDS_KEY] } as const;
+
+/** Until the stars are counted, the old count would offer it once more. */
+const PAID = { ...COUNTED, lasts: true } as const;
 
 /** A lost try is looked for among the prizes and in the history. */
 const IN_REWARDS = { kind: REWARDS_KEY, fetch: ({ token }: Asker) => api.rewards(token) } as const;
@@ -74,23 +90,24 @@ export const useArchivePrize = () =>
     unsaved: 'Приз не удалился',
   });
 
-/** A child's wish. Until the stars are counted, the old count would offer it once more. */
+/** A child's wish. */
 export const useRequestPrize = () =>
   useChange({
-    ...COUNTED,
+    ...PAID,
     send: ({ token }, prizeId: string) => api.requestPrize(token, { prizeId }),
-    lasts: true,
     unsaved: 'Просьба не отправилась',
   });
 
 /** The same request from an adult, who names the child, hands the prize over. */
 export const useGivePrize = () =>
   useChange({
-    ...COUNTED,
+    ...PAID,
     send: ({ token }, { prize, memberId }: { prize: Prize; memberId: string }): Promise<unknown> =>
       api.requestPrize(token, { prizeId: prize.id, memberId }),
     once: {
       ...IN_REWARDS,
+      repeats: true,
+      subjectOf: ({ prize, memberId }) => `${memberId} ${prize.id}`,
       tracesOf: ({ history }, { prize, memberId }) =>
         history.filter(
           (entry) =>
@@ -105,19 +122,20 @@ export const useDecidePrize = () =>
     ...COUNTED,
     send: ({ token }, { requestId, grant }: { requestId: string; grant: boolean }) =>
       api.decidePrize(token, requestId, { grant }),
+    look: async ({ token }, { requestId }) => {
+      const { requests } = await api.rewards(token);
+      return requests.some(({ id }) => id === requestId) ? null : {};
+    },
     unsaved: 'Ответ не засчитан',
   });
 
-/** `balance`: the stars that were on the screen. Once they have moved, the same tap is a new one. */
-type Bonus = StarBonusRequest & { balance: number };
-
 export const useStarBonus = () =>
   useChange({
-    ...COUNTED,
-    send: ({ token }, { memberId, delta }: Bonus): Promise<unknown> =>
-      api.starBonus(token, { memberId, delta }),
+    ...PAID,
+    send: ({ token }, bonus: StarBonusRequest): Promise<unknown> => api.starBonus(token, bonus),
     once: {
       ...IN_REWARDS,
+      repeats: true,
       tracesOf: ({ history }, { memberId, delta }) =>
         history.filter(
           (entry) => entry.kind === 'BONUS' && entry.memberId === memberId && entry.delta === delta,
@@ -127,10 +145,20 @@ export const useStarBonus = () =>
   });
 
 /** Null lets go of the goal. */
-export const useSetRewardGoal = () =>
-  useChange({
+export function useSetRewardGoal() {
+  const client = useQueryClient();
+  const me = useMe();
+  return useChange({
     ...COUNTED,
+    name: CHOOSING_GOAL,
     idOf: ({ memberId }: SetGoalRequest) => `${memberId} goal`,
     send: ({ token }, goal: SetGoalRequest) => api.setRewardGoal(token, goal),
+    // It stays while the stars are counted anew.
+    after: (_answer, goal) =>
+      client.setQueryData<RewardsOverview>(
+        queryKeyOf(REWARDS_KEY, me),
+        (overview) => overview && withGoal(overview, goal, me),
+      ),
     unsaved: 'Цель не изменилась',
   });
+}

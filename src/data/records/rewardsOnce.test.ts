@@ -1,6 +1,12 @@
 import { openPhone } from '../testing/openPhone';
-import { balanceOf } from './rewardRules';
-import { useCreatePrize, useGivePrize, useRewards, useStarBonus } from './rewards';
+import { balanceOf, goalPrize } from './rewardRules';
+import {
+  useCreatePrize,
+  useGivePrize,
+  useRewards,
+  useSetRewardGoal,
+  useStarBonus,
+} from './rewards';
 
 vi.mock('../session/SessionProvider');
 
@@ -15,15 +21,25 @@ async function counted() {
   return { ...data, stars: balanceOf(data, LEVA) };
 }
 
+/** The family sees how many stars there are, and has the time to take it in. */
+async function lookAtStars() {
+  const seen = await counted();
+  vi.setSystemTime(Date.now() + 2000);
+  return seen;
+}
+
 beforeEach(async () => {
   phone = await openPhone();
 });
-afterEach(() => phone.close());
+afterEach(async () => {
+  vi.useRealTimers();
+  await phone.close();
+});
 
 test('a bonus whose answer is lost is known to be given', async () => {
   const { stars } = await counted();
   await phone.break({ path: '/rewards/bonus', ...LOST });
-  await phone.use(useStarBonus).mutateAsync({ memberId: LEVA, delta: 3, balance: stars });
+  await phone.use(useStarBonus).mutateAsync({ memberId: LEVA, delta: 3 });
   expect((await counted()).stars).toBe(stars + 3);
 });
 
@@ -33,10 +49,10 @@ test.each([
 ])('a bonus that never arrived is not mistaken for the one before, %s', async (_, between) => {
   const { stars } = await counted();
   const give = phone.use(useStarBonus).mutateAsync;
-  await give({ memberId: LEVA, delta: 1, balance: stars });
+  await give({ memberId: LEVA, delta: 1 });
   await between();
   await phone.break({ path: '/rewards/bonus', status: 502 });
-  const another = { memberId: LEVA, delta: 1, balance: stars + 1 };
+  const another = { memberId: LEVA, delta: 1 };
   await expect(give(another)).rejects.toThrow();
   await give(another);
   expect((await counted()).stars).toBe(stars + 2);
@@ -45,27 +61,52 @@ test.each([
 test('a bonus that seemed lost is given once; after it has been seen, the same tap is another', async () => {
   const { stars } = await counted();
   const give = phone.use(useStarBonus).mutateAsync;
-  const bonus = { memberId: LEVA, delta: 3, balance: stars };
+  const bonus = { memberId: LEVA, delta: 3 };
   await phone.break({ path: '/rewards/bonus', ...LOST });
   await phone.break({ path: '/rewards', connection: 'drop' });
   await expect(give(bonus)).rejects.toThrow();
 
-  const { stars: seen } = await counted();
+  const { stars: seen } = await lookAtStars();
   expect(seen).toBe(stars + 3);
-  await give({ ...bonus, balance: seen });
+  await give(bonus);
   expect((await counted()).stars).toBe(stars + 6);
 });
 
-test('a prize handed over again after the line went dead is paid for once', async () => {
+test.each([
+  ['not known to be paid: once', async () => {}, 1],
+  ['paid as it turns out just before the tap: once', counted, 1],
+  ['seen to be paid meanwhile: once more', lookAtStars, 2],
+])('a prize handed over again from a new sheet, %s', async (_case, between, times) => {
   const { stars, prizes } = await counted();
   const prize = prizes.find(({ title }) => title === 'Мороженое');
   if (!prize) throw new Error('the family has no ice cream');
-  const give = phone.use(useGivePrize).mutateAsync;
+  const give = () => phone.use(useGivePrize).mutateAsync({ prize, memberId: LEVA });
   await phone.break({ path: '/rewards/requests', ...LOST });
   await phone.break({ path: '/rewards', connection: 'drop' });
-  await expect(give({ prize, memberId: LEVA })).rejects.toThrow();
-  await give({ prize, memberId: LEVA });
-  expect((await counted()).stars).toBe(stars - prize.price);
+  await expect(give()).rejects.toThrow();
+  await between();
+  await give();
+  expect((await counted()).stars).toBe(stars - times * prize.price);
+});
+
+test('a new goal shows before the service has answered, and goes if it is refused', async () => {
+  const rewards = phone.open(() => useRewards());
+  const { setGoal } = phone.open(() => ({ setGoal: useSetRewardGoal().mutateAsync })).now;
+  await vi.waitFor(() => expect(rewards.now.data).toBeDefined());
+  const goalOf = () => rewards.now.data && goalPrize(rewards.now.data, LEVA)?.title;
+  const before = goalOf();
+  const prize = rewards.now.data?.prizes.find(({ title }) => title !== before);
+  const choose = () => setGoal({ prizeId: prize?.id ?? '', memberId: LEVA });
+
+  await phone.break({ path: '/rewards/goal', status: 500, delayMs: 100 });
+  const refused = choose().catch(() => {});
+  await vi.waitFor(() => expect(goalOf()).toBe(prize?.title));
+  await refused;
+  await vi.waitFor(() => expect(goalOf()).toBe(before));
+
+  await phone.break({ path: '/rewards', connection: 'drop', times: 5 });
+  await choose();
+  expect(goalOf()).toBe(prize?.title);
 });
 
 test('a new prize whose answer is lost stands on the shelf once', async () => {

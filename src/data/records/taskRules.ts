@@ -38,6 +38,16 @@ export function optimisticDone(
   return { ...task, completedAt: done ? at : null, checkRequestedAt: null };
 }
 
+/** Whether the service has heard of such a tick. */
+export const hasCounted = (
+  task: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>,
+  done: boolean,
+  role: MemberRole,
+): boolean => {
+  if (!done) return task.completedAt === null && !awaitsCheck(task);
+  return task.completedAt !== null || (role === 'CHILD' && awaitsCheck(task));
+};
+
 /** The task with an edit in it, as far as a list shows it. */
 export function applyTaskPatch(
   task: CalendarEntry,

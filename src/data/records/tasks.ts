@@ -13,7 +13,7 @@ import { useChange } from '../sync/useChange';
 import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
 import { saveWithNote, withOthersLines } from './sharedText';
-import { applyTaskPatch, optimisticDone } from './taskRules';
+import { applyTaskPatch, hasCounted, optimisticDone } from './taskRules';
 import { useDeedList, useLookUp } from './useDeedList';
 
 const TASKS = {
@@ -31,6 +31,10 @@ export function useSetTaskDone() {
   return useChange({
     send: ({ token, familyId }, { eventId, done }: Tick) =>
       api.updateEvent(token, familyId, eventId, { done }),
+    look: async ({ token, familyId }, { eventId, done }) => {
+      const task = await api.getEvent(token, familyId, eventId);
+      return hasCounted(task, done, role) ? task : null;
+    },
     idOf: ({ eventId }) => eventId,
     ifGone: () => null,
     apply: (task: CalendarEntry, { done }) =>

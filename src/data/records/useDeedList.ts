@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { requireToken } from '../api/tokenStore';
 import type { Asker } from '../cache/askOnce';
-import type { Kind } from '../cache/kinds';
+import { type Kind, queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { useMe } from '../session/useMe';
 import { lookNow } from './lookNow';
@@ -13,11 +13,11 @@ type Options<Item> = {
 
 /** One of the family's lists: tasks, purchases, notes or its memory. */
 export function useDeedList<Item>({ kind, fetch }: Options<Item>) {
-  const { familyId, memberId } = useMe();
+  const me = useMe();
   return useQuery({
-    queryKey: [kind, familyId, memberId],
-    queryFn: async () => fetch({ token: await requireToken(), familyId }),
-    enabled: familyId !== '',
+    queryKey: queryKeyOf(kind, me),
+    queryFn: async () => fetch({ token: await requireToken(), familyId: me.familyId }),
+    enabled: me.familyId !== '',
     meta: useAskingScreen(),
   });
 }
@@ -25,9 +25,9 @@ export function useDeedList<Item>({ kind, fetch }: Options<Item>) {
 /** Finds a record of such a list as it is now, perhaps changed on another phone. */
 export function useLookUp<Item extends { id: string }>({ kind, fetch }: Options<Item>) {
   const client = useQueryClient();
-  const { familyId, memberId } = useMe();
+  const me = useMe();
   return async (by: Asker, id: string) => {
-    const known = () => client.getQueryData<Item[]>([kind, familyId, memberId]);
+    const known = () => client.getQueryData<Item[]>(queryKeyOf(kind, me));
     return (await lookNow(fetch(by), known)).find((item) => item.id === id);
   };
 }

@@ -4,7 +4,7 @@ import type { CalendarEntry, CalendarEntryDetail } from '@/contracts/calendar';
 import { isMissingError, mayPass } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
 import { CALENDAR_ENTRY_KEY, CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY } from '../cache/keys';
-import { kindsChangedBy } from '../cache/kinds';
+import { kindsChangedBy, type Owner, queryKeyOf } from '../cache/kinds';
 import { useMe } from '../session/useMe';
 import { cardKey, useCalendarEntry } from './calendar';
 
@@ -67,13 +67,9 @@ const withDetails = (record: CalendarEntry, older?: CalendarEntryDetail): Calend
   purchases: older?.purchases ?? [],
 });
 
-function freshestListed(
-  client: QueryClient,
-  { familyId, memberId }: ReturnType<typeof useMe>,
-  eventId: string,
-) {
-  const lists = [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY]
-    .flatMap((kind) => client.getQueryCache().findAll({ queryKey: [kind, familyId, memberId] }))
+function freshestListed(client: QueryClient, me: Owner, eventId: string) {
+  const lists = ([CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY] as const)
+    .flatMap((kind) => client.getQueryCache().findAll({ queryKey: queryKeyOf(kind, me) }))
     .sort((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt);
   for (const { queryKey, state } of lists) {
     const record = client.getQueryData<CalendarEntry[]>(queryKey)?.find(({ id }) => id === eventId);

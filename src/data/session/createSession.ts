@@ -15,7 +15,7 @@ import { awaitReturnOf, welcome } from '../stores/drafts';
 import { clearFirstPhrase } from '../stores/firstPhrase';
 import { clearPendingShare } from '../stores/pendingShare';
 import { clearExportCache } from './dataExport';
-import { ME, type Me } from './me';
+import { ME, type Me, showMe } from './me';
 
 /** Whoever is thrown out of the app looks around first. */
 const REASON_MS = 6000;
@@ -34,11 +34,7 @@ function dropWhatWaitsForChat() {
 export function createSession(client: QueryClient) {
   const me = () => client.getQueryData<Me>(ME.queryKey);
 
-  /** An answer that was asked for before doesn't know this yet, and is dropped. */
-  function show(next: Me) {
-    void client.cancelQueries(ME);
-    client.setQueryData<Me>(ME.queryKey, next);
-  }
+  const show = (next: Me) => showMe(client, next);
 
   function signInWith({ member, family }: MeResponse) {
     // A link may sign somebody in over the member before, who never passes the front door.

@@ -14,6 +14,12 @@ export function isSignedIn(client: QueryClient, memberId: string): boolean {
   return me === undefined || me?.member.id === memberId;
 }
 
+/** An answer that was asked for before doesn't know this yet, and is dropped. */
+export function showMe(client: QueryClient, next: Me) {
+  void client.cancelQueries(ME);
+  client.setQueryData<Me>(ME.queryKey, next);
+}
+
 type News<Whole extends { id: string }> = Partial<Whole> & Pick<Whole, 'id'>;
 type ChangeOfMe = (me: MeResponse) => MeResponse;
 

@@ -8,20 +8,16 @@ import {
   productAnalyticsStamp,
 } from '../analytics/product';
 import { api } from '../api';
-import { noSession } from '../api/tokenStore';
 import { clientPlatform } from '../platform/client';
-import { addChildOnce } from './addChildOnce';
 import type { Session } from './createSession';
 import { saveDataExport } from './dataExport';
 import { withFamily, withMember, withMembers, withSelf } from './me';
 
-type Options = Pick<Session, 'me' | 'change' | 'refresh' | 'endSession' | 'requireSessionToken'>;
+type Options = Pick<Session, 'change' | 'endSession' | 'requireSessionToken'>;
 
 /** What a signed-in member can do about themselves and their family. */
 export function useFamilyActions({
-  me,
   change,
-  refresh,
   endSession,
   requireSessionToken: requireToken,
 }: Options) {
@@ -32,22 +28,6 @@ export function useFamilyActions({
       api.issueMemberCode(await requireToken(), memberId),
     revokeInvites: () => change(api.revokeInvites),
 
-    createChild: (displayName: string, aliases: string[] = []) =>
-      change(
-        (token) => {
-          const family = me()?.family;
-          if (!family) throw noSession();
-          const send = () =>
-            api.createChild(token, {
-              displayName,
-              guardianConsent: true,
-              aliases: aliases.length ? aliases : undefined,
-            });
-          return addChildOnce({ name: displayName.trim(), family, send, refresh });
-        },
-        (now, { member: child }) =>
-          withMembers((members) => [...members.filter(({ id }) => id !== child.id), child])(now),
-      ),
     updateChildAliases: (memberId: string, aliases: string[]) =>
       change(
         (token) => api.updateChildAliases(token, memberId, { aliases }),

@@ -1,4 +1,4 @@
-import { type QueryClient, QueryObserver } from '@tanstack/react-query';
+import { MutationObserver, type QueryClient, QueryObserver } from '@tanstack/react-query';
 import { ApiError } from '../api/errors';
 import { startAwaiting } from '../cache/awaited';
 import type { Kind } from '../cache/kinds';
@@ -104,6 +104,23 @@ test('what is covered rests, and so does everything without a connection', async
   noteSilence();
   await pass(HOUR_MS);
   expect([covered.asked(), shown.asked()]).toEqual([2, 6]);
+});
+
+test('a list that shows a tick on its way is left alone until the service has heard of it', async () => {
+  stops.push(keepFresh(client, true));
+  const [ticked, other] = [show('deeds-tasks'), show('rewards')];
+  await pass(0);
+  const { promise, resolve: answer } = Promise.withResolvers<void>();
+  const tick = new MutationObserver(client, {
+    mutationKey: ['deeds-tasks'],
+    mutationFn: () => promise,
+  }).mutate();
+  await pass(30_000);
+  expect([ticked.asked(), other.asked()]).toEqual([1, 3]);
+  answer();
+  await tick;
+  await pass(15_000);
+  expect(ticked.asked()).toBe(2);
 });
 
 test('an address that is out of order is soon asked no more than once a minute', async () => {

@@ -1,5 +1,6 @@
 import type { Query, QueryClient } from '@tanstack/react-query';
 import { isAnybodyAwaited } from '../cache/awaited';
+import { countAhead } from '../cache/familyData';
 import { maxAgeOf } from '../cache/kinds';
 import { isStale, refreshScreen } from '../cache/onScreen';
 import { connectivity } from '../offline/connectivity';
@@ -36,6 +37,8 @@ export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
     lookedAt = Date.now();
     const now = { hasKids, isAlone: isUnattended(), isAwaiting };
     const isDue = ({ queryKey, state }: Query) => {
+      // A tick that is on its way would go out for a moment. It asks for the list when it is done.
+      if (countAhead(client, queryKey[0]) > 0) return false;
       const maxAge = 1000 * maxAgeOf(queryKey[0], now);
       // An address that goes on failing is left in peace for longer.
       const grown = Math.min(state.errorUpdateCount * maxAge, LONGEST_PAUSE_MS);

@@ -3,10 +3,10 @@ import { useState } from 'react';
 import { productActionTicket } from '../analytics/product';
 import { isMissingError, SignedOutError } from '../api/errors';
 import { newRequestKey } from '../api/random';
-import { type Asker, askOnce, type Once } from '../cache/askOnce';
-import { refreshKinds } from '../cache/familyData';
+import { type Asker, askAndLook, askOnce, type Once } from '../cache/askOnce';
+import { countAhead, refreshKinds } from '../cache/familyData';
 import { inTurn } from '../cache/inTurn';
-import type { Kind } from '../cache/kinds';
+import { type Kind, type Owner, queryKeyOf } from '../cache/kinds';
 import { showInList } from '../cache/showInList';
 import { isSignedIn } from '../session/me';
 import { tokenOf } from '../session/tokenOf';
@@ -19,8 +19,24 @@ type Options<Input, Answer, Item, Data, Gone> = {
   refresh: readonly Kind[];
   /** How a toast begins when it failed and no screen shows that: «Приз не выдан». */
   unsaved?: string | ((input: Input, record: Item | undefined) => string);
+  /** For what the service would do twice. A lost try is looked for before the next one goes out. */
+  once?: Once<Input, Answer, Data>;
+  /**
+   * For what may be sent twice without harm: after silence, reads whether it has counted all the
+   * same, and gives what the answer would have been.
+   */
+  look?: (by: Asker, input: Input) => Promise<Answer | null>;
+  /** Follows a success: shows what the answer tells, or counts what the ticket's owner has made. */
+  after?: (answer: Answer, input: Input, ticket: number) => void;
+  /** By this name a screen finds it among the mutations while it is under way. */
+  name?: string;
+  /** A success is pending until the fresh data is there: the old would offer it once more. */
+  lasts?: boolean;
+} & (OfRecord<Input, Item, Gone> | { idOf?: undefined; apply?: undefined; ifGone?: undefined });
+
+type OfRecord<Input, Item, Gone> = {
   /** The record that it is about: changes of one record reach the service in their order. */
-  idOf?: (input: Input) => string;
+  idOf: (input: Input) => string;
   /** How that record looks afterwards; null takes it out. Its lists show it at once. */
   apply?: (record: Item, input: Input) => Item | null;
   /**
@@ -28,12 +44,6 @@ type Options<Input, Answer, Item, Data, Gone> = {
    * has failed, and this stands in for the answer. Undefined: it has failed all the same.
    */
   ifGone?: (input: Input, failure: unknown) => Gone | undefined;
-  /** For what the service would do twice. A lost try is looked for before the next one goes out. */
-  once?: Once<Input, Answer, Data>;
-  /** Follows a success: shows what the answer tells, or counts what the ticket's owner has made. */
-  after?: (answer: Answer, input: Input, ticket: number) => void;
-  /** A success is pending until the fresh data is there: the old would offer it once more. */
-  lasts?: boolean;
 };
 
 /**
@@ -47,25 +57,26 @@ export function useChange<
   Data = unknown,
   Gone = never,
 >(options: Options<Input, Answer, Item, Data, Gone>) {
-  const { send, refresh, unsaved, idOf, apply, ifGone, once, after, lasts } = options;
+  const { send, refresh, unsaved, idOf, apply, ifGone, once, look, after, name, lasts } = options;
   const client = useQueryClient();
-  const { familyId, memberId } = useMe();
+  const me = useMe();
+  const { familyId, memberId } = me;
   const [place] = useState(newRequestKey);
 
   const ask = async (input: Input) => {
     const by = { token: await tokenOf(client, memberId), familyId };
-    const request = { by, input, send: () => send(by, input) };
-    if (!once) return request.send();
-    const shown = client.getQueryState<Data>([once.kind, familyId, memberId]);
-    return askOnce(once, { ...request, shown, place });
+    const sendIt = () => send(by, input);
+    return once
+      ? askOnce(client, once, { by, owner: me, input, send: sendIt, place })
+      : askAndLook(sendIt, async () => look?.(by, input));
   };
 
   const { mutateAsync, ...change } = useMutation({
-    mutationKey: apply && refresh,
+    mutationKey: apply ? refresh : name ? [name] : undefined,
 
     onMutate: async (input: Input) => {
       const id = idOf?.(input);
-      const views = id === undefined ? [] : viewsOf<Item>(client, refresh, memberId, id);
+      const views = id === undefined ? [] : viewsOf<Item>(client, refresh, me, id);
       const what = typeof unsaved === 'function' ? unsaved(input, views[0]?.record) : unsaved;
       if (!apply || id === undefined) return { what, shown: [] };
 
@@ -89,7 +100,7 @@ export function useChange<
         if (!isSignedIn(client, memberId)) throw new SignedOutError();
         const gone = isMissingError(failure) ? ifGone?.(input, failure) : undefined;
         if (id === undefined || gone === undefined) throw failure;
-        takeOut(client, refresh, memberId, id);
+        takeOut(client, refresh, me, id);
         return gone;
       });
     },
@@ -118,28 +129,23 @@ export function useChange<
   };
 }
 
-function takeOut(client: QueryClient, kinds: readonly Kind[], memberId: string, id: string) {
-  for (const { queryKey, isList } of viewsOf(client, kinds, memberId, id)) {
+function takeOut(client: QueryClient, kinds: readonly Kind[], me: Owner, id: string) {
+  for (const { queryKey, isList } of viewsOf(client, kinds, me, id)) {
     if (!isList) continue;
     client.setQueryData<{ id: string }[]>(queryKey, (list) => list?.filter((one) => one.id !== id));
   }
 }
 
-/** How many changes under way are shown in data of this kind, ahead of the service. */
-const countAhead = (client: QueryClient, kind: string) =>
-  client.isMutating({ predicate: ({ options }) => options.mutationKey?.includes(kind) === true });
-
 /** Where the record can be seen now: in lists, or on its card. */
 function viewsOf<Item extends { id: string }>(
   client: QueryClient,
   kinds: readonly Kind[],
-  memberId: string,
+  me: Owner,
   id: string,
 ) {
   return kinds.flatMap((kind) =>
     client
-      .getQueriesData<Item | Item[]>({ queryKey: [kind] })
-      .filter(([[, , owner]]) => owner === memberId)
+      .getQueriesData<Item | Item[]>({ queryKey: queryKeyOf(kind, me) })
       .flatMap(([queryKey, data]) => {
         const isList = Array.isArray(data);
         const record = (isList ? data : [data]).find((one) => one?.id === id);

@@ -1,6 +1,6 @@
 import { settings } from '@/contracts/settings';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
-import { DEMO_ACCOUNT } from '../../../service/demoFamily';
+import { DEMO_ACCOUNT, DEMO_CHILD_CODE } from '../../../service/demoFamily';
 import { startService } from '../../../service/startService';
 import { createClient } from '../../../service/testing/client';
 import { conversationOf } from '../../../service/testing/conversation';
@@ -37,6 +37,13 @@ export async function openPhone(now?: string) {
     /** For a hook that is asked once: no screen stays open around it. */
     use: <Result>(hook: () => Result) => runHook(client, hook),
     open: <Result>(hook: () => Result) => openScreen(client, hook),
+    /** Her session was ended elsewhere, and she signs in anew. */
+    async signInAgain() {
+      await api.logout(vault.get('tamiro.session-token') ?? '');
+      vault.set('tamiro.session-token', (await api.login(DEMO_ACCOUNT)).token);
+    },
+    /** Her son's session, on a phone of his own. */
+    enterAsChild: () => api.joinChild({ code: DEMO_CHILD_CODE, platform: 'android' }),
     /** What goes wrong on the road to the service, and how often. */
     break: flip('faults'),
     habits: flip('habits'),

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { IssuedCode } from '@/contracts/auth';
 import type { FamilyMember } from '@/contracts/members';
+import { useAddChild } from '@/data/family/memberChanges';
 import { useSession } from '@/data/session/SessionProvider';
 import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
@@ -25,8 +26,9 @@ export type HeldInvite = IssuedCode & { hint: string; returning?: string };
 
 /** How an adult lets people in: one action at a time, and one line for what went wrong. */
 export function useAdmission() {
-  const { family, issueInvite, issueMemberCode, revokeInvites, createChild, grantGuardianConsent } =
+  const { family, issueInvite, issueMemberCode, revokeInvites, grantGuardianConsent } =
     useSession();
+  const { mutateAsync: addChild } = useAddChild();
   const { busy, error, run, runOr, setError } = useAttempt(NO_CODE);
   const [invite, setInvite] = useState<HeldInvite | null>(null);
 
@@ -64,7 +66,7 @@ export function useAdmission() {
 
     addChild: (name: string, onAdded: () => void) =>
       runOr(NO_CHILD, async () => {
-        await createChild(name);
+        await addChild({ name });
         onAdded();
         await issue(CHILD_HINT).catch(() => setError(CHILD_WITHOUT_LINK));
       }),

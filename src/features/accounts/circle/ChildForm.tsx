@@ -1,6 +1,6 @@
 import { createContext, use, useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { useSession } from '@/data/session/SessionProvider';
+import { useAddChild } from '@/data/family/memberChanges';
 import { spacing } from '@/design';
 import { parseAliases } from '@/ui/members/aliases/aliases';
 import { ChildFlow } from '@/ui/members/ChildFlow';
@@ -14,7 +14,7 @@ export const TypedChildContext = createContext((_name: string) => {});
 type Props = { onAdded: (name: string) => void; onCancel: () => void };
 
 export function ChildForm({ onAdded, onCancel }: Props) {
-  const { createChild } = useSession();
+  const { mutateAsync: addChild } = useAddChild();
   const { busy, error, run } = useAttempt('Не удалось добавить ребёнка, попробуй ещё раз', {
     haptic: true,
   });
@@ -30,8 +30,8 @@ export function ChildForm({ onAdded, onCancel }: Props) {
   }, [name, tellTyped]);
 
   const add = async () => {
-    const { member } = await createChild(name.trim(), parseAliases(aliases));
-    onAdded(member.displayName);
+    const child = await addChild({ name: name.trim(), aliases: parseAliases(aliases) });
+    onAdded(child.displayName);
   };
 
   return (

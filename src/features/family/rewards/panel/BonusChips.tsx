@@ -25,7 +25,7 @@ export function BonusChips({ child, balance }: Props) {
           step={step}
           name={child.displayName}
           disabled={isPending || (step < 0 && balance + step < 0)}
-          onPress={() => book({ memberId: child.id, delta: step, balance })}
+          onPress={() => book({ memberId: child.id, delta: step })}
         />
       ))}
     </View>

@@ -1,7 +1,10 @@
 import { api } from '../api';
 import { sessionStore } from '../api/tokenStore';
+import { ME } from '../session/me';
 import { openPhone } from '../testing/openPhone';
-import { addChildOnce } from './addChildOnce';
+import { useAddChild } from './memberChanges';
+
+vi.mock('../session/SessionProvider');
 
 const lost = { path: '/families/members', connection: 'cut', carriedOut: true };
 const neverArrived = { path: '/families/members', connection: 'cut' };
@@ -19,15 +22,21 @@ test.each([
   const phone = await openPhone();
   onTestFinished(phone.close);
   const token = (await sessionStore.loadToken()) ?? '';
-  const refresh = () => api.me(token);
-  const { family } = await refresh();
-  const send = () => api.createChild(token, { displayName: 'Лёва', guardianConsent: true });
-  const add = () => addChildOnce({ name: 'Лёва', family, send, refresh }).catch(() => null);
+  const me = await api.me(token);
+  phone.client.setQueryData(ME.queryKey, me);
+  // The family is refreshed all the time, and any such answer may be dropped for a newer one.
+  const drop = setInterval(() => void phone.client.cancelQueries(ME), 1);
+  onTestFinished(() => clearInterval(drop));
+  const add = () =>
+    phone
+      .use(useAddChild)
+      .mutateAsync({ name: 'Лёва' })
+      .catch(() => null);
 
   for (const fault of faults) await phone.break(fault);
   for (let tries = 1; tries < expectedTries; tries++) expect(await add()).toBeNull();
-  const answer = await add();
+  const child = await add();
 
-  const newcomers = (await refresh()).family.members.slice(family.members.length);
-  expect(newcomers).toEqual([answer?.member]);
+  const newcomers = (await api.me(token)).family.members.slice(me.family.members.length);
+  expect(newcomers).toEqual([child]);
 });
