@@ -41,7 +41,7 @@ export function daysFrom(first: WallDate, count: number, { now, timeZone }: Hear
   return { from: startOf(first), to: startOf(addWallDays(first, count)) };
 }
 
-const THIS_WEEK = wholeWords('на (?:этой )?неделе');
+export const THIS_WEEK = wholeWords('на (?:этой )?неделе');
 const YEARS_AHEAD = /через (\d{1,3}) (?:года?|лет)/;
 
 /** The day or the period that the question names, if it names one. */

@@ -25,9 +25,9 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
   return near ? askAbout(near) : notFound(service, heard, wishes);
 }
 
-type Found = { wish: EditWish; offer: EditOfferPayload };
+type Found = { wish: EditWish; offer: EditOfferPayload; isVague: boolean };
 
-function carryOut(service: Service, heard: Heard, { wish, offer }: Found): Reply {
+function carryOut(service: Service, heard: Heard, { wish, offer, isVague }: Found): Reply {
   const [only] = offer.candidates;
   if (only && wish.operation === 'RESCHEDULE' && matchRepeat(normalizePhrase(wish.name))) {
     const where = `Другие дни для «${only.title}» выбери в самой записи, в «Повторе».`;
@@ -37,7 +37,8 @@ function carryOut(service: Service, heard: Heard, { wish, offer }: Found): Reply
   const isLasting = wish.isLasting && only?.seriesId;
   // «Кружок отменили» is no news about «Оплатить кружок».
   const isDeed = only?.kind === 'TASK' && ['CANCEL', 'RESCHEDULE'].includes(wish.operation);
-  const isAsked = wish.manner === 'asks' || wish.manner === 'doubt' || isLasting || isDeed;
+  const isAsked =
+    wish.manner === 'asks' || wish.manner === 'doubt' || isVague || isLasting || isDeed;
   return isAsked && !isForCheck(service, heard, offer)
     ? askAbout(offer)
     : applyAtOnce(service, heard, offer);
@@ -50,7 +51,9 @@ function offerInClause(service: Service, heard: Heard): EditOfferPayload | undef
   // «Если дождь, бассейна не будет»
   const isOpen = (clause: string) => clauses.every((one) => one === clause || !isDenied(one));
   const wishes = clauses.filter(isOpen).flatMap(editWishesIn);
-  return offersFor(service, heard, wishes).find(({ offer }) => !offer.approximate)?.offer;
+  // «Лёва болеет, отмени всё»: whose, the clause alone doesn't tell.
+  return offersFor(service, heard, wishes).find(({ offer }) => !offer.approximate && !offer.bulk)
+    ?.offer;
 }
 
 /** What an adult will look at needs no question before: «Отметь уроки», said by a child. */
@@ -64,31 +67,26 @@ function isForCheck(
 }
 
 const offersFor = (service: Service, heard: Heard, wishes: EditWish[]): Found[] =>
-  wishes.flatMap((wish) => {
-    const offer = offerFor(service, heard, wish);
-    return offer ? [{ wish, offer }] : [];
-  });
+  wishes.flatMap((wish) => offerFor(service, heard, wish) ?? []);
 
 /** «Отмени бассейн» speaks of a record that exists, and «перенеси на 18» of none. */
 export const namesRecord = (service: Service, heard: Heard): boolean =>
   offersFor(service, heard, editWishesIn(heard.text)).some(({ offer }) => !offer.approximate);
 
-function offerFor(service: Service, heard: Heard, wish: EditWish) {
+function offerFor(service: Service, heard: Heard, wish: EditWish): Found | null {
   const { operation, changes, name } = wish;
   const newOffsetsMin =
     operation === 'REMINDER' ? (wish.value ? parseReminderOffsetsMin(wish.value) : []) : null;
   if (operation === 'REMINDER' && !newOffsetsMin) return null;
 
   const open = stillOpen(service, heard, amongWhich(wish));
-  const change = { operation, changes, newOffsetsMin };
-  if (operation === 'RESCHEDULE') {
-    const move = readMove(name, open, heard);
-    if (isGuess(wish) && !move?.meant.isNamed) return null;
-    return move && offerOf(heard, { ...change, ...move.to }, move.meant);
-  }
-  const meant = meantRecords(name, open, heard);
+  const move = operation === 'RESCHEDULE' ? readMove(name, open, heard) : null;
+  if (operation === 'RESCHEDULE' && !move) return null;
+  const meant = move?.meant ?? meantRecords(name, open, heard);
   // «Папы завтра не будет» calls nothing off.
-  return isGuess(wish) && !meant.isNamed ? null : offerOf(heard, change, meant);
+  if (isGuess(wish) && !meant.isNamed) return null;
+  const offer = offerOf(heard, { operation, changes, newOffsetsMin, ...move?.to }, meant);
+  return offer && { wish, offer, isVague: meant.isVague };
 }
 
 /** «Удали все заметки», «удали задачу полить цветы»: an order may name another kind than most. */

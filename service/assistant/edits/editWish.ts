@@ -2,7 +2,7 @@ import type { EditOfferChanges, EditOperation, EditRecordKind } from '@/contract
 import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { asTitle } from '../heard';
 import { asksSomething } from '../questions';
-import { inUsualWords, isCorrected } from './usualWords';
+import { inUsualWords, isCorrected, isMild } from './usualWords';
 
 /**
  * "settled": told as a fact, or too small to ask about, so that it is done at once if only one record
@@ -117,7 +117,7 @@ export function editWishesIn(said: string): EditWish[] {
     return {
       operation,
       among,
-      manner,
+      manner: isMild(said) ? 'doubt' : manner,
       name,
       value,
       isLasting: LASTING.test(told),

@@ -1,8 +1,9 @@
 import { parseWhenPeriod, type WhenPeriod } from '@/contracts/rules/phrase/period';
-import { wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { type Heard, leaveOut, whenIn } from '../heard';
+import { spanIn, THIS_WEEK } from '../plans';
 import { isSameDeed, isSameWord } from '../sameWord';
 import type { OpenRecord } from './candidates';
 import { kindIn, type Mark, marksIn, subjectsOf } from './described';
@@ -71,9 +72,17 @@ type Meant = {
   isAll: boolean;
   /** A thing was named, and not only a day or a person. */
   isNamed: boolean;
+  /** «На этой неделе бассейн отменили»: which of two lessons, only the member can tell. */
+  isVague: boolean;
   /** One that has this name, though perhaps on another day. */
   namesake?: OpenRecord;
 };
+
+function thisWeekIn(words: string, heard: Heard): WhenPeriod | null {
+  const [text] = THIS_WEEK.exec(normalizePhrase(words)) ?? [];
+  const week = text && spanIn({ ...heard, text, norm: text });
+  return week ? { text, from: new Date(week.from), to: new Date(week.to) } : null;
+}
 
 const EXCEPT = /,?\sкроме\s/i;
 
@@ -85,14 +94,15 @@ export function meantRecords(said: string, open: OpenRecord[], heard: Heard): Me
     `${title} ${startsAt && getZonedParts(startsAt, heard.timeZone).weekday}`;
   // «Кроме четверга» spares all Thursdays.
   const spared = describedBy(except, open, heard).found.map(lookOf);
-  return { ...meant, found: meant.found.filter((one) => !spared.includes(lookOf(one))) };
+  const found = meant.found.filter((one) => !spared.includes(lookOf(one)));
+  return { ...meant, found, isExact: meant.isExact && spared.length > 0 };
 }
 
 function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   const clear = said.replace(THAT_DAYS, '$1');
   const words = whenIn(clear, heard) ? clear : clear.replace(LONE_DAY, '$& числа');
   const when = whenIn(words, heard);
-  const period = parseWhenPeriod(words, heard);
+  const period = parseWhenPeriod(words, heard) ?? thisWeekIn(words, heard);
   const isAll = ALL.test(said);
   const name = leaveOut(words, [period?.text ?? [], when?.fragments ?? []].flat());
   const marks = marksIn(name, heard);
@@ -110,7 +120,7 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   const among = atClock.length > 0 ? atClock : ofDay;
   if (marks.length === 0) {
     const found = isAll || when || period ? among : [];
-    return { found, isExact: true, share: 1, isAll, isNamed };
+    return { found, isExact: true, share: 1, isAll, isNamed, isVague: true };
   }
 
   // The pool at half past five is not the one «в 18».
@@ -119,7 +129,8 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   if (isOtherHour) whole.isExact = false;
   const anyDay = namedAmong(open, marks, isAll, heard);
   const namesake = isNamed && anyDay.isExact ? anyDay.found[0] : undefined;
-  const meant = { isAll, isNamed, namesake, ...whole };
+  const isVague = !isNamed || (period !== null && whole.found.length > 1);
+  const meant = { isAll, isNamed, isVague, namesake, ...whole };
   if (whole.isExact || isAll || isOtherHour) return meant;
   // «Молоко и хлеб» are all meant, unless a record has just this name.
   const parts = name

@@ -24,6 +24,7 @@ import { applyAtOnce, askAbout, offerOf } from './offers';
 
 const BOUGHT = wholeWords('(?:купи|взя)л[аи]?|куплен[аоы]?', 'i');
 const OWN = wholeWords('я');
+const TOGETHER = wholeWords('со?', 'i');
 const NOT_DONE = wholeWords('не|бы|ли|если|чтобы?|когда');
 
 /** «Сделал уроки», «Лиза полила цветы», «купила хлеб»: ticked if only one record can be meant. */
@@ -101,8 +102,10 @@ function isSurelyDone(doing: MemberRow[], one: OpenRecord, said: string, heard: 
   if (one.kind !== 'TASK') return true;
   // The one that comes back tomorrow has not been done today.
   if (one.startsAt && dayKey(one.startsAt, heard) > dayKey(heard.now, heard)) return false;
+  // «Сделали с Лёвой уроки», but not «полил цветы за Лизу»
   const { named } = membersIn({ ...heard, norm: said });
-  return isAmong([...doing, ...named, heard.me], one) || !isChilds(one, heard);
+  const together = TOGETHER.test(said) ? named : [];
+  return isAmong([...doing, ...together, heard.me], one) || !isChilds(one, heard);
 }
 
 /** «Всё сделала» and «забрала» leave open what. */

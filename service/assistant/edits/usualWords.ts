@@ -1,3 +1,5 @@
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
+
 /** «Стоматолога перенеси на четверг» */
 const VERB_LATE =
   /^(?!(?:перенеси|передвинь|сдвинь|отмени|удали|убери|вычеркни|отметь|напомни|не)(?:те)?\s)(.+?)\s((?:перенеси|передвинь|сдвинь|отмени|удали|убери|вычеркни|отметь)(?:те)?)(?=[\s.!]|$)/is;
@@ -10,9 +12,33 @@ const NOT_THEN_BUT = /\sне\s.+?[\s,]а\s(?=(?:во?|на|ко?)\s|сегодн
 const THEN_NOT =
   /\s((?:во?|на|ко?)\s[^,]+?)(?:(?:,\s|,?\sа\s)не\s(?:во?|на|ко?)\s|\sвместо\s(?=\d|(?:сегодня|завтра|[а-я]+(?:а|ы|у|и)$))).+$/i;
 
+const ORDERS: Record<string, string> = {
+  перенести: 'перенеси',
+  перенесем: 'перенеси',
+  передвинуть: 'передвинь',
+  сдвинуть: 'сдвинь',
+  отменить: 'отмени',
+  отменим: 'отмени',
+  удалить: 'удали',
+  отметить: 'отметь',
+};
+/** «Надо перенести стоматолога», which may as well be something to do. */
+const MILD = new RegExp(
+  `^(?:(?:а|мне|нам|надо|нужно|хочу|хотим|прошу|пожалуйста|можешь|можно|давай(?:те)?)[\\s,]+)*(${Object.keys(ORDERS).join('|')})(?=\\s)`,
+  'i',
+);
+
+/** An order that asks for a task instead, if there is no such record. */
+export const isMild = (said: string): boolean => MILD.test(normalizePhrase(said));
+
+function asOrder(said: string): string {
+  const [wish = '', verb = ''] = MILD.exec(normalizePhrase(said)) ?? [];
+  return `${ORDERS[verb] ?? ''}${said.slice(wish.length)}`;
+}
+
 /** Other ways to ask for an edit, in the words that most people choose. */
 export const inUsualWords = (said: string): string =>
-  said
+  asOrder(said)
     .replace(VERB_LATE, '$2 $1')
     .replace(REMINDER_FIRST, 'напомни про $2 $1')
     .replace(NOT_THEN_BUT, ' теперь ')
