@@ -39,9 +39,11 @@ export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | nul
   const start = { year: month > end.month ? end.year - 1 : end.year, month, day: first };
   if (!isValidCalendarDate(end) || !isValidCalendarDate(start)) return null;
   const today = dateOf(nowParts);
-  // «5-го и 12-го» are two days, with none between them.
-  const next = /\sи\s/.test(text) ? end : today;
-  const wall = asUtc(start) < asUtc(today) ? next : start;
+  const isPast = (day: WallDate) => asUtc(day) < asUtc(today);
+  // «5, 9 и 13 марта» are three days, with none between them.
+  const listed = /\sи\s/.test(text) ? (text.match(/\d+/g) ?? []) : [];
+  const next = listed.map((day) => ({ ...end, day: Number(day) })).find((day) => !isPast(day));
+  const wall = isPast(start) ? (next ?? today) : start;
   return { kind: 'wall', wall, text, staysInTitle: true };
 }
 

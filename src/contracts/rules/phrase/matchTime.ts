@@ -14,6 +14,8 @@ const DAYPART_WORDS = [
 ];
 const ANY_DAYPART_WORD = /утр|днем|обед|вечер/;
 const DAYPART = `(?:${MORNING}|днем|${EVENING}|ночью)`;
+// «концерт в 12 сбор в 11:30»
+const GATHERING = /(?<![а-я])(?:сбор|быть|выход|выезд)\s+$/;
 /** «утром и вечером» */
 const DAYPARTS = wholeWords(`${DAYPART}(?:(?:,|\\s+и|\\s+или)\\s+${DAYPART})+`);
 
@@ -26,7 +28,7 @@ export function matchTime({ norm }: PhraseContext): TimeMatch | null {
   if (!time) return ANY_DAYPART_WORD.test(norm) ? matchDaypartWord(norm) : null;
   const before = norm.slice(0, norm.indexOf(time.text));
   // «Завтра в 10 концерт, сбор в 9:30» is about the concert.
-  const opening = before.slice(0, before.lastIndexOf(',') + 1);
+  const opening = GATHERING.test(before) ? before : before.slice(0, before.lastIndexOf(',') + 1);
   const first = (opening && matchNumbers(opening)) || time;
   // «Завтра утром анализы, в 18 секция» begins in the morning.
   const daypart = ANY_DAYPART_WORD.test(before) ? matchDaypartWord(before) : null;

@@ -111,7 +111,9 @@ function stillToday(time: TimeMatch | null, date: DateMatch | null, context: Phr
   // «В 10 созвон», typed at eleven, is tomorrow's.
   const isOfEvening =
     hour <= LAST_EVENING_HOUR ? !BY_DAY.test(context.norm) : isForTonight(context);
-  const isMeant = date || (isOfEvening && !hasPassed(evening, context));
+  // «Сегодня в 10 врач» was at ten in the morning.
+  const isOfToday = date && (hour <= LAST_EVENING_HOUR || !ONLY_BY_DAY.test(context.norm));
+  const isMeant = isOfToday || (!date && isOfEvening && !hasPassed(evening, context));
   return isMeant ? evening : time;
 }
 

@@ -24,11 +24,15 @@ const MONTHS = wholeWords(
 const MINUTE = 'мин(?:ут[уы]?)?\\.?';
 // «через 2 часа», «через час 20 мин»
 const HOURS = wholeWords(
-  `через\\s+(?:(${AMOUNT})\\s*(?:час|часа|часов|ч\\.?)|час(?:ик)?)(?:\\s+(\\d{1,2})\\s*${MINUTE})?`,
+  `через\\s+(?:(${AMOUNT})\\s*(?:час|часа|часов|ч\\.?)|час(?:ик|ок)?)(?:\\s+(\\d{1,2})\\s*${MINUTE})?`,
 );
 // «через 2,5 часа», «через час с половиной»
 const HALF_HOURS = wholeWords(
-  `через\\s+(?:(${AMOUNT})(?:[.,]5|\\s+с\\s+половиной)\\s*час(?:а|ов)?|час\\s+с\\s+половиной)`,
+  `через\\s+(?:(${AMOUNT})(?:[.,]5|\\s+с\\s+половиной)\\s*(?:час(?:а|ов)?|ч)|час\\s+с\\s+половиной)`,
+);
+// «минут через 20», «через часа два»
+const ROUGHLY = wholeWords(
+  `(?:(минут|часа|часов)\\s+через|через\\s+(минут|часа|часов))\\s+(${AMOUNT})`,
 );
 const MINUTES = wholeWords(`через\\s+(${AMOUNT})\\s*${MINUTE}`);
 const ONE_OFFSET = wholeWords('через\\s+(полтора\\s+часа|полчас(?:а|ика)|минуту)');
@@ -65,6 +69,11 @@ export function matchExactOffset({ norm }: PhraseContext): DateMatch | null {
   if (hours) return exactly(amountValue(hours[1] ?? '1') * 60 + Number(hours[2] ?? 0), hours[0]);
   const minutes = MINUTES.exec(norm);
   if (minutes) return exactly(amountValue(minutes[1] ?? ''), minutes[0]);
+  const roughly = ROUGHLY.exec(norm);
+  if (roughly) {
+    const isMinutes = (roughly[1] ?? roughly[2]) === 'минут';
+    return exactly(amountValue(roughly[3] ?? '') * (isMinutes ? 1 : 60), roughly[0]);
+  }
   const one = ONE_OFFSET.exec(norm);
   if (!one) return null;
   const [text, length = ''] = one;

@@ -18,7 +18,7 @@ const OTHER_WORDS = new RegExp(
     'четвер(?:о|т|ти|ни|к(?:[аиу]|ам))|пятниц(?:ей|ею|ами|ах)?|суббот(?:ами|ах)?|' +
     '(?:понедельник|вторник|четверг)(?:е|ом|ами|ах)|воскресен(?:ь(?:ем|ями|ях)|и(?:й|и|ем|ями|ях))|' +
     'воскрешени[еяю]|одиннадцат.*|следующ(?:ем|им|ею)|кажд(?:о[ейю]|ы[емх])|вечер(?:[еиуюя]|ам|ах|ка|ов|ок)?|' +
-    'чере[пнд]|берез|недел.*|надел[ию]|нежели|редели|ночь|новью|ничью|вы(?:ход|вод|год)н.*|входн.*|' +
+    'чере[пнд]|берез|(?:не[джмт]|на[д]|[спр]ед)ел.*|ночь|новью|ничью|вы(?:ход|вод|год)н.*|входн.*|' +
     '[кпф]арта|мар(?:ка|фа|ат|т[уеы])|мачта|числ[оеу]|чисто|утка|но[гжсл]и|[ст]очи)$',
 );
 
@@ -50,7 +50,8 @@ export function withDaysSpelled(phrase: string): string {
 }
 
 function wordMeantBy(typed: string, norm: string, index: number): string | undefined {
-  const isCounted = /\d.?$|го $/.test(norm.slice(Math.max(0, index - 3), index));
+  const isCounted =
+    isDigit(norm[index - 1]) || isDigit(norm[index - 2]) || norm.startsWith('го ', index - 3);
   const meant =
     (isCounted && behindNumber(typed, norm.slice(0, index))) ||
     (typed.length > 4 &&
@@ -58,6 +59,8 @@ function wordMeantBy(typed: string, norm: string, index: number): string | undef
         oneSlipAway(typed, BY_EDGE.get(typed.slice(-2)))));
   return meant && !FORGIVEN.includes(typed) && !OTHER_WORDS.test(typed) ? meant : undefined;
 }
+
+const isDigit = (character = '') => character >= '0' && character <= '9';
 
 const behindNumber = (typed: string, before: string): string | undefined => {
   const words = BEHIND_HOUR.test(before) ? AFTER_HOUR : AFTER_DAY_NUMBER;

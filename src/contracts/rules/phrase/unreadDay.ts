@@ -1,3 +1,4 @@
+import { COUNTED_AFTER_DAY, GOES_ON } from './counted';
 import { MONTH } from './dayWords';
 import { DAY_MARK } from './pieces';
 import { WEEKDAY } from './weekdays';
@@ -26,6 +27,7 @@ const ANY_DAY = wholeWords(
     '\\d{1,2}-?(?:г[а-я]{1,2}|[а-я]?г?о{1,2})',
     '\\d{1,2}-?(?:х|о?го|о?му|о?е)(?=\\s+(?:в|числ[а-я]*)(?![а-я])|[^а-я]*$)',
     '(?!пол)[а-я]*д[а-я]?ц[а-я]*(?:\\s+[а-я]+)?го(?!\\s+класс)',
+    '(?<=^)\\d{1,2}/\\d{1,2}(?!\\d)',
     'через\\s+(?:\\S+\\s+){0,2}(?:день|дня|дней|недел[а-я]+|месяц[а-я]*|выходн[а-я]+)',
   ].join('|'),
 );
@@ -42,9 +44,16 @@ const ANOTHER_DAY = wholeWords(
   '(?<!(?<![а-я])(?:на|к|до|за|с|про)\\s+)(?:сегодня|завтра|послезавтра)',
 );
 
+/** «Сб 24 день рождения», where the 24th is no Saturday, and «сб 13 в 15» */
+const ANOTHER_DATE = new RegExp(
+  `${DAY_MARK},?\\s(?:(?:2[3-9]|3[01])(?!${GOES_ON}|${COUNTED_AFTER_DAY})|\\d{1,2},?\\s${DAY_MARK})`,
+);
+
 /**
  * Whether a phrase speaks of a day besides what was read of it, which is marked. An hour alone
  * would be filed for today, and of two days one is lost.
  */
 export const speaksOfUnreadDay = (marked: string, { hasDate }: { hasDate: boolean }): boolean =>
-  hasDate ? ANOTHER_DAY.test(marked) : ANY_DAY.test(marked) || PERIOD_OF_HOUR.test(marked);
+  hasDate
+    ? ANOTHER_DAY.test(marked) || ANOTHER_DATE.test(marked)
+    : ANY_DAY.test(marked) || PERIOD_OF_HOUR.test(marked);
