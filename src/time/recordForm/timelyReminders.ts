@@ -55,6 +55,7 @@ export function remindersToSend(
 
 type Filing = {
   now: Date;
+  /** The record's own, which is the member's. */
   timeZone: string;
   member: Pick<FamilyMember, 'defaultReminderOffsetsMin' | 'dayReminderMinute'> | null;
 };
