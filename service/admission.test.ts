@@ -26,7 +26,7 @@ const call = (route: string, body?: unknown) => async () => () => demo.anna.call
 test.each<[string, () => Promise<() => Promise<unknown>>]>([
   ['invite', call('POST /auth/invites', { source: 'family_screen' })],
   ['add a child', call(`POST ${MEMBERS}`, { displayName: 'Соня', guardianConsent: true })],
-  ['open a child’s own place', call(`POST ${MEMBERS}/demo-leva/code`)],
+  ['open a child’s own place', call(`POST ${MEMBERS}/demo-leva/binding-code`)],
   ['consent anew', call(`POST ${MEMBERS}/demo-leva/consent`)],
   ['make somebody a child', call(`POST ${MEMBERS}/demo-konstantin/role`, { role: 'CHILD' })],
   [

@@ -1,5 +1,6 @@
-import { authInviteResponseSchema } from '@/contracts/auth';
 import {
+  bindingCodeRequestSchema,
+  bindingCodeResponseSchema,
   createChildRequestSchema,
   createChildResponseSchema,
   memberChangeDecisionSchema,
@@ -50,8 +51,8 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
   );
 
   member(
-    'POST /families/members/:memberId/code',
-    { reply: authInviteResponseSchema },
+    'POST /families/members/:memberId/binding-code',
+    { body: bindingCodeRequestSchema, reply: bindingCodeResponseSchema },
     ({ me, part }) => {
       const who = relativeOf(service, asProvenAdult(me), part('memberId'));
       if (who.id === me.id || returnsAlone(who.profile)) {

@@ -122,7 +122,7 @@ test('whoever can’t sign in alone comes back to their own place by an adult’
   const { token, member } = (await open('join', join)).body;
   const ludmila = conversationOf(demo.client, token);
   await ludmila.call(`POST ${FAMILY}/notes`, { text: 'Пенсия 12-го', visibility: 'PRIVATE' });
-  const codeFor = (id: string) => demo.anna.call(`POST /families/members/${id}/code`);
+  const codeFor = (id: string) => demo.anna.call(`POST /families/members/${id}/binding-code`);
 
   const { code } = await codeFor(member.id);
   expect(await newsOf(ludmila)).toContain('Анна: вот код, чтобы войти в твой профиль');
@@ -143,7 +143,7 @@ test('whoever can’t sign in alone comes back to their own place by an adult’
   // Whoever holds the family's invite is an adult at once, and might be anybody.
   const guest = (await open('join', { ...join, displayName: 'Гость' })).body.token;
   await expect(
-    conversationOf(demo.client, guest).call(`POST /families/members/${member.id}/code`),
+    conversationOf(demo.client, guest).call(`POST /families/members/${member.id}/binding-code`),
   ).rejects.toThrow('Людмила в семье дольше тебя — такой код даст Анна');
 });
 
@@ -163,7 +163,7 @@ test.each<[string, (ludmila: Conversation, giverId: string) => Promise<unknown>]
     (await open('join', { code: DEMO_FAMILY_CODE, displayName, consentGranted: true })).body;
   const [guest, ludmila] = [await join('Гость'), await join('Людмила')];
   const { code } = await conversationOf(demo.client, guest.token).call(
-    `POST /families/members/${ludmila.member.id}/code`,
+    `POST /families/members/${ludmila.member.id}/binding-code`,
   );
   expect(await works(code)).toBe(true);
   await happens(conversationOf(demo.client, ludmila.token), guest.member.id);

@@ -27,8 +27,10 @@ export const family = {
   issueMemberCode: (token: string, memberId: string) =>
     request({
       ...POST,
-      path: path`/families/members/${memberId}/code`,
+      path: path`/families/members/${memberId}/binding-code`,
       token,
+      // A fresh one.
+      body: {},
       answer: 'issuedCode',
     }),
   changeMemberRole: (token: string, memberId: string, body: MemberRoleChange) =>
