@@ -110,6 +110,30 @@ test('a grown-up who tapped the wrong age is let in as one, by an adult’s yes'
   await expect(button(app, 'Позвать в семью')).toBeVisible();
 });
 
+for (const [status, body] of [
+  [404, '404 page not found'],
+  [405, '{"message":"Method Not Allowed"}'],
+] as const) {
+  test(`where the service can’t correct an age, ${status}, one is told to ask anew`, async ({
+    page,
+    service,
+  }) => {
+    const headers = { 'access-control-allow-origin': '*' };
+    await page.route('**/child-requests/grown-up', (route) =>
+      route.request().method() === 'POST'
+        ? route.fulfill({ status, body, headers })
+        : route.continue(),
+    );
+    await askToJoin(page, 'Людмила');
+    await button(page, 'Мне уже есть 18').click();
+    await page.getByRole('checkbox', { name: /18 лет/ }).click();
+    await button(page, 'Сказать взрослым').click();
+    await expect(page.getByText(/Попроси взрослых отказать тебе/)).toBeVisible();
+    await decide(service, false);
+    await expect(heading(page, 'Взрослые не подтвердили')).toBeVisible();
+  });
+}
+
 test('a refusal ends the wait for good', async ({ page, service }) => {
   await askToJoin(page, 'Соня');
   await decide(service, false);

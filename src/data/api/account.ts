@@ -39,7 +39,7 @@ export const account = {
   childJoinStatus: (body: ChildJoinStatusRequest) =>
     request({ ...POST, path: '/auth/child-requests/status', body, answer: 'joinStatus' }),
   sayGrownUp: (body: ChildJoinGrownUp) =>
-    request({ ...POST, path: '/auth/child-requests/grown-up', body }),
+    request({ ...POST, path: '/auth/child-requests/grown-up', body, isOptional: true }),
 
   register: (body: RegisterRequest) =>
     request({ ...POST, path: '/auth/register', body, answer: 'session' }),

@@ -46,6 +46,10 @@ export const isUnauthorizedError = (error: unknown) => hasStatus(error, 401);
 /** There is no such thing, or not for this member. */
 export const isMissingError = (error: unknown) => hasStatus(error, 404);
 
+/** This service has no such address. */
+export const isUnsupportedError = (error: unknown) =>
+  hasStatus(error, 404) || hasStatus(error, 405);
+
 /** The service already has what we sent. */
 export const isDuplicateError = (error: unknown) => hasStatus(error, 409);
 

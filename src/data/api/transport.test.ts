@@ -83,6 +83,14 @@ test.each([
   await expect(request({ path: '/' })).rejects.toMatchObject({ status, message, retryAfterSec });
 });
 
+test.each(['404 page not found\n', ''])(
+  '404 %j where a service may lack the address',
+  async (body) => {
+    answer = reply(404, body);
+    await expect(request({ path: '/', isOptional: true })).rejects.toMatchObject({ status: 404 });
+  },
+);
+
 test('a complete answer without content is null', async () => {
   answer = reply(204);
   expect(await request({ path: '/' })).toBeNull();

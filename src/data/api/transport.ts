@@ -19,6 +19,8 @@ type Options = {
   body?: object;
   timeoutMs?: number;
   signal?: AbortSignal;
+  /** Some services lack this address: a 404 is their answer then, whatever words come with it. */
+  isOptional?: boolean;
 };
 /** By which format its answer is read. Without one, the answer says nothing but that it came. */
 type Reads<Name> = { answer: Name };
@@ -91,9 +93,10 @@ const isFromElsewhere = ({ status, body }: Answer) =>
     ? body === NOT_JSON || body === null
     : body === NOT_JSON && (status === 401 || status === 403);
 
-function failureOf(answer: Answer, epoch: number): ApiError {
-  if (isFromElsewhere(answer)) return transportError(false);
+function failureOf(answer: Answer, epoch: number, isOptional = false): ApiError {
   const { status, body } = answer;
+  const isLacking = isOptional && status === 404;
+  if (isFromElsewhere(answer) && !isLacking) return transportError(false);
   return new ApiError(status, errorText(body), retryAfterOf(body), epoch);
 }
 
@@ -109,7 +112,7 @@ export async function request<Name extends keyof Answers>({
   const epoch = sessionEpoch();
   const answer = await send(options);
   if (answer.ok) return replyOf(answer.body, name);
-  throw failureOf(answer, epoch);
+  throw failureOf(answer, epoch, options.isOptional);
 }
 
 /** Sends a recording or a photo, with what belongs to it. */

@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import type { AuthSession } from '@/contracts/auth';
 import type { ChildJoinStatus } from '@/contracts/childJoin';
 import { api } from '@/data/api';
-import { ApiError } from '@/data/api/errors';
+import { ApiError, isUnsupportedError } from '@/data/api/errors';
 import { clientPlatform } from '@/data/platform/client';
 import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
@@ -12,6 +12,9 @@ import { haptics } from '@/ui/primitives/haptics';
 import { useAttempt } from '@/ui/useAttempt';
 
 const PAUSE_MS = 4000;
+
+const ASK_ANEW =
+  'Отсюда это не поправить. Попроси взрослых отказать тебе, а потом попросись ещё раз — как взрослый.';
 
 /** Asks how the adults decided, for as long as the screen is open. Their yes opens the family. */
 export function useChildWait() {
@@ -62,7 +65,9 @@ export function useChildWait() {
   const sayGrownUp = (after: () => void) =>
     run(async () => {
       const token = (await childJoinStore.token()) ?? '';
-      await api.sayGrownUp({ token, consentGranted: true });
+      await api.sayGrownUp({ token, consentGranted: true }).catch((error) => {
+        throw isUnsupportedError(error) ? new ApiError(error.status, ASK_ANEW) : error;
+      });
       setState('grownUp');
     }, after);
 
