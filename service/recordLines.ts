@@ -1,5 +1,6 @@
 import type { AssistantBlock, AssistantLine } from '@/contracts/chat/messages';
 import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
+import { standsIn } from '@/time/recordTiming';
 import type { EventRow, MemberRow } from './rows';
 
 // Records as lines of the assistant's messages.
@@ -26,8 +27,11 @@ export const clockOf = ({ startsAt, allDay }: EventRow, zone: string) =>
   startsAt && !allDay ? formatTime(startsAt, zone) : null;
 
 /** «вт, 4 мар. 18:00» */
-export const dayAndClockOf = (row: EventRow, zone: string) =>
-  row.startsAt && [formatDayLabel(row.startsAt, zone), clockOf(row, zone) ?? []].flat().join(' ');
+export function dayAndClockOf(row: EventRow, zone: string) {
+  const { startsAt } = standsIn(row, zone);
+  if (startsAt === null) return null;
+  return [formatDayLabel(startsAt, zone), clockOf(row, zone) ?? []].flat().join(' ');
+}
 
 /** None for no lines. */
 export const sectionOf = (title: string | null, lines: AssistantLine[]): AssistantBlock[] =>

@@ -24,11 +24,18 @@ const joinAsLeva = async () => {
 describe('questions', () => {
   const TRIP = 'Поездка к бабушке с ночёвкой и шашлыками на даче';
 
-  async function found(question: string, asker = anna) {
+  const BIRTHDAY = expect.objectContaining({ title: 'День рождения Олега', time: '' });
+
+  async function answerTo(question: string, asker = anna) {
     const reply = await asker.ask(question);
     if (reply.type !== 'answer') throw new Error(reply.type);
-    const { kind, events, notes } = reply.payload;
-    const view = answerView(reply.payload);
+    return reply.payload;
+  }
+
+  async function found(question: string, asker = anna) {
+    const answer = await answerTo(question, asker);
+    const { kind, events, notes } = answer;
+    const view = answerView(answer, answer.timezone);
     return [
       kind,
       ...(view.kind === 'slots' ? view.slots.map(({ time }) => time) : []),
@@ -59,6 +66,23 @@ describe('questions', () => {
   ])('«%s»', async (question, expected) => {
     expect(await found(question)).toEqual(expected);
   });
+
+  test.each(['Europe/Moscow', 'Asia/Vladivostok', 'America/New_York'])(
+    'a birthday in Moscow is on the same day in %s',
+    async (timezone) => {
+      await anna.call(`POST ${FAMILY}/events`, {
+        requestKey: `app-${'0'.repeat(32)}`,
+        title: 'День рождения Олега',
+        startsAt: '2027-03-03T21:00:00Z',
+        allDay: true,
+        participantIds: [],
+      });
+      await anna.call('PATCH /families/members/self', { timezone });
+      expect(answerView(await answerTo('Что сегодня?'), timezone)).toMatchObject({
+        groups: [{ key: '2027-03-04', items: expect.arrayContaining([BIRTHDAY]) }],
+      });
+    },
+  );
 
   test('a private record is neither listed nor in the way for others', async () => {
     expect(await found('Что в субботу?', konstantin)).toEqual(['LIST']);

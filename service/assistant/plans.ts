@@ -6,11 +6,13 @@ import {
   dayStart,
   findZonedTime,
   getZonedParts,
+  type Instant,
   MS_PER_DAY,
   mondayFirst,
   nextDayStartOf,
   type WallDate,
 } from '@/contracts/rules/zonedTime';
+import { standsIn } from '@/time/recordTiming';
 import type { EventRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
@@ -24,10 +26,20 @@ export type DatedRow = EventRow & { startsAt: string };
 const HOUR_MS = 3_600_000;
 const MAX_SLOTS = 20;
 
+const asText = (instant: Instant | null) =>
+  instant === null ? null : new Date(instant).toISOString();
+
+/** Whole days are the member's own: a birthday in Moscow is no day earlier in New York. */
+function inDaysOf({ profile }: MemberRow, row: EventRow): EventRow {
+  const { startsAt, endsAt } = standsIn(row, profile.timezone);
+  return { ...row, startsAt: asText(startsAt), endsAt: asText(endsAt) };
+}
+
 /** What a member can see of the family's plans, earliest first. */
 export const plansOf = ({ store }: Service, me: MemberRow): DatedRow[] =>
   store.events
     .ofFamily(me.familyId)
+    .map((row) => inDaysOf(me, row))
     .filter((row): row is DatedRow => row.startsAt !== null)
     .filter((row) => row.status === 'CONFIRMED' && canSee(me, row))
     .sort((a, b) => Date.parse(a.startsAt) - Date.parse(b.startsAt));

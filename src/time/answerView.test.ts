@@ -1,5 +1,5 @@
 import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
-import { answerView } from './answerView';
+import { answerView as viewIn } from './answerView';
 
 beforeAll(() => {
   vi.useFakeTimers({ now: new Date('2025-03-04T09:00:00Z'), toFake: ['Date'] });
@@ -29,6 +29,8 @@ const answer = (fields: Partial<AnswerPayload>): AnswerPayload => ({
   ...fields,
 });
 
+const answerView = (payload: AnswerPayload) => viewIn(payload, 'Europe/Moscow');
+
 test('records stand under their days in the order in which they came', () => {
   const view = answerView(
     answer({
@@ -56,6 +58,18 @@ test('records stand under their days in the order in which they came', () => {
       { key: '2025-03-05', items: [{ key: 'e3', time: '11:00' }] },
     ],
   });
+});
+
+test.each([
+  ['Asia/Vladivostok', { day: 'Чт, 6 марта', items: [{ time: '06:59' }] }],
+  ['America/New_York', { day: 'Ср, 5 марта', items: [{ time: '15:59' }] }],
+])('in %s, an hour is told as there, and a birthday stays on its day', (here, evening) => {
+  const events = [
+    event('2025-03-05T20:59:00Z'),
+    event('2025-03-06T21:00:00Z', { hasExplicitTime: false }),
+  ];
+  const birthday = { key: '2025-03-07', day: 'Пт, 7 марта', items: [{ time: '' }] };
+  expect(viewIn(answer({ events }), here)).toMatchObject({ groups: [evening, birthday] });
 });
 
 test('free time, and what is there instead when none is left', () => {

@@ -2,7 +2,7 @@ import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
 import { countedRecords } from '@/contracts/rules/editWording';
 import { formatDate, formatTime } from '@/contracts/rules/formats';
 import { pluralRu } from '@/contracts/rules/plural';
-import { knownTimezone } from '@/contracts/rules/timezone';
+import { zoneToTell } from '@/contracts/rules/timezone';
 import { deliveryDayLabel } from './delivery/whenText';
 import { dayKeyOfInstant } from './wallDate';
 
@@ -32,13 +32,12 @@ export type AnswerView =
 const NOTHING_FREE = 'Свободных окон не осталось — всё занято.';
 
 /** What a question about the calendar or the notes gets for an answer. */
-export function answerView(answer: AnswerPayload): AnswerView {
+export function answerView(answer: AnswerPayload, here: string): AnswerView {
   const { kind, events } = answer;
-  const zone = knownTimezone(answer.timezone);
-  if (kind === 'FREE_SLOTS') return slotsView(answer, zone);
-  if (kind === 'NOTE_SEARCH') return notesView(answer, zone);
+  if (kind === 'FREE_SLOTS') return slotsView(answer, here);
+  if (kind === 'NOTE_SEARCH') return notesView(answer, here);
   // A kind that only a newer service knows has its records listed too.
-  if (events.length > 0) return { kind: 'events', ...foundEvents(events, zone) };
+  if (events.length > 0) return { kind: 'events', ...foundEvents(answer, here) };
   return {
     kind: 'message',
     text:
@@ -48,22 +47,23 @@ export function answerView(answer: AnswerPayload): AnswerView {
   };
 }
 
-function slotsView({ slots, events }: AnswerPayload, zone: string): AnswerView {
+function slotsView(answer: AnswerPayload, here: string): AnswerView {
+  const { slots, events } = answer;
   if (slots.length === 0 && events.length === 0) return { kind: 'message', text: NOTHING_FREE };
   return {
     kind: 'slots',
     head: 'Свободные окна',
     slots: slots.map(({ from, to }, index) => ({
       key: `s${index}`,
-      date: deliveryDayLabel(from, zone),
-      time: `${formatTime(from, zone)}–${formatTime(to, zone)}`,
+      date: deliveryDayLabel(from, here),
+      time: `${formatTime(from, here)}–${formatTime(to, here)}`,
     })),
     ...(slots.length === 0 && { notice: NOTHING_FREE }),
-    ...(events.length > 0 && { events: foundEvents(events, zone) }),
+    ...(events.length > 0 && { events: foundEvents(answer, here) }),
   };
 }
 
-function notesView({ notes }: AnswerPayload, zone: string): AnswerView {
+function notesView({ notes }: AnswerPayload, here: string): AnswerView {
   if (notes.length === 0) {
     return { kind: 'message', text: 'В заметках такого не нашлось. Попробуй другое слово.' };
   }
@@ -72,22 +72,23 @@ function notesView({ notes }: AnswerPayload, zone: string): AnswerView {
     head: `Нашёл ${notes.length} ${pluralRu(notes.length, 'заметку', 'заметки', 'заметок')}`,
     notes: notes.map(({ createdAt, snippet }, index) => ({
       key: `n${index}`,
-      date: formatDate(createdAt, zone),
+      date: formatDate(createdAt, here),
       snippet,
     })),
   };
 }
 
-const foundEvents = (events: readonly AnswerEvent[], zone: string): AnswerEvents => ({
-  head: `Нашёл ${countedRecords(events.length)}`,
-  groups: dayGroups(events, zone),
+const foundEvents = (answer: AnswerPayload, here: string): AnswerEvents => ({
+  head: `Нашёл ${countedRecords(answer.events.length)}`,
+  groups: dayGroups(answer, here),
 });
 
 /** The order stays as it came, so a day can come up twice. */
-function dayGroups(events: readonly AnswerEvent[], zone: string): AnswerDay[] {
+function dayGroups({ events, timezone }: AnswerPayload, here: string): AnswerDay[] {
   const groups: AnswerDay[] = [];
   events.forEach((event, index) => {
     const { startsAt, hasExplicitTime, title } = event;
+    const zone = zoneToTell(hasExplicitTime, timezone, here);
     const key = startsAt ? dayKeyOfInstant(startsAt, { timeZone: zone }) : '';
     let group = groups.at(-1);
     if (group?.key !== key) {

@@ -25,20 +25,24 @@ const swimming: EditOfferCandidate = {
 const viewOf = (
   fields: Partial<EditOfferPayload>,
   ...candidates: (Partial<EditOfferCandidate> | undefined)[]
-) =>
-  editOfferView({
-    messageId: 'request',
-    operation: 'RESCHEDULE',
-    newStartsAt: null,
-    hasExplicitTime: false,
-    newOffsetsMin: null,
-    candidates: (candidates.length ? candidates : [{}]).map((candidate) => ({
-      ...swimming,
-      ...candidate,
-    })),
-    timezone: 'Europe/Moscow',
-    ...fields,
-  });
+) => editOfferView(offerOf(fields, ...candidates), 'Europe/Moscow');
+
+const offerOf = (
+  fields: Partial<EditOfferPayload>,
+  ...candidates: (Partial<EditOfferCandidate> | undefined)[]
+): EditOfferPayload => ({
+  messageId: 'request',
+  operation: 'RESCHEDULE',
+  newStartsAt: null,
+  hasExplicitTime: false,
+  newOffsetsMin: null,
+  candidates: (candidates.length ? candidates : [{}]).map((candidate) => ({
+    ...swimming,
+    ...candidate,
+  })),
+  timezone: 'Europe/Moscow',
+  ...fields,
+});
 
 const atSeven = { newStartsAt: '2025-03-05T16:00:00Z', hasExplicitTime: true };
 
@@ -64,6 +68,16 @@ test('a move to another hour of the same day', () => {
     applyLabel: 'Перенести на ср, 5 марта, 19:00',
     bulk: null,
   });
+});
+
+test('abroad, hours are those there, and a whole day stays that day', () => {
+  const wholeDay = { startsAt: '2025-03-05T21:00:00Z', hasExplicitTime: false };
+  const { detail, candidates } = editOfferView(offerOf(atSeven, {}, wholeDay), 'America/New_York');
+  expect(detail).toBe('Новое время: ср, 5 марта, 11:00');
+  expect(candidates.map(({ when, newWhen }) => when + newWhen)).toEqual([
+    'ср, 5 марта, 10:00 → 11:00',
+    'чт, 6 марта → ср, 5 марта, 11:00',
+  ]);
 });
 
 test('a record’s own new start beats the offer’s', () => {

@@ -19,8 +19,8 @@ import {
 import { formatTime } from '@/contracts/rules/formats';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { formatReminderOffsets } from '@/contracts/rules/reminderWording';
-import { knownTimezone } from '@/contracts/rules/timezone';
-import { formatWhen, whenText } from './delivery/whenText';
+import { zoneToTell } from '@/contracts/rules/timezone';
+import { formatWhen } from './delivery/whenText';
 import { dayKeyOfInstant } from './wallDate';
 
 export type EditOfferView = {
@@ -49,12 +49,17 @@ export type CandidateView = {
   seriesId: string | null;
 };
 
+/** With the phone's zone. */
+type Offer = EditOfferPayload & { here: string };
+
 const MAX_BULK_SHOWN = 5;
 
-export const editOfferView = (offer: EditOfferPayload): EditOfferView =>
-  offer.bulk ? bulkView(offer, offer.bulk.items) : singleView(offer);
+export function editOfferView(payload: EditOfferPayload, here: string): EditOfferView {
+  const offer = { ...payload, here };
+  return offer.bulk ? bulkView(offer, offer.bulk.items) : singleView(offer);
+}
 
-function singleView(offer: EditOfferPayload): EditOfferView {
+function singleView(offer: Offer): EditOfferView {
   const newWhen = sharedNewWhen(offer) ?? onlyCandidateNewWhen(offer);
   return {
     operation: offer.operation,
@@ -65,13 +70,13 @@ function singleView(offer: EditOfferPayload): EditOfferView {
     newWhen,
     resolvedLine: resolvedLineOf(offer, newWhen),
     changes: editChangeLines(offer.changes ?? {}),
-    autoSummary: autoEditSummary(offer),
+    autoSummary: autoEditSummary(offer, offer.here),
     applyLabel: applyLabelOf(offer, newWhen),
     bulk: null,
   };
 }
 
-function bulkView(offer: EditOfferPayload, items: readonly BulkEditItem[]): EditOfferView {
+function bulkView(offer: Offer, items: readonly BulkEditItem[]): EditOfferView {
   const { resolution } = offer;
   // Each of many comes without its kind; the first few, as candidates, still have theirs.
   const kind = editedKind(offer.candidates);
@@ -128,19 +133,19 @@ function deedOf(operation: EditOperation, kind: EditRecordKind): string {
 // When
 
 /** The new start that all candidates get alike. */
-function sharedNewWhen(offer: EditOfferPayload): string | null {
+function sharedNewWhen(offer: Offer): string | null {
   const { operation, candidates, newStartsAt, hasExplicitTime } = offer;
   const isShared = operation === 'RESCHEDULE' && !candidates.some((c) => c.newStartsAt);
-  return isShared && newStartsAt ? whenText(newStartsAt, hasExplicitTime, zoneOf(offer)) : null;
+  return isShared && newStartsAt ? tellWhen(offer, newStartsAt, hasExplicitTime) : null;
 }
 
-function onlyCandidateNewWhen(offer: EditOfferPayload): string | null {
+function onlyCandidateNewWhen(offer: Offer): string | null {
   const [candidate, ...others] = offer.candidates;
   if (offer.operation !== 'RESCHEDULE' || !candidate?.newStartsAt || others.length) return null;
-  return whenText(candidate.newStartsAt, hasNewTime(offer, candidate), zoneOf(offer));
+  return tellWhen(offer, candidate.newStartsAt, hasNewTime(offer, candidate));
 }
 
-function detailOf(offer: EditOfferPayload): string | null {
+function detailOf(offer: Offer): string | null {
   const newWhen = sharedNewWhen(offer);
   if (newWhen) return `Новое время: ${newWhen}`;
   if (offer.operation !== 'REMINDER' || !offer.newOffsetsMin) return null;
@@ -148,7 +153,7 @@ function detailOf(offer: EditOfferPayload): string | null {
   return offer.newOffsetsMin.length ? `Новое напоминание: ${reminders}` : capitalize(reminders);
 }
 
-const candidateView = (offer: EditOfferPayload, candidate: EditOfferCandidate): CandidateView => ({
+const candidateView = (offer: Offer, candidate: EditOfferCandidate): CandidateView => ({
   eventId: candidate.eventId,
   title: candidate.title,
   when: candidateWhen(offer, candidate),
@@ -156,30 +161,33 @@ const candidateView = (offer: EditOfferPayload, candidate: EditOfferCandidate): 
   seriesId: candidate.seriesId ?? null,
 });
 
-function candidateWhen({ timezone }: EditOfferPayload, candidate: EditOfferCandidate): string {
+function candidateWhen({ timezone, here }: Offer, candidate: EditOfferCandidate): string {
   const { kind, startsAt, hasExplicitTime } = candidate;
   if (kind === 'PURCHASE') return 'покупка';
   if (kind === 'NOTE') return 'заметка';
-  return formatWhen({ startsAt, hasExplicitTime, timezone });
+  return formatWhen({ startsAt, hasExplicitTime, timezone }, here);
 }
 
-function candidateNewWhen(offer: EditOfferPayload, candidate: EditOfferCandidate): string | null {
+function candidateNewWhen(offer: Offer, candidate: EditOfferCandidate): string | null {
   const start = candidateNewStartsAt(offer, candidate);
   if (offer.operation !== 'RESCHEDULE' || !start) return null;
-  const timeZone = zoneOf(offer);
-  const dayOf = (instant: string) => dayKeyOfInstant(instant, { timeZone });
-  const staysThatDay = candidate.startsAt !== null && dayOf(candidate.startsAt) === dayOf(start);
   const isTimed = hasNewTime(offer, candidate);
+  const { startsAt, hasExplicitTime } = candidate;
+  const dayOf = (instant: string, hasTime: boolean) =>
+    dayKeyOfInstant(instant, { timeZone: zoneToTell(hasTime, offer.timezone, offer.here) });
+  const staysThatDay =
+    startsAt !== null && dayOf(startsAt, hasExplicitTime) === dayOf(start, isTimed);
   return staysThatDay && isTimed
-    ? ` → ${formatTime(start, timeZone)}`
-    : ` → ${whenText(start, isTimed, timeZone)}`;
+    ? ` → ${formatTime(start, offer.here)}`
+    : ` → ${tellWhen(offer, start, isTimed)}`;
 }
 
-const zoneOf = ({ timezone }: EditOfferPayload) => knownTimezone(timezone);
+const tellWhen = ({ timezone, here }: Offer, startsAt: string, hasExplicitTime: boolean) =>
+  formatWhen({ startsAt, hasExplicitTime, timezone }, here);
 
 // What can be done, and what was done
 
-function seriesNoteOf(offer: EditOfferPayload): string | null {
+function seriesNoteOf(offer: Offer): string | null {
   const { operation, candidates, seriesEditable, changes } = offer;
   if (seriesEditable === false || !candidates.some(({ seriesId }) => seriesId)) return null;
   const [one, it] = editedKind(candidates) === 'TASK' ? ['задача', 'её'] : ['занятие', 'его'];
@@ -208,7 +216,7 @@ function fitsSeries(changes: NonNullable<EditOfferPayload['changes']>): boolean 
   );
 }
 
-function resolvedLineOf(offer: EditOfferPayload, newWhen: string | null): string | null {
+function resolvedLineOf(offer: Offer, newWhen: string | null): string | null {
   const { resolution, candidates, operation, newOffsetsMin } = offer;
   if (!resolution) return null;
   if (resolution.outcome === 'dismissed') return 'Отклонено';
@@ -236,19 +244,19 @@ function resolvedLineOf(offer: EditOfferPayload, newWhen: string | null): string
 }
 
 /** « на 19:00»: a series keeps its days. */
-function newHourOf(offer: EditOfferPayload, record: EditOfferCandidate | undefined): string {
+function newHourOf(offer: Offer, record: EditOfferCandidate | undefined): string {
   const start = record && candidateNewStartsAt(offer, record);
-  return start && hasNewTime(offer, record) ? ` на ${formatTime(start, zoneOf(offer))}` : '';
+  return start && hasNewTime(offer, record) ? ` на ${formatTime(start, offer.here)}` : '';
 }
 
 /** «Отменено · ср, 5 марта, 18:00», «Убрано из покупок · Хлеб» */
-function cancelledLineOf(offer: EditOfferPayload, record: EditOfferCandidate | undefined): string {
+function cancelledLineOf(offer: Offer, record: EditOfferCandidate | undefined): string {
   const kind = editedKind(record ? [record] : offer.candidates);
   const title = record ? ` · ${record.title}` : '';
   if (kind === 'PURCHASE') return `Убрано из покупок${title}`;
   if (kind === 'NOTE') return `Заметка удалена${title}`;
   if (!record?.startsAt) return `Отменено${title}`;
-  return `Отменено · ${whenText(record.startsAt, record.hasExplicitTime, zoneOf(offer))}`;
+  return `Отменено · ${tellWhen(offer, record.startsAt, record.hasExplicitTime)}`;
 }
 
 function applyLabelOf({ operation, candidates }: EditOfferPayload, newWhen: string | null): string {

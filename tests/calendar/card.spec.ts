@@ -323,11 +323,11 @@ test('a child ticks an adult’s task, but neither changes it nor opens another�
 test.describe('on a phone in another zone', () => {
   test.use({ timezoneId: 'Asia/Vladivostok' });
 
-  test('the time is the phone’s, and the reminder is the record’s', async ({ page, service }) => {
+  test('the time is the phone’s, also where a reminder names it', async ({ page, service }) => {
     const [id] = await plan(service, [{ ...FEAST, reminderOffsetsMin: [0] }]);
     const card = await openCard('Анна', page, service, id);
     await expect(card.text('22:00–00:00')).toBeVisible();
-    await expect(page.getByLabel('Ты: в 15:00')).toBeVisible();
+    await expect(page.getByLabel('Ты: в 22:00')).toBeVisible();
   });
 });
 

@@ -192,3 +192,20 @@ test('feedback: the form is new each time, keeps its words when refused, and is 
       { category: 'wrong_who' },
     ]);
 });
+
+test.describe('on a phone in another zone', () => {
+  test.use({ timezoneId: 'Asia/Vladivostok' });
+
+  test('what was written in Moscow tells the hours there, as the calendar does', async ({
+    room,
+  }) => {
+    await room.api.ask('Что завтра?');
+    const card = await room.api.ask('Окулист в пятницу в 13:40');
+    await room.open();
+    await expect(room.button(/^17:00 Стоматолог/)).toBeVisible();
+    await expect(room.entry(card)).toContainText('20:40');
+    await room.press('Добавить');
+    await room.press(/^Добавлено: Окулист · Пт, 7 марта, 20:40/);
+    await expect(room.page.getByText('20:40', { exact: true })).toBeVisible();
+  });
+});

@@ -114,13 +114,13 @@ test.each<[string, EditOfferPayload]>([
   ],
   ['Изменил «Плавание».', offer('UPDATE', {}, { changes: { participantIds: ['lev'] } })],
 ])('%s', (summary, autoEdit) => {
-  expect(autoEditSummary(autoEdit)).toBe(summary);
+  expect(autoEditSummary(autoEdit, autoEdit.timezone)).toBe(summary);
 });
 
 test('the assistant reports only what it did by itself', () => {
   const decided = { resolution: { outcome: 'applied' } } as const;
-  expect(autoEditSummary(offer('CANCEL', {}, decided))).toBeNull();
-  expect(autoEditSummary(offer('CANCEL', {}, { resolution: undefined }))).toBeNull();
+  expect(autoEditSummary(offer('CANCEL', {}, decided), 'UTC')).toBeNull();
+  expect(autoEditSummary(offer('CANCEL', {}, { resolution: undefined }), 'UTC')).toBeNull();
 });
 
 test.each<[EditOperation, number, EditRecordKind | undefined, string]>([

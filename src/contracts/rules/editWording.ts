@@ -8,7 +8,7 @@ import { formatDate, formatDateTime } from './formats';
 import { type CountedForms, pluralRu } from './plural';
 import { RECORD_LABELS } from './recordLabels';
 import { formatReminderOffsets } from './reminderWording';
-import { knownTimezone } from './timezone';
+import { zoneToTell } from './timezone';
 import type { Instant } from './zonedTime';
 
 /** «45 минут», «2 часа», «1 ч 30 мин» */
@@ -69,13 +69,15 @@ export const hasNewTime = (
   offer.hasExplicitTime || (candidate.newStartsAt !== undefined && candidate.hasExplicitTime);
 
 /** «Перенёс «Плавание» (было вт, 4 мар., 18:00) на ср, 5 мар., 18:00.» Null when a person decided. */
-export function autoEditSummary(offer: EditOfferPayload): string | null {
+export function autoEditSummary(offer: EditOfferPayload, here: string): string | null {
   const [candidate] = offer.candidates;
   if (!offer.resolution?.auto || !candidate) return null;
 
-  const zone = knownTimezone(offer.timezone);
   const when = (startsAt: Instant, hasExplicitTime: boolean) =>
-    hasExplicitTime ? formatDateTime(startsAt, zone) : formatDate(startsAt, zone);
+    (hasExplicitTime ? formatDateTime : formatDate)(
+      startsAt,
+      zoneToTell(hasExplicitTime, offer.timezone, here),
+    );
   const title = `«${candidate.title}»`;
   const was = candidate.startsAt && when(candidate.startsAt, candidate.hasExplicitTime);
 

@@ -30,6 +30,7 @@ test.each([
 
 test.each([
   [{ hasExplicitTime: true }, 'в 7:30'],
+  [{ hasExplicitTime: true, here: 'Asia/Vladivostok' }, 'в 14:30'],
   [{ hasExplicitTime: false, dayReminderMinute: 540 }, 'в 9:00'],
   [{ hasExplicitTime: false }, 'в тот же день'],
   [{ hasExplicitTime: true, startsAt: null }, 'в момент события'],

@@ -10,7 +10,10 @@ import { getZonedParts, type Instant, nextDayStartOf, toMs } from './zonedTime';
 export type ReminderMoment = {
   startsAt: Instant | null;
   hasExplicitTime: boolean;
+  /** Its own, by which clock times among its reminders go. */
   timeZone: string;
+  /** Where it is read, if elsewhere: there it starts at another hour. */
+  here?: string;
   /** When the member wants to hear about records without a time. */
   dayReminderMinute?: number;
 };
@@ -112,7 +115,7 @@ function leadText(minutes: number): string {
 }
 
 function atStartText(moment: ReminderMoment | undefined): string {
-  const minute = startMinuteOf(moment);
+  const minute = startMinuteOf(moment && { ...moment, timeZone: moment.here ?? moment.timeZone });
   if (minute !== undefined) return `в ${formatDayReminderTime(minute)}`;
   return !moment || moment.startsAt === null ? 'в момент события' : 'в тот же день';
 }

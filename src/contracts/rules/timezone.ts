@@ -31,6 +31,13 @@ export function isValidTimezone(zone: string): boolean {
 export const knownTimezone = (zone: string | null | undefined): string =>
   zone && isValidTimezone(zone) ? zone : deviceTimezone();
 
+/**
+ * The zone that tells when something of the assistant's is. Its hour is the phone's, as on the
+ * record's card; a whole day is read where it was written, or it would be another one abroad.
+ */
+export const zoneToTell = (hasExplicitTime: boolean, written: string, here: string): string =>
+  hasExplicitTime ? here : knownTimezone(written);
+
 export function deviceTimezone(): string {
   // Asking for the name is slow on phones. But nothing else tells of a traveller: Hermes goes on
   // with the offsets that it found at the app's start.

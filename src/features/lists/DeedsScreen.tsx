@@ -2,10 +2,9 @@ import { useRef } from 'react';
 import { StyleSheet, type TextInstance, View } from 'react-native';
 import Animated, { FadeOut } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { knownTimezone } from '@/contracts/rules/timezone';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
-import { useSession } from '@/data/session/SessionProvider';
 import { useMembers } from '@/data/session/useMembers';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { calmPop, spacing, useMotionReduced } from '@/design';
 import { useNow } from '@/time/useNow';
 import { MotionRow } from '@/ui/lists/MotionRow';
@@ -21,10 +20,9 @@ const SKY_HEIGHT = 200;
 
 export function DeedsScreen() {
   const { page, section, choose } = useCurrentSection();
-  const { member } = useSession();
   const members = useMembers();
   const now = useNow();
-  const timeZone = knownTimezone(member?.timezone);
+  const timeZone = useZoneHere();
   const sky = useSky(getZonedParts(now, timeZone).hour);
   const { top } = useSafeAreaInsets();
   const still = useMotionReduced();

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { requestReconnectCheck, useConnectivity } from '@/data/offline/connectivity';
 import { useOutbox } from '@/data/offline/outbox';
-import { useSession } from '@/data/session/SessionProvider';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, radius, shadows, useMotionReduced, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -14,10 +14,8 @@ export function OfflineBanner() {
   const palette = useThemeColor();
   const place = useBannerPlace();
   const still = useMotionReduced();
-  const { member } = useSession();
-  const timeZone = member?.timezone ?? 'Europe/Moscow';
   const waiting = waitingCount(useOutbox());
-  const text = offlineBannerText(useConnectivity(), waiting, useNow(), timeZone);
+  const text = offlineBannerText(useConnectivity(), waiting, useNow(), useZoneHere());
 
   return (
     <View pointerEvents="box-none" style={[place, styles.place]}>

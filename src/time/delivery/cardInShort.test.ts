@@ -11,17 +11,23 @@ const doctor = {
   hasExplicitTime: true,
 };
 const filed = { autoConfirmed: true };
+/** The 6th in Moscow. */
+const TOMORROW = { startsAt: '2025-03-05T21:00:00Z', hasExplicitTime: false };
 
 test.each<[string, object[], string?]>([
   ['Событие · завтра, 00:30 · и ещё 2', [{}, filed, {}]],
   ['Событие · сегодня, 07:30', [{}], 'Asia/Vladivostok'],
   ['Событие · завтра, 00:30 · уже записал', [filed, filed]],
   ['Событие · пт, 4 апр.', [{ startsAt: '2025-04-04T09:00:00Z', hasExplicitTime: false }]],
+  ['Событие · сегодня', [TOMORROW], 'Asia/Vladivostok'],
   ['Задача · без срока', [{ recordType: 'TASK', startsAt: null }]],
   ['Заметка', [{ recordType: 'NOTE', startsAt: null }]],
-])('%s', (details, records, timezone = 'Europe/Moscow') => {
-  const card = { timezone, records: records.map((fields) => ({ ...doctor, ...fields })) };
-  expect(cardInShort(card as CardPayload, now)).toEqual({
+])('%s', (details, records, here = 'Europe/Moscow') => {
+  const card = {
+    timezone: 'Europe/Moscow',
+    records: records.map((fields) => ({ ...doctor, ...fields })),
+  };
+  expect(cardInShort(card as CardPayload, now, here)).toEqual({
     title: 'Врач',
     details: details.split(' · '),
   });

@@ -1,7 +1,7 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
 import { isAutoSaved } from '@/contracts/rules/isAutoSaved';
-import { knownTimezone } from '@/contracts/rules/timezone';
+import { zoneToTell } from '@/contracts/rules/timezone';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { addWallDays, dayKey, dayKeyOfInstant, wallOfInstant } from '../wallDate';
 import { undatedLabel } from './whenText';
@@ -11,13 +11,14 @@ const RECORD_LABEL = { EVENT: 'Событие', TASK: 'Задача', NOTE: 'З�
 type Short = { title: string; details: string[] };
 
 /** «Плавание»: «Событие», «завтра, 18:30», «и ещё 2». For where the card itself can't be seen. */
-export function cardInShort(card: CardPayload, now: Instant): Short {
+export function cardInShort(card: CardPayload, now: Instant, here: string): Short {
   const { records, timezone } = card;
   const [first, ...others] = records as [CardRecord, ...CardRecord[]];
   const details = [RECORD_LABEL[first.recordType]];
   // A note waits for no day.
   if (first.startsAt || first.recordType !== 'NOTE') {
-    details.push(relativeWhen(first, knownTimezone(timezone), now));
+    const zone = zoneToTell(first.hasExplicitTime, timezone, here);
+    details.push(relativeWhen(first, zone, now, here));
   }
   if (isAutoSaved(card)) details.push('уже записал');
   else if (others.length > 0) details.push(`и ещё ${others.length}`);
@@ -29,9 +30,10 @@ function relativeWhen(
   { recordType, startsAt, hasExplicitTime }: CardRecord,
   timeZone: string,
   now: Instant,
+  here: string,
 ): string {
   if (!startsAt) return undatedLabel(recordType);
-  const today = wallOfInstant(now, { timeZone });
+  const today = wallOfInstant(now, { timeZone: here });
   const key = dayKeyOfInstant(startsAt, { timeZone });
   const near = ['сегодня', 'завтра'].find((_, days) => dayKey(addWallDays(today, days)) === key);
   const day = near ?? formatDayLabel(startsAt, timeZone);

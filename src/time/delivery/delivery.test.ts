@@ -26,19 +26,19 @@ test.each([
   ['2025-03-06T15:00:00Z', false, 'чт, 6 марта'],
   ['2025-12-31T21:00:00Z', false, 'чт, 1 января 2026'],
 ])('%s, time known: %s: %s', (startsAt, hasExplicitTime, text) => {
-  expect(formatWhen({ startsAt, hasExplicitTime, timezone })).toBe(text);
+  expect(formatWhen({ startsAt, hasExplicitTime, timezone }, timezone)).toBe(text);
 });
 
 test('without a day an event waits for one, everything else does without', () => {
   const undated = { startsAt: null, hasExplicitTime: false, timezone };
-  expect(formatWhen({ ...undated, recordType: 'EVENT' })).toBe('дата уточняется');
-  expect(formatWhen({ ...undated, recordType: 'TASK' })).toBe('без срока');
-  expect(formatWhen(undated)).toBe('без срока');
+  expect(formatWhen({ ...undated, recordType: 'EVENT' }, timezone)).toBe('дата уточняется');
+  expect(formatWhen({ ...undated, recordType: 'TASK' }, timezone)).toBe('без срока');
+  expect(formatWhen(undated, timezone)).toBe('без срока');
 });
 
 test('a time zone newer than the phone still gives a day', () => {
   const unknown = { startsAt: '2025-03-06T12:00:00Z', hasExplicitTime: false };
-  expect(formatWhen({ ...unknown, timezone: 'Europe/Atlantis' })).toBe('чт, 6 марта');
+  expect(formatWhen({ ...unknown, timezone: 'Europe/Atlantis' }, timezone)).toBe('чт, 6 марта');
 });
 
 test.each([

@@ -1,6 +1,6 @@
 import type { RecordType } from '@/contracts/chat/records';
 import { formatTime } from '@/contracts/rules/formats';
-import { knownTimezone } from '@/contracts/rules/timezone';
+import { zoneToTell } from '@/contracts/rules/timezone';
 import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
 import { weekdayDateLabel } from '../labels';
 
@@ -27,7 +27,10 @@ export function whenText(instant: Instant, hasExplicitTime: boolean, zone: strin
 export const undatedLabel = (recordType?: RecordType): string =>
   recordType === 'EVENT' ? 'дата уточняется' : 'без срока';
 
-export const formatWhen = ({ startsAt, hasExplicitTime, timezone, recordType }: When): string =>
+export const formatWhen = (
+  { startsAt, hasExplicitTime, timezone, recordType }: When,
+  here: string,
+): string =>
   startsAt === null
     ? undatedLabel(recordType)
-    : whenText(startsAt, hasExplicitTime, knownTimezone(timezone));
+    : whenText(startsAt, hasExplicitTime, zoneToTell(hasExplicitTime, timezone, here));

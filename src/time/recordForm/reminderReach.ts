@@ -58,9 +58,11 @@ export function reminderStartMinuteAt(
 
 export const entryReminderMoment = (
   { startsAt, timezone, allDay }: Pick<CalendarEntry, 'startsAt' | 'timezone' | 'allDay'>,
+  here: string,
   dayReminderMinute?: number,
 ): ReminderMoment => ({
   startsAt,
+  here,
   hasExplicitTime: reminderStartMinuteAt(startsAt, timezone, allDay) !== null,
   timeZone: timezone,
   ...(dayReminderMinute !== undefined && { dayReminderMinute }),

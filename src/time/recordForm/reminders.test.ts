@@ -84,7 +84,7 @@ test.each([
 ])('a record at %s with allDay %s starts at minute %s', (time, allDay, minute, summary) => {
   const entry = sampleEntry({ startsAt: `2025-03-05T${time}:00+03:00`, allDay });
   expect(reminderStartMinuteAt(entry.startsAt, entry.timezone, allDay)).toBe(minute);
-  expect(reminderSummary([0, 60], entryReminderMoment(entry, 480))).toBe(summary);
+  expect(reminderSummary([0, 60], entryReminderMoment(entry, entry.timezone, 480))).toBe(summary);
 });
 
 test('the short summary names the nearest offset first', () => {

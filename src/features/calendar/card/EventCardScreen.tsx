@@ -5,7 +5,7 @@ import { isLockedRecord } from '@/data/records/taskRules';
 import { useOpenedRecord } from '@/data/records/useOpenedRecord';
 import { useSession } from '@/data/session/SessionProvider';
 import { useMembers } from '@/data/session/useMembers';
-import { deviceTimezone } from '@/time/wallDate';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { EmptyState } from '@/ui/states/EmptyState';
 import { FailedState } from '@/ui/states/FailedState';
 import { SkeletonList } from '@/ui/states/SkeletonList';
@@ -23,7 +23,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
   const { shown, whole, error, gone, retry } = useOpenedRecord(eventId);
   const [wantsEditing, setEditing] = useState(startsEditing);
   const isEditing = wantsEditing && !(shown && isLockedRecord(member, shown));
-  const timeZone = deviceTimezone();
+  const timeZone = useZoneHere();
   const loadFailure = error && { message: apiErrorMessage(error), retry };
 
   if (eventId === '') {

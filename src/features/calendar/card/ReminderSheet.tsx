@@ -2,6 +2,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { useUpdateEvent } from '@/data/records/calendar';
 import { useSession } from '@/data/session/SessionProvider';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { entryReminderMoment, reminderStartMinuteAt } from '@/time/recordForm/reminderReach';
 import { ReminderPickerSheet } from '@/ui/recordForm/reminders/ReminderPickerSheet';
 import { useAttempt } from '@/ui/useAttempt';
@@ -14,7 +15,7 @@ export function ReminderSheet({ entry, visible, onClose }: Props) {
   const { member } = useSession();
   const { mutateAsync: update } = useUpdateEvent(id);
   const { run, busy, error, clearError } = useAttempt(CHECK_CONNECTION, { visible });
-  const moment = entryReminderMoment(entry, member?.dayReminderMinute);
+  const moment = entryReminderMoment(entry, useZoneHere(), member?.dayReminderMinute);
 
   useOnChange(visible, clearError);
 

@@ -5,6 +5,7 @@ import { useChatDeliveryAction } from '@/data/chat/deliveries';
 import { useChatHistory } from '@/data/chat/history';
 import { flattenChatPages } from '@/data/chat/pages';
 import { isQueuedMessageId } from '@/data/offline/queuedResult';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { useNow } from '@/time/useNow';
 import { haptics } from '@/ui/primitives/haptics';
 import { readFromOpener } from '@/ui/spoken/opener';
@@ -24,7 +25,7 @@ type Props = { messageId: string; onDismiss: () => void };
 export function CaptureToast({ messageId, onDismiss }: Props) {
   const { data: history } = useChatHistory(true, true);
   const now = useNow();
-  const view = captureToast(flattenChatPages(history?.pages ?? []), messageId, now);
+  const view = captureToast(flattenChatPages(history?.pages ?? []), messageId, now, useZoneHere());
   const [isLate, setLate] = useState(false);
   const { run, busy } = useAttempt(CHECK_CONNECTION);
   const { mutateAsync: answer, data: reply } = useChatDeliveryAction(({ result }) => {

@@ -25,7 +25,8 @@ const doctor = {
 const card = (records: object[], status?: string, timezone = 'Europe/Moscow') =>
   reply('card', { timezone, records: records.map((fields) => ({ ...doctor, ...fields })) }, status);
 
-const viewOf = (...replies: ChatEntry[]) => captureToast([said('mine'), ...replies], 'mine', now);
+const viewOf = (...replies: ChatEntry[]) =>
+  captureToast([said('mine'), ...replies], 'mine', now, 'Europe/Moscow');
 
 test.each<[string, ChatEntry[], string | undefined]>([
   ['not in the history yet', [words('Да')], undefined],
@@ -48,14 +49,14 @@ test.each<[string, ChatEntry[], string | undefined]>([
     'Да',
   ],
 ])('which reply: %s', (_, entries, title) => {
-  expect(captureToast(entries, 'mine', now)?.title).toBe(title);
+  expect(captureToast(entries, 'mine', now, 'Europe/Moscow')?.title).toBe(title);
 });
 
 const filed = { autoConfirmed: true };
 
 test.each<[ChatEntry, string, boolean]>([
   [card([{}, filed, {}]), 'Событие · завтра, 00:30 · и ещё 2', true],
-  [card([{}], 'SHOWN', 'Asia/Vladivostok'), 'Событие · сегодня, 07:30', true],
+  [card([{}], 'SHOWN', 'Asia/Vladivostok'), 'Событие · завтра, 00:30', true],
   [card([filed, filed]), 'Событие · завтра, 00:30 · уже записал', false],
   [card([{ recordType: 'TASK', startsAt: null }]), 'Задача · без срока', true],
   [

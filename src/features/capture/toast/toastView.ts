@@ -35,10 +35,11 @@ export function captureToast(
   entries: readonly ChatEntry[],
   messageId: string,
   now: Instant,
+  here: string,
 ): CaptureToastView | null {
   const [first, ...others] = repliesTo(messageId, entries);
   if (!first) return null;
-  const { title, ...wording } = wordingOf(first, others.length, now);
+  const { title, ...wording } = wordingOf(first, others.length, now, here);
   return {
     deliveryId: first.id,
     tone: 'info',
@@ -73,10 +74,10 @@ const askedAbout = (earlier: ChatEntry[]) =>
     .filter(({ type }) => type === 'clarification')
     .at(-1)?.payload.messageId;
 
-function wordingOf(reply: Reply, moreReplies: number, now: Instant): Wording {
+function wordingOf(reply: Reply, moreReplies: number, now: Instant, here: string): Wording {
   switch (reply.type) {
     case 'card':
-      return cardWording(reply.payload, isOpen(reply), now);
+      return cardWording(reply.payload, isOpen(reply), now, here);
     case 'clarification':
       return { tone: 'question', title: clarificationQuestion(reply.payload) };
     case 'notice':
@@ -84,7 +85,7 @@ function wordingOf(reply: Reply, moreReplies: number, now: Instant): Wording {
     case 'chat_reply':
       return { title: chatReplyText(reply.payload) };
     case 'edit_offer': {
-      const summary = autoEditSummary(reply.payload);
+      const summary = autoEditSummary(reply.payload, here);
       const title = summary ?? 'Предлагаю правку';
       if (moreReplies > 0) return { title, detail: `Ещё ${moreReplies} — в чате` };
       return { title, detail: summary ? null : 'Посмотри в чате' };
@@ -95,8 +96,8 @@ function wordingOf(reply: Reply, moreReplies: number, now: Instant): Wording {
   }
 }
 
-function cardWording(card: CardPayload, isUndecided: boolean, now: Instant): Wording {
-  const { title, details } = cardInShort(card, now);
+function cardWording(card: CardPayload, isUndecided: boolean, now: Instant, here: string): Wording {
+  const { title, details } = cardInShort(card, now, here);
   const [first, ...others] = card.records as [CardRecord, ...CardRecord[]];
   const areAlike = others.every(({ recordType }) => recordType === first.recordType);
   return {

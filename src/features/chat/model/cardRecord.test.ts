@@ -16,10 +16,16 @@ test.each([
 });
 
 test.each([
-  ['2025-03-06T21:05:00Z', true, { day: 'Пт, 7 марта', time: '00:05' }, '2025-03-07'],
-  ['2030-12-31T21:00:00Z', false, { day: 'Ср, 1 января', time: null }, '2031-01-01'],
-  [null, false, null, null],
-])("%s is read in the card's zone", (startsAt, hasExplicitTime, when, day) => {
-  expect(recordWhenParts({ startsAt, hasExplicitTime }, 'Europe/Moscow')).toEqual(when);
-  expect(recordDayParam(startsAt, 'Europe/Moscow')).toBe(day);
+  ['Europe/Moscow', { day: 'Пт, 7 марта', time: '00:05' }, '2025-03-07'],
+  ['Asia/Vladivostok', { day: 'Пт, 7 марта', time: '07:05' }, '2025-03-07'],
+  ['America/New_York', { day: 'Чт, 6 марта', time: '16:05' }, '2025-03-06'],
+])('in %s, a record tells the hour there, and keeps its whole day', (here, when, day) => {
+  const record = { startsAt: '2025-03-06T21:05:00Z', hasExplicitTime: true };
+  expect(recordWhenParts(record, 'Europe/Moscow', here)).toEqual(when);
+  expect(recordDayParam(record, 'Europe/Moscow', here)).toBe(day);
+
+  const newYear = { startsAt: '2030-12-31T21:00:00Z', hasExplicitTime: false };
+  const firstDay = { day: 'Ср, 1 января', time: null };
+  expect(recordWhenParts(newYear, 'Europe/Moscow', here)).toEqual(firstDay);
+  expect(recordDayParam(newYear, 'Europe/Moscow', here)).toBe('2031-01-01');
 });

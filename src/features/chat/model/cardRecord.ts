@@ -2,7 +2,7 @@ import type { CardRecord } from '@/contracts/chat/cards';
 import type { FamilyMember } from '@/contracts/members';
 import { formatTime } from '@/contracts/rules/formats';
 import { nameKey } from '@/contracts/rules/nameKey';
-import { knownTimezone } from '@/contracts/rules/timezone';
+import { zoneToTell } from '@/contracts/rules/timezone';
 import { weekdayDateLabel } from '@/time/labels';
 import { dayKeyOfInstant, wallOfInstant } from '@/time/wallDate';
 
@@ -23,20 +23,27 @@ export function recordMembers<Member extends Pick<FamilyMember, 'id' | 'displayN
   return participants.flatMap((name) => byName.get(nameKey(name)) ?? []);
 }
 
+type Start = Pick<CardRecord, 'startsAt' | 'hasExplicitTime'>;
+
 /** «Пт, 7 марта» and «09:00» */
 export function recordWhenParts(
-  { startsAt, hasExplicitTime }: Pick<CardRecord, 'startsAt' | 'hasExplicitTime'>,
-  timeZone: string,
+  { startsAt, hasExplicitTime }: Start,
+  timezone: string,
+  here: string,
 ): { day: string; time: string | null } | null {
   if (startsAt === null) return null;
-  const zone = knownTimezone(timeZone);
-  const day = wallOfInstant(startsAt, { timeZone: zone });
+  const timeZone = zoneToTell(hasExplicitTime, timezone, here);
+  const day = wallOfInstant(startsAt, { timeZone });
   return {
     day: weekdayDateLabel(day, day.year),
-    time: hasExplicitTime ? formatTime(startsAt, zone) : null,
+    time: hasExplicitTime ? formatTime(startsAt, timeZone) : null,
   };
 }
 
 /** For `/calendar?day=`. */
-export const recordDayParam = (startsAt: string | null, timeZone: string) =>
-  startsAt === null ? null : dayKeyOfInstant(startsAt, { timeZone: knownTimezone(timeZone) });
+export const recordDayParam = (
+  { startsAt, hasExplicitTime }: Start,
+  timezone: string,
+  here: string,
+) =>
+  startsAt && dayKeyOfInstant(startsAt, { timeZone: zoneToTell(hasExplicitTime, timezone, here) });

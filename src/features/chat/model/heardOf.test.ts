@@ -52,5 +52,5 @@ test.each<[ChatAssistantEntry['type'], object, string]>([
   ['chat_reply', { text: `${LONG} конец, а не начало` }, `${LONG}…`],
 ])('%s %#: %o', (type, payload, words) => {
   const entry = answered('id', type, { payload: { timezone, ...payload } });
-  expect(heardOf(entry as ChatAssistantEntry, now)).toBe(words);
+  expect(heardOf(entry as ChatAssistantEntry, now, timezone)).toBe(words);
 });

@@ -18,17 +18,19 @@ const LONGEST = 200;
  * What whoever listens hears of an answer as it comes: «Врач, событие, завтра, 18:30, Лев.
  * Добавить?»
  */
-export function heardOf(entry: ChatAssistantEntry, now: Instant): string {
-  const words = sentences(saidIn(entry, now)).replaceAll('\n• ', ', ').replaceAll(' · ', ' ');
+export function heardOf(entry: ChatAssistantEntry, now: Instant, here: string): string {
+  const words = sentences(saidIn(entry, now, here))
+    .replaceAll('\n• ', ', ')
+    .replaceAll(' · ', ' ');
   if (words.length <= LONGEST) return words;
   return truncateUnits(words, LONGEST).replace(/[\s,.]+\S*$/, '…');
 }
 
-function saidIn(entry: ChatAssistantEntry, now: Instant): string[] {
+function saidIn(entry: ChatAssistantEntry, now: Instant, here: string): string[] {
   switch (entry.type) {
     case 'card': {
       const isAsked = isOpen(entry) && !isAutoSaved(entry.payload);
-      return [cardInWords(entry.payload, now), isAsked ? 'Добавить?' : ''];
+      return [cardInWords(entry.payload, now, here), isAsked ? 'Добавить?' : ''];
     }
     case 'clarification':
       return [clarificationQuestion(entry.payload)];
@@ -37,7 +39,7 @@ function saidIn(entry: ChatAssistantEntry, now: Instant): string[] {
     case 'chat_reply':
       return [chatReplyText(entry.payload).replace(':\n• ', ': ')];
     case 'edit_offer': {
-      const { autoSummary, head, candidates, detail, changes } = editOfferView(entry.payload);
+      const { autoSummary, head, candidates, detail, changes } = editOfferView(entry.payload, here);
       if (autoSummary) return [autoSummary];
       const records = candidates.map(
         ({ title, when, newWhen }) => `${title}, ${when}${newWhen?.replace(' → ', ' на ') ?? ''}`,
@@ -46,7 +48,7 @@ function saidIn(entry: ChatAssistantEntry, now: Instant): string[] {
       return [head, ...records, ...changes, isMove ? '' : (detail ?? '')];
     }
     case 'answer':
-      return answerWords(answerView(entry.payload));
+      return answerWords(answerView(entry.payload, here));
     case 'assistant_message':
       return entry.payload.blocks.map(blockWords);
     // What only a newer service sends isn't drawn either.
@@ -56,8 +58,8 @@ function saidIn(entry: ChatAssistantEntry, now: Instant): string[] {
 }
 
 /** «Врач, событие, завтра, 18:30, Лев» */
-export function cardInWords(card: CardPayload, now: Instant): string {
-  const { title, details } = cardInShort(card, now);
+export function cardInWords(card: CardPayload, now: Instant, here: string): string {
+  const { title, details } = cardInShort(card, now, here);
   const who = new Set(card.records.flatMap(({ participants }) => participants));
   return [title, ...details, ...who].join(', ');
 }

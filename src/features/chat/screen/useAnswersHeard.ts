@@ -3,6 +3,7 @@ import { needsDecision } from '@/contracts/rules/needsDecision';
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { useAskingScreen } from '@/data/cache/onScreen';
 import { isAppActive } from '@/data/platform/appState';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { say } from '@/ui/spoken/say';
 import { heardOf } from '../model/heardOf';
 import type { Talk } from '../model/talk';
@@ -21,6 +22,7 @@ const DRAWN_MS = 500;
  */
 export function useAnswersHeard(talk: Talk | null, isCovered: boolean, isWriting: () => boolean) {
   const { isInFront } = useAskingScreen();
+  const here = useZoneHere();
   const [told] = useState(() => new Set<string>());
   const isHeard = () => !isCovered && isInFront() && isAppActive();
 
@@ -36,7 +38,7 @@ export function useAnswersHeard(talk: Talk | null, isCovered: boolean, isWriting
       return now - Date.parse(createdAt) < NEWS_MS ? entry : [];
     });
     if (news.length === 0 || !isHeard()) return;
-    const words = news.map((entry) => heardOf(entry, now)).join(' ');
+    const words = news.map((entry) => heardOf(entry, now, here)).join(' ');
     const [wish, answer] = entries.slice(-2);
     const isOwnWish = wish?.kind === 'user' && arrived.has(wish.id);
     if (news.length > 1 || !isOwnWish || !answer || !needsDecision(answer)) return say(words);

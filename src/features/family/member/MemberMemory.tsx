@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { apiErrorMessage } from '@/data/api/errors';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -24,7 +25,7 @@ export function MemberMemory({ row, viewer }: { row: FamilyMember; viewer: Famil
   const { secondaryLabel, danger } = useThemeColor();
   const { memory, members, items: all } = useMemoryData();
   const sheet = useMemorySheet();
-  const meta = memoryMetaContext(members, viewer, useNow());
+  const meta = memoryMetaContext(members, viewer, useNow(), useZoneHere());
 
   const items = memberMemory(all, row.id);
   const isLoaded = memory.data !== undefined;

@@ -17,19 +17,9 @@ test.each<[Partial<MemoryItem>, string]>([
   [{ authorMemberId: 'gone' }, 'Сегодня'],
   [{ authorMemberId: null, createdAt: '2024-05-12T06:00:00Z' }, '12 мая 2024'],
 ])('%j: %s', (item, caption) => {
-  const context = memoryMetaContext(members, { id: 'anna', timezone: 'Asia/Vladivostok' }, now);
+  const context = memoryMetaContext(members, { id: 'anna' }, now, 'Asia/Vladivostok');
   expect(memoryMeta(sampleMemory(item), context)).toBe(caption);
 });
-
-test.each([undefined, null, '', 'Mars/Olympus'])(
-  "with the zone %j the device's holds",
-  (timezone) => {
-    const context = memoryMetaContext(members, { id: 'anna', timezone }, now);
-    expect(memoryMeta(sampleMemory({ createdAt: now.toISOString() }), context)).toBe(
-      'Ты · сегодня',
-    );
-  },
-);
 
 test.each([
   [undefined, 'Привычки, люди, места'],

@@ -2,7 +2,6 @@ import type { FamilyMember } from '@/contracts/members';
 import type { MemoryItem } from '@/contracts/memory';
 import { capitalize } from '@/contracts/rules/capitalize';
 import { pluralRu } from '@/contracts/rules/plural';
-import { knownTimezone } from '@/contracts/rules/timezone';
 import { memberColorByKey } from '@/design/memberColors';
 import { memberPalette } from '@/design/palettes';
 import { relativeDayLabel } from '@/time/labels';
@@ -28,8 +27,9 @@ export type MemoryMetaContext = {
 
 export const memoryMetaContext = (
   members: readonly Pick<FamilyMember, 'id' | 'displayName' | 'colorKey'>[],
-  viewer: { id: string; timezone?: string | null },
+  viewer: Pick<FamilyMember, 'id'>,
   now: Date,
+  timeZone: string,
 ): MemoryMetaContext => ({
   names: new Map(members.map(({ id, displayName }) => [id, displayName])),
   colors: new Map(
@@ -37,7 +37,7 @@ export const memoryMetaContext = (
   ),
   selfId: viewer.id,
   now,
-  timeZone: knownTimezone(viewer.timezone),
+  timeZone,
 });
 
 /** «Ты · сегодня», «По календарю · вчера», «12 янв 2024» */

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { formatReminderOffsets } from '@/contracts/rules/reminderWording';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, radius, spacing, useThemeColor } from '@/design';
 import { entryReminderMoment } from '@/time/recordForm/reminderReach';
 import { ThemedText } from '@/ui/primitives/ThemedText';
@@ -14,8 +15,9 @@ type Props = { entry: CalendarEntry; members: CardMembers; selfId?: string };
 
 export function Audience({ entry, members, selfId = '' }: Props) {
   const { participantIds, startsAt, status, reminderOffsetsMin } = entry;
+  const here = useZoneHere();
   if (participantIds.length === 0) return null;
-  const moment = entryReminderMoment(entry, members.get(selfId)?.dayReminderMinute);
+  const moment = entryReminderMoment(entry, here, members.get(selfId)?.dayReminderMinute);
   const isReminded = startsAt !== null && status === 'CONFIRMED';
   const when = isReminded ? formatReminderOffsets(reminderOffsetsMin, moment) : null;
 

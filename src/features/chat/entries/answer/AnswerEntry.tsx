@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import type { AnswerPayload } from '@/contracts/chat/answers';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, radius, spacing, text, useThemeColor } from '@/design';
 import { type AnswerView, answerView } from '@/time/answerView';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -18,7 +19,7 @@ export function AnswerEntry({ entry, start }: EntryProps<'answer'>) {
 }
 
 function Answer({ payload }: { payload: AnswerPayload }) {
-  const view = answerView(payload);
+  const view = answerView(payload, useZoneHere());
   switch (view.kind) {
     case 'message':
       return <AssistantText>{view.text}</AssistantText>;

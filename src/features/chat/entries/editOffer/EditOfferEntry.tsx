@@ -1,3 +1,4 @@
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { editOfferView, lateUndoNote } from '@/time/editOfferView';
 import {
   AssistantTurn,
@@ -21,7 +22,7 @@ export function EditOfferEntry({ entry, start }: EntryProps<'edit_offer'>) {
 }
 
 function Face({ entry }: { entry: EntryOf<'edit_offer'> }) {
-  const view = editOfferView(entry.payload);
+  const view = editOfferView(entry.payload, useZoneHere());
   if (!isOpen(entry)) return <Resolved entry={entry} text={view.resolvedLine ?? view.head} />;
   if (view.autoSummary) return <AutoEditEntry entry={entry} summary={view.autoSummary} />;
   const Offer = view.bulk ? BulkEditOffer : EditOffer;

@@ -1,6 +1,7 @@
 import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CardResolution } from '@/contracts/chat/entries';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import type { FormMembers } from '@/ui/recordForm/members';
 import { AnswerContext, AssistantTurn, EntryNote, type EntryProps } from '../../turn';
 import { FeedbackReasons } from '../feedback/FeedbackReasons';
@@ -30,6 +31,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
   // A form that was left half-filled must not pull the list to itself.
   const [isAskedFor, setAskedFor] = useState(false);
   const { way } = use(AnswerContext);
+  const here = useZoneHere();
   const closeForm = () => {
     way.press();
     setForm(null);
@@ -38,7 +40,7 @@ export function ProposalEntry({ entry, start, members }: Props) {
     way.press();
     action.clearError();
     setAskedFor(true);
-    if (first) setForm(fillFormOf(first, card));
+    if (first) setForm(fillFormOf(first, card, here));
     else action.run({ action: 'edit' });
   };
 

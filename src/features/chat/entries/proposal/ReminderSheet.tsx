@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { CardPayload } from '@/contracts/chat/cards';
 import type { ReminderValue } from '@/contracts/reminders';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { reminderStartMinuteAt } from '@/time/recordForm/reminderReach';
 import { ReminderPickerSheet } from '@/ui/recordForm/reminders/ReminderPickerSheet';
 import { reminderMomentOf } from './card/wording';
@@ -18,6 +19,7 @@ type Props = {
 
 export function ReminderSheet({ visible, card, target, pending, onSave, onClose }: Props) {
   const [selected, setSelected] = useState(target);
+  const here = useZoneHere();
   const record = card.records.find(({ recordIndex }) => recordIndex === selected);
   const start = record?.hasExplicitTime ? record.startsAt : null;
 
@@ -26,7 +28,7 @@ export function ReminderSheet({ visible, card, target, pending, onSave, onClose 
       visible={visible}
       resetKey={String(selected)}
       current={record?.reminderOffsetsMin ?? card.reminderOffsetsMin}
-      moment={record && reminderMomentOf(record, card)}
+      moment={record && reminderMomentOf(record, card, here)}
       startMinute={reminderStartMinuteAt(start, card.timezone, false)}
       startsAt={start === null ? null : new Date(start)}
       pending={pending}

@@ -121,9 +121,12 @@ test('a correction stands in its form until the card shows it, whatever else cha
   const { card } = chat.now;
   const [record] = card.records;
   if (!record) throw new Error('An empty card');
-  const form = fillFormOf(record, card);
+  const form = fillFormOf(record, card, card.timezone);
   const draft = { ...form.draft, title: 'Офтальмолог' };
-  const { fill } = fillFromDraft(draft, record, card, new Date());
+  const { fill } = fillFromDraft(draft, record, card, {
+    now: new Date(),
+    here: card.timezone,
+  });
   const save = () => {
     if (fill) chat.now.action.run({ action: 'fill', recordIndex: 0, record: fill });
   };

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SafeAreaView, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { radius, spacing, useThemeColor } from '@/design';
 import { PlusIcon } from '@/design/icons';
 import { useNow } from '@/time/useNow';
@@ -28,6 +29,7 @@ export function MemoryScreen({ filter = EVERYTHING }: { filter?: string }) {
   const { member, family, memory, members, items } = useMemoryData();
   const { bottom } = useSafeAreaInsets();
   const now = useNow();
+  const timeZone = useZoneHere();
   const sheet = useMemorySheet();
   const [chosen, choose] = useState(filter);
 
@@ -39,7 +41,7 @@ export function MemoryScreen({ filter = EVERYTHING }: { filter?: string }) {
     );
   }
 
-  const meta = memoryMetaContext(members, member, now);
+  const meta = memoryMetaContext(members, member, now, timeZone);
   const add = () => sheet.create();
 
   return (

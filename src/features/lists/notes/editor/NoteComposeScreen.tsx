@@ -1,9 +1,8 @@
 import { useState } from 'react';
 import { Keyboard, KeyboardAvoidingView, StyleSheet, TextInput, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { deviceTimezone, knownTimezone } from '@/contracts/rules/timezone';
-import { useSession } from '@/data/session/SessionProvider';
 import { useMembers } from '@/data/session/useMembers';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import type { InputRef } from '@/ui/fields/EntryInput';
@@ -26,6 +25,7 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
   const insets = useSafeAreaInsets();
   const members = useMembers();
   const now = useNow();
+  const timeZone = useZoneHere();
   const editor = useNoteEditor(noteId);
   const { note, text } = editor;
   const [sheet, setSheet] = useState<SheetMode | null>(null);
@@ -36,7 +36,7 @@ export function NoteComposeScreen({ noteId }: { noteId?: string }) {
 
   // Of a stored note that hasn't come, the lines beneath tell.
   const caption = note
-    ? noteEditorMeta(note, noteAuthor(note, members), now, deviceTimezone())
+    ? noteEditorMeta(note, noteAuthor(note, members), now, timeZone)
     : !editor.editing && 'Новая заметка · первая строка станет заголовком';
 
   const openSheet = (mode: SheetMode) => {
@@ -94,7 +94,7 @@ type SlotProps = {
 };
 
 function NoteTaskSheetSlot({ editor, mode, now, onClose, onReminded }: SlotProps) {
-  const timeZone = knownTimezone(useSession().member?.timezone);
+  const timeZone = useZoneHere();
   const { note } = editor;
   if (!note) return null;
 

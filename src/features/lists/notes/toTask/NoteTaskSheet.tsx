@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { CreateEventRequest } from '@/contracts/calendar';
 import type { Note } from '@/contracts/lists';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { CHECK_CONNECTION } from '@/data/api/errors';
 import { newRequestKey } from '@/data/api/random';
 import { useCreateTaskFromNote, useUpdateTask } from '@/data/records/tasks';
@@ -54,6 +55,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
   const { mode, isOpen, noteId, text, visibility, now, timeZone, onClose, onDone } = props;
   const { onSend, onFailure } = props;
   const { member } = useSession();
+  const memberZone = knownTimezone(member?.timezone);
   const [firstLine] = useState(() => taskDraftFromNote(text).title);
   const [typedTitle, setTitle] = useState<string | null>(null);
   const words = taskWords(text, firstLine, typedTitle);
@@ -90,7 +92,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     onSend();
     void run(async () => {
       const created = await create(
-        withTimelyReminders(record, { now: new Date(), timeZone, member }),
+        withTimelyReminders(record, { now: new Date(), timeZone: memberZone, member }),
       );
       // The note is gone with what was typed in it meanwhile: the task takes that, too.
       const { title, description } = latestWords();
@@ -106,7 +108,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
 
   const submitTask = () =>
     submit(
-      noteTaskDueStartsAt(due, custom, wallOfInstant(now, { timeZone }), timeZone),
+      noteTaskDueStartsAt(due, custom, wallOfInstant(now, { timeZone }), { timeZone, memberZone }),
       noteTaskDueAllDay(due, custom),
     );
 

@@ -31,15 +31,16 @@ test.each([
 const today = { year: 2026, month: 2, day: 28 };
 const date = { year: 2026, month: 3, day: 7 };
 const time = { hour: 15, minute: 30 };
+const zones = { timeZone: 'Asia/Vladivostok', memberZone: 'Europe/Moscow' };
 
 test.each([
   ['none', { date, time }, null, true, 'Другая дата'],
   ['today', { date, time }, '2026-02-27T21:00:00.000Z', true, 'Другая дата'],
   ['tomorrow', { date, time }, '2026-02-28T21:00:00.000Z', true, 'Другая дата'],
   ['custom', { date, time: null }, '2026-03-06T21:00:00.000Z', true, '7.03'],
-  ['custom', { date, time }, '2026-03-07T12:30:00.000Z', false, '7.03, 15:30'],
+  ['custom', { date, time }, '2026-03-07T05:30:00.000Z', false, '7.03, 15:30'],
 ] as const)('due %s with %j', (due, custom, startsAt, allDay, label) => {
-  expect(noteTaskDueStartsAt(due, custom, today, 'Europe/Moscow')).toBe(startsAt);
+  expect(noteTaskDueStartsAt(due, custom, today, zones)).toBe(startsAt);
   expect(noteTaskDueAllDay(due, custom)).toBe(allDay);
   expect(customDueLabel(due, custom)).toBe(label);
 });

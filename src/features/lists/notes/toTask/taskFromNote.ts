@@ -29,10 +29,16 @@ export function taskWords(text: string, firstLine: string, typedTitle: string | 
   };
 }
 
-export function noteTaskDueStartsAt(due: DueChoice, custom: When, today: WallDate, zone: string) {
+/** The service takes whole days for those of the member's zone. */
+export function noteTaskDueStartsAt(
+  due: DueChoice,
+  custom: When,
+  today: WallDate,
+  { timeZone, memberZone }: { timeZone: string; memberZone: string },
+) {
   const day = { none: null, today, tomorrow: addWallDays(today, 1), custom: custom.date }[due];
   const time = due === 'custom' ? custom.time : null;
-  return (day && wallDateTimeToUtc(day, time, zone)?.toISOString()) ?? null;
+  return (day && wallDateTimeToUtc(day, time, time ? timeZone : memberZone)?.toISOString()) ?? null;
 }
 
 export const noteTaskDueAllDay = (due: DueChoice, custom: When) => due !== 'custom' || !custom.time;

@@ -1,6 +1,7 @@
 import { use } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import type { CardPayload } from '@/contracts/chat/cards';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { ChevronRightIcon, CloseIcon, PencilIcon } from '@/design/icons';
 import { formatWhen } from '@/time/delivery/whenText';
@@ -25,6 +26,7 @@ export function DecisionActions({ payload, pending, run, onFill }: Props) {
   const { width } = useWindowDimensions();
   const { decision } = use(AnswerContext);
   const now = useNow();
+  const here = useZoneHere();
   const isSeveral = records.length > 1;
   const label = isSeveral ? 'Добавить все' : 'Добавить';
 
@@ -36,7 +38,7 @@ export function DecisionActions({ payload, pending, run, onFill }: Props) {
           haptic
           accessibilityRole="button"
           accessibilityLabel={label}
-          accessibilityHint={cardInWords(payload, now)}
+          accessibilityHint={cardInWords(payload, now, here)}
           aria-busy={pending}
           aria-disabled={pending}
           disabled={pending}
@@ -74,7 +76,7 @@ export function DecisionActions({ payload, pending, run, onFill }: Props) {
         similarEvents.map(({ eventId, startsAt, hasExplicitTime }) => (
           <RowButton
             key={`${recordIndex} ${eventId}`}
-            label={`Заменить запись от ${formatWhen({ startsAt, hasExplicitTime, timezone })}`}
+            label={`Заменить запись от ${formatWhen({ startsAt, hasExplicitTime, timezone }, here)}`}
             disabled={pending}
             onPress={() => run({ action: 'move', recordIndex, eventId })}
           />

@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import type { DuplicateFound, ParticipantsQuestion } from '@/contracts/chat/actionReply';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { memberColorByKey, memberPalette, useThemeColor } from '@/design';
 import { CloseIcon } from '@/design/icons';
 import { formatWhen } from '@/time/delivery/whenText';
@@ -15,7 +16,7 @@ type DuplicateProps = ActionsProps & { duplicate: DuplicateFound; timezone: stri
 
 export function DuplicateActions({ duplicate, timezone, pending, run }: DuplicateProps) {
   const { recordIndex, title, startsAt, hasExplicitTime } = duplicate;
-  const when = formatWhen({ startsAt, hasExplicitTime, timezone });
+  const when = formatWhen({ startsAt, hasExplicitTime, timezone }, useZoneHere());
 
   return (
     <View style={actionStyles.block}>

@@ -4,12 +4,13 @@ import Animated from 'react-native-reanimated';
 import type { CardPayload } from '@/contracts/chat/cards';
 import { cardRecordVisibility } from '@/contracts/chat/cardVisibility';
 import { withShownReminders } from '@/contracts/rules/reminderWording';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { radius, useThemeColor } from '@/design';
 import type { FormMembers } from '@/ui/recordForm/members';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
 import { VisibilityChip } from '@/ui/sheet/kit/VisibilityChip';
 import { heardAs } from '@/ui/spoken/heardAs';
-import { recordMembers } from '../../../model/cardRecord';
+import { recordMembers, recordWhenParts } from '../../../model/cardRecord';
 import { AnswerContext } from '../../../turn';
 import { ReminderRow } from './DetailRow';
 import { RecordDetails } from './RecordDetails';
@@ -35,6 +36,7 @@ export function ProposalCard(props: Props) {
   const layout = useKitLayout();
   const { deeds } = use(AnswerContext);
   const card = useShownReminders(props.payload);
+  const here = useZoneHere();
 
   const familyNote = familyRemindersText(card);
   const follower = card.records.find((record) => record.reminderOffsetsMin === null);
@@ -47,7 +49,7 @@ export function ProposalCard(props: Props) {
         const { recordIndex } = record;
         const people = recordMembers(record, members.values());
         const eyebrow = eyebrowOf(record, position, card.records.length);
-        const spoken = recordInWords(record, eyebrow, card.timezone);
+        const spoken = recordInWords(record, eyebrow, card.timezone, here);
         return (
           <View
             key={recordIndex}
@@ -58,7 +60,12 @@ export function ProposalCard(props: Props) {
             {...deeds}
             style={[styles.record, position > 0 && styles.apart]}
           >
-            <RecordHero record={record} eyebrow={eyebrow} people={people} timeZone={card.timezone}>
+            <RecordHero
+              record={record}
+              eyebrow={eyebrow}
+              people={people}
+              when={recordWhenParts(record, card.timezone, here)}
+            >
               <VisibilityChip
                 tone="surface"
                 onlyMine={cardRecordVisibility(card, record) === 'PRIVATE'}

@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { repeatPhrase } from '@/contracts/rules/repeats';
 import { starsLabel } from '@/contracts/starWording';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, memberColorByKey, memberPalette, radius, text, useThemeColor } from '@/design';
 import { CartIcon, NoteIcon, PeopleIcon, PlaceIcon, RepeatIcon } from '@/design/icons';
 import { sourceQuoteLabel } from '@/time/delivery/cardWording';
@@ -23,7 +24,7 @@ export function RecordDetails({ record, card, people, onReminder }: Props) {
   const { recurrence, location, details, rewardStars, participants } = record;
   const purchases = record.purchases ?? [];
   const changed = record.changedKeys ?? [];
-  const reminders = ownRemindersText(record, card);
+  const reminders = ownRemindersText(record, card, useZoneHere());
   const quoteLabel = sourceQuoteLabel(record);
   const icon = { size: DETAIL_ICON, color: palette.secondaryLabel };
 

@@ -15,7 +15,7 @@ import { undatedLabel } from '@/time/delivery/whenText';
 import type { FormMember } from '@/ui/recordForm/members';
 import { MemberStrip } from '@/ui/records/MemberStrip';
 import { largeWordsWash, smallWordsWash } from '@/ui/records/onColor';
-import { recordWhenParts } from '../../../model/cardRecord';
+import type { recordWhenParts } from '../../../model/cardRecord';
 
 /** A whole sentence in the headline's type would fill the screen. */
 const LONG_TITLE = 48;
@@ -27,13 +27,13 @@ type Props = {
   record: CardRecord;
   eyebrow: string;
   people: readonly FormMember[];
-  timeZone: string;
+  when: ReturnType<typeof recordWhenParts>;
   /** Stands at the right of the top line. */
   children: ReactNode;
 };
 
 /** What and when, in the colour of the one whose record it is. */
-export function RecordHero({ record, eyebrow, people, timeZone, children }: Props) {
+export function RecordHero({ record, eyebrow, people, when, children }: Props) {
   const palette = useThemeColor();
   const colors = people.map(({ colorKey }) => memberColorByKey(memberPalette, colorKey));
   const own = colors.length === 1 ? colors[0] : undefined;
@@ -71,7 +71,7 @@ export function RecordHero({ record, eyebrow, people, timeZone, children }: Prop
         >
           {record.title}
         </Text>
-        {hasWhen && <RecordWhenRow record={record} timeZone={timeZone} {...looks} />}
+        {hasWhen && <RecordWhenRow record={record} when={when} {...looks} />}
       </View>
     </View>
   );
@@ -79,13 +79,12 @@ export function RecordHero({ record, eyebrow, people, timeZone, children }: Prop
 
 function RecordWhenRow({
   record,
-  timeZone,
+  when,
   ink,
   large,
   small,
-}: Pick<Props, 'record' | 'timeZone'> & Looks) {
+}: Pick<Props, 'record' | 'when'> & Looks) {
   const { accent, accentContrast } = useThemeColor();
-  const when = recordWhenParts(record, timeZone);
   const isTask = record.recordType === 'TASK';
 
   return (

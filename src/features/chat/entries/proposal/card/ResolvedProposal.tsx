@@ -2,6 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import type { CardPayload } from '@/contracts/chat/cards';
 import type { CardResolution } from '@/contracts/chat/entries';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { calmPop, fontFamily, radius, text, useThemeColor } from '@/design';
 import { CheckIcon, ChevronRightIcon, CloseIcon, RefreshIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -23,9 +24,11 @@ export function ResolvedProposal({ id, payload, resolution }: Props) {
   const outcome = outcomeOf(resolution);
   const isAdded = outcome === 'added';
   const headline = resolvedHeadline(resolution);
-  const summary = resolvedSummary(payload);
+  const here = useZoneHere();
+  const summary = resolvedSummary(payload, here);
   const source = useLaunchToCalendar(id, isAdded, summary);
-  const day = isAdded && recordDayParam(payload.records[0]?.startsAt ?? null, payload.timezone);
+  const [first] = payload.records;
+  const day = isAdded && first && recordDayParam(first, payload.timezone, here);
   const { label, secondaryLabel } = palette;
 
   const look = [styles.row, { backgroundColor: palette.surface }];

@@ -46,7 +46,7 @@ test.each<[Partial<CardRecord>[], string]>([
   [[{ recurrence, hasExplicitTime: false }, {}, {}], 'Утренник и ещё 2 · Пт, 7 марта'],
   [[{ startsAt: null }, {}], 'Утренник и ещё 1'],
 ])('summary %#', (records, summary) => {
-  expect(resolvedSummary(sampleCard(...records))).toBe(summary);
+  expect(resolvedSummary(sampleCard(...records), 'Europe/Moscow')).toBe(summary);
 });
 
 test('the family’s habit is told only while a record follows it', () => {

@@ -23,14 +23,19 @@ const EYEBROWS: Record<CardRecord['recordType'], [isNew: string, kind: string]> 
 };
 
 /** All that a card says of a record, for whoever listens: one stop in place of eight. */
-export function recordInWords(record: CardRecord, eyebrow: string, timeZone: string): string {
+export function recordInWords(
+  record: CardRecord,
+  eyebrow: string,
+  timezone: string,
+  here: string,
+): string {
   const { title, recordType, recurrence, location, details, rewardStars, purchases } = record;
-  const when = recordWhenParts(record, timeZone);
+  const when = recordWhenParts(record, timezone, here);
   return [
     title,
     eyebrow.toLowerCase().replace(' · ', ' ').replace('/', ' из '),
     when ? [when.day, when.time] : recordType !== 'NOTE' && undatedLabel(recordType),
-    recurrence && repeatPhrase(recurrence, timeZone),
+    recurrence && repeatPhrase(recurrence, timezone),
     record.participants,
     location,
     details,
@@ -52,14 +57,19 @@ export function eyebrowOf({ recordType }: CardRecord, position: number, count: n
 export const reminderMomentOf = (
   { startsAt, hasExplicitTime }: CardRecord,
   { timezone, dayReminderMinute }: CardPayload,
-): ReminderMoment => ({ startsAt, hasExplicitTime, timeZone: timezone, dayReminderMinute });
+  here: string,
+): ReminderMoment => ({ startsAt, hasExplicitTime, timeZone: timezone, here, dayReminderMinute });
 
 /** Null for a record that follows the family's habit. */
-export function ownRemindersText(record: CardRecord, card: CardPayload): string | null {
+export function ownRemindersText(
+  record: CardRecord,
+  card: CardPayload,
+  here: string,
+): string | null {
   const reminders = record.reminderOffsetsMin;
   if (reminders === null) return null;
   if (reminders.length === 0) return 'Без напоминаний';
-  return `Напомню ${formatReminderOffsets(reminders, reminderMomentOf(record, card))}`;
+  return `Напомню ${formatReminderOffsets(reminders, reminderMomentOf(record, card, here))}`;
 }
 
 export const familyRemindersText = (card: CardPayload) =>
@@ -84,10 +94,10 @@ export function resolvedHeadline({ accepted, rejected, superseded }: CardResolut
 }
 
 /** «Утренник и ещё 2 · Пт, 7 марта, 09:00» */
-export function resolvedSummary({ records, timezone }: CardPayload): string {
+export function resolvedSummary({ records, timezone }: CardPayload, here: string): string {
   const [lead, ...others] = records;
   if (!lead) return '';
-  const when = recordWhenParts(lead, timezone);
+  const when = recordWhenParts(lead, timezone, here);
   return [
     others.length > 0 ? `${lead.title} и ещё ${others.length}` : lead.title,
     when && (when.time ? `${when.day}, ${when.time}` : when.day),

@@ -2,7 +2,7 @@ import { type Dispatch, type SetStateAction, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import type { CardRecordFill } from '@/contracts/chat/deliveryActions';
-import { knownTimezone } from '@/contracts/rules/timezone';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { fontFamily, spacing, text, useThemeColor } from '@/design';
 import { useMinute } from '@/time/useNow';
 import { Button } from '@/ui/primitives/Button';
@@ -36,6 +36,7 @@ export function RecordFillForm(props: Props) {
   const [ownError, setOwnError] = useState<string | null>(null);
   const isEvent = record.recordType === 'EVENT';
   const now = useMinute();
+  const here = useZoneHere();
   const { ref } = useAnswerStop();
 
   const patch = (change: Partial<FillDraft>) => {
@@ -44,12 +45,12 @@ export function RecordFillForm(props: Props) {
   };
 
   const turnTo = (other: CardRecord) => {
-    setForm(fillFormOf(other, payload));
+    setForm(fillFormOf(other, payload, here));
     setOwnError(null);
   };
 
   const save = () => {
-    const result = fillFromDraft(draft, record, payload, new Date());
+    const result = fillFromDraft(draft, record, payload, { now: new Date(), here });
     setOwnError(result.error);
     if (result.fill) onSave(record.recordIndex, result.fill);
   };
@@ -82,8 +83,8 @@ export function RecordFillForm(props: Props) {
         isEvent={isEvent}
         dayLocked={record.recurrence !== null}
         members={members}
-        reminders={remindersOf(draft, record, payload, now)}
-        timeZone={knownTimezone(payload.timezone)}
+        reminders={remindersOf(draft, record, payload, { now, here })}
+        timeZone={here}
       />
       <FormError message={ownError ?? error} />
       <View style={styles.buttons}>

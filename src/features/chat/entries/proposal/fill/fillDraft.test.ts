@@ -5,14 +5,11 @@ import { type FillDraft, fillDraftOf, fillFromDraft } from './fillDraft';
 
 const MONDAY_NOON = new Date('2025-03-03T09:00:00Z');
 
-function saved(
-  proposed: Partial<CardRecord>,
-  edits: Partial<FillDraft>,
-  timezone = 'Europe/Moscow',
-) {
-  const card = { ...sampleCard(proposed), timezone };
+function saved(proposed: Partial<CardRecord>, edits: Partial<FillDraft>, here = 'Europe/Moscow') {
+  const card = sampleCard(proposed);
   const record = card.records[0] as CardRecord;
-  return fillFromDraft({ ...fillDraftOf(record, card), ...edits }, record, card, MONDAY_NOON);
+  const draft = { ...fillDraftOf(record, card, here), ...edits };
+  return fillFromDraft(draft, record, card, { now: MONDAY_NOON, here });
 }
 
 test.each<[string, Partial<CardRecord>, Partial<FillDraft>, Partial<CardRecordFill>]>([
@@ -83,9 +80,22 @@ test.each<[Partial<CardRecord>, Partial<FillDraft>, string]>([
   expect(saved(proposed, edits)).toEqual({ fill: null, error: expect.stringContaining(error) });
 });
 
+test.each([
+  ['Asia/Vladivostok', { hour: 16, minute: 0 }],
+  ['America/New_York', { hour: 1, minute: 0 }],
+])('in %s, the hour is the one there, and a day stays that day', (here, time) => {
+  const date = { year: 2025, month: 3, day: 7 };
+  const startsAt = '2025-03-07T06:00:00.000Z';
+  const wholeDay = { startsAt: '2025-03-06T21:00:00.000Z', hasExplicitTime: false };
+  expect(saved({}, {}, here).fill?.startsAt).toBe(startsAt);
+  expect(saved({}, { date, time }, here).fill?.startsAt).toBe(startsAt);
+  expect(saved(wholeDay, {}, here).fill).toMatchObject(wholeDay);
+  expect(saved({}, { date, time: null }, here).fill).toMatchObject(wholeDay);
+});
+
 test('an hour that the clocks skip moves on, a day that they skip is refused', () => {
   const spring = { date: { year: 2025, month: 3, day: 30 }, time: { hour: 2, minute: 30 } };
   expect(saved({}, spring, 'Europe/Berlin').fill?.startsAt).toBe('2025-03-30T01:00:00.000Z');
-  const lost = { date: { year: 2011, month: 12, day: 30 } };
+  const lost = { date: { year: 2011, month: 12, day: 30 }, time: { hour: 9, minute: 0 } };
   expect(saved({}, lost, 'Pacific/Apia').error).toBe('Такой даты не существует — выберите другую');
 });

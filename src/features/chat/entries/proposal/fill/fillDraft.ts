@@ -4,7 +4,7 @@ import type { CardRecordFill } from '@/contracts/chat/deliveryActions';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import type { ReminderValue } from '@/contracts/reminders';
-import { knownTimezone } from '@/contracts/rules/timezone';
+import { knownTimezone, zoneToTell } from '@/contracts/rules/timezone';
 import { FORM_DATE_REQUIRED_ERROR, FORM_DATE_UNREACHABLE_ERROR } from '@/time/eventForm';
 import {
   DEFAULT_DURATION_MIN,
@@ -15,7 +15,7 @@ import { remindersToSend } from '@/time/recordForm/timelyReminders';
 import { timeOfInstant, type WallTime } from '@/time/recordForm/wallTime';
 import { type WallDate, wallDateTimeToUtc, wallOfInstant } from '@/time/wallDate';
 
-/** A proposed record while it is corrected by hand. Day and time are those of the card's zone. */
+/** A proposed record while it is corrected by hand. Day and time are those that its card shows. */
 export type FillDraft = {
   title: string;
   date: WallDate | null;
@@ -35,13 +35,13 @@ type FillResult = { fill: CardRecordFill; error: null } | { fill: null; error: s
 export const fillableRecords = ({ records }: CardPayload) =>
   records.filter(({ recordType }) => recordType === 'EVENT' || recordType === 'TASK');
 
-export function fillDraftOf(record: CardRecord, card: CardPayload): FillDraft {
-  const { startsAt } = record;
-  const timeZone = knownTimezone(card.timezone);
+export function fillDraftOf(record: CardRecord, card: CardPayload, here: string): FillDraft {
+  const { startsAt, hasExplicitTime } = record;
+  const timeZone = zoneToTell(hasExplicitTime, card.timezone, here);
   return {
     title: record.title,
     date: startsAt ? wallOfInstant(startsAt, { timeZone }) : null,
-    time: startsAt && record.hasExplicitTime ? timeOfInstant(startsAt, timeZone) : null,
+    time: startsAt && hasExplicitTime ? timeOfInstant(startsAt, timeZone) : null,
     durationMin:
       record.recordType === 'EVENT' ? (record.durationMin ?? DEFAULT_DURATION_MIN) : null,
     location: record.location ?? '',
@@ -51,22 +51,29 @@ export function fillDraftOf(record: CardRecord, card: CardPayload): FillDraft {
   };
 }
 
-export const fillFormOf = (record: CardRecord, card: CardPayload): FillForm => ({
+export const fillFormOf = (record: CardRecord, card: CardPayload, here: string): FillForm => ({
   recordIndex: record.recordIndex,
-  draft: fillDraftOf(record, card),
+  draft: fillDraftOf(record, card, here),
 });
+
+/** Where and when the form is filled in. */
+type Moment = { now: Date; here: string };
+
+const startOf = ({ date, time }: FillDraft, { timezone }: CardPayload, here: string) =>
+  date && wallDateTimeToUtc(date, time, zoneToTell(time !== null, timezone, here));
 
 /** Of a repeat they stay as they are: what is too late for its first day is in time for the others. */
 export function remindersOf(
-  { date, time, reminders }: FillDraft,
+  draft: FillDraft,
   { recurrence }: CardRecord,
-  { timezone, dayReminderMinute }: CardPayload,
-  now: Date,
+  card: CardPayload,
+  { now, here }: Moment,
 ): ReminderValue[] {
-  const timeZone = knownTimezone(timezone);
-  const start = date && wallDateTimeToUtc(date, time, timeZone);
-  if (!start) return [];
-  const moment = { startsAt: start.toISOString(), timezone: timeZone, allDay: !time };
+  const { reminders, time } = draft;
+  const { dayReminderMinute } = card;
+  const startsAt = startOf(draft, card, here);
+  if (!startsAt) return [];
+  const moment = { startsAt, timezone: knownTimezone(card.timezone), allDay: !time };
   const timely = !recurrence && remindersToSend(reminders, moment, { now, dayReminderMinute });
   return timely || reminders;
 }
@@ -81,14 +88,13 @@ export function fillFromDraft(
   draft: FillDraft,
   record: CardRecord,
   card: CardPayload,
-  now: Date,
+  moment: Moment,
 ): FillResult {
   const isEvent = record.recordType === 'EVENT';
   const title = fitted(draft.title, MAX_EVENT_FIELD_LENGTH);
   if (!title) return refuse('Нужно название');
 
-  const start =
-    draft.date && wallDateTimeToUtc(draft.date, draft.time, knownTimezone(card.timezone));
+  const start = startOf(draft, card, moment.here);
   if (!draft.date && isEvent) return refuse(FORM_DATE_REQUIRED_ERROR);
   if (draft.date && !start) return refuse(FORM_DATE_UNREACHABLE_ERROR);
 
@@ -109,7 +115,7 @@ export function fillFromDraft(
     location: isEvent ? fitted(draft.location, MAX_EVENT_FIELD_LENGTH) : null,
     details: fitted(draft.details, MAX_RECORD_DETAILS_LENGTH),
     participantIds: draft.participantIds,
-    reminderOffsetsMin: remindersOf(draft, record, card, now),
+    reminderOffsetsMin: remindersOf(draft, record, card, moment),
   };
   return { fill, error: null };
 }
