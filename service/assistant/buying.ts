@@ -36,10 +36,12 @@ export const purchaseWish = ({ text }: Heard) =>
 
 const MORE = /^(?:(?:и|ещ[её]|добавь)\s+)+/i;
 
-/** «Молоко, хлеб» and «нужны бананы» need no word of buying. */
+const VERB_LAST = /\sкупи(?:ть|те)?[.!]*$/i;
+
+/** «Молоко, хлеб» and «нужны бананы» need no word of buying, and «хлеб купи» has it last. */
 function bareList({ text }: Heard) {
   if (isReport(text)) return null;
-  const list = text.replace(MORE, '');
+  const list = text.replace(MORE, '').replace(VERB_LAST, '');
   return isShoppingList(list) ? list : missingGoods(list);
 }
 

@@ -38,11 +38,13 @@ export function heardOf({ store, now, habits }: Service, me: MemberRow, row: Cha
 }
 
 const OPENING =
-  /^(?:(?:нет|да|ага|угу|ок|окей|хорошо|ладно|отлично|спасибо|ой|ну|привет|тамиро|слушай|пожалуйста)[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
+  /^(?:(?:нет|да|ага|угу|ок|окей|хорошо|ладно|отлично|спасибо|ой|ну|привет|здравствуй(?:те)?|добр(?:ый|ое) (?:день|утро|вечер)|(?:уважаемый )?тамиро|слушай|пожалуйста)[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
+
+const PLEASE = /(?<=[а-яё]),?\s+пожалуйста,?\s+(?=[а-яё])/gi;
 
 /** «Тамиро, что завтра?» asks the same as «что завтра?». */
 export function withoutOpening(heard: Heard): Heard {
-  const text = heard.text.replace(OPENING, '');
+  const text = heard.text.replace(OPENING, '').replace(PLEASE, ' ');
   return { ...heard, text, norm: normalizePhrase(text) };
 }
 

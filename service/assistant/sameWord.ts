@@ -18,8 +18,11 @@ function agree(one: string, other: string): boolean {
   return stem >= SHORTEST_STEM && [one, other].every((word) => ENDING.test(word.slice(stem)));
 }
 
+const usual = (word: string) => (word === 'яиц' ? 'яйца' : word);
+
 /** «Бассейна» and «бассейн», but neither «стол» and «стоматолог» nor «заказ» and «заказать». */
-export function isSameWord(one: string, other: string): boolean {
+export function isSameWord(first: string, second: string): boolean {
+  const [one, other] = [usual(first), usual(second)];
   if (one === other) return true;
   if (isInfinitive(one) || isInfinitive(other)) return false;
   const [short, full] = [one, other].map((word) => word.replace(FLEETING_VOWEL, ''));

@@ -10,7 +10,7 @@ const ANY_RECORD = /^(?:то|запис[ьи]|дел[оа]|планы?|собы�
 const KINDS: [words: RegExp, kind: EditRecordKind][] = [
   [/^задач[аиу]?$/, 'TASK'],
   [/^замет(?:к[аиу]|ок)$/, 'NOTE'],
-  [/^покуп(?:к[аиу]|ок)$/, 'PURCHASE'],
+  [/^(?:покуп(?:к[аиу]|ок)|спис(?:ок|к[аеу]))$/, 'PURCHASE'],
 ];
 const FILLING = new Set(
   (

@@ -1,6 +1,7 @@
+import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { parseWhenPeriod, type WhenPeriod } from '@/contracts/rules/phrase/period';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
-import { getZonedParts } from '@/contracts/rules/zonedTime';
+import { getZonedParts, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { type Heard, leaveOut, whenIn } from '../heard';
 import { spanIn, THIS_WEEK } from '../plans';
@@ -78,6 +79,15 @@ type Meant = {
   namesake?: OpenRecord;
 };
 
+const UNTIL = /(?:^|\s)до\s+(конца\s)?/i;
+
+/** «До пятницы» spares that day, «до конца недели» doesn't spare Sunday. */
+function untilIn(words: string, { startsAt, fragments }: ParsedWhen, { now, timeZone }: Heard) {
+  const until = UNTIL.exec(words);
+  const to = until?.[1] ? nextDayStartOf(startsAt, timeZone) : startsAt;
+  return until && { text: fragments[0] ?? '', from: now, to };
+}
+
 function thisWeekIn(words: string, heard: Heard): WhenPeriod | null {
   const [text] = THIS_WEEK.exec(normalizePhrase(words)) ?? [];
   const week = text && spanIn({ ...heard, text, norm: text });
@@ -93,17 +103,20 @@ export function meantRecords(said: string, open: OpenRecord[], heard: Heard): Me
   const lookOf = ({ title, startsAt }: OpenRecord) =>
     `${title} ${startsAt && getZonedParts(startsAt, heard.timeZone).weekday}`;
   // «Кроме четверга» spares all Thursdays.
-  const spared = describedBy(except, open, heard).found.map(lookOf);
+  const left = describedBy(except, open, heard);
+  const spared = left.found.map(lookOf);
   const found = meant.found.filter((one) => !spared.includes(lookOf(one)));
-  return { ...meant, found, isExact: meant.isExact && spared.length > 0 };
+  return { ...meant, found, isExact: meant.isExact && left.isExact && spared.length > 0 };
 }
 
 function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   const clear = said.replace(THAT_DAYS, '$1');
   const words = whenIn(clear, heard) ? clear : clear.replace(LONE_DAY, '$& числа');
   const when = whenIn(words, heard);
-  const period = parseWhenPeriod(words, heard) ?? thisWeekIn(words, heard);
-  const isAll = ALL.test(said);
+  // «Бассейна не будет до конца марта»: every lesson until then.
+  const until = when?.hasDate && !when.hasTime ? untilIn(words, when, heard) : null;
+  const period = until ?? parseWhenPeriod(words, heard) ?? thisWeekIn(words, heard);
+  const isAll = until !== null || ALL.test(said);
   const name = leaveOut(words, [period?.text ?? [], when?.fragments ?? []].flat());
   const marks = marksIn(name, heard);
   const isNamed = marks.some(({ personIds }) => personIds.length === 0);
