@@ -11,6 +11,13 @@ test.each([
   ['Часы Косте, только не говори ему', 'Часы Косте'],
   ['Позвонить маме, не говори про больницу', null],
   ['Секретный Санта в школе', null],
+  ['Подарок Косте никому не говори', 'Подарок Косте'],
+  ['Психолог завтра в 12 видно только мне', 'Психолог завтра в 12'],
 ])('«%s» → %s', (phrase, text) => {
   expect(readPrivacy(phrase)).toEqual({ text: text ?? phrase, isPrivate: text !== null });
+});
+
+test('nothing is cut from «только для меня и Лизы»', () => {
+  const phrase = 'Торт маме, только для меня и Лизы';
+  expect(readPrivacy(phrase)).toEqual({ text: phrase, isPrivate: true });
 });

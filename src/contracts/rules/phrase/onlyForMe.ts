@@ -12,13 +12,18 @@ const CLAUSE = new RegExp(
   `(^|[,.;(—–-]\\s*)(?:и\\s)?(?:${WISH})\\s*(?:$|[.!)]+\\s*$|[,.;:)—–-]\\s*)`,
 );
 /** Said in so many words, it needs no comma: «массаж завтра в 19 только для меня». */
-const ANYWHERE = wholeWords('только для меня');
+const ANYWHERE = wholeWords(
+  'только для меня(?! и )|видно только мне|' +
+    '(?:это секрет|по секрету|втайне(?: от [а-я]+)?|никому не (?:говори|показывай|рассказывай))(?=[.!)]*$)',
+);
+const FOR_TWO = wholeWords('только для меня и');
 
 /** «Подарок Косте, только для меня» → «Подарок Косте», and that nobody else is to see it. */
 export function readPrivacy(phrase: string): { text: string; isPrivate: boolean } {
   const norm = normalizePhrase(phrase);
   const clause = CLAUSE.exec(norm) ?? ANYWHERE.exec(norm);
-  if (!clause) return { text: phrase, isPrivate: false };
+  // No record is for two pairs of eyes: it keeps its words, and the writer shows it to the other.
+  if (!clause) return { text: phrase, isPrivate: FOR_TWO.test(norm) };
   const before = phrase.slice(0, clause.index).trimEnd();
   const after = phrase.slice(clause.index + clause[0].length).replace(/^[\s,.;:]+/, '');
   const joint = clause[1] ? ', ' : ' ';

@@ -36,9 +36,9 @@ const OTHER_MEANINGS = wholeWords(
 
 const REMIND = new Set('напомни напомните напомнить напоминай напоминайте напоминать'.split(' '));
 const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть)) мне(?! и )');
-/** «Лёве нужны кроссовки», «Лиза заболела»: nothing for them to do. */
+/** «Лёве нужны кроссовки», «Лизе подарок», «Лиза заболела»: nothing for them to do. */
 const NOT_A_DEED = wholeWords(
-  'нуж(?:ен|на|ны)|заболел[аи]?|боле[ею]т|(?:потерял|забыл|сломал|разбил)[аи]?',
+  'нуж(?:ен|на|ны)|подар(?:ок|ки)|сюрприз|хоч(?:ет|ут)|прос[ия]т|заболел[аи]?|боле[ею]т|(?:потерял|забыл|сломал|разбил)[аи]?',
 );
 /** They leave it open who is meant: «надо Лёве к врачу», «пусть Ася польёт цветы». */
 const LEADS = new Set(
@@ -104,7 +104,7 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
       lastDoing === at || LEADS.has(word) || isPreposition(word) || isPreposition(before);
     isOpening &&= opens || !/[a-zа-я]/.test(word);
   }
-  if (REMIND_ME.test(norm) || NOT_A_DEED.test(norm)) doing.clear();
+  if (REMIND_ME.test(norm) || (!isDeed && NOT_A_DEED.test(norm))) doing.clear();
   const isTheirs = family.some(({ id, role }) => role === 'ADULT' && named.has(id) && !met.has(id));
   const ids = family.map(({ id }) => id);
   return {

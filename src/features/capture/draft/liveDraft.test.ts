@@ -47,8 +47,8 @@ test('a member who keeps records private does so here, except in a task given to
   const forLev = choicesOfPreset({ kind: 'task', participantIds: ['lev'] });
   expect(live({}, forLev, secretive)).toMatchObject({ onlyMine: false, participantIds: ['lev'] });
   const given = { kind: 'task' as const, participantIds: ['lev'] };
-  expect(live(given, {}, secretive).onlyMine).toBeUndefined();
-  const forMyself = choicesOfPreset({ kind: 'event', participantIds: ['anna'] }, 'anna');
+  expect(live(given, {}, secretive).onlyMine).toBe(false);
+  const forMyself = choicesOfPreset({ kind: 'event', participantIds: ['anna'] });
   expect(live({}, forMyself, secretive).onlyMine).toBe(true);
 });
 
@@ -71,11 +71,15 @@ test('what was said to be private is so, until a hand shows it to the family', (
     const edits = { ...choicesOfPreset().edits, onlyMine: false };
     expect(live(secret, { edits }).onlyMine).toBe(false);
   }
+  const forLev = choicesOfPreset({ kind: 'task', participantIds: ['lev'] });
+  expect(live({ onlyMine: true }, forLev)).toMatchObject({ onlyMine: true, participantIds: [] });
 });
 
-test('a reminder without a day is a question, unless the line was opened for a day', () => {
+test('a reminder without a day is a question, unless the line was opened for a record', () => {
   const read = { kind: 'question' as const, day: null, time: null, reminders: [0] };
   expect(live(read).kind).toBe('question');
+  const forLev = choicesOfPreset({ kind: 'task', participantIds: ['lev'] });
+  expect(live(read, forLev)).toMatchObject({ kind: 'task', participantIds: ['lev'] });
   const tomorrow = choicesOfPreset({ kind: 'event', day: { ...today, day: 2 } });
   expect(live(read, tomorrow)).toMatchObject({ kind: 'event', day: { day: 2 }, reminders: [0] });
 });

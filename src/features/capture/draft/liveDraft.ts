@@ -23,9 +23,9 @@ export type Choices = {
   reminderPick: ReminderValue[] | null;
 };
 
-export const choicesOfPreset = (preset?: ComposerPreset | null, selfId?: string): Choices => ({
+export const choicesOfPreset = (preset?: ComposerPreset | null): Choices => ({
   kind: preset?.kind ?? null,
-  edits: editsOfPreset(preset, selfId),
+  edits: editsOfPreset(preset),
   reminderPick: null,
 });
 
@@ -41,9 +41,10 @@ type Household = {
 
 /** A reading with the choices laid over it, and the member's habits where nothing was chosen. */
 export function liveDraft(heard: RecordDraft, choices: Choices, household: Household): RecordDraft {
-  // «Напомни полить цветы» waits for a day, which the line may have been opened for.
-  const hasDayNow = heard.kind === 'question' && heard.reminders && choices.edits.day;
-  const read: RecordDraft = hasDayNow ? { ...heard, kind: 'task' } : heard;
+  // «Напомни полить цветы» goes to Тамиро for want of a day, unless the line is there for a record.
+  const isForRecord = choices.kind !== null || Boolean(choices.edits.day);
+  const isTask = heard.kind === 'question' && heard.reminders && isForRecord;
+  const read: RecordDraft = isTask ? { ...heard, kind: 'task' } : heard;
   const draft = withChoices(read, choices, household);
   const isLeftToWords = choices.kind === null && choices.edits.reward === undefined;
   // A task repeats only for stars. Without them, what was said to repeat does so as an event.
@@ -58,14 +59,18 @@ function withChoices(
   { kind, edits, reminderPick }: Choices,
   { me, members, today, usualReward }: Household,
 ): RecordDraft {
-  // Whoever is given a task has to see it.
-  const isGiven = (kind ?? read.kind) === 'task' && read.participantIds.some((id) => id !== me?.id);
-  const isPrivateByHabit = me?.defaultRecordVisibility === 'PRIVATE' && !isGiven;
+  // Whoever is given a task has to see it, whatever its author's habit is.
+  const given = (kind ?? read.kind) === 'task' ? read.participantIds : [];
+  const isGiven = [...given, ...edits.added].some((id) => id !== me?.id);
+  const usualPrivacy = me?.defaultRecordVisibility === 'PRIVATE' ? !isGiven : undefined;
+  const onlyMine = edits.onlyMine ?? read.onlyMine ?? usualPrivacy;
   const draft = applyEdits(
     kind && !isAsk(read) ? withKind(read, kind, today) : read,
     {
       ...edits,
-      onlyMine: edits.onlyMine ?? read.onlyMine ?? (isPrivateByHabit || undefined),
+      onlyMine,
+      // «Только для меня» sends away whomever the line was opened for.
+      added: read.onlyMine && edits.onlyMine === undefined ? [] : edits.added,
       reminders: remindersForRequest(
         reminderPick,
         read.reminders ?? me?.defaultReminderOffsetsMin ?? [],

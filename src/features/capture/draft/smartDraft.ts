@@ -49,7 +49,7 @@ export function createSmartDraft(
   preset?: ComposerPreset,
   recalled?: (Choices & { text: string }) | null,
 ) {
-  const untouched = choicesOfPreset(preset, household.me?.id);
+  const untouched = choicesOfPreset(preset);
   const { kind, edits, reminderPick } = recalled ?? untouched;
   const choices = { kind: kind ?? untouched.kind, edits, reminderPick };
   const { get, set, subscribe } = createStore(

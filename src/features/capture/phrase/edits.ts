@@ -5,15 +5,11 @@ import { type WallDate, wallWeekday } from '@/time/wallDate';
 export const NO_EDITS: DraftEdits = { added: [], dropped: [], location: '', note: '' };
 
 /** A preset's day is an edit, so no typed day replaces the one that the line was opened for. */
-export function editsOfPreset(preset?: ComposerPreset | null, selfId?: string): DraftEdits {
-  const added = preset?.participantIds ?? [];
-  return {
-    ...NO_EDITS,
-    ...(preset?.day && { day: preset.day }),
-    ...(added.some((id) => id !== selfId) && { onlyMine: false }),
-    added,
-  };
-}
+export const editsOfPreset = (preset?: ComposerPreset | null): DraftEdits => ({
+  ...NO_EDITS,
+  ...(preset?.day && { day: preset.day }),
+  added: preset?.participantIds ?? [],
+});
 
 /** What was set by hand beats what the phrase says. Of a purchase, only who sees it can be set. */
 export function applyEdits(draft: RecordDraft, edits: DraftEdits, today: WallDate): RecordDraft {

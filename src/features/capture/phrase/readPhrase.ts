@@ -17,7 +17,7 @@ import {
 } from '@/contracts/rules/phrase/purchaseItems';
 import { isReport } from '@/contracts/rules/phrase/reports';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
 import { peopleOf } from './kinds';
@@ -53,6 +53,7 @@ export function readPhrase(text: string, context: Moment & Family): RecordDraft 
 type Reading = Pick<RecordDraft, 'kind'> & Partial<RecordDraft>;
 
 function readWords(phrase: string, { members, selfId, ...moment }: Moment & Family): Reading {
+  const family = { members, selfId };
   const norm = normalizePhrase(phrase);
   const opening = openingOf(norm);
   const { wish, said } = opening;
@@ -70,10 +71,9 @@ function readWords(phrase: string, { members, selfId, ...moment }: Moment & Fami
   // «Запиши окулиста» needs a question, and «добавь хлеб в список» knows where it belongs.
   if (wish === 'record' && !read) return { kind: 'question' };
   if (!wish && (!read || isOnlyToday(read, norm)) && isReport(words)) return { kind: 'edit' };
-  const goods = wish ? null : goodsIn(words, read !== null);
+  const goods = wish ? null : goodsIn(words, read !== null, family);
   if (goods) return { kind: 'purchase', items: purchaseItems(goods, members) };
 
-  const family = { members, selfId };
   if (read) return recordFrom(read, opening, reminder?.reminders, family);
   const title = capitalize(words);
   if (!reminder || !title) return { kind: 'task', title, people: peopleFor(words, family) };
@@ -95,11 +95,13 @@ const BUYING =
   /^(?:(?:мне|нам)\s+)?(?:(?:надо|нужно)(?:\s+бы)?|не\s+забудь(?:те)?|не\s+забыть)\s+(?:купить|купи)\s+(.+)$/i;
 
 /** «молоко 2 пачки купить», «молоко, хлеб», «кончилось молоко» */
-function goodsIn(phrase: string, isDated: boolean): string | null {
+function goodsIn(phrase: string, isDated: boolean, { members }: Family): string | null {
   // «Молоко 3.2» is no third of February.
   if ((!isDated || /\d\.\d/.test(phrase)) && isShoppingList(phrase)) return phrase;
   if (isDated) return null;
-  return BUYING.exec(phrase)?.[1] ?? BUYING_LAST.exec(phrase)?.[1] ?? missingGoods(phrase);
+  const goods = BUYING.exec(phrase)?.[1] ?? BUYING_LAST.exec(phrase)?.[1] ?? missingGoods(phrase);
+  // «Костя, хлеб купи» is his to do.
+  return goods && isAddress(wordsOf(goods)[0] ?? '', members) ? null : goods;
 }
 
 const peopleFor = (text: string, family: Family): PhrasePeople =>
