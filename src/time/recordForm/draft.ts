@@ -39,6 +39,8 @@ export type RecordDraft = HandSet & {
   items: string[];
   location?: string;
   note?: string;
+  /** «врач 31 апреля в 10»: Тамиро asks which day is meant. */
+  isDayUnclear?: boolean;
 };
 
 type PeopleEdits = { added: string[]; dropped: string[] };

@@ -40,11 +40,8 @@ const LAST_DAY = new RegExp(
   'g',
 );
 
-/**
- * «завтра в 10 врач»: tomorrow, 10:00 and «Врач». «По выходным в 10 бассейн»: the coming Saturday,
- * 10:00, both days and «Бассейн». Null when the phrase names no day, time or repeat.
- */
-export function readDatedPhrase(phrase: string, moment: Moment): DatedPhrase | null {
+/** As below, and 'unclear' for «врач 31 апреля в 10»: some day is meant that can't be read. */
+export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | 'unclear' | null {
   // A pasted table's long runs of blanks would stall the parser.
   const typed = withDaysSpelled(singleSpaced(phrase));
   const norm = normalizePhrase(typed);
@@ -54,8 +51,7 @@ export function readDatedPhrase(phrase: string, moment: Moment): DatedPhrase | n
   const parsed = parseOrNull(norm, moment);
   if (!parsed) return null;
   const read = [...parsed.fragments, ...parsed.spans];
-  // Better no day than a wrong one.
-  if (speaksOfUnreadDay(read.reduce(markDay, norm), parsed)) return null;
+  if (speaksOfUnreadDay(read.reduce(markDay, norm), parsed)) return 'unclear';
   const when = whenOf(parsed, moment);
   const weekly = parsed.hasDate ? EVERY_WEEK.exec(norm)?.[0] : undefined;
   const pieces = weekly ? [...parsed.fragments, weekly] : parsed.fragments;
@@ -90,6 +86,15 @@ function lastingOf(
   return {
     lasting: { durationMin, title: titleWithout(typed, [...pieces, ...spans.slice(-1)], norm) },
   };
+}
+
+/**
+ * «завтра в 10 врач»: tomorrow, 10:00 and «Врач». «По выходным в 10 бассейн»: the coming Saturday,
+ * 10:00, both days and «Бассейн». Null when the phrase names no day, time or repeat.
+ */
+export function readDatedPhrase(phrase: string, moment: Moment): DatedPhrase | null {
+  const read = readDayOfPhrase(phrase, moment);
+  return read === 'unclear' ? null : read;
 }
 
 const isLastDay = (piece: string, norm: string): boolean =>

@@ -15,6 +15,10 @@ const DAY_WORDS = [
   { word: 'вчера', days: -1 },
 ].map((row) => ({ ...row, pattern: wholeWords(row.word) }));
 
+/** «сегодня сдать анализы на завтра», «вечером собрать рюкзак на завтра» */
+const FOR_TOMORROW =
+  /(?<![а-я])(?:сегодня|вечером\s(?:.*\s)?[а-я]+т[ьи](?:ся)?)\s.*(?<![а-я])(?:на|к)\s+завтра(?![а-я])/;
+
 const DAYS = wholeWords(`через\\s+(${AMOUNT})\\s*(день|дня|дней|дн|неделю|недели|недель|нед)`);
 // The empty group stands where the other pattern has its amount.
 const ONE_DAY = wholeWords('через\\s+()(день|неделю)');
@@ -38,6 +42,9 @@ const MINUTES = wholeWords(`через\\s+(${AMOUNT})\\s*${MINUTE}`);
 const ONE_OFFSET = wholeWords('через\\s+(полтора\\s+часа|полчас(?:а|ика)|минуту)');
 
 export function matchRelativeDayWord({ norm }: PhraseContext): DateMatch | null {
+  if (norm.includes(' завтра') && FOR_TOMORROW.test(norm)) {
+    return { kind: 'shift', days: 0, text: 'сегодня' };
+  }
   const row = DAY_WORDS.find(({ word, pattern }) => norm.includes(word) && pattern.test(norm));
   return row ? { kind: 'shift', days: row.days, text: row.word } : null;
 }

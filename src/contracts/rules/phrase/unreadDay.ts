@@ -1,7 +1,7 @@
 import { COUNTED_AFTER_DAY, GOES_ON } from './counted';
 import { MONTH } from './dayWords';
 import { DAY_MARK } from './pieces';
-import { WEEKDAY } from './weekdays';
+import { NO_DAY, WEEKDAY } from './weekdays';
 import { anyOf, wholeWords } from './words';
 
 // «на васкрисенье», «в панидельнег», «во фторнек», «в чтверк», «в петницу», «сиводня»
@@ -19,7 +19,7 @@ const MISSPELLED = [
 const ANY_DAY = wholeWords(
   [
     // «через субботу», «в первый вторник апреля», but not «чёрная пятница»
-    `(?<!(?<!перв|втор|четверт)ая\\s)(?:${WEEKDAY}|${anyOf(MISSPELLED)})`,
+    `(?<!(?<!перв|втор|четверт)ая\\s|${NO_DAY})(?:${WEEKDAY}|${anyOf(MISSPELLED)})`,
     `\\d{1,2}\\s?(?:${MONTH}|марат|м[а-я]{0,2}я|[а-я]{0,2}ая)`,
     // «в следующую срду»
     '(?:следующ|ближайш|будущ)(?:ий|ую|ее)(?!\\s+раз)|(?<=(?<![а-я])в\\s+)(?:ср(?!ок|уб)[а-я]{2,3}|с[а-я]?еду)',

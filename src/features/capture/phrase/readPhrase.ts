@@ -2,7 +2,7 @@ import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
 import { capitalize } from '@/contracts/rules/capitalize';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/askedReminder';
-import { type DatedPhrase, readDatedPhrase } from '@/contracts/rules/phrase/datedPhrase';
+import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import {
   isAddress,
@@ -67,7 +67,8 @@ function readWords(phrase: string, { members, selfId, ...moment }: Moment & Fami
   if (wish === 'purchase') return { kind: 'purchase', items: purchaseItems(body, members) };
   const reminder = wish === 'reminder' ? reminderFirst(body) : splitReminder(body, moment);
   const words = reminder?.rest ?? body;
-  const read = readDatedPhrase(words, moment);
+  const day = readDayOfPhrase(words, moment);
+  const read = day === 'unclear' ? null : day;
   // «Запиши окулиста» needs a question, and «добавь хлеб в список» knows where it belongs.
   if (wish === 'record' && !read) return { kind: 'question' };
   if (!wish && (!read || isOnlyToday(read, norm)) && isReport(words)) return { kind: 'edit' };
@@ -75,6 +76,7 @@ function readWords(phrase: string, { members, selfId, ...moment }: Moment & Fami
   if (goods) return { kind: 'purchase', items: purchaseItems(goods, members) };
 
   if (read) return recordFrom(read, opening, reminder?.reminders, family);
+  if (day === 'unclear') return { kind: 'question', isDayUnclear: true };
   const title = capitalize(words);
   if (!reminder || !title) return { kind: 'task', title, people: peopleFor(words, family) };
   // Without a day there is nothing to be in time for: Тамиро asks when.
