@@ -35,9 +35,12 @@ const plan = (body: Partial<CreateEventRequest>) => {
     startsAt: null,
     ...body,
   };
-  const member = { defaultReminderOffsetsMin: [1440], dayReminderMinute: 9 * 60 };
-  const filing = { now: new Date(NOON), timeZone: 'Europe/Moscow', member };
-  return demo.anna.call(`POST ${EVENTS}`, withTimelyReminders(record, filing));
+  const author = {
+    timezone: 'Europe/Moscow',
+    defaultReminderOffsetsMin: [1440],
+    dayReminderMinute: 9 * 60,
+  };
+  return demo.anna.call(`POST ${EVENTS}`, withTimelyReminders(record, author, new Date(NOON)));
 };
 
 /** Whose phones have something to remind of by then. */

@@ -44,10 +44,11 @@ test.each<[string, string, Partial<CreateEventRequest>, number[] | undefined]>([
   ],
 ])('a new record for %s, sent at %s', (_, time, fields, reminderOffsetsMin) => {
   const record = { requestKey: '', title: 'Врач', startsAt: '2025-03-06T07:00:00Z', ...fields };
-  const sent = withTimelyReminders(record, {
-    now: new Date(`2025-03-05T${time}:00+03:00`),
-    timeZone: 'Europe/Moscow',
-    member: { defaultReminderOffsetsMin: [1440], dayReminderMinute: 540 },
-  });
+  const author = {
+    timezone: 'Europe/Moscow',
+    defaultReminderOffsetsMin: [1440],
+    dayReminderMinute: 540,
+  };
+  const sent = withTimelyReminders(record, author, new Date(`2025-03-05T${time}:00+03:00`));
   expect(sent.reminderOffsetsMin).toEqual(reminderOffsetsMin);
 });

@@ -2,6 +2,7 @@ import type { CalendarEntry, CreateEventRequest } from '@/contracts/calendar';
 import { DEFAULT_DAY_REMINDER_MINUTE } from '@/contracts/constants';
 import type { FamilyMember } from '@/contracts/members';
 import { isReminderAt, type ReminderValue, reminderAtCode } from '@/contracts/reminders';
+import { knownTimezone } from '@/contracts/rules/timezone';
 import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
 import { wallDateTimeToUtc, wallOfInstant } from '../wallDate';
 import { fitReminders } from './reminderReach';
@@ -53,12 +54,10 @@ export function remindersToSend(
   return timely === wished || timely.length === 0 ? undefined : [...timely];
 }
 
-type Filing = {
-  now: Date;
-  /** The record's own, which is the member's. */
-  timeZone: string;
-  member: Pick<FamilyMember, 'defaultReminderOffsetsMin' | 'dayReminderMinute'> | null;
-};
+type Author = Pick<
+  FamilyMember,
+  'timezone' | 'defaultReminderOffsetsMin' | 'dayReminderMinute'
+> | null;
 
 /**
  * A new record as it goes out. The service takes the member's usual reminders at their word, so that
@@ -67,14 +66,15 @@ type Filing = {
  */
 export function withTimelyReminders(
   record: CreateEventRequest,
-  { now, timeZone, member }: Filing,
+  author: Author,
+  now = new Date(),
 ): CreateEventRequest {
   const { startsAt = null, allDay, repeat, reminderOffsetsMin } = record;
   if (repeat) return record;
   const timely = remindersToSend(
-    reminderOffsetsMin ?? member?.defaultReminderOffsetsMin ?? [],
-    { startsAt, allDay, timezone: timeZone },
-    { now, dayReminderMinute: member?.dayReminderMinute },
+    reminderOffsetsMin ?? author?.defaultReminderOffsetsMin ?? [],
+    { startsAt, allDay, timezone: knownTimezone(author?.timezone) },
+    { now, dayReminderMinute: author?.dayReminderMinute },
   );
   return timely ? { ...record, reminderOffsetsMin: timely } : record;
 }

@@ -30,7 +30,6 @@ type Options = {
  */
 export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const { member } = useSession();
-  const memberZone = knownTimezone(member?.timezone);
   const { mutateAsync: createRecord } = useCreateEvent();
   const { mutateAsync: createPurchases } = useCreatePurchases();
   const { mutateAsync: undo } = useDeleteRecord();
@@ -45,8 +44,8 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
     const next = nextAttempt(body, attempt);
     setAttempt(next);
     // Not part of the attempt: a minute later other reminders may come, for the same record.
-    const timely = withTimelyReminders(next, { now: new Date(), timeZone: memberZone, member });
-    showCreatedToast(await createRecord(timely), timeZone, undo);
+    const created = await createRecord(withTimelyReminders(next, member));
+    showCreatedToast(created, timeZone, undo);
   };
 
   const filePurchases = async (body: CreatePurchasesBatchRequest) => {
@@ -55,6 +54,7 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
 
   const add = (draft: RecordDraft, onDone: () => void) => {
     if (busy) return;
+    const memberZone = knownTimezone(member?.timezone);
     const request = quickRequest(draft, { requestKey: newRequestKey(), timeZone, memberZone });
     if (request.kind === 'error') return setError(request.message);
     void run(

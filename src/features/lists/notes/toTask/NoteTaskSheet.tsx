@@ -91,9 +91,7 @@ function NoteTaskSheetBody(props: Props & { mode: SheetMode; isOpen: boolean }) 
     setPassed(false);
     onSend();
     void run(async () => {
-      const created = await create(
-        withTimelyReminders(record, { now: new Date(), timeZone: memberZone, member }),
-      );
+      const created = await create(withTimelyReminders(record, member));
       // The note is gone with what was typed in it meanwhile: the task takes that, too.
       const { title, description } = latestWords();
       const isBehind = title !== created.title || description !== created.description;
