@@ -15,6 +15,7 @@ const THEN_NOT =
 const ORDERS: Record<string, string> = {
   перенести: 'перенеси',
   перенесем: 'перенеси',
+  перенесём: 'перенеси',
   передвинуть: 'передвинь',
   сдвинуть: 'сдвинь',
   отменить: 'отмени',
@@ -28,12 +29,20 @@ const MILD = new RegExp(
   'i',
 );
 
+/** «Собрание перенести на среду» */
+const LATE = new RegExp(
+  `^(?!напомн|не\\s)(.+?)\\s(${Object.keys(ORDERS).join('|')})(?=\\s|$)`,
+  'i',
+);
+const verbFirst = (said: string) => (MILD.test(said) ? said : said.replace(LATE, '$2 $1'));
+
 /** An order that asks for a task instead, if there is no such record. */
-export const isMild = (said: string): boolean => MILD.test(normalizePhrase(said));
+export const isMild = (said: string): boolean => MILD.test(verbFirst(said));
 
 function asOrder(said: string): string {
-  const [wish = '', verb = ''] = MILD.exec(normalizePhrase(said)) ?? [];
-  return `${ORDERS[verb] ?? ''}${said.slice(wish.length)}`;
+  const text = verbFirst(said);
+  const [wish = '', verb = ''] = MILD.exec(text) ?? [];
+  return `${ORDERS[normalizePhrase(verb)] ?? ''}${text.slice(wish.length)}`;
 }
 
 /** Other ways to ask for an edit, in the words that most people choose. */
