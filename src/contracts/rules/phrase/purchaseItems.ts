@@ -166,7 +166,7 @@ const ALSO = '(?:(?:и|а|еще|опять|срочно|дома|у нас|мн
 const MISSING_FIRST = new RegExp(
   `^${ALSO}(?:${RUN_OUT}|${NEEDED}|надо(?:\\sбы)?|нет(?!\\sводы)|возьми|захвати)\\s(?:еще\\s)?`,
 );
-const MISSING_LAST = new RegExp(`\\s(?:${RUN_OUT}|${NEEDED}|(?<!воды\\s)нет)[.!]*$`);
+const MISSING_LAST = new RegExp(`\\s(?:${RUN_OUT}|${NEEDED}|надо|(?<!воды\\s)нет)[.!]*$`);
 const LEAD = new RegExp(`^${ALSO}`);
 
 /**

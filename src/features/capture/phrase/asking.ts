@@ -3,9 +3,11 @@ import { WEEKDAY } from '@/contracts/rules/phrase/weekdays';
 import { wholeWords } from '@/contracts/rules/phrase/words';
 
 const QUESTION = new RegExp(
-  '^(?:а\\s+)?(?:что|когда|где|кто|как|почему|зачем|чем|куда|есть ли|покажи|расскажи|подскажи|посоветуй|' +
+  '^(?:а\\s+)?(?:что|че|чо|когда|где|кто|как|почему|зачем|чем|куда|есть ли|покажи|расскажи|подскажи|посоветуй|' +
     // «во сколько», «у кого», «в каком»
     '(?:(?:во?|со?|у|до|на|к)\\s+)?(?:сколько|скольки|кого|кому|кем|как(?:ой|ая|ие|ое|ого|ом|ую)))(?![а-я])|' +
+    // «свободна ли я в пятницу»
+    '^[а-я]+ ли (?=[а-я])|^(?:[а-я]+ )?список покупок$|' +
     '^(?:планы|дела|расписание) на (?:сегодня|завтра|недел|выходн)',
 );
 // «Напомни, что у Лёвы завтра собрание» is to be filed.
@@ -33,6 +35,8 @@ export function isAskedOfSomebody(norm: string, isName: (word: string) => boolea
   return said !== undefined && QUESTION.test(norm.slice(said.length)) && isName(name);
 }
 
+// «Молоко не надо»
+const NOT_NEEDED = /[а-я]\sне\s(?:надо|нуж(?:ен|на|но|ны))[.!]*$/;
 const EDIT = wholeWords(
   'перенеси|перенести|перенесите|перенесли|отмени|отменить|отменяется|отменили|удали|удалить|' +
     'поменяй|поменять|измени|изменить|сдвинь|сдвинуть|передвинь',
@@ -53,6 +57,7 @@ const HOUSEHOLD = wholeWords(
 
 /** A record is to be changed, which is up to Тамиро. */
 export function isEditRequest(norm: string): boolean {
+  if (NOT_NEEDED.test(norm)) return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
 }

@@ -92,16 +92,17 @@ function readWords(phrase: string, { members, selfId, ...moment }: Moment & Fami
 const isOnlyToday = ({ time, repeat }: DatedPhrase, norm: string): boolean =>
   !time && !repeat && /(?<![а-я]|(?:на|до|к)\s)сегодня(?![а-я])/.test(norm);
 
-const BUYING_LAST = /^(?:(?:надо|нужно)\s+)?(.+)(?<!что|где|забыли?)\s(?:купить|купи)[.!]*$/i;
+const BUYING_LAST =
+  /^(?:(?:надо|нужно)\s+)?(.+)(?<!что|где|забыли?)\s(?:купить|купи)(?:,?\sпожалуйста)?[.!]*$/i;
 const BUYING =
   /^(?:(?:мне|нам)\s+)?(?:(?:надо|нужно)(?:\s+бы)?|не\s+забудь(?:те)?|не\s+забыть)\s+(?:купить|купи)\s+(.+)$/i;
 
 /** «молоко 2 пачки купить», «молоко, хлеб», «кончилось молоко» */
 function goodsIn(phrase: string, isDated: boolean, { members }: Family): string | null {
   // «Молоко 3.2» is no third of February.
-  if ((!isDated || /\d\.\d/.test(phrase)) && isShoppingList(phrase)) return phrase;
-  if (isDated) return null;
-  const goods = BUYING.exec(phrase)?.[1] ?? BUYING_LAST.exec(phrase)?.[1] ?? missingGoods(phrase);
+  if (isDated) return /\d\.\d/.test(phrase) && isShoppingList(phrase) ? phrase : null;
+  const said = BUYING.exec(phrase)?.[1] ?? BUYING_LAST.exec(phrase)?.[1];
+  const goods = said ?? (isShoppingList(phrase) ? phrase : missingGoods(phrase));
   // «Костя, хлеб купи» is his to do.
   return goods && isAddress(wordsOf(goods)[0] ?? '', members) ? null : goods;
 }
