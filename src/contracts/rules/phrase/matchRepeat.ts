@@ -15,7 +15,7 @@ const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 const SHORTEST_TIMETABLE = 4;
 
 const DAY = `${WEEKDAY}(?![а-я])`;
-const JOINER = '(?:\\s*[,/]\\s*(?:и\\s+)?|\\s+и\\s+|\\s+)';
+const JOINER = '\\.?(?:\\s*[,/]\\s*(?:и\\s+)?|\\s+и\\s+|\\s+)';
 
 /** «по вторникам и четвергам», «каждый вторник, каждую среду» */
 const listAfter = (opening: string) =>
