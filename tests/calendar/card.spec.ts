@@ -338,8 +338,8 @@ test('what was bought shows as bought, though the answer was lost', async ({ pag
   const lost = { method: 'PATCH', status: 502, carriedOut: true };
   await service.spoil({ path: `${FAMILY}/purchases/*`, ...lost });
   await card.box('Куплено: Дрожжи').click();
-  await expect(page.getByRole('alert')).toContainText('не сохранилась');
   await expect(card.box('Вернуть в список: Дрожжи')).toBeEnabled();
+  await expect(page.getByRole('alert')).toBeHidden();
 });
 
 const LATE = [

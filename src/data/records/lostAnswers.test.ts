@@ -3,6 +3,7 @@ import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { session } from '../session/__mocks__/SessionProvider';
 import { openPhone } from '../testing/openPhone';
+import { useUpdatePurchase } from './purchases';
 import { useDecidePrize } from './rewards';
 import { useSetTaskDone } from './tasks';
 
@@ -50,22 +51,27 @@ test.each<[string, boolean, boolean, Partial<CalendarEntry> | string]>([
   expect(answer).toEqual(typeof outcome === 'string' ? outcome : expect.objectContaining(outcome));
 });
 
-test.each([
-  ['counts when it has arrived', true, 'выдано'],
-  ['has failed when it has not', false, 'не выдано'],
-])('the answer to «Выдать» is lost: it %s', async (_case, carriedOut, outcome) => {
+const isTaken = (answer: Promise<unknown>) =>
+  answer.then(
+    () => true,
+    () => false,
+  );
+
+test.each([true, false])('a purchase’s tick meets silence; has it arrived? %s', async (arrived) => {
+  const { purchases } = await phone.talk.call('GET /calendar/families/demo-family/purchases');
+  await phone.break({ ...TICK, path: '/calendar/families/*/purchases/*', carriedOut: arrived });
+  const tick = phone.use(useUpdatePurchase).mutateAsync;
+  const answer = tick({ purchaseId: purchases[0].id, patch: { bought: true } });
+  expect(await isTaken(answer)).toBe(arrived);
+});
+
+test.each([true, false])('«Выдать» meets silence; has it arrived? %s', async (arrived) => {
   const { prizes } = await phone.talk.call('GET /rewards');
   const { id: prizeId } = prizes.find(({ title }: { title: string }) => title === 'Мороженое');
   await api.requestPrize((await phone.enterAsChild()).token, { prizeId });
   const { requests } = await phone.talk.call('GET /rewards');
 
-  await phone.break({ ...DECISION, carriedOut });
+  await phone.break({ ...DECISION, carriedOut: arrived });
   const decide = phone.use(useDecidePrize).mutateAsync;
-  const answer = decide({ requestId: requests[0].id, grant: true });
-  expect(
-    await answer.then(
-      () => 'выдано',
-      () => 'не выдано',
-    ),
-  ).toBe(outcome);
+  expect(await isTaken(decide({ requestId: requests[0].id, grant: true }))).toBe(arrived);
 });

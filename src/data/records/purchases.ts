@@ -40,6 +40,12 @@ export function useUpdatePurchase() {
   return useChange({
     send: ({ token, familyId }, { purchaseId, patch }: PurchaseEdit) =>
       api.updatePurchase(token, familyId, purchaseId, patch),
+    async look({ token, familyId }, { purchaseId, patch }) {
+      if (patch.bought === undefined) return null;
+      const { purchases } = await api.listPurchases(token, familyId);
+      const purchase = purchases.find(({ id }) => id === purchaseId);
+      return purchase && Boolean(purchase.boughtAt) === patch.bought ? purchase : null;
+    },
     idOf: ({ purchaseId }) => purchaseId,
     ifGone({ patch }, failure) {
       // Nobody's written words vanish in silence, and the sheet that could say so goes as well.
