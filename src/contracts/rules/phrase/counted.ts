@@ -14,9 +14,9 @@ const PLACES =
 const LABELS =
   '(?:номер|стр|упр|задач|задани|вопрос|параграф|пример|глав|пункт|верси|размер|уровен|дом|кв|код|цен|рейс|поезд)[а-я]*';
 /** What stands before a number that is no date either: «глава 3.4». */
-export const LABELLED = `(?:№|${LABELS}\\.?)\\s`;
+export const LABELLED = `(?<![а-я])(?:№|${LABELS}\\.?)\\s`;
 /** What stands before a number of its own: «дом 17.15», «школа 12», «вопросы 1-3». */
-export const NUMBERED = `(?:№|(?:${LABELS}|${PLACES}|школа|сад(?:ик)?|лицей|гимназия|поликлиника)\\.?)\\s`;
+export const NUMBERED = `(?<![а-я])(?:№|(?:${LABELS}|${PLACES}|школа|сад(?:ик)?|лицей|гимназия|поликлиника)\\.?)\\s`;
 
 /** «в 5 класс», «в 2 раза», «завтра 50 руб», «3%», but not «в 10 кабинет 5» */
 export const COUNTED = `\\s*(?:(?:${THINGS}|(?:${PLACES})(?![а-я]|\\.?\\s*№?\\d))(?![а-я])|[%°₽])`;

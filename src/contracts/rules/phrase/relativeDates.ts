@@ -39,7 +39,7 @@ const ROUGHLY = wholeWords(
   `(?:(минут|часа|часов)\\s+через|через\\s+(минут|часа|часов))\\s+(${AMOUNT})`,
 );
 const MINUTES = wholeWords(`через\\s+(${AMOUNT})\\s*${MINUTE}`);
-const ONE_OFFSET = wholeWords('через\\s+(полтора\\s+часа|полчас(?:а|ика)|минуту)');
+const ONE_OFFSET = wholeWords('через\\s+(полтора\\s+часа|пол\\s?час(?:а|ика)|минуту)');
 
 export function matchRelativeDayWord({ norm }: PhraseContext): DateMatch | null {
   if (norm.includes(' завтра') && FOR_TOMORROW.test(norm)) {
@@ -84,7 +84,7 @@ export function matchExactOffset({ norm }: PhraseContext): DateMatch | null {
   const one = ONE_OFFSET.exec(norm);
   if (!one) return null;
   const [text, length = ''] = one;
-  return exactly(length === 'минуту' ? 1 : length.startsWith('полч') ? 30 : 90, text);
+  return exactly(length === 'минуту' ? 1 : length.startsWith('полт') ? 90 : 30, text);
 }
 
 const exactly = (minutes: number, text: string): DateMatch => ({

@@ -54,7 +54,7 @@ function wordMeantBy(typed: string, norm: string, index: number): string | undef
     isDigit(norm[index - 1]) || isDigit(norm[index - 2]) || norm.startsWith('го ', index - 3);
   const meant =
     (isCounted && behindNumber(typed, norm.slice(0, index))) ||
-    (typed.length > 4 &&
+    (typed.length > 3 &&
       (oneSlipAway(typed, BY_EDGE.get(typed.slice(0, 2))) ??
         oneSlipAway(typed, BY_EDGE.get(typed.slice(-2)))));
   return meant && !FORGIVEN.includes(typed) && !OTHER_WORDS.test(typed) ? meant : undefined;
