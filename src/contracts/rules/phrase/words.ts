@@ -48,9 +48,18 @@ export type TimeMatch = Found & {
 // Most of what is asked for is a word of a phrase that was normalised before.
 const PLAIN = /^[а-я\d ]*$/;
 
+/** A dozen matchers ask for the same phrase in a row. */
+let latest = { phrase: '', norm: '' };
+
 /** The Turkish «İ» is the one letter that grows in lower case, and would move all behind it. */
-export const normalizePhrase = (phrase: string): string =>
-  PLAIN.test(phrase) ? phrase : phrase.replaceAll('İ', 'i').toLowerCase().replaceAll('ё', 'е');
+export function normalizePhrase(phrase: string): string {
+  if (PLAIN.test(phrase) || phrase === latest.norm) return phrase;
+  if (phrase !== latest.phrase) {
+    const norm = phrase.replaceAll('İ', 'i').toLowerCase().replaceAll('ё', 'е');
+    latest = { phrase, norm };
+  }
+  return latest.norm;
+}
 
 /** One blank between words. Most phrases have nothing else, and are left as they are. */
 export const singleSpaced = (text: string): string => text.replace(/\s{2,}|[^\S ]/g, ' ');
