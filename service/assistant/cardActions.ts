@@ -49,7 +49,7 @@ type Desk = ReturnType<typeof deskOf>;
 
 /** A card while one action works on it. */
 function deskOf(service: Service, me: MemberRow, row: CardRow) {
-  const memo = { accepted: [], rejected: [], ...structuredClone(row.memo as CardMemo) };
+  const memo = { accepted: [], rejected: [], added: [], ...structuredClone(row.memo as CardMemo) };
   const { accepted, rejected }: Record<'accepted' | 'rejected', CardRecord[]> = memo;
   let card = row.entry.payload;
 
@@ -156,8 +156,11 @@ function addAll(desk: Desk, forcedIndex?: number): DeliveryActionReply {
     const question = questionAbout(desk, record, record.recordIndex === forcedIndex);
     if (question) return question;
     const visibility = cardRecordVisibility(desk.card(), record);
-    if (record.recordType === 'NOTE') addNote(service, me, record.title, visibility);
-    else saveRecord(service, me, desk.card(), record);
+    const { id } =
+      record.recordType === 'NOTE'
+        ? addNote(service, me, record.title, visibility)
+        : saveRecord(service, me, desk.card(), record);
+    desk.memo.added.push(id);
     desk.decide(record, 'accepted');
   }
   return { result: 'confirmed' };

@@ -15,6 +15,8 @@ export type CardMemo = {
   adding?: boolean;
   /** The calendar's records of a card that was saved without asking. */
   saved?: string[];
+  /** What the member has added from it. */
+  added?: string[];
 };
 
 /** Ends a card that nobody has decided: it was given up, or a newer one stands in its place. */

@@ -16,6 +16,7 @@ import { editsSomething } from './edits/editWish';
 import { staysAway } from './edits/leave';
 import { type Heard, whenIn } from './heard';
 import { asksSomething } from './questions';
+import { onlyHides } from './remarks';
 import { notice, type Reply, send } from './reply';
 import { rewordCard, WHOLE_DAY } from './rewording';
 import { saidBefore } from './saidBefore';
@@ -101,6 +102,7 @@ function isNews(service: Service, heard: Heard, { cardId }: Partial<Memo>): bool
   if (asksSomething(norm) || isCourtesy(norm) || isReport(text)) return true;
   // Of an open card, «перенеси на 18» and «заметка: взять шапочку» are corrections.
   if (cardId) return namesRecord(service, heard);
+  if (onlyHides(text)) return true;
   const isReminder = norm.startsWith('напомни') && whenIn(text, heard) !== null;
   const isOrder = isReminder || ORDER.test(norm) || editsSomething(text);
   return isOrder || staysAway(norm) || Boolean(purchaseWish(heard));

@@ -50,10 +50,10 @@ function reply(service: Service, heard: Heard): Reply {
   // «Нет, …» and «да, …» first of all speak of what was offered last.
   const about = aboutOffer(service, heard);
   const toOffer =
+    hideLast(service, about) ??
     decide(service, about) ??
     correct(service, about) ??
-    orderAboutLast(service, heard) ??
-    hideLast(service, heard);
+    orderAboutLast(service, heard);
   if (toOffer) return toOffer;
   const plain = withoutOpening(heard);
   for (const rule of RULES) {

@@ -23,9 +23,14 @@ export type Heard = {
 /** Cut off, so that a pasted page can't overflow a title. */
 const READ_LENGTH = 1000;
 
+/** «…, запиши плиз», «Спасибо!»: no part of what is to be done, unless it is all that was said. */
+const CLOSING =
+  /(?<=[а-яё\d»")]{2})(?<!^(?:большое|огромное|и))[\s,.!]+(?:(?:заранее\s|большое\s)?(?:пож[ао]л[уй]+ста|плиз|плз|пж|пжл?ст?а?|сп[ао]сибо|спс|благодарю)[\s.!)]*)+$/i;
+
 export function heardOf({ store, now, habits }: Service, me: MemberRow, row: ChatRow): Heard {
   const words = row.entry.kind === 'user' ? row.entry.text : '';
-  const text = withDaysSpelled((words || habits.heard || '').trim().slice(0, READ_LENGTH));
+  const said = (words || habits.heard || '').trim().slice(0, READ_LENGTH);
+  const text = withDaysSpelled(said.replace(CLOSING, ''));
   return {
     messageId: row.id,
     text,
@@ -38,13 +43,15 @@ export function heardOf({ store, now, habits }: Service, me: MemberRow, row: Cha
 }
 
 const OPENING =
-  /^(?:(?:нет|да|ага|угу|ок|окей|хорошо|ладно|отлично|спасибо|ой|ну|привет|здравствуй(?:те)?|добр(?:ый|ое) (?:день|утро|вечер)|(?:уважаемый )?тамиро|слушай|пожалуйста)[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
+  /^(?:(?:нет|да|ага|угу|ок|окей|хорошо|ладно|отлично|спасибо|ой|ну|привет|здрав?ствуй(?:те)?|добр(?:ый|ое) (?:день|утро|вечер)|(?:уважаемый )?тамиро|слушай|пожалуйста)(?:\sтамиро)?[,.!]+\s*(?:и\s+)?)+(?=\S)(?!тамиро[^а-я]*$)/i;
 
-const PLEASE = /(?<=[а-яё]),?\s+пожалуйста,?\s+(?=[а-яё])/gi;
+const PLEASE = /(?<=[а-яё]),?\s+(?:пож[ао]л[уй]+ста|плиз|плз),?\s+(?=[а-яё\d])/gi;
+/** «Завтра в 12 каток запиши» */
+const WRITE_LAST = /^(?!(?:запиши|добавь|напомни))(.+)\s((?:запиши|внеси|добавь)(?:те)?)$/is;
 
 /** «Тамиро, что завтра?» asks the same as «что завтра?». */
 export function withoutOpening(heard: Heard): Heard {
-  const text = heard.text.replace(OPENING, '').replace(PLEASE, ' ');
+  const text = heard.text.replace(OPENING, '').replace(PLEASE, ' ').replace(WRITE_LAST, '$2 $1');
   return { ...heard, text, norm: normalizePhrase(text) };
 }
 

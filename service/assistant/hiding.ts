@@ -1,10 +1,16 @@
-import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
+import type { CardPayload } from '@/contracts/chat/cards';
+import { isOpen } from '@/contracts/rules/isOpen';
+import { putEntry } from '../chatBook';
 import { editRecord } from '../editRecord';
 import type { MemoryRow } from '../rows';
 import type { Service } from '../service';
+import { closeCard } from './cardRow';
+import { openQuestion } from './clarifying';
+import { cardReply } from './drafts';
 import type { Heard } from './heard';
+import { onlyHides } from './remarks';
 import { type Reply, sayText } from './reply';
-import { saidBefore } from './saidBefore';
+import { type SaidRow, saidBefore } from './saidBefore';
 
 /** What an answer remembers of the things that it has written down. */
 type Written = {
@@ -12,24 +18,58 @@ type Written = {
   notes?: string[];
   memory?: { after: MemoryRow }[];
   saved?: string[];
+  added?: string[];
 };
 
-/** «Купить подарок Косте», and then «только для меня» */
+const visibility = 'PRIVATE' as const;
+/** «Добавил» and a word of thanks may stand between the record and its secret. */
+const RECENT = 3;
+
+const hidden = (card: CardPayload): CardPayload => ({
+  ...card,
+  records: card.records.map((record) => ({ ...record, visibility })),
+});
+
+/** «К гинекологу 7 апреля», and then «это только мне, остальным не показывай» */
 export function hideLast(service: Service, heard: Heard): Reply | null {
-  const { text, isPrivate } = readPrivacy(heard.text);
-  if (!isPrivate || text) return null;
+  if (!onlyHides(heard.text)) return null;
+  const said = saidBefore(service, heard).slice(-RECENT);
+  for (const row of said.reverse()) {
+    const reply = hideOffered(service, heard, row) ?? hideWritten(service, heard, row);
+    if (reply) return reply;
+  }
+  return sayText(heard.messageId, 'Что скрыть? Назови запись и добавь «только для меня».');
+}
+
+/** The card gives way to one that is private; a question goes on about a private record. */
+function hideOffered(service: Service, heard: Heard, { id, entry, memo }: SaidRow): Reply | null {
+  if (entry.type === 'card' && isOpen(entry) && !memo.saved) {
+    closeCard(service, id, { accepted: 0, rejected: 0, superseded: true });
+    return cardReply(service, heard.me, hidden(entry.payload));
+  }
+  const question = openQuestion(service, heard.me);
+  if (question?.id !== id) return null;
+  const card = hidden(question.memo.card as CardPayload);
+  putEntry(service, { ...question, memo: { ...question.memo, card } });
+  return sayText(heard.messageId, 'Хорошо, это увидишь только ты. Осталось ответить на вопрос.');
+}
+
+function hideWritten(service: Service, heard: Heard, row: SaidRow): Reply | null {
   const { store } = service;
-  const memo = (saidBefore(service, heard).at(-1)?.memo ?? {}) as Written;
-  const visibility = 'PRIVATE' as const;
+  const memo = row.memo as Written;
   const purchases = (memo.purchases ?? []).flatMap((id) => store.purchases.get(id) ?? []);
-  const notes = (memo.notes ?? []).flatMap((id) => store.notes.get(id) ?? []);
+  const added = [...(memo.saved ?? []), ...(memo.added ?? [])];
+  const notes = [...(memo.notes ?? []), ...added].flatMap((id) => store.notes.get(id) ?? []);
   const facts = (memo.memory ?? []).flatMap(({ after }) => store.memory.get(after.id) ?? []);
-  const records = (memo.saved ?? []).flatMap((id) => store.events.get(id) ?? []);
+  const records = added.flatMap((id) => store.events.get(id) ?? []);
   if (purchases.length + notes.length + facts.length + records.length === 0) return null;
 
-  for (const row of purchases) store.purchases.put({ ...row, visibility });
-  for (const row of notes) store.notes.put({ ...row, visibility });
-  for (const row of facts) store.memory.put({ ...row, visibility });
-  for (const row of records) editRecord(service, heard.me, row, { visibility });
+  for (const one of purchases) store.purchases.put({ ...one, visibility });
+  for (const one of notes) store.notes.put({ ...one, visibility });
+  for (const one of facts) store.memory.put({ ...one, visibility });
+  for (const one of records) {
+    const everyDay = one.seriesId && { seriesScope: 'series' as const };
+    editRecord(service, heard.me, one, { visibility, ...everyDay });
+  }
   return sayText(heard.messageId, 'Готово, теперь это видно только тебе.');
 }

@@ -3,6 +3,7 @@ import { parseShiftText } from '@/contracts/rules/phrase/shift';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
 import type { Service } from '../service';
 import { act } from './act';
+import type { CardMemo } from './cardRow';
 import { type Step, undoSteps } from './edits/applying';
 import { stillOpen } from './edits/candidates';
 import { editExisting } from './edits/editExisting';
@@ -10,14 +11,12 @@ import { LONE_HOUR } from './edits/moving';
 import { type Heard, leaveOut, whenIn } from './heard';
 import { type Reply, sayText } from './reply';
 import { type SaidRow, saidBefore } from './saidBefore';
+import { secondThought } from './secondThoughts';
 
 // Orders that name nothing mean what the talk was about.
 
 const ORDER =
   /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;
-/** «Ой, верни как было» */
-const UNDO =
-  /^(?:(?:ой|нет|ну)[^а-я]+)?верни(?:те)?(?: (?:все|его|ее|это|как было|обратно|назад))*[^а-я]*$/;
 const MOVE = /^(?:перенеси|передвинь|сдвинь)/i;
 const RECENT = 3;
 
@@ -28,17 +27,30 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   if (last?.memo.toMove && /^(?:на|в)\s/i.test(heard.text) && whenIn(heard.text, heard)) {
     return editExisting(service, { ...heard, text: `перенеси ${last.memo.toMove} ${heard.text}` });
   }
-  const isUndo = UNDO.test(heard.norm);
-  const [, order = isUndo && 'отмени', to = ''] = ORDER.exec(heard.text) ?? [];
+  const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
+  if (!order) return last ? thinkAgain(service, heard, last) : null;
   // «Отмени в четверг бассейн» names something.
-  if (!order || (to.trim() && !isMoment(to.trim(), heard))) return null;
+  if (to.trim() && !isMoment(to.trim(), heard)) return null;
   const isUndone = last && !to.trim() && !MOVE.test(order) ? takeBack(service, heard, last) : null;
   if (isUndone !== null) {
     return sayText(heard.messageId, isUndone ? 'Отменил.' : 'Это уже не отменить.');
   }
-  if (isUndo) return null;
   const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
   return name ? editExisting(service, { ...heard, text: `${order} ${name}${to}` }) : null;
+}
+
+/** «Ой, верни как было», «хотя не, оставь», «нет, не надо»: said to what has been done already. */
+function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
+  const thought = secondThought(service, heard);
+  const isNew = last.entry.type === 'card' || last.entry.type === 'notice';
+  if (!thought || (thought === 'kept' && isNew)) return null;
+  const isUndone = takeBack(service, heard, last);
+  if (isUndone !== null) {
+    return sayText(heard.messageId, isUndone ? 'Вернул как было.' : 'Это уже не отменить.');
+  }
+  const isAdded = last.memo.decided || (last.memo as CardMemo).added?.length;
+  const name = isAdded && (last.memo.decided ?? subjectOf(service, last, heard));
+  return name ? editExisting(service, { ...heard, text: `отмени ${name}` }) : null;
 }
 
 function isMoment(words: string, heard: Heard) {

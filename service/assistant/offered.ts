@@ -13,10 +13,12 @@ import { editExisting, moveAtOnce } from './edits/editExisting';
 import { meantRecords } from './edits/meantRecords';
 import { moveElsewhere } from './edits/moving';
 import { type Heard, leaveOut, whenIn } from './heard';
+import { onlyHides } from './remarks';
 import { type Reply, sayText } from './reply';
 import { correctionIn, isCorrection, rewordCard } from './rewording';
 import { saidBefore } from './saidBefore';
 import { isSameWord } from './sameWord';
+import { secondThought } from './secondThoughts';
 
 // What is said to the card or the edit offered last, where a button would do as well.
 
@@ -54,7 +56,8 @@ export function aboutOffer(service: Service, heard: Heard): Heard {
     })
     .trim();
   const about = { ...heard, text: singleSpaced(text), norm: normalizePhrase(singleSpaced(text)) };
-  const isOrder = NO.test(about.norm) || correctionIn(about.text) !== about.text;
+  const isOrder =
+    NO.test(about.norm) || onlyHides(about.text) || correctionIn(about.text) !== about.text;
   if (text === heard.text || !isOrder) return heard;
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   return meantRecords(record.title, open, heard).isExact ? heard : about;
@@ -63,8 +66,8 @@ export function aboutOffer(service: Service, heard: Heard): Heard {
 /** «да, добавь», «не надо» */
 export function decide(service: Service, heard: Heard): Reply | null {
   const isYes = YES.test(heard.norm);
-  const row = isYes || NO.test(heard.norm) ? lastOffer(service, heard) : null;
-  if (!row) return null;
+  const row = lastOffer(service, heard);
+  if (!row || !(isYes || isRefusal(service, heard, row.entry))) return null;
   const press: Press = (button) => act(service, heard.me, row, button).result;
   const { type, payload } = row.entry;
   if (type === 'edit_offer') {
@@ -75,11 +78,18 @@ export function decide(service: Service, heard: Heard): Reply | null {
   return { ...said, memo: { decided: isYes && payload.records[0]?.title } };
 }
 
+/** «Не надо»; «оставь», too, where something was to be changed. */
+function isRefusal(service: Service, heard: Heard, { type }: Offer): boolean {
+  if (NO.test(heard.norm)) return true;
+  const thought = secondThought(service, heard);
+  return thought === 'dropped' || (thought === 'kept' && type === 'edit_offer');
+}
+
 /** Whether a message speaks of what was offered last, and not of a question that was asked before. */
 export function isToOffer(service: Service, heard: Heard): boolean {
   const row = lastOffer(service, heard);
   if (!row) return movedTitle(service, heard) !== null;
-  const isDecision = YES.test(heard.norm) || NO.test(heard.norm);
+  const isDecision = YES.test(heard.norm) || isRefusal(service, heard, row.entry);
   return isDecision || isCorrection(heard) || isMissingDay(row.entry, heard);
 }
 

@@ -5,7 +5,7 @@ import { MAX_REWARD_STARS } from '@/contracts/constants';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
-import { amountValue, normalizePhrase } from '@/contracts/rules/phrase/words';
+import { amountValue, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import { asTitle } from './heard';
 
@@ -75,6 +75,14 @@ function clausesOf(text: string): string[] {
     else clauses.push(`${clauses.pop()}${text.includes(`. ${piece}`) ? '.' : ','} ${piece}`);
   }
   return clauses;
+}
+
+const AROUND_A_SECRET = new Set('это а и но ой только пожалуйста запись пусть'.split(' '));
+
+/** «Это только мне, остальным не показывай», and nothing else. */
+export function onlyHides(said: string): boolean {
+  const { text, isPrivate } = readPrivacy(said);
+  return isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word));
 }
 
 /** A new record's words begin with the record itself, even if they are «купить торт». */

@@ -129,6 +129,10 @@ test.each([
   ['Давай в субботу', 'CANCELED'],
   ['Окулиста отмени', 'CANCELED'],
   ['Отмени бассейн', 'PENDING'],
+  ['а нет стоп. мы ж у бабушки. не надо', 'CANCELED'],
+  ['хотя не успеем, отбой', 'CANCELED'],
+  ['не надо, давай в воскресенье', 'CANCELED'],
+  ['молоко не надо', 'PENDING'],
 ])('after a card, «%s» leaves it %s', async (said, status) => {
   const { id } = await demo.anna.ask('Окулист в пятницу в 16:40');
   await demo.anna.ask(said);
@@ -156,6 +160,18 @@ test.each(['отмени', 'ой, верни как было'])('«%s» takes ba
   expect((await changedBy('Когда стоматолог?')).reply.payload).toMatchObject({
     events: [{ title: 'Стоматолог' }],
   });
+});
+
+test.each([
+  ['Удали заметку про домофон', 'хотя не оставь пригодится'],
+  ['Утренник отменяется', 'ой нет, не отменяй, это в другом саду'],
+  ['Купила хлеб', 'стоп, верни обратно'],
+  ['Купить сметану', 'а не, не надо, есть дома'],
+])('after «%s», «%s» leaves all as it was', async (said, thought) => {
+  const before = [...(await everything()).keys()];
+  await demo.anna.ask(said);
+  await demo.anna.ask(thought);
+  expect([...(await everything()).keys()].sort()).toEqual(before.sort());
 });
 
 test('«отмени» means the lesson that was spoken of', async () => {

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { demoOn, MONDAY } from '../testing/demoOn';
+
+// What is said to be private only after the record itself.
+
+const demo = demoOn(MONDAY);
+
+const titlesOf = async (who: typeof demo.anna) => {
+  const range = 'from=2025-03-03T00:00:00.000Z&to=2025-03-10T00:00:00.000Z';
+  const { events } = await who.call(`GET /calendar/families/demo-family/events?${range}`);
+  return events.map(({ title }: { title: string }) => title);
+};
+
+test.each([
+  [['К гинекологу в среду в 15:40', 'это только мне, остальным не показывай', 'да']],
+  [['К гинекологу в среду в 15:40', 'гинеколога Косте не показывай', 'да']],
+  [['К гинекологу в среду в 15:40', 'да', 'сделай личным']],
+  [['Запиши к гинекологу', 'чтобы никто не видел', 'в среду в 15:40', 'да']],
+])('%j is shown to nobody else', async (messages) => {
+  for (const said of messages) await demo.anna.ask(said);
+  expect(await titlesOf(demo.anna)).toContain('К гинекологу');
+  expect(await titlesOf(demo.konstantin)).not.toContain('К гинекологу');
+});
+
+test('every record of a card is hidden', async () => {
+  await demo.anna.ask('Завтра в 12 врач; в пятницу в 10 анализы');
+  const { payload } = await demo.anna.ask('это только для меня');
+  const visibility = 'PRIVATE';
+  expect(payload).toMatchObject({ records: [{ visibility }, { visibility }] });
+});

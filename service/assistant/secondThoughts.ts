@@ -1,0 +1,48 @@
+import { isInfinitive } from '@/contracts/rules/phrase/title';
+import { wordsOf } from '@/contracts/rules/phrase/words';
+import type { Service } from '../service';
+import { stillOpen } from './edits/candidates';
+import { meantRecords } from './edits/meantRecords';
+import { type Heard, whenIn } from './heard';
+
+const HESITATION =
+  '(?:хотя|ой|а|ну|нет|не|неа|стоп|стой|погоди|подожди|постой|блин|извини|прости|знаешь|слушай|' +
+  'все-таки|все таки|лучше|пока|уже|мы|я)';
+const DROPS =
+  '(?:(?:не (?:надо|нужно|стоит|добавляй|записывай)|передумал[аи]?|отбой|стоп|отмена|забей)(?:те)?|' +
+  // With a name behind them they are orders of their own.
+  '(?:забудь|убери|удали|отмени)(?:те)?(?=(?:s(?:его|ее|это|их|все))?$))';
+const KEEPS =
+  '(?:(?:не (?:удаляй|убирай|отменяй|трогай|переноси|меняй|отмечай|вычеркивай)|оставь|верни|восстанови)(?:те)?|' +
+  'пусть (?:останется|остается|будет|висит))';
+const RETRACTION = new RegExp(
+  `^(?:${HESITATION}\\s+)*(?:(${DROPS})|${KEEPS})(?![а-я])(?:\\s(?:его|ее|это|их|все|как было|обратно|назад|пожалуйста))*(.*)$`,
+);
+const ONLY_HESITATES = new RegExp(`^${HESITATION}(?:\\s+${HESITATION})*$`);
+const CLAUSES = /[,.;!]+\s*|\s+[—–-]\s+/;
+/** «Не надо, давай в воскресенье» asks for something else. */
+const GOES_ON =
+  /^(?:давай|лучше|запиши|добавь|перенеси|напомни|отмени|поставь|купи|во?|на)(?![а-я])/;
+
+/**
+ * «Хотя не, оставь, пригодится» wants things "kept" as they were, «а нет, стоп, мы ж у бабушки, не
+ * надо» wants what is new "dropped". Whatever names a record or another day is about that.
+ */
+export function secondThought(service: Service, heard: Heard): 'dropped' | 'kept' | null {
+  const clauses = heard.norm.split(CLAUSES).filter(Boolean);
+  const at = clauses.findIndex((clause) => RETRACTION.test(clause));
+  const [, drops, reason = ''] = RETRACTION.exec(clauses[at] ?? '') ?? [];
+  if (at < 0 || heard.norm.endsWith('?')) return null;
+  const others = clauses.filter((clause, index) => index !== at && !ONLY_HESITATES.test(clause));
+  if (others.some((clause) => GOES_ON.test(clause))) return null;
+  if (reason.trim() && namesAnother(service, heard, reason)) return null;
+  return drops ? 'dropped' : 'kept';
+}
+
+function namesAnother(service: Service, heard: Heard, words: string): boolean {
+  const open = stillOpen(service, heard, ['EVENT', 'TASK', 'PURCHASE', 'NOTE']);
+  const isLong = wordsOf(words).length > 3 || wordsOf(words).some(isInfinitive);
+  return (
+    isLong || whenIn(words, heard) !== null || meantRecords(words, open, heard).found.length > 0
+  );
+}
