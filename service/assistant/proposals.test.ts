@@ -72,6 +72,10 @@ test.each<[string, Partial<CardRecord>]>([
     { title: 'К окулисту' },
   ],
   ['Завтра в 12 каток запиши плиз', { title: 'Каток' }],
+  ['Учительница сказала, что в пятницу экскурсия', { title: 'Экскурсия' }],
+  ['Записала Лизу к логопеду на 8 апреля в 16 00', { title: 'Лиза к логопеду' }],
+  ['Запиши: завтра не едим до 12', { title: 'Не едим до 12' }],
+  ['Завтра в 8 анализы, не завтракать', { title: 'Анализы, не завтракать' }],
   ['Каток завтра в 11', { reminderOffsetsMin: [60] }],
   ['Каток завтра в 13', { reminderOffsetsMin: null }],
   ['Каток завтра', { reminderOffsetsMin: [0] }],
@@ -84,6 +88,16 @@ test.each<[string, Partial<CardRecord>]>([
   ['Запиши заметку: ключи у соседки', { recordType: 'NOTE', title: 'Ключи у соседки' }],
 ])('«%s» is proposed as it was said', async (text, record) => {
   expect((await propose(text)).payload.records).toMatchObject([record]);
+});
+
+test.each([
+  'В это вс к бабушке на обед не едем, утренник же',
+  'Опять до ночи сидели вчера, сил нет',
+  'Сегодня еле доехали',
+  'Костя говорит, что завтра оплатит кружок',
+  'Бассейн теперь по вторникам и четвергам с апреля',
+])('«%s» is no new record', async (text) => {
+  expect((await chat.ask(text)).type).toBe('chat_reply');
 });
 
 test.each<[string, object, string, Partial<CardRecord>]>([

@@ -7,9 +7,10 @@ import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/w
 import type { Service } from '../service';
 import { cardOrQuestion, quoteKindOf, withUsualEnd } from './drafts';
 import { type Heard, membersIn, whenIn } from './heard';
+import { isNotPlanned, withoutSpeaker } from './notPlanned';
 import { answer } from './questions';
 import { asksToWrite, asParticipants, DAY_UNKNOWN, readRecord } from './readRecord';
-import type { Reply } from './reply';
+import { type Reply, sayText } from './reply';
 import { saveAtOnce } from './saveAtOnce';
 
 function cardOf(service: Service, heard: Heard, records: CardRecord[]): CardPayload {
@@ -30,12 +31,16 @@ const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
 const IS_OVER = wholeWords(
   'был[аио]?|прош(?:ел|ла|ло|ли)|понравил(?:ся|ась|ось|ись)|отмен(?:или|ил(?:ся|ась|ось|ись))|перенесли',
 );
+const NO_PLAN =
+  'Записывать не стал: похоже, это не план. Если всё-таки нужно, начни со слова «Запиши».';
 const WANTS_RECORD = /^(?:встреча|запись|задача)/;
 
 /** «стоматолог завтра в 10» becomes a card; «запиши стоматолога» is asked when. */
 export function propose(service: Service, heard: Heard): Reply | null {
   const { text, norm } = heard;
-  if (IS_OVER.test(norm) && !asksToWrite(text)) return null;
+  if (IS_OVER.test(norm) && !asksToWrite(text)) {
+    return whenIn(text, heard) && sayText(heard.messageId, NO_PLAN);
+  }
   const isPlan =
     asksToWrite(text) ||
     WANTS_RECORD.test(norm) ||
@@ -45,7 +50,8 @@ export function propose(service: Service, heard: Heard): Reply | null {
     whenIn(text, heard) ||
     matchRepeat(norm);
   if (!isPlan) return null;
-  const records = text
+  if (isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
+  const records = withoutSpeaker(text)
     .split(PART)
     .filter(Boolean)
     .slice(0, MAX_MESSAGE_RECORDS)

@@ -4,7 +4,7 @@ import { normalizePhrase } from '@/contracts/rules/phrase/words';
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import type { Service } from '../../service';
 import { needsCheckOf } from '../../taskDone';
-import { asTitle, type Heard } from '../heard';
+import { asTitle, type Heard, leaveOut } from '../heard';
 import { notice, type Reply, sayText } from '../reply';
 import { stillOpen } from './candidates';
 import { kindIn } from './described';
@@ -16,6 +16,8 @@ import { applyAtOnce, askAbout, offerOf } from './offers';
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «утренник отменяется» */
 export function editExisting(service: Service, heard: Heard): Reply | null {
   const wishes = editWishesIn(heard.text);
+  const otherDays = toOtherDays(service, heard, wishes);
+  if (otherDays) return otherDays;
   const found = offersFor(service, heard, wishes);
   const exact = found.find(({ offer }) => !offer.approximate);
   if (exact) return carryOut(service, heard, exact);
@@ -25,14 +27,32 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
   return near ? askAbout(near) : notFound(service, heard, wishes);
 }
 
+const WEEKDAY =
+  '(?:понедельник|вторник|сред[уы]|четверг|пятниц[уы]|суббот[уы]|воскресенье|пн|вт|ср|чт|пт|сб|вс)';
+const TWO_DAYS = new RegExp(
+  `(?:(?:на|во?)\\s)?${WEEKDAY}\\s(?:и|плюс)\\s(?:во?\\s)?${WEEKDAY}(?![а-я])`,
+);
+const SINCE = /\sсо?\s+(?:\d{1,2}\s+)?[а-яё]+$/i;
+
+/** «Бассейн теперь по вторникам и четвергам с апреля» */
+function toOtherDays(service: Service, heard: Heard, wishes: EditWish[]): Reply | null {
+  for (const { operation, name, among } of wishes) {
+    const norm = normalizePhrase(name);
+    const days = matchRepeat(norm)?.said ?? TWO_DAYS.exec(norm)?.[0];
+    if (operation !== 'RESCHEDULE' || !days) continue;
+    const rest = leaveOut(name, [days]).replace(SINCE, '');
+    const { found, isExact, isNamed } = meantRecords(rest, stillOpen(service, heard, among), heard);
+    if (!found[0] || !isExact || !isNamed) continue;
+    const where = `Другие дни для «${found[0].title}» выбери в самой записи, в «Повторе».`;
+    return sayText(heard.messageId, `Переношу только по одному занятию. ${where}`);
+  }
+  return null;
+}
+
 type Found = { wish: EditWish; offer: EditOfferPayload; isVague: boolean };
 
 function carryOut(service: Service, heard: Heard, { wish, offer, isVague }: Found): Reply {
   const [only] = offer.candidates;
-  if (only && wish.operation === 'RESCHEDULE' && matchRepeat(normalizePhrase(wish.name))) {
-    const where = `Другие дни для «${only.title}» выбери в самой записи, в «Повторе».`;
-    return sayText(heard.messageId, `Переношу только по одному занятию. ${where}`);
-  }
   // «Бассейн теперь в 18» may well be about all that follow.
   const isLasting = wish.isLasting && only?.seriesId;
   // «Кружок отменили» is no news about «Оплатить кружок».

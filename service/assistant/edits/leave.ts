@@ -9,10 +9,13 @@ import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
 const STAYS_AWAY = wholeWords(
-  'не (?:(?:буд|прид|пойд|ид|поед|ед|с?мо[гж]|успе|успева|попада|попад)(?:у|ю|ет|ем|ут|ют)|хо(?:жу|дит|дим|дят))',
+  'не (?:(?:буд|прид|пойд|ид|поед|ед|с?мо[гж]|успе|успева|попада|попад)(?:у|ю|ет|ем|ут|ют)|хо(?:жу|дит|дим|дят))|' +
+    'пропуска(?:ю|ет|ем|ют)|пропущу|пропуст(?:им|ит|ят)',
 );
-const SPEAKS_OF_ONESELF = wholeWords('я|меня|мы|нас|не [а-я]+(?:[ую]|[еи]м)');
-const SPEAKS_OF_ALL = wholeWords('мы|нас|не [а-я]+[еи]м');
+const SPEAKS_OF_ONESELF = wholeWords(
+  'я|меня|мы|нас|не [а-я]+(?:[ую]|[еи]м)|пропу[а-я]+(?:[ую]|[еи]м)',
+);
+const SPEAKS_OF_ALL = wholeWords('мы|нас|не [а-я]+[еи]м|пропу[а-я]+[еи]м');
 /** «У Лизы» and «к папе» tell of something else than who comes. */
 const BESIDE = wholeWords('(?:у|ко?|от|для|про|без) [а-я]+', 'g');
 const CLAUSES = /[,.;!]\s+/;

@@ -1,0 +1,48 @@
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { dayKeyOfInstant } from '@/time/wallDate';
+import { type Heard, whenIn } from './heard';
+import { asksToWrite } from './readRecord';
+
+// A day alone makes no plan: people also tell what was, what won't be, and what others say.
+
+const CLAUSES = /[,.;!]+\s+/;
+
+/** «На обед не едем», but not «не забудь форму», «не есть до анализов», «не всем» */
+const NOT_DOING =
+  /(?:^|\s)не\s+(?!забуд|опозда|пропуст|всем|совсем|тем|чем|менее|более)[а-я]*(?:[уюеи]|[еи][мтш]ь?|[еи]те|[ую]т|[ая]т|л[аои]?)(?:с[ья])?(?=\s|$)/;
+const SKIPPING = wholeWords('пропуска(?:ю|ем|ет|ют)|пропущу|пропуст(?:им|ит|ят)');
+
+const NOUNS =
+  'недел|модел|качел|гантел|детал|медал|отел|автомобил|дел[аи]|тела|цели|начала|зала|вокзала|' +
+  'бала|финала|отдела|журнала|подвала|канала|сила';
+/** «Сидели», «проспала», «сломался» */
+const PAST = wholeWords(`(?!${NOUNS})[а-я]*(?:[аяеиыу]л[аи]|л(?:ась|ось|ись|ся))`);
+
+const REPORTED_SPEECH =
+  /^(?:[а-яё]+\s){1,3}(?:говор(?:ит|ят)|сказал[аи]?|обеща(?:ет|ют|л[аи]?)|пиш[еу]т|написал[аи]?|думает|считает),?\s+(?:(?:что|мол|типа)\s+)?(?!(?:при|за)[а-яё]+[её]т\s)/i;
+const EVENT_VERBS =
+  'будет|состоится|пройдет|начнется|начинается|переносится|откроется|придет|приедет';
+const SAME_ENDING =
+  'билет|кабинет|совет|банкет|буфет|балет|привет|визит|кредит|салат|брат|факультет|лет|интернет|пакет';
+const DOES = wholeWords(`(?!${EVENT_VERBS}|${SAME_ENDING})[а-я]{2,}(?:[еи]т|[ую]т|[ая]т)(?:ся)?`);
+
+/** «Учительница сказала, что завтра экскурсия» → «завтра экскурсия» */
+export const withoutSpeaker = (text: string): string => text.replace(REPORTED_SPEECH, '');
+
+/** Whether a message with a day or an hour plans nothing. «Запиши …» always does. */
+export function isNotPlanned(heard: Heard): boolean {
+  const { text, norm, now, timeZone } = heard;
+  if (asksToWrite(text)) return false;
+  const isWhen = (clause: string) => whenIn(clause, heard) !== null;
+  const clause = norm.split(CLAUSES).find(isWhen) ?? norm;
+  if (NOT_DOING.test(clause) || SKIPPING.test(clause)) return true;
+  const told = withoutSpeaker(norm);
+  if (told !== norm && DOES.test(told)) return true;
+
+  const when = whenIn(text, heard);
+  if (!when) return false;
+  const dayKey = (moment: Date) => dayKeyOfInstant(moment, { timeZone });
+  if (dayKey(when.startsAt) < dayKey(now)) return true;
+  const isToday = dayKey(when.startsAt) === dayKey(now) && !(when.hasTime && when.startsAt > now);
+  return isToday && PAST.test(clause) && wordsOf(clause).length > 1;
+}
