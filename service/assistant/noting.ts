@@ -1,11 +1,9 @@
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { isReference } from '@/contracts/rules/phrase/toRemember';
 import { addNote } from '../notes';
 import type { Service } from '../service';
 import type { Heard } from './heard';
 import { notice, type Reply } from './reply';
-
-const REFERENCE = /^(?:коды?|пароль|размеры?|номера?|адрес)[\s:].*[^?]$/s;
 
 function keep(service: Service, heard: Heard, said: string): Reply {
   const { text, isPrivate } = readPrivacy(said);
@@ -23,5 +21,5 @@ export function note(service: Service, heard: Heard): Reply | null {
 export function noteReference(service: Service, heard: Heard): Reply | null {
   const said = heard.text.replace(/^запиши(?:те)?[\s,:]+/i, '');
   const { text } = readPrivacy(said);
-  return REFERENCE.test(normalizePhrase(text)) ? keep(service, heard, said) : null;
+  return isReference(text) ? keep(service, heard, said) : null;
 }

@@ -4,6 +4,7 @@ import { truncateUnits } from '@/contracts/chat/truncate';
 import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import { tidyTitle } from '@/contracts/rules/phrase/title';
+import { factToRemember } from '@/contracts/rules/phrase/toRemember';
 import { normalizePhrase, wholeWords } from '@/contracts/rules/phrase/words';
 import { remember } from '../memory';
 import type { ChatRow, MemoryRow } from '../rows';
@@ -26,7 +27,6 @@ function saved(heard: Heard, memory: Written[]): Reply {
   return notice(heard, { reason: 'memory_saved', ...(items.length > 0 && { items }) }, { memory });
 }
 
-const ORDER = /^запомни(?:ть)?[\s:,]+(?:что\s+)?(.+)$/is;
 const LASTING = wholeWords(
   'аллергия|непереносимость|группа крови|размер|не (?:ест|пьет|любит|переносит)',
 );
@@ -42,7 +42,7 @@ function isLasting(heard: Heard) {
 export function memorize(service: Service, heard: Heard): Reply | null {
   const told = heard.text.replace(/^запиши[\s:,]+/i, '');
   const isFact = isLasting({ ...heard, norm: normalizePhrase(told) });
-  const [, said = isFact ? told : ''] = ORDER.exec(heard.text) ?? [];
+  const said = factToRemember(heard.text) ?? (isFact ? told : '');
   const facts = said
     .split(/[;\n]/)
     .map(readPrivacy)

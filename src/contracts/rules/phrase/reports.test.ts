@@ -1,4 +1,4 @@
-import { isReport } from './reports';
+import { isRemark, isReport } from './reports';
 
 test.each([
   ['сделал уроки', true],
@@ -19,4 +19,17 @@ test.each([
   ['купальник', false],
 ])('«%s» tells of something done: %s', (phrase, isDone) => {
   expect(isReport(phrase)).toBe(isDone);
+});
+
+test.each([
+  ['я уже дошла до дома, не волнуйтесь', true],
+  ['он уснул наконец', true],
+  ['доехали нормально', true],
+  ['уже дома', true],
+  ['сломался кран', false],
+  ['приехала посылка', false],
+  ['я хочу на йогу', false],
+  ['мы в отпуске', false],
+])('«%s» is a mere remark: %s', (phrase, isMere) => {
+  expect(isRemark(phrase)).toBe(isMere);
 });

@@ -1,5 +1,5 @@
 import { isInfinitive } from './title';
-import { wordsOf } from './words';
+import { normalizePhrase, wordsOf } from './words';
 
 const DONE = (
   'сделал доделал выполнил закончил купил докупил заказал оплатил заплатил помыл вымыл вынес выбросил ' +
@@ -39,3 +39,15 @@ export function isReport(phrase: string): boolean {
   const isLast = at === words.length - 1 && at < MOST_WORDS;
   return words[0] === 'готово' || (at >= 0 && (at < 2 || isLast) && words[at - 1] !== 'не');
 }
+
+const REMARK = new RegExp(
+  // «Я уже дошла до дома», «он уснул наконец», «я дома»
+  '^(?:(?:да|ну|а|все|уже|наконец)\\s)*(?:я|мы|он|она|они)\\s(?:(?:уже|тоже|все|только|что|наконец|опять|сегодня|не)\\s)*' +
+    '(?:[а-я]+л[аи]?(?:с[ья])?|[а-я]+(?:шел|ес|ег|ер|ог)|дома|в пути|еду|едем)(?![а-я])|' +
+    // «Доехали нормально», «малыш уснул»
+    '^(?:[а-я]+\\s){0,2}(?:до(?:шел|шл[аи]|ехал[аи]?|летел[аи]?)|добрал(?:ся|ась|ись)|(?:у|за)снул[аи]?|проснул(?:ся|ась|ись))(?![а-я])|' +
+    '^уже (?:дома|еду|едем|в пути)(?![а-я])',
+);
+
+/** What somebody tells of himself or of «him»: it is neither to be done nor a date to keep. */
+export const isRemark = (phrase: string): boolean => REMARK.test(normalizePhrase(phrase));

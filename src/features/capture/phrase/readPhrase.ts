@@ -15,8 +15,9 @@ import {
   missingGoods,
   purchaseItems,
 } from '@/contracts/rules/phrase/purchaseItems';
-import { isReport } from '@/contracts/rules/phrase/reports';
+import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
+import { isReference } from '@/contracts/rules/phrase/toRemember';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
@@ -72,6 +73,7 @@ function readWords(phrase: string, { members, selfId, ...moment }: Moment & Fami
   // «Запиши окулиста» needs a question, and «добавь хлеб в список» knows where it belongs.
   if (wish === 'record' && !read) return { kind: 'question' };
   if (!wish && (!read || isOnlyToday(read, norm)) && isReport(words)) return { kind: 'edit' };
+  if (!wish && !read && (isRemark(words) || isReference(words))) return { kind: 'question' };
   const goods = wish ? null : goodsIn(words, read !== null, family);
   if (goods) return { kind: 'purchase', items: purchaseItems(goods, members) };
 

@@ -1,0 +1,33 @@
+import { isInfinitive } from './title';
+import { normalizePhrase, wordsOf } from './words';
+
+const POLITE = '(?:,?\\s+(?:пожалуйста|плиз|это|себе))*';
+// «Запомнить стих» is to be learnt.
+const ORDER_FIRST = new RegExp(
+  '^(?:прошу\\s+запомнить|запомни(?:те)?|запомнить(?=\\s*:|\\s+что\\s)|име(?:й|йте)\\s+в\\s?виду|для\\s+памяти)' +
+    `${POLITE}(?:[\\s:,—-]+(?:что\\s+)?|$)`,
+);
+const ORDER_LAST = new RegExp(
+  `(?<![\\s,.;—-])[\\s,.;—-]+(?:прошу\\s+запомнить|запомни(?:те)?)${POLITE}[.!]*$`,
+);
+
+/** «Запомни: ключ у соседки», «ключ у соседки, запомни»: the fact alone. Null for anything else. */
+export function factToRemember(phrase: string): string | null {
+  const norm = normalizePhrase(phrase);
+  if (!/помни|виду|памяти/.test(norm)) return null;
+  const first = ORDER_FIRST.exec(norm);
+  if (first) return phrase.slice(first[0].length);
+  const last = norm.search(ORDER_LAST);
+  return last > 0 ? phrase.slice(0, last) : null;
+}
+
+const REFERENCE = new RegExp(
+  '^(?:(?:(?:коды?|пароль|размеры?|адрес)(?![а-я])|номера?\\s[а-я]).*(?:[\\da-z]|[:—–]\\s*\\S)|' +
+    // «Показания счётчиков 20-25» is when to send them.
+    'показани[ея]\\s.*(?:\\d{3}|:\\s*\\d))',
+  's',
+);
+
+/** «Код домофона — 7314», «показания счётчика: 00417»: to be looked up one day. */
+export const isReference = (phrase: string): boolean =>
+  REFERENCE.test(normalizePhrase(phrase)) && !wordsOf(phrase).some(isInfinitive);
