@@ -1,6 +1,8 @@
 import { MAX_MESSAGE_RECORDS } from '@/contracts/chat/constants';
 import type { NoticeItem } from '@/contracts/chat/notices';
 import { joinAnd } from '@/contracts/rules/joinAnd';
+import { isSameName } from '@/contracts/rules/nameKey';
+import { goodsByName } from '@/contracts/rules/phrase/goods';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import {
   isShoppingList,
@@ -8,7 +10,8 @@ import {
   purchaseItems,
 } from '@/contracts/rules/phrase/purchaseItems';
 import { isReport } from '@/contracts/rules/phrase/reports';
-import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import { isInfinitive } from '@/contracts/rules/phrase/title';
+import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import {
   purchaseChipLabel,
   quantityOfDetails,
@@ -19,7 +22,7 @@ import { addPurchase } from '../purchases';
 import type { EventRow, MemberRow, PurchaseRow } from '../rows';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
-import { asTitle, calledIn, type Heard } from './heard';
+import { asTitle, calledIn, type Heard, whenIn } from './heard';
 import { kitOf } from './kits';
 import { plansOf } from './plans';
 import { notice, type Reply, sayText } from './reply';
@@ -36,13 +39,48 @@ export const purchaseWish = ({ text }: Heard) =>
 
 const MORE = /^(?:(?:и|ещ[её]|добавь)\s+)+/i;
 
-const VERB_LAST = /\sкупи(?:ть|те)?[.!]*$/i;
+const VERB_LAST = /\s(?:купи(?:ть|те)?|возьми(?:те)?|захвати(?:те)?)[.!]*$/i;
+const AGAIN = /\s(?:опять|снова|уже|тоже|почти|совсем)(?=\s)/gi;
+/** «Молоко не 2, а 3 литра» */
+const NOT_SO_MANY = /^(.+?)\sне\s\d[\d.,]*\s?([а-яё]*),?\sа\s(\d+(?:[.,]\d+)?)(?:\s?([а-яё]+))?$/i;
+const CLAUSES = /[.,;]\s+/;
 
 /** «Молоко, хлеб» and «нужны бананы» need no word of buying, and «хлеб купи» has it last. */
-function bareList({ text }: Heard) {
-  if (isReport(text)) return null;
-  const list = text.replace(MORE, '').replace(VERB_LAST, '');
+function bareList(heard: Heard) {
+  if (isReport(heard.text)) return null;
+  const text = heard.text
+    .replace(MORE, '')
+    .replace(AGAIN, '')
+    .replace(NOT_SO_MANY, (said, goods, before, amount, unit = before) =>
+      unit ? `${goodsByName(goods)} ${amount} ${unit}` : said,
+    );
+  const clauses = text.split(CLAUSES).map((clause) => goodsIn(clause.replace(MORE, '')));
+  const inClauses = clauses.every(Boolean) ? clauses.join(', ') : null;
+  return goodsIn(text) ?? inClauses ?? thingToBuy({ ...heard, text });
+}
+
+function goodsIn(said: string) {
+  const list = said.replace(VERB_LAST, '');
   return isShoppingList(list) ? list : missingGoods(list);
+}
+
+const NO_THING =
+  /^(?:напомни|забы|хо[чт]|надо|нужно|не|как|где|что|когда|кто|можно|давай|буд|пора|мо[гж])/;
+
+/** «Мама, хлеб купи» is said to her. */
+function withoutAddress(text: string, heard: Heard) {
+  const [, first = '', rest = ''] = /^([а-яё]+),?\s(.+)$/is.exec(text) ?? [];
+  const names = calledIn(heard).flatMap(({ displayName, aliases }) => [displayName, ...aliases]);
+  return names.some((name) => isSameName(name, first)) ? rest : text;
+}
+
+/** «Лизе сандалии купить» */
+function thingToBuy(heard: Heard) {
+  const thing = withoutAddress(heard.text, heard).replace(/\sкупи(?:ть|те)?[.!]*$/i, '');
+  const words = wordsOf(thing);
+  const isThing =
+    /купи(?:ть|те)?[.!]*$/i.test(heard.text) && words.length < 5 && !NO_THING.test(words[0] ?? '');
+  return isThing && !words.some(isInfinitive) && !whenIn(thing, heard) ? thing : null;
 }
 
 const FOR_PEOPLE = /\s+на ([1-9]\d?) человека?(?![а-яё])/i;

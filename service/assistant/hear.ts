@@ -7,7 +7,9 @@ import type { Service } from '../service';
 import { buy, tellPurchases } from './buying';
 import { askAgain, openQuestion, takeAnswer } from './clarifying';
 import { tellDay } from './digest';
+import { accept } from './edits/accept';
 import { editExisting } from './edits/editExisting';
+import { join } from './edits/join';
 import { leave } from './edits/leave';
 import { report } from './edits/report';
 import { type Heard, heardOf, withoutOpening } from './heard';
@@ -36,6 +38,8 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   setUp,
   tellDay,
   leave,
+  join,
+  accept,
   editExisting,
   report,
   remind,

@@ -27,6 +27,8 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   if (last?.memo.toMove && /^(?:на|в)\s/i.test(heard.text) && whenIn(heard.text, heard)) {
     return editExisting(service, { ...heard, text: `перенеси ${last.memo.toMove} ${heard.text}` });
   }
+  const asked = last?.memo.order ? editExisting(service, withOrder(heard, last.memo)) : null;
+  if (asked?.delivery.type === 'edit_offer') return asked;
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
   if (!order) return last ? thinkAgain(service, heard, last) : null;
   // «Отмени в четверг бассейн» names something.
@@ -36,8 +38,16 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
     return sayText(heard.messageId, isUndone ? 'Отменил.' : 'Это уже не отменить.');
   }
   const name = said.map((row) => subjectOf(service, row, heard)).findLast(Boolean);
-  return name ? editExisting(service, { ...heard, text: `${order} ${name}${to}` }) : null;
+  if (name) return editExisting(service, { ...heard, text: `${order} ${name}${to}` });
+  const question = sayText(heard.messageId, 'Что именно? Назови запись, и я её найду.');
+  return { ...question, memo: { order, to } };
 }
+
+/** «Перенеси на час позже» → «Что именно?» → «стоматолога» */
+const withOrder = (heard: Heard, { order, to }: SaidRow['memo']): Heard => ({
+  ...heard,
+  text: `${order} ${heard.text}${to}`,
+});
 
 /** «Ой, верни как было», «хотя не, оставь», «нет, не надо»: said to what has been done already. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {

@@ -5,6 +5,10 @@ import type { Service } from '../service';
 import type { Heard } from './heard';
 import { notice, type Reply } from './reply';
 
+/** «Запиши заметку» is a card, as any «запиши». */
+const NOTE =
+  /^(?:(?:сохрани|сделай|создай|оставь)(?:те)?\s+)?(личн(?:ая|ую) |секретн(?:ая|ую) )?заметк[ау][\s:,—-]+(.+)$/is;
+
 function keep(service: Service, heard: Heard, said: string): Reply {
   const { text, isPrivate } = readPrivacy(said);
   const { id } = addNote(service, heard.me, text, isPrivate ? 'PRIVATE' : undefined);
@@ -13,7 +17,7 @@ function keep(service: Service, heard: Heard, said: string): Reply {
 
 /** «заметка: …», whatever its words would ask for otherwise. */
 export function note(service: Service, heard: Heard): Reply | null {
-  const [, own, said] = /^(личная |секретная )?заметка[\s:,—-]+(.+)$/is.exec(heard.text) ?? [];
+  const [, own, said] = NOTE.exec(heard.text) ?? [];
   return said ? keep(service, heard, own ? `${said}, только для меня` : said) : null;
 }
 

@@ -10,6 +10,7 @@ import { stillOpen } from './candidates';
 import { kindIn } from './described';
 import { type EditWish, editWishesIn, isDenied, isGuess } from './editWish';
 import { meantRecords } from './meantRecords';
+import { spelledAnew } from './misspelt';
 import { readMove, type Target, withOwnStart } from './moving';
 import { applyAtOnce, askAbout, offerOf } from './offers';
 
@@ -24,7 +25,20 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
   const isMove = wishes.some(({ operation }) => operation === 'RESCHEDULE');
   const inClause = isMove ? null : offerInClause(service, heard);
   const near = inClause ?? found.find(({ wish }) => !isGuess(wish) || wish.isCorrection)?.offer;
-  return near ? askAbout(near) : notFound(service, heard, wishes);
+  if (near) return askAbout(near);
+  const misspelt = offerMisspelt(service, heard);
+  return misspelt ? askAbout(misspelt) : notFound(service, heard, wishes);
+}
+
+/** «Отминити сабрание» is an order, too, but one that is always asked about. */
+function offerMisspelt(service: Service, heard: Heard): EditOfferPayload | undefined {
+  const open = stillOpen(service, heard, ['EVENT', 'TASK', 'PURCHASE', 'NOTE']);
+  const text = spelledAnew(heard.text, open);
+  if (text === heard.text) return undefined;
+  const wishes = editWishesIn(text).filter((wish) => !isGuess(wish));
+  return offersFor(service, { ...heard, text, norm: normalizePhrase(text) }, wishes).find(
+    ({ offer }) => !offer.approximate,
+  )?.offer;
 }
 
 const WEEKDAY =

@@ -13,6 +13,7 @@ import { kindIn, type Mark, marksIn, subjectsOf } from './described';
 // fits if all that was said of it does: the thing, the person and the day.
 
 const ALL = /^(?:вс[её]|все[хй]|весь)(?=\s|$)/i;
+const DEEDS = /(?:^|\s)(?:дела|записи|события)(?=\s|$)/i;
 const THAT_DAYS = /(сегодня|завтра)шн[а-яё]+/i;
 /** «футбол 31» */
 const LONE_DAY = /(?<=\s)(?:[1-9]|[12]\d|3[01])$/;
@@ -50,8 +51,10 @@ function fitOf(one: OpenRecord, marks: Mark[], isAll: boolean, heard: Heard): Fi
   // A purchase doesn't tell for whom it is.
   if (isForOther && one.kind !== 'PURCHASE') return null;
   const things = marks.filter(({ personIds }) => personIds.length === 0);
-  // «Всё у Лизы»
-  if (things.length === 0 && isAll) return { one, share: 1, isExact: true };
+  // «Всё у Лизы» is what she takes part in, and not a present for her.
+  if (things.length === 0 && isAll) {
+    return marks.every(isTheirs) ? { one, share: 1, isExact: true } : null;
+  }
   const held = things.filter(holds);
   if (held.length === 0 && things.length > 0) return null;
   const subjects = subjectsOf(one.title, heard);
@@ -122,7 +125,9 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   const isNamed = marks.some(({ personIds }) => personIds.length === 0);
 
   // «Перенеси всё на завтра» speaks of today, «удали все задачи» of any day.
-  const isToday = isAll && !isNamed && !kindIn(name) && open.some(({ startsAt }) => startsAt);
+  // «Все дела Лизы» are hers of any day, too.
+  const isAnyDay = kindIn(name) !== undefined || (marks.length > 0 && DEEDS.test(name));
+  const isToday = isAll && !isNamed && !isAnyDay && open.some(({ startsAt }) => startsAt);
   const day = when?.hasDate ? when.startsAt : isToday ? heard.now : null;
   const isThen = (one: OpenRecord) =>
     period ? isWithin(one, period) : !day || isOn(one, day, heard);

@@ -11,6 +11,8 @@ const WEEK = 'from=2025-03-01T00:00:00.000Z&to=2025-03-10T00:00:00.000Z';
 
 const POWDER = 'Стиральный порошок для цветного белья';
 
+const TRIP = 'Поездка к бабушке с ночёвкой и шашлыками на даче';
+
 type Row = { id: string; title?: string; text?: string };
 
 /** All that Анна sees in the app, by name and day. */
@@ -76,6 +78,10 @@ test.each([
   'Удали все задачи',
   'Отмени напоминание про стоматолога',
   'Убери Лизу с утренника',
+  'Удоли заметку про домофон',
+  'Посуду посмотрела, принимаю',
+  'Принимаю',
+  'Хлеба нет',
 ])('«%s» changes nothing by itself', async (said) => {
   expect((await changedBy(said)).names).toEqual([]);
 });
@@ -90,6 +96,9 @@ test.each([
   ['Стоматолог завтра в 11 вместо 10', 'Стоматолог'],
   ['Напомни за час до стоматолога', 'Стоматолог'],
   ['Хлеб не покупай', 'Хлеб'],
+  ['Взял молоко. Порошка нет нигде', 'Молоко'],
+  ['Молоко не 2 а 3 литра', 'Молоко'],
+  ['Комнату у Лёвы посмотрела, чисто, принимаю', 'Убрать комнату'],
 ])('«%s» changes «%s» alone', async (said, title) => {
   expect((await changedBy(said)).names).toEqual([title]);
 });
@@ -107,6 +116,10 @@ test.each([
   ['Собрание отменить', 'CANCEL', ['Родительское собрание']],
   ['Утренник начнётся в 10', 'RESCHEDULE', ['Утренник']],
   ['В четверг бассейн пропускаем, мы же у бабушки', 'CANCEL', ['Бассейн']],
+  ['Отминити завтрешнее сабрание', 'CANCEL', ['Родительское собрание']],
+  ['Перинеси басейн на завтра', 'RESCHEDULE', ['Бассейн']],
+  ['Отмени все дела Кости', 'CANCEL', ['Оплатить кружок', 'Родительское собрание', TRIP]],
+  ['Добавь папу на утренник', 'UPDATE', ['Утренник']],
   ['Тренер заболел, бассейна сегодня не будет', 'CANCEL', ['Бассейн']],
   ['Отмени всё на завтра, кроме стоматолога', 'CANCEL', ['Родительское собрание']],
 ])('«%s» offers to %s %j', async (said, operation, titles) => {
@@ -145,6 +158,20 @@ test.each([
 test('a plan after a reminder leaves the reminder where it is', async () => {
   await demo.anna.ask('Напомни завтра в 11 позвонить бабушке');
   expect((await changedBy('Давай в субботу в кино')).names).toEqual([]);
+});
+
+test('a child accepts nothing', async () => {
+  expect((await changedBy('Комнату посмотрел, принимаю', await leva())).names).toEqual([]);
+});
+
+test('what is to be moved may be named afterwards', async () => {
+  await demo.client.send('POST /_test/chat', { body: { clear: true } });
+  await demo.anna.ask('Перенеси на час позже');
+  const { payload } = await demo.anna.ask('стоматолога');
+  expect(payload).toMatchObject({
+    candidates: [{ title: 'Стоматолог' }],
+    newStartsAt: '2025-03-04T08:00:00.000Z',
+  });
 });
 
 test('what a child reports is sent to an adult, until they take it back', async () => {

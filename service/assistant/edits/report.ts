@@ -1,7 +1,7 @@
 import type { EditRecordKind } from '@/contracts/chat/editOffers';
 import { purchaseItems } from '@/contracts/rules/phrase/purchaseItems';
 import { isReport } from '@/contracts/rules/phrase/reports';
-import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import type { MemberRow } from '../../rows';
 import type { Service } from '../../service';
@@ -28,7 +28,8 @@ const TOGETHER = wholeWords('со?', 'i');
 const NOT_DONE = wholeWords('не|бы|ли|если|чтобы?|когда');
 
 /** «Сделал уроки», «Лиза полила цветы», «купила хлеб»: ticked if only one record can be meant. */
-export function report(service: Service, heard: Heard): Reply | null {
+export function report(service: Service, message: Heard): Reply | null {
+  const heard = onlyDone(message);
   const { norm, text } = heard;
   if (norm.endsWith('?') || asksSomething(norm) || NOT_DONE.test(norm)) return null;
   if (isAhead(heard)) return null;
@@ -50,6 +51,20 @@ export function report(service: Service, heard: Heard): Reply | null {
   }
   const items = [{ id: heard.messageId, title: asTitle(goods ?? text) }];
   return notice(heard, { reason: 'edit_not_found', items });
+}
+
+const CLAUSES = /[.,;!]\s+(?:а\s+)?/;
+const IS_MISSING = wholeWords(
+  'нет|не (?:было|наш(?:ел|ла|ли)|взял[аи]?|купил[аи]?|успел[аи]?|сделал[аи]?)|закончил(?:ся|ась|ось|ись)',
+);
+
+/** «Взял молоко. Порошка нет нигде»: only the milk was bought. */
+function onlyDone(heard: Heard): Heard {
+  const clauses = heard.text.split(CLAUSES);
+  const done = clauses.filter((clause) => !IS_MISSING.test(normalizePhrase(clause)));
+  if (done.length === 0 || done.length === clauses.length) return heard;
+  const text = done.join(', ');
+  return { ...heard, text, norm: normalizePhrase(text) };
 }
 
 /** «Купил билеты на завтра» is a plan, while «вчера» only tells when something was done. */

@@ -13,15 +13,38 @@ const GOODS = (
   'фломастеры пластилин'
 ).split(' ');
 /** Forms that are no ending away, and «кофе», which has the same in every case. */
-const FORMS = 'кофе яиц сливок сосисок салфеток булочек лампочек огурец помидорок'.split(' ');
+const FORMS = {
+  кофе: 'кофе',
+  яиц: 'яйца',
+  сливок: 'сливки',
+  сосисок: 'сосиски',
+  салфеток: 'салфетки',
+  булочек: 'булочки',
+  лампочек: 'лампочки',
+  огурец: 'огурцы',
+  помидорок: 'помидоры',
+  порошка: 'порошок',
+  перца: 'перец',
+};
 
 /** «молоко» and «молока», «огурцы» and «огурцов» */
 const stemOf = (norm: string) => norm.replace(/(?<=[а-я]{2})(?:ов|[аеиоуыйюяь])$/, '');
 
 const NAMES = new Set(GOODS);
-const STEMS = new Set([...GOODS, ...FORMS].map(stemOf));
+const BY_STEM = new Map(
+  [...GOODS.map((name) => [name, name] as const), ...Object.entries(FORMS)].map(
+    ([form, name]) => [stemOf(form), name] as const,
+  ),
+);
 
-const isAmongGoods = (norm: string) => STEMS.has(stemOf(norm));
+const isAmongGoods = (norm: string) => BY_STEM.has(stemOf(norm));
+
+/** «хлеба и яиц» → «хлеб и яйца»; what has other words, too, keeps its form. */
+export function goodsByName(text: string): string {
+  const isPlain = wordsOf(text).every((word) => word === 'и' || isAmongGoods(word));
+  const nameOf = (word: string) => BY_STEM.get(stemOf(normalizePhrase(word))) ?? word;
+  return isPlain ? text.replace(/[а-яё]+/gi, nameOf) : text;
+}
 
 export const isGoods = (word: string): boolean => isAmongGoods(normalizePhrase(word));
 

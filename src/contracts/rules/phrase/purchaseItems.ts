@@ -2,7 +2,7 @@ import { capitalize } from '../capitalize';
 import { nameKey } from '../nameKey';
 import { DAY, MONTH } from './dayWords';
 import { isForSomebody } from './forWhom';
-import { isGoods, isNamedGoods, namesGoods } from './goods';
+import { goodsByName, isGoods, isNamedGoods, namesGoods } from './goods';
 import type { Called } from './people';
 import { isPreposition } from './prepositions';
 import { isInfinitive } from './title';
@@ -168,6 +168,8 @@ const MISSING_FIRST = new RegExp(
 );
 const MISSING_LAST = new RegExp(`\\s(?:${RUN_OUT}|${NEEDED}|надо|(?<!воды\\s)нет)[.!]*$`);
 const LEAD = new RegExp(`^${ALSO}`);
+/** «Хлеба нет»: the list has «Хлеб». */
+const IS_OUT = /(?:^|\s)нет(?:[\s.!]|$)/;
 
 /**
  * «Кончилось молоко», «нужны яйца и мука»: what to buy, as long as it is something from a shop.
@@ -179,5 +181,6 @@ export function missingGoods(text: string): string | null {
   const last = first ? -1 : norm.search(MISSING_LAST);
   if (!first && last < 0) return null;
   const goods = first ? text.slice(first[0].length) : text.slice(LEAD.exec(norm)?.[0].length, last);
-  return isShoppingList(goods) ? goods : null;
+  if (!isShoppingList(goods)) return null;
+  return IS_OUT.test(norm) ? goodsByName(goods) : goods;
 }

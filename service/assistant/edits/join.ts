@@ -1,0 +1,32 @@
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { wordsOf } from '@/contracts/rules/phrase/words';
+import type { Service } from '../../service';
+import { type Heard, peopleIn } from '../heard';
+import { type Reply, sayText } from '../reply';
+import { oneOfEachSeries, stillOpen } from './candidates';
+import { meantRecords } from './meantRecords';
+import { askAbout, offerOf } from './offers';
+
+const JOIN = /^(?:добавь|впиши|включи)(?:те)? (?:еще |и |также )?(.+?) (?:на|во?|ко?) (.+)$/;
+
+/** «Добавь папу на утренник»: one more takes part in what is planned already. */
+export function join(service: Service, heard: Heard): Reply | null {
+  const [, whom = '', what = ''] = JOIN.exec(heard.norm) ?? [];
+  const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
+  if (!whom || !wordsOf(whom).every((word) => word === 'и' || isPerson(word))) return null;
+  const meant = meantRecords(what, stillOpen(service, heard, ['EVENT']), heard);
+  const [one, another] = oneOfEachSeries(meant.found);
+  if (!one || another || !meant.isExact || !meant.isNamed) return null;
+
+  const isThere = (id: string) => one.participantIds.includes(id);
+  const coming = peopleIn({ ...heard, norm: whom }).filter(({ id }) => !isThere(id));
+  const people = heard.family.filter((who) => isThere(who.id) || coming.includes(who));
+  const names = people.map(({ profile }) => profile.displayName);
+  if (coming.length === 0) {
+    return sayText(heard.messageId, `Участники «${one.title}» и так: ${joinAnd(names)}.`);
+  }
+  const changes = { participantIds: people.map(({ id }) => id), participantNames: names };
+  const only = { ...meant, found: [one], isAll: false };
+  const offer = offerOf(heard, { operation: 'UPDATE', changes }, only);
+  return offer && askAbout(offer);
+}
