@@ -1,5 +1,5 @@
 import { HOUR, hourValue, MINUTE, minuteValue, O_CLOCK } from './clockWords';
-import { GOES_ON, NUMBERED } from './counted';
+import { ADDRESSED, GOES_ON, NUMBERED } from './counted';
 import { hourOfDeed, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import { firstMatch, type TimeMatch } from './words';
@@ -11,10 +11,11 @@ const CLOCKS = [
     `(?:(?<![а-я])(?:в|к|с|до|(?<!\\d\\s)на)\\s+|${AFTER_DAY})${HOUR}(?:${O_CLOCK}\\s*|ч|\\s*[.-]\\s*|\\s+)` +
       `${MINUTE}(?:\\s*(?:м(?:ин(?:ут[аы]?)?)?|ч(?:асов)?)(?![а-я])\\.?|(?!${GOES_ON}))`,
   ),
-  // «созвон 17.00», but not «дом 17.15»; a number up to 12 behind the dot would be a month.
+  // «созвон 17.00», «электричка 18.52», but not «дом 17.15». Up to 12 behind the dot is a month,
+  // unless the day was said: «завтра врач 9.10».
   new RegExp(
-    `(?<![\\wа-я.,:/№-]|${NUMBERED})` +
-      `([7-9]|1\\d|2[0-3])(?:\\.(?!05|10)|-(?=[03]0))([0-5][05])(?!${GOES_ON})`,
+    `(?<![\\wа-я.,:/№-]|${ADDRESSED})([7-9]|1\\d|2[0-3])` +
+      `(?:\\.(?!0[1-9]|1[0-2])|(?<=${DAY_MARK}.*[а-я]{3}\\s\\d+)\\.(?=05|10)|-(?=[03]0))([0-5]\\d)(?!${GOES_ON})`,
   ),
 ];
 

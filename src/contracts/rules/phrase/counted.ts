@@ -8,18 +8,22 @@ const THINGS =
 // «в 5 школе», but «завтра 10 школа»
 const PLACES =
   '(?:класс|кабинет|аудитор|подъезд|этаж|корпус|квартир|комнат|квартал|ряд|мест|вагон|номер|групп|' +
-  'палат|отделени|автобус|троллейбус|трамва|маршрутк)[а-я]*|' +
+  'палат|отделени)[а-я]*|' +
   'школ[еуы]|поликлиник[уеи]|гимнази[юи]|лице[еяю]|зал[еу]?|кв|каб|ауд|эт|стр';
 
+const VEHICLES = '(?:автобус|троллейбус|трамва|маршрутк)[а-я]*';
 const LABELS =
-  '(?:номер|стр|упр|задач|задани|вопрос|параграф|пример|глав|пункт|верси|размер|уровен|дом|кв|код|цен|рейс|поезд)[а-я]*';
-/** What stands before a number that is no date either: «глава 3.4». */
+  '(?:номер|стр|упр|задач|задани|вопрос|параграф|пример|глав|пункт|верси|размер|уровен|дом|кв|код|цен)[а-я]*';
+/** What stands before a number that is no date either: «глава 3.4», but not «поезд 31.12». */
 export const LABELLED = `(?<![а-я])(?:№|${LABELS}\\.?)\\s`;
-/** What stands before a number of its own: «дом 17.15», «школа 12», «вопросы 1-3». */
-export const NUMBERED = `(?<![а-я])(?:№|(?:${LABELS}|${PLACES}|школа|сад(?:ик)?|лицей|гимназия|поликлиника)\\.?)\\s`;
+const NUMBERED_PLACE = `${LABELS}|${PLACES}|школа|сад(?:ик)?|лицей|гимназия|поликлиника`;
+/** What stands before a number that is no hour, even with a dot: «дом 17.15», but not «автобус 7.45». */
+export const ADDRESSED = `(?<![а-я])(?:№|(?:${NUMBERED_PLACE})\\.?)\\s`;
+/** What stands before a number of its own: «школа 12», «вопросы 1-3», «рейс 25». */
+export const NUMBERED = `(?<![а-я])(?:№|(?:${NUMBERED_PLACE}|${VEHICLES}|(?:рейс|поезд)[а-я]*)\\.?)\\s`;
 
 /** «в 5 класс», «в 2 раза», «завтра 50 руб», «3%», but not «в 10 кабинет 5» */
-export const COUNTED = `\\s*(?:(?:${THINGS}|(?:${PLACES})(?![а-я]|\\.?\\s*№?\\d))(?![а-я])|[%°₽])`;
+export const COUNTED = `\\s*(?:(?:${THINGS}|(?:${PLACES}|${VEHICLES})(?![а-я]|\\.?\\s*№?\\d))(?![а-я])|[%°₽])`;
 
 /**
  * Russian counts in the genitive: «завтра 5 пирогов» and «завтра 3 тетради» name no hour,

@@ -15,7 +15,7 @@ import { parseWhenPeriod } from './period';
 import { DAY_MARK, markDay, placeOf } from './pieces';
 import { withDaysSpelled } from './spelling';
 import { soundsLikeTask, titleWithout } from './title';
-import { speaksOfUnreadDay } from './unreadDay';
+import { hasAnotherTurn, speaksOfUnreadDay } from './unreadDay';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
 type Moment = { now: Instant; timeZone: string };
@@ -101,11 +101,17 @@ const isLastDay = (piece: string, norm: string): boolean =>
   norm.includes('до ') &&
   (piece.startsWith('до ') || /(?<![а-я])до $/.test(norm.slice(0, placeOf(piece, norm))));
 
-function seriesFrom(typed: string, norm: string, repeat: RepeatMatch, moment: Moment): DatedPhrase {
+function seriesFrom(
+  typed: string,
+  norm: string,
+  repeat: RepeatMatch,
+  moment: Moment,
+): DatedPhrase | 'unclear' {
   const { text, said, weekdays } = repeat;
   const heard = markDay(norm.replace(LAST_DAY, hidden), text);
   const parsed = parseOrNull(heard, moment);
   const { fragments = [], spans = [] } = parsed ?? {};
+  if (hasAnotherTurn(heard, [...fragments, ...spans])) return 'unclear';
   const time = parsed?.hasTime ? whenOf(parsed, moment).time : null;
   const from = parsed?.hasDate ? parsed.startsAt : parseWhenPeriod(heard, moment)?.from;
   const day = dateOf(getZonedParts(from ?? moment.now, moment.timeZone));

@@ -10,16 +10,19 @@ const TIME = `${HOUR}(?:[:. ]([0-5]\\d)(?!\\d))?(?:${O_CLOCK})?`;
 const OF_DAY = `(?:\\s+${DAYPART}(?![а-я]))?`;
 const END = `(?![а-я\\d]|[:.,/-]\\d|${COUNTED}|\\s+урок)`;
 
-/** «с 10 до 12», «с 9 утра до 6 вечера», «в 7 и в 19» */
+/** «с 10 до 12», «с 9 утра до 6 вечера», «в 7 и в 19», «между 10 и 12» */
 const FROM_TO = new RegExp(
-  `(?<![а-я])(?:с|в)\\s+${TIME}${OF_DAY}\\s+(?:до|по|(?:и|или)(?:\\s+в)?)\\s+${TIME}${OF_DAY}${END}`,
+  `(?<![а-я])(?:с|в|между)\\s+${TIME}${OF_DAY}\\s+(?:до|по|(?:и|или)(?:\\s+в)?)\\s+${TIME}${OF_DAY}${END}`,
 );
 
 const NUMBERS = '(\\d{1,2})(?:[:.](\\d{2}))?\\s?[-–—]\\s?(\\d{1,2})(?:[:.](\\d{2}))?';
-/** «18:00-20:00», «завтра 12-15», «12-15 завтра», but not «дом 12-15» */
+/** «18:00-20:00», «завтра 12-15», «12-15 завтра», «завтра совещание 9-11», but not «дом 12-15» */
 const DASHED = new RegExp(
-  `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]|${NUMBERED}))${NUMBERS}(?:${O_CLOCK})?${END}(?=(\\s*${DAY_MARK})?)`,
+  `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]|${NUMBERED}))${NUMBERS}(?:${O_CLOCK})?${END}`,
 );
+const BEFORE_DAY = new RegExp(`^\\s*${DAY_MARK}`);
+// «Завтра врач 8-20» may well be at twenty past eight.
+const SHIFT = /(?<![а-я])(?:смен|дежур|работ)/;
 
 /** Where a span of hours begins, and how long it is. «В 7 и в 19» are two hours, and stay in the title. */
 export function matchHourSpan(norm: string): TimeMatch | null {
@@ -41,7 +44,7 @@ function fromTo(norm: string): TimeMatch | null {
     hour: minute ? hour : hour && spokenHour(hour, daypart ?? (isLate ? lateDaypart : undefined)),
     minute: Number(minute ?? 0),
   };
-  const areTwo = /\sили?\s|\sи\s/.test(text);
+  const areTwo = !text.startsWith('между') && /\sили?\s|\sи\s/.test(text);
   const end = { hour: hourValue(to), minute: lastMinute, daypart: lateDaypart };
   return {
     ...start,
@@ -54,10 +57,13 @@ function fromTo(norm: string): TimeMatch | null {
 function dashed(norm: string): TimeMatch | null {
   const match = DASHED.exec(norm);
   if (!match) return null;
-  const [text, lead = '', from, minute, to, lastMinute, nextDay] = match;
+  const [text, lead = '', from, minute, to, lastMinute] = match;
   const hour = Number(from);
   const isClock = minute !== undefined && (lastMinute !== undefined || Number(to) > hour);
-  const isSpan = isClock || ((lead || nextDay) && areHours(hour, Number(to), lead));
+  const rest = norm.slice(match.index + text.length);
+  const isLast = hour > 6 && norm.includes(DAY_MARK) && /^\s*(?:,|$)/.test(rest);
+  const isBesideDay = lead !== '' || isLast || BEFORE_DAY.test(rest);
+  const isSpan = isClock || (isBesideDay && (SHIFT.test(norm) || areHours(hour, Number(to), lead)));
   if (!isSpan || hour > 23 || Number(to) > 24 || Number(minute ?? 0) > 59) return null;
   const start = { hour: minute ? hour : hour && spokenHour(hour), minute: Number(minute ?? 0) };
   const durationMin = minutesTo({ hour: Number(to), minute: lastMinute }, start);

@@ -9,9 +9,17 @@ const IN_EVENING = (
   [
     ['(?<!(?:на|к|для|до|после|перед)\\s)(?:ужин|сериал|лечь|спать|отбой|бар|вечеринка)', 11],
     ['(?<!(?:на|к|для|до|после|перед)\\s)кино', 9],
-    ['(?<!(?:на|к|для|до|после|перед)\\s)(?:концерт|спектакль|театр|баня)', 8],
-    ['гости|свидание|ресторан|корпоратив|банкет', 8],
-    ['собрание|родительское|день рождения|др|праздник|тренировк[аиу]|репетици[яию]|танцы', 7],
+    // «погладить рубашку на концерт в 8»
+    [
+      '(?<!(?:к|для|до|после|перед|[а-я]т[ьи]\\s[а-я]+\\sна)\\s)(?:концерт|спектакль|балет|театр|баня|баню|сауна|сауну)',
+      8,
+    ],
+    ['гости|гостях|свидание|ресторан[а-я]?|корпоратив|банкет', 8],
+    ['(?:маникюр|педикюр|парикмахер|косметолог|барбер)[а-я]*|стрижк[ауеи]|постричься', 8],
+    [
+      'собрание|родительское|день рождения|др|праздник|тренировк[аиу]|репетици[яию]|танцы|массаж',
+      7,
+    ],
   ] as const
 ).map(([words, lastHour]) => ({
   words: new RegExp(`^[^,;.]*(?<![а-я])(?:${words})(?![а-я])[^,;.]*$`),
@@ -26,8 +34,11 @@ const DAYPART_AFTER = new RegExp(
   `^\\s+(?:(утра|дня|вечера?)|${DAYPART})(?![а-я]|\\s+и\\s+${DAYPART})`,
 );
 /** «вечером позвонить маме в 9», «в 9 позвонить маме вечером», but not «в 9 врач, вечером кино» */
-const DAYPART_EARLIER = new RegExp(`(?<![а-я])(?:${DAYPART}|(в ночь))(?![а-я])[^,;.]*$`);
-const DAYPART_LAST = new RegExp(`^[^,;.]*(?<![а-я]|\\sи\\s)${DAYPART}[^а-я\\d]*$`);
+const NIGHT_SHIFT = '((?:в|на) ночь|ночн(?:ая|ую|ой) смен[аыеу]|ночное дежурство)';
+const DAYPART_EARLIER = new RegExp(`(?<![а-я])(?:${DAYPART}|${NIGHT_SHIFT})(?![а-я])[^,;.]*$`);
+const DAYPART_LAST = new RegExp(
+  `^[^,;.]*(?<![а-я]|\\sи\\s)(?:${DAYPART}|${NIGHT_SHIFT})[^а-я\\d]*$`,
+);
 
 /** «ужин в 7» and «ужин в 7:30» are in the evening. */
 export function hourOfDeed(hour: number, norm: string): number {
@@ -75,9 +86,10 @@ export function withDaypart(match: RegExpExecArray, hour: number, minute = 0): T
 /** «днём в 11» is before noon, «ночью в 11» before midnight. */
 function hourIn(daypart = '', hour: number): Pick<TimeMatch, 'hour' | 'isNight'> {
   if (daypart.includes('ноч')) {
-    const isLate = hour > SMALL_HOUR && hour < 12;
+    // «В ночь к 6» is when a night shift begins, «ночью в 6» when it ends.
     const isNight = daypart === 'ночью' && (hour <= SMALL_HOUR || hour === 12);
-    return { hour: isLate ? hour + 12 : hour % 12, isNight };
+    const isLate = hour > (daypart === 'ночью' ? SMALL_HOUR : 4) && hour < 12;
+    return { hour: isLate ? hour + 12 : hour === 12 ? 0 : hour, isNight };
   }
   const lastLateHour = daypart.includes('вечер') ? 11 : daypart.startsWith('дн') ? SMALL_HOUR : 0;
   return { hour: hour >= 1 && hour <= lastLateHour ? hour + 12 : hour };

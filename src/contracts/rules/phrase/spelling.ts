@@ -32,8 +32,9 @@ for (const word of FORGIVEN) {
 
 const WORD = /[а-я]{3,}/g;
 const BEHIND_HOUR = /(?<![а-я])в\s+\d{1,2}\s?$/;
-// «в17:30», but not «витамин в12»
-const GLUED_TO_HOUR = /(?<![а-яё])([вк])(?=(?:\d{1,2}[:.]\d\d|1[013-9]|2[0-3])(?!\d))/gi;
+// «в17:30», «с9 до 18», but not «витамины в6 и в12» or «дом 5 к2»
+const GLUED_TO_HOUR =
+  /(?<![а-яё]|вит[а-яё.]*\s(?:.*\sи\s)?|\d\s?)([вкс]|до)(?=(?:1?\d|2[0-3])(?![а-яё\d]))/gi;
 
 /** «в суботу», «зафтра», «15 сентебря»: one letter wrong, missing or too many, or two swapped. */
 export function withDaysSpelled(phrase: string): string {
@@ -49,7 +50,13 @@ export function withDaysSpelled(phrase: string): string {
   return (spelled + phrase.slice(at)).replace(GLUED_TO_HOUR, '$1 ');
 }
 
+// «в срду», but not «в среде», «в следующую»
+const IN_WEDNESDAY = /^(?!сред[аеиы]$|следу$)с[а-я]{2,5}$/;
+
 function wordMeantBy(typed: string, norm: string, index: number): string | undefined {
+  if (IN_WEDNESDAY.test(typed) && isOneSlipAway(typed, 'среду')) {
+    return norm.startsWith('в ', index - 2) ? 'среду' : undefined;
+  }
   const isCounted =
     isDigit(norm[index - 1]) || isDigit(norm[index - 2]) || norm.startsWith('го ', index - 3);
   const meant =

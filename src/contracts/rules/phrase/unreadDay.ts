@@ -1,6 +1,6 @@
 import { COUNTED_AFTER_DAY, GOES_ON } from './counted';
 import { MONTH } from './dayWords';
-import { DAY_MARK } from './pieces';
+import { DAY_MARK, markDay } from './pieces';
 import { NO_DAY, WEEKDAY } from './weekdays';
 import { anyOf, wholeWords } from './words';
 
@@ -23,6 +23,8 @@ const ANY_DAY = wholeWords(
     `\\d{1,2}\\s?(?:${MONTH}|марат|м[а-я]{0,2}я|[а-я]{0,2}ая)`,
     // «в следующую срду»
     '(?<=(?<![а-я])в\\s+)(?:(?:следующ|ближайш|будущ)(?:ий|ую|ее)(?!\\s+раз)|ср(?!ок|уб)[а-я]{2,3}|с[а-я]{0,2}еду)',
+    // «в рт в 10», «в пнт 15:00», but not «в дк в 18»
+    `(?<=(?<![а-я])в\\s+)[бвгдзкмнпрстфхцчш]{1,2}[бднрст](?<!дс)(?=\\s+${DAY_MARK})`,
     // «20-х числах», «16-ое в 10», but not «в 5-м классе»
     '\\d{1,2}-?(?:г[а-я]{1,2}|[а-я]?г?о{1,2})',
     '\\d{1,2}-?(?:х|о?го|о?му|о?е)(?=\\s+(?:в|числ[а-я]*)(?![а-я])|[^а-я]*$)',
@@ -45,10 +47,26 @@ const ANOTHER_DAY = wholeWords(
   '(?<!(?<![а-я])(?:на|к|до|за|с|про)\\s+)(?:сегодня|завтра|послезавтра)',
 );
 
+/** «В пятницу врач, в субботу гости», «смены пн вт с 8 до 20, пт в ночь», but not «завтра, в среду» */
+const ANOTHER_WEEKDAY = new RegExp(
+  `(?<!${DAY_MARK})(?:,|\\sи|\\sа)\\s+(?:(?:во?|по)\\s+)?${WEEKDAY}(?![а-я])|` +
+    `(?<![а-я]|(?<![а-я])(?:на|к|до|за|со?|про)\\s+)${WEEKDAY}(?![а-я]).*(?<![а-я])(?:[вкс]\\s+(?:\\d|ночь)|\\d{1,2}:\\d)`,
+);
+
 /** «Сб 24 день рождения», where the 24th is no Saturday, and «сб 13 в 15» */
 const ANOTHER_DATE = new RegExp(
   `${DAY_MARK},?\\s(?:(?:2[3-9]|3[01])(?!${GOES_ON}|${COUNTED_AFTER_DAY})|\\d{1,2},?\\s${DAY_MARK})`,
 );
+
+/** «Хор по вт в 17 и по чт в 18», «таблетки каждый день в 8 и вечером в 9» */
+const ANOTHER_TURN = new RegExp(
+  `${ANOTHER_WEEKDAY.source}|(?<![а-я])(?:по|каждый|каждую|каждое)\\s${WEEKDAY}(?![а-я])`,
+);
+const ANOTHER_HOUR = /(?:,|\sи)\s+(?:(?:утром|днем|вечером)\s+)?в\s+\d{1,2}(?![а-я\d])/;
+
+/** Whether a series, whose weekdays are marked, has others or a second hour, which no record can hold. */
+export const hasAnotherTurn = (marked: string, read: string[]): boolean =>
+  ANOTHER_TURN.test(marked) || ANOTHER_HOUR.test(read.reduce(markDay, marked));
 
 /**
  * Whether a phrase speaks of a day besides what was read of it, which is marked. An hour alone
@@ -56,5 +74,5 @@ const ANOTHER_DATE = new RegExp(
  */
 export const speaksOfUnreadDay = (marked: string, { hasDate }: { hasDate: boolean }): boolean =>
   hasDate
-    ? ANOTHER_DAY.test(marked) || ANOTHER_DATE.test(marked)
+    ? ANOTHER_DAY.test(marked) || ANOTHER_WEEKDAY.test(marked) || ANOTHER_DATE.test(marked)
     : ANY_DAY.test(marked) || PERIOD_OF_HOUR.test(marked);

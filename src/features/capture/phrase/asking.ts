@@ -73,9 +73,16 @@ const HOUSEHOLD = wholeWords(
     'подписк|рассылк|заказ|карт|автоплат|страховк|фото|видео|файл|приложени|аккаунт|игр|зуб|родинк)[а-я]*',
 );
 
+// «Танцы теперь не в 5, а в 6», «уточнение: приём не в 9, а в 9:30», but not «исправить двойку»
+const CORRECTION = wholeWords(
+  'исправ(?:ь|ьте)|прошу\\s+исправить|(?:уточнение|поправка|исправление)(?=:)|' +
+    `теперь\\s+(?:не\\s+)?(?:(?:в|на|с|к|по)\\s+)?(?:\\d{1,2}|завтра|послезавтра|${WEEKDAY})|` +
+    '(?:исправить|уточнение|поправка|перепутал[аи]?|ошиб(?:ся|лась|ка))(?=.*\\sне\\s(?:в|на|с|к)\\s.*\\sа\\s)',
+);
+
 /** A record is to be changed, which is up to Тамиро. */
 export function isEditRequest(norm: string): boolean {
-  if (NOT_NEEDED.test(norm)) return true;
+  if (NOT_NEEDED.test(norm) || CORRECTION.test(norm)) return true;
   if (!EDIT.test(norm) || HOUSEHOLD.test(norm)) return false;
   return !CHANGING.test(norm) || OF_A_RECORD.test(norm);
 }
