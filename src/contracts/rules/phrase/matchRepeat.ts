@@ -27,7 +27,9 @@ const END_OF_SPAN = `по\\s(?<=со?\\s+${DAY}\\s+по\\s)(?!\\s*[а-я]+[ая]
 // The first row that occurs wins, wherever it stands in the phrase.
 const REPEATS = [
   {
-    pattern: wholeWords('(?:по|в)\\s+(?:будням|будни|рабочим\\s+дням)'),
+    pattern: wholeWords(
+      '(?:по|в)\\s+(?:будням|будни|рабочим\\s+дням)|каждый\\s+(?:будний|рабочий)\\s+день',
+    ),
     weekdays: [1, 2, 3, 4, 5],
   },
   { pattern: wholeWords('по\\s+выходным|каждые\\s+выходные'), weekdays: [0, 6] },

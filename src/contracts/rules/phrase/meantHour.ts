@@ -1,3 +1,4 @@
+import { DAY_MARK } from './pieces';
 import { EVENING, MORNING, type TimeMatch } from './words';
 
 // Hours up to six, said without a part of the day, are meant for the afternoon.
@@ -34,10 +35,10 @@ const DAYPART_AFTER = new RegExp(
   `^\\s+(?:(утра|дня|вечера?)|${DAYPART})(?![а-я]|\\s+и\\s+${DAYPART})`,
 );
 /** «вечером позвонить маме в 9», «в 9 позвонить маме вечером», but not «в 9 врач, вечером кино» */
-const NIGHT_SHIFT = '((?:в|на) ночь|ночн(?:ая|ую|ой) смен[аыеу]|ночное дежурство)';
+const NIGHT_SHIFT = `(в ночь (?:со? )?${DAY_MARK}|(?:в|на) ночь|ночн(?:ая|ую|ой) смен[аыеу]|ночное дежурство)`;
 const DAYPART_EARLIER = new RegExp(`(?<![а-я])(?:${DAYPART}|${NIGHT_SHIFT})(?![а-я])[^,;.]*$`);
 const DAYPART_LAST = new RegExp(
-  `^[^,;.]*(?<![а-я]|\\sи\\s)(?:${DAYPART}|${NIGHT_SHIFT})[^а-я\\d]*$`,
+  `^[^,;.]*(?<![а-я]|\\sи\\s)(?:${DAYPART}|${NIGHT_SHIFT}(?:${DAY_MARK}+\\sна\\s[а-я]+)?)[^а-я\\d]*$`,
 );
 
 /** «ужин в 7» and «ужин в 7:30» are in the evening. */
@@ -87,8 +88,9 @@ export function withDaypart(match: RegExpExecArray, hour: number, minute = 0): T
 function hourIn(daypart = '', hour: number): Pick<TimeMatch, 'hour' | 'isNight'> {
   if (daypart.includes('ноч')) {
     // «В ночь к 6» is when a night shift begins, «ночью в 6» when it ends.
-    const isNight = daypart === 'ночью' && (hour <= SMALL_HOUR || hour === 12);
     const isLate = hour > (daypart === 'ночью' ? SMALL_HOUR : 4) && hour < 12;
+    // «В ночь с пятницы на субботу в 2» is on Saturday.
+    const isNight = (daypart === 'ночью' || daypart.endsWith(DAY_MARK)) && !isLate && hour <= 12;
     return { hour: isLate ? hour + 12 : hour === 12 ? 0 : hour, isNight };
   }
   const lastLateHour = daypart.includes('вечер') ? 11 : daypart.startsWith('дн') ? SMALL_HOUR : 0;

@@ -29,7 +29,7 @@ export function parseWhenPeriod(
 
   const week = WEEK_QUALIFIER.exec(norm);
   if (week) {
-    const toMonday = (week[1] === 'след' ? 7 : -7) - mondayFirst(nowParts.weekday);
+    const toMonday = (week[1] === 'прошл' ? -7 : 7) - mondayFirst(nowParts.weekday);
     const monday = addWallDays(nowParts, toMonday);
     return period(week[0], monday, addWallDays(monday, 7));
   }

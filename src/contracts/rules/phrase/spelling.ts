@@ -47,11 +47,16 @@ export function withDaysSpelled(phrase: string): string {
     spelled += phrase.slice(at, index) + meant;
     at = index + word.length;
   }
-  return (spelled + phrase.slice(at)).replace(GLUED_TO_HOUR, '$1 ');
+  return (spelled + phrase.slice(at))
+    .replace(GLUED_TO_HOUR, '$1 ')
+    .replace(SHORTENED, (word) => (word.endsWith('з') ? 'через' : 'сегодня'));
 }
 
 // «в срду», but not «в среде», «в следующую»
 const IN_WEDNESDAY = /^(?!сред[аеиы]$|следу$)с[а-я]{2,5}$/;
+
+/** «сёдня», «ч/з неделю» */
+const SHORTENED = /(?<![а-яё])(?:с[её]дня|ч\/з)(?![а-яё])/gi;
 
 function wordMeantBy(typed: string, norm: string, index: number): string | undefined {
   if (IN_WEDNESDAY.test(typed) && isOneSlipAway(typed, 'среду')) {

@@ -24,10 +24,10 @@ const DETERMINER =
 export const NO_DAY = '(?:(?<![а-я])(?:насчет|про|поводу|за)\\s+|[«"„“])';
 
 const ANY_WEEKDAY = wholeWords(WEEKDAY);
-// «не в пятницу», «через субботу», «чёрная пятница», «окружающая среда» name no day.
+// «не в пятницу», «через субботу», «в ту субботу», «чёрная пятница», «окружающая среда» name no day.
 const MENTION = wholeWords(
   `${PREPOSITION}(?:(${DETERMINER})\\s+)?` +
-    `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(?<!(?<!следующ|ближайш)ая\\s+|(?:через|кроме|вместо)\\s+|${NO_DAY})(${WEEKDAY})`,
+    `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(?<!(?<!следующ|ближайш)ая\\s+|(?:через|кроме|вместо|(?<![а-я])т(?:у|от|о))\\s+|${NO_DAY})(${WEEKDAY})`,
   'g',
 );
 const ENDING = '(?:ый|ую|ое|ий|ью|ее|ой|юю|ая|яя|ья|ого|его|ей|ому|ему)';
@@ -81,7 +81,7 @@ function firstList(mentions: Mention[], norm: string): Mention[] {
 
 /** Weeks run from Monday: «в следующий вторник» is Tuesday of the next one. */
 export function distanceTo(weekday: number, today: number, determiner = ''): number {
-  if (/^(?:след|будущ)/.test(determiner)) return 7 - mondayFirst(today) + mondayFirst(weekday);
+  if (/^(?:след|будущ|т$)/.test(determiner)) return 7 - mondayFirst(today) + mondayFirst(weekday);
   if (determiner.startsWith('прошл')) return mondayFirst(weekday) - mondayFirst(today) - 7;
   return (weekday - today + 7) % 7;
 }
