@@ -4,6 +4,7 @@ import { hourOfDeed, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import { firstMatch, type TimeMatch } from './words';
 
+// `(?=\d)` comes first, as looking back from every letter takes time.
 const CLOCKS = [
   new RegExp(`(?<![а-я\\d])(?:в\\s+)?(\\d{1,2}):(\\d{2})(?!\\d)(?:${O_CLOCK})?`),
   // «в 18 30», «к 9.15», «завтра 9-00», «в 9 ч 15 мин», «в семь тридцать»
@@ -14,19 +15,19 @@ const CLOCKS = [
   // «созвон 17.00», «электричка 18.52», but not «дом 17.15». Up to 12 behind the dot is a month,
   // unless the day was said: «завтра врач 9.10».
   new RegExp(
-    `(?<![\\wа-я.,:/№-]|${ADDRESSED})([7-9]|1\\d|2[0-3])` +
+    `(?=\\d)(?<![\\wа-я.,:/№-]|${ADDRESSED})([7-9]|1\\d|2[0-3])` +
       `(?:\\.(?!0[1-9]|1[0-2])|(?<=${DAY_MARK}.*[а-я]{3}\\s\\d+)\\.(?=05|10)|-(?=[03]0))([0-5]\\d)(?!${GOES_ON})`,
   ),
 ];
 
 // «завтра врач 8 20»
 const LAST_CLOCK = new RegExp(
-  `(?<=[а-я]\\s)(?<!${NUMBERED})([7-9]|1\\d|2[0-3])\\s([0-5][05])(?=\\s*(?:$|${DAY_MARK}))`,
+  `(?=\\d)(?<=[а-я]\\s)(?<!${NUMBERED})([7-9]|1\\d|2[0-3])\\s([0-5][05])(?=\\s*(?:$|${DAY_MARK}))`,
 );
 
 // «созвон 14 30»
 const AFTERNOON_CLOCK = new RegExp(
-  `(?<=[а-я]{3}\\s)(?<!${NUMBERED})(1[3-9]|2[0-3])\\s([0-5][05])(?=\\s*$)`,
+  `(?=\\d)(?<=[а-я]{3}\\s)(?<!${NUMBERED})(1[3-9]|2[0-3])\\s([0-5][05])(?=\\s*$)`,
 );
 
 /** «в три тридцать», «в 2 часа 30 минут», «в 3 30» */

@@ -165,8 +165,9 @@ const nextListed = ({ listedDistances = [] }: ShiftMatch): number => {
 const hasPassed = (time: TimeMatch, { nowParts, now, timeZone }: PhraseContext): boolean =>
   timeOn(nowParts, time, timeZone).getTime() <= toMs(now);
 
-function timeOn(day: WallDate, { hour, minute, nextDay }: TimeMatch, zone: string): Date {
-  const start = nextShownTime({ ...addWallDays(day, nextDay ? 1 : 0), hour, minute }, zone);
+function timeOn(date: WallDate, { hour, minute, nextDay }: TimeMatch, zone: string): Date {
+  const { year, month, day } = nextDay ? addWallDays(date, 1) : date;
+  const start = nextShownTime({ year, month, day, hour, minute }, zone);
   if (!start) throw missingTimeError();
   return start;
 }

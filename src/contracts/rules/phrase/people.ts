@@ -58,6 +58,25 @@ const DONE_FOR_SOMEBODY = new Set(
   ).split(' '),
 );
 
+type Name = Pick<Called, 'id' | 'role'> & { cases: readonly NameCase[] };
+
+// The same family is looked for at every keystroke.
+const known = new WeakMap<readonly Called[], ReadonlyMap<string, Name[]>>();
+
+/** Whom a word may name, in the family's order. */
+function namesOf(family: readonly Called[]): ReadonlyMap<string, Name[]> {
+  const named = known.get(family);
+  if (named) return named;
+  const names = new Map<string, Name[]>();
+  for (const { id, role, displayName, aliases } of family) {
+    for (const [form, cases] of [displayName, ...aliases].flatMap((name) => [...formsOf(name)])) {
+      names.set(form, [...(names.get(form) ?? []), { id, role, cases }]);
+    }
+  }
+  known.set(family, names);
+  return names;
+}
+
 /**
  * «Забрать Асю» speaks of her; «Асе сделать уроки» and «Ася: уроки» are hers to do. «Мы с Асей» are
  * she and the one who says so.
@@ -65,13 +84,14 @@ const DONE_FOR_SOMEBODY = new Set(
 export function peopleIn(text: string, family: readonly Called[], selfId?: string): PhrasePeople {
   const norm = singleSpaced(normalizePhrase(text)).replace(OTHER_MEANINGS, ' ');
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
-  const names = family.flatMap(({ id, role, displayName, aliases }) =>
-    [displayName, ...aliases].map((name) => ({ id, role, name, forms: formsOf(name) })),
-  );
-  const isName = (word = '') => names.some(({ forms }) => forms.has(word));
+  const names = namesOf(family);
+  const isName = (word = '') => names.has(word);
   // «Серёж, забери Мишу», while «кость собаке» is nobody.
   const isAsked = isRequestTo(words.slice(1).find((word) => !POLITE.has(word)) ?? '');
-  const called = isAsked ? names.filter(({ name }) => addressOf(name) === words[0]) : [];
+  const isCalled = (name: string) => addressOf(name) === words[0];
+  const called = isAsked
+    ? family.filter(({ displayName, aliases }) => isCalled(displayName) || aliases.some(isCalled))
+    : [];
   const named = new Set(called.map(({ id }) => id));
   const doing = new Set(named);
   const deed = words.find(isVerb) ?? '';
@@ -91,9 +111,8 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
       doing.add(selfId);
       lastDoing = at;
     }
-    for (const { id, role, forms } of names) {
-      const cases = forms.get(word);
-      if (!cases || !fits(cases, place)) continue;
+    for (const { id, role, cases } of names.get(word) ?? []) {
+      if (!fits(cases, place)) continue;
       named.add(id);
       if (does(cases, place)) {
         doing.add(id);
