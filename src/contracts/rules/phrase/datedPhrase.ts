@@ -67,11 +67,11 @@ export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | '
     !cut.includes(parsed.fragments.at(-1) ?? '');
   if (isTimeLast && !parsed.hasDate) return null;
   return {
-    ...when,
-    ...(isTimeLast && { time: null }),
+    day: when.day,
+    time: isTimeLast ? null : when.time,
     title: isAll ? what : titleWithout(typed, cut, norm),
     what,
-    ...lastingOf(parsed, typed, cut, norm),
+    lasting: lastingOf(parsed, typed, cut, norm),
     repeat: weekly ? [wallWeekday(when.day)] : null,
   };
 }
@@ -81,11 +81,9 @@ function lastingOf(
   typed: string,
   pieces: string[],
   norm: string,
-): Pick<DatedPhrase, 'lasting'> {
-  if (!durationMin) return {};
-  return {
-    lasting: { durationMin, title: titleWithout(typed, [...pieces, ...spans.slice(-1)], norm) },
-  };
+): DatedPhrase['lasting'] {
+  if (!durationMin) return undefined;
+  return { durationMin, title: titleWithout(typed, [...pieces, ...spans.slice(-1)], norm) };
 }
 
 /**
@@ -122,7 +120,7 @@ function seriesFrom(
     what: spans.length > 0 ? titleWithout(typed, [...pieces, ...spans], heard) : title,
     day: firstDayAhead({ day, time }, weekdays, moment),
     time,
-    ...(parsed && lastingOf(parsed, typed, pieces, heard)),
+    lasting: parsed ? lastingOf(parsed, typed, pieces, heard) : undefined,
     repeat: weekdays,
   };
 }
@@ -139,7 +137,8 @@ function parseOrNull(phrase: string, moment: Moment): ParsedWhen | null {
 }
 
 function whenOf({ startsAt, hasTime }: ParsedWhen, { timeZone }: Moment): When {
-  const { hour, minute, ...parts } = getZonedParts(startsAt, timeZone);
+  const parts = getZonedParts(startsAt, timeZone);
+  const { hour, minute } = parts;
   return { day: dateOf(parts), time: hasTime ? { hour, minute } : null };
 }
 

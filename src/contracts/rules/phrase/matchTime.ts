@@ -23,7 +23,7 @@ const DAYPARTS = wholeWords(`${DAYPART}(?:(?:,|\\s+и|\\s+или)\\s+${DAYPART})
  * The clock time of a phrase whose day is marked (`markDay`). The order of the matchers decides,
  * as in `matchDate`.
  */
-export function matchTime({ norm }: PhraseContext): TimeMatch | null {
+export function matchTime({ norm }: Pick<PhraseContext, 'norm'>): TimeMatch | null {
   const time = matchNumbers(norm);
   if (!time) return ANY_DAYPART_WORD.test(norm) ? matchDaypartWord(norm) : null;
   const before = norm.slice(0, norm.indexOf(time.text));

@@ -60,7 +60,7 @@ export function parseWhenText(
   const context = phraseContext(phrase, now, timeZone);
   const date = matchDate(context);
   const marked = date ? markDay(context.norm, date.text) : context.norm;
-  const time = onNight(stillToday(matchTime({ ...context, norm: marked }), date, context), date);
+  const time = onNight(stillToday(matchTime({ norm: marked }), date, context), date);
   if (!time && !date) return null;
 
   if (date?.kind === 'shift' && date.exactMs !== undefined) {

@@ -35,9 +35,11 @@ export function readPhrase(text: string, context: Moment & Family): RecordDraft 
   const phrase = text.trim();
   if (!phrase) return null;
   const { text: words, isPrivate } = readPrivacy(phrase);
-  const { people: said, ...read } = readWords(words, context);
+  const read = readWords(words, context);
   // Nobody but the author sees it, so there is nobody whom it could be for.
-  const people = isPrivate ? NOBODY : (said ?? peopleIn(phrase, context.members, context.selfId));
+  const people = isPrivate
+    ? NOBODY
+    : (read.people ?? peopleIn(phrase, context.members, context.selfId));
   return {
     title: phrase,
     day: null,
@@ -53,8 +55,8 @@ export function readPhrase(text: string, context: Moment & Family): RecordDraft 
 
 type Reading = Pick<RecordDraft, 'kind'> & Partial<RecordDraft>;
 
-function readWords(phrase: string, { members, selfId, ...moment }: Moment & Family): Reading {
-  const family = { members, selfId };
+function readWords(phrase: string, context: Moment & Family): Reading {
+  const { members } = context;
   const norm = normalizePhrase(phrase);
   const opening = openingOf(norm);
   const { wish, said } = opening;
@@ -66,26 +68,26 @@ function readWords(phrase: string, { members, selfId, ...moment }: Moment & Fami
 
   const body = phrase.slice(said.length);
   if (wish === 'purchase') return { kind: 'purchase', items: purchaseItems(body, members) };
-  const reminder = wish === 'reminder' ? reminderFirst(body) : splitReminder(body, moment);
+  const reminder = wish === 'reminder' ? reminderFirst(body) : splitReminder(body, context);
   const words = reminder?.rest ?? body;
-  const day = readDayOfPhrase(words, moment);
+  const day = readDayOfPhrase(words, context);
   const read = day === 'unclear' ? null : day;
   // «Запиши окулиста» needs a question, and «добавь хлеб в список» knows where it belongs.
   if (wish === 'record' && !read) return { kind: 'question' };
   if (!wish && (!read || isOnlyToday(read, norm)) && isReport(words)) return { kind: 'edit' };
   if (!wish && !read && (isRemark(words) || isReference(words))) return { kind: 'question' };
-  const goods = wish ? null : goodsIn(words, read !== null, family);
+  const goods = wish ? null : goodsIn(words, read !== null, context);
   if (goods) return { kind: 'purchase', items: purchaseItems(goods, members) };
 
-  if (read) return recordFrom(read, opening, reminder?.reminders, family);
+  if (read) return recordFrom(read, opening, reminder?.reminders, context);
   if (day === 'unclear') return { kind: 'question', isDayUnclear: true };
   const title = capitalize(words);
-  if (!reminder || !title) return { kind: 'task', title, people: peopleFor(words, family) };
+  if (!reminder || !title) return { kind: 'task', title, people: peopleFor(words, context) };
   // Without a day there is nothing to be in time for: Тамиро asks when.
   return {
     kind: 'question',
     title,
-    people: peopleFor(said + words, family),
+    people: peopleFor(said + words, context),
     reminders: reminder.reminders ?? [0],
   };
 }
@@ -116,7 +118,7 @@ const EVERY_DAY = 7;
 
 /** An event or a task, and the people of whom it speaks. */
 function recordFrom(
-  { what, lasting, ...dated }: DatedPhrase,
+  { what, lasting, title, day, time, repeat }: DatedPhrase,
   { wish, said }: Opening,
   asked: ReminderValue[] | null | undefined,
   family: Family,
@@ -134,16 +136,26 @@ function recordFrom(
     isTaskLike || isForWriter || spoken.isMeeting ? withWriter(spoken, selfId) : spoken;
   // Only a child's task can repeat; what adults do every week stands in the calendar.
   const isForChild = members.some(({ id, role }) => role === 'CHILD' && people.doing.includes(id));
-  const kind = isTaskLike && (!dated.repeat || isForChild) ? 'task' : 'event';
-  const record = kind === 'event' ? { ...dated, ...lasting } : dated;
-  const title = wish === 'record' && kind === 'event' ? asNamed(record.title) : record.title;
+  const kind = isTaskLike && (!repeat || isForChild) ? 'task' : 'event';
+  // A task has no length.
+  const span = kind === 'event' ? lasting : undefined;
+  const named = span?.title ?? title;
 
   // A day before, the usual reminders of a daily pill would speak of tomorrow's.
-  const isDaily = dated.time !== null && dated.repeat?.length === EVERY_DAY;
+  const isDaily = time !== null && repeat?.length === EVERY_DAY;
   // A mere «напомни» at the end leaves an hour to get there.
-  const usual = asked === null ? [dated.time && !isTaskLike ? 60 : 0] : undefined;
+  const usual = asked === null ? [time && !isTaskLike ? 60 : 0] : undefined;
   const reminders = asked ?? usual ?? (isDaily ? [0] : undefined);
-  return { ...record, title, kind, people, ...(reminders && { reminders }) };
+  return {
+    kind,
+    title: wish === 'record' && kind === 'event' ? asNamed(named) : named,
+    day,
+    time,
+    repeat,
+    people,
+    ...(span && { durationMin: span.durationMin }),
+    ...(reminders && { reminders }),
+  };
 }
 
 /** «По вторникам отвозить Асю»: as an event it is for her, and for the one who takes her there. */
