@@ -85,6 +85,13 @@ describe.each(Object.keys(PLACES))('a %s', (name) => {
     expect(await text.stored()).toBe('паспорта, шляпа');
     expect(actionToast()).toBeNull();
   });
+
+  test('is reworded while it is being saved: the first words are nobody else’s either', async () => {
+    const text = await open(name);
+    await Promise.all([text.save('паспорта, крем'), text.save('паспорта, шляпа')]);
+    expect(await text.stored()).toBe('паспорта, шляпа');
+    expect(actionToast()).toBeNull();
+  });
 });
 
 test('without an answer to the look, what the phone knew last counts', async () => {

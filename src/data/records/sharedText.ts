@@ -3,6 +3,7 @@ import { MAX_EVENT_DESCRIPTION_LENGTH } from '@/contracts/constants';
 import { pluralRu } from '@/contracts/rules/plural';
 import { ApiError } from '../api/errors';
 import { showActionToast } from '../stores/actionToast';
+import { draftAt } from '../stores/drafts';
 import { mergeLines } from './mergeLines';
 
 /** Words typed into a text that the whole family can change. */
@@ -14,14 +15,14 @@ export type TypedText = {
   over: string;
 };
 
-/** Per record: what this phone has saved, with the words that were typed for it. */
-const saved = new Map<string, Map<string, string>>();
+/** What this phone has sent for a record, with the words that were typed for it. */
+const sentFor = (id: string) => draftAt<ReadonlyMap<string, string>>(`sent for ${id}`, new Map());
 
 /** The typed text, with what others have changed in the stored one since. */
 export function withOthersLines({ id, text, over }: TypedText, stored: string): string {
   if (stored === over) return text;
   // After a lost answer the stored text may be the last try: nobody else has written that.
-  const base = saved.get(id)?.get(stored) ?? over;
+  const base = sentFor(id).get().get(stored) ?? over;
   return mergeLines({ base, stored, mine: text });
 }
 
@@ -46,8 +47,11 @@ export async function saveSharedText<Answer>(
       `Текст успели дополнить. Чтобы поместились обе правки, сократи свою на ${excess} ${symbols}`,
     );
   }
-  saved.set(typed.id, new Map(saved.get(typed.id)).set(text, typed.text));
+  const sent = sentFor(typed.id);
+  sent.set(new Map(sent.get()).set(text, typed.text));
   const answer = await send(text);
+  // Only without an answer the service may have stored an earlier one.
+  sent.set(new Map([[text, typed.text]]));
   if (text !== typed.text) {
     showActionToast({ text: 'Текст успели изменить — обе правки сохранены', shownMs: 6000 });
   }
