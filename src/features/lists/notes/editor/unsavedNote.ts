@@ -1,4 +1,4 @@
-import { apiErrorMessage } from '@/data/api/errors';
+import { apiErrorMessage, SignedOutError } from '@/data/api/errors';
 import { showActionToast } from '@/data/stores/actionToast';
 import type { Store } from '@/data/stores/createStore';
 import { draftAt, isAwaitingReturn } from '@/data/stores/drafts';
@@ -31,7 +31,8 @@ export const forgetUnsaved = (notes: UnsavedNotes, opened: UnsavedNote | undefin
 /** The editor has closed over words that the service hasn't got. */
 export function keepUnsaved(notes: UnsavedNotes, note: UnsavedNote, error?: unknown) {
   notes.set([note, ...notes.get()]);
-  if (isAwaitingReturn()) return;
+  // Whoever is signed in by now has written none of it.
+  if (isAwaitingReturn() || error instanceof SignedOutError) return;
   showActionToast({
     text: error ? `Не сохранилось. ${apiErrorMessage(error)}` : 'Заметка не сохранена',
     shownMs: SHOWN_MS,
