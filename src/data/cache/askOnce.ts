@@ -15,14 +15,14 @@ export type Once<Input, Answer, Data> = {
   fetch: (by: Asker) => Promise<Data>;
   /** What such a request leaves behind. One more of those than before: it has arrived. */
   tracesOf: (data: Data, input: Input) => readonly Trace<Answer>[];
-  /** Two requests that agree in this are two tries of one. Usually they agree in everything. */
+  /** Two requests that agree in this are one and its retry. Usually they agree in everything. */
   subjectOf?: (input: Input) => string;
   /**
    * People may rightly want the same again, such as «+3». Once the screen has shown that a lost try
    * has arrived, the next tap is another request.
    */
   repeats?: boolean;
-  /** For a form, whose next try may be reworded: brings up to date what an earlier one has made. */
+  /** For a form, which may be reworded before the retry: updates what the lost request has made. */
   correct?: (by: Asker, made: Trace<Answer>, input: Input) => Promise<Answer>;
   /** The form's name, if it may be closed and opened again between two tries. */
   form?: string;
@@ -38,6 +38,7 @@ type Request<Input, Answer> = {
 };
 
 type Try = {
+  memberId: string;
   subject: string;
   form: string;
   input: unknown;
@@ -47,10 +48,10 @@ type Try = {
   shownAt?: number;
 };
 
-/** These met silence: each may have arrived, or may still be on its way. */
+/** Requests without an answer: each may have arrived, or may still be on its way. */
 let lost: readonly Try[] = [];
 
-/** A tap right after the stars have moved was meant for the old ones. */
+/** Whoever taps right after a refetch hasn't seen the new number of stars yet: that is a retry. */
 const NOTICED_MS = 1500;
 const isNoticed = ({ shownAt }: Try) =>
   shownAt !== undefined && Math.abs(Date.now() - shownAt) > NOTICED_MS;
@@ -65,7 +66,8 @@ export async function askOnce<Input, Answer, Data>(
   { by, owner, input, send, place }: Request<Input, Answer>,
 ): Promise<Answer> {
   const { kind, fetch, tracesOf, subjectOf = JSON.stringify, repeats, correct } = once;
-  const subject = `${kind} ${owner.memberId} ${subjectOf(input)}`;
+  const { memberId } = owner;
+  const subject = `${kind} ${subjectOf(input)}`;
   const form = once.form ?? place;
   const isSame = (one: Try) => one.subject === subject;
 
@@ -77,10 +79,12 @@ export async function askOnce<Input, Answer, Data>(
   const findTrace = (tries: readonly Try[], now: Data) =>
     tries.map((one) => traceOf(one, now)).find(Boolean);
 
+  // Each holds a list of the family's: it goes with its member.
+  lost = lost.filter((one) => one.memberId === memberId);
   if (repeats) lost = lost.filter((one) => !isSame(one) || !isNoticed(one));
   const earlier = lost.filter((one) => isSame(one) || (correct && one.form === form));
   const before = (earlier.length === 0 && upToDate<Data>(client, kind, owner)) || (await fetch(by));
-  const own: Try = { subject, form, input, before };
+  const own: Try = { memberId, subject, form, input, before };
 
   const ask = async () => {
     const arrived = findTrace(earlier.filter(isSame), before);
@@ -107,7 +111,7 @@ export async function askOnce<Input, Answer, Data>(
   return answer;
 }
 
-/** What the screen shows of a kind, unless it has yet to learn of the latest change. */
+/** The cached data of a kind, unless it is older than the latest change. */
 function upToDate<Data>(client: QueryClient, kind: Kind, owner: Owner) {
   const state = client.getQueryState<Data>(queryKeyOf(kind, owner));
   return state && knowsChanges(kind, state) ? state.data : undefined;
@@ -127,7 +131,7 @@ function noteWhenShown<Data>(
   });
 }
 
-/** For what may be sent twice without harm: nobody is told that it failed if it has counted. */
+/** For what may be sent twice without harm: it hasn't failed if only the answer was lost. */
 export async function askAndLook<Answer>(
   send: () => Promise<Answer>,
   look: () => Promise<Answer | null | undefined>,
