@@ -1,6 +1,6 @@
 let until: Promise<void> | null = null;
 
-/** Every request waits for this. What a start finds saved is drawn before anything is asked for. */
+/** Every request waits for this: a start first renders the data that it has saved. */
 export function holdRequests(promise: Promise<void> | null) {
   until = promise;
 }

@@ -3,17 +3,17 @@ import type { ChatEntry } from '@/contracts/chat/entries';
 import { ME_KEY } from './keys';
 import { ALL_KINDS, type Kind, kindsChangedBy } from './kinds';
 
-/** When something has last changed what is known of a kind. */
+/** When each kind was last changed from here. */
 const changedAt = new Map<Kind, number>();
 
 /**
- * Whether data knows of the latest change. The library's `isInvalidated` tells something else: it is
- * also set by a refetch that failed.
+ * Whether cached data is younger than the latest change. The library's `isInvalidated` can't tell: a
+ * failed refetch sets it, too.
  */
 export const knowsChanges = (kind: Kind, { dataUpdatedAt }: { dataUpdatedAt: number }) =>
   dataUpdatedAt > (changedAt.get(kind) ?? 0);
 
-/** Everything of these kinds is out of date: what is on the screen is fetched anew. */
+/** Marks everything of these kinds as stale, and refetches what is on the screen. */
 export async function refreshKinds(client: QueryClient, kinds: readonly Kind[]) {
   const isFirstLoad = ({ state }: Query) => state.data === undefined;
   const refresh = (queryKey: [Kind]) => {
@@ -25,7 +25,7 @@ export async function refreshKinds(client: QueryClient, kinds: readonly Kind[]) 
   await Promise.all(kinds.map((kind) => refresh([kind])));
 }
 
-/** How many changes under way are shown in data of this kind, ahead of the service. */
+/** How many optimistic updates of this kind are still without an answer. */
 export const countAhead = (client: QueryClient, kind: unknown) =>
   client.isMutating({ predicate: ({ options }) => options.mutationKey?.includes(kind) === true });
 

@@ -1,6 +1,6 @@
 import { mayPass } from '../api/errors';
 
-/** How things stand at the service or, if it doesn't answer, as this phone `last` knew them. */
+/** What the service has stored or, if it doesn't answer, the `last` that this phone has cached. */
 export const lookNow = <Data>(ask: Promise<Data>, last: () => Data | undefined): Promise<Data> =>
   ask.catch((error) => {
     const known = mayPass(error) ? last() : undefined;

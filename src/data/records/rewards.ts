@@ -55,7 +55,7 @@ export function useRewards(enabled = true) {
 // Whatever has come of it: the stars may have moved, so they are counted anew.
 const COUNTED = { refresh: [REWARDS_KEY] } as const;
 
-/** Until the stars are counted, the old count would offer it once more. */
+/** Stays pending until the stars are refetched: the stale number would offer it again. */
 const PAID = { ...COUNTED, lasts: true } as const;
 
 /** A lost try is looked for among the prizes and in the history. */
@@ -153,7 +153,7 @@ export function useSetRewardGoal() {
     name: CHOOSING_GOAL,
     idOf: ({ memberId }: SetGoalRequest) => `${memberId} goal`,
     send: ({ token }, goal: SetGoalRequest) => api.setRewardGoal(token, goal),
-    // It stays while the stars are counted anew.
+    // The mutation is no longer pending, and the refetch still under way.
     after: (_answer, goal) =>
       client.setQueryData<RewardsOverview>(
         queryKeyOf(REWARDS_KEY, me),

@@ -14,7 +14,7 @@ export function isSignedIn(client: QueryClient, memberId: string): boolean {
   return me === undefined || me?.member.id === memberId;
 }
 
-/** An answer that was asked for before doesn't know this yet, and is dropped. */
+/** Cancels a fetch that is under way: its answer would be older than this. */
 export function showMe(client: QueryClient, next: Me) {
   void client.cancelQueries(ME);
   client.setQueryData<Me>(ME.queryKey, next);

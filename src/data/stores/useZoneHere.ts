@@ -16,7 +16,7 @@ export const useZoneHere = (): string => useSyncExternalStore(watchZone, zoneHer
 
 /**
  * The first question about a named zone makes the engine read all it knows of them. That takes
- * longer than to draw a screen, so the first one does with the phone's own clocks, and is drawn
+ * longer than to render a screen, so the first one does with the phone's own clocks, and renders
  * again with the name: only that can tell which days are another zone's.
  */
 const zoneHere = () => (isFirstPictureDrawn() ? deviceTimezone() : OWN_CLOCKS);

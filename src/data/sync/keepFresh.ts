@@ -25,7 +25,7 @@ export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
   const look = () => {
     if (!isReachable()) return;
     if (Date.now() < lookedAt) {
-      // The clock was set back: by it, all that is here comes from the future and never grows old.
+      // The clock was set back: the cached data seems to come from the future, and never gets stale.
       lookedAt = Date.now();
       void client.invalidateQueries();
       return;
@@ -37,7 +37,7 @@ export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
     lookedAt = Date.now();
     const now = { hasKids, isAlone: isUnattended(), isAwaiting };
     const isDue = ({ queryKey, state }: Query) => {
-      // A tick that is on its way would go out for a moment. It asks for the list when it is done.
+      // A refetch would undo an optimistic update for a moment. Its change refetches when it is done.
       if (countAhead(client, queryKey[0]) > 0) return false;
       const maxAge = 1000 * maxAgeOf(queryKey[0], now);
       // An address that goes on failing is left in peace for longer.

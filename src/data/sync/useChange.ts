@@ -15,29 +15,29 @@ import { nameUndone, tellUnsaved } from '../stores/tellUnsaved';
 
 type Options<Input, Answer, Item, Data, Gone> = {
   send: (by: Asker, input: Input) => Promise<Answer>;
-  /** The kinds of data that it touches. They are fetched anew, whatever has come of it. */
+  /** The kinds of data that it touches. They are refetched, also after a failure. */
   refresh: readonly Kind[];
   /** How a toast begins when it failed and no screen shows that: «Приз не выдан». */
   unsaved?: string | ((input: Input, record: Item | undefined) => string);
-  /** For what the service would do twice. A lost try is looked for before the next one goes out. */
+  /** For what the service would do twice: a retry first looks whether the lost request has arrived. */
   once?: Once<Input, Answer, Data>;
   /**
-   * For what may be sent twice without harm: after silence, reads whether it has counted all the
-   * same, and gives what the answer would have been.
+   * For what may be sent twice without harm. When no answer came, reads whether the service has
+   * carried it out all the same, and returns what the answer would have been, or null.
    */
   look?: (by: Asker, input: Input) => Promise<Answer | null>;
   /** Follows a success: shows what the answer tells, or counts what the ticket's owner has made. */
   after?: (answer: Answer, input: Input, ticket: number) => void;
-  /** By this name a screen finds it among the mutations while it is under way. */
+  /** The mutation's key, for a screen that shows it while it is pending. */
   name?: string;
-  /** A success is pending until the fresh data is there: the old would offer it once more. */
+  /** Stays pending until the refetch is done: stale data would offer the action again. */
   lasts?: boolean;
 } & (OfRecord<Input, Item, Gone> | { idOf?: undefined; apply?: undefined; ifGone?: undefined });
 
 type OfRecord<Input, Item, Gone> = {
   /** The record that it is about: changes of one record reach the service in their order. */
   idOf: (input: Input) => string;
-  /** How that record looks afterwards; null takes it out. Its lists show it at once. */
+  /** The optimistic update of that record in its lists; null takes it out. */
   apply?: (record: Item, input: Input) => Item | null;
   /**
    * Another phone may have deleted the record meanwhile. Then it leaves the lists here, too, nothing

@@ -1,5 +1,4 @@
 import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
-import { knownTimezone } from '@/contracts/rules/timezone';
 import type { useConnectivity } from '@/data/offline/connectivity';
 import type { OutboxItem } from '@/data/offline/outbox';
 
@@ -19,7 +18,7 @@ export function offlineBannerText(
   if (reach === 'online') return null;
   return [
     'Нет связи',
-    freshAt !== null && `данные на ${momentLabel(freshAt, now, knownTimezone(timeZone))}`,
+    freshAt !== null && `данные на ${momentLabel(freshAt, now, timeZone)}`,
     waiting > 0 && `к отправке: ${waiting}`,
   ]
     .filter(Boolean)

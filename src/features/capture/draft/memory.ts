@@ -30,7 +30,7 @@ type Tries = Pick<ComposerDraftRecord, 'expanded' | 'attempt' | 'externalId'>;
 
 /**
  * Remembers the line at every change. Gives the seal for a line that has been sent: its draft is
- * dropped, and the drawings of its closing can't write it back. `onSealed`: the line was closed and
+ * dropped, and a render while it closes can't write it back. `onSealed`: the line was closed and
  * opened again on its way, and this one still shows what has been sent.
  */
 export function useDraftMemory(
