@@ -83,6 +83,7 @@ function thingToBuy(heard: Heard) {
   return isThing && !words.some(isInfinitive) && !whenIn(thing, heard) ? thing : null;
 }
 
+const ON_THE_WAY = /\sпо (?:дороге|пути)(?: домой)?[.!]*$/i;
 const FOR_PEOPLE = /\s+на ([1-9]\d?) человека?(?![а-яё])/i;
 const FOR_RECORD = /\s+ко?\s+([а-яё]{4,})[.!]?$/i;
 
@@ -103,7 +104,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
   const said = purchaseWish(wish) ?? bareList(wish);
   if (!said) return null;
   const [, people] = FOR_PEOPLE.exec(said) ?? [];
-  const list = said.replace(FOR_PEOPLE, '');
+  const list = said.replace(FOR_PEOPLE, '').replace(ON_THE_WAY, '');
   const record = recordNamed(service, heard, list);
   const wanted = (record ? list.replace(FOR_RECORD, '') : list)
     .split('\n')

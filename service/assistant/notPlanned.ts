@@ -1,6 +1,8 @@
-import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { isRemark } from '@/contracts/rules/phrase/reports';
+import { isInfinitive } from '@/contracts/rules/phrase/title';
+import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import { dayKeyOfInstant } from '@/time/wallDate';
-import { type Heard, whenIn } from './heard';
+import { type Heard, leaveOut, whenIn } from './heard';
 import { asksToWrite } from './readRecord';
 
 // A day alone makes no plan: people also tell what was, what won't be, and what others say.
@@ -27,7 +29,18 @@ const SAME_ENDING =
 const DOES = wholeWords(`(?!${EVENT_VERBS}|${SAME_ENDING})[а-я]{2,}(?:[еи]т|[ую]т|[ая]т)(?:ся)?`);
 
 /** «Учительница сказала, что завтра экскурсия» → «завтра экскурсия» */
-export const withoutSpeaker = (text: string): string => text.replace(REPORTED_SPEECH, '');
+export function withoutSpeaker(text: string, heard: Heard): string {
+  const [speaker = ''] = REPORTED_SPEECH.exec(text) ?? [];
+  const rest = text.slice(speaker.length);
+  const title = leaveOut(rest, whenIn(rest, heard)?.fragments ?? []);
+  // «Завтра обещают дождь»; and «врач сказал прийти» needs its doctor.
+  const isAlone = wordsOf(title).length < 2 && isInfinitive(normalizePhrase(title));
+  return whenIn(speaker, heard) || isAlone ? text : rest;
+}
+
+const WEATHER = wholeWords(
+  'обещают|передают|похолодает|потеплеет|дождь будет|будет (?:дождь|снег)',
+);
 
 /** Whether a message with a day or an hour plans nothing. «Запиши …» always does. */
 export function isNotPlanned(heard: Heard): boolean {
@@ -36,7 +49,8 @@ export function isNotPlanned(heard: Heard): boolean {
   const isWhen = (clause: string) => whenIn(clause, heard) !== null;
   const clause = norm.split(CLAUSES).find(isWhen) ?? norm;
   if (NOT_DOING.test(clause) || SKIPPING.test(clause)) return true;
-  const told = withoutSpeaker(norm);
+  if (WEATHER.test(clause) || isRemark(text)) return true;
+  const told = withoutSpeaker(norm, heard);
   if (told !== norm && DOES.test(told)) return true;
 
   const when = whenIn(text, heard);

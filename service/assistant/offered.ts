@@ -2,6 +2,7 @@ import type { DeliveryActionReply } from '@/contracts/chat/actionReply';
 import type { ChatDeliveryActionRequest } from '@/contracts/chat/deliveryActions';
 import type { EditOfferPayload } from '@/contracts/chat/editOffers';
 import type { ChatAssistantEntry } from '@/contracts/chat/entries';
+import { candidateNewStartsAt } from '@/contracts/rules/editWording';
 import { isOpen } from '@/contracts/rules/isOpen';
 import { normalizePhrase, singleSpaced, wordsOf } from '@/contracts/rules/phrase/words';
 import type { ChatRow } from '../rows';
@@ -13,6 +14,7 @@ import { editExisting, moveAtOnce } from './edits/editExisting';
 import { meantRecords } from './edits/meantRecords';
 import { moveElsewhere } from './edits/moving';
 import { type Heard, leaveOut, whenIn } from './heard';
+import { nearHour } from './nearHour';
 import { onlyHides } from './remarks';
 import { type Reply, sayText } from './reply';
 import { correctionIn, isCorrection, rewordCard } from './rewording';
@@ -38,7 +40,7 @@ function lastOffer(service: Service, heard: Heard) {
 const YES =
   /^(?:да|ага|угу|ок|хорошо|(?:все )?верно|все так|конечно|давай|добавь|добавляй|записывай|запиши|сохрани|переноси|отменяй|\+|👍)(?:[^а-я]+(?:давай|добавь|добавляй|спасибо|все верно|все так|верно|правильно))*[^а-я]*$/;
 const NO =
-  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
+  /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет(?:[^а-я]+нет)*|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
 
 /**
  * «Каток перенеси на субботу», right after a card for «Каток», says no more than «перенеси на
@@ -156,6 +158,8 @@ export function correct(service: Service, heard: Heard): Reply | null {
     const text = `Отмени ${candidates[0]?.title} ${correctionIn(heard.text)}`;
     return editExisting(service, { ...heard, text });
   }
-  const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, when);
+  const start = candidates[0] ? candidateNewStartsAt(payload, candidates[0]) : null;
+  const near = nearHour(when, to, start, heard.timeZone);
+  const offer = moveElsewhere({ ...payload, messageId: heard.messageId }, near);
   return { delivery: { type: 'edit_offer', payload: offer } };
 }

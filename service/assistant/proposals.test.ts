@@ -74,6 +74,8 @@ test.each<[string, Partial<CardRecord>]>([
   ['Завтра в 12 каток запиши плиз', { title: 'Каток' }],
   ['Учительница сказала, что в пятницу экскурсия', { title: 'Экскурсия' }],
   ['Записала Лизу к логопеду на 8 апреля в 16 00', { title: 'Лиза к логопеду' }],
+  ['Врач сказал прийти через 2 недели', { title: 'Врач сказал прийти' }],
+  ['Лёву записали на шахматы по вторникам в 17', { title: 'Лёва на шахматы' }],
   ['Запиши: завтра не едим до 12', { title: 'Не едим до 12' }],
   ['Завтра в 8 анализы, не завтракать', { title: 'Анализы, не завтракать' }],
   ['Каток завтра в 11', { reminderOffsetsMin: [60] }],
@@ -90,7 +92,14 @@ test.each<[string, Partial<CardRecord>]>([
   expect((await propose(text)).payload.records).toMatchObject([record]);
 });
 
+test('«нет, в 8» of a morning visit is in the morning, though it is noon', async () => {
+  await propose('Завтра в 9 врач');
+  const startsAt = '2025-03-06T05:00:00.000Z';
+  expect((await propose('нет, в 8')).payload.records).toMatchObject([{ title: 'Врач', startsAt }]);
+});
+
 test.each([
+  'Завтра обещают дождь',
   'В это вс к бабушке на обед не едем, утренник же',
   'Опять до ночи сидели вчера, сил нет',
   'Сегодня еле доехали',

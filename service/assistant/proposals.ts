@@ -51,7 +51,7 @@ export function propose(service: Service, heard: Heard): Reply | null {
     matchRepeat(norm);
   if (!isPlan) return null;
   if (isNotPlanned(heard)) return sayText(heard.messageId, NO_PLAN);
-  const records = withoutSpeaker(text)
+  const records = withoutSpeaker(text, heard)
     .split(PART)
     .filter(Boolean)
     .slice(0, MAX_MESSAGE_RECORDS)

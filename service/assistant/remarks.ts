@@ -82,6 +82,7 @@ const AROUND_A_SECRET = new Set('это а и но ой только пожал�
 /** «Это только мне, остальным не показывай», and nothing else. */
 export function onlyHides(said: string): boolean {
   const { text, isPrivate } = readPrivacy(said);
+  if (/^(?:это\s)?(?:никому|только я|мне одн(?:ой|ому))[.!]*$/i.test(said)) return true;
   return isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word));
 }
 

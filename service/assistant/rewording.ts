@@ -18,6 +18,7 @@ import {
 } from './drafts';
 import { LONE_HOUR } from './edits/moving';
 import { asTitle, type Heard, hasSubject, leaveOut, peopleIn, whenIn } from './heard';
+import { nearHour } from './nearHour';
 import { asParticipants } from './readRecord';
 import { splitRemarks } from './remarks';
 import type { Reply } from './reply';
@@ -50,7 +51,7 @@ function meantRecord({ records }: CardPayload, { norm }: Heard) {
 
 /** «нет, на среду», «не в 10, а в 11», «назови окулист»: what follows is what is right. */
 const OPENING =
-  /^(?:(?:нет|ой|не (?:надо|нужно)(?=,)|[аи](?=,|\s(?:напомни|лучше))|точнее|вернее|лучше|давай|только(?!\s(?:для|мне))|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а|(?:завтра\s)?не\s(?:получится|выйдет|смогу|сможем|могу|можем|успею|успеем))[\s,.!—-]+)+/i;
+  /^(?:(?:нет|ой|не (?:надо|нужно)(?=,)|[аи](?=,|\s(?:напомни|лучше|нет))|точнее|вернее|лучше|давай|только(?!\s(?:для|мне))|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а|(?:завтра\s)?не\s(?:получится|выйдет|смогу|сможем|могу|можем|успею|успеем))[\s,.!—-]+)+/i;
 
 /** The words of a correction without what only says that it is one. */
 export const correctionIn = (text: string) => text.replace(OPENING, '').replace(LONE_HOUR, 'в $1');
@@ -135,7 +136,9 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   }
   const isLastDay = record.recurrence !== null && /^до\s/i.test(rest);
   if (isLastDay) return withAnswer(record, 'seriesUntil', { ...heard, text: rest });
-  const when = whenIn(rest, heard);
+  const said = whenIn(rest, heard);
+  const when =
+    said && nearHour(said, rest, record.hasExplicitTime ? record.startsAt : null, heard.timeZone);
   const norm = normalizePhrase(leaveOut(rest, when?.fragments ?? []));
   const named = peopleAlone(heard, norm);
   const title = when || named.length > 0 ? '' : asTitle(rest);

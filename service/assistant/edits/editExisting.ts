@@ -5,6 +5,7 @@ import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import type { Service } from '../../service';
 import { needsCheckOf } from '../../taskDone';
 import { asTitle, type Heard, leaveOut } from '../heard';
+import { nearHour } from '../nearHour';
 import { notice, type Reply, sayText } from '../reply';
 import { stillOpen } from './candidates';
 import { kindIn } from './described';
@@ -27,7 +28,8 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
   const near = inClause ?? found.find(({ wish }) => !isGuess(wish) || wish.isCorrection)?.offer;
   if (near) return askAbout(near);
   const misspelt = offerMisspelt(service, heard);
-  return misspelt ? askAbout(misspelt) : notFound(service, heard, wishes);
+  if (misspelt) return askAbout(misspelt);
+  return notFound(service, heard, wishes.length > 0 ? wishes : wishesInClauses(heard));
 }
 
 /** «Отминити сабрание» is an order, too, but one that is always asked about. */
@@ -80,14 +82,17 @@ function carryOut(service: Service, heard: Heard, { wish, offer, isVague }: Foun
 
 /** «Тренер заболел, бассейна сегодня не будет» */
 function offerInClause(service: Service, heard: Heard): EditOfferPayload | undefined {
-  const clauses = heard.text.split(/[,.;!]\s+/);
-  if (clauses.length < 2) return undefined;
+  // «Лёва болеет, отмени всё»: whose, the clause alone doesn't tell.
+  return offersFor(service, heard, wishesInClauses(heard)).find(
+    ({ offer }) => !offer.approximate && !offer.bulk,
+  )?.offer;
+}
+
+function wishesInClauses({ text }: Heard): EditWish[] {
+  const clauses = text.split(/[,.;!]\s+/);
   // «Если дождь, бассейна не будет»
   const isOpen = (clause: string) => clauses.every((one) => one === clause || !isDenied(one));
-  const wishes = clauses.filter(isOpen).flatMap(editWishesIn);
-  // «Лёва болеет, отмени всё»: whose, the clause alone doesn't tell.
-  return offersFor(service, heard, wishes).find(({ offer }) => !offer.approximate && !offer.bulk)
-    ?.offer;
+  return clauses.length > 1 ? clauses.filter(isOpen).flatMap(editWishesIn) : [];
 }
 
 /** What an adult will look at needs no question before: «Отметь уроки», said by a child. */
@@ -156,10 +161,12 @@ function notFound(service: Service, heard: Heard, wishes: EditWish[]): Reply | n
 }
 
 /** «Нет, в 10», said to what has been written down already. */
-export function moveAtOnce(service: Service, heard: Heard, id: string, to: Target): Reply | null {
+export function moveAtOnce(service: Service, heard: Heard, id: string, said: Target): Reply | null {
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   const meant = open.find(({ eventId }) => eventId === id);
   if (!meant) return null;
+  const ownStart = meant.hasExplicitTime ? meant.startsAt : null;
+  const to = nearHour(said, heard.text, ownStart, heard.timeZone);
   const offer = offerOf(
     heard,
     {

@@ -56,6 +56,7 @@ test.each(['Отмени бассейн в четверг', 'Отмени все
 );
 
 // The swimming lessons are on Mondays and Thursdays.
+const DENTIST = '2025-03-04T07:00:00.000Z';
 const THURSDAY = '2025-03-06T14:30:00.000Z';
 test.each<[said: string, title: string, startsAt: string | null, newStart: string | null]>([
   ['Отмени бассейн 10', 'Бассейн', '2025-03-10T14:30:00.000Z', null],
@@ -68,6 +69,10 @@ test.each<[said: string, title: string, startsAt: string | null, newStart: strin
   ['Перенеси бассейн с четверга на пятницу', 'Бассейн', THURSDAY, '2025-03-07T14:30:00.000Z'],
   ['Перенеси бассейн в четверг на час позже', 'Бассейн', THURSDAY, '2025-03-06T15:30:00.000Z'],
   ['Перенеси бассейн в четверг на 19', 'Бассейн', THURSDAY, '2025-03-06T16:00:00.000Z'],
+  // It is nine o'clock, but the dentist's is a morning visit, and the lesson is in the evening.
+  ['Перенеси стоматолога на 8', 'Стоматолог', DENTIST, '2025-03-04T05:00:00.000Z'],
+  ['Перезапиши стоматолога на 3', 'Стоматолог', DENTIST, '2025-03-04T12:00:00.000Z'],
+  ['Перенеси бассейн в четверг на 7', 'Бассейн', THURSDAY, '2025-03-06T16:00:00.000Z'],
   // No lesson on Wednesday: it is where the next one goes.
   [
     'Перенеси бассейн в среду на 19:00',

@@ -4,6 +4,7 @@ import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { applyShift, parseShiftText } from '@/contracts/rules/phrase/shift';
 import { atTimeOf } from '../../movedRecord';
 import { type Heard, leaveOut, whenIn } from '../heard';
+import { nearHour } from '../nearHour';
 import type { OpenRecord } from './candidates';
 import { isOn, meantRecords } from './meantRecords';
 
@@ -16,7 +17,10 @@ function targetOf(
   heard: Heard,
 ): Target | null {
   const shift = parseShiftText(words);
-  if (!shift) return whenIn(words, heard);
+  if (!shift) {
+    const when = whenIn(words, heard);
+    return when && nearHour(when, words, hasExplicitTime ? startsAt : null, heard.timeZone);
+  }
   const start = applyShift(startsAt ?? heard.now, shift, heard.timeZone);
   return { startsAt: start, hasDate: true, hasTime: hasExplicitTime || shift.minutes !== 0 };
 }

@@ -45,9 +45,15 @@ function asOrder(said: string): string {
   return `${ORDERS[normalizePhrase(verb)] ?? ''}${text.slice(wish.length)}`;
 }
 
+const CLEAR_LIST =
+  /^(?:очисти|почисти)(?:те)?\s(?:весь\s)?(?:список(?:\sпокупок)?|покупки)(?=[\s.!]*$)/i;
+const MOVE_ANEW = /^(?:перезапиши|переставь|перекинь|подвинь)(?:те)?\s/i;
+
 /** Other ways to ask for an edit, in the words that most people choose. */
 export const inUsualWords = (said: string): string =>
   asOrder(said)
+    .replace(CLEAR_LIST, 'удали все покупки')
+    .replace(MOVE_ANEW, 'перенеси ')
     .replace(VERB_LATE, '$2 $1')
     .replace(REMINDER_FIRST, 'напомни про $2 $1')
     .replace(NOT_THEN_BUT, ' теперь ')

@@ -39,10 +39,17 @@ const BY_STEM = new Map(
 
 const isAmongGoods = (norm: string) => BY_STEM.has(stemOf(norm));
 
+/** «хлеба» → «хлеб», «яиц» → «яйца»; «лимон» and «булочка» are one of what a list has many of. */
+function nameOf(word: string): string {
+  const norm = normalizePhrase(word);
+  const name = BY_STEM.get(stemOf(norm)) ?? norm;
+  const isOne = /[иы]$/.test(name) && !(norm in FORMS) && !/(?:ов|ей)$/.test(norm);
+  return isOne || NAMES.has(norm) ? word : name;
+}
+
 /** «хлеба и яиц» → «хлеб и яйца»; what has other words, too, keeps its form. */
 export function goodsByName(text: string): string {
   const isPlain = wordsOf(text).every((word) => word === 'и' || isAmongGoods(word));
-  const nameOf = (word: string) => BY_STEM.get(stemOf(normalizePhrase(word))) ?? word;
   return isPlain ? text.replace(/[а-яё]+/gi, nameOf) : text;
 }
 

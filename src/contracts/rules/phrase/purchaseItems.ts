@@ -136,7 +136,10 @@ export function purchaseItems(text: string, family: readonly Called[] = []): str
   for (const piece of text.split(BETWEEN_ITEMS).flatMap((part) => splitAtAnd(part, family))) {
     const typed = piece.trim().replace(LIST_MARK, '').replace(CLOSING_MARKS, '').trimEnd();
     for (const goods of splitGoods(typed)) {
-      const item = capitalize(thingFirst(goods, family));
+      const [first = '', ...rest] = thingFirst(goods, family).split(' ');
+      // «Купи хлеба», «молока 2 литра»: the list may have «Хлеб» already.
+      const name = rest.every((word) => AMOUNT.test(word)) ? goodsByName(first) : first;
+      const item = capitalize([name, ...rest].join(' '));
       const key = nameKey(item);
       if (item && !items.has(key)) items.set(key, item);
     }
