@@ -8,10 +8,14 @@ export type Me = MeResponse | null;
 
 export const ME = { queryKey: [ME_KEY] };
 
-/** Whether nobody has taken this member's place yet. */
 export function isSignedIn(client: QueryClient, memberId: string): boolean {
+  return client.getQueryData<Me>(ME.queryKey) !== null && !isReplaced(client, memberId);
+}
+
+/** Whether somebody else has signed in since. */
+export function isReplaced(client: QueryClient, memberId: string): boolean {
   const me = client.getQueryData<Me>(ME.queryKey);
-  return me === undefined || me?.member.id === memberId;
+  return Boolean(me) && me?.member.id !== memberId;
 }
 
 /** Cancels a fetch that is under way: its answer would be older than this. */

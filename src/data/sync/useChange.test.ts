@@ -1,8 +1,8 @@
 import { QueryClient, QueryObserver } from '@tanstack/react-query';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
-import { ApiError } from '../api/errors';
+import { ApiError, SignedOutError } from '../api/errors';
 import type { Kind } from '../cache/kinds';
-import { ME } from '../session/me';
+import { ME, type Me } from '../session/me';
 import { showActionToast } from '../stores/actionToast';
 import { tellUnsaved } from '../stores/tellUnsaved';
 import { runHook } from '../testing/runHook';
@@ -181,4 +181,26 @@ test.each<[string, string, string[]]>([
   await Promise.all(changes);
   expect(sent).toEqual(expected);
   expect(showActionToast).not.toHaveBeenCalled();
+});
+
+test.each<[string, Me, string]>([
+  ['only to its member, not to whoever has signed in since', sampleMe('oleg'), 'nobody is told'],
+  ['to its member, who has signed in again', sampleMe('anna'), 'tea is on the list'],
+  ['also when it has signed them out', null, 'tea is on the list'],
+])('a late answer is told %s', async (_case, next, told) => {
+  client.setQueryData(ME.queryKey, sampleMe('anna'));
+  const { mutateAsync } = runHook(client, () =>
+    useChange({
+      async send() {
+        client.setQueryData(ME.queryKey, next);
+        return 'tea is on the list';
+      },
+      refresh: ['deeds-purchases'],
+    }),
+  );
+  const answer = mutateAsync().catch((failure) => {
+    if (failure instanceof SignedOutError) return 'nobody is told';
+    throw failure;
+  });
+  expect(await answer).toBe(told);
 });

@@ -8,7 +8,7 @@ import { countAhead, refreshKinds } from '../cache/familyData';
 import { inTurn } from '../cache/inTurn';
 import { type Kind, type Owner, queryKeyOf } from '../cache/kinds';
 import { showInList } from '../cache/showInList';
-import { isSignedIn } from '../session/me';
+import { isReplaced, isSignedIn } from '../session/me';
 import { tokenOf } from '../session/tokenOf';
 import { useMe } from '../session/useMe';
 import { nameUndone, tellUnsaved } from '../stores/tellUnsaved';
@@ -94,6 +94,8 @@ export function useChange<
       const asked = id === undefined ? ask(input) : inTurn(`${memberId} ${id}`, () => ask(input));
       const done = asked.then((answer) => {
         after?.(answer, input, ticket);
+        // A toast would tell it to somebody else: «В покупках · Часы», bought in secret.
+        if (isReplaced(client, memberId)) throw new SignedOutError();
         return answer;
       });
       return done.catch((failure) => {
