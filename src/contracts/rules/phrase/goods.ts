@@ -3,14 +3,19 @@ import { normalizePhrase, wordsOf } from './words';
 // What a single word is enough for, so that between two of them a comma may be missing.
 const GOODS = (
   'молоко кефир ряженка сметана сливки творог сырки сыр масло маргарин яйца хлеб батон булочки ' +
-  'лаваш мясо фарш курица рыба колбаса ветчина сосиски тушенка картошка картофель морковь морковка ' +
-  'лук чеснок капуста свекла огурцы помидоры перец кабачки баклажаны редис зелень укроп петрушка ' +
-  'овощи фрукты яблоки бананы апельсины мандарины лимоны груши виноград клубника арбуз киви рис ' +
-  'гречка овсянка пшено крупа макароны вермишель лапша мука сахар соль уксус горчица майонез кетчуп ' +
-  'дрожжи чай какао вода сок квас лимонад пиво печенье пряники конфеты шоколад зефир орехи ' +
-  'изюм варенье джем торт йогурт пельмени чипсы мороженое филе мыло шампунь паста щетка мешки салфетки памперсы ' +
-  'подгузники порошок бумага фольга губки корм наполнитель батарейки лампочки тетради карандаши ' +
-  'фломастеры пластилин'
+  'лаваш мясо фарш курица индейка говядина свинина рыба селедка креветки икра колбаса ветчина сосиски бекон ' +
+  'тушенка картошка картофель морковь морковка лук чеснок капуста свекла огурцы помидоры перец ' +
+  'кабачки баклажаны тыква брокколи кукуруза горошек редис салат зелень укроп петрушка грибы шампиньоны ' +
+  'овощи фрукты ягоды яблоки бананы апельсины мандарины лимоны груши виноград клубника малина вишня ' +
+  'персики абрикосы арбуз дыня киви рис гречка овсянка пшено манка перловка фасоль чечевица хлопья мюсли ' +
+  'крупа каша макароны вермишель спагетти лапша мука сахар соль сода крахмал уксус кислота специи приправа горчица ' +
+  'майонез кетчуп соус дрожжи чай какао вода минералка сок морс квас лимонад пиво вино шампанское ' +
+  'печенье пряники сушки вафли конфеты шоколад шоколадка зефир мармелад жвачка орехи семечки изюм ' +
+  'курага чернослив варенье мед сгущенка джем торт йогурт пельмени вареники чипсы сухарики мороженое филе ' +
+  'пюре смесь мыло шампунь бальзам паста щетка дезодорант крем прокладки туалетка мешки салфетки полотенца ' +
+  'памперсы подгузники пеленки порошок бумага фольга губки спички корм наполнитель батарейки лампочки ' +
+  'тетради карандаши фломастеры маркеры ручки краски кисточки пластилин клей картон ватман альбом ластик ' +
+  'линейка точилка средство скотч изолента саморезы шурупы гвозди дюбели герметик бинт пластырь вата зеленка'
 ).split(' ');
 /** Forms that are no ending away, and «кофе», which has the same in every case. */
 const FORMS = {
@@ -26,18 +31,26 @@ const FORMS = {
   порошка: 'порошок',
   перца: 'перец',
 };
+/** Words whose other forms mean something else: «пень», «Семёну», «Коля». */
+const ONLY_SO = new Set('пена пену семена'.split(' '));
 
 /** «молоко» and «молока», «огурцы» and «огурцов» */
 const stemOf = (norm: string) => norm.replace(/(?<=[а-я]{2})(?:ов|[аеиоуыйюяь])$/, '');
 
-const NAMES = new Set(GOODS);
-const BY_STEM = new Map(
-  [...GOODS.map((name) => [name, name] as const), ...Object.entries(FORMS)].map(
-    ([form, name]) => [stemOf(form), name] as const,
-  ),
-);
+/** «салфетки» and «салфеток», «лампочки» and «лампочек», «кабачки» and «кабачок» */
+const stemsOf = (norm: string): string[] => {
+  const stem = stemOf(norm);
+  const isShort = /[бвгджзлмнпрстфхцчшщ]к$/.test(stem);
+  return isShort ? [stem, `${stem.slice(0, -1)}ок`, `${stem.slice(0, -1)}ек`] : [stem];
+};
 
-const isAmongGoods = (norm: string) => BY_STEM.has(stemOf(norm));
+const NAMES = new Set(GOODS);
+const BY_STEM = new Map([
+  ...GOODS.flatMap((name) => stemsOf(name).map((stem) => [stem, name] as const)),
+  ...Object.entries(FORMS).map(([form, name]) => [stemOf(form), name] as const),
+]);
+
+const isAmongGoods = (norm: string) => BY_STEM.has(stemOf(norm)) || ONLY_SO.has(norm);
 
 /** «хлеба» → «хлеб», «яиц» → «яйца»; «лимон» and «булочка» are one of what a list has many of. */
 function nameOf(word: string): string {
@@ -53,9 +66,45 @@ export function goodsByName(text: string): string {
   return isPlain ? text.replace(/[а-яё]+/gi, nameOf) : text;
 }
 
-export const isGoods = (word: string): boolean => isAmongGoods(normalizePhrase(word));
+/** Whether one of the normalised words is in every shop. */
+export const namesGoods = (words: readonly string[]): boolean => words.some(isAmongGoods);
 
-export const namesGoods = (text: string): boolean => wordsOf(text).some(isAmongGoods);
+/** «малако», «агурцы»: unstressed vowels sound alike. */
+const heardAs = (stem: string) => stem.replaceAll('о', 'а').replace(/[еяэ]/g, 'и');
+
+const KEYBOARD = ' йцукенгшщзхъ фывапролджэ ячсмитьбю ';
+const neighboursOf = (letter: string) => {
+  const at = KEYBOARD.indexOf(letter);
+  return [KEYBOARD.charAt(at - 1), KEYBOARD.charAt(at + 1)];
+};
+
+/** «пдгузники», «салфктки»: one letter left out, or the next key hit, but never at either end. */
+const slipsOf = (stem: string): string[] =>
+  Array.from(stem.slice(1, -1)).flatMap((letter, at) =>
+    ['', ...neighboursOf(letter)].map(
+      (typed) => stem.slice(0, at + 1) + typed + stem.slice(at + 2),
+    ),
+  );
+
+const SHORTEST_MISSPELT = 6;
+const MISSPELT = new Set(
+  [...BY_STEM.keys()].flatMap((stem) => [
+    ...(stem.length >= SHORTEST_MISSPELT - 1 ? [heardAs(stem)] : []),
+    ...(stem.length > SHORTEST_MISSPELT ? slipsOf(stem) : []),
+  ]),
+);
+
+function isMisspeltGoods(norm: string): boolean {
+  if (norm.length < SHORTEST_MISSPELT) return false;
+  const stem = stemOf(norm);
+  return MISSPELT.has(stem) || MISSPELT.has(heardAs(stem));
+}
+
+/** «Салфктки», too: where goods are looked for, little else is so close to one of them. */
+export function isGoods(word: string): boolean {
+  const norm = normalizePhrase(word);
+  return isAmongGoods(norm) || isMisspeltGoods(norm);
+}
 
 /** «яйца», but not «курицы»: the form in which a list has it. */
 export const isNamedGoods = (word: string): boolean => NAMES.has(normalizePhrase(word));

@@ -1,4 +1,4 @@
-import { missingGoods, purchaseItems } from './purchaseItems';
+import { isShoppingList, missingGoods, purchaseItems } from './purchaseItems';
 
 const family = [
   { id: 'kostya', displayName: 'Костя', aliases: ['папа'] },
@@ -19,6 +19,9 @@ test.each([
   ['хлеб бородинский молоко туалетная бумага', ['Хлеб бородинский', 'Молоко', 'Туалетная бумага']],
   ['молоко 2 пачки сметана', ['Молоко 2 пачки', 'Сметана']],
   ['молоко. хлеб + сыр', ['Молоко', 'Хлеб', 'Сыр']],
+  ['тетрадь в линейку 12 листов клей', ['Тетрадь в линейку 12 листов', 'Клей']],
+  ['лампочки, 4 шт., хлеб', ['Лампочки, 4 шт', 'Хлеб']],
+  ['пюре кабачок салфетки', ['Пюре кабачок', 'Салфетки']],
 
   ['корм для кошки и собаки', ['Корм для кошки и собаки']],
   ['пирог с мясом и луком и сметана', ['Пирог с мясом и луком', 'Сметана']],
@@ -61,4 +64,18 @@ test.each([
   ['молоко', null],
 ])('«%s» asks for %j', (text, goods) => {
   expect(missingGoods(text)).toBe(goods);
+});
+
+test.each([
+  ['пдгузники 5 пюре салфктки', true],
+  ['хлеб малако агурцы', true],
+  ['саморезы 4х40 и пена монтажная', true],
+  ['вода с газом', true],
+  // Misspelt goods count beside others, and words of their own never.
+  ['малако', false],
+  ['мыло машина', false],
+  ['молоко скисло', false],
+  ['пень', false],
+])('«%s» is a shopping list: %s', (text, isList) => {
+  expect(isShoppingList(text)).toBe(isList);
 });

@@ -7,18 +7,26 @@ import type { Called } from './people';
 import { isPreposition } from './prepositions';
 import { isInfinitive } from './title';
 import { WEEKDAY } from './weekdays';
-import { normalizePhrase } from './words';
+import { normalizePhrase, wordsOf } from './words';
 
-// A comma between two digits belongs to its number: «молоко 3,2%».
-const BETWEEN_ITEMS = /[;\n]|(?<!\d),|,(?!\d)|(?<=[а-яё]{4})\.\s|(?<=[а-яё]{3}\s?)\+/i;
+const MEASURE =
+  '(?:шт|штук[аи]?|уп|г|гр|кг|л|мл|м|см|пар[аы]?|лист(?:а|ов)|мотк(?:а|ов)|размер[а-я]*|литр[а-я]*|кило|десят[а-я]+|' +
+  'пач(?:к|ек)[а-я]*|упаков[а-я]+|бутыл[а-я]+|бан(?:к[аиу]|ок)|пакет[а-я]*|рулон[а-я]*)(?![а-яё])\\.?';
+// A comma between two digits belongs to its number, «молоко 3,2%», and «лампочки, 4 шт.» is one thing.
+const BETWEEN_ITEMS = new RegExp(
+  `[;\\n]|(?!,\\s*\\d+\\s*${MEASURE}\\s*(?:[,;\\n]|$))(?:(?<!\\d),|,(?!\\d))|(?<=[а-яё]{4})\\.\\s|(?<=[а-яё]{3}\\s?)\\+`,
+  'i',
+);
 const AND = /\sи(?=\s)/;
 // «- молоко», «2) хлеб»: a list that was kept elsewhere.
 const LIST_MARK = /^(?:[-–—•*]|\d{1,2}[.)])\s+/;
 const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
-const AMOUNT =
-  /^(?:\d\S*|(?:шт|уп|г|гр|кг|л|мл)\.?|литр[а-я]*|кило|десят[а-я]+|пач(?:к|ек)[а-я]*|упаков[а-я]+|бутыл[а-я]+|бан(?:к[аиу]|ок)|пакет[а-я]*|рулон[а-я]*)$/i;
-const FOR = /\s(?:для|без)\s[а-яё]+/gi;
+// «10», «4х40», «Е27», «АА», «два мотка»
+const AMOUNT = new RegExp(`^(?:[a-zа-я]?\\d\\S*|[aа]{2,3}|два|две|три|пару|${MEASURE})$`, 'i');
+/** «корм коту», «сок без сахара», «тетрадь в клетку», «вода с газом» */
+const FOR =
+  /\s(?:(?:для|без|от)\s[а-яё]+|в\s(?:клетку|линейку|полоску|горошек|зернах|порошке)|с\s(?:газом|отрубями|орехами|маком|изюмом)|коту|кошке|собаке|псу|щенку|котенку|котёнку|хомяку|попугаю)(?![а-яё])/gi;
 
 // «масло подсолнечное», «туалетная бумага»
 const ADJECTIVE = /^[а-я]{3,}(?:[ыиоа]й|[ая]я|[оеы]е|ие|ую|юю)$/;
@@ -59,6 +67,11 @@ const AGREEING: [adjective: RegExp, noun: RegExp][] = [
 const agrees = (one: string, noun: string) =>
   AGREEING.some(([adjective, nouns]) => adjective.test(one) && nouns.test(noun));
 
+const OF_PUREE =
+  /^(?:кабачок|яблоко|груша|банан|тыква|брокколи|морковь|персик|абрикос|чернослив|индейка|говядина)$/i;
+// «Тетрадь в клетку клей» are two things.
+const LINED = /^(?:клетку|линейку|полоску)$/i;
+
 /** «белый хлеб молоко 2 л сыр» → белый хлеб, молоко 2 л, сыр */
 function splitGoods(typed: string): string[] {
   const items: string[][] = [];
@@ -68,17 +81,20 @@ function splitGoods(typed: string): string[] {
   for (const [at, word] of words.entries()) {
     const [before = '', next = ''] = [words[at - 1], words[at + 1]];
     const isOfNext = agrees(word, next) && !agrees(word, before) && isGoods(next);
-    if (isAfterGoods && (isOfNext || isGoods(word))) {
+    const isLined = (before === 'в' && LINED.test(word)) || (word === 'в' && LINED.test(next));
+    if (isAfterGoods && !isLined && (isOfNext || isGoods(word))) {
       items.push(item);
       item = [];
     }
     item.push(word);
-    // «батон хлеба», «к чаю печенье»
+    // «батон хлеба», «пюре кабачок», «к чаю печенье»
     const isPart =
-      /^батон$/i.test(word) || (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
+      /^(?:батон|семена)$/i.test(word) ||
+      (/^пюре$/i.test(word) && OF_PUREE.test(next)) ||
+      (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
     // «хлеб белый» is as much a loaf as «хлеб».
     const isKind = isAfterGoods && !isOfNext && ADJECTIVE.test(normalizePhrase(word));
-    if (!isKind && !AMOUNT.test(word)) isAfterGoods = isGoods(word) && !isPart;
+    if (!isKind && !isLined && !AMOUNT.test(word)) isAfterGoods = isGoods(word) && !isPart;
   }
   return [...items, item].map((parts) => parts.join(' '));
 }
@@ -155,10 +171,10 @@ const isKnown = (words: string[]): boolean =>
 
 /** «молоко 2 л, хлеб» and «яйца, сметана, укроп»: a shopping list that needs no word of buying. */
 export const isShoppingList = (text: string): boolean => {
-  if (!namesGoods(text)) return false;
+  const said = wordsOf(text);
+  if (!namesGoods(said) || said.some(isInfinitive)) return false;
   const items = purchaseItems(text).map((item) => item.replace(FOR, '').split(' '));
-  const words = items.flat();
-  if (!words.some(isGoods) || words.map(normalizePhrase).some(isInfinitive)) return false;
+  if (!items.flat().some(isGoods)) return false;
   const known = items.filter((item) => isKnown(item));
   return known.length === items.length || (items.length > 2 && known.length * 2 > items.length);
 };
@@ -174,16 +190,21 @@ const LEAD = new RegExp(`^${ALSO}`);
 /** «Хлеба нет»: the list has «Хлеб». */
 const IS_OUT = /(?:^|\s)нет(?:[\s.!]|$)/;
 
+/** «Кончилось молоко», «сахара нет»: what is told to be missing, whatever that is. */
+export function whatIsMissing(text: string): string | null {
+  const norm = normalizePhrase(text);
+  const first = MISSING_FIRST.exec(norm);
+  if (first) return text.slice(first[0].length);
+  const last = norm.search(MISSING_LAST);
+  return last < 0 ? null : text.slice(LEAD.exec(norm)?.[0].length, last);
+}
+
 /**
  * «Кончилось молоко», «нужны яйца и мука»: what to buy, as long as it is something from a shop.
  * «Кончился интернет» and «нужны деньги на экскурсию» are null.
  */
 export function missingGoods(text: string): string | null {
-  const norm = normalizePhrase(text);
-  const first = MISSING_FIRST.exec(norm);
-  const last = first ? -1 : norm.search(MISSING_LAST);
-  if (!first && last < 0) return null;
-  const goods = first ? text.slice(first[0].length) : text.slice(LEAD.exec(norm)?.[0].length, last);
-  if (!isShoppingList(goods)) return null;
-  return IS_OUT.test(norm) ? goodsByName(goods) : goods;
+  const goods = whatIsMissing(text);
+  if (!goods || !isShoppingList(goods)) return null;
+  return IS_OUT.test(normalizePhrase(text)) ? goodsByName(goods) : goods;
 }

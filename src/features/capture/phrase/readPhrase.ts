@@ -2,6 +2,7 @@ import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
 import { capitalize } from '@/contracts/rules/capitalize';
 import { reminderFirst, splitReminder } from '@/contracts/rules/phrase/askedReminder';
+import { withoutPlease } from '@/contracts/rules/phrase/courtesy';
 import { type DatedPhrase, readDayOfPhrase } from '@/contracts/rules/phrase/datedPhrase';
 import { readPrivacy } from '@/contracts/rules/phrase/onlyForMe';
 import {
@@ -14,6 +15,7 @@ import {
   isShoppingList,
   missingGoods,
   purchaseItems,
+  whatIsMissing,
 } from '@/contracts/rules/phrase/purchaseItems';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
@@ -35,7 +37,7 @@ export function readPhrase(text: string, context: Moment & Family): RecordDraft 
   const phrase = text.trim();
   if (!phrase) return null;
   const { text: words, isPrivate } = readPrivacy(phrase);
-  const read = readWords(words, context);
+  const read = readWords(withoutPlease(words), context);
   // Nobody but the author sees it, so there is nobody whom it could be for.
   const people = isPrivate
     ? NOBODY
@@ -81,7 +83,7 @@ function readWords(phrase: string, context: Moment & Family): Reading {
 
   if (read) return recordFrom(read, opening, reminder?.reminders, context);
   if (day === 'unclear') return { kind: 'question', isDayUnclear: true };
-  const title = capitalize(words);
+  const title = errandTitle(capitalize(words), members);
   if (!reminder || !title) return { kind: 'task', title, people: peopleFor(words, context) };
   // Without a day there is nothing to be in time for: Тамиро asks when.
   return {
@@ -96,19 +98,44 @@ function readWords(phrase: string, context: Moment & Family): Reading {
 const isOnlyToday = ({ time, repeat }: DatedPhrase, norm: string): boolean =>
   !time && !repeat && /(?<![а-я]|(?:на|до|к)\s)сегодня(?![а-я])/.test(norm);
 
-const BUYING_LAST =
-  /^(?:(?:надо|нужно)\s+)?(.+)(?<!что|где|забыли?)\s(?:купить|купи)(?:,?\sпожалуйста)?[.!]*$/i;
-const BUYING =
-  /^(?:(?:мне|нам)\s+)?(?:(?:надо|нужно)(?:\s+бы)?|не\s+забудь(?:те)?|не\s+забыть)\s+(?:купить|купи)\s+(.+)$/i;
+const NEED = '(?:(?:мне|нам)\\s+)?(?:надо|нужно)(?:\\s+бы)?\\s+';
+const BUYING_LAST = new RegExp(
+  `^(?:${NEED})?(.+?)(?<!что|где|забыли?)[,.]?\\s(?:${NEED})?(?:купить|купи)[.!]*$`,
+  'i',
+);
+const BUYING = new RegExp(
+  `^(?:(.+?)[,.;–—]\\s+(?:(?:и|поэтому)\\s+)?)?(?:${NEED}|не\\s+забудь(?:те)?\\s+|не\\s+забыть\\s+)(?:купить|купи)\\s+(.+)$`,
+  'i',
+);
+const WISHING = /^(?:я\s+|мы\s+)?(?:хочу|хотим|хочется|решил[аи]?|собира(?:юсь|емся))\s/i;
+
+/** «Хочу связать шарф, надо купить шерсть», but not «помыть окна, надо купить средство» */
+function boughtIn(phrase: string, members: readonly Member[]): string | null {
+  if (!/купи/i.test(phrase)) return null;
+  const [, before, goods] = BUYING.exec(phrase) ?? [];
+  if (goods) {
+    const isTold = !before || WISHING.test(before) || !soundsLikeTask(before);
+    return isTold && !isAddress(normalizePhrase(before ?? ''), members) ? goods : null;
+  }
+  const said = BUYING_LAST.exec(phrase)?.[1];
+  return said ? (whatIsMissing(said) ?? said) : null;
+}
 
 /** «молоко 2 пачки купить», «молоко, хлеб», «кончилось молоко» */
 function goodsIn(phrase: string, isDated: boolean, { members }: Family): string | null {
   // «Молоко 3.2» is no third of February.
   if (isDated) return /\d\.\d/.test(phrase) && isShoppingList(phrase) ? phrase : null;
-  const said = BUYING.exec(phrase)?.[1] ?? BUYING_LAST.exec(phrase)?.[1];
-  const goods = said ?? (isShoppingList(phrase) ? phrase : missingGoods(phrase));
+  const goods =
+    boughtIn(phrase, members) ?? missingGoods(phrase) ?? (isShoppingList(phrase) ? phrase : null);
   // «Костя, хлеб купи» is his to do.
   return goods && isAddress(wordsOf(goods)[0] ?? '', members) ? null : goods;
+}
+
+/** «Мам, купи чипсы»: whom it was said to stands beside the title. */
+function errandTitle(title: string, members: readonly Member[]): string {
+  const [said, name = ''] = /^([а-яё]+),?\s+купи(?:те)?(?=\s)/i.exec(title) ?? [];
+  if (!said || !isAddress(normalizePhrase(name), members)) return title;
+  return `Купить${title.slice(said.length)}`;
 }
 
 const peopleFor = (text: string, family: Family): PhrasePeople =>
@@ -139,7 +166,7 @@ function recordFrom(
   const kind = isTaskLike && (!repeat || isForChild) ? 'task' : 'event';
   // A task has no length.
   const span = kind === 'event' ? lasting : undefined;
-  const named = span?.title ?? title;
+  const named = errandTitle(span?.title ?? title, members);
 
   // A day before, the usual reminders of a daily pill would speak of tomorrow's.
   const isDaily = time !== null && repeat?.length === EVERY_DAY;
