@@ -9,7 +9,11 @@ const DAYPART_WORDS = [
   { pattern: wholeWords(MORNING), hour: 8 },
   { pattern: wholeWords('днем(?!\\s+рожден)'), hour: 13, lastHour: 17 },
   { pattern: wholeWords('после\\s+обеда'), hour: 14, lastHour: 17 },
-  { pattern: wholeWords('(?:в|на|к)\\s+обеду?'), hour: 13 },
+  // «Деньги на обед» are for it, not to be there by then.
+  {
+    pattern: wholeWords('(?:в|к|(?<!(?:деньги|денег|руб[а-я]*|\\dр?)\\s+)на)\\s+обеду?'),
+    hour: 13,
+  },
   { pattern: wholeWords(EVENING), hour: 19, lastHour: 23 },
 ];
 const ANY_DAYPART_WORD = /утр|днем|обед|вечер/;

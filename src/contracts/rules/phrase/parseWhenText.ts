@@ -38,7 +38,9 @@ const NIGHT_ENDS = 5;
 const LAST_EVENING_HOUR = 8;
 const EVENING_BEGINS = 18;
 /** Nobody is taken there at eight in the evening. */
-const BY_DAY = wholeWords('школу|сад|садик|работу|врач|врачу|анализы');
+const BY_DAY = wholeWords(
+  'школу|сад|садик|работу|врач|врачу|анализы|сменк[ауи]|взять\\s+(?:форм|дневник|портфел|рюкзак|тетрад)[а-я]*',
+);
 
 /** What waits for the morning even if it is typed late in the evening. */
 const ONLY_BY_DAY = wholeWords(

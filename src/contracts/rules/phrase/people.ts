@@ -42,7 +42,9 @@ const NOT_A_DEED = wholeWords(
 );
 /** They leave it open who is meant: «надо Лёве к врачу», «пусть Ася польёт цветы». */
 const LEADS = new Set(
-  'надо нужно пора должен должна должны пусть срочно обязательно что чтобы и не ты'.split(' '),
+  'надо нужно необходимо прошу пора должен должна должны пусть срочно обязательно что чтобы и не ты'.split(
+    ' ',
+  ),
 );
 const JOINS = new Set(['и', 'с', 'со', ',', '+']);
 /** Of themselves people speak only beside others: «мы с Костей», «Костя и я». */
@@ -104,7 +106,7 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
     const before = words[at - 1] ?? '';
     isDeed ||= isOpening && (word === deed || isRequestTo(word));
     const isJoined = lastDoing === at - 2 && JOINS.has(before);
-    const place = { before, deed, isOpening, isJoined };
+    const place = { word, before, deed, isOpening, isJoined, isLast: at === words.length - 1 };
     const isBeside = () => isJoined || (JOINS.has(words[at + 1] ?? '') && isName(words[at + 2]));
     if (selfId && isSpeaker(word, before) && isBeside()) {
       named.add(selfId);
@@ -147,7 +149,9 @@ const isVerb = (word: string) =>
 
 /** Where in the phrase a name stands. */
 type Place = {
+  word: string;
   before: string;
+  isLast: boolean;
   /** The first thing to be done. */
   deed: string;
   /** Nothing but leads came before it. */
@@ -156,22 +160,34 @@ type Place = {
   isJoined: boolean;
 };
 
-function fits(cases: readonly NameCase[], { before }: Place): boolean {
+function fits(cases: readonly NameCase[], { word, before, isLast }: Place): boolean {
+  // «Мусор вынести Костя»
+  if (isLast && isSubject(word, cases) && isVerb(before)) return true;
   const governed = casesAfter(before) ?? (isVerb(before) ? AFTER_INFINITIVE : null);
   return !governed || governed.some((one) => cases.includes(one));
 }
+
+/** «Костя» can do something, and nothing can be done to «Костя». */
+const isSubject = (word: string, cases: readonly NameCase[]): boolean =>
+  /[ая]$/.test(word) && cases.includes('nominative') && !cases.includes('accusative');
 
 const isMet = (cases: readonly NameCase[], before: string): boolean =>
   isPreposition(before)
     ? ['с', 'со', 'к', 'ко'].includes(before)
     : cases.includes('accusative') && !cases.includes('genitive');
 
-function does(cases: readonly NameCase[], { before, deed, isOpening, isJoined }: Place): boolean {
+function does(
+  cases: readonly NameCase[],
+  { word, before, deed, isOpening, isJoined, isLast }: Place,
+): boolean {
   const isObject = cases.includes('accusative');
+  // «Прошу Костю привезти картошку»
+  if (before === 'прошу') return isObject;
   // «Напомни Лёве…»
   if (REMIND.has(before)) return cases.includes('dative');
   // «Папа с Лёвой», «Лёве и Асе»
   if (isJoined) return isPreposition(before) || !isObject;
+  if (isLast && isSubject(word, cases) && !isPreposition(before)) return true;
   // «У Лёвы», «помочь Асе»
   if (isPreposition(before) || isVerb(before)) return false;
   // «Лёва: уроки», «вынести мусор — Лёва»

@@ -68,7 +68,9 @@ export const isInfinitive = (word: string): boolean =>
     /(?:ть|ти|чь)(?:ся)?$/.test(word) &&
     !/ост[ьи]$/.test(word));
 
-const FOR_MYSELF = /^(?:(?:мне|нам|надо|нужно)\s+)+/i;
+// «Мне форму погладить», «в школу принести клей»
+const LEADS =
+  /^(?:(?:мне|нам|надо|нужно|необходимо|прошу)\s+)*(?:(?:во?|на|для|ко?)\s+[а-яё]+\s+)?/i;
 const NEEDED = /^нуж(?:ен|на|ны)$/;
 
 /**
@@ -77,7 +79,7 @@ const NEEDED = /^нуж(?:ен|на|ны)$/;
  */
 export function soundsLikeTask(title: string): boolean {
   const count = /^\d/.test(title) ? 4 : 2;
-  const [first = ''] = title.replace(FOR_MYSELF, '').split(/[.,;!]/, 1);
+  const [first = ''] = title.replace(LEADS, '').split(/[.,;!]/, 1);
   return (
     wordsOf(first)
       .slice(0, count)

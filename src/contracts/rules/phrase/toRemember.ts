@@ -4,7 +4,7 @@ import { normalizePhrase, wordsOf } from './words';
 const POLITE = '(?:,?\\s+(?:пожалуйста|плиз|это|себе))*';
 // «Запомнить стих» is to be learnt.
 const ORDER_FIRST = new RegExp(
-  '^(?:прошу\\s+запомнить|запомни(?:те)?|запомнить(?=\\s*:|\\s+что\\s)|име(?:й|йте)\\s+в\\s?виду|для\\s+памяти)' +
+  '^(?:прошу\\s+запомнить|запомни(?:те)?|запомнить(?=\\s*:|\\s+что\\s)|име(?:й|йте)\\s+в\\s?виду|для\\s+памяти|довожу\\s+до\\s+сведения)' +
     `${POLITE}(?:[\\s:,—-]+(?:что\\s+)?|$)`,
 );
 const ORDER_LAST = new RegExp(
@@ -14,7 +14,7 @@ const ORDER_LAST = new RegExp(
 /** «Запомни: ключ у соседки», «ключ у соседки, запомни»: the fact alone. Null for anything else. */
 export function factToRemember(phrase: string): string | null {
   const norm = normalizePhrase(phrase);
-  if (!/помни|виду|памяти/.test(norm)) return null;
+  if (!/помни|виду|памяти|сведен/.test(norm)) return null;
   const first = ORDER_FIRST.exec(norm);
   if (first) return phrase.slice(first[0].length);
   const last = norm.search(ORDER_LAST);
@@ -27,6 +27,10 @@ const REFERENCE = new RegExp(
     'показани[ея]\\s.*(?:\\d{3}|:\\s*\\d))',
   's',
 );
+const MEASURED = /^(?:у\s[а-я]+\s)?(?:давление|температура|пульс|вес|рост)\s(?:[а-я]+\s){0,2}\d{2}/;
+
+/** «Давление утром 140 на 90» names no hour, and nothing to do. */
+export const isMeasured = (phrase: string): boolean => MEASURED.test(normalizePhrase(phrase));
 
 /** «Код домофона — 7314», «показания счётчика: 00417»: to be looked up one day. */
 export const isReference = (phrase: string): boolean =>

@@ -19,7 +19,7 @@ import {
 } from '@/contracts/rules/phrase/purchaseItems';
 import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { asNamed, soundsLikeTask } from '@/contracts/rules/phrase/title';
-import { isReference } from '@/contracts/rules/phrase/toRemember';
+import { isMeasured, isReference } from '@/contracts/rules/phrase/toRemember';
 import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { isAskedOfSomebody, isEditRequest, isSaidToTamiro } from './asking';
@@ -70,6 +70,7 @@ function readWords(phrase: string, context: Moment & Family): Reading {
 
   const body = phrase.slice(said.length);
   if (wish === 'purchase') return { kind: 'purchase', items: purchaseItems(body, members) };
+  if (wish !== 'reminder' && isMeasured(body)) return { kind: 'question' };
   const reminder = wish === 'reminder' ? reminderFirst(body) : splitReminder(body, context);
   const words = reminder?.rest ?? body;
   const day = readDayOfPhrase(words, context);
