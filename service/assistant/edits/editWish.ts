@@ -82,7 +82,7 @@ const FORMS: Form[] = [
     'guess',
     ['PURCHASE'],
   ],
-  [/^не покупай(?:те)?\s(.+)$/is, 'CANCEL', 'guess', ['PURCHASE']],
+  [/^не (?:надо|нуж(?:ен|на|но|ны)|покупай(?:те)?)\s(.+)$/is, 'CANCEL', 'guess', ['PURCHASE']],
   [/^(?:готово|сделано)[\s:,]+(.+)$/is, 'COMPLETE', 'settled', ['TASK']],
   [/^отметь[\s:,]+(.+)$/is, 'COMPLETE', 'asks', ['TASK', 'PURCHASE']],
   [/^напомни(?: мне)? (?:про|об?)\s(.+?)\s(за\s.+|накануне)$/is, 'REMINDER', 'guess', CALENDAR],

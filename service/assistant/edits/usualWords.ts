@@ -47,13 +47,19 @@ function asOrder(said: string): string {
 
 const CLEAR_LIST =
   /^(?:очисти|почисти)(?:те)?\s(?:весь\s)?(?:список(?:\sпокупок)?|покупки)(?=[\s.!]*$)/i;
-const MOVE_ANEW = /^(?:перезапиши|переставь|перекинь|подвинь)(?:те)?\s/i;
+const MOVE_ANEW =
+  /^(?:(?:перезапиши|переставь|перекинь|подвинь)(?:те)?\s|(?:поменяй|смени)(?:те)?\s(?=.+\sна\s\d{1,2}(?::\d\d)?$))/i;
+/** «В четверг без бассейна» */
+const WITHOUT = /^((?:сегодня|завтра|послезавтра|во?\s[а-яё]+|на этой неделе)\s)без\s(.+)$/i;
+const TAKES_NO_PLACE = /(?<=\s)не (?:состоится|проводится)(?![а-яё])/i;
 
 /** Other ways to ask for an edit, in the words that most people choose. */
 export const inUsualWords = (said: string): string =>
   asOrder(said)
     .replace(CLEAR_LIST, 'удали все покупки')
     .replace(MOVE_ANEW, 'перенеси ')
+    .replace(WITHOUT, '$1$2 отменяем')
+    .replace(TAKES_NO_PLACE, 'не будет')
     .replace(VERB_LATE, '$2 $1')
     .replace(REMINDER_FIRST, 'напомни про $2 $1')
     .replace(NOT_THEN_BUT, ' теперь ')
