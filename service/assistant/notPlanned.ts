@@ -1,6 +1,6 @@
-import { isRemark } from '@/contracts/rules/phrase/reports';
+import { isRemark, isReport } from '@/contracts/rules/phrase/reports';
 import { isInfinitive } from '@/contracts/rules/phrase/title';
-import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
+import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { type Heard, leaveOut, whenIn } from './heard';
 import { asksToWrite } from './readRecord';
@@ -13,7 +13,7 @@ const CLAUSES = /[,.;!]+\s+/;
 const NOT_DOING =
   /(?:^|\s)не\s+(?!забуд|опозда|пропуст|всем|совсем|тем|чем|менее|более)[а-я]*(?:[уюеи]|[еи][мтш]ь?|[еи]те|[ую]т|[ая]т|л[аои]?)(?:с[ья])?(?=\s|$)/;
 const SKIPPING = wholeWords(
-  'пропуска(?:ю|ем|ет|ют)|пропущу|пропуст(?:им|ит|ят)|отбой|без (?:меня|нас)',
+  'не нуж(?:ен|на|но|ны)|пропуска(?:ю|ем|ет|ют)|пропущу|пропуст(?:им|ит|ят)|отбой|без (?:меня|нас)',
 );
 
 const NOUNS =
@@ -23,7 +23,7 @@ const NOUNS =
 const PAST = wholeWords(`(?!${NOUNS})[а-я]*(?:[аяеиыу]л[аи]|л(?:ась|ось|ись|ся))`);
 
 const REPORTED_SPEECH =
-  /^(?:[а-яё]+\s){1,3}(?:говор(?:ит|ят)|сказал[аи]?|обеща(?:ет|ют|л[аи]?)|пиш[еу]т|написал[аи]?|думает|считает),?\s+(?:(?:что|мол|типа)\s+)?(?!(?:при|за)[а-яё]+[её]т\s)/i;
+  /^(?:[а-яё]+\s){0,3}(?:говор(?:ит|ят)|сказал[аи]?|обеща(?:ет|ют|л[аи]?)|пиш[еу]т|написал[аи]?|думает|считает),?\s+(?:(?:что|мол|типа)\s+)?(?!(?:при|за)[а-яё]+[её]т\s)/i;
 const EVENT_VERBS =
   'будет|состоится|пройдет|начнется|начинается|переносится|откроется|придет|приедет';
 const SAME_ENDING =
@@ -36,7 +36,8 @@ export function withoutSpeaker(text: string, heard: Heard): string {
   const rest = text.slice(speaker.length);
   const title = leaveOut(rest, whenIn(rest, heard)?.fragments ?? []);
   // «Завтра обещают дождь»; and «врач сказал прийти» needs its doctor.
-  const isAlone = wordsOf(title).length < 2 && isInfinitive(normalizePhrase(title));
+  const words = wordsOf(title).filter((word) => word !== 'надо' && word !== 'нужно');
+  const isAlone = words.length < 2 && words.every(isInfinitive);
   return whenIn(speaker, heard) || isAlone ? text : rest;
 }
 
@@ -60,5 +61,10 @@ export function isNotPlanned(heard: Heard): boolean {
   const dayKey = (moment: Date) => dayKeyOfInstant(moment, { timeZone });
   if (dayKey(when.startsAt) < dayKey(now)) return true;
   const isToday = dayKey(when.startsAt) === dayKey(now) && !(when.hasTime && when.startsAt > now);
-  return isToday && PAST.test(clause) && wordsOf(clause).length > 1;
+  // «Утром ходили к стоматологу»
+  return (
+    (isToday || !when.hasDate) &&
+    (PAST.test(clause) || isReport(clause)) &&
+    wordsOf(clause).length > 1
+  );
 }

@@ -80,9 +80,14 @@ export function decide(service: Service, heard: Heard): Reply | null {
   return { ...said, memo: { decided: isYes && payload.records[0]?.title } };
 }
 
+/** «А вообще не поедем» */
+const NOT_GOING =
+  /^(?:[а-я]+ ){0,3}не (?:пойдем|поедем|идем|едем|пойду|поеду|успеем|сможем)(?![а-я])/;
+
 /** «Не надо»; «оставь», too, where something was to be changed. */
 function isRefusal(service: Service, heard: Heard, { type }: Offer): boolean {
   if (NO.test(heard.norm)) return true;
+  if (type === 'card' && NOT_GOING.test(heard.norm) && !whenIn(heard.text, heard)) return true;
   const thought = secondThought(service, heard);
   return thought === 'dropped' || (thought === 'kept' && type === 'edit_offer');
 }

@@ -6,7 +6,7 @@ import { meantRecords } from './edits/meantRecords';
 import { type Heard, whenIn } from './heard';
 
 const HESITATION =
-  '(?:хотя|ой|а|ну|нет|не|неа|стоп|стой|погоди|подожди|постой|блин|извини|прости|знаешь|слушай|' +
+  '(?:хотя|ладно|ой|а|ну|нет|не|неа|стоп|стой|погоди|подожди|постой|блин|извини|прости|знаешь|слушай|' +
   'все-таки|все таки|лучше|пока|уже|мы|я)';
 const DROPS =
   '(?:(?:не (?:надо|нужно|стоит|добавляй|записывай)|передумал[аи]?|отбой|стоп|отмена|забей)(?:те)?|' +
@@ -16,10 +16,14 @@ const KEEPS =
   '(?:(?:не (?:удаляй|убирай|отменяй|трогай|переноси|меняй|отмечай|вычеркивай)|оставь|верни|восстанови)(?:те)?|' +
   // «Ой нет, не полила»
   'не (?!понял|знал)[а-я]{3,}л[аи]?(?=$)|пусть (?:останется|остается|будет|висит))';
+/** Said with some hesitation: «нет, всё-таки идём», «стой, она нужна». */
+const STILL_WANTED =
+  '(?:идем|едем|пойдем|поедем|(?:он[аои]?\\s)?(?:еще\\s)?(?:нуж(?:ен|на|но|ны)|пригод(?:ит|ят)ся))';
 const RETRACTION = new RegExp(
-  `^(?:${HESITATION}\\s+)*(?:(${DROPS})|${KEEPS})(?![а-я])(?:\\s(?:его|ее|это|их|все|как было|обратно|назад|пожалуйста))*(.*)$`,
+  `^(?:${HESITATION}\\s+)*(?:(${DROPS})|${KEEPS}|(?<=${HESITATION}[\\s,]+)${STILL_WANTED})(?![а-я])(?:\\s(?:его|ее|это|их|все|как было|обратно|назад|пожалуйста))*(.*)$`,
 );
 const ONLY_HESITATES = new RegExp(`^${HESITATION}(?:\\s+${HESITATION})*$`);
+const HESITATES_FIRST = new RegExp(`^(${HESITATION}),\\s+`);
 const CLAUSES = /[,.;!]+\s*|\s+[—–-]\s+/;
 /** «Не надо, давай в воскресенье» asks for something else. */
 const GOES_ON =
@@ -30,7 +34,9 @@ const GOES_ON =
  * надо» wants what is new "dropped". Whatever names a record or another day is about that.
  */
 export function secondThought(service: Service, heard: Heard): 'dropped' | 'kept' | null {
-  const clauses = heard.norm.split(CLAUSES).filter(Boolean);
+  // «Стой, она нужна» hesitates about what follows.
+  const norm = heard.norm.replace(HESITATES_FIRST, '$1 ');
+  const clauses = norm.split(CLAUSES).filter(Boolean);
   const at = clauses.findIndex((clause) => RETRACTION.test(clause));
   const [, drops, reason = ''] = RETRACTION.exec(clauses[at] ?? '') ?? [];
   if (at < 0 || heard.norm.endsWith('?')) return null;

@@ -232,12 +232,12 @@ test('a screen reader tells who speaks, and meets every answer once and in order
     - /children: equal
     - heading "Сегодня"
     - 'group "Ты: Купить гречку"'
-    - text: /^[\\d:]+ Добавил в покупки. Гречку$/
+    - text: /^[\\d:]+ Добавил в покупки. Гречка$/
     - button "Открыть покупки"
     - button /^Не надо/
     - text: /^[\\d:]+$/
     - 'group "Ты: Купить сметану"'
-    - text: /^[\\d:]+ Добавил в покупки. Сметану$/
+    - text: /^[\\d:]+ Добавил в покупки. Сметана$/
     - button "Открыть покупки"
     - button /^Не надо/
     - text: /^[\\d:]+$/

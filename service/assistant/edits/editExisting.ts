@@ -18,7 +18,7 @@ import { applyAtOnce, askAbout, offerOf } from './offers';
 /** «перенеси стоматолога на четверг», «отмени все бассейны», «утренник отменяется» */
 export function editExisting(service: Service, heard: Heard): Reply | null {
   const wishes = editWishesIn(heard.text);
-  const otherDays = toOtherDays(service, heard, wishes);
+  const otherDays = fromThenOn(service, heard) ?? toOtherDays(service, heard, wishes);
   if (otherDays) return otherDays;
   const found = offersFor(service, heard, wishes);
   const exact = found.find(({ offer }) => !offer.approximate);
@@ -49,6 +49,25 @@ const TWO_DAYS = new RegExp(
   `(?:(?:на|во?)\\s)?${WEEKDAY}\\s(?:и|плюс)\\s(?:во?\\s)?${WEEKDAY}(?![а-я])`,
 );
 const SINCE = /\sсо?\s+(?:\d{1,2}\s+)?[а-яё]+$/i;
+
+const THEN =
+  'со?\\s(?:следующей\\sнедели|понедельника|(?:январ|феврал|апрел|июн|июл|сентябр|октябр|ноябр|декабр)я|марта|мая|августа)';
+/** «Со следующей недели бассейн в 18», «бассейн с апреля в 18» */
+const FROM_THEN = new RegExp(`^(?:${THEN}\\s(.+?)|(.+?)\\s${THEN})\\s(в\\s\\d.*)$`, 'i');
+
+function fromThenOn(service: Service, heard: Heard): Reply | null {
+  const [, after, before] = FROM_THEN.exec(heard.text) ?? [];
+  const name = after ?? before;
+  if (!name) return null;
+  const { found, isExact, isNamed } = meantRecords(
+    name,
+    stillOpen(service, heard, ['EVENT']),
+    heard,
+  );
+  if (!found[0]?.seriesId || !isExact || !isNamed) return null;
+  const how = 'Открой первое занятие с новым временем и поправь его вместе со следующими.';
+  return sayText(heard.messageId, `«${found[0].title}» с будущего дня не переношу. ${how}`);
+}
 
 /** «Бассейн теперь по вторникам и четвергам с апреля» */
 function toOtherDays(service: Service, heard: Heard, wishes: EditWish[]): Reply | null {
