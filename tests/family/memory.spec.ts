@@ -265,6 +265,7 @@ test('what is hidden after a lost answer does not stay with the family', async (
   await row('Подарить спиннинг').click();
   await onlyMine.click();
   await service.spoil({ path: ONE, ...LOST });
+  await service.spoil(BLIND);
   await inSheet('Сохранить').click();
   await hideAndRetry('Сохранить');
 });

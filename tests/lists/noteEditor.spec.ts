@@ -256,8 +256,7 @@ test('a deleted note leaves the wall, without the new list or without the answer
   await page.goto(WALL);
   await service.spoil({ path: ONE_NOTE, method: 'DELETE', ...LOST });
   await remove();
-  await expect(page.getByText('Заметка не найдена')).toBeVisible();
-  await notes.done.click();
+  await expect(notes.field).toBeHidden();
   await expect(notes.cards).toHaveText([new RegExp(SIZES)]);
 
   await holdAnswers(page, NOTES, 'GET');

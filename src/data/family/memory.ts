@@ -4,6 +4,7 @@ import { api } from '../api';
 import type { Asker } from '../cache/askOnce';
 import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
+import { holds } from '../records/lookNow';
 import { saveSharedText, withOthersLines } from '../records/sharedText';
 import { useDeedList, useLookUp } from '../records/useDeedList';
 import { useMe } from '../session/useMe';
@@ -51,6 +52,12 @@ export function useCreateMemory(form: string) {
 /** `over`: the item's text when its correction began. */
 type Correction = { id: string; patch: UpdateFamilyMemoryRequest; over: string };
 
+const corrected = (item: MemoryItem, { id, patch, over }: Correction): MemoryItem => ({
+  ...item,
+  ...patch,
+  text: patch.text ? withOthersLines({ id, text: patch.text, over }, item.text) : item.text,
+});
+
 export function useUpdateMemory() {
   const lookUp = useLookUp(MEMORY);
   return useChange({
@@ -67,12 +74,12 @@ export function useUpdateMemory() {
         },
       );
     },
+    async look(by, correction) {
+      const item = (await MEMORY.fetch(by)).find(({ id }) => id === correction.id);
+      return item && holds(item, corrected(item, correction)) ? item : null;
+    },
     idOf: ({ id }) => id,
-    apply: (item: MemoryItem, { id, patch, over }) => ({
-      ...item,
-      ...patch,
-      text: patch.text ? withOthersLines({ id, text: patch.text, over }, item.text) : item.text,
-    }),
+    apply: corrected,
   });
 }
 
@@ -80,6 +87,7 @@ export const useDeleteMemory = () =>
   useChange({
     ...CHANGED,
     send: ({ token }, id: string) => api.deleteMemory(token, id),
+    look: async (by, gone) => ((await MEMORY.fetch(by)).some(({ id }) => id === gone) ? null : {}),
     idOf: (id) => id,
     apply: () => null,
   });

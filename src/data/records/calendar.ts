@@ -19,7 +19,7 @@ import { kindsChangedBy, type Owner, queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
-import { lookNow } from './lookNow';
+import { holds, lookNow, whetherGone } from './lookNow';
 import { reportRecordCreated } from './reportRecordCreated';
 
 /** Habits change slowly: what shows them needs no fresher records than these. */
@@ -97,6 +97,10 @@ export const useUpdateEvent = (eventId: string) =>
   useChange({
     send: ({ token, familyId }, patch: EventPatch) =>
       api.updateEvent(token, familyId, eventId, patch),
+    async look({ token, familyId }, patch) {
+      const event = await api.getEvent(token, familyId, eventId);
+      return holds(event, patch) ? event : null;
+    },
     idOf: () => eventId,
     after: useShowOnOpenedCard(),
     refresh: kindsChangedBy('record'),
@@ -109,6 +113,10 @@ export function useCancelEvent(eventId: string) {
   return useChange({
     send: ({ token, familyId }, scope: CancelEventRequest['scope']) =>
       api.cancelEvent(token, familyId, eventId, scope),
+    async look({ token, familyId }) {
+      const event = await api.getEvent(token, familyId, eventId);
+      return event.status === 'CANCELLED' ? { event, seriesCancelledCount: undefined } : null;
+    },
     idOf: () => eventId,
     after: ({ event }) => show(event),
     refresh: kindsChangedBy('record'),
@@ -125,6 +133,7 @@ export function useDeleteRecord({ orGone = false } = {}) {
   const me = useMe();
   return useChange({
     send: ({ token, familyId }, eventId: string) => api.deleteEvent(token, familyId, eventId),
+    look: ({ token, familyId }, eventId) => whetherGone(api.getEvent(token, familyId, eventId)),
     idOf: (eventId) => eventId,
     ifGone: () => (orGone ? null : undefined),
     after: (_answer, eventId) => client.removeQueries({ queryKey: cardKey(me, eventId) }),

@@ -1,4 +1,4 @@
-import { mayPass } from '../api/errors';
+import { isMissingError, mayPass } from '../api/errors';
 
 /** What the service has stored or, if it doesn't answer, the `last` that this phone has cached. */
 export const lookNow = <Data>(ask: Promise<Data>, last: () => Data | undefined): Promise<Data> =>
@@ -7,3 +7,16 @@ export const lookNow = <Data>(ask: Promise<Data>, last: () => Data | undefined):
     if (known === undefined) throw error;
     return known;
   });
+
+/**
+ * For `look`, after a lost answer: whether the patch would change nothing in the record as it is now.
+ */
+export const holds = (record: object, patch: object) =>
+  JSON.stringify({ ...record, ...patch }) === JSON.stringify(record);
+
+/** The same for a deletion: whether the service has no such record any more. */
+export const whetherGone = (ask: Promise<unknown>) =>
+  ask.then(
+    () => null,
+    (error) => (isMissingError(error) ? {} : null),
+  );

@@ -1,11 +1,14 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
+import { useDeleteMemory, useUpdateMemory } from '../family/memory';
 import { session } from '../session/__mocks__/SessionProvider';
 import { openPhone } from '../testing/openPhone';
-import { useUpdatePurchase } from './purchases';
+import { useCancelEvent, useDeleteRecord, useUpdateEvent } from './calendar';
+import { useDeleteNote, useFlagNote, useRewriteNote } from './notes';
+import { useDeletePurchase, useUpdatePurchase } from './purchases';
 import { useDecidePrize } from './rewards';
-import { useSetTaskDone } from './tasks';
+import { useSetTaskDone, useUpdateTask } from './tasks';
 
 vi.mock('../session/SessionProvider');
 
@@ -57,12 +60,92 @@ const isTaken = (answer: Promise<unknown>) =>
     () => false,
   );
 
-test.each([true, false])('a purchase’s tick meets silence; has it arrived? %s', async (arrived) => {
-  const { purchases } = await phone.talk.call('GET /calendar/families/demo-family/purchases');
-  await phone.break({ ...TICK, path: '/calendar/families/*/purchases/*', carriedOut: arrived });
-  const tick = phone.use(useUpdatePurchase).mutateAsync;
-  const answer = tick({ purchaseId: purchases[0].id, patch: { bought: true } });
-  expect(await isTaken(answer)).toBe(arrived);
+const FAMILY = '/calendar/families/demo-family';
+
+/** Changes of the first record in a list. */
+const CHANGES: [string, list: string, one: string, change: (id: string) => Promise<unknown>][] = [
+  [
+    'a purchase’s tick',
+    `${FAMILY}/purchases`,
+    `${FAMILY}/purchases/*`,
+    (purchaseId) =>
+      phone.use(useUpdatePurchase).mutateAsync({ purchaseId, patch: { bought: true } }),
+  ],
+  [
+    'a purchase’s new name',
+    `${FAMILY}/purchases`,
+    `${FAMILY}/purchases/*`,
+    (purchaseId) =>
+      phone.use(useUpdatePurchase).mutateAsync({ purchaseId, patch: { title: 'Кефир' } }),
+  ],
+  [
+    'a task’s new name and note',
+    `${FAMILY}/tasks`,
+    `${FAMILY}/events/*`,
+    (eventId) =>
+      phone.use(useUpdateTask).mutateAsync({
+        eventId,
+        patch: { title: 'Полить кактус', description: 'Чуть-чуть' },
+        over: { participantIds: [], description: null },
+      }),
+  ],
+  [
+    'an event’s new place',
+    `${FAMILY}/tasks`,
+    `${FAMILY}/events/*`,
+    (id) => phone.use(() => useUpdateEvent(id)).mutateAsync({ location: 'Актовый зал' }),
+  ],
+  [
+    'a cancelled event',
+    `${FAMILY}/tasks`,
+    `${FAMILY}/events/*/cancel`,
+    (id) => phone.use(() => useCancelEvent(id)).mutateAsync('one'),
+  ],
+  [
+    'a note’s new text',
+    `${FAMILY}/notes`,
+    `${FAMILY}/notes/*`,
+    (id) => phone.use(useRewriteNote).mutateAsync({ id, text: 'Ключ у соседки', over: '' }),
+  ],
+  [
+    'a hidden note',
+    `${FAMILY}/notes`,
+    `${FAMILY}/notes/*`,
+    (noteId) => phone.use(useFlagNote).mutateAsync({ noteId, patch: { visibility: 'PRIVATE' } }),
+  ],
+  [
+    'a corrected fact',
+    '/memory',
+    '/memory/*',
+    (id) => phone.use(useUpdateMemory).mutateAsync({ id, patch: { text: 'Ест всё' }, over: '' }),
+  ],
+  [
+    'a deleted purchase',
+    `${FAMILY}/purchases`,
+    `${FAMILY}/purchases/*`,
+    (id) => phone.use(useDeletePurchase).mutateAsync(id),
+  ],
+  [
+    'a deleted task',
+    `${FAMILY}/tasks`,
+    `${FAMILY}/events/*`,
+    (id) => phone.use(useDeleteRecord).mutateAsync(id),
+  ],
+  [
+    'a deleted note',
+    `${FAMILY}/notes`,
+    `${FAMILY}/notes/*`,
+    (id) => phone.use(useDeleteNote).mutateAsync(id),
+  ],
+  ['a deleted fact', '/memory', '/memory/*', (id) => phone.use(useDeleteMemory).mutateAsync(id)],
+];
+
+describe.each(CHANGES)('%s meets silence', (_name, list, one, change) => {
+  test.each([true, false])('has it arrived? %s', async (arrived) => {
+    const [records] = Object.values(await phone.talk.call(`GET ${list}`)) as [{ id: string }[]];
+    await phone.break({ path: one, status: 502, carriedOut: arrived });
+    expect(await isTaken(change(records[0]?.id ?? ''))).toBe(arrived);
+  });
 });
 
 test.each([true, false])('«Выдать» meets silence; has it arrived? %s', async (arrived) => {

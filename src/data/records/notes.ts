@@ -7,6 +7,7 @@ import type { Asker } from '../cache/askOnce';
 import { DEEDS_NOTES_KEY } from '../cache/keys';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
+import { holds } from './lookNow';
 import { saveSharedText, type TypedText, withOthersLines } from './sharedText';
 import { useDeedList, useLookUp } from './useDeedList';
 
@@ -44,6 +45,10 @@ export const useFlagNote = () =>
   useChange({
     send: ({ token, familyId }, { noteId, patch }: NoteFlags) =>
       api.updateNote(token, familyId, noteId, patch),
+    async look(by, { noteId, patch }) {
+      const note = (await NOTES.fetch(by)).find(({ id }) => id === noteId);
+      return note && holds(note, applyNotePatch(note, patch, '')) ? note : null;
+    },
     idOf: ({ noteId }) => noteId,
     ifGone: () => null,
     apply: (note: Note, { patch }) => applyNotePatch(note, patch, new Date().toISOString()),
@@ -60,6 +65,10 @@ export function useRewriteNote() {
         limit: MAX_NOTE_LENGTH,
         send: (text) => api.updateNote(by.token, by.familyId, typed.id, { text }),
       }),
+    async look(by, typed) {
+      const note = (await NOTES.fetch(by)).find(({ id }) => id === typed.id);
+      return note && withOthersLines(typed, note.text) === note.text ? note : null;
+    },
     idOf: ({ id }) => id,
     apply: (note: Note, typed) => ({ ...note, text: withOthersLines(typed, note.text) }),
     refresh: [DEEDS_NOTES_KEY],
@@ -81,6 +90,8 @@ export function useDeleteNote() {
   const client = useQueryClient();
   return useChange({
     send: ({ token, familyId }, noteId: string) => api.deleteNote(token, familyId, noteId),
+    look: async (by, noteId) =>
+      (await NOTES.fetch(by)).some(({ id }) => id === noteId) ? null : {},
     idOf: (noteId) => noteId,
     ifGone: () => null,
     // The wall is back on the screen before its new list has come.

@@ -11,6 +11,7 @@ import { CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
+import { holds } from './lookNow';
 import { useDeedList } from './useDeedList';
 
 export const usePurchases = () =>
@@ -41,10 +42,9 @@ export function useUpdatePurchase() {
     send: ({ token, familyId }, { purchaseId, patch }: PurchaseEdit) =>
       api.updatePurchase(token, familyId, purchaseId, patch),
     async look({ token, familyId }, { purchaseId, patch }) {
-      if (patch.bought === undefined) return null;
       const { purchases } = await api.listPurchases(token, familyId);
       const purchase = purchases.find(({ id }) => id === purchaseId);
-      return purchase && Boolean(purchase.boughtAt) === patch.bought ? purchase : null;
+      return purchase && isPatched(purchase, patch) ? purchase : null;
     },
     idOf: ({ purchaseId }) => purchaseId,
     ifGone({ patch }, failure) {
@@ -82,10 +82,20 @@ function patched<Line extends PurchaseLine>(
   return { ...purchase, ...fields, boughtAt: bought ? new Date().toISOString() : null };
 }
 
+/** Whether such a patch would change nothing any more. */
+function isPatched(purchase: Purchase, { bought, ...fields }: UpdatePurchaseRequest) {
+  const isBought = Boolean(purchase.boughtAt);
+  return (bought ?? isBought) === isBought && holds(purchase, fields);
+}
+
 export const useDeletePurchase = () =>
   useChange({
     send: ({ token, familyId }, purchaseId: string) =>
       api.deletePurchase(token, familyId, purchaseId),
+    async look({ token, familyId }, purchaseId) {
+      const { purchases } = await api.listPurchases(token, familyId);
+      return purchases.some(({ id }) => id === purchaseId) ? null : {};
+    },
     idOf: (purchaseId) => purchaseId,
     ifGone: () => null,
     refresh: kindsChangedBy('purchase'),

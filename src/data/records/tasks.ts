@@ -11,6 +11,7 @@ import { useSession } from '../session/SessionProvider';
 import { tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { useShowOnOpenedCard } from './calendar';
+import { holds } from './lookNow';
 import { reportRecordCreated } from './reportRecordCreated';
 import { saveWithNote, withOthersLines } from './sharedText';
 import { applyTaskPatch, hasCounted, optimisticDone } from './taskRules';
@@ -81,6 +82,10 @@ export function useUpdateTask() {
       const stored = await lookUp(by, eventId);
       const note = { id: eventId, over: over.description, stored: stored?.description };
       return saveWithNote(withPeopleNow(edit, stored), note, update);
+    },
+    async look({ token, familyId }, edit) {
+      const task = await api.getEvent(token, familyId, edit.eventId);
+      return holds(task, patchOn(task, edit)) ? task : null;
     },
     idOf: ({ eventId }) => eventId,
     // Nobody's written words vanish in silence.
