@@ -2,7 +2,10 @@ import { router } from 'expo-router';
 import { type Message, needsMember, useOutbox } from '@/data/offline/outbox';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { GroupCard } from '@/ui/sheet/kit';
-import { clipWords, SPEECH } from '../speech/limits';
+import { clipWords } from '../speech/limits';
+
+/** As many letters of a message as two lines have room for. */
+const WORDS_SHOWN = 54;
 
 /** A message of yesterday, or one that was refused, goes nowhere until its member has decided. */
 export function UnsentNote() {
@@ -18,7 +21,7 @@ export function UnsentNote() {
             ? 'Сообщение не отправлено'
             : `Не отправлено сообщений: ${unsent.length}`
         }
-        sublabel={`${saidIn(first)} ждёт тебя в чате`}
+        sublabel={unsent.length === 1 ? `Ждёт тебя в чате: ${saidIn(first)}` : 'Ждут тебя в чате'}
         onPress={() => router.push('/chat')}
       />
     </GroupCard>
@@ -27,6 +30,6 @@ export function UnsentNote() {
 
 /** «Запиши меня к окулисту» */
 function saidIn(message: Message) {
-  if (message.kind === 'text') return `«${clipWords(message.text, SPEECH.titleMaxChars)}»`;
-  return message.payload.kind === 'voice' ? 'Голосовое' : 'Фото';
+  if (message.kind === 'text') return `«${clipWords(message.text, WORDS_SHOWN)}»`;
+  return message.payload.kind === 'voice' ? 'голосовое' : 'фото';
 }
