@@ -124,10 +124,7 @@ test('typed words outlive the way back, a late refusal and a dead connection', a
   await service.spoil({ path: NOTES, status: 503, times: null });
   await notes.done.click();
   await expect(page.getByText(/интернет/).last()).toBeVisible();
-  await expect(notes.button('Повторить загрузку заметки')).toBeVisible();
-  await expect(notes.done).toBeDisabled();
   await service.mend();
-  await notes.button('Повторить загрузку заметки').click();
   await notes.done.click();
   await expect(notes.field).toBeHidden();
   await expect

@@ -9,17 +9,18 @@ import {
   noteUnchanged,
 } from './noteForm';
 
-test('a list that is being refreshed counts only for a note that has been seen', () => {
-  const refreshed = { isSuccess: true, isFetching: true };
-  expect(noteListLoaded(refreshed, false)).toBe(false);
-  expect(noteListLoaded(refreshed, true)).toBe(true);
+test.each([
+  ['is being refreshed', { isSuccess: true, isFetching: true }],
+  ['could not be refreshed', { isSuccess: false, isFetching: false }],
+])('a list that %s counts only for a note that has been seen', (_case, list) => {
+  expect(noteListLoaded(list, false)).toBe(false);
+  expect(noteListLoaded(list, true)).toBe(true);
 });
 
 const EDITORS = {
   new: { noteId: undefined, listLoaded: false, note: null },
   awaited: { noteId: 'note', listLoaded: false, note: null },
   found: { noteId: 'note', listLoaded: true, note: sampleNote() },
-  'found before a failed fetch': { noteId: 'note', listLoaded: false, note: sampleNote() },
   missing: { noteId: 'note', listLoaded: true, note: null },
 };
 
@@ -31,7 +32,6 @@ test.each([
   ['new', 'я'.repeat(2001), 'blocked', 'editable doneBlocked'],
   ['found', ` ${'я'.repeat(2000)} `, 'save', 'editable canRemove'],
   ['found', ' ', 'blocked', 'editable canRemove doneBlocked emptied'],
-  ['found before a failed fetch', 'Код подъезда', 'blocked', 'editable canRemove doneBlocked'],
   ['awaited', '', 'blocked', 'canRemove doneBlocked'],
   ['missing', 'Код подъезда', 'leave', ''],
 ] as const)('a note that is %s, with %j: %s', (editor, text, action, raised) => {

@@ -12,13 +12,15 @@ type NoteForm = {
   text: string;
 };
 
-/** A note that Тамиро has just written is not in the old list yet, and is not missing for that. */
+/**
+ * A note that Тамиро has just written is not in the old list yet, and is not missing for that. One
+ * that has been seen stays, though a later refresh failed.
+ */
 export const noteListLoaded = (
   list: { isSuccess: boolean; isFetching: boolean },
   wasFound: boolean,
-) => list.isSuccess && (wasFound || !list.isFetching);
+) => wasFound || (list.isSuccess && !list.isFetching);
 
-/** A stored note is written over only while its list is known to be good. */
 export const noteEditReady = (noteId: string | undefined, listLoaded: boolean) =>
   noteId === undefined || listLoaded;
 
