@@ -3,11 +3,12 @@ import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { useDeleteMemory, useUpdateMemory } from '../family/memory';
 import { session } from '../session/__mocks__/SessionProvider';
+import { actionToast } from '../stores/actionToast';
 import { openPhone } from '../testing/openPhone';
 import { useCancelEvent, useDeleteRecord, useUpdateEvent } from './calendar';
 import { useDeleteNote, useFlagNote, useRewriteNote } from './notes';
 import { useDeletePurchase, useUpdatePurchase } from './purchases';
-import { useDecidePrize } from './rewards';
+import { useDecidePrize, useStarBonus } from './rewards';
 import { useSetTaskDone, useUpdateTask } from './tasks';
 
 vi.mock('../session/SessionProvider');
@@ -146,6 +147,19 @@ describe.each(CHANGES)('%s meets silence', (_name, list, one, change) => {
     await phone.break({ path: one, status: 502, carriedOut: arrived });
     expect(await isTaken(change(records[0]?.id ?? ''))).toBe(arrived);
   });
+});
+
+test('a toast about stars that were not given goes once they are', async () => {
+  await phone.break({ path: '/rewards/bonus', method: 'POST', status: 502 });
+  const bonus = { memberId: 'demo-leva', delta: 3 };
+  const { mutate } = phone.use(useStarBonus);
+  mutate(bonus);
+  await vi.waitFor(() => expect(actionToast()?.text).toMatch(/^Бонус не сохранился/));
+  mutate({ ...bonus, memberId: 'demo-elizaveta' });
+  await vi.waitFor(() => expect(phone.client.isMutating()).toBe(0));
+  expect(actionToast()).not.toBeNull();
+  mutate(bonus);
+  await vi.waitFor(() => expect(actionToast()).toBeNull());
 });
 
 test.each([true, false])('«Выдать» meets silence; has it arrived? %s', async (arrived) => {

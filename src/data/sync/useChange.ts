@@ -11,7 +11,7 @@ import { showInList } from '../cache/showInList';
 import { isReplaced, isSignedIn } from '../session/me';
 import { tokenOf } from '../session/tokenOf';
 import { useMe } from '../session/useMe';
-import { nameUndone, tellUnsaved } from '../stores/tellUnsaved';
+import { nameUndone, takeBackUnsaved, tellUnsaved } from '../stores/tellUnsaved';
 
 type Options<Input, Answer, Item, Data, Gone> = {
   send: (by: Asker, input: Input) => Promise<Answer>;
@@ -107,12 +107,13 @@ export function useChange<
       });
     },
 
-    onSuccess: (_answer, _input, { shown }) => {
+    onSuccess: (_answer, input, { what, shown }) => {
       for (const one of shown) one?.keep();
+      if (what) takeBackUnsaved(what, input);
     },
-    onError: (failure, _input, begun) => {
+    onError: (failure, input, begun) => {
       for (const one of begun?.shown ?? []) one?.takeBack();
-      if (begun?.what) nameUndone(failure, begun.what);
+      if (begun?.what) nameUndone(failure, begun.what, input);
     },
     onSettled: (_answer, failure) => {
       // Ticks come in bursts at the till. Only the last one asks for the list, otherwise its
