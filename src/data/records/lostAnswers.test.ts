@@ -8,7 +8,7 @@ import { openPhone } from '../testing/openPhone';
 import { useCancelEvent, useDeleteRecord, useUpdateEvent } from './calendar';
 import { useDeleteNote, useFlagNote, useRewriteNote } from './notes';
 import { useDeletePurchase, useUpdatePurchase } from './purchases';
-import { useDecidePrize, useStarBonus } from './rewards';
+import { useDecidePrize, useRequestPrize, useStarBonus } from './rewards';
 import { useSetTaskDone, useUpdateTask } from './tasks';
 
 vi.mock('../session/SessionProvider');
@@ -160,6 +160,14 @@ test('a toast about stars that were not given goes once they are', async () => {
   expect(actionToast()).not.toBeNull();
   mutate(bonus);
   await vi.waitFor(() => expect(actionToast()).toBeNull());
+});
+
+test.each([true, false])('a child’s «Хочу» meets silence; has it arrived? %s', async (arrived) => {
+  const { prizes } = await phone.talk.call('GET /rewards');
+  const { id } = prizes.find(({ title }: { title: string }) => title === 'Мороженое');
+  await handToChild();
+  await phone.break({ path: '/rewards/requests', status: 502, carriedOut: arrived });
+  expect(await isTaken(phone.use(useRequestPrize).mutateAsync(id))).toBe(arrived);
 });
 
 test.each([true, false])('«Выдать» meets silence; has it arrived? %s', async (arrived) => {

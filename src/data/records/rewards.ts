@@ -91,12 +91,18 @@ export const useArchivePrize = () =>
   });
 
 /** A child's wish. */
-export const useRequestPrize = () =>
-  useChange({
+export function useRequestPrize() {
+  const { memberId } = useMe();
+  return useChange({
     ...PAID,
-    send: ({ token }, prizeId: string) => api.requestPrize(token, { prizeId }),
+    send: ({ token }, prizeId: string): Promise<unknown> => api.requestPrize(token, { prizeId }),
+    look: async ({ token }, prizeId) =>
+      (await api.rewards(token)).requests.find(
+        (wish) => wish.prizeId === prizeId && wish.memberId === memberId,
+      ),
     unsaved: 'Просьба не отправилась',
   });
+}
 
 /** The same request from an adult, who names the child, hands the prize over. */
 export const useGivePrize = () =>
