@@ -177,12 +177,13 @@ for (const [how, trouble, words] of [
   });
 }
 
-test('when only the answer is lost, the row tells what holds all the same', async ({
+test('when the answer and the look after it are lost, the row tells what holds', async ({
   signedInPage: page,
   service,
 }) => {
   const { choose, row } = await open(page);
   await service.spoil({ ...REFUSED, status: 504, carriedOut: true });
+  await service.spoil({ path: '/auth/me', status: 504 });
   await choose(...QUIET, '23:00 – 09:00');
   await expect(page.getByRole('alert')).toHaveText(REFUSED.message);
   await expect(row(QUIET)).toContainText('Не беспокоить с 23:00 до 09:00');

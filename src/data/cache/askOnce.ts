@@ -144,3 +144,9 @@ export async function askAndLook<Answer>(
     return counted;
   }
 }
+
+/**
+ * For `look`, after a lost answer: whether the patch would change nothing in the record as it is now.
+ */
+export const holds = (record: object, patch: object) =>
+  JSON.stringify({ ...record, ...patch }) === JSON.stringify(record);

@@ -1,10 +1,9 @@
 import { MEMORY_TEXT_LIMIT } from '@/contracts/constants';
 import type { MemoryItem, UpdateFamilyMemoryRequest } from '@/contracts/memory';
 import { api } from '../api';
-import type { Asker } from '../cache/askOnce';
+import { type Asker, holds } from '../cache/askOnce';
 import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
-import { holds } from '../records/lookNow';
 import { saveSharedText, withOthersLines } from '../records/sharedText';
 import { useDeedList, useLookUp } from '../records/useDeedList';
 import { useMe } from '../session/useMe';

@@ -9,6 +9,7 @@ import type {
 import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
+import { holds } from '../cache/askOnce';
 import {
   CALENDAR_ENTRY_KEY,
   CALENDAR_EVENTS_KEY,
@@ -19,7 +20,7 @@ import { kindsChangedBy, type Owner, queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
-import { holds, lookNow, whetherGone } from './lookNow';
+import { lookNow, whetherGone } from './lookNow';
 import { reportRecordCreated } from './reportRecordCreated';
 
 /** Habits change slowly: what shows them needs no fresher records than these. */

@@ -8,13 +8,7 @@ export const lookNow = <Data>(ask: Promise<Data>, last: () => Data | undefined):
     return known;
   });
 
-/**
- * For `look`, after a lost answer: whether the patch would change nothing in the record as it is now.
- */
-export const holds = (record: object, patch: object) =>
-  JSON.stringify({ ...record, ...patch }) === JSON.stringify(record);
-
-/** The same for a deletion: whether the service has no such record any more. */
+/** For `look`, after a deletion whose answer was lost: whether there is no such record any more. */
 export const whetherGone = (ask: Promise<unknown>) =>
   ask.then(
     () => null,

@@ -3,11 +3,10 @@ import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import type { CreateNoteRequest, Note, UpdateNoteRequest } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
-import type { Asker } from '../cache/askOnce';
+import { type Asker, holds } from '../cache/askOnce';
 import { DEEDS_NOTES_KEY } from '../cache/keys';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
-import { holds } from './lookNow';
 import { saveSharedText, type TypedText, withOthersLines } from './sharedText';
 import { useDeedList, useLookUp } from './useDeedList';
 

@@ -7,11 +7,11 @@ import type {
 } from '@/contracts/lists';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
+import { holds } from '../cache/askOnce';
 import { CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
-import { holds } from './lookNow';
 import { useDeedList } from './useDeedList';
 
 export const usePurchases = () =>
@@ -105,6 +105,10 @@ export const useDeletePurchase = () =>
 export const useClearBoughtPurchases = () =>
   useChange({
     send: ({ token, familyId }) => api.clearBoughtPurchases(token, familyId),
+    async look({ token, familyId }) {
+      const { purchases } = await api.listPurchases(token, familyId);
+      return purchases.some(({ boughtAt }) => boughtAt) ? null : {};
+    },
     refresh: kindsChangedBy('purchase'),
     unsaved: 'Купленное не очистилось',
   });

@@ -3,7 +3,7 @@ import type { CalendarEntry, CreateEventRequest, EventPatch } from '@/contracts/
 import { peopleNow } from '@/time/recordForm/toggledPerson';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
-import type { Asker } from '../cache/askOnce';
+import { type Asker, holds } from '../cache/askOnce';
 import { refreshKinds } from '../cache/familyData';
 import { CALENDAR_EVENTS_KEY, DEEDS_NOTES_KEY, DEEDS_TASKS_KEY, REWARDS_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
@@ -11,7 +11,6 @@ import { useSession } from '../session/SessionProvider';
 import { tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { useShowOnOpenedCard } from './calendar';
-import { holds } from './lookNow';
 import { reportRecordCreated } from './reportRecordCreated';
 import { saveWithNote, withOthersLines } from './sharedText';
 import { applyTaskPatch, hasCounted, optimisticDone } from './taskRules';

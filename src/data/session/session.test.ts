@@ -497,6 +497,20 @@ describe('family actions', () => {
     leave();
   });
 
+  test.each([
+    [7, undefined],
+    [1, SILENCE],
+  ])(
+    'a colour whose answer is lost fails only if the service has another: %i',
+    async (colorKey, failure) => {
+      await accept(anna);
+      service.updateSelf.mockRejectedValue(SILENCE);
+      service.me.mockResolvedValue({ ...anna, member: { ...anna.member, colorKey } });
+      const saving = actions().updateSelf({ colorKey: 7 });
+      expect(await saving.catch((error) => error)).toBe(failure);
+    },
+  );
+
   test('an empty answer means that it is done', async () => {
     await accept(anna);
     service.changeMemberRole.mockResolvedValue(null);

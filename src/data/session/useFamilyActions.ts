@@ -8,6 +8,7 @@ import {
   productAnalyticsStamp,
 } from '../analytics/product';
 import { api } from '../api';
+import { askAndLook, holds } from '../cache/askOnce';
 import { clientPlatform } from '../platform/client';
 import type { Session } from './createSession';
 import { saveDataExport } from './dataExport';
@@ -60,7 +61,14 @@ export function useFamilyActions({
 
     async updateSelf(patch: UpdateSelfRequest) {
       await change(
-        (token) => api.updateSelf(token, patch),
+        (token) =>
+          askAndLook(
+            () => api.updateSelf(token, patch),
+            async () => {
+              const { member } = await api.me(token);
+              return holds(member, patch) ? member : null;
+            },
+          ),
         (now, answer) => (answer ? withMember(answer)(now) : now),
       );
     },
