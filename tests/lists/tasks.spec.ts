@@ -1,5 +1,5 @@
 import { expect, test } from '../house';
-import { anotherPhone } from '../joining/phones';
+import { anotherPhone, returnToApp } from '../joining/phones';
 import { stopTime } from '../stopTime';
 import {
   ADDRESS,
@@ -138,6 +138,19 @@ test('a quick finger finds each task where it was seen', async ({ page, service 
   await page.clock.resume();
   await expect(chores.row('Дело 3')).toHaveCount(0);
   for (const number of [2, 4, 5]) await expect(chores.box(`Дело ${number}`)).toBeVisible();
+});
+
+test('«Нет связи» under the tasks goes once there is one', async ({ page, service }) => {
+  await plan(service, [{ title: 'Полить цветы' }]);
+  const { box } = await openAs('Анна', page, service);
+  await box('Полить цветы').waitFor();
+  await service.stop();
+  await box('Полить цветы').click();
+  const line = page.getByText('Нет связи с сервером, проверь интернет', { exact: true });
+  await expect(line).toBeVisible();
+  await service.start();
+  await returnToApp(page);
+  await expect(line).toBeHidden();
 });
 
 test('a child reports a task, an adult checks it, and each sees the other’s tick', async ({

@@ -1,12 +1,27 @@
-import { CHECK_CONNECTION } from '@/data/api/errors';
+import { useRef } from 'react';
+import { CHECK_CONNECTION, isTransportError } from '@/data/api/errors';
+import { DEEDS_TASKS_KEY } from '@/data/cache/keys';
+import { useOnFetched } from '@/data/cache/useOnFetched';
 import { useSetTaskDone } from '@/data/records/tasks';
 import { useAttempt } from '@/ui/useAttempt';
 import { useSteady } from '@/ui/useSteady';
 
 export function useTaskTicks() {
   const { mutateAsync } = useSetTaskDone();
+  const wasSilent = useRef(false);
   // The line under the groups may be a thousand rows away: there is always a toast, too.
-  const { run, error, clearError } = useAttempt(CHECK_CONNECTION, { many: true, visible: false });
+  const { run, error, clearError } = useAttempt(CHECK_CONNECTION, {
+    many: true,
+    visible: false,
+    onFailure: (failure) => {
+      wasSilent.current = isTransportError(failure);
+    },
+  });
+
+  // «Нет связи» is untrue as soon as there is one.
+  useOnFetched(DEEDS_TASKS_KEY, null, () => {
+    if (wasSilent.current) clearError();
+  });
 
   const tick = useSteady((eventId: string, done: boolean) => {
     clearError();
