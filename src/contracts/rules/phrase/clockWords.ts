@@ -50,7 +50,7 @@ const backwards = (words: ReadonlyMap<string, number>) => anyOf([...words.keys()
 /** A pattern for «18», «семь». */
 export const HOUR = `(\\d{1,2}|${backwards(HOUR_WORDS)})`;
 /** A pattern for «05», «тридцать». */
-export const MINUTE = `([0-5]\\d|${backwards(MINUTE_WORDS)})`;
+export const MINUTE = `([0-5]\\d|\\d(?=\\s*мин)|${backwards(MINUTE_WORDS)})`;
 
 /** A pattern for «ч.», «часов». */
 export const O_CLOCK = '\\s*(?:ч|час(?:а|ов|ам)?)(?![а-я])\\.?';

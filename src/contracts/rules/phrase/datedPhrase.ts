@@ -15,7 +15,7 @@ import { parseWhenPeriod } from './period';
 import { DAY_MARK, markDay, placeOf } from './pieces';
 import { withDaysSpelled } from './spelling';
 import { soundsLikeTask, titleWithout } from './title';
-import { hasAnotherTurn, speaksOfUnreadDay } from './unreadDay';
+import { hasAnotherTurn, isCourse, speaksOfUnreadDay } from './unreadDay';
 import { normalizePhrase, singleSpaced, wholeWords } from './words';
 
 type Moment = { now: Instant; timeZone: string };
@@ -51,7 +51,7 @@ export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | '
   const parsed = parseOrNull(norm, moment);
   if (!parsed) return null;
   const read = [...parsed.fragments, ...parsed.spans];
-  if (speaksOfUnreadDay(read.reduce(markDay, norm), parsed)) return 'unclear';
+  if (isCourse(norm) || speaksOfUnreadDay(read.reduce(markDay, norm), parsed)) return 'unclear';
   const when = whenOf(parsed, moment);
   const weekly = parsed.hasDate ? EVERY_WEEK.exec(norm)?.[0] : undefined;
   const pieces = weekly ? [...parsed.fragments, weekly] : parsed.fragments;

@@ -7,7 +7,7 @@ import { nextYearOf } from './writtenDates';
 
 const DASH = '\\s*[-–—]\\s*';
 // «в 10 и 12 марта» begins with an hour.
-const OPENING = '(?<![\\wа-я.:/-]|(?<![а-я])в\\s+)(?:с\\s+)?';
+const OPENING = '(?<![\\wа-я.:/-]|(?<![а-я])в\\s+(?:\\d{1,2}(?::\\d\\d)?\\s+и\\s+)?)(?:с\\s+)?';
 
 /** «с 1 по 14 июля», «28 июня - 11 июля», «5, 9 и 13 марта», «10-12 числа», «с 10-го по 15-е», «в ночь с 30 на 31 мая» */
 const WRITTEN = new RegExp(

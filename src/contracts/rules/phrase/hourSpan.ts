@@ -6,7 +6,7 @@ import type { TimeMatch } from './words';
 
 const HALF_DAY = 720;
 
-const TIME = `${HOUR}(?:[:. ]([0-5]\\d)(?!\\d))?(?:${O_CLOCK})?`;
+const TIME = `${HOUR}(?:[:. -]([0-5]\\d)(?!\\d))?(?:${O_CLOCK})?`;
 const OF_DAY = `(?:\\s+${DAYPART}(?![а-я]))?`;
 const END = `(?![а-я\\d]|[:.,/-]\\d|${COUNTED}|\\s+урок)`;
 

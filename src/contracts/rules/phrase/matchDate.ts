@@ -45,7 +45,7 @@ export function matchDate(context: PhraseContext): DateMatch | null {
     matchWeekdayPhrase(context) ??
     (norm.includes('выходн') ? matchWeekend(context) : null) ??
     (norm.includes('до') ? matchPeriodEnd(context) : null) ??
-    (/\d\d,?\s/.test(norm) ? matchDayBesideClock(context) : null)
+    (/\d\d(?:,?\s|$)/.test(norm) ? matchDayBesideClock(context) : null)
   );
 }
 

@@ -40,7 +40,7 @@ const REPEATS = [
     tellsTime: true,
   },
   { pattern: wholeWords(`(?!${END_OF_SPAN})${listAfter('по')}`) },
-  { pattern: wholeWords(listAfter('кажд(?:ый|ую|ое|ые)')) },
+  { pattern: wholeWords(listAfter('кажд(?:ый|ую|ое|ые|\\.)?')) },
 ];
 
 /** «плавание пн ср пт»; «в пн и ср» and «со вторника, среды» are single days. */

@@ -1,6 +1,6 @@
 import { matchClock } from './clock';
 import { matchHourSpan } from './hourSpan';
-import { matchHalfPast, matchMinusTo, matchNoon, matchQuarterPast } from './spokenClock';
+import { matchHalfPast, matchMinusTo, matchMinutesPast, matchNoon } from './spokenClock';
 import { matchHour } from './wholeHour';
 import { EVENING, MORNING, type PhraseContext, type TimeMatch, wholeWords } from './words';
 
@@ -44,7 +44,7 @@ function matchNumbers(norm: string): TimeMatch | null {
     matchHourSpan(norm) ??
     matchClock(norm) ??
     (norm.includes('пол') ? matchHalfPast(norm) : null) ??
-    (norm.includes('четверть') ? matchQuarterPast(norm) : null) ??
+    (/четверть|мин/.test(norm) ? matchMinutesPast(norm) : null) ??
     (norm.includes('без') ? matchMinusTo(norm) : null) ??
     (norm.includes('пол') ? matchNoon(norm) : null) ??
     matchHour(norm)

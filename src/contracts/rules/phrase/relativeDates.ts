@@ -20,6 +20,8 @@ const FOR_TOMORROW =
   /(?<![а-я])(?:сегодня|вечером\s(?:.*\s)?[а-я]+т[ьи](?:ся)?)\s.*(?<![а-я])(?:на|к)\s+завтра(?![а-я])/;
 
 const DAYS = wholeWords(`через\\s+(${AMOUNT})\\s*(день|дня|дней|дн|неделю|недели|недель|нед)`);
+// «недели через две», «через дня три»
+const ROUGHLY_DAYS = wholeWords(`(?:через\\s+)?(дня|недели)\\s+(?:через\\s+)?(${AMOUNT})`);
 // The empty group stands where the other pattern has its amount.
 const ONE_DAY = wholeWords('через\\s+()(день|неделю)');
 const MONTHS = wholeWords(
@@ -51,12 +53,18 @@ export function matchRelativeDayWord({ norm }: PhraseContext): DateMatch | null 
 
 /** «через 3 дня», «через 2 недели в пятницу» */
 export function matchRelativeAmount(context: PhraseContext): DateMatch | null {
-  const [text, amount, unit] = DAYS.exec(context.norm) ?? ONE_DAY.exec(context.norm) ?? [];
+  const { norm } = context;
+  const [text, amount, unit] = DAYS.exec(norm) ?? ONE_DAY.exec(norm) ?? roughly(norm);
   if (text === undefined) return null;
   const count = amount ? amountValue(amount) : 1;
   return unit?.startsWith('нед')
     ? refineByWeekday(context, { kind: 'shift', days: count * 7, text })
     : { kind: 'shift', days: count, text };
+}
+
+function roughly(norm: string): (string | undefined)[] {
+  const [text, unit, amount] = ROUGHLY_DAYS.exec(norm) ?? [];
+  return text?.includes('через') ? [text, amount, unit] : [];
 }
 
 /** «через месяц», «через полгода», «через 2 года» */
@@ -76,10 +84,10 @@ export function matchExactOffset({ norm }: PhraseContext): DateMatch | null {
   if (hours) return exactly(amountValue(hours[1] ?? '1') * 60 + Number(hours[2] ?? 0), hours[0]);
   const minutes = MINUTES.exec(norm);
   if (minutes) return exactly(amountValue(minutes[1] ?? ''), minutes[0]);
-  const roughly = ROUGHLY.exec(norm);
-  if (roughly) {
-    const isMinutes = (roughly[1] ?? roughly[2]) === 'минут';
-    return exactly(amountValue(roughly[3] ?? '') * (isMinutes ? 1 : 60), roughly[0]);
+  const about = ROUGHLY.exec(norm);
+  if (about) {
+    const isMinutes = (about[1] ?? about[2]) === 'минут';
+    return exactly(amountValue(about[3] ?? '') * (isMinutes ? 1 : 60), about[0]);
   }
   const one = ONE_OFFSET.exec(norm);
   if (!one) return null;

@@ -3,20 +3,21 @@ import { meantTime, spokenHour } from './meantHour';
 import { anyOf, type TimeMatch, wholeWords } from './words';
 
 const ORDINAL_HOURS = [
-  'первого',
-  'второго',
-  'третьего',
-  'четвертого',
-  'пятого',
-  'шестого',
-  'седьмого',
-  'восьмого',
-  'девятого',
-  'десятого',
-  'одиннадцатого',
-  'двенадцатого',
+  'перво',
+  'второ',
+  'третье',
+  'четверто',
+  'пято',
+  'шесто',
+  'седьмо',
+  'восьмо',
+  'девято',
+  'десято',
+  'одиннадцато',
+  'двенадцато',
 ];
-const ORDINAL_HOUR = `(${ORDINAL_HOURS.join('|')})`;
+/** «полседьмого», «к полседьмому» */
+const ORDINAL_HOUR = `(${ORDINAL_HOURS.join('|')})(?:го|му)`;
 
 const MINUTES = new Map([
   ['двадцати пяти', 25],
@@ -32,7 +33,10 @@ const HALF_PAST = wholeWords(
 );
 // «в 8 с половиной»
 const AND_A_HALF = wholeWords(`[вк]\\s+${HOUR}\\s+с\\s+половиной(?:\\s+${DAYPART})?`);
-const QUARTER_PAST = wholeWords(`четверть\\s+${ORDINAL_HOUR}(?:\\s+${DAYPART})?`);
+// «четверть девятого», «в 20 минут девятого»
+const MINUTES_PAST = wholeWords(
+  `(?:четверть|(\\d{1,2})\\s+мин(?:ут[аы]?)?)\\s+${ORDINAL_HOUR}(?:\\s+${DAYPART})?`,
+);
 const MINUS_TO = new RegExp(
   `(?<![а-я])без\\s+(\\d{1,2}|${anyOf(MINUTES.keys())})(?:\\s+минут)?` +
     `\\s+${HOUR}(?:\\s+${DAYPART})?(?![а-я\\d])`,
@@ -49,12 +53,12 @@ export function matchHalfPast(norm: string): TimeMatch | null {
   return timeOf(match, number ? Number(number) - 1 : ORDINAL_HOURS.indexOf(ordinal), 30, daypart);
 }
 
-/** «четверть девятого» */
-export function matchQuarterPast(norm: string): TimeMatch | null {
-  const match = QUARTER_PAST.exec(norm);
+/** «четверть девятого», «20 минут девятого» */
+export function matchMinutesPast(norm: string): TimeMatch | null {
+  const match = MINUTES_PAST.exec(norm);
   if (!match) return null;
-  const [, ordinal = '', daypart] = match;
-  return timeOf(match, ORDINAL_HOURS.indexOf(ordinal), 15, daypart);
+  const [, minutes = 15, ordinal = '', daypart] = match;
+  return timeOf(match, ORDINAL_HOURS.indexOf(ordinal), Number(minutes), daypart);
 }
 
 /** «без пяти три», «без 10 минут 5» */

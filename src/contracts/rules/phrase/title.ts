@@ -66,7 +66,7 @@ export const isInfinitive = (word: string): boolean =>
   SHORT_INFINITIVES.includes(word) ||
   (word.length >= SHORTEST_INFINITIVE &&
     /(?:ть|ти|чь)(?:ся)?$/.test(word) &&
-    !/ост[ьи]$/.test(word));
+    !/ост[ьи]$|^насти$/.test(word));
 
 // «Мне форму погладить», «в школу принести клей»
 const LEADS =

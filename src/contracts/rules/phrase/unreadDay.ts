@@ -10,7 +10,7 @@ const MISSPELLED = [
   'п[оа]н[а-я]{0,2}д[а-я]{2,5}[кг][ауие]?',
   '[вф]т[оа]?р[а-я]?н[а-я]?к[ауие]?',
   'ч[еи]?т?в[а-я]?[еи]?р(?:г[ауе]?|[кх])',
-  'п[яеи]т[а-я]?н[а-я]?ц+[аыуе]?',
+  'п[яеи]т[а-я]?н(?:[а-я]?ц+[аыуе]?|[а-я]{2,3}[уые])',
   'су[пб]+[оа]т+[аыуе]?',
   'с[еи][гв][оа]?дн[яеи]',
   '(?<=(?<![а-я])во?\\s+)(?:вос|воск|втор?|сред?|чет|пят|субо)',
@@ -57,6 +57,14 @@ const ANOTHER_WEEKDAY = new RegExp(
 const ANOTHER_DATE = new RegExp(
   `${DAY_MARK},?\\s(?:(?:2[3-9]|3[01])(?!${GOES_ON}|${COUNTED_AFTER_DAY})|\\d{1,2},?\\s${DAY_MARK})`,
 );
+
+const SEVERAL_A_DAY =
+  /раза?\s+в\s+(?:день|сутки)|(?<![а-я])в\s+\d{1,2}(?::\d\d)?\s+и\s+(?:в\s+)?\d|утром и вечером/;
+const UNTIL = /(?<![а-я])до\s+(?!еды|обеда|сна)/;
+
+/** «Капли 3 раза в день до пятницы»: they begin today, and none of them is on Friday alone. */
+export const isCourse = (norm: string): boolean =>
+  norm.includes('до ') && SEVERAL_A_DAY.test(norm) && UNTIL.test(norm);
 
 /** «Хор по вт в 17 и по чт в 18», «таблетки каждый день в 8 и вечером в 9» */
 const ANOTHER_TURN = new RegExp(
