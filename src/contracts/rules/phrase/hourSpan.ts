@@ -22,7 +22,7 @@ const DASHED = new RegExp(
 );
 const BEFORE_DAY = new RegExp(`^\\s*${DAY_MARK}`);
 // «Завтра врач 8-20» may well be at twenty past eight.
-const SHIFT = /(?<![а-я])(?:смен|дежур|работ)/;
+const SHIFT = /(?<![а-я])(?:смен|дежур|работ|лагер|нян)/;
 
 /** Where a span of hours begins, and how long it is. «В 7 и в 19» are two hours, and stay in the title. */
 export function matchHourSpan(norm: string): TimeMatch | null {

@@ -22,8 +22,8 @@ const FOR_TOMORROW =
 const DAYS = wholeWords(`через\\s+(${AMOUNT})\\s*(день|дня|дней|дн|неделю|недели|недель|нед)`);
 // «недели через две», «через дня три»
 const ROUGHLY_DAYS = wholeWords(`(?:через\\s+)?(дня|недели)\\s+(?:через\\s+)?(${AMOUNT})`);
-// The empty group stands where the other pattern has its amount.
-const ONE_DAY = wholeWords('через\\s+()(день|неделю)');
+// «Через день» is every other day. The empty group stands where the other pattern has its amount.
+const ONE_WEEK = wholeWords('через\\s+()(неделю)');
 const MONTHS = wholeWords(
   `через\\s+(?:(${AMOUNT})\\s*)?(месяц|месяца|месяцев|мес|год|года|лет|полгода)`,
 );
@@ -54,7 +54,7 @@ export function matchRelativeDayWord({ norm }: PhraseContext): DateMatch | null 
 /** «через 3 дня», «через 2 недели в пятницу» */
 export function matchRelativeAmount(context: PhraseContext): DateMatch | null {
   const { norm } = context;
-  const [text, amount, unit] = DAYS.exec(norm) ?? ONE_DAY.exec(norm) ?? roughly(norm);
+  const [text, amount, unit] = DAYS.exec(norm) ?? ONE_WEEK.exec(norm) ?? roughly(norm);
   if (text === undefined) return null;
   const count = amount ? amountValue(amount) : 1;
   return unit?.startsWith('нед')

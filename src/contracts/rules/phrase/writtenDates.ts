@@ -7,6 +7,7 @@ import {
 } from '../zonedTime';
 import { COUNTED, LABELLED, NUMBERED } from './counted';
 import { DAY, dayValue, MONTH, monthNumber, SPOKEN_DAY } from './dayWords';
+import { together } from './pieces';
 import { addWallMonths } from './shift';
 import { WEEKDAY } from './weekdays';
 import { type PhraseContext, type WallMatch, WEEKDAY_WORDS, wholeWords } from './words';
@@ -48,6 +49,8 @@ const BARE_ORDINAL = new RegExp(
   `${BARE_DAY}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|${BEFORE_DAY}${BARE_DAY}(?!\\s*(?![а-я]+ть(?:ся)?(?![а-я]))[а-я])|${SHORT_DAY}|` +
     `${SPOKEN_ORDINAL}(?=\\s*(?:$|[,.;:!?)—–]|${TIME_WORD}))|^(${SPOKEN_DAY})(?=${NOMINATIVE})`,
 );
+
+const NEXT_MONTH = wholeWords('(?:в\\s+)?следующ(?:ем|его)\\s+месяц[ае]');
 
 // «мама прилетает 28 в 14:20», «31 в 9 вечера», «к 9 вечера 31», but not «Моана 2 в 15:00»
 const DAY_AND_CLOCK = new RegExp(
@@ -110,8 +113,11 @@ export function nextYearOf(day: number, month: number, today: WallDate): number 
 /** «15 числа», «до 10-го»: the next month that has this day. */
 export function matchMonthDay({ norm, nowParts }: PhraseContext): WallMatch | null {
   const match = NUMBERED_DAY.exec(norm) ?? BARE_ORDINAL.exec(norm);
-  const wall = match && nextDayOfMonth(dayValue(match.slice(1).find(Boolean)), nowParts);
-  return wall && { kind: 'wall', wall, text: match[0] };
+  if (!match) return null;
+  const next = norm.includes('месяц') ? NEXT_MONTH.exec(norm) : null;
+  const from = next ? addWallMonths({ ...nowParts, day: 1 }, 1) : nowParts;
+  const wall = nextDayOfMonth(dayValue(match.slice(1).find(Boolean)), from);
+  return wall && { kind: 'wall', wall, text: next ? together(norm, match[0], next[0]) : match[0] };
 }
 
 /** «сб 13 в 15 гости»: the number is a day if that day is a Saturday, else it is the hour. */
