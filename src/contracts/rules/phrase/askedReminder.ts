@@ -22,7 +22,7 @@ const REMIND = wholeWords(
 const NO_REMINDER = wholeWords('без напоминани[йя]');
 const SEPARATORS = /(?<![\s,.;:–—-])[\s,.;:–—-]+$/;
 // «Напомни про отпуск 1 июля за неделю», while «завтра заплатить за неделю» says what for.
-const OFFSET_LAST = new RegExp(`(?<=\\d|${MONTH}|${WEEKDAY}|завтра),?\\s(?=за\\s[^,]+$)`);
+const OFFSET_LAST = new RegExp(`(?=[,\\s])(?<=\\d|${MONTH}|${WEEKDAY}|завтра),?\\s(?=за\\s[^,]+$)`);
 const MOST_WORDS = 10;
 
 /** «Стоматолог завтра в 17, напомни за 2 часа». Null when the phrase doesn't end in such a wish. */

@@ -33,6 +33,7 @@ const IN_MORNING =
   /(?<![а-я])(?:встать|вставать|встаем|подъем|проснуться|разбуди(?:ть|те)?|будить|будильник|завтрак|рассвет|рыбалк[ауе])(?![а-я])/;
 
 const DAYPART = `(${MORNING}|днем(?!\\s+рожден)|${EVENING}|ночью)`;
+const ANY_DAYPART = /утр|дн[ея]|вечер|ноч/;
 const DAYPART_BEFORE = new RegExp(`(?<![а-я]|\\sи\\s)${DAYPART}\\s+(?:в\\s+)?$`);
 const DAYPART_AFTER = new RegExp(
   `^\\s+(?:(утра|дня|вечера?)|${DAYPART})(?![а-я]|\\s+и\\s+${DAYPART})`,
@@ -74,6 +75,7 @@ export function spokenHour(hour: number, daypart?: string): number {
 /** «вечером в 7», «в 7:30 вечера»: a part of the day right beside the digits says which seven. */
 export function withDaypart(match: RegExpExecArray, hour: number, minute = 0): TimeMatch | null {
   const { 0: digits, index, input } = match;
+  if (!ANY_DAYPART.test(input)) return null;
   const after = DAYPART_AFTER.exec(input.slice(index + digits.length));
   const said = after ?? DAYPART_BEFORE.exec(input.slice(0, index));
   if (hour > 23) return null;
