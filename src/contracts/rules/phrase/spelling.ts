@@ -64,12 +64,25 @@ function wordMeantBy(typed: string, norm: string, index: number): string | undef
   }
   const isCounted =
     isDigit(norm[index - 1]) || isDigit(norm[index - 2]) || norm.startsWith('го ', index - 3);
+  const counted = isCounted ? behindNumber(typed, norm.slice(0, index)) : undefined;
+  if (counted) return isItsOwn(typed) ? undefined : counted;
+  return typed.length > 3 ? dayWordMeantBy(typed) : undefined;
+}
+
+const isItsOwn = (typed: string) => FORGIVEN.includes(typed) || OTHER_WORDS.test(typed);
+
+// The same few words are read at every keystroke; a pasted page must not stay here.
+const known = new Map<string, string | undefined>();
+const MOST_KNOWN = 500;
+
+function dayWordMeantBy(typed: string): string | undefined {
+  if (known.has(typed)) return known.get(typed);
   const meant =
-    (isCounted && behindNumber(typed, norm.slice(0, index))) ||
-    (typed.length > 3 &&
-      (oneSlipAway(typed, BY_EDGE.get(typed.slice(0, 2))) ??
-        oneSlipAway(typed, BY_EDGE.get(typed.slice(-2)))));
-  return meant && !FORGIVEN.includes(typed) && !OTHER_WORDS.test(typed) ? meant : undefined;
+    oneSlipAway(typed, BY_EDGE.get(typed.slice(0, 2))) ??
+    oneSlipAway(typed, BY_EDGE.get(typed.slice(-2)));
+  if (known.size >= MOST_KNOWN) known.clear();
+  known.set(typed, meant && !isItsOwn(typed) ? meant : undefined);
+  return known.get(typed);
 }
 
 const isDigit = (character = '') => character >= '0' && character <= '9';

@@ -53,11 +53,9 @@ let latest = { phrase: '', norm: '' };
 
 /** The Turkish «İ» is the one letter that grows in lower case, and would move all behind it. */
 export function normalizePhrase(phrase: string): string {
-  if (PLAIN.test(phrase) || phrase === latest.norm) return phrase;
-  if (phrase !== latest.phrase) {
-    const norm = phrase.replaceAll('İ', 'i').toLowerCase().replaceAll('ё', 'е');
-    latest = { phrase, norm };
-  }
+  if (phrase === latest.phrase) return latest.norm;
+  if (phrase === latest.norm || PLAIN.test(phrase)) return phrase;
+  latest = { phrase, norm: phrase.replaceAll('İ', 'i').toLowerCase().replaceAll('ё', 'е') };
   return latest.norm;
 }
 
