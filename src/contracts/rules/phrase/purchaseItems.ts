@@ -67,6 +67,9 @@ const AGREEING: [adjective: RegExp, noun: RegExp][] = [
 const agrees = (one: string, noun: string) =>
   AGREEING.some(([adjective, nouns]) => adjective.test(one) && nouns.test(noun));
 
+// «сметану туалетную бумагу»: these words stand before their goods.
+const LEADING = /^(?:туалетн|зубн|влажн|стиральн)/i;
+
 const OF_PUREE =
   /^(?:кабачок|яблоко|груша|банан|тыква|брокколи|морковь|персик|абрикос|чернослив|индейка|говядина)$/i;
 // «Тетрадь в клетку клей» are two things.
@@ -80,7 +83,8 @@ function splitGoods(typed: string): string[] {
   const words = typed.split(/\s+/);
   for (const [at, word] of words.entries()) {
     const [before = '', next = ''] = [words[at - 1], words[at + 1]];
-    const isOfNext = agrees(word, next) && !agrees(word, before) && isGoods(next);
+    const isOfNext =
+      agrees(word, next) && (!agrees(word, before) || LEADING.test(word)) && isGoods(next);
     const isLined = (before === 'в' && LINED.test(word)) || (word === 'в' && LINED.test(next));
     if (isAfterGoods && !isLined && (isOfNext || isGoods(word))) {
       items.push(item);

@@ -10,9 +10,9 @@ const CUT = '\uFFFC';
 // A capital counts only at the very start, so «витамин С завтра» keeps its name.
 const LEAD_IN =
   /(?:^(?:Во?|Ко?|Со?|На|До)|(?<!\S)(?:во?|ко?|со?|на|до))\s+(?:(?:эт|ближайш)[а-я]{1,2}\s+)?$/;
-// «ровно в 9», «часов в 5», «не позже пятницы»
+// «ровно в 9», «часов в 5», «не позже пятницы», «начиная с 15 марта»
 const ROUGHLY =
-  /(?<!\S)(?:ровно|около|примерно|где-то|(?<!\d\s)час(?:ов|а|ам|иков|икам)|не поз(?:же|днее))\s+(?:(?:во?|ко?)\s+)?$/i;
+  /(?<!\S)(?:ровно|около|примерно|где-то|(?<!\d\s)час(?:ов|а|ам|иков|икам)|не поз(?:же|днее)|начиная)\s+(?:(?:во?|ко?|со?)\s+)?$/i;
 const AFTER = /(?<![а-я])после\s+$/i;
 const OWN_PREPOSITION = /^(?:во?|ко?|со|на|до|по|через)\s/;
 
@@ -44,11 +44,11 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
   return tidyTitle(closeGaps(rest));
 }
 
-/** «врач, завтра, в 10, кабинет 5» and «врач (завтра)» keep no marks around nothing. */
+/** «врач, завтра, в 10, кабинет 5», «вылет — 2.01, терминал B» and «врач (завтра)» keep no marks around nothing. */
 const closeGaps = (text: string): string =>
   singleSpaced(text)
     .replace(/ ?\uFFFC[ \uFFFC]*/g, CUT)
-    .replace(/,?\uFFFC(?=[,.;!)])/g, '')
+    .replace(/(?:[,:]| [—–-])?\uFFFC(?=[,.;!)])/g, '')
     .replace(/\s?\(\)/g, CUT)
     .replaceAll(CUT, ' ');
 
