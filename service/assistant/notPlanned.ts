@@ -45,12 +45,20 @@ const WEATHER = wholeWords(
   'обещают|передают|похолодает|потеплеет|дождь будет|будет (?:дождь|снег)',
 );
 
+/** «Если завтра дождь, то собрание по зуму» */
+const ON_CONDITION = /^(?:(?:а|и|ну|но) )?если\s/;
+/** «Сходила к стоматологу, а завтра опять» */
+const AND_AGAIN = new Set('а и но опять снова тоже еще раз'.split(' '));
+
 /** Whether a message with a day or an hour plans nothing. «Запиши …» always does. */
 export function isNotPlanned(heard: Heard): boolean {
   const { text, norm, now, timeZone } = heard;
   if (asksToWrite(text)) return false;
   const isWhen = (clause: string) => whenIn(clause, heard) !== null;
   const clause = norm.split(CLAUSES).find(isWhen) ?? norm;
+  if (ON_CONDITION.test(norm)) return true;
+  const rest = wordsOf(leaveOut(clause, whenIn(clause, heard)?.fragments ?? []));
+  if (isReport(norm) && rest.length > 0 && rest.every((word) => AND_AGAIN.has(word))) return true;
   if (NOT_DOING.test(clause) || SKIPPING.test(clause)) return true;
   if (WEATHER.test(clause) || isRemark(text)) return true;
   const told = withoutSpeaker(norm, heard);

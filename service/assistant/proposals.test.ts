@@ -106,6 +106,9 @@ test.each([
   'Утром ходили к стоматологу',
   'Костя говорит, что завтра оплатит кружок',
   'Бассейн теперь по вторникам и четвергам с апреля',
+  'Не присылай мне ничего после 10 вечера плиз',
+  'Если завтра дождь, то собрание по зуму, а если нет, то как обычно',
+  'Сходила к стоматологу на той неделе, а завтра опять. Разорюсь',
 ])('«%s» is no new record', async (text) => {
   expect((await chat.ask(text)).type).toBe('chat_reply');
 });
@@ -317,7 +320,18 @@ test.each<[string, Partial<CardRecord>]>([
   expect(await entryNow(id)).toMatchObject({ resolution: { superseded: true } });
 });
 
+test.each([
+  ['Запиши Лизу к окулисту в среду в 9', 'ой Лёву', 'Лёва к окулисту', ['demo-leva']],
+  ['Утренник у Лизы в среду в 9', 'нет, у Лёвы', 'Утренник у Лёвы', ['demo-leva']],
+  ['Забрать Лизу завтра в 17', 'ой, Лёву', 'Забрать Лёву', []],
+  ['Забрать Лизу завтра в 17', 'это папе', 'Забрать Лизу', ['demo-konstantin']],
+])('after «%s», «%s» makes it «%s»', async (said, correction, title, participantIds) => {
+  await propose(said);
+  expect((await propose(correction)).payload.records).toMatchObject([{ title, participantIds }]);
+});
+
 test.each<[string, Partial<CardRecord>]>([
+  ['Со следующей недели по средам в 18 хор', { startsAt: '2025-03-12T15:00:00.000Z' }],
   ['Добавь встречу с классной в субботу в 12', { title: 'Встреча с классной' }],
   ['Не забыть зонт завтра, а то дождь', { title: 'Не забыть зонт, а то дождь' }],
   ['В субботу в зоопарк', { startsAt: '2025-03-07T21:00:00.000Z' }],

@@ -47,14 +47,27 @@ export function subjectOf(heard: Heard): string {
 
 const speaksOf = (text: string, subject: string) => likeness(subject, text) >= 0.5;
 
-/** «а когда утренник», «собрание во сколько» */
+const LEADS_TO_QUESTION =
+  /^(?:(?:а|и|ну) )?(?:(?:сегодня|завтра|послезавтра|во? [а-я]+) (?=кто\s))?/;
+
+/** «а когда утренник», «в среду кто свободен», «собрание во сколько» */
 export const asksSomething = (norm: string): boolean =>
-  norm.replace(/^(?:а|и|ну) /, '').search(IS_QUESTION) === 0 || ASKS_LAST.test(norm);
+  norm.replace(LEADS_TO_QUESTION, '').search(IS_QUESTION) === 0 || ASKS_LAST.test(norm);
+
+const ASKED_FIRST =
+  /^[^?,.;!]*(?<![а-я])(?:кто|когда|где|куда|во сколько|свобод[а-я]+)\s[^?]*\?(?=\s)/;
+
+/** «Кто свободен в среду? Надо Лизу забрать»: why somebody asks is no part of the question. */
+function withoutReason(heard: Heard): Heard {
+  const [norm] = ASKED_FIRST.exec(heard.norm) ?? [];
+  return norm ? { ...heard, norm, text: heard.text.slice(0, norm.length) } : heard;
+}
 
 type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
 /** «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой размер обуви у Льва?», «а в пятницу» */
-export function answer(service: Service, heard: Heard): Reply | null {
+export function answer(service: Service, message: Heard): Reply | null {
+  const heard = withoutReason(message);
   const { norm, now, messageId, timeZone } = heard;
   const subject = subjectOf(heard);
   const isFollowUp = norm.startsWith('а ') && !subject;

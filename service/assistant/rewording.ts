@@ -19,6 +19,7 @@ import {
 import { LONE_HOUR } from './edits/moving';
 import { asTitle, type Heard, hasSubject, leaveOut, peopleIn, whenIn } from './heard';
 import { nearHour } from './nearHour';
+import { withOther } from './otherPerson';
 import { asParticipants } from './readRecord';
 import { splitRemarks } from './remarks';
 import type { Reply } from './reply';
@@ -99,7 +100,8 @@ export function isCorrection(heard: Heard): boolean {
   if (!words) return !remarks.purchases && !remarks.details;
   const when = whenIn(words, heard);
   const rest = normalizePhrase(leaveOut(words, when?.fragments ?? []));
-  const isOpened = words !== heard.text || JOINING.test(rest);
+  // «Со следующей недели по средам хор» joins nobody.
+  const isOpened = words !== heard.text || (JOINING.test(rest) && !matchRepeat(norm));
   if (isOpened && peopleAlone(heard, rest).length > 0) return true;
   if (!when) return false;
   // «Давай в субботу в цирк», or a day and an hour together, may well be the next record.
@@ -145,14 +147,16 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   if (!when && !title && named.length + Object.keys(remarks).length === 0) return null;
 
   const stays = JOINING.test(norm) ? record.participantIds : [];
+  const [other, another] = named;
+  const isOther = other && !another && !JOINING.test(norm);
   const people = heard.family.filter((one) => named.includes(one) || stays.includes(one.id));
   const mayReward = record.recordType === 'TASK' && heard.me.profile.role === 'ADULT';
   return {
     ...(when ? atWhen(record, when, heard.timeZone) : record),
     ...remarks,
     ...(!mayReward && { rewardStars: null }),
-    ...(named.length > 0 && asParticipants(people)),
-    title: title || record.title,
+    ...(isOther ? withOther(record, other, heard) : named.length > 0 && asParticipants(people)),
+    ...(title && { title }),
   };
 }
 

@@ -39,6 +39,13 @@ const COURTESIES: Topic[] = [
   ],
 ];
 
+const SILENCE: Topic = [
+  /^не (?:присылай|шли|пиши|беспокой|тревожь|отвлекай)(?:те)? (?:мне|меня|ничего|уведомлени[яй])(?![а-я])/,
+  'Чтобы я молчал, напиши, например: «Тихие часы с 22 до 7». Остальное — в «Уведомлениях».',
+  'NOTIFICATIONS',
+  'PROACTIVE',
+];
+
 /** Only asked as a question: «пригласить бабушку в субботу» is a task. */
 const HOW_TO = /^(?:как|где|можно ли)\s/;
 const CHANGING = '(?:смени|поменя|измени)ть';
@@ -76,7 +83,7 @@ const IDLE = /^(?:а?(?:ха-?){2,}х?|лол|расскажи анекдот)[^
 export function smallTalk(_: unknown, heard: Heard): Reply | null {
   const { norm, messageId } = heard;
   if (IDLE.test(norm)) return notice(heard, { reason: 'trash_ignored' });
-  const topics = HOW_TO.test(norm) ? [...COURTESIES, ...APP_TOPICS] : COURTESIES;
+  const topics = HOW_TO.test(norm) ? [...COURTESIES, ...APP_TOPICS] : [...COURTESIES, SILENCE];
   const [, text, ...actions] = topics.find(([about]) => about.test(norm)) ?? [];
   return text ? { delivery: { type: 'chat_reply', payload: { messageId, text, actions } } } : null;
 }

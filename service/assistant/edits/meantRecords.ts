@@ -1,6 +1,6 @@
 import type { ParsedWhen } from '@/contracts/rules/phrase/parseWhenText';
 import { parseWhenPeriod, type WhenPeriod } from '@/contracts/rules/phrase/period';
-import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
+import { normalizePhrase, wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import { getZonedParts, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { type Heard, leaveOut, whenIn } from '../heard';
@@ -97,6 +97,12 @@ function thisWeekIn(words: string, heard: Heard): WhenPeriod | null {
   return week ? { text, from: new Date(week.from), to: new Date(week.to) } : null;
 }
 
+/** «Всё у меня», «все мои задачи» */
+const MINE = wholeWords('у меня|мо[ийе]|моих');
+
+const isMine = ({ kind, participantIds }: OpenRecord, { me }: Heard) =>
+  (kind !== 'EVENT' && kind !== 'TASK') || participantIds.includes(me.id);
+
 const EXCEPT = /,?\sкроме\s/i;
 
 export function meantRecords(said: string, open: OpenRecord[], heard: Heard): Meant {
@@ -131,7 +137,8 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   const day = when?.hasDate ? when.startsAt : isToday ? heard.now : null;
   const isThen = (one: OpenRecord) =>
     period ? isWithin(one, period) : !day || isOn(one, day, heard);
-  const ofDay = open.filter(isThen);
+  const isOnlyMine = (isAll || !isNamed) && MINE.test(normalizePhrase(said));
+  const ofDay = open.filter((one) => isThen(one) && (!isOnlyMine || isMine(one, heard)));
   const atClock = when?.hasTime
     ? ofDay.filter((one) => isAtClock(one, when.startsAt, heard.timeZone))
     : [];

@@ -9,6 +9,7 @@ import {
   wallWeekday,
 } from '../zonedTime';
 import { DAY, MONTH } from './dayWords';
+import { withFirstDaySpelled } from './firstDay';
 import { matchRepeat, type RepeatMatch } from './matchRepeat';
 import { type ParsedWhen, parseWhenText } from './parseWhenText';
 import { parseWhenPeriod } from './period';
@@ -46,7 +47,7 @@ export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | '
   const typed = withDaysSpelled(singleSpaced(phrase));
   const norm = normalizePhrase(typed);
   const repeat = matchRepeat(norm);
-  if (repeat) return seriesFrom(typed, norm, repeat, moment);
+  if (repeat) return seriesFrom(withFirstDaySpelled(typed, moment), repeat, moment);
 
   const parsed = parseOrNull(norm, moment);
   if (!parsed) return null;
@@ -99,14 +100,9 @@ const isLastDay = (piece: string, norm: string): boolean =>
   norm.includes('до ') &&
   (piece.startsWith('до ') || /(?<![а-я])до $/.test(norm.slice(0, placeOf(piece, norm))));
 
-function seriesFrom(
-  typed: string,
-  norm: string,
-  repeat: RepeatMatch,
-  moment: Moment,
-): DatedPhrase | 'unclear' {
+function seriesFrom(typed: string, repeat: RepeatMatch, moment: Moment): DatedPhrase | 'unclear' {
   const { text, said, weekdays } = repeat;
-  const heard = markDay(norm.replace(LAST_DAY, hidden), text);
+  const heard = markDay(normalizePhrase(typed).replace(LAST_DAY, hidden), text);
   const parsed = parseOrNull(heard, moment);
   const { fragments = [], spans = [] } = parsed ?? {};
   if (hasAnotherTurn(heard, [...fragments, ...spans])) return 'unclear';

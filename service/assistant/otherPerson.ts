@@ -1,0 +1,52 @@
+import type { CardRecord } from '@/contracts/chat/cards';
+import { formsOf, type NameCase } from '@/contracts/rules/phrase/names';
+import { normalizePhrase } from '@/contracts/rules/phrase/words';
+import type { MemberRow } from '../rows';
+import { asTitle, calledIn, type Heard, peopleIn } from './heard';
+import { asParticipants } from './readRecord';
+
+const WORDS = /[а-яё]+/gi;
+
+/** «Лиза к окулисту», and then «ой, Лёву»: another takes part, and the title says so. */
+export function withOther(
+  { title, participantIds }: CardRecord,
+  other: MemberRow,
+  heard: Heard,
+): Partial<CardRecord> {
+  const whoIs = (word: string) => peopleIn({ ...heard, norm: normalizePhrase(word) })[0];
+  const said = heard.text.match(WORDS)?.findLast((word) => whoIs(word) === other);
+  const before = title.match(WORDS)?.find((word) => whoIs(word));
+  const named = before && whoIs(before);
+  if (!said || !named || named === other) return asParticipants([other]);
+
+  const casesBefore = casesOf(before, named, heard);
+  if (participantIds.includes(named.id)) {
+    const name = inCase(said, casesBefore[0], other, heard);
+    return { ...asParticipants([other]), title: asTitle(title.replace(before, name ?? before)) };
+  }
+  // «Забрать Лизу», and then «ой, Лёву»: he is fetched, while «папе» tells who is to do it.
+  const isInstead = casesOf(said, other, heard).some((one) => casesBefore.includes(one));
+  return isInstead ? { title: asTitle(title.replace(before, said)) } : asParticipants([other]);
+}
+
+/** The forms of that name of theirs which the word is one of. */
+const formsWith = (word: string, { id }: MemberRow, heard: Heard) =>
+  calledIn(heard)
+    .filter((one) => one.id === id)
+    .flatMap(({ displayName, aliases }) => [displayName, ...aliases].map(formsOf))
+    .find((forms) => forms.has(normalizePhrase(word)));
+
+const casesOf = (word: string, who: MemberRow, heard: Heard): readonly NameCase[] =>
+  formsWith(word, who, heard)?.get(normalizePhrase(word)) ?? [];
+
+function inCase(said: string, nameCase: NameCase | undefined, who: MemberRow, heard: Heard) {
+  const forms = [...(formsWith(said, who, heard) ?? [])].flatMap(([form, cases]) =>
+    nameCase && cases.includes(nameCase) ? form : [],
+  );
+  const form = forms.find(({ length }) => length === said.length) ?? forms[0];
+  if (!form) return undefined;
+  // The forms have «е» for «ё», and no capitals.
+  const norm = normalizePhrase(said);
+  const same = [...form].findIndex((letter, at) => letter !== norm[at]);
+  return same < 0 ? said.slice(0, form.length) : said.slice(0, same) + form.slice(same);
+}
