@@ -70,7 +70,9 @@ function readWords(phrase: string, context: Moment & Family): Reading {
 
   const body = phrase.slice(said.length);
   if (wish === 'purchase') return { kind: 'purchase', items: purchaseItems(body, members) };
-  if (wish !== 'reminder' && isMeasured(body)) return { kind: 'question' };
+  // In «номер машины а123вс77» there is no Sunday.
+  const isForNotes = isMeasured(body) || (/\d{3}/.test(body) && isReference(body));
+  if (wish !== 'reminder' && isForNotes) return { kind: 'question' };
   const reminder = wish === 'reminder' ? reminderFirst(body) : splitReminder(body, context);
   const words = reminder?.rest ?? body;
   const day = readDayOfPhrase(words, context);
@@ -126,8 +128,9 @@ function boughtIn(phrase: string, members: readonly Member[]): string | null {
 function goodsIn(phrase: string, isDated: boolean, { members }: Family): string | null {
   // «Молоко 3.2» is no third of February.
   if (isDated) return /\d\.\d/.test(phrase) && isShoppingList(phrase) ? phrase : null;
+  const list = phrase.replace(/^(?:и|а|ещ[её])\s+/i, '');
   const goods =
-    boughtIn(phrase, members) ?? missingGoods(phrase) ?? (isShoppingList(phrase) ? phrase : null);
+    boughtIn(phrase, members) ?? missingGoods(phrase) ?? (isShoppingList(list) ? list : null);
   // «Костя, хлеб купи» is his to do.
   return goods && isAddress(wordsOf(goods)[0] ?? '', members) ? null : goods;
 }
