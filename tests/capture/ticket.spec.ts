@@ -166,9 +166,9 @@ test('the kind and the privacy are switched on the ticket itself', async ({
   line,
   posted,
 }) => {
-  await line.open('соль и спички');
+  await line.open('лак и духи');
   await line.press('Задача, сменить тип');
-  await expect(line.ticket).toHaveText('ПОКУПКАСемьяСоль, Спички');
+  await expect(line.ticket).toHaveText('ПОКУПКАСемьяЛак, Духи');
   await expect(line.ticket.getByRole('button')).toHaveCount(2);
   await line.press('Добавить');
   await expect(line.field).toHaveCount(0);
@@ -182,7 +182,7 @@ test('the kind and the privacy are switched on the ticket itself', async ({
   await expect
     .poll(() => posted(PURCHASES))
     .toEqual([
-      { items: [{ title: 'Соль' }, { title: 'Спички' }] },
+      { items: [{ title: 'Лак' }, { title: 'Духи' }] },
       { items: [{ title: 'Духи Анне', visibility: 'PRIVATE' }] },
     ]);
 
