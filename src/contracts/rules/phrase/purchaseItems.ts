@@ -93,7 +93,8 @@ function splitGoods(typed: string): string[] {
     item.push(word);
     // «батон хлеба», «пюре кабачок», «к чаю печенье»
     const isPart =
-      /^(?:батон|семена)$/i.test(word) ||
+      /^семена$/i.test(word) ||
+      (/^батон$/i.test(word) && /^хлеба$/i.test(next)) ||
       (/^пюре$/i.test(word) && OF_PUREE.test(next)) ||
       (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
     // «хлеб белый» is as much a loaf as «хлеб».
