@@ -18,7 +18,14 @@ export async function walkOnPhone(args: string[] = [], isWatched = false) {
         '--forceExit',
         ...args,
       ],
-      { isWatched, env: { FAMILY_SERVICES: services.map(({ url }) => url).join(' ') } },
+      {
+        isWatched,
+        env: {
+          FAMILY_SERVICES: services.map(({ url }) => url).join(' '),
+          // The phone tells its own hours: it is where the demo family lives.
+          TZ: 'Europe/Moscow',
+        },
+      },
     );
   } finally {
     await Promise.all(services.map(({ stop }) => stop()));
