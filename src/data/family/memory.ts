@@ -4,6 +4,7 @@ import { api } from '../api';
 import { type Asker, holds } from '../cache/askOnce';
 import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
+import { whetherUnlisted } from '../records/lookNow';
 import { saveSharedText, withOthersLines } from '../records/sharedText';
 import { useDeedList, useLookUp } from '../records/useDeedList';
 import { useMe } from '../session/useMe';
@@ -86,7 +87,7 @@ export const useDeleteMemory = () =>
   useChange({
     ...CHANGED,
     send: ({ token }, id: string) => api.deleteMemory(token, id),
-    look: async (by, gone) => ((await MEMORY.fetch(by)).some(({ id }) => id === gone) ? null : {}),
+    look: async (by, id) => whetherUnlisted(await MEMORY.fetch(by), id),
     idOf: (id) => id,
     apply: () => null,
   });

@@ -16,11 +16,9 @@ let lastWrite: Promise<void> = Promise.resolve();
 
 const storageKey = (memberId: string) => `tamiro.hints.${memberId}`;
 
-export const hintsOwner = () => store.get().owner;
-
 /** Everything the store remembers is this member's from now on. */
 export function bindHintsOwner(memberId: string | null) {
-  if (memberId === hintsOwner()) return;
+  if (memberId === store.get().owner) return;
   loadingFor = null;
   store.set({ owner: memberId, hints: EMPTY_HINTS, ready: false });
   void loadHints();

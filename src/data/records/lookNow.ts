@@ -14,3 +14,7 @@ export const whetherGone = (ask: Promise<unknown>) =>
     () => null,
     (error) => (isMissingError(error) ? {} : null),
   );
+
+/** The same where only the whole list can be asked for. */
+export const whetherUnlisted = (list: readonly { id: string }[], gone: string) =>
+  list.some(({ id }) => id === gone) ? null : {};

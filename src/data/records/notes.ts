@@ -7,6 +7,7 @@ import { type Asker, holds } from '../cache/askOnce';
 import { DEEDS_NOTES_KEY } from '../cache/keys';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
+import { whetherUnlisted } from './lookNow';
 import { saveSharedText, type TypedText, withOthersLines } from './sharedText';
 import { useDeedList, useLookUp } from './useDeedList';
 
@@ -89,8 +90,7 @@ export function useDeleteNote() {
   const client = useQueryClient();
   return useChange({
     send: ({ token, familyId }, noteId: string) => api.deleteNote(token, familyId, noteId),
-    look: async (by, noteId) =>
-      (await NOTES.fetch(by)).some(({ id }) => id === noteId) ? null : {},
+    look: async (by, noteId) => whetherUnlisted(await NOTES.fetch(by), noteId),
     idOf: (noteId) => noteId,
     ifGone: () => null,
     // The wall is back on the screen before its new list has come.

@@ -12,6 +12,7 @@ import { CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
+import { whetherUnlisted } from './lookNow';
 import { useDeedList } from './useDeedList';
 
 export const usePurchases = () =>
@@ -92,10 +93,8 @@ export const useDeletePurchase = () =>
   useChange({
     send: ({ token, familyId }, purchaseId: string) =>
       api.deletePurchase(token, familyId, purchaseId),
-    async look({ token, familyId }, purchaseId) {
-      const { purchases } = await api.listPurchases(token, familyId);
-      return purchases.some(({ id }) => id === purchaseId) ? null : {};
-    },
+    look: async ({ token, familyId }, purchaseId) =>
+      whetherUnlisted((await api.listPurchases(token, familyId)).purchases, purchaseId),
     idOf: (purchaseId) => purchaseId,
     ifGone: () => null,
     refresh: kindsChangedBy('purchase'),

@@ -21,6 +21,7 @@ import { useAskingScreen } from '../cache/onScreen';
 import { ME, type Me } from '../session/me';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
+import { whetherUnlisted } from './lookNow';
 import { hasUnknownMember, withGoal } from './rewardRules';
 
 /** A child added on another phone has stars here before it has a name. */
@@ -128,10 +129,8 @@ export const useDecidePrize = () =>
     ...COUNTED,
     send: ({ token }, { requestId, grant }: { requestId: string; grant: boolean }) =>
       api.decidePrize(token, requestId, { grant }),
-    look: async ({ token }, { requestId }) => {
-      const { requests } = await api.rewards(token);
-      return requests.some(({ id }) => id === requestId) ? null : {};
-    },
+    look: async ({ token }, { requestId }) =>
+      whetherUnlisted((await api.rewards(token)).requests, requestId),
     unsaved: 'Ответ не засчитан',
   });
 

@@ -62,8 +62,9 @@ function withPeopleNow({ patch, over }: TaskEdit, stored: CalendarEntry | undefi
 
 /** The edit as it will be saved, going by what this phone knows. */
 function patchOn(task: CalendarEntry, edit: TaskEdit): EventPatch {
-  const { eventId: id, patch, over } = edit;
-  if (!over || patch.description === undefined) return withPeopleNow(edit, task);
+  const { eventId: id, over } = edit;
+  const patch = withPeopleNow(edit, task);
+  if (!over || patch.description === undefined) return patch;
   const typed = { id, text: patch.description ?? '', over: over.description ?? '' };
   return { ...patch, description: withOthersLines(typed, task.description ?? '') || null };
 }

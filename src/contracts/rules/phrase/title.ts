@@ -44,7 +44,10 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
   return tidyTitle(closeGaps(rest));
 }
 
-/** «врач, завтра, в 10, кабинет 5», «вылет — 2.01, терминал B» and «врач (завтра)» keep no marks around nothing. */
+/**
+ * «врач, завтра, в 10, кабинет 5», «вылет — 2.01, терминал B» and «врач (завтра)» keep no marks
+ * around nothing.
+ */
 const closeGaps = (text: string): string =>
   singleSpaced(text)
     .replace(/ ?\uFFFC[ \uFFFC]*/g, CUT)
