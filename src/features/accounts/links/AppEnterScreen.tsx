@@ -1,5 +1,5 @@
 import { router, useLocalSearchParams } from 'expo-router';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { useSession } from '@/data/session/SessionProvider';
 import { leaveFor } from '@/shell/leaveFor';
 import { QuietAction } from '@/ui/primitives/QuietAction';
@@ -7,38 +7,33 @@ import { CtaButton } from '@/ui/stage/CtaButton';
 import { EntryScreen, EntryTitle, EntryTop } from '../kit';
 import { onlyValue } from '../kit/queryValue';
 import { StatusScreen } from '../status';
-import { type EnterState, nextEnterState } from './nextEnterState';
+import { UnansweredScreen } from './UnansweredScreen';
+import { useFollowedLink } from './useFollowedLink';
 
 const openToday = () => leaveFor('/(tabs)/today');
 
 /** Where a link from the messenger's bot leads: it signs its owner in without a password. */
 export function AppEnterScreen() {
   const token = onlyValue(useLocalSearchParams().token);
+  // A newer link comes to the screen that still shows what became of the older one.
+  return token ? <IssuedLink key={token} token={token} /> : <DeadLink />;
+}
+
+function IssuedLink({ token }: { token: string }) {
   const { status, enterWithAppToken } = useSession();
-  const [state, setState] = useState<EnterState>(token ? 'deciding' : 'error');
-  const isStarted = useRef(false);
+  const { progress, follow } = useFollowedLink(() => enterWithAppToken(token));
 
-  const enter = () => {
-    // The link works once, so it is tried once, whatever comes of it.
-    if (!token || isStarted.current) return;
-    isStarted.current = true;
-    setState('entering');
-    enterWithAppToken(token).then(
-      () => setState('done'),
-      () => setState('error'),
-    );
-  };
+  // Nobody is signed out of their account by a mere tap on a link.
+  const isFree = status === 'anonymous' && progress.state === 'untouched';
+  const enter = useEffectEvent(follow);
+  useEffect(() => {
+    if (isFree) enter();
+  }, [isFree]);
 
-  const decide = useEffectEvent(() => {
-    const next = nextEnterState(state, status);
-    if (next === 'entering') enter();
-    else setState(next);
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the two things the decision hangs on
-  useEffect(() => decide(), [state, status]);
-
-  if (state === 'confirm') return <EnterConfirmScreen onEnter={enter} />;
-  if (state === 'done') {
+  if (progress.state === 'untouched' && status === 'signedIn') {
+    return <EnterConfirmScreen onEnter={follow} />;
+  }
+  if (progress.state === 'done') {
     return (
       <StatusScreen
         tone="success"
@@ -49,19 +44,22 @@ export function AppEnterScreen() {
       />
     );
   }
-  if (state === 'error') {
-    return (
-      <StatusScreen
-        tone="error"
-        title="Ссылка не сработала"
-        text="Она недействительна или устарела — запроси новую в боте командой /app."
-        actionLabel="На вход"
-        onAction={() => router.replace('/join')}
-      />
-    );
+  if (progress.state === 'refused') return <DeadLink />;
+  if (progress.state === 'unanswered') {
+    return <UnansweredScreen reason={progress.reason} onRetry={follow} />;
   }
   return <StatusScreen tone="loading" title="Входим в семью" />;
 }
+
+const DeadLink = () => (
+  <StatusScreen
+    tone="error"
+    title="Ссылка не сработала"
+    text="Она недействительна или устарела — запроси новую в боте командой /app."
+    actionLabel="На вход"
+    onAction={() => router.replace('/join')}
+  />
+);
 
 function EnterConfirmScreen({ onEnter }: { onEnter: () => void }) {
   return (

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 import { fontFamily, radius, useMotionReduced, useThemeColor } from '@/design';
@@ -21,10 +21,13 @@ type Props = {
   /** The button shows only with both. */
   actionLabel?: string;
   onAction?: () => void;
+  /** Another way on, below the button. */
+  other?: ReactNode;
 };
 
 /** The whole page for a link at work: it is being checked, it has worked or it hasn't. */
-export function StatusScreen({ tone, title, text, badge, actionLabel, onAction }: Props) {
+export function StatusScreen(props: Props) {
+  const { tone, title, text, badge, actionLabel, onAction, other } = props;
   const isSuccess = tone === 'success';
 
   useEffect(() => {
@@ -38,7 +41,12 @@ export function StatusScreen({ tone, title, text, badge, actionLabel, onAction }
       year={{ lit: isSuccess ? YEAR_FULL : 0 }}
       footer={
         actionLabel &&
-        onAction && <CtaButton title={actionLabel} onPress={onAction} arrow={isSuccess} />
+        onAction && (
+          <>
+            <CtaButton title={actionLabel} onPress={onAction} arrow={isSuccess} />
+            {other}
+          </>
+        )
       }
     >
       <View style={styles.hero}>

@@ -1,0 +1,50 @@
+import { expect, test } from '@jest/globals';
+import { doors } from './device/doors';
+import { phone } from './device/phone';
+import { bringTo } from './device/reactNative';
+import { family } from './family';
+import { openApp } from './openApp';
+
+/** In another app, while ours waits in the background with its last screen. */
+function pressLink(path: string) {
+  bringTo('background');
+  doors.openLink(`https://app.tamiro.example${path}`);
+  bringTo('active');
+}
+
+test('after an old link of the bot a new one signs in, also when it is pressed twice in a tunnel', async () => {
+  const app = await openApp();
+  await app.waitFor('the story', () => app.path() === '/onboarding');
+  pressLink(`/enter?token=${'b'.repeat(64)}`);
+  await app.see('Ссылка не сработала');
+
+  const { body } = await family.client.send('POST /_test/app-link', { body: {} });
+  phone.isOnline = false;
+  pressLink(`/enter?token=${body.token}`);
+  await app.see('Нет связи с сервером');
+  expect(app.words()).not.toContain('устарела');
+  phone.isOnline = true;
+  pressLink(`/enter?token=${body.token}`);
+  await app.see('Ты в приложении');
+});
+
+test('after an older letter the newer one confirms the address, at the second try', async () => {
+  await family.signIn();
+  phone.vault.set('tamiro.push-preprompt', '1');
+  const token = await family.client.signIn();
+  for (const email of ['anna@work.example', 'anna@home.example']) {
+    await family.client.send('POST /auth/email/change', { token, body: { email } });
+  }
+  const [newer, older] = await family.letters();
+  const app = await openApp();
+  await app.see('Спроси Тамиро');
+  pressLink(`/verify?token=${older?.token}`);
+  await app.see('Ссылка не сработала');
+
+  phone.isOnline = false;
+  pressLink(`/verify?token=${newer?.token}`);
+  await app.see('Нет связи с сервером');
+  phone.isOnline = true;
+  await app.press('Повторить');
+  await app.see('Вход по почте работает');
+});
