@@ -1,7 +1,14 @@
 import type { EventRepeat } from '@/contracts/calendar';
 import { MAX_CALENDAR_HORIZON_DAYS } from '@/contracts/constants';
 import { firstOccurrenceFrom, occurrencesAfter, type SeriesRule } from '@/contracts/rules/repeats';
-import { addWallDays, dayStart, getZonedParts, MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import {
+  dayStart,
+  getZonedParts,
+  type Instant,
+  MS_PER_DAY,
+  nextDayStartOf,
+  toMs,
+} from '@/contracts/rules/zonedTime';
 import { isActive } from '@/time/recordTiming';
 import { dayKeyOfInstant, dayRange, wallFromDayKey } from '@/time/wallDate';
 import { movedTo } from './movedRecord';
@@ -73,7 +80,7 @@ export function startSeries(service: Service, record: EventRow, repeat: EventRep
   if (first.recordType === 'EVENT') {
     for (const lesson of lessonsAfter(service, first, kept)) store.events.put(lesson);
   }
-  if (first.completedAt) bringNext(service, first);
+  if (first.completedAt) bringNext(service, first, first.completedAt);
   return first;
 }
 
@@ -86,18 +93,21 @@ export function laterOnes({ store }: Service, me: MemberRow, row: EventRow): Eve
     .filter((one) => isActive(one) && canSee(me, one) && (one.startsAt ?? '') > startsAt);
 }
 
-/** A done task of a series comes back for its next day. */
-export function bringNext(service: Service, done: EventRow) {
+/**
+ * A done task of a series comes back for the next day after that on which it was done. What a child
+ * reports in the evening may be counted in the morning: then that is today.
+ */
+export function bringNext(service: Service, done: EventRow, doneAt: Instant) {
   const { store, now } = service;
-  const { seriesId } = done;
+  const { seriesId, timezone } = done;
   const repeat = seriesId && store.series.get(seriesId)?.repeat;
   if (!repeat || !done.startsAt) return;
   // Opened again and done once more, while its next day was done as well.
   if (store.events.where('seriesId', seriesId).some((one) => !one.completedAt)) return;
 
-  const latest = new Date(Math.max(now().getTime(), Date.parse(done.startsAt)));
-  const nextDay = addWallDays(getZonedParts(latest, done.timezone), 1);
-  const start = firstOccurrenceFrom(ruleOf(repeat, done), nextDay, done.timezone);
+  const nextDay = nextDayStartOf(Math.max(toMs(doneAt), toMs(done.startsAt)), timezone);
+  const from = getZonedParts(Math.max(toMs(now()), toMs(nextDay)), timezone);
+  const start = firstOccurrenceFrom(ruleOf(repeat, done), from, timezone);
   if (!start) return;
   const createdAt = now().toISOString();
   store.events.put(

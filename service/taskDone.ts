@@ -1,3 +1,4 @@
+import { isTurnAhead } from '@/contracts/rules/isTurnAhead';
 import { checkQuestionText } from '@/contracts/starWording';
 import { heading, tell } from './chatBook';
 import { closeDecided } from './decisions';
@@ -23,6 +24,10 @@ const OPEN = { completedAt: null, checkRequestedAt: null, checkRequestedById: nu
 function complete(service: Service, me: MemberRow, row: EventRow): EventRow {
   const { store, now } = service;
   if (row.completedAt) return row;
+  const isChild = me.profile.role === 'CHILD';
+  if (isChild && !row.checkRequestedAt && isTurnAhead(row, now(), row.timezone)) {
+    throw new Refusal(403, 'Это дело на другой день — тогда его и отметишь');
+  }
   const at = now().toISOString();
   if (needsCheckOf(me, row)) {
     // Adults already hold a question about this moment; a second tick must not outdate it.
@@ -34,15 +39,16 @@ function complete(service: Service, me: MemberRow, row: EventRow): EventRow {
   const reporter = row.checkRequestedById ? store.members.get(row.checkRequestedById) : undefined;
   const completed = store.events.put({ ...row, ...OPEN, completedAt: at, updatedAt: at });
   payForTask(service, completed, reporter ?? me);
-  bringNext(service, completed);
+  bringNext(service, completed, row.checkRequestedAt ?? at);
   closeCheck(service, row, 'Засчитано.');
   return completed;
 }
 
 function reopen(service: Service, me: MemberRow, row: EventRow): EventRow {
-  const isTheirs = row.authorId === me.id || row.participantIds.includes(me.id);
-  if (me.profile.role === 'CHILD' && row.completedAt && !isTheirs) {
-    throw new Refusal(403, 'Вернуть дело может тот, кто его делал, или взрослый');
+  if (me.profile.role === 'CHILD' && row.completedAt) {
+    if (needsCheckOf(me, row)) throw new Refusal(403, 'Засчитанное дело может вернуть взрослый');
+    const isTheirs = row.authorId === me.id || row.participantIds.includes(me.id);
+    if (!isTheirs) throw new Refusal(403, 'Вернуть дело может тот, кто его делал, или взрослый');
   }
   takeStarsBack(service, row);
   takeNextBack(service, row);

@@ -193,6 +193,6 @@ test('a child reports a task, an adult checks it, and each sees the other’s ti
     await expect(phone.getByText('2 из 2')).toBeVisible({ timeout: 2000 });
   }).toPass();
   await leva.completed.click();
-  await expect(leva.doneBox('Сделать уроки')).toBeEnabled();
+  await expect(leva.doneBox('Сделать уроки'), 'its stars are counted').toBeDisabled();
   await expect(leva.doneBox('Оплатить кружок')).toBeDisabled();
 });

@@ -2,7 +2,16 @@ import type { Locator, Page } from '@playwright/test';
 import { foundFamily } from '../../service/testing/foundFamily';
 import type { FamilyService } from '../familyService';
 import { expect, keepSession, test } from '../house';
-import { ANY_TASK, HOMEWORK, march, patchesOf, plan, signInAs, TASKS } from '../lists/chores';
+import {
+  ANY_TASK,
+  choresOn,
+  HOMEWORK,
+  march,
+  patchesOf,
+  plan,
+  signInAs,
+  TASKS,
+} from '../lists/chores';
 import { askAsAnna, sectionTab } from '../lists/deeds';
 import { stopTime } from '../stopTime';
 import { ADDRESS, todayOn } from './day';
@@ -258,6 +267,27 @@ test('a tick can be taken back, but not while it is on its way', async ({ page, 
   await expect(day.box(HOMEWORK.title)).not.toBeChecked();
   await expect.poll(() => patchesOf(service, homework)).toEqual([{ done: true }, { done: false }]);
   await expect(page).toHaveURL(ADDRESS);
+});
+
+test('a daily chore brings its stars once a day', async ({ page, service }) => {
+  const repeat = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
+  await plan(service, [chore('Помыть посуду', 1, { startsAt: march(3), allDay: true, repeat })]);
+  const day = await openDay(page, service);
+  await day.box('Помыть посуду').click();
+  await expect(day.pill).toHaveText('13');
+  await expect(page.getByText('Пока заданий нет')).toBeVisible();
+
+  await page.goto('/lists?tab=tasks');
+  const { box, open, sheet } = choresOn(page);
+  await expect(box('Помыть посуду')).toBeDisabled();
+  await open('Помыть посуду');
+  await expect(sheet.getByRole('checkbox')).toBeDisabled();
+
+  await service.moveClock(march(4, 8));
+  await page.clock.setSystemTime(march(4, 8));
+  await page.goto(ADDRESS);
+  await day.box('Помыть посуду').click();
+  await expect(day.pill).toHaveText('14');
 });
 
 test('a prize is saved up, asked for, granted, and a day later no longer news', async ({

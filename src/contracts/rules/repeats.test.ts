@@ -8,6 +8,7 @@ import {
   repeatPhrase,
   type SeriesRule,
 } from './repeats';
+import { getZonedParts } from './zonedTime';
 
 const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 
@@ -108,10 +109,11 @@ test('the day of «after» is over, the horizon itself still counts', () => {
 });
 
 test('the first occurrence may be on the very day, and is looked for a year ahead', () => {
-  const monday = { year: 2026, month: 3, day: 2 };
+  const monday = getZonedParts('2026-03-02T10:00:00Z', 'UTC');
   const first = (rule: Partial<SeriesRule>) =>
     firstOccurrenceFrom(series(rule), monday, 'UTC')?.toISOString().slice(0, 10);
   expect(first({ weekdays: [1] })).toBe('2026-03-02');
+  expect(first({ endsOn: new Date('2026-03-02T00:00:00Z') })).toBe('2026-03-02');
   expect(first({ weekdays: [0], endsOn: new Date('2026-03-07T23:00:00Z') })).toBeUndefined();
   expect(first({ cadence: { kind: 'yearly', month: 3, day: 1 } })).toBe('2027-03-01');
   expect(first({ cadence: { kind: 'yearly', month: 3, day: 1 }, weekdays: [3] })).toBeUndefined();

@@ -5,6 +5,7 @@ import { joinAnd } from './joinAnd';
 import { knownTimezone } from './timezone';
 import {
   asUtc,
+  dateOf,
   daysInMonth,
   findZonedTime,
   getZonedParts,
@@ -40,7 +41,7 @@ export const normalizeWeekdays = (weekdays: readonly number[]): number[] =>
 
 /** The first occurrence on the given day or later; null when none comes within a year. */
 export function firstOccurrenceFrom(rule: SeriesRule, first: WallDate, zone: string): Date | null {
-  const from = asUtc(first);
+  const from = asUtc(dateOf(first));
   const until = Math.min(from + (SCAN_DAYS - 1) * MS_PER_DAY, lastDayOf(rule, zone));
   for (const start of occurrences(rule, from, until, zone)) return start;
   return null;

@@ -6,10 +6,11 @@ import {
   adultQueue,
   applyTaskPatch,
   childOpenTasks,
+  isForLater,
   optimisticDone,
   reporterOf,
   taskLockedFor,
-  taskReopenLockedFor,
+  tickLockedFor,
 } from './taskRules';
 
 const at = (hour: number) => `2026-04-03T${String(hour).padStart(2, '0')}:00:00.000Z`;
@@ -63,13 +64,37 @@ test.each([
   ['an adult', anna, { authorId: 'oleg', participantIds: [] }, false, false],
   ['a child who wrote it', leva, { authorId: 'leva', participantIds: [] }, false, false],
   ['a child whose task it is', leva, { authorId: 'anna' }, true, false],
+  ['a child for whom it was counted', leva, { authorId: 'anna', ...rewarded }, true, true],
+  ['the adult who counted it', anna, rewarded, false, false],
   ['another child', leva, { authorId: 'anna', participantIds: ['liza'] }, true, true],
   ['nobody', null, {}, false, false],
-])('%s and a finished task', (_name, viewer, fields, isLocked, isReopenLocked) => {
+])('%s and a finished task', (_name, viewer, fields, isLocked, isTickLocked) => {
   const finished = task({ completedAt: now, ...fields });
   expect(taskLockedFor(viewer, finished.authorId)).toBe(isLocked);
-  expect(taskReopenLockedFor(viewer, finished)).toBe(isReopenLocked);
-  expect(taskReopenLockedFor(viewer, { ...finished, completedAt: null })).toBe(false);
+  expect(tickLockedFor(viewer, finished, now, 'Europe/Moscow')).toBe(isTickLocked);
+  const reopened = { ...finished, completedAt: null };
+  expect(tickLockedFor(viewer, reopened, now, 'Europe/Moscow')).toBe(false);
+});
+
+// It is the evening of 3 April in Moscow, and the 4th in Vladivostok.
+const evening = '2026-04-03T18:00:00.000Z';
+const midnight = '2026-04-03T21:00:00.000Z';
+const daily = { seriesId: 'dishes', allDay: true, startsAt: midnight };
+
+test.each([
+  ['the dishes of tomorrow', daily, evening, true],
+  ['at midnight', daily, midnight, false],
+  ['those of yesterday', { ...daily, startsAt: '2026-04-01T21:00:00.000Z' }, evening, false],
+  ['today’s, at a later hour', { ...daily, startsAt: '2026-04-03T20:30:00.000Z' }, evening, false],
+  ['something that is due tomorrow, once', { ...daily, seriesId: undefined }, evening, false],
+  ['what was reported too early', { ...daily, checkRequestedAt: evening }, evening, false],
+])('whether a child has to wait for %s', (_name, fields, at, waits) => {
+  const turn = task(fields);
+  for (const here of ['Europe/Moscow', 'Asia/Vladivostok']) {
+    expect(isForLater(turn, at, here)).toBe(waits);
+    expect(tickLockedFor(leva, turn, at, here)).toBe(waits);
+  }
+  expect(tickLockedFor(anna, turn, at, 'Europe/Moscow')).toBe(false);
 });
 
 test('what a child can do now comes before what an adult has to look at', () => {

@@ -1,7 +1,10 @@
 import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import type { PrizeRequest } from '@/contracts/rewards';
+import { isTurnAhead } from '@/contracts/rules/isTurnAhead';
+import type { Instant } from '@/contracts/rules/zonedTime';
 import type { MemberRole } from '@/contracts/values';
+import { ownZone } from '@/time/recordTiming';
 import { sortedByStart } from '@/time/wallDate';
 
 type Viewer = Pick<FamilyMember, 'id' | 'role'> | null | undefined;
@@ -24,8 +27,11 @@ export function reporterOf(
 }
 
 /** A child's word isn't enough for stars that an adult wants to check. */
+const paysOnceChecked = ({ rewardStars, needsCheck }: CalendarEntry) =>
+  needsCheck === true && rewardStars != null;
+
 export const tickAsksForCheck = (task: CalendarEntry, role: MemberRole | undefined) =>
-  role === 'CHILD' && task.needsCheck === true && task.rewardStars != null && !task.completedAt;
+  role === 'CHILD' && paysOnceChecked(task) && !task.completedAt;
 
 /** The task as the service will return it once it has heard of the tick. */
 export function optimisticDone(
@@ -80,14 +86,22 @@ export const isLockedRecord = (
   { recordType, authorId }: Pick<CalendarEntry, 'recordType' | 'authorId'>,
 ) => recordType === 'TASK' && taskLockedFor(viewer, authorId);
 
-/** A child may open a finished task again only when it was their own to do. */
-export const taskReopenLockedFor = (
-  viewer: Viewer,
-  task: Pick<CalendarEntry, 'completedAt' | 'authorId' | 'participantIds'>,
-) =>
-  task.completedAt !== null &&
-  taskLockedFor(viewer, task.authorId) &&
-  !task.participantIds.some((id) => id === viewer?.id);
+/** The next turn of a repeating task: children tick it on its own day. */
+export const isForLater = (task: CalendarEntry, now: Instant, timeZone: string) =>
+  task.completedAt === null &&
+  !awaitsCheck(task) &&
+  isTurnAhead(task, now, ownZone(task, timeZone));
+
+/**
+ * Whether a task's box is out of this member's hands. A child opens a finished one again when it was
+ * their own to do, and no adult has counted it.
+ */
+export function tickLockedFor(viewer: Viewer, task: CalendarEntry, now: Instant, timeZone: string) {
+  if (viewer?.role !== 'CHILD') return false;
+  if (task.completedAt === null) return isForLater(task, now, timeZone);
+  const isTheirs = viewer.id === task.authorId || task.participantIds.includes(viewer.id);
+  return !isTheirs || paysOnceChecked(task);
+}
 
 /** Still to be done, and by this member. */
 export const isOpenFor = (

@@ -35,7 +35,7 @@ export function TaskRow(props: Props) {
           disabled={toggleDisabled}
           hitSlop={4}
           onToggle={onToggle}
-          style={styles.target}
+          style={[styles.target, toggleDisabled && !done && styles.locked]}
         >
           <CheckBox done={done} />
         </Tick>
@@ -54,7 +54,7 @@ export function SpokenTaskRow({ isNext, ...props }: SpokenProps) {
   const { title, done, onToggle, toggleDisabled, onPress } = props;
   const readFirst = useReadFirst(isNext ? title : null);
   const box = (
-    <View style={styles.target}>
+    <View style={[styles.target, toggleDisabled && !done && styles.locked]}>
       <CheckBox done={done} />
     </View>
   );
@@ -110,4 +110,5 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  locked: { opacity: 0.5 },
 });

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { CalendarEntry } from '@/contracts/calendar';
-import { awaitsCheck, taskReopenLockedFor, tickAsksForCheck } from '@/data/records/taskRules';
+import { awaitsCheck, tickAsksForCheck, tickLockedFor } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
 import { useSession } from '@/data/session/SessionProvider';
 import { memberColorByKey, memberPalette } from '@/design';
@@ -98,7 +98,7 @@ function TaskGroups({ tasks, members, now, timeZone, isCovered, onOpen }: Groups
         caption={taskCaption(task, now, timeZone)}
         isLate={card === 'overdue' && !awaitsCheck(task)}
         done={latest.completedAt !== null}
-        isLocked={taskReopenLockedFor(viewer, task)}
+        isLocked={tickLockedFor(viewer, task, now, timeZone)}
         asksForCheck={tickAsksForCheck(task, viewer?.role)}
         stars={task.rewardStars ?? null}
         isOneStop={isListening}

@@ -3,7 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import type { RewardsOverview } from '@/contracts/rewards';
-import { childOpenTasks } from '@/data/records/taskRules';
+import { childOpenTasks, isForLater } from '@/data/records/taskRules';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { spacing } from '@/design';
 import { useHeldStill } from '@/ui/lists/useHeldStill';
 import { SectionHeader } from '@/ui/screen/SectionHeader';
@@ -24,7 +25,10 @@ type Props = {
 
 /** A child's day: what there is to do, and what the stars are saved for. */
 export function KidToday({ child, tasks, overview, now }: Props) {
-  const latest = childOpenTasks(tasks.data ?? [], child.id);
+  const timeZone = useZoneHere();
+  const latest = childOpenTasks(tasks.data ?? [], child.id).filter(
+    (task) => !isForLater(task, now, timeZone),
+  );
   const [order, hold] = useHeldStill(
     latest.map(({ id }) => id),
     STILL_MS,

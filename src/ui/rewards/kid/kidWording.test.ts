@@ -11,11 +11,6 @@ test.each([
   [{}, anna, { text: 'сегодня в 18:00', repeats: false }],
   [{ startsAt: null }, anna, null],
   [{ seriesId: 'daily' }, anna, { text: 'Повторяется', repeats: true }],
-  [
-    { seriesId: 'daily', startsAt: '2025-03-05T21:00:00Z', allDay: true },
-    anna,
-    { text: 'завтра', repeats: true },
-  ],
   [{ seriesId: 'daily', startsAt: null }, anna, { text: 'Повторяется', repeats: true }],
   [ticked, anna, { text: 'Ждёт проверки · Анна', repeats: false }],
   [ticked, sister, { text: 'Ждёт проверки · Взрослый', repeats: false }],

@@ -3,7 +3,6 @@ import type { FamilyMember } from '@/contracts/members';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { starsLabel } from '@/contracts/starWording';
 import { awaitsCheck } from '@/data/records/taskRules';
-import { dueSorter } from '@/data/records/todayProgress';
 import { taskDueLabel } from '@/time/taskLabels';
 
 export type KidTaskMeta = { text: string; repeats: boolean };
@@ -21,11 +20,9 @@ export function kidTaskMeta(
     const checker = author?.role === 'ADULT' ? author.displayName : 'Взрослый';
     return { text: `Ждёт проверки · ${checker}`, repeats: false };
   }
-  const repeats = Boolean(task.seriesId);
-  // A ticked one brings up the next: unless that names its day, nothing seems to have happened.
-  const isForLater = dueSorter(now, timeZone)(task) === 'later';
-  if (repeats && !isForLater) return { text: 'Повторяется', repeats };
-  return task.startsAt === null ? null : { text: taskDueLabel(task, now, timeZone), repeats };
+  if (task.seriesId) return { text: 'Повторяется', repeats: true };
+  if (task.startsAt === null) return null;
+  return { text: taskDueLabel(task, now, timeZone), repeats: false };
 }
 
 export function goalStatus(shortfall: number, hasAsked: boolean): string {

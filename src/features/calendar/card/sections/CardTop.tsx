@@ -33,7 +33,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
     <View style={styles.top}>
       <EntryChips entry={entry} members={members} />
       <View style={styles.titleRow}>
-        {isTask && <TaskCheck entry={entry} />}
+        {isTask && <TaskCheck entry={entry} now={now} timeZone={timeZone} />}
         <ThemedText
           ref={title}
           variant={isShort(entry.title) ? 'screenTitle' : 'title'}

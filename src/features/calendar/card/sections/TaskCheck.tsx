@@ -1,16 +1,18 @@
 import { StyleSheet } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
-import { taskReopenLockedFor, tickAsksForCheck } from '@/data/records/taskRules';
+import { tickAsksForCheck, tickLockedFor } from '@/data/records/taskRules';
 import { useSetTaskDone } from '@/data/records/tasks';
 import { useSession } from '@/data/session/SessionProvider';
 import { CheckBox } from '@/ui/tasks/CheckBox';
 import { Tick } from '@/ui/tasks/Tick';
 
-export function TaskCheck({ entry }: { entry: CalendarEntry }) {
+type Props = { entry: CalendarEntry; now: Date; timeZone: string };
+
+export function TaskCheck({ entry, now, timeZone }: Props) {
   const { member } = useSession();
   const { mutate, isPending, variables } = useSetTaskDone();
-  const isLocked = entry.status !== 'CONFIRMED' || taskReopenLockedFor(member, entry);
+  const isLocked = entry.status !== 'CONFIRMED' || tickLockedFor(member, entry, now, timeZone);
   // The box answers the finger, and goes back if the service doesn't agree.
   const isAhead = isPending && !tickAsksForCheck(entry, member?.role);
   const done = isAhead ? variables.done : entry.completedAt !== null;

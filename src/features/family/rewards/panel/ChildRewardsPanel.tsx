@@ -2,9 +2,11 @@ import { StyleSheet } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { balanceOf } from '@/data/records/rewardRules';
 import { useRewards } from '@/data/records/rewards';
-import { awaitsCheck, childOpenTasks } from '@/data/records/taskRules';
+import { awaitsCheck, childOpenTasks, isForLater } from '@/data/records/taskRules';
 import { useTasks } from '@/data/records/tasks';
+import { useZoneHere } from '@/data/stores/useZoneHere';
 import { spacing } from '@/design';
+import { useMinute } from '@/time/useNow';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { Appear } from '@/ui/screen/Appear';
 import { DecisionQueue } from '../board/DecisionQueue';
@@ -23,12 +25,16 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
   const isMeant = child.role === 'CHILD' && (isAdult || child.id === viewer.id);
   const { data: overview } = useRewards(isMeant);
   const { data: tasks, error } = useTasks();
+  const now = useMinute();
+  const timeZone = useZoneHere();
   if (!isMeant || !overview || !(isAdult || overview.started)) return null;
 
   const balance = balanceOf(overview, child.id);
   const open = childOpenTasks(tasks ?? [], child.id);
   const checks = isAdult ? open.filter(awaitsCheck) : [];
-  const listed = open.filter((task) => !checks.includes(task));
+  const listed = open.filter(
+    (task) => !checks.includes(task) && (isAdult || !isForLater(task, now, timeZone)),
+  );
 
   return (
     <Appear layout={false} style={styles.panel}>

@@ -15,14 +15,14 @@ type Props = {
   title: string;
   done: boolean;
   isReadOnly: boolean;
-  isReopenLocked: boolean;
+  isTickLocked: boolean;
   onDone: (done: boolean) => void;
   onType: (title: string) => void;
   onTyped: () => void;
 };
 
 export function TaskHeader(props: Props) {
-  const { title, done, isReadOnly, isReopenLocked, onDone, onType, onTyped } = props;
+  const { title, done, isReadOnly, isTickLocked, onDone, onType, onTyped } = props;
   const { width } = useWindowDimensions();
   const room = Math.min(width, COLUMN_MAX) - AROUND_TITLE;
   const isLong = title.length * LARGE_LETTER > room * LARGE_LINES;
@@ -31,9 +31,10 @@ export function TaskHeader(props: Props) {
       <Tick
         label={done ? RECORD_LABELS.reopen : RECORD_LABELS.complete}
         checked={done}
-        disabled={isReopenLocked}
+        disabled={isTickLocked}
         hitSlop={6}
         onToggle={() => onDone(!done)}
+        style={isTickLocked && !done && styles.locked}
       >
         <CheckBox done={done} size={34} />
         <TouchMargin hitSlop={6} />
@@ -57,6 +58,7 @@ export function TaskHeader(props: Props) {
 
 const styles = StyleSheet.create({
   header: { flex: 1, minWidth: 0, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  locked: { opacity: 0.5 },
   /** Then it scrolls: with the keyboard up, the longest would fill all that is left. */
   title: { maxHeight: 136 },
   long: { fontSize: 16, lineHeight: 21, letterSpacing: -0.2 },

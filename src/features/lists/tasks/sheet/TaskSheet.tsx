@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { ReminderValue } from '@/contracts/reminders';
-import { awaitsCheck, taskLockedFor, taskReopenLockedFor } from '@/data/records/taskRules';
+import { awaitsCheck, taskLockedFor, tickLockedFor } from '@/data/records/taskRules';
 import { useSession } from '@/data/session/SessionProvider';
 import { spacing } from '@/design';
 import { isSameList } from '@/time/isSameList';
@@ -85,7 +85,7 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
           title={texts.title.text}
           done={done}
           isReadOnly={isReadOnly}
-          isReopenLocked={taskReopenLockedFor(viewer, task)}
+          isTickLocked={tickLockedFor(viewer, task, now, timeZone)}
           onDone={commands.setDone}
           onType={texts.title.type}
           onTyped={texts.commitTitle}

@@ -1,0 +1,96 @@
+import { randomBytes } from 'node:crypto';
+import type { CalendarEntry } from '@/contracts/calendar';
+import type { RewardsOverview } from '@/contracts/rewards';
+import { dayKeyOfInstant } from '@/time/wallDate';
+import { DEMO_CHILD_CODE } from './demoFamily';
+import { type Conversation, conversationOf } from './testing/conversation';
+import { demoOn, MONDAY } from './testing/demoOn';
+
+const demo = demoOn(MONDAY);
+const FAMILY = '/calendar/families/demo-family';
+const DAILY = { weekdays: [0, 1, 2, 3, 4, 5, 6], endsOn: null };
+
+let leva: Conversation;
+beforeEach(async () => {
+  const body = { code: DEMO_CHILD_CODE };
+  const { token } = (await demo.client.send('POST /auth/join-child', { body })).body;
+  leva = conversationOf(demo.client, token);
+});
+
+/** On Moscow's clocks. */
+const march = (day: number, time: string) =>
+  new Date(`2025-03-${String(day).padStart(2, '0')}T${time}+03:00`).toISOString();
+const itIs = (now: string) => demo.client.send('POST /_test/clock', { body: { now } });
+
+const give = (more: object): Promise<CalendarEntry> =>
+  demo.anna.call(`POST ${FAMILY}/events`, {
+    requestKey: `app-${randomBytes(16).toString('hex')}`,
+    recordType: 'TASK',
+    title: 'Посуда',
+    participantIds: ['demo-leva'],
+    startsAt: march(3, '00:00'),
+    allDay: true,
+    rewardStars: 1,
+    repeat: DAILY,
+    ...more,
+  });
+const tick = (who: Conversation, { id }: Pick<CalendarEntry, 'id'>, done = true) =>
+  who.call(`PATCH ${FAMILY}/events/${id}`, { done });
+async function openTurn(): Promise<CalendarEntry> {
+  const { tasks } = await demo.anna.call(`GET ${FAMILY}/tasks`);
+  return tasks.find((one: CalendarEntry) => one.title === 'Посуда' && !one.completedAt);
+}
+const stars = async () => {
+  const { balances }: RewardsOverview = await demo.anna.call('GET /rewards');
+  return balances.find(({ memberId }) => memberId === 'demo-leva')?.stars;
+};
+
+test.each([
+  { when: 'the same evening', at: march(3, '21:00'), next: '2025-03-04' },
+  { when: 'the next morning', at: march(4, '07:30'), next: '2025-03-04' },
+  { when: 'three days later', at: march(6, '07:30'), next: '2025-03-06' },
+])('a chore that is counted $when comes back without losing a day', async ({ at, next }) => {
+  const dishes = await give({ needsCheck: true });
+  await itIs(march(3, '20:30'));
+  await tick(leva, dishes);
+  await itIs(at);
+  await tick(demo.anna, dishes);
+  const { startsAt } = await openTurn();
+  expect(dayKeyOfInstant(startsAt ?? '', { timeZone: 'Europe/Moscow' })).toBe(next);
+});
+
+test('a child ticks yesterday’s chore late, and tomorrow’s not before midnight', async () => {
+  await give({ startsAt: march(3, '19:00'), allDay: false });
+  await itIs(march(4, '08:00'));
+  await tick(leva, await openTurn());
+  const next = await openTurn();
+  expect(next.startsAt).toBe(march(5, '19:00'));
+
+  await itIs(march(4, '23:59'));
+  await expect(tick(leva, next)).rejects.toThrow('Это дело на другой день');
+  expect((await leva.ask('Готово: посуда')).payload).toMatchObject({
+    text: expect.stringContaining('Это дело на другой день'),
+  });
+  expect(await stars()).toBe(13);
+  await itIs(march(5, '00:00'));
+  await tick(leva, next);
+  expect(await stars()).toBe(14);
+
+  await tick(demo.anna, await openTurn());
+  expect(await stars()).toBe(15);
+});
+
+test('what an adult has counted only an adult opens again', async () => {
+  const dishes = await give({ needsCheck: true, repeat: undefined });
+  await tick(demo.anna, dishes);
+  await expect(tick(leva, dishes, false)).rejects.toThrow('Засчитанное дело');
+  expect(await stars()).toBe(13);
+  await tick(demo.anna, dishes, false);
+  expect(await stars()).toBe(12);
+
+  // Their own word was enough for this one, and they may take it back.
+  const rubbish = await give({ needsCheck: false, repeat: undefined });
+  await tick(leva, rubbish);
+  await tick(leva, rubbish, false);
+  expect(await stars()).toBe(12);
+});
