@@ -11,15 +11,22 @@ import type { Service } from './service';
 
 /** Push registrations are kept, though nothing is pushed; usage reports are only checked. */
 export function deviceEndpoints({ store }: Service, { open, member }: Endpoints) {
+  /** A registration ends with the session that made it, and with no other. */
+  const ownerOf = (token: string) => {
+    const session = store.sessions.get(store.devices.get(token)?.sessionId ?? '');
+    return session?.endedByPassword ? undefined : session?.memberId;
+  };
+
   member(
     'POST /push/devices',
     { body: pushDeviceRegisterRequestSchema, reply: pushDeviceRegisterResponseSchema },
-    ({ me, body: { token, platform } }) => {
-      const owner = store.devices.get(token)?.memberId;
+    ({ me, session, body: { token, platform } }) => {
+      const owner = ownerOf(token);
       if (owner && owner !== me.id) {
         throw new Refusal(409, 'Уведомления на этом телефоне включены у другого аккаунта');
       }
-      store.devices.put({ id: token, familyId: me.familyId, memberId: me.id, platform });
+      const { familyId, id: memberId } = me;
+      store.devices.put({ id: token, familyId, memberId, sessionId: session.id, platform });
       return { registered: true as const };
     },
   );

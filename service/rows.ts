@@ -90,7 +90,7 @@ export type MemberRequestRow = Row & {
 };
 
 /** The id is the push token. */
-export type DeviceRow = Row & { memberId: string; platform: string };
+export type DeviceRow = Row & { memberId: string; sessionId: string; platform: string };
 
 export type EventRow = Row &
   CalendarEntry & {

@@ -1,4 +1,5 @@
 import { expect, test } from '@jest/globals';
+import { DEMO_ACCOUNT, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { beReminded } from '../../service/testing/beReminded';
 import { notifications } from './device/notifications';
 import { phone } from './device/phone';
@@ -59,6 +60,30 @@ test('«Позже» takes the notification away, and puts it off again when it 
   }
 });
 
+test('«Позже» in a tunnel leaves the notification, and at the front door it is dropped', async () => {
+  await family.signIn();
+  const due = await beReminded(family.client, await family.client.signIn());
+  const deliveryId = await due();
+  const pressLater = () => notifications.press({ tag: 'iron', url: '/today', deliveryId }, 'later');
+  const app = await openApp();
+  await app.see('Спроси Тамиро');
+  phone.isOnline = false;
+  pressLater();
+  await app.waitFor('the bad news', () => phone.deedsOf('alert').length > 0);
+  expect(phone.deedsOf('dismiss')).toEqual([]);
+
+  phone.isOnline = true;
+  bringTo('background');
+  bringTo('active');
+  await app.see('Спроси Тамиро');
+  await signOut(app);
+  pressLater();
+  await signIn(app, DEMO_SECOND_ACCOUNT);
+  await app.see('Спроси Тамиро');
+  await app.wait(1000);
+  expect(await family.requests('/reminders/deliveries/*/action', 'POST')).toEqual([]);
+});
+
 const registered = async () =>
   (await family.requests('/push/devices', 'POST')).map(({ body }) => Object(body).token);
 
@@ -93,4 +118,39 @@ test('reminders find the phone under its new address, and after another sign-in'
   await app.see('У меня есть код');
   await signIn(app);
   await isRegistered(before + 2);
+});
+
+test('forbidden in Android’s settings, reminders come back, but not to the next member', async () => {
+  await family.signIn();
+  let app = await openApp();
+  const isRegistered = (times: number) =>
+    app.waitFor(`registration ${times}`, async () => (await registered()).length === times);
+  await app.press('Включить');
+  await isRegistered(1);
+
+  phone.permissions.notifications = 'denied';
+  app = await openApp();
+  await app.waitFor(
+    'the phone to be taken off the list',
+    async () => (await family.requests('/push/devices/delete', 'POST')).length > 0,
+  );
+  bringTo('background');
+  phone.permissions.notifications = 'granted';
+  bringTo('active');
+  await isRegistered(2);
+
+  await family.client.send('POST /auth/password/change', {
+    token: await family.client.signIn(),
+    body: { currentPassword: DEMO_ACCOUNT.password, newPassword: 'semya-2025' },
+  });
+  bringTo('background');
+  bringTo('active');
+  await app.see('У меня есть код');
+  await signIn(app, DEMO_SECOND_ACCOUNT);
+  await app.see('Включить');
+  await isRegistered(2);
+  await app.press('Включить');
+  await isRegistered(3);
+  const answers = await family.requests('/push/devices', 'POST');
+  expect(answers.map(({ status }) => status)).toEqual([200, 200, 200]);
 });

@@ -10,10 +10,10 @@ export async function signOut(app: App) {
 }
 
 /** From the front door. */
-export async function signIn(app: App) {
+export async function signIn(app: App, { email, password } = DEMO_ACCOUNT) {
   await app.press('Войти');
-  await app.type('Почта', DEMO_ACCOUNT.email);
+  await app.type('Почта', email);
   await app.press('Дальше');
-  await app.type('Пароль', DEMO_ACCOUNT.password);
+  await app.type('Пароль', password);
   await app.press('Войти');
 }

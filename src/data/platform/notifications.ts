@@ -30,6 +30,11 @@ export const notifications = {
     return response && tapOf(response);
   },
 
+  /** Nobody will hear of a tap on this button that no listener has taken. */
+  forget(button: string) {
+    if (notifications.untaken()?.button === button) Notifications.clearLastNotificationResponse();
+  },
+
   /**
    * Calls back once for each tap, the one that started the app included. The phone may tell a tap
    * twice, as an event and as the latest one. It keeps the latest until somebody clears it: there

@@ -13,6 +13,7 @@ export const notifications: typeof phone = {
   addButton: async () => {},
 
   untaken: () => null,
+  forget() {},
   onTap(listener) {
     const hear = (event: Event) => listener((event as CustomEvent).detail);
     window.addEventListener(TAP, hear);

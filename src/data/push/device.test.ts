@@ -1,4 +1,3 @@
-import type { MeResponse } from '@/contracts/auth';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
@@ -16,6 +15,7 @@ vi.mock('../api');
 
 const service = vi.mocked(api);
 const STORED = 'tamiro.push-device-token';
+const MEMBER = 'tamiro.push-member';
 const added = () => service.pushDeviceRegister.mock.calls.map(([, { token }]) => token);
 const removed = () => service.pushDeviceUnregister.mock.calls.map(([, { token }]) => token);
 
@@ -36,18 +36,18 @@ test.each([
 ])('turning on, answered %i', async (status, message, stored) => {
   service.pushDeviceRegister.mockRejectedValue(new ApiError(status, 'от сервера'));
   if (status === 0) service.pushDeviceUnregister.mockRejectedValue(new ApiError(0, ''));
-  await expect(enableAppPush()).rejects.toThrow(message);
+  await expect(enableAppPush('anna')).rejects.toThrow(message);
   expect(vault.get(STORED)).toBe(stored);
 });
 
 test('a new token is registered before the old one is dropped, which is retried', async () => {
   vault.set(STORED, 'old');
   service.pushDeviceUnregister.mockRejectedValueOnce(new ApiError(0, ''));
-  expect(await resolveAppPushState()).toBe('on');
+  expect(await resolveAppPushState('anna')).toBe('on');
   expect(vault.get(STORED)).toBe('old');
-  await syncNativeDevice('new');
+  await syncNativeDevice('anna', 'new');
   expect([added(), removed(), vault.get(STORED)]).toEqual([['new', 'new'], ['old', 'old'], 'new']);
-  await syncNativeDevice('new');
+  await syncNativeDevice('anna', 'new');
   expect(added()).toHaveLength(2);
 });
 
@@ -58,8 +58,25 @@ test.each([
 ])('notifications %s', async (_name, state, expected, stored) => {
   vault.set(STORED, 'old');
   Object.assign(device, state);
-  expect(await resolveAppPushState()).toBe(expected);
+  expect(await resolveAppPushState('anna')).toBe(expected);
   expect(vault.get(STORED)).toBe(stored);
+});
+
+test('forbidden by Android, they come back once it allows them, to whoever had them on', async () => {
+  await enableAppPush('anna');
+  device.granted = false;
+  await syncNativeDevice('anna');
+  expect([removed(), vault.has(STORED)]).toEqual([['new'], false]);
+
+  device.granted = true;
+  expect(await resolveAppPushState('oleg')).toBe('off');
+  expect(added()).toHaveLength(1);
+  await syncNativeDevice('anna', 'new');
+  expect(added()).toHaveLength(2);
+
+  await disableAppPush();
+  await syncNativeDevice('anna', 'new');
+  expect(added()).toHaveLength(2);
 });
 
 test('turning off removes the token the phone had and the one it has', async () => {
@@ -70,23 +87,23 @@ test('turning off removes the token the phone had and the one it has', async () 
 });
 
 test.each([
-  ['anna', 'old'],
-  ['oleg', undefined],
-])('the phone was Anna’s; %s signs in', async (nextMemberId, stored) => {
-  vault.set(STORED, 'old');
-  service.me.mockResolvedValue({ member: { id: 'anna' } } as MeResponse);
-  await releaseNativeDeviceOnAccountSwitch({ previousSessionToken: 'hers', nextMemberId });
-  expect(vault.get(STORED)).toBe(stored);
-  if (!stored) {
-    expect(service.pushDeviceUnregister).toHaveBeenCalledWith('hers', { token: 'old' });
-  }
+  ['anna', 'hers', ['new'], []],
+  ['oleg', 'hers', [], [['hers', { token: 'old' }]]],
+  ['anna', null, ['new'], []],
+  ['oleg', null, [], []],
+])('they were on for Anna; %s signs in over the session %s', async (next, session, on, off) => {
+  vault.set(STORED, 'old').set(MEMBER, 'anna');
+  await releaseNativeDeviceOnAccountSwitch({ previousSessionToken: session, nextMemberId: next });
+  expect(service.pushDeviceUnregister.mock.calls).toEqual(off);
+  await syncNativeDevice(next);
+  expect(added()).toEqual(on);
 });
 
 test('a sign-in after a sign-out does not wait for the phone’s push services', async () => {
   vault.set(STORED, 'old');
   let find = (_token: string) => {};
   vi.spyOn(pushDevice, 'token').mockReturnValueOnce(new Promise((resolve) => (find = resolve)));
-  const syncing = syncNativeDevice();
+  const syncing = syncNativeDevice('anna');
   await releaseNativeDeviceOnAccountSwitch({ previousSessionToken: null, nextMemberId: 'anna' });
   expect(added()).toEqual([]);
   find('new');

@@ -5,8 +5,10 @@ import { noteRequestFailed } from '../offline/connectivity';
 import { pushDevice } from '../platform/pushDevice';
 import {
   clearStoredNativePushToken,
+  forgetNativePush,
   rememberNativePushToken,
   storedNativePushToken,
+  storedPushMember,
 } from './deviceToken';
 import {
   NATIVE_PERMISSION_DENIED_MESSAGE,
@@ -41,8 +43,8 @@ async function obtainNativePushToken(): Promise<string> {
   return token;
 }
 
-const register = async (token: string) =>
-  api.pushDeviceRegister(await requireToken(), { token, platform: 'android' });
+const register = (session: string, token: string) =>
+  api.pushDeviceRegister(session, { token, platform: 'android' });
 
 const unregister = async (token: string) =>
   api.pushDeviceUnregister(await requireToken(), { token });
@@ -60,17 +62,17 @@ const unregisterOrDeadSession = (token: string) =>
     if (!isUnauthorizedError(error)) throw error;
   });
 
-export const enableAppPush = () =>
+export const enableAppPush = (memberId: string) =>
   inNativeQueue(async () => {
+    const session = await requireToken();
     const token = await obtainNativePushToken();
-    await requireToken();
     // Written first: if the app is closed in the middle, the next start finishes the job.
-    await rememberNativePushToken(token);
+    await rememberNativePushToken(token, memberId);
     try {
-      await register(token);
+      await register(session, token);
     } catch (error) {
       const refusal = refusalText(error);
-      if (refusal || (await unregisterNativeDevice(token))) await clearStoredNativePushToken();
+      if (refusal || (await unregisterNativeDevice(token))) await forgetNativePush();
       throw refusal ? new Error(refusal) : error;
     }
   });
@@ -84,56 +86,64 @@ function refusalText(error: unknown): string | null {
 export const disableAppPush = () =>
   inNativeQueue(async () => {
     const stored = await storedNativePushToken();
-    if (stored) {
-      const { granted } = await pushDevice.permission();
-      const current = granted ? await obtainNativePushToken().catch(() => stored) : stored;
-      for (const token of new Set([stored, current])) await unregisterOrDeadSession(token);
+    const { granted } = await pushDevice.permission();
+    const current = granted ? await obtainNativePushToken().catch(() => stored) : stored;
+    for (const token of new Set([stored, current])) {
+      if (token) await unregisterOrDeadSession(token);
     }
-    await clearStoredNativePushToken();
+    await forgetNativePush();
   });
 
 /** Where the switch stands. On the way it puts right what changed behind the app's back. */
-export const resolveAppPushState = async (): Promise<PushState> =>
-  pushDevice.isConfigured() ? inNativeQueue(() => resolveState()) : 'unsupported';
+export const resolveAppPushState = async (memberId: string): Promise<PushState> =>
+  pushDevice.isConfigured() ? inNativeQueue(() => resolveState(memberId)) : 'unsupported';
 
-async function resolveState(newToken?: string): Promise<PushState> {
+async function resolveState(memberId: string, newToken?: string): Promise<PushState> {
   const permission = await pushDevice.permission().catch(() => null);
   if (!permission) return 'off';
   const stored = await storedOrNone();
   if (!permission.granted) {
+    // Who wanted them stays written down: they are back as soon as Android allows them.
     if (stored) await unregisterOrDeadSession(stored).then(clearStoredNativePushToken, () => {});
     return permission.canAskAgain ? 'off' : 'denied';
   }
-  return stored ? heal(stored, newToken) : 'off';
+  // Older versions of the app wrote down the token alone.
+  const wantedBy = (await storedPushMember().catch(() => null)) ?? (stored && memberId);
+  return wantedBy === memberId ? heal(memberId, stored, newToken) : 'off';
 }
 
 /** The phone gets a new token now and then: the service must know it before it drops the old. */
-async function heal(stored: string, newToken?: string): Promise<PushState> {
+async function heal(memberId: string, stored: string | null, newToken?: string) {
   try {
+    // Taken now: by the time that the phone has found its token, somebody else may have signed in.
+    const session = await requireToken();
     const token = newToken ?? (await obtainNativePushToken());
-    await register(token);
+    await register(session, token);
     // The old one stays written down until the service has dropped it.
-    if (token !== stored && !(await unregisterNativeDevice(stored))) return 'on';
-    await rememberNativePushToken(token);
+    if (stored && token !== stored && !(await unregisterNativeDevice(stored))) return 'on';
+    await rememberNativePushToken(token, memberId);
     return 'on';
   } catch (error) {
     noteRequestFailed(error);
     if (!isDuplicateError(error)) return 'on';
-    await clearStoredNativePushToken();
+    await forgetNativePush();
     return 'off';
   }
 }
 
-/** After a sign-in, at start, and with the phone's new token whenever it changes. Never fails. */
-export async function syncNativeDevice(newToken?: string): Promise<void> {
+/**
+ * After a sign-in, at start, when the member comes back to the app, and with the phone's new token
+ * whenever it changes. Never fails.
+ */
+export async function syncNativeDevice(memberId: string, newToken?: string): Promise<void> {
   if (!pushDevice.isConfigured()) return;
   await inNativeQueue(async () => {
     if (newToken && newToken === (await storedOrNone())) return;
-    await resolveState(newToken);
+    await resolveState(memberId, newToken);
   }).catch(() => {});
 }
 
-/** The next member must not read this one's reminders. Never fails. */
+/** The next member must not read this one's reminders, nor get their own unasked. Never fails. */
 export async function releaseNativeDeviceOnAccountSwitch({
   previousSessionToken,
   nextMemberId,
@@ -141,14 +151,14 @@ export async function releaseNativeDeviceOnAccountSwitch({
   previousSessionToken: string | null;
   nextMemberId: string;
 }): Promise<void> {
-  // With nobody before them, a sign-in needn't wait for the phone to find its token.
-  if (!previousSessionToken) return;
-  await inNativeQueue(async () => {
+  const release = async () => {
+    if ((await storedPushMember()) === nextMemberId) return;
     const stored = await storedOrNone();
-    if (!stored) return;
-    const { member } = await api.me(previousSessionToken);
-    if (member.id === nextMemberId) return;
-    await api.pushDeviceUnregister(previousSessionToken, { token: stored }).catch(() => {});
-    await clearStoredNativePushToken();
-  }).catch(() => {});
+    if (stored && previousSessionToken) {
+      await api.pushDeviceUnregister(previousSessionToken, { token: stored }).catch(() => {});
+    }
+    await forgetNativePush();
+  };
+  // With nobody before them, a sign-in needn't wait for the phone to find its token.
+  await (previousSessionToken ? inNativeQueue(release) : release()).catch(() => {});
 }

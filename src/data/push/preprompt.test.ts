@@ -18,7 +18,7 @@ test.each([
 });
 
 test('whoever has reminders, or has answered, is left alone', async () => {
-  vault.set('tamiro.push-device-token', 'token');
+  vault.set('tamiro.push-member', 'anna');
   expect(await shouldOfferPushPreprompt()).toBe(false);
   vault.clear();
   markPushPrepromptDismissed();

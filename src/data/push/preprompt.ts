@@ -1,6 +1,6 @@
 import { secureStorage } from '@/design/platform/secureStorage';
 import { pushDevice } from '../platform/pushDevice';
-import { storedNativePushToken } from './deviceToken';
+import { storedPushMember } from './deviceToken';
 
 const KEY = 'tamiro.push-preprompt';
 
@@ -29,7 +29,7 @@ export async function shouldOfferPushPreprompt(): Promise<boolean> {
       ({ granted, canAskAgain }) => !granted && !canAskAgain,
       () => true,
     ),
-    storedNativePushToken().then(Boolean, () => false),
+    storedPushMember().then(Boolean, () => false),
   ]);
   return pushPrepromptDecision({ supported: true, dismissed, permissionDenied, subscribed });
 }

@@ -3,7 +3,7 @@ import { onAppActiveChange } from '../platform/appState';
 import { disableAppPush, enableAppPush, type PushState, resolveAppPushState } from './device';
 
 /** Whether reminders reach this phone, and the way to change it. */
-export function usePushSubscription() {
+export function usePushSubscription(memberId: string) {
   const [state, setState] = useState<PushState | 'checking'>('checking');
   const [busy, setBusy] = useState(false);
   const isChanging = useRef(false);
@@ -11,7 +11,7 @@ export function usePushSubscription() {
   useEffect(() => {
     let isGone = false;
     const resolve = async () => {
-      const found = await resolveAppPushState().catch(() => 'off' as const);
+      const found = await resolveAppPushState(memberId).catch(() => 'off' as const);
       if (!isGone) setState(found);
     };
     resolve();
@@ -23,14 +23,14 @@ export function usePushSubscription() {
       isGone = true;
       stopWatching();
     };
-  }, []);
+  }, [memberId]);
 
   /** Fails with the reason when nothing has changed. */
   const toggle = async (on: boolean) => {
     if (isChanging.current) return;
     isChanging.current = true;
     setBusy(true);
-    await (on ? enableAppPush() : disableAppPush())
+    await (on ? enableAppPush(memberId) : disableAppPush())
       .then(() => setState(on ? 'on' : 'off'))
       .finally(() => {
         isChanging.current = false;

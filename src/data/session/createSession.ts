@@ -9,7 +9,7 @@ import { clearCalendarCache } from '../cache/familyData';
 import { clearOfflineStorage } from '../offline/files';
 import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
 import { tokenSlot } from '../platform/tokenSlot';
-import { clearStoredNativePushToken, storedNativePushToken } from '../push/deviceToken';
+import { forgetNativePush, storedNativePushToken } from '../push/deviceToken';
 import { showActionToast } from '../stores/actionToast';
 import { awaitReturnOf, welcome } from '../stores/drafts';
 import { clearFirstPhrase } from '../stores/firstPhrase';
@@ -89,7 +89,7 @@ export function createSession(client: QueryClient) {
   /** The same for a session that was ended elsewhere. All that its member has written waits for them. */
   const expire = (token: string | null, reason?: string) => {
     // The service was quicker than its answer: whoever leaves needn't be told that they are out.
-    if (token && token === farewell?.token) return closeSession(token, clearStoredNativePushToken);
+    if (token && token === farewell?.token) return closeSession(token, forgetNativePush);
     return closeSession(token, undefined, () => {
       const memberId = me()?.member.id;
       if (memberId) awaitReturnOf(memberId);
@@ -184,7 +184,7 @@ export function createSession(client: QueryClient) {
         farewell = { token, isAsking: false };
       }
     }
-    await closeSession(token, clearStoredNativePushToken);
+    await closeSession(token, forgetNativePush);
   }
 
   return {

@@ -5,6 +5,7 @@ vi.mock('../platform/appState');
 vi.mock('../platform/crypto');
 vi.mock('../platform/fileSystem');
 vi.mock('../platform/microphone');
+vi.mock('../platform/notifications');
 vi.mock('../platform/photos');
 vi.mock('../platform/pushDevice');
 vi.mock('../platform/shareFile');

@@ -10,20 +10,21 @@ import { routeTap } from './routeTap';
 export function useNativeNotificationTap(isSignedIn: boolean) {
   const { mutateAsync: act } = useReminderAction();
 
-  const snooze = (deliveryId: string) => {
-    act({ deliveryId, action: 'later' }).then(haptics.success, (error) => {
+  const putOff = async (deliveryId: string, notificationId: string) => {
+    try {
+      await act({ deliveryId, action: 'later' });
+      // Not before: in a tunnel, nothing else would speak of the reminder.
+      notifications.dismiss(notificationId);
+      haptics.success();
+    } catch (error) {
       reportError(error, 'notification-later');
       haptics.warning();
-      showAlert('Не получилось отложить', 'Напоминание осталось на «Сегодня» — отложи его там.');
-    });
+      showAlert('Не получилось отложить', 'Уведомление осталось — нажми в нём «Позже» ещё раз.');
+    }
   };
-  const follow = useEffectEvent((tap: NotificationTap) => {
-    const putOff = (deliveryId: string) => {
-      notifications.dismiss(tap.id);
-      snooze(deliveryId);
-    };
-    routeTap(tap, putOff);
-  });
+  const follow = useEffectEvent((tap: NotificationTap) =>
+    routeTap(tap, (deliveryId) => void putOff(deliveryId, tap.id)),
+  );
 
   useEffect(() => {
     if (isSignedIn) return notifications.onTap((tap) => follow(tap));

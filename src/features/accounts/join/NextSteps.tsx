@@ -14,7 +14,7 @@ import { StepRow, type StepRowProps } from './StepRow';
 /** What makes the family reachable for its new member, and them for it. */
 export function NextSteps() {
   const { member } = useSession();
-  const push = usePushSubscription();
+  const push = usePushSubscription(member?.id ?? '');
   const [pushError, setPushError] = useState<string | null>(null);
   const [isLinking, setLinking] = useState(false);
   const news = useSpoken(pushError, true);

@@ -26,7 +26,7 @@ import { SnoozeSheet } from './SnoozeSheet';
 type SheetName = 'quiet' | 'offsets' | 'day' | 'snooze';
 
 export function RemindersSection({ member, index }: { member: FamilyMember; index: number }) {
-  const push = usePushSubscription();
+  const push = usePushSubscription(member.id);
   const { isSaving, pending, error, asked, save } = useSave();
   const [open, setOpen] = useState<SheetName | null>(null);
 

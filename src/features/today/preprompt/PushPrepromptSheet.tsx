@@ -2,6 +2,7 @@ import { useRef, useState } from 'react';
 import { enableAppPush } from '@/data/push/device';
 import { markPushPrepromptDismissed } from '@/data/push/preprompt';
 import { pushErrorMessage } from '@/data/push/texts';
+import { useMe } from '@/data/session/useMe';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
@@ -15,6 +16,7 @@ type Props = {
 
 /** Says what notifications are good for before the system asks, which it does only so often. */
 export function PushPrepromptSheet({ visible, onDone }: Props) {
+  const { memberId } = useMe();
   const isAsking = useRef(false);
   const [busy, setBusy] = useState(false);
   const [error, setError] = useState<string | null>(null);
@@ -32,7 +34,7 @@ export function PushPrepromptSheet({ visible, onDone }: Props) {
     isAsking.current = true;
     setBusy(true);
     setError(null);
-    await enableAppPush().then(finish, (reason) =>
+    await enableAppPush(memberId).then(finish, (reason) =>
       setError(pushErrorMessage(reason, 'Не получилось, попробуй ещё раз')),
     );
     isAsking.current = false;
