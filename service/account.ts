@@ -92,7 +92,8 @@ export function accountEndpoints(service: Service, { open, member }: Endpoints) 
   member('POST /auth/logout-all', { reply: logoutResponseSchema }, ({ me }) => {
     for (const { id } of store.sessions.where('memberId', me.id)) store.sessions.remove(id);
     for (const { id } of store.devices.where('memberId', me.id)) store.devices.remove(id);
-    // Nor does anybody come back with a code that was given before.
+    // Nor does anybody come back with a code or an adult's yes that was given before.
+    store.childJoins.removeOfMember(me.id);
     for (const { id, kind } of store.codes.where('memberId', me.id)) {
       if (kind === 'child') store.codes.remove(id);
     }

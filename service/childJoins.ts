@@ -21,24 +21,40 @@ import { newId, newToken } from './secrets';
 import type { Service } from './service';
 import { signIn } from './sessions';
 
-const REQUEST_LIVES_MS = 24 * 3_600_000;
+const DAY_MS = 24 * 3_600_000;
 
-const isOpen = ({ now }: Service, { status, expiresAt }: ChildJoinRow) =>
-  status === 'pending' && new Date(expiresAt) > now();
+/** A request waits for a day, and a yes for the phone that asked. */
+const aDayFrom = (now: Date) => new Date(now.getTime() + DAY_MS).toISOString();
+
+const isLate = ({ now }: Service, { expiresAt }: ChildJoinRow) => new Date(expiresAt) <= now();
+
+const isOpen = (service: Service, request: ChildJoinRow) =>
+  request.status === 'pending' && !isLate(service, request);
 
 export const openJoins = (service: Service, familyId: string) =>
   service.store.childJoins.ofFamily(familyId).filter((request) => isOpen(service, request));
+
+const childrenOf = ({ store }: Service, familyId: string) =>
+  store.members.ofFamily(familyId).filter(({ profile }) => profile.role === 'CHILD');
 
 /**
  * The child of the family who asks from a new device. Found anew each time: since the question was
  * asked, a parent may have added the child, or said yes to them on another phone.
  */
-export const knownChild = ({ store }: Service, { familyId, displayName }: ChildJoinRow) =>
-  store.members
-    .ofFamily(familyId)
-    .find(
-      ({ profile }) => profile.role === 'CHILD' && isSameName(profile.displayName, displayName),
-    );
+export const knownChild = (service: Service, { familyId, displayName }: ChildJoinRow) =>
+  childrenOf(service, familyId).find(({ profile }) => isSameName(profile.displayName, displayName));
+
+/**
+ * «Лев» is Лёва, if no other child is called so at home. Settled when the question is asked: whatever
+ * becomes of nicknames later, a yes lets in whom the adults have read.
+ */
+function ownName(service: Service, familyId: string, typed: string) {
+  const children = childrenOf(service, familyId).map(({ profile }) => profile);
+  const named = children.find(({ displayName }) => isSameName(displayName, typed));
+  const called = children.filter(({ aliases }) => aliases.some((one) => isSameName(one, typed)));
+  const known = named ?? (called.length === 1 ? called[0] : undefined);
+  return known?.displayName ?? typed;
+}
 
 /** Lets somebody into the family: for a child, the adult who approves stands for the guardian. */
 export function decideChildJoin(
@@ -75,7 +91,12 @@ export function decideChildJoin(
     const blocks = [heading(`${me.profile.displayName}: ${displayName} теперь с нами`)];
     tell(service, adult, { kind: 'child_join_done', blocks, buttons: [] });
   }
-  return store.childJoins.put({ ...request, status: 'approved', memberId: newcomer.id });
+  return store.childJoins.put({
+    ...request,
+    status: 'approved',
+    memberId: newcomer.id,
+    expiresAt: aDayFrom(service.now()),
+  });
 }
 
 const closeQuestion = (service: Service, { id, familyId }: ChildJoinRow, outcome: string) =>
@@ -121,7 +142,7 @@ function ask(
     status: 'pending',
     memberId: null,
     createdAt: now.toISOString(),
-    expiresAt: new Date(now.getTime() + REQUEST_LIVES_MS).toISOString(),
+    expiresAt: aDayFrom(now),
   };
   store.childJoins.put(request);
   askAdults(service, request);
@@ -129,25 +150,56 @@ function ask(
 }
 
 /**
- * The same phone asks again when the answer got lost, and the adults have one question about it.
- * After a no it is a new one, which may have been pressed by accident. The name alone proves
- * nothing: whoever knows it would come in with the yes to another phone.
+ * Another question in place of the one that waits. It has an id of its own: whoever still reads the
+ * old one says yes to nobody.
  */
-const askedBefore = (
+function askAnew(
   service: Service,
-  { familyId }: CodeRow,
-  { displayName, requestKey }: AskToJoinRequest,
-) =>
-  requestKey === undefined
-    ? undefined
-    : service.store.childJoins
-        .where('requestKey', requestKey)
-        .find(
-          (one) =>
-            one.familyId === familyId &&
-            isSameName(one.displayName, displayName) &&
-            (isOpen(service, one) || one.status === 'approved'),
-        );
+  request: ChildJoinRow,
+  change: Partial<ChildJoinRow>,
+  outcome: string,
+) {
+  closeQuestion(service, request, outcome);
+  service.store.childJoins.remove(request.id);
+  const corrected = service.store.childJoins.put({ ...request, ...change, id: newId() });
+  askAdults(service, corrected);
+  return corrected;
+}
+
+/**
+ * The same phone asks again when the answer got lost, and the adults have one question about it;
+ * under another name, that one is corrected. After a no it is a new one, which may have been pressed
+ * by accident. The name alone proves nothing: whoever knows it would come in with the yes to another
+ * phone. Nor does a yes to one name let in another.
+ */
+function askOnce(service: Service, code: CodeRow, body: AskToJoinRequest) {
+  const { familyId, id: inviteCode } = code;
+  const displayName = ownName(service, familyId, body.displayName);
+  const before = (body.requestKey ? ofPhone(service, body.requestKey) : []).filter(
+    (one) => one.familyId === familyId,
+  );
+  const same = before.find((one) => isSameName(one.displayName, displayName));
+  if (same) return same;
+
+  const waiting = before.find((one) => isOpen(service, one));
+  if (!waiting) return ask(service, code, { ...body, displayName });
+  const expiresAt = aDayFrom(service.now());
+  return askAnew(service, waiting, { displayName, inviteCode, expiresAt }, 'Имя исправлено.');
+}
+
+/** What a phone has asked, unless the answer was no or has come too late. */
+const ofPhone = (service: Service, requestKey: string) =>
+  service.store.childJoins
+    .where('requestKey', requestKey)
+    .filter((one) => one.status !== 'declined' && !isLate(service, one));
+
+/** The child came in by a code of their own: a late yes would add somebody who isn't there. */
+export function withdrawQuestion(service: Service, requestKey: string) {
+  for (const request of ofPhone(service, requestKey)) {
+    closeQuestion(service, request, 'Уже не нужно: вход по личному коду.');
+    service.store.childJoins.remove(request.id);
+  }
+}
 
 export function childJoinEndpoints(service: Service, { open, member }: Endpoints) {
   const { store } = service;
@@ -157,7 +209,7 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
     { body: childJoinRequestSchema, reply: childJoinCreatedSchema },
     ({ body }) => {
       const code = usableCode(service, ['family'], body.code);
-      const request = askedBefore(service, code, body) ?? ask(service, code, body);
+      const request = askOnce(service, code, body);
       const familyName = found(store.families.get(code.familyId)).name;
       return { token: request.token, familyName, expiresAt: request.expiresAt };
     },
@@ -166,14 +218,13 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
   open(
     'POST /auth/child-requests/status',
     { body: childJoinStatusRequestSchema, reply: childJoinStatusResponseSchema },
-    ({ body, now }) => {
+    ({ body }) => {
       const [request] = store.childJoins.where('token', body.token ?? '');
-      if (request?.status === 'approved' && request.memberId) {
+      if (request?.status === 'declined') return { status: 'declined' as const };
+      if (!request || isLate(service, request)) return { status: 'expired' as const };
+      if (request.memberId) {
         return { status: 'approved' as const, session: signIn(service, request.memberId) };
       }
-      const isLate = !request || new Date(request.expiresAt) <= now;
-      if (request?.status === 'declined') return { status: 'declined' as const };
-      if (isLate) return { status: 'expired' as const };
       return { status: 'pending' as const, grownUp: request.ownConsent && true };
     },
   );
@@ -190,11 +241,7 @@ export function childJoinEndpoints(service: Service, { open, member }: Endpoints
         'В семье есть ребёнок с таким именем. Попроси взрослых нажать «Нет» и войди заново.',
       );
     }
-    closeQuestion(service, request, 'Говорит, что уже есть 18.');
-    // Another question: who still reads the old one consents for a child, and lets no adult in.
-    store.childJoins.remove(request.id);
-    const corrected = { ...request, id: newId(), ownConsent: consentNow(service) };
-    askAdults(service, store.childJoins.put(corrected));
+    askAnew(service, request, { ownConsent: consentNow(service) }, 'Говорит, что уже есть 18.');
   });
 
   member('GET /families/child-joins', { reply: pendingChildJoinsResponseSchema }, ({ me }) => {

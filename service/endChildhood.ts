@@ -28,12 +28,13 @@ function takeStarsOffTasks(service: Service, child: MemberRow) {
   }
 }
 
-/** A child's code, or an adult's nod to a new device, must never open a grown-up's profile. */
+/** A child's code, or an adult's yes to a new device, must never open a grown-up's profile. */
 function closeWaysIn(service: Service, child: MemberRow) {
   const { store } = service;
   for (const code of store.codes.where('memberId', child.id)) {
     if (code.kind === 'child') store.codes.remove(code.id);
   }
+  store.childJoins.removeOfMember(child.id);
   for (const request of openJoins(service, child.familyId)) {
     if (knownChild(service, request)?.id === child.id) {
       decideChildJoin(service, child, request, false);

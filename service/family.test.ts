@@ -145,7 +145,7 @@ test('a child waits until an adult decides, and comes in as the child they are',
     'GET /families/child-joins',
     { token: anna },
   );
-  expect(requests).toMatchObject([{ displayName: 'елизавета', known: true }]);
+  expect(requests).toMatchObject([{ displayName: 'Елизавета', known: true }]);
   await client.send(`POST /families/child-joins/${requests[0]?.id}/decision`, {
     token: anna,
     body: { approve: true, asKnown: true },

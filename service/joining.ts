@@ -10,6 +10,7 @@ import {
 } from '@/contracts/auth';
 import { childEnterRequestSchema } from '@/contracts/childJoin';
 import { INVITE_ROLE_ALIASES } from '@/contracts/inviteRoles';
+import { withdrawQuestion } from './childJoins';
 import { isJustNow, issueCode, REPEAT_MS, usableCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { addMember, consentNow } from './newMember';
@@ -114,6 +115,7 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
       // Spent, but not before the child could try again.
       const end = Math.min(Date.parse(code.expiresAt), now.getTime() + REPEAT_MS);
       store.codes.put({ ...code, expiresAt: new Date(end).toISOString() });
+      if (body.requestKey) withdrawQuestion(service, body.requestKey);
       return signIn(service, code.memberId);
     },
   );

@@ -4,10 +4,15 @@ import { inviteCodeSchema } from './credentials';
 import { memberDisplayNameSchema } from './members';
 import { clientPlatformSchema, instantSchema, nonEmptyTextSchema } from './values';
 
+/** A phone's own, for its requests to be let in: the same key again corrects the request before. */
+const requestKeySchema = z.string().min(16).max(64);
+
 /** A child who is already in the family enters with a code made for them. */
 export const childEnterRequestSchema = z.object({
   code: inviteCodeSchema,
   platform: clientPlatformSchema.optional(),
+  /** With which this phone has asked the adults, who needn't answer any more. */
+  requestKey: requestKeySchema.optional(),
 });
 export type ChildEnterRequest = z.infer<typeof childEnterRequestSchema>;
 
@@ -15,8 +20,7 @@ export type ChildEnterRequest = z.infer<typeof childEnterRequestSchema>;
 export const childJoinRequestSchema = z.object({
   code: inviteCodeSchema,
   displayName: memberDisplayNameSchema,
-  /** The phone's own: the same key again is the same request, and another phone's is another. */
-  requestKey: z.string().min(16).max(64).optional(),
+  requestKey: requestKeySchema.optional(),
 });
 export type AskToJoinRequest = z.infer<typeof childJoinRequestSchema>;
 

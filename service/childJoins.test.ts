@@ -1,0 +1,110 @@
+import { DEMO_FAMILY_CODE } from './demoFamily';
+import { demoOn, MONDAY } from './testing/demoOn';
+
+// Whom an adult's yes lets in, and for how long.
+
+const demo = demoOn(MONDAY);
+const PHONE = 'a'.repeat(32);
+const STRANGER = 'b'.repeat(32);
+
+const open = (route: string, body: unknown) => demo.client.send(`POST /auth/${route}`, { body });
+const ask = async (displayName: string, requestKey?: string): Promise<string> =>
+  (await open('child-requests', { code: DEMO_FAMILY_CODE, displayName, requestKey })).body.token;
+const fateOf = async (token: string) => {
+  const { status, session } = (await open('child-requests/status', { token })).body;
+  return session?.member.displayName ?? status;
+};
+const questions = async () => (await demo.anna.call('GET /families/child-joins')).requests;
+const decide = ({ id, known }: { id: string; known: boolean }, approve = true) =>
+  demo.anna.call(`POST /families/child-joins/${id}/decision`, { approve, asKnown: known });
+const letIn = async (name: string, requestKey?: string) => {
+  const token = await ask(name, requestKey);
+  await decide((await questions()).at(-1));
+  return token;
+};
+const addChild = (displayName: string, ...aliases: string[]) =>
+  demo.anna.call('POST /families/members', { displayName, aliases, guardianConsent: true });
+const children = async () =>
+  (await demo.anna.call('GET /auth/me')).family.members
+    .filter(({ role }: { role: string }) => role === 'CHILD')
+    .map(({ displayName }: { displayName: string }) => displayName);
+
+test.each([
+  ['миша', 'Михаил', true],
+  ['Малой', 'Малой', false],
+  ['Соня', 'Соня', true],
+  ['Анна', 'Анна', false],
+])('«%s» asks: the adults read «%s», known: %s', async (typed, displayName, known) => {
+  await addChild('Михаил', 'Миша', 'малой');
+  await addChild('Софья', 'малой', 'Соня');
+  await addChild('Соня');
+  await ask(typed);
+  expect(await questions()).toMatchObject([{ displayName, known }]);
+});
+
+test('a nickname given after the question opens no profile to whoever asked as a new child', async () => {
+  const friend = await ask('Миша');
+  const [question] = await questions();
+  await addChild('Михаил', 'Миша');
+  await decide(question);
+  expect(await fateOf(friend)).toBe('Миша');
+  expect(await children()).toEqual(['Лёва', 'Елизавета', 'Михаил', 'Миша']);
+});
+
+test('a name is corrected: one question waits, and a yes to the old one lets nobody in', async () => {
+  const phone = await ask('Лизаа', PHONE);
+  const [mistyped] = await questions();
+  expect(await ask('Елизавета', PHONE)).toBe(phone);
+  await expect(decide(mistyped)).rejects.toThrow('Такой просьбы нет');
+  expect(await fateOf(phone)).toBe('pending');
+
+  const [corrected, ...others] = await questions();
+  expect([corrected.displayName, others]).toEqual(['Елизавета', []]);
+  await decide(corrected);
+  expect(await fateOf(phone)).toBe('Елизавета');
+  expect(await children()).toEqual(['Лёва', 'Елизавета']);
+});
+
+test('a yes is for the phone that asked, and for the name that was read', async () => {
+  const phone = await letIn('Лёва', PHONE);
+  for (const [name, key] of [
+    ['Лёва', STRANGER],
+    ['Лёва', undefined],
+    ['Елизавета', PHONE],
+  ] as const) {
+    const other = await ask(name, key);
+    expect([name, key, await fateOf(other)]).toEqual([name, key, 'pending']);
+  }
+  expect(await fateOf(phone)).toBe('Лёва');
+});
+
+test.each<[string, () => Promise<unknown>]>([
+  [
+    'a day has passed',
+    () => demo.client.send('POST /_test/clock', { body: { now: '2025-03-04T06:00:01.000Z' } }),
+  ],
+  [
+    'the child has grown up',
+    () => demo.anna.call('POST /families/members/demo-leva/role', { role: 'ADULT' }),
+  ],
+  [
+    'the child has signed out everywhere',
+    async () => {
+      const { token } = (await open('join-child', { code: 'LEVA22' })).body;
+      await demo.client.send('POST /auth/logout-all', { token });
+    },
+  ],
+])('a yes opens the profile no more once %s', async (_name, happens) => {
+  const tablet = await letIn('Лёва', PHONE);
+  await happens();
+  expect(await fateOf(tablet)).toBe('expired');
+  expect(await fateOf(await ask('Лёва', PHONE))).toBe('pending');
+});
+
+test('whoever comes in by a code of their own leaves no question behind, and others keep theirs', async () => {
+  const phone = await ask('Лёваа', PHONE);
+  const friend = await ask('Гриша', STRANGER);
+  await open('join-child', { code: 'LEVA22', requestKey: PHONE });
+  expect(await questions()).toMatchObject([{ displayName: 'Гриша' }]);
+  expect([await fateOf(phone), await fateOf(friend)]).toEqual(['expired', 'pending']);
+});
