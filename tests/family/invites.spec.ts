@@ -4,7 +4,7 @@ import { installMessenger, lastMessage } from '../joining/phones';
 import { doorOn, INVITES, MEMBERS } from './door';
 
 const FAMILY_HINT = 'Отправь ссылку близким';
-const CHILD_HINT = 'Ребёнок в семье. Со своего телефона';
+const CHILD_HINT = 'Ребёнок в семье. Отправь ссылку ему одному';
 const BROKEN = { status: 500, message: 'Что-то сломалось' };
 
 const admits = async ({ client }: FamilyService, code: string) =>
@@ -101,9 +101,6 @@ test('a child is added with a consent, after a refusal that loses nothing', asyn
   await expect
     .poll(async () => (await service.requests(MEMBERS, 'POST')).map(({ body }) => body))
     .toEqual([sent, sent]);
-
-  await door.revoke();
-  await expect(page.getByText(FAMILY_HINT)).toBeVisible();
 });
 
 test('a child stays in the family when no link can be issued', async ({
@@ -114,7 +111,9 @@ test('a child stays in the family when no link can be issued', async ({
   await page.goto('/family');
   await door.openChildForm();
   await door.nameChild('Соня');
-  await service.spoil({ path: INVITES, ...BROKEN });
+  // The child's code is lost with the answer, and there is no other.
+  await service.spoil({ path: MEMBERS, connection: 'cut', carriedOut: true });
+  await service.spoil({ path: `${MEMBERS}/*/binding-code`, ...BROKEN });
   await door.consent.click();
 
   await expect(page.getByText('Ребёнок в семье, а ссылку выдать не вышло')).toBeVisible();

@@ -133,6 +133,7 @@ test('a code that could not be issued is asked for again by hand', async ({ page
 
 test('a child added at once gets a link; a failure keeps what was typed', async ({
   page,
+  browser,
   service,
 }) => {
   await foundFamily(page);
@@ -155,7 +156,14 @@ test('a child added at once gets a link; a failure keeps what was typed', async 
 
   await button(page, 'Отправить ему ссылку').click();
   await expect(button(page, 'Ссылка отправлена')).toBeVisible();
-  expect(await lastMessage(page)).toContain('нажми «Мне ещё нет 18»');
+  const first = joinPathOf(await lastMessage(page));
+  // Each link lets one phone in, so the tablet gets one of its own.
+  await button(page, 'Ссылка отправлена').click();
+  await expect.poll(async () => joinPathOf(await lastMessage(page))).not.toBe(first);
+  const tablet = await anotherPhone(browser);
+  await tablet.goto(joinPathOf(await lastMessage(page)));
+  await button(tablet, 'Войти').click();
+  await expect(tablet.getByRole('heading', { name: /^Лёва, ты в семье/ })).toBeVisible();
 });
 
 test('the child’s form shows itself, and its name is not dropped without a word', async ({

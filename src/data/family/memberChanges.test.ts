@@ -38,5 +38,6 @@ test.each([
   const child = await add();
 
   const newcomers = (await api.me(token)).family.members.slice(me.family.members.length);
-  expect(newcomers).toEqual([child]);
+  expect(newcomers).toHaveLength(1);
+  expect(child).toMatchObject({ ...newcomers[0] });
 });

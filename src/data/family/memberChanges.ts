@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
-import type { UpdateSelfRequest } from '@/contracts/family';
+import type { CreateChildResponse, UpdateSelfRequest } from '@/contracts/family';
+import type { FamilyMember } from '@/contracts/members';
 import { isSameName, nameKey } from '@/contracts/rules/nameKey';
 import type { MemberRole } from '@/contracts/values';
 import { api } from '../api';
@@ -32,18 +33,20 @@ export function useRemoveMember(memberId: string) {
 }
 
 type NewChild = { name: string; aliases?: string[] };
+/** `invite`: the code into the child's own place; null where there are none, absent if it got lost. */
+export type AddedChild = FamilyMember & Partial<Pick<CreateChildResponse, 'invite'>>;
 
 /** A child who has no phone of their own yet. */
 export function useAddChild() {
   const client = useQueryClient();
   return useChange({
-    async send({ token }, { name, aliases = [] }: NewChild) {
-      const { member } = await api.createChild(token, {
+    async send({ token }, { name, aliases = [] }: NewChild): Promise<AddedChild> {
+      const { member, invite } = await api.createChild(token, {
         displayName: name,
         guardianConsent: true,
         aliases: aliases.length ? aliases : undefined,
       });
-      return member;
+      return { ...member, invite };
     },
     once: {
       kind: ME_KEY,
@@ -54,7 +57,7 @@ export function useAddChild() {
         ),
       subjectOf: ({ name }) => nameKey(name),
     },
-    after(child) {
+    after({ invite: _invite, ...child }) {
       const me = client.getQueryData<Me>(ME.queryKey);
       const others = me?.family.members.filter(({ id }) => id !== child.id) ?? [];
       if (me) showMe(client, withMembers(() => [...others, child])(me));

@@ -16,8 +16,17 @@ import { useAdmission } from './useAdmission';
 
 /** The adults' part of the tab: calling people in, and answering those who ask. */
 export function Admission({ member, family }: { member: FamilyMember; family: Family }) {
-  const { busy, error, invite, inviteFamily, replaceCode, addChild, bringBack, grantConsent } =
-    useAdmission();
+  const {
+    busy,
+    error,
+    invite,
+    inviteFamily,
+    replaceCode,
+    addChild,
+    bringBack,
+    renewReturn,
+    grantConsent,
+  } = useAdmission();
   const [isChoosing, setChoosing] = useState(false);
   const [isAddingChild, setAddingChild] = useState(false);
   const isProven = isProvenAdult(member);
@@ -61,6 +70,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
           inviterName={member.displayName}
           busy={busy}
           onRevoke={replaceCode}
+          onRenew={() => renewReturn(invite)}
         />
       )}
       <ChildJoinRequests isAdult />

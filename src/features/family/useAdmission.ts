@@ -3,11 +3,14 @@ import type { IssuedCode } from '@/contracts/auth';
 import type { FamilyMember } from '@/contracts/members';
 import { useAddChild } from '@/data/family/memberChanges';
 import { useSession } from '@/data/session/SessionProvider';
+import { childEntryMessage, returnMessage } from '@/ui/members/invite/inviteMessages';
 import { useAttempt } from '@/ui/useAttempt';
 import { useOnChange } from '@/ui/useOnChange';
 
 const FAMILY_HINT =
   'Отправь ссылку близким или в семейный чат. Взрослые входят сразу; ребёнок нажмёт «Мне ещё нет 18», и ты подтвердишь вход. Без ссылки — код на входе в приложении («У меня есть код») или боту: /join.';
+const CHILD_ENTRY_HINT =
+  'Ребёнок в семье. Отправь ссылку ему одному: она сразу откроет его профиль. Без ссылки — код на входе в приложении («У меня есть код»).';
 const CHILD_HINT =
   'Ребёнок в семье. Со своего телефона он войдёт по этой ссылке: нажмёт «Мне ещё нет 18», а ты подтвердишь.';
 
@@ -21,8 +24,9 @@ const NO_CONSENT = 'Не удалось выдать согласие, попр�
 const RETURN_HINT =
   'Подойдёт один раз и только для этого профиля. Без ссылки — код на входе в приложении («У меня есть код»).';
 
-/** `returning`: the name of somebody who comes back to their own place with it. */
-export type HeldInvite = IssuedCode & { hint: string; returning?: string };
+/** `returning`: who comes to their own place with it. Without them it is the family's. */
+export type HeldInvite = IssuedCode & { hint: string; returning?: Returning };
+type Returning = FamilyMember & { messageOf: typeof returnMessage };
 
 /** How an adult lets people in: one action at a time, and one line for what went wrong. */
 export function useAdmission() {
@@ -40,6 +44,12 @@ export function useAdmission() {
   const issue = async (hint: string) =>
     setInvite({ ...(await issueInvite('family_screen')), hint });
 
+  const issueReturn = async (returning: Returning, hint: string) => {
+    const issued = await issueMemberCode(returning.id);
+    setInvite({ ...issued, hint, returning });
+    return issued.code;
+  };
+
   return {
     busy,
     error,
@@ -47,14 +57,17 @@ export function useAdmission() {
 
     inviteFamily: () => run(() => issue(FAMILY_HINT)),
 
-    bringBack: ({ id, displayName }: FamilyMember) =>
-      run(async () =>
-        setInvite({
-          ...(await issueMemberCode(id)),
-          hint: RETURN_HINT,
-          returning: displayName,
-        }),
-      ),
+    bringBack: (member: FamilyMember) =>
+      run(() => issueReturn({ ...member, messageOf: returnMessage }, RETURN_HINT)),
+
+    /** A code of one's own lets one phone in, so whoever gets the next link needs another. */
+    renewReturn: async ({ hint, returning }: HeldInvite) => {
+      let code: string | null = null;
+      await run(async () => {
+        if (returning) code = await issueReturn(returning, hint);
+      });
+      return code;
+    },
 
     replaceCode: () =>
       runOr(NOT_REVOKED, async () => {
@@ -66,9 +79,12 @@ export function useAdmission() {
 
     addChild: (name: string, onAdded: () => void) =>
       runOr(NO_CHILD, async () => {
-        await addChild({ name });
+        const { invite: own, ...child } = await addChild({ name });
         onAdded();
-        await issue(CHILD_HINT).catch(() => setError(CHILD_WITHOUT_LINK));
+        const returning = { ...child, messageOf: childEntryMessage };
+        if (own) return setInvite({ ...own, hint: CHILD_ENTRY_HINT, returning });
+        const issued = own === null ? issue(CHILD_HINT) : issueReturn(returning, CHILD_ENTRY_HINT);
+        await issued.catch(() => setError(CHILD_WITHOUT_LINK));
       }),
 
     grantConsent: (memberId: string) => runOr(NO_CONSENT, () => grantGuardianConsent(memberId)),

@@ -17,7 +17,7 @@ type Props = Pick<AdultProps, 'code' | 'inviterName'> & {
   onPanel: (panel: Panel | null) => void;
   onInvited: AdultProps['onSent'];
   onDismissed: AdultProps['onDismiss'];
-  onChild: (name: string) => void;
+  onChild: ComponentProps<typeof ChildForm>['onAdded'];
 };
 
 export function AddPanel({

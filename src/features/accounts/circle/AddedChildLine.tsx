@@ -4,10 +4,10 @@ import { CheckIcon, ShareIcon } from '@/design/icons';
 import { FadeIn } from '@/ui/motion/FadeIn';
 import { ActionChip } from '@/ui/sheet/kit';
 import { SpokenText } from '@/ui/spoken/SpokenText';
-import type { AddedChild } from './useAddedChildren';
+import type { NewcomerChild } from './useAddedChildren';
 
 /** The child is in the family; without an invite code there is no link to send yet. */
-export function AddedChildLine({ child, onShare }: { child: AddedChild; onShare?: () => void }) {
+export function AddedChildLine({ child, onShare }: { child: NewcomerChild; onShare?: () => void }) {
   const { success } = useThemeColor();
   const Icon = child.shared ? CheckIcon : ShareIcon;
   const done = child.copied ? 'Ссылка скопирована' : 'Ссылка отправлена';
@@ -16,7 +16,7 @@ export function AddedChildLine({ child, onShare }: { child: AddedChild; onShare?
       <View style={styles.name}>
         <CheckIcon size={18} color={success} />
         <SpokenText variant="bodyMedium" style={styles.text}>
-          {`${child.name} в семье`}
+          {`${child.displayName} в семье`}
         </SpokenText>
       </View>
       {onShare && (

@@ -1,6 +1,6 @@
 import { createContext, use, useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { useAddChild } from '@/data/family/memberChanges';
+import { type AddedChild, useAddChild } from '@/data/family/memberChanges';
 import { spacing } from '@/design';
 import { parseAliases } from '@/ui/members/aliases/aliases';
 import { ChildFlow } from '@/ui/members/ChildFlow';
@@ -11,7 +11,7 @@ import { StatusText } from '../kit/StatusText';
 /** Tells the screen around the name of a child who isn't in the family yet; empty without one. */
 export const TypedChildContext = createContext((_name: string) => {});
 
-type Props = { onAdded: (name: string) => void; onCancel: () => void };
+type Props = { onAdded: (child: AddedChild) => void; onCancel: () => void };
 
 export function ChildForm({ onAdded, onCancel }: Props) {
   const { mutateAsync: addChild } = useAddChild();
@@ -29,10 +29,8 @@ export function ChildForm({ onAdded, onCancel }: Props) {
     return () => tellTyped('');
   }, [name, tellTyped]);
 
-  const add = async () => {
-    const child = await addChild({ name: name.trim(), aliases: parseAliases(aliases) });
-    onAdded(child.displayName);
-  };
+  const add = async () =>
+    onAdded(await addChild({ name: name.trim(), aliases: parseAliases(aliases) }));
 
   return (
     <View ref={form} collapsable={false} style={{ gap: spacing.sm }}>

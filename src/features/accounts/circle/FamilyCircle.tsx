@@ -42,12 +42,11 @@ export function FamilyCircle({ code, inviterName, onShared }: Props) {
         ))}
         <AddCircle isOpen={panel !== null} onPress={() => setPanel(panel ? null : 'choose')} />
       </View>
-      {children.map((child, index) => (
+      {children.map((child) => (
         <AddedChildLine
-          // biome-ignore lint/suspicious/noArrayIndexKey: names may repeat, and the list only grows
-          key={index}
+          key={child.id}
           child={child}
-          onShare={code === null ? undefined : () => shareChild(child)}
+          onShare={child.invite === null && code === null ? undefined : () => shareChild(child)}
         />
       ))}
       {panel && (
@@ -64,8 +63,8 @@ export function FamilyCircle({ code, inviterName, onShared }: Props) {
             onShared(result);
           }}
           onDismissed={onShared}
-          onChild={(name) => {
-            addChild({ name, shared: false });
+          onChild={(child) => {
+            addChild(child);
             setPanel(null);
           }}
         />

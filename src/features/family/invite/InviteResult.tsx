@@ -4,7 +4,6 @@ import { useAwaiting } from '@/data/cache/awaited';
 import { shadows } from '@/design';
 import { AdultForm } from '@/ui/members/invite/AdultForm';
 import { InviteCard } from '@/ui/members/invite/InviteCard';
-import { returnMessage } from '@/ui/members/invite/inviteMessages';
 import { personalShareNote, type ShareResult } from '@/ui/members/invite/share';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { RewardCard } from '@/ui/rewards/RewardCard';
@@ -12,10 +11,17 @@ import { InSight } from '@/ui/screen/InSight';
 import { NewsLine } from '@/ui/settings/form';
 import type { HeldInvite } from '../useAdmission';
 
-type Props = { invite: HeldInvite; inviterName: string; busy: boolean; onRevoke: () => void };
+type Props = {
+  invite: HeldInvite;
+  inviterName: string;
+  busy: boolean;
+  onRevoke: () => void;
+  /** Another code into the same place; null if there was none to get. */
+  onRenew: () => Promise<string | null>;
+};
 
 /** The family's code, twice over: for one person by name, and for the family's chat. */
-export function InviteResult({ invite, inviterName, busy, onRevoke }: Props) {
+export function InviteResult({ invite, inviterName, busy, onRevoke, onRenew }: Props) {
   const { code, expiresAt, hint, returning } = invite;
   const [note, setNote] = useState<string | null>(null);
   useAwaiting();
@@ -27,9 +33,11 @@ export function InviteResult({ invite, inviterName, busy, onRevoke }: Props) {
     return (
       <InSight subject={code + hint}>
         <InviteCard
+          key={returning.id}
           own={{
-            title: `КОД ДЛЯ ВХОДА — ${returning.toUpperCase()}`,
-            message: returnMessage(returning, code),
+            title: `КОД ДЛЯ ВХОДА — ${returning.displayName.toUpperCase()}`,
+            messageOf: (own) => returning.messageOf(returning.displayName, own),
+            renew: onRenew,
           }}
           code={code}
           expiresAt={expiresAt}

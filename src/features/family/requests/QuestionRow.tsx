@@ -1,6 +1,8 @@
+import { StyleSheet } from 'react-native';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { ActionChip } from '@/ui/sheet/kit';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 
 type Props = {
@@ -26,7 +28,7 @@ export function QuestionRow({ title, titleLines, meta, yes, busy, error, onAnswe
       metaTone={error ? 'danger' : 'quiet'}
       accessibilityLabel={spokenRecord({ title, details: error ?? meta })}
       actions={
-        <>
+        <OnceRead style={styles.answers}>
           <ActionChip
             label="Нет"
             accessibilityHint={title}
@@ -40,8 +42,10 @@ export function QuestionRow({ title, titleLines, meta, yes, busy, error, onAnswe
             disabled={busy}
             onPress={() => onAnswer(true)}
           />
-        </>
+        </OnceRead>
       }
     />
   );
 }
+
+const styles = StyleSheet.create({ answers: { flexDirection: 'row', gap: 8 } });

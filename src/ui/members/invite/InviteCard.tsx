@@ -22,9 +22,16 @@ import { heardCode } from '../heardCode';
 import { adultInviteMessage } from './inviteMessages';
 import { type ShareResult, shareText } from './share';
 
+type OwnCode = {
+  title: string;
+  messageOf: (code: string) => string;
+  /** For whom it is sent to next; null if there is no new one. */
+  renew: () => Promise<string | null>;
+};
+
 type Props = {
-  /** For a code that isn't the family's: whose it is, and what goes out with it. */
-  own?: { title: string; message: string };
+  /** For a code into one member's place, which lets one phone in. */
+  own?: OwnCode;
   code: string;
   expiresAt: string;
   hint: string;
@@ -75,7 +82,11 @@ export function InviteCard({
         </ThemedText>
         <ThemedText variant="subhead">{hint}</ThemedText>
       </View>
-      <ShareRow message={own?.message ?? adultInviteMessage(inviterName, code)} />
+      <ShareRow
+        code={code}
+        messageOf={own?.messageOf ?? ((one) => adultInviteMessage(inviterName, one))}
+        renew={own?.renew}
+      />
       {onRevoke && <RevokeRow busy={busy} onRevoke={onRevoke} />}
     </Animated.View>
   );
@@ -86,11 +97,19 @@ const CAPTIONS: Partial<Record<ShareResult, string>> = {
   failed: 'Не получилось поделиться — выдели код вручную',
 };
 
-function ShareRow({ message }: { message: string }) {
+type ShareProps = Pick<Props, 'code'> &
+  Pick<OwnCode, 'messageOf'> &
+  Partial<Pick<OwnCode, 'renew'>>;
+
+function ShareRow({ code, messageOf, renew }: ShareProps) {
   const [caption, setCaption] = useState('');
+  const [hasShared, setShared] = useState(false);
 
   const share = async () => {
-    const result = await shareText(message);
+    const current = hasShared && renew ? await renew() : code;
+    if (current === null) return;
+    const result = await shareText(messageOf(current));
+    if (result === 'shared' || result === 'copied') setShared(true);
     setCaption((before) => CAPTIONS[result] ?? before);
   };
 

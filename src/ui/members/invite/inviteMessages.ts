@@ -22,11 +22,16 @@ export const botLink = (start: string) => `https://t.me/${BOT_USERNAME}?start=${
 export const adultInviteMessage = (inviterName: string, code: string): string =>
   messageOf(callTo(inviterName), plainPayload(code));
 
+/** With the family's code, for a child who has none of their own. */
 export const childInviteMessage = (code: string): string =>
   messageOf(
     'У нас теперь есть семейный календарь Тамиро: у тебя там будут свои дела и напоминания. Открой ссылку и нажми «Мне ещё нет 18», я подтвержу вход.',
     plainPayload(code),
   );
+
+/** With the child's own code, which is good for one phone: one link, and no second one to the bot. */
+export const childEntryMessage = (name: string, code: string): string =>
+  `${name}, у нас теперь есть семейный календарь Тамиро: у тебя там свои дела и напоминания. Открой ссылку — и сразу попадёшь в свой профиль:\n${appLink(plainPayload(code))}`;
 
 /** For somebody of the family on a new phone. */
 export const returnMessage = (name: string, code: string): string =>
