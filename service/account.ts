@@ -31,7 +31,7 @@ export function accountEndpoints(service: Service, { open, member }: Endpoints) 
         .flatMap((family) => store.members.ofFamily(family.id))
         .find((one) => one.email === email && isPassword(password, one.passwordHash));
       if (founder) return signIn(service, founder.id);
-      refuseTakenAddress(service, email, 'войди или укажи другую');
+      refuseTakenAddress(service, email, ' — войди или укажи другую');
 
       const familyId = newId();
       store.families.put({

@@ -18,9 +18,14 @@ import type { Service } from './service';
 
 const RESEND_PAUSE_MS = 30_000;
 
-export function refuseTakenAddress({ store }: Service, email: string, way = 'укажи другую') {
+/** Whose family it is, nobody reads: a stranger could find out who is in which. */
+export function refuseTakenAddress(
+  { store }: Service,
+  email: string,
+  way = ', возможно в другой семье — укажи другую',
+) {
   if (store.members.where('email', email).length > 0) {
-    throw new Refusal(409, `На эту почту уже есть вход — ${way}`);
+    throw new Refusal(409, `На эту почту уже есть вход${way}`);
   }
 }
 

@@ -181,6 +181,26 @@ test('the link of their own family offers to stay first', async ({ signedInPage:
   await expect(codeField(page)).toHaveValue(CODE);
 });
 
+test('whoever has founded «Наша семья» and joined another is led out of the wrong one', async ({
+  page,
+  service: { client },
+}) => {
+  const [his, hers] = await Promise.all([foundFamily(client), foundFamily(client)]);
+  for (const { call } of [his, hers])
+    await call('PATCH /families/settings', { name: 'Наша семья' });
+  const { code } = await hers.call('POST /auth/invites', { source: 'family_screen' });
+  const body = { code, displayName: 'Ольга', consentGranted: true };
+  const { member } = (await client.send('POST /auth/join', { body })).body;
+  const own = await hers.call(`POST /families/members/${member.id}/binding-code`);
+
+  await keepSession(page, his.token);
+  await page.goto(`/join?code=${own.code}`);
+  await expect(page.getByText(/Ольга входит\sв\sсемью\s«Наша\sсемья»/)).toBeVisible();
+  await expect(page.getByText(/вход\sпо\sпочте останутся\sв\sэтой\sсемье/)).toBeVisible();
+  await button(page, 'Выйти и присоединиться').click();
+  await expect(codeField(page)).toHaveValue(own.code);
+});
+
 test('a grandmother who taps an old link stays, and is warned before any other takes her away', async ({
   page,
   service,

@@ -121,7 +121,9 @@ test('a mistyped address is put right from where it hinders, and then the family
   await button(page, 'Сменить почту').click();
   await field(page, 'Новая почта').fill(DEMO_SECOND_ACCOUNT.email);
   await page.keyboard.press('Enter');
-  await expect(page.getByRole('alert')).toHaveText('На эту почту уже есть вход — укажи другую');
+  await expect(page.getByRole('alert')).toHaveText(
+    'На эту почту уже есть вход, возможно в другой семье — укажи другую',
+  );
   await field(page, 'Новая почта').fill('anna@pochta.example');
   await button(page, 'Отправить на новый адрес').click();
   await expect(page.getByText('Отправили письмо на anna@pochta.example')).toBeVisible();

@@ -15,16 +15,19 @@ import { SwitchFamilyPanel } from './SwitchFamilyPanel';
 /** The front door: newcomers start here, and every invite link leads here. */
 export function JoinScreen() {
   const { code, role, alias } = inviteLinkOf(useLocalSearchParams());
-  const { status, family } = useSession();
+  const { status, member, family } = useSession();
   const isChildWaiting = useChildWaiting();
 
   if (status === 'signedIn') {
     // Without an invite the guard is already taking the member to Today.
     if (!code) return <Passage />;
-    return <SwitchFamilyPanel family={family} code={code} />;
+    return <SwitchFamilyPanel member={member} family={family} code={code} />;
   }
   if (status === 'loading' || isChildWaiting === undefined) return <Passage />;
-  if (isChildWaiting) return <Passage to="/child-wait" />;
+  // An adult may have sent the child's own code, which is better than an answer.
+  if (isChildWaiting) {
+    return <Passage to={{ pathname: '/child-wait', params: code ? { code } : {} }} />;
+  }
   if (!code) return <Landing />;
   const params = { code, ...(role && { r: role }), ...(alias && { a: alias }) };
   return <Passage to={{ pathname: '/invite', params }} />;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
-import type { Family } from '@/contracts/members';
+import type { Family, FamilyMember } from '@/contracts/members';
 import { useSession } from '@/data/session/SessionProvider';
 import { leaveFor } from '@/shell/leaveFor';
 import { normalizeInviteCode } from '@/ui/fields/code/inviteCode';
@@ -15,10 +15,10 @@ import { EntryScreen, EntryTitle } from '../kit';
 import { OffStage } from '../kit/OffStage';
 import { isOwnInvite } from './isOwnInvite';
 
-type Props = { family: Family; code: string };
+type Props = { member: FamilyMember; family: Family; code: string };
 
 /** One person, one family: to answer this invite, a member has to leave their phone's session. */
-export function SwitchFamilyPanel({ family, code }: Props) {
+export function SwitchFamilyPanel({ member, family, code }: Props) {
   const { leave, isLeaving, hasFailed } = useLeaving();
   const [isAsking, setAsking] = useState(false);
   const warning = useExitWarning();
@@ -27,7 +27,7 @@ export function SwitchFamilyPanel({ family, code }: Props) {
   const isWhole = invite.length === INVITE_CODE_LENGTH;
   const check = useInviteKind(invite, isWhole);
   const { kind, failed, limited, retry } = check;
-  const isOwn = kind !== null && isOwnInvite(kind, family);
+  const isOwn = kind && isOwnInvite(kind, family, member.displayName);
 
   const stay = () => leaveFor('/today');
   const go = () => (warning ? setAsking(true) : leave());
@@ -55,7 +55,7 @@ export function SwitchFamilyPanel({ family, code }: Props) {
     <EntryScreen footer={footer}>
       <EntryTitle
         title={`Ты уже в семье «${family.name}»`}
-        subtitle={whereItLeads(check, isOwn)}
+        subtitle={whereItLeads(check, isOwn, member)}
         step={1}
       />
       {hasFailed && <ErrorNote>Не получилось выйти — проверь сеть и попробуй ещё раз</ErrorNote>}
@@ -103,14 +103,22 @@ const GO = 'Выйти и присоединиться';
 
 type Check = Pick<ReturnType<typeof useInviteKind>, 'kind' | 'checking' | 'failed' | 'limited'>;
 
-function whereItLeads({ kind, checking, failed, limited }: Check, isOwn: boolean) {
+function whereItLeads(
+  { kind, checking, failed, limited }: Check,
+  isOwn: boolean | null,
+  { email }: FamilyMember,
+) {
   if (checking) return 'Проверяю, куда зовёт ссылка…';
   if (failed || limited) return 'Не получилось проверить, куда зовёт ссылка. Попробуй чуть позже.';
   if (!kind) {
     return 'Эта ссылка больше не действует, и выходить никуда не нужно: твоя семья на месте. Если тебя зовут в другую семью, попроси свежую ссылку.';
   }
+  const stays = `Записи${email ? ' и вход по почте' : ''} останутся в этой семье.`;
+  if (isOwn === null && kind.kind === 'child') {
+    return `По этой ссылке ${kind.memberName} входит в семью «${kind.familyName}». ${stays}`;
+  }
   if (!isOwn) {
-    return 'По этой ссылке тебя зовут в другую семью. Чтобы присоединиться, выйди из текущей — код подставится сам, ссылку открывать снова не нужно.';
+    return `По этой ссылке тебя зовут в другую семью. Чтобы присоединиться, выйди из текущей — код подставится сам, ссылку открывать снова не нужно. ${stays}`;
   }
   return kind.kind === 'child'
     ? `Похоже, это ссылка твоей же семьи: по ней входит ${kind.memberName}. Выходить стоит, только если это ${kind.grownUp ? 'не твой телефон' : 'телефон ребёнка'}.`
