@@ -36,7 +36,7 @@ test.each([
 test('a stranger sees the story once; a child who waits for an answer is past it', async () => {
   session.status = 'anonymous';
   expect(await opensAt()).toBe('/onboarding');
-  await childJoinStore.save('token');
+  await childJoinStore.save('token', 'SEMYA2');
   expect(await opensAt()).toBe('/join');
   await childJoinStore.clear();
   await sessionStore.markOnboardingSeen();

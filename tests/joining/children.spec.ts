@@ -1,7 +1,8 @@
 import type { Page } from '@playwright/test';
+import { doorOn } from '../family/door';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../house';
-import { anotherPhone } from './phones';
+import { anotherPhone, installMessenger, joinPathOf, lastMessage } from './phones';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name });
 const heading = (page: Page, name: string) => page.getByRole('heading', { name });
@@ -23,6 +24,60 @@ test('a child with a code of their own walks straight in', async ({ page, servic
   expect(await service.requests('/auth/join')).toHaveLength(0);
 });
 
+test('Михаил, whom his mother has added, comes in as himself, though he is called Миша', async ({
+  signedInPage: hers,
+  browser,
+}) => {
+  const door = doorOn(hers);
+  await installMessenger(hers);
+  await hers.goto('/family');
+  await door.openChildForm();
+  await door.nameChild('Михаил');
+  await door.consent.click();
+  await door.button('Поделиться').click();
+  await expect.poll(() => lastMessage(hers)).toContain('сразу попадёшь в свой профиль');
+  const first = await door.code.innerText();
+
+  const phone = await anotherPhone(browser);
+  await phone.goto(joinPathOf(await lastMessage(hers)));
+  await button(phone, 'Войти').click();
+  await expect(heading(phone, 'Михаил, ты в семье «Соколовы»')).toBeVisible();
+
+  await door.button('Поделиться').click();
+  await expect(door.code).not.toHaveText(first);
+  await expect.poll(() => lastMessage(hers)).toContain(await door.code.innerText());
+  await expect(door.avatar('Михаил')).toHaveCount(1);
+});
+
+test('a child corrects the name while waiting, and the adults are asked about the new one', async ({
+  page,
+  service,
+}) => {
+  await askToJoin(page, 'Сона');
+  const app = await reopen(page);
+  await button(app, 'Исправить имя').click();
+  await app.getByLabel('Твоё имя').fill('Соня');
+  await button(app, 'Спросить взрослых').click();
+  await expect(button(app, 'Исправить имя')).toBeVisible();
+  await decide(service, true);
+  await expect(heading(app, 'Соня, ты в семье «Соколовы»')).toBeVisible();
+});
+
+test('a code of their own wins over the wait, also when nobody can check it at first', async ({
+  page,
+  service,
+}) => {
+  await askToJoin(page, 'Лёваа');
+  await service.spoil({ path: '/auth/invites/check', connection: 'cut' });
+  await page.goto('/join?code=LEVA22');
+  await expect(heading(page, 'Спросил взрослых')).toBeVisible();
+  await button(page, 'Войти').click();
+  await expect(heading(page, 'Лёва, ты в семье «Соколовы»')).toBeVisible();
+  const token = await service.client.signIn();
+  const { body } = await service.client.send('GET /families/child-joins', { token });
+  expect(body.requests).toEqual([]);
+});
+
 test('somebody under 18 asks, closes the app, and is let in', async ({ page, service }) => {
   await askToJoin(page, 'Соня');
   const [request] = await service.requests('/auth/child-requests');
@@ -30,7 +85,7 @@ test('somebody under 18 asks, closes the app, and is let in', async ({ page, ser
 
   // The front door knows who is waiting, also when another invite is opened.
   await page.goto('/join?code=SEMYA2');
-  await expect(page).toHaveURL('/child-wait');
+  await expect(page).toHaveURL(/\/child-wait/);
   await service.stop();
   await page.waitForTimeout(4500);
   await expect(heading(page, 'Спросил взрослых')).toBeVisible();

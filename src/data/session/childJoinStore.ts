@@ -3,6 +3,7 @@ import { randomHex } from '../platform/randomHex';
 
 const TOKEN_KEY = 'tamiro.child-join-token';
 const REQUEST_KEY = 'tamiro.child-join-request';
+const CODE_KEY = 'tamiro.child-join-code';
 
 let isWaiting: boolean | undefined;
 
@@ -15,7 +16,10 @@ export const childJoinStore = {
   /** What `waiting` has last found. A screen that can't wait for it would begin with an empty frame. */
   wasWaiting: () => isWaiting,
   token: () => secureStorage.getItem(TOKEN_KEY),
-  async save(token: string) {
+  /** The invite with which they have asked: under a corrected name, they ask with it again. */
+  code: () => secureStorage.getItem(CODE_KEY),
+  async save(token: string, code: string) {
+    await secureStorage.setItem(CODE_KEY, code);
     await secureStorage.setItem(TOKEN_KEY, token);
     isWaiting = true;
   },
@@ -31,5 +35,6 @@ export const childJoinStore = {
     await secureStorage.deleteItem(TOKEN_KEY);
     isWaiting = false;
     await secureStorage.deleteItem(REQUEST_KEY);
+    await secureStorage.deleteItem(CODE_KEY);
   },
 };

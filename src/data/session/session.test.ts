@@ -414,7 +414,7 @@ test('a refresh for the member before is neither shown nor held against the next
 });
 
 test('an adult who signs in ends the wait of a child who asked from this phone', async () => {
-  await childJoinStore.save('request');
+  await childJoinStore.save('request', 'SEMYA2');
   await accept(anna);
   expect(await childJoinStore.waiting()).toBe(false);
 });

@@ -3,6 +3,7 @@ import type { InviteRole } from '@/contracts/inviteRoles';
 import { noteProductRegistration } from '../analytics/product';
 import { api } from '../api';
 import { clientPlatform } from '../platform/client';
+import { childJoinStore } from './childJoinStore';
 
 /** The ways into a family that is already there. */
 export function useJoining(accept: (answer: AuthSession) => Promise<void>) {
@@ -25,8 +26,19 @@ export function useJoining(accept: (answer: AuthSession) => Promise<void>) {
       noteProductRegistration(answer.member.id, 'invite');
       await accept(answer);
     },
-    enterAsChild: async (code: string) =>
-      accept(await api.joinChild({ code, platform: clientPlatform() })),
+    /** Whoever has asked the adults from this phone needs no answer any more. */
+    async enterAsChild(code: string) {
+      const requestKey = (await childJoinStore.waiting())
+        ? await childJoinStore.requestKey()
+        : undefined;
+      await accept(await api.joinChild({ code, platform: clientPlatform(), requestKey }));
+    },
+    /** Asking again from the same phone corrects the name. */
+    async askToJoin(code: string, displayName: string) {
+      const requestKey = await childJoinStore.requestKey();
+      const { token } = await api.requestChildJoin({ code, displayName, requestKey });
+      await childJoinStore.save(token, code);
+    },
     acceptChildJoin: accept,
   };
 }

@@ -1,9 +1,7 @@
 import { useEffect, useState } from 'react';
 import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
 import type { InviteRole } from '@/contracts/inviteRoles';
-import { api } from '@/data/api';
 import { isMissingError } from '@/data/api/errors';
-import { childJoinStore } from '@/data/session/childJoinStore';
 import { useSession } from '@/data/session/SessionProvider';
 import { joinNavBypass } from '@/shell/joinNavBypass';
 import { leaveFor } from '@/shell/leaveFor';
@@ -28,7 +26,7 @@ export type InviteSubmit = ReturnType<typeof useInviteSubmit>;
 /** The three ways in: an adult joins, a known child enters, a newcomer under 18 asks to. */
 export function useInviteSubmit(answers: Answers) {
   const { code, name, aliases, typedAlias, consented, linkRole, minor } = answers;
-  const { joinByCode, enterAsChild } = useSession();
+  const { joinByCode, enterAsChild, askToJoin } = useSession();
   const [shake, setShake] = useState(0);
 
   const full = code.length === INVITE_CODE_LENGTH;
@@ -63,12 +61,6 @@ export function useInviteSubmit(answers: Answers) {
     await joinByCode(code, name.trim(), linkRole, words);
   };
 
-  const askAdults = async () => {
-    const requestKey = await childJoinStore.requestKey();
-    const { token } = await api.requestChildJoin({ code, displayName: name.trim(), requestKey });
-    await childJoinStore.save(token);
-  };
-
   /** Where the code leads. It may be a child's own, though nobody could tell when it was typed. */
   const follow = async () => {
     const found = await resolve();
@@ -76,7 +68,7 @@ export function useInviteSubmit(answers: Answers) {
       joinNavBypass.armed = true;
       await enterAsChild(code);
     } else if (isAsking) {
-      await askAdults();
+      await askToJoin(code, name.trim());
       return '/child-wait';
     } else {
       await join();

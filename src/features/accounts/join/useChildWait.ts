@@ -16,9 +16,12 @@ const PAUSE_MS = 4000;
 const ASK_ANEW =
   'Отсюда это не поправить. Попроси взрослых отказать тебе, а потом попросись ещё раз — как взрослый.';
 
-/** Asks how the adults decided, for as long as the screen is open. Their yes opens the family. */
-export function useChildWait() {
-  const { acceptChildJoin } = useSession();
+/**
+ * Asks how the adults decided, for as long as the screen is open. Their yes opens the family.
+ * `invite`: the family's code, if its link has been opened since.
+ */
+export function useChildWait(invite: string | null) {
+  const { acceptChildJoin, askToJoin } = useSession();
   const [state, setState] = useState<'pending' | 'grownUp' | 'declined' | 'expired'>('pending');
   const { busy, error, run, clearError } = useAttempt('Не получилось, попробуй ещё раз');
 
@@ -71,7 +74,10 @@ export function useChildWait() {
       setState('grownUp');
     }, after);
 
-  return { state, sayGrownUp, busy, error, clearError };
+  const correctName = (name: string, after: () => void) =>
+    run(async () => askToJoin(invite ?? (await childJoinStore.code()) ?? '', name), after);
+
+  return { state, sayGrownUp, correctName, busy, error, clearError };
 }
 
 async function askHowItWent(): Promise<ChildJoinStatus> {

@@ -1,0 +1,28 @@
+import { router } from 'expo-router';
+import { useEffect, useEffectEvent } from 'react';
+import { INVITE_CODE_LENGTH } from '@/contracts/accountConstants';
+import { normalizeInviteCode } from '@/ui/fields/code/inviteCode';
+import { useInviteKind } from '../invite/useInviteKind';
+
+const PAUSE_MS = 4000;
+
+/** For a link that is opened while a child waits: a code of their own needs no answer any more. */
+export function useOwnCode(link: string) {
+  const code = normalizeInviteCode(link);
+  const { kind, failed, limited, retry } = useInviteKind(code, code.length === INVITE_CODE_LENGTH);
+  const isOwn = kind?.kind === 'child';
+  const isUnclear = failed || limited;
+  const askAgain = useEffectEvent(retry);
+
+  useEffect(() => {
+    if (isOwn) router.replace({ pathname: '/invite', params: { code } });
+  }, [isOwn, code]);
+
+  useEffect(() => {
+    if (!isUnclear) return;
+    const timer = setTimeout(() => askAgain(), PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [isUnclear]);
+
+  return kind?.kind === 'family' ? code : null;
+}
