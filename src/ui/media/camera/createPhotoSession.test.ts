@@ -97,13 +97,18 @@ describe.each([LARGE, SMALL])('while a photo of %s is prepared', (size) => {
     expect(disk.size).toBe(shown ? 1 : 0);
   });
 
-  test('a shared one shows at once, and a tap on «Отправить» waits for it', async () => {
+  // A slow phone shows the photo, and hears a tap, some time before it says that the sheet is open.
+  test.each([
+    ['once the sheet is open', () => session.open(), () => {}],
+    ['even sooner', () => {}, () => session.open()],
+  ])('a shared one waits for a tap on «Отправить» %s', async (_when, before, after) => {
     const prepared = holdPreparation();
     const shared = fileOf('shared.png', size);
     session = createPhotoSession(send, shared);
-    session.open();
+    before();
     expect(state().photo).toBe(shared);
     const taps = [session.send(), session.send()];
+    after();
     await settle();
     expect(send).not.toHaveBeenCalled();
 

@@ -59,12 +59,14 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
     show({ photo, sendError: null });
   }
 
+  /** Once, when the sheet opens. On a slow phone a tap on «Отправить» may come first. */
+  function open() {
+    if (initialPhoto && state.get().photo === initialPhoto) preparing ??= adopt(initialPhoto);
+  }
+
   return {
     state,
-
-    open() {
-      if (initialPhoto) preparing = adopt(initialPhoto);
-    },
+    open,
 
     /** A photo on its way stays until it has arrived or failed. */
     close() {
@@ -111,6 +113,7 @@ export function createPhotoSession(send: SendMedia, initialPhoto: LocalFile | nu
 
     /** Whether the photo has arrived, or is safe in the outbox. */
     async send(): Promise<boolean> {
+      open();
       const meant = adoptions;
       if (!externalId) await preparing;
       const { photo, sending } = state.get();
