@@ -32,7 +32,7 @@ export async function leaveInOutbox({ page, api }: Room, left: Partial<OutboxIte
 export const shareText = ({ page }: Room, text: string) => happen(page, 'shared-content', { text });
 
 export async function sharePhoto({ page }: Room) {
-  const path = await drawNotice(page, 1800, 2400);
-  const files = [{ path, mimeType: 'image/png', fileName: 'notice.png' }];
+  const contentUri = await drawNotice(page, 1800, 2400);
+  const files = [{ contentUri, mimeType: 'image/png', fileName: 'notice.png' }];
   await happen(page, 'shared-content', { files });
 }

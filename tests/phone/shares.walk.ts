@@ -1,8 +1,9 @@
 import { expect, test } from '@jest/globals';
 import { doors } from './device/doors';
-import { inCache, putFile } from './device/files';
+import { inCache, lendFile, putFile } from './device/files';
 import { family } from './family';
 import { openApp } from './openApp';
+import { signIn } from './signing';
 
 const sent = () => family.requests('/chat/messages', 'POST');
 
@@ -31,4 +32,33 @@ test.each(['Скидка 50%.jpg', 'a#b.jpg'])('a shared photo called «%s» arr
   expect(await sent()).toMatchObject([
     { status: 200, body: { payload: { kind: 'photo' }, media: { type: 'image/jpeg' } } },
   ]);
+});
+
+/** As Android's own «Файлы» share it. The path is closed to other apps. */
+const FROM_FILES = {
+  contentUri: 'content://com.android.externalstorage.documents/document/primary%3ADownload%2Fa.jpg',
+  filePath: '/storage/emulated/0/Download/a.jpg',
+  fileName: 'a.jpg',
+  mimeType: 'image/jpeg',
+};
+
+test('a photo from «Файлы» arrives, though its reader had to sign in first', async () => {
+  const { takeBack } = lendFile(FROM_FILES.contentUri, 'a JPEG');
+  doors.share({ files: [FROM_FILES] });
+  const app = await openApp();
+  await app.waitFor('the story', () => app.path() === '/onboarding');
+  await app.press('Пропустить');
+  takeBack();
+  await signIn(app);
+  await app.press('Отправить');
+  await app.see('На фото не нашёл текста');
+  expect(await sent()).toMatchObject([{ status: 200, body: { payload: { kind: 'photo' } } }]);
+});
+
+test('a photo that can’t be read is no fault of the internet', async () => {
+  await family.signIn();
+  doors.share({ files: [FROM_FILES] });
+  const app = await openApp();
+  await app.see('Не получилось открыть фото');
+  expect(app.path()).toBe('/today');
 });

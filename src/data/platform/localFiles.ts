@@ -1,5 +1,6 @@
 import { fileSystem } from './fileSystem';
 import { randomHex } from './randomHex';
+import type { SharedFile } from './sharedContent';
 
 /** A photo in the member's gallery is theirs; a copy in one of the app's folders is ours. */
 const isOurs = (uri: string) =>
@@ -15,17 +16,19 @@ export function removeLocalFile(uri: string) {
   }
 }
 
-export const discardSharedFile = removeLocalFile;
+/** A name may hold anything: «Скидка 50%.jpg». */
+const addressOf = (path: string) =>
+  `file://${encodeURI(path).replace(/[?#]/g, encodeURIComponent)}`;
 
-/** Copies a shared photo into the app's own folder: the original may vanish, and stays theirs. */
-export async function adoptSharedFile(uri: string): Promise<string> {
-  if (!uri.startsWith('file://')) return uri;
-  const extension = /\.\w+$/.exec(uri)?.[0] ?? '';
-  const copy = `${fileSystem.cache()}/shared-${randomHex(8)}${extension}`;
-  try {
-    await fileSystem.copy(uri, copy);
-    return copy;
-  } catch {
-    return uri;
-  }
+/**
+ * Makes a shared file the app's own. Most come with a copy in our cache, under a name that the next
+ * one may have as well. Android's «Файлы» names the path of its original, which only it may read.
+ */
+export async function adoptSharedFile({ contentUri, filePath, fileName }: SharedFile) {
+  const found = filePath ? addressOf(filePath) : contentUri;
+  const extension = /\.\w+$/.exec(fileName ?? '')?.[0] ?? '';
+  const uri = `${fileSystem.cache()}/shared-${randomHex(8)}${extension}`;
+  await fileSystem.copy(isOurs(found) ? found : contentUri, uri);
+  removeLocalFile(found);
+  return uri;
 }

@@ -1,45 +1,76 @@
 import { disk } from '../platform/__mocks__/fileSystem';
-import { adoptSharedFile } from '../platform/localFiles';
-import {
-  clearPendingShare,
-  offerShare,
-  type Share,
-  shareFromIntent,
-  takeShare,
-} from './pendingShare';
+import { actionToast, hideActionToast } from './actionToast';
+import { clearPendingShare, offerShare, receiveShare, type Share, takeShare } from './pendingShare';
 
 const photo = (uri: string): Share => ({
   kind: 'photo',
   photo: { uri, name: 'a.jpg', mimeType: 'image/jpeg' },
 });
+const BREAD = { kind: 'text', text: 'купить хлеб' } as const;
 const OURS = 'file:///cache/shared-1.jpg';
-const THEIRS = 'file:///storage/emulated/0/DCIM/anniversary.jpg';
+const THEIRS = 'content://documents/primary%3ADownload%2Fa.jpg';
+const COPY = expect.stringMatching(/^file:\/\/\/cache\/shared-[0-9a-f]{16}\.jpg$/);
+
+beforeEach(() => {
+  disk.clear();
+  disk.set(THEIRS, 'photo');
+  hideActionToast();
+});
 
 test.each([
-  ['a picture beats its caption', { files: [image('a.jpg')], text: 'смотри' }, photo('/a')],
+  ['a picture beats its caption', { files: [image()], text: 'смотри' }, photo(COPY)],
   [
     'a document leaves its link',
-    { files: [{ path: '/b', mimeType: 'application/pdf' }], text: ' ', webUrl: ' https://a.ru ' },
+    { files: [{ ...image(), mimeType: 'application/pdf' }], text: ' https://a.ru ' },
     { kind: 'text', text: 'https://a.ru' },
   ],
-  ['a long text is cut after trimming', { text: ` ${'а'.repeat(9000)}` }, cut('а'.repeat(8192))],
+  [
+    'a long text is cut after trimming',
+    { text: ` ${'а'.repeat(9000)}` },
+    { kind: 'text', text: 'а'.repeat(8192) },
+  ],
   ['nothing usable', { text: ' ' }, null],
+])('%s', async (_name, shared, share) => {
+  await receiveShare(shared);
+  expect(takeShare()).toEqual(share);
+});
+
+test.each([
+  ['only its app may read where it lies', '/storage/emulated/0/Download/a.jpg', THEIRS],
   [
-    'a name that no address may hold',
-    { files: [image('a.jpg', 'file:///a#b/50% [2].jpg')] },
-    photo('file:///a%23b/50%25%20%5B2%5D.jpg'),
+    'the phone has copied it for us',
+    '/cache/№1 [2] 50%?.jpg',
+    'file:///cache/%E2%84%961%20%5B2%5D%2050%25%3F.jpg',
   ],
-  [
-    'an address of another app’s',
-    { files: [image('a.jpg', 'content://a/50%25')] },
-    photo('content://a/50%25'),
-  ],
-])('%s', (_name, intent, share) => {
-  expect(shareFromIntent(intent)).toEqual(share);
+])('a photo becomes a file of our own: %s', async (_name, filePath, readable) => {
+  disk.clear();
+  disk.set(readable, 'photo');
+  await receiveShare({ files: [image(filePath)] });
+  expect(takeShare()).toEqual(photo(COPY));
+  expect([...disk.keys()].filter((uri) => uri !== THEIRS)).toEqual([COPY]);
+});
+
+test('one that can’t be read is told of, and no other share is lost by it', async () => {
+  offerShare(BREAD);
+  disk.clear();
+  await receiveShare({ files: [image()] });
+  expect(actionToast()?.text).toBe('Не получилось открыть фото — попробуй ещё раз');
+  expect(takeShare()).toEqual(BREAD);
+});
+
+test.each([
+  ['a newer share has come', () => receiveShare({ text: BREAD.text }), BREAD],
+  ['the member has gone', clearPendingShare, null],
+])('a photo is dropped when %s while it was copied', async (_name, meanwhile, left) => {
+  const copying = receiveShare({ files: [image()] });
+  await meanwhile();
+  await copying;
+  expect(takeShare()).toEqual(left);
+  expect([...disk.keys()]).toEqual([THEIRS]);
 });
 
 test('a photo we no longer need is deleted when it is our copy, never from the gallery', () => {
-  disk.set(OURS, '').set(THEIRS, '');
+  disk.set(OURS, '');
   offerShare(photo(OURS));
   offerShare(photo(OURS));
   expect(disk.has(OURS)).toBe(true);
@@ -49,18 +80,6 @@ test('a photo we no longer need is deleted when it is our copy, never from the g
   expect(takeShare()).toBeNull();
 });
 
-test('a shared photo is adopted; what cannot be copied is used where it lies', async () => {
-  disk.set(THEIRS, 'photo');
-  const copy = await adoptSharedFile(THEIRS);
-  expect(copy).toMatch(/^file:\/\/\/cache\/shared-[0-9a-f]{16}\.jpg$/);
-  expect(disk.get(copy)).toBe('photo');
-  expect(await adoptSharedFile('file:///gone.jpg')).toBe('file:///gone.jpg');
-  expect(await adoptSharedFile('content://photo')).toBe('content://photo');
-});
-
-function image(fileName: string, path = '/a') {
-  return { path, mimeType: 'image/jpeg', fileName };
-}
-function cut(text: string): Share {
-  return { kind: 'text', text };
+function image(filePath = '/storage/emulated/0/Download/a.jpg') {
+  return { contentUri: THEIRS, filePath, mimeType: 'image/jpeg', fileName: 'a.jpg' };
 }

@@ -1,31 +1,12 @@
 import type { LocalFile } from '../platform/fileSystem';
-import { removeLocalFile } from '../platform/localFiles';
+import { adoptSharedFile, removeLocalFile } from '../platform/localFiles';
+import type { SharedContent, SharedFile } from '../platform/sharedContent';
+import { showActionToast } from './actionToast';
 import { createStore, useStore } from './createStore';
 
 export type Share = { kind: 'text'; text: string } | { kind: 'photo'; photo: LocalFile };
 
-export type ShareIntent = {
-  files?: { path?: string | null; mimeType?: string | null; fileName?: string | null }[] | null;
-  text?: string | null;
-  webUrl?: string | null;
-};
-
 const MAX_TEXT_LENGTH = 8192;
-
-/** The phone puts `file://` before a bare path, and a name may hold anything: «Скидка 50%.jpg». */
-const escapePath = (uri: string) =>
-  uri.startsWith('file://') ? encodeURI(uri).replace(/[?#]/g, encodeURIComponent) : uri;
-
-/** What another app handed over: its first picture, else its text, else its link. */
-export function shareFromIntent({ files, text, webUrl }: ShareIntent): Share | null {
-  for (const { path, mimeType, fileName } of files ?? []) {
-    if (!path || !mimeType?.startsWith('image/')) continue;
-    const name = fileName || `photo-${Date.now()}.jpg`;
-    return { kind: 'photo', photo: { uri: escapePath(path), name, mimeType } };
-  }
-  const shared = (text?.trim() || webUrl?.trim() || '').slice(0, MAX_TEXT_LENGTH);
-  return shared ? { kind: 'text', text: shared } : null;
-}
 
 const pending = createStore<Share | null>(null);
 
@@ -36,6 +17,27 @@ export function offerShare(share: Share) {
   const left = photoOf(pending.get());
   if (left && left !== photoOf(share)) removeLocalFile(left);
   pending.set(share);
+}
+
+/** Grows with each share, and when there is nobody left to take the last one. */
+let arrivals = 0;
+
+/** What another app has handed over: its first picture, else its text. */
+export async function receiveShare({ files, text }: SharedContent) {
+  const mine = ++arrivals;
+  const picture = files?.find(({ mimeType }) => mimeType?.startsWith('image/'));
+  const words = text?.trim().slice(0, MAX_TEXT_LENGTH);
+  if (picture) await receivePhoto(picture, () => mine === arrivals);
+  else if (words) offerShare({ kind: 'text', text: words });
+}
+
+/** Copied at once: the other app lends it for a moment, and a member may have to sign in first. */
+async function receivePhoto(file: SharedFile, isWanted: () => boolean) {
+  const uri = await adoptSharedFile(file).catch(() => null);
+  if (!isWanted()) return void (uri && removeLocalFile(uri));
+  if (!uri) return showActionToast({ text: 'Не получилось открыть фото — попробуй ещё раз' });
+  const name = file.fileName || `photo-${Date.now()}.jpg`;
+  offerShare({ kind: 'photo', photo: { uri, name, mimeType: file.mimeType || 'image/jpeg' } });
 }
 
 /** Hands the share over, the photo's file included. */
@@ -55,6 +57,7 @@ export const releaseSharedText = (text: string) => held.set(heldBut(text));
 export const useHeldTexts = () => useStore(held);
 
 export function clearPendingShare() {
+  arrivals += 1;
   held.set([]);
   const left = photoOf(takeShare());
   if (left) removeLocalFile(left);

@@ -1,16 +1,13 @@
 import { router } from 'expo-router';
 import { useEffect } from 'react';
 import { useSharedContent } from '@/data/platform/sharedContent';
-import { offerShare, shareFromIntent, usePendingShare } from '@/data/stores/pendingShare';
+import { receiveShare, usePendingShare } from '@/data/stores/pendingShare';
 
 type Where = { isSignedIn: boolean; isOnChat: boolean; isOnEntry: boolean };
 
 /** Text and photos from other apps go to the chat, as soon as there is a member to write it. */
 export function useIncomingShare({ isSignedIn, isOnChat, isOnEntry }: Where) {
-  useSharedContent((shared) => {
-    const share = shareFromIntent(shared);
-    if (share) offerShare(share);
-  });
+  useSharedContent(receiveShare);
 
   const isWaiting = usePendingShare() !== null;
   const opensChat = isWaiting && isSignedIn && !isOnChat && !isOnEntry;

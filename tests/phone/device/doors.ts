@@ -16,7 +16,9 @@ const shares = provide('ExpoShareIntentModule', {
   getShareIntent: async () => {
     // Kotlin answers from a thread of its own, when whoever asked has begun to listen.
     await pause(0);
-    if (share) shares.emit('onChange', { value: share });
+    // A slip of its Kotlin: the type of a single file stands among the files.
+    const files = share?.files && [...share.files, ['type', 'file']];
+    if (share) shares.emit('onChange', { value: { ...share, files } });
     share = null;
   },
   clearShareIntent: () => {

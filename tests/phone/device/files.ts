@@ -25,6 +25,14 @@ export function putFile(file: string, content: string | Uint8Array) {
   return `file://${file}`;
 }
 
+const lentPath = (uri: string) => onDisk(`/lent/${encodeURIComponent(uri)}`);
+
+/** Another app's file, which ours may read by its `content://` address until it is taken back. */
+export function lendFile(uri: string, content: string) {
+  putFile(`/lent/${encodeURIComponent(uri)}`, content);
+  return { takeBack: () => fs.rmSync(lentPath(uri)) };
+}
+
 /** `File(URI.create(uri))`: Java refuses an address in which something is not escaped. */
 export function pathOf(uri: string) {
   const isIllegal = /[ "<>\\^`{|}[\]]/.test(uri) || /%(?![0-9a-f]{2})/i.test(uri);
@@ -34,8 +42,12 @@ export function pathOf(uri: string) {
   return path.normalize(decodeURIComponent(new URL(uri).pathname));
 }
 
-/** Of the other apps' files, none can be read or even seen. */
+/** By their paths, none of the other apps' files can be read or even seen. */
 function ownPath(uri: string) {
+  if (uri.startsWith('content:')) {
+    if (fs.existsSync(lentPath(uri))) return lentPath(uri);
+    throw new Error(`SecurityException: Permission Denial: reading ${uri}`);
+  }
   const file = pathOf(uri);
   if (!file.startsWith(HOME)) throw new Error(`Missing permission for accessing ${uri}`);
   return onDisk(file);
