@@ -1,7 +1,7 @@
 // The door to every command. It runs on the plain Node.js of a fresh machine, lays in what
 // the project needs, and hands over to the command itself, which is written in TypeScript under tools/
 // and runs on the project's own, newer Node.js.
-import { spawn, spawnSync } from 'node:child_process';
+import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
 import path from 'node:path';
@@ -10,15 +10,26 @@ import { fileURLToPath } from 'node:url';
 const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '../..');
 const installed = path.join(root, 'node_modules/.installed-lock');
 
-function layInDependencies() {
+/** Resolves with the exit code. `ending`: what the program gets instead of Ctrl-C. */
+function run(command, args, { env, ending } = {}) {
+  const child = spawn(command, args, { cwd: root, stdio: 'inherit', env });
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'])
+    process.on(signal, () => child.kill(ending ?? signal));
+  return new Promise((resolve) => {
+    child.on('exit', (code, signal) => (signal ? process.exit(1) : resolve(code)));
+  });
+}
+
+async function layInDependencies() {
   const lock = createHash('sha256')
     .update(readFileSync(path.join(root, 'package-lock.json')))
     .digest('hex');
   if (existsSync(installed) && readFileSync(installed, 'utf8') === lock) return;
 
   console.log('Installing the project’s packages…');
-  const { status } = spawnSync('npm', ['ci', '--loglevel=error'], { cwd: root, stdio: 'inherit' });
-  if (status !== 0) {
+  // Asked politely, npm goes on for a minute and then removes what the next start has installed.
+  const code = await run('npm', ['ci', '--loglevel=error'], { ending: 'SIGKILL' });
+  if (code !== 0) {
     console.error('The packages could not be installed: see npm’s message above.');
     process.exit(1);
   }
@@ -30,25 +41,16 @@ if (Number(process.versions.node.split('.')[0]) < 20) {
   process.exit(1);
 }
 
-layInDependencies();
+await layInDependencies();
 
 const [command, ...rest] = process.argv.slice(2);
 const bin = path.join(root, 'node_modules/.bin');
-const child = spawn(
-  path.join(bin, 'node'),
-  ['--import', 'tsx', '--no-warnings', `tools/${command}.ts`, ...rest],
-  {
-    cwd: root,
-    stdio: 'inherit',
-    env: {
-      ...process.env,
-      PATH: `${bin}${path.delimiter}${process.env.PATH}`,
-      EXPO_OFFLINE: '1',
-      EXPO_NO_TELEMETRY: '1',
-    },
-  },
-);
-
+const env = {
+  ...process.env,
+  PATH: `${bin}${path.delimiter}${process.env.PATH}`,
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+};
+const program = ['--import', 'tsx', '--no-warnings', `tools/${command}.ts`, ...rest];
 // Ctrl-C reaches the command as well, which puts its own house in order first.
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => child.kill(signal));
-child.on('exit', (code, signal) => process.exit(code ?? (signal ? 1 : 0)));
+process.exit(await run(path.join(bin, 'node'), program, { env }));
