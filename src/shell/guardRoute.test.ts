@@ -1,48 +1,27 @@
 import { readdirSync } from 'node:fs';
 import { guardRoute } from './guardRoute';
 import { joinNavBypass } from './joinNavBypass';
-
-/** The first segments of all routes, built or still to come, by who may stay there. */
-const MEMBERS = [
-  '(tabs)',
-  'today',
-  'member',
-  'memory',
-  'chat',
-  'compose',
-  'deeds',
-  'appearance',
-  'profile',
-  'family-settings',
-  'settings',
-  'joined',
-  'family-ready',
-];
-const ENTRY = [
-  'onboarding',
-  'join',
-  'invite',
-  'create-family',
-  'login',
-  'forgot-password',
-  'child-wait',
-];
-const OPEN = ['delete-account', 'enter', 'reset', 'verify'];
+import { AREAS } from './routeAreas';
 
 test.each([
-  ...MEMBERS.map((segment) => [segment, '/join', null] as const),
-  ...ENTRY.map((segment) => [segment, null, '/today'] as const),
-  ...[...OPEN, undefined].map((segment) => [segment, null, null] as const),
+  ['(tabs)', '/join', null],
+  ['settings', '/join', null],
+  ['a new screen that stands in no area', '/join', null],
+  ['login', null, '/today'],
+  ['child-wait', null, '/today'],
+  ['reset', null, null],
+  [undefined, null, null],
 ])('from "%s" a stranger goes to %s, a member to %s', (segment, stranger, member) => {
   expect(guardRoute('anonymous', segment)).toBe(stranger);
   expect(guardRoute('signedIn', segment)).toBe(member);
   expect(guardRoute('loading', segment)).toBeNull();
 });
 
-test('no route is open to strangers merely because it was forgotten', () => {
-  const known = [...MEMBERS, ...ENTRY, ...OPEN, 'index'];
-  const routes = readdirSync('src/routes').map((file) => file.replace(/\.tsx?$/, ''));
-  expect(routes.filter((route) => !/^[_+]/.test(route) && !known.includes(route))).toEqual([]);
+test('every route says in `routeAreas.ts` who may open it', () => {
+  const known = Object.values(AREAS).flat();
+  const routes = readdirSync('src/routes').map((file) => file.replace(/\.tsx$/, ''));
+  const isScreen = (route: string) => !/^_layout$|\.ts$/.test(route);
+  expect(routes.filter((route) => isScreen(route) && !known.includes(route))).toEqual([]);
 });
 
 test('a flow that armed the bypass keeps its new member once', () => {
