@@ -6,6 +6,7 @@ import { chatEndpoints } from './chat';
 import { childJoinEndpoints } from './childJoins';
 import { dataExportEndpoint } from './dataExport';
 import { deviceEndpoints } from './devices';
+import { documentPages } from './documents';
 import { emailAddressEndpoints } from './emailAddress';
 import { endpoints } from './endpoints';
 import { familyEndpoints } from './family';
@@ -63,6 +64,7 @@ export function createApp(service: Service, withTestSwitches: boolean) {
   app.notFound((c) => c.json({ message: `Нет такого пути: ${c.req.method} ${c.req.path}` }, 404));
 
   app.route('/', lettersPage(service));
+  app.route('/', documentPages());
   if (withTestSwitches) {
     const switches = testSwitches(service);
     app.route('/', switches.routes);

@@ -1,6 +1,7 @@
 import { once } from 'node:events';
 import { request } from 'node:http';
 import { setTimeout as sleep } from 'node:timers/promises';
+import { CONSENT_DOCUMENT_URL, PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '@/contracts/constants';
 import { startService } from './startService';
 import { createClient } from './testing/client';
 
@@ -68,3 +69,11 @@ test.each([
   const [answer] = await once(asking, 'response');
   expect(answer.resume().statusCode).toBe(status);
 });
+
+test.each([PRIVACY_POLICY_URL, CONSENT_DOCUMENT_URL, TERMS_OF_USE_URL])(
+  '%s has a page here, too',
+  async (url) => {
+    const page = await fetch(service.url + new URL(url).pathname);
+    expect(page.headers.get('Content-Type')).toContain('text/html');
+  },
+);

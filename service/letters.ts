@@ -4,6 +4,7 @@ import { Refusal } from './refusal';
 import type { LetterRow, MemberRow } from './rows';
 import { newEmailCode, newId, newToken } from './secrets';
 import type { Service } from './service';
+import { webPage } from './webPage';
 
 const HOUR_MS = 3_600_000;
 
@@ -80,16 +81,10 @@ export function lastLetters({ store, appUrl }: Service) {
 
 export function lettersPage(service: Service) {
   return new Hono().get('/_letters', (c) =>
-    c.html(html`<!doctype html>
-      <html lang="ru">
-        <meta charset="utf-8" />
-        <title>Письма</title>
-        <style>
-          body { font: 16px/1.5 system-ui; max-width: 44rem; margin: 2rem auto; padding: 0 1rem; }
-          li { margin-bottom: 1rem; }
-        </style>
-        <h1>Письма, которые ушли бы семье</h1>
-        <ol>
+    c.html(
+      webPage(
+        'Письма, которые ушли бы семье',
+        html`<ol>
           ${lastLetters(service).map(
             (letter) => html`<li>
               <b>${letter.subject}</b> · ${letter.to} · ${letter.sentAt}<br />
@@ -97,7 +92,8 @@ export function lettersPage(service: Service) {
               <a href="${letter.link}">${letter.link}</a>${letter.used ? ' · уже не действует' : ''}
             </li>`,
           )}
-        </ol>
-      </html>`),
+        </ol>`,
+      ),
+    ),
   );
 }

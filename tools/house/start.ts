@@ -88,6 +88,7 @@ launch('The app', 'expo', ['start', '--web', '--localhost', '--port', String(app
   EXPO_UNSTABLE_HEADLESS: '1',
   EXPO_NO_WEB_SETUP: '0',
   EXPO_PUBLIC_API_URL: serviceUrl,
+  EXPO_PUBLIC_SITE_URL: serviceUrl,
   EXPO_PUBLIC_WEB_APP_URL: appUrl,
 });
 
