@@ -7,7 +7,15 @@ import { createClient } from './testing/client';
 const folder = mkdtempSync(join(tmpdir(), 'family-'));
 afterAll(() => rmSync(folder, { recursive: true }));
 
-test('the family is still there after a restart, and a damaged file stops no start', async () => {
+test.each([
+  // As by a full disk.
+  ['torn in the middle', (data: Buffer) => data.subarray(0, 50_000)],
+  [
+    'with rows that are no longer JSON',
+    (data: Buffer) =>
+      Buffer.from(data.toString('latin1').replaceAll('"email"', '"e?ail?'), 'latin1'),
+  ],
+])('the family outlives a restart, and a file %s stops no start', async (_, spoil) => {
   const file = join(folder, 'family.sqlite');
   const first = await startService({ file });
   const token = await createClient(first.url).signIn();
@@ -17,13 +25,12 @@ test('the family is still there after a restart, and a damaged file stops no sta
   expect((await createClient(second.url).send('GET /auth/me', { token })).status).toBe(200);
   await second.stop();
 
-  // Torn in the middle, as by a full disk.
-  const torn = readFileSync(file).subarray(0, 50_000);
-  writeFileSync(file, torn);
+  const damaged = spoil(readFileSync(file));
+  writeFileSync(file, damaged);
   const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
   const third = await startService({ file });
   await createClient(third.url).signIn();
   await third.stop();
   expect(complaint).toHaveBeenCalledOnce();
-  expect(readFileSync(`${file}.damaged`)).toEqual(torn);
+  expect(readFileSync(`${file}.damaged`)).toEqual(damaged);
 });

@@ -17,19 +17,28 @@ export function openDataFile(file: string): DatabaseSync {
     db = new DatabaseSync(file);
   }
   db.exec('PRAGMA journal_mode = WAL');
-  dropForeignVersion(db);
+  beginVersion(db);
   return db;
 }
 
 function openSound(file: string): DatabaseSync | null {
   const db = new DatabaseSync(file);
   try {
-    if (db.prepare('PRAGMA quick_check').get()?.quick_check === 'ok') return db;
+    if (isSound(db)) return db;
   } catch (error) {
     if (!DAMAGED.includes((error as { errcode?: number }).errcode ?? 0)) throw error;
   }
   db.close();
   return null;
+}
+
+/** SQLite checks how rows are kept, not what stands in them. */
+function isSound(db: DatabaseSync): boolean {
+  if (db.prepare('PRAGMA quick_check').get()?.quick_check !== 'ok') return false;
+  if (versionOf(db) !== VERSION) return true;
+  const hasDamage = (table: string) =>
+    db.prepare(`SELECT 1 FROM "${table}" WHERE NOT json_valid(data)`).get() !== undefined;
+  return !tablesOf(db).some(hasDamage);
 }
 
 /** Kept, in case somebody misses what was in it. */
@@ -40,10 +49,16 @@ function setAside(file: string) {
   console.error(`${file} is damaged: starting afresh, the old one is kept as ${file}.damaged`);
 }
 
-function dropForeignVersion(db: DatabaseSync) {
-  const version = db.prepare('PRAGMA user_version').get()?.user_version;
-  if (version === VERSION) return;
-  const tables = db.prepare(`SELECT name FROM sqlite_master WHERE type = 'table'`).all();
-  for (const { name } of tables) db.exec(`DROP TABLE "${name}"`);
+function beginVersion(db: DatabaseSync) {
+  if (versionOf(db) !== VERSION) for (const name of tablesOf(db)) db.exec(`DROP TABLE "${name}"`);
+  // Written each time: a file that takes no changes is noticed at the start, not at the first sign-in.
   db.exec(`PRAGMA user_version = ${VERSION}`);
 }
+
+const versionOf = (db: DatabaseSync) => db.prepare('PRAGMA user_version').get()?.user_version;
+
+const tablesOf = (db: DatabaseSync) =>
+  db
+    .prepare(`SELECT name FROM sqlite_master WHERE type = 'table'`)
+    .all()
+    .map(({ name }) => String(name));

@@ -25,7 +25,8 @@ main().catch((error: Error & { code?: string }) => {
     console.error(`Port ${port} is taken: choose another, as in PORT=${port + 1}`);
   } else if (error.code) {
     // The machine's own reasons, such as a folder that can't be written to.
-    console.error(`The family service can't start with its data in ${file}: ${error.message}`);
+    console.error(`The family service can't keep its data in ${file}: ${error.message}.`);
+    console.error('Make the file and its folder writable, or delete the file to begin anew.');
   } else {
     console.error(error);
   }
