@@ -1,32 +1,10 @@
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-import { stripVTControlCharacters } from 'node:util';
-import { APP_FOLDER, buildForBrowser, GALLERY_FOLDER, serveBuilt } from './builtApp';
+import { type Check, perform } from './check';
 import { provideChromium } from './chromium';
-import { fingerprint, readProject } from './fingerprint';
+import { readProject } from './fingerprint';
 import { checkNativeProject } from './nativeProject';
 import { walkOnPhone } from './phoneWalks';
-import { type Outcome, run } from './processes';
-
-const CONFIG = ['package.json', 'package-lock.json', 'tsconfig.json', 'tools/house'];
-const APP = [
-  ...CONFIG,
-  'src',
-  'assets',
-  'public',
-  'app.config.ts',
-  'metro.config.js',
-  'babel.config.js',
-];
-const GALLERY = [...APP, 'tools/gallery'];
-
-type Check = {
-  name: string;
-  /** What the result depends on: an unchanged check is not run again. */
-  inputs: string[];
-  /** What the check leaves behind for others; without it, it runs again. */
-  leaves?: string;
-  work: () => Promise<Outcome>;
-};
+import { run } from './processes';
+import { APP, appBuild, CONFIG, GALLERY, galleryBuild, playScenarios } from './scenarios';
 
 /** Nothing waits for these. */
 const independent: Check[] = [
@@ -66,20 +44,6 @@ const independent: Check[] = [
   },
 ];
 
-const appBuild: Check = {
-  name: 'Browser build',
-  inputs: APP,
-  leaves: APP_FOLDER,
-  work: () => buildForBrowser(APP_FOLDER),
-};
-
-const galleryBuild: Check = {
-  name: 'Gallery build',
-  inputs: GALLERY,
-  leaves: GALLERY_FOLDER,
-  work: () => buildForBrowser(GALLERY_FOLDER, './tools/gallery/routes'),
-};
-
 // If it has to be installed, that happens during the builds.
 const chromium = provideChromium().catch((error: Error) => error);
 
@@ -89,54 +53,10 @@ const scenarios: Check = {
   work: async () => {
     const browser = await chromium;
     if (browser instanceof Error) return { code: 1, output: browser.message };
-    const app = await serveBuilt(APP_FOLDER, 0);
-    const gallery = await serveBuilt(GALLERY_FOLDER, 0);
-    try {
-      return await run('playwright', ['test'], {
-        env: { APP_URL: app.url, GALLERY_URL: gallery.url, CHROMIUM: browser },
-      });
-    } finally {
-      app.close();
-      gallery.close();
-    }
+    return playScenarios(browser);
   },
 };
 
-const STAMPS = '.cache/checks';
-/** What had failed at first, as Playwright tells it at its end, and Jest above each file. */
-const SECOND_TRIES =
-  /^ {2}1\) [\s\S]+?^ +\d+ flaky(\n {4}.+)+|^ LOGGING RETRY ERRORS [\s\S]+?(?=^ ?PASS )/gm;
-const everything = process.argv.includes('--all');
-
-async function perform({ name, inputs, leaves, work }: Check, project: Map<string, string>) {
-  const print = inputs.includes('.') ? [...new Set([...project.keys()])] : inputs;
-  const now = fingerprint(project, print);
-  const stamp = `${STAMPS}/${name.replaceAll(' ', '-')}`;
-  const isUnchanged =
-    !everything &&
-    existsSync(stamp) &&
-    readFileSync(stamp, 'utf8') === now &&
-    (!leaves || existsSync(leaves));
-  if (isUnchanged) {
-    console.log(`✓ ${name} (unchanged since it passed)`);
-    return true;
-  }
-
-  const start = Date.now();
-  const { code, output } = await work();
-  const seconds = ((Date.now() - start) / 1000).toFixed(1);
-  if (code !== 0) {
-    console.log(`✗ ${name} (${seconds} s)\n\n${output.trim()}\n`);
-    return false;
-  }
-  writeFileSync(stamp, now);
-  console.log(`✓ ${name} (${seconds} s)`);
-  const stumbles = stripVTControlCharacters(output).match(SECOND_TRIES);
-  if (stumbles) console.log(`  Passed only at the second try:\n${stumbles.join('')}`);
-  return true;
-}
-
-mkdirSync(STAMPS, { recursive: true });
 const project = await readProject();
 const results = new Map<string, boolean>();
 
