@@ -1,4 +1,4 @@
-import { FAMILY_INVITE_MAX_USES } from '@/contracts/accountConstants';
+import { FAMILY_INVITE_MAX_USES, REMOVED_FROM_FAMILY } from '@/contracts/accountConstants';
 import { type AuthSession, joinResponseSchema, meResponseSchema } from '@/contracts/auth';
 import {
   childJoinCreatedSchema,
@@ -250,8 +250,11 @@ test('a member who has been there longer must agree to leave', async () => {
   });
   expect((await me(anna)).family.members).toHaveLength(5);
 
+  const held = client.send('GET /chat/updates?waitMs=20000', { token: guest.token });
   expect((await remove(guest.member.id, anna)).body).toEqual({ deleted: true, requested: false });
-  expect((await client.send('GET /auth/me', { token: guest.token })).status).toBe(401);
+  const ended = { status: 401, body: { message: REMOVED_FROM_FAMILY } };
+  expect(await client.send('GET /auth/me', { token: guest.token })).toEqual(ended);
+  expect(await held).toEqual(ended);
 });
 
 test('a family is gone a day after its deletion was asked for, unless called off', async () => {

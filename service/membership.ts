@@ -32,8 +32,12 @@ export function removeMember(service: Service, member: MemberRow) {
 
 /** At another adult's wish: the invite that brought them doesn't bring them back. */
 export function dismissMember(service: Service, member: MemberRow) {
-  if (member.inviteCode) service.store.codes.remove(member.inviteCode);
+  const { codes, sessions } = service.store;
+  if (member.inviteCode) codes.remove(member.inviteCode);
+  const ended = sessions.where('memberId', member.id);
   removeMember(service, member);
+  // Only the member's own phones learn of it: whoever signs in is told no more than a stranger.
+  for (const session of ended) sessions.put({ ...session, endedByRemoval: true });
   // A phone that waits for news lets go of the family at once.
   service.chatBell.emit(member.id);
 }

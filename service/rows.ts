@@ -41,7 +41,13 @@ export type MemberRow = Row & {
 };
 
 /** The id is the hash of the token: the file alone signs nobody in. */
-export type SessionRow = Row & { memberId: string; createdAt: string; endedByPassword: boolean };
+export type SessionRow = Row & {
+  memberId: string;
+  createdAt: string;
+  endedByPassword: boolean;
+  /** The member is gone, and their phone is yet to say so. */
+  endedByRemoval?: boolean;
+};
 
 /**
  * The id is the code itself. `memberId`: who invites, or whom the code lets in or links. A code of

@@ -1,4 +1,4 @@
-import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
+import { REMOVED_FROM_FAMILY, SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import { familyRecord } from './familyRecord';
 import { Refusal } from './refusal';
 import type { MemberRow, SessionRow } from './rows';
@@ -33,6 +33,7 @@ export function readSession({ store }: Service, authorization: string | undefine
   const token = authorization?.replace(/^Bearer /, '');
   const session = token ? store.sessions.get(hashToken(token)) : undefined;
   if (session?.endedByPassword) throw new Refusal(401, SESSION_ENDED_BY_PASSWORD);
+  if (session?.endedByRemoval) throw new Refusal(401, REMOVED_FROM_FAMILY);
 
   const me = session && store.members.get(session.memberId);
   if (!me) throw new Refusal(401, 'Сессия истекла, войди заново');

@@ -8,8 +8,9 @@ export const EMAIL_CODE_LENGTH = 6;
 export const PASSWORD_MIN_LENGTH = 8;
 /** The token in a link sent by e-mail. */
 export const ISSUED_EMAIL_TOKEN = /^[A-Za-z0-9_-]{43}$/;
-/** The app recognises a session ended by a new password by exactly this text. */
+/** By exactly these texts the app recognises why a session was ended. */
 export const SESSION_ENDED_BY_PASSWORD = 'Пароль сменили — войди заново';
+export const REMOVED_FROM_FAMILY = 'Тебя убрали из этой семьи';
 
 /** How long a family can still change its mind about being deleted. */
 export const FAMILY_DELETION_WINDOW_MS = 86_400_000;

@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
+import { REMOVED_FROM_FAMILY, SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import type { MeResponse } from '@/contracts/auth';
 import { api } from '../api';
 import { beginEpoch, sessionEpoch } from '../api/epoch';
@@ -19,6 +19,7 @@ import { ME, type Me, showMe } from './me';
 
 /** Whoever is thrown out of the app looks around first. */
 const REASON_MS = 6000;
+const TOLD_REASONS: string[] = [SESSION_ENDED_BY_PASSWORD, REMOVED_FROM_FAMILY];
 
 export type Session = ReturnType<typeof createSession>;
 
@@ -94,7 +95,7 @@ export function createSession(client: QueryClient) {
       const memberId = me()?.member.id;
       if (memberId) awaitReturnOf(memberId);
       showActionToast({
-        text: reason === SESSION_ENDED_BY_PASSWORD ? reason : SESSION_OVER,
+        text: reason && TOLD_REASONS.includes(reason) ? reason : SESSION_OVER,
         shownMs: REASON_MS,
         outlivesSession: true,
       });

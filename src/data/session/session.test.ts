@@ -1,5 +1,5 @@
 import { type QueryClient, QueryObserver } from '@tanstack/react-query';
-import { SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
+import { REMOVED_FROM_FAMILY, SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import type { AuthSession } from '@/contracts/auth';
 import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage';
 import { sampleEntry } from '@/time/sampleEntry';
@@ -300,6 +300,7 @@ test('five lists are refused: the service is asked once who this is, and has the
 test.each([
   ['anna', ['Сессия истекла'], ['привет'], 'Купи хлеб'],
   ['anna', [SESSION_ENDED_BY_PASSWORD], ['привет'], 'Купи хлеб'],
+  ['anna', [REMOVED_FROM_FAMILY], ['привет'], 'Купи хлеб'],
   ['oleg', ['Сессия истекла'], [], ''],
 ])(
   'anna’s session is ended elsewhere, and %s signs in: %j',
