@@ -8,6 +8,7 @@ import {
   meResponseSchema,
   registerRequestSchema,
 } from '@/contracts/auth';
+import { endOwnCodes } from './codes';
 import { refuseTakenAddress } from './emailAddress';
 import type { Endpoints } from './endpoints';
 import { followLink, sendLetter } from './letters';
@@ -67,6 +68,7 @@ export function accountEndpoints(service: Service, { open, member }: Endpoints) 
     if (!me || !isPassword(body.password, me.passwordHash)) {
       throw new Refusal(403, 'Почта или пароль не подходят');
     }
+    endOwnCodes(service, me.id);
     return signIn(service, me.id);
   });
 
@@ -94,9 +96,7 @@ export function accountEndpoints(service: Service, { open, member }: Endpoints) 
     for (const { id } of store.devices.where('memberId', me.id)) store.devices.remove(id);
     // Nor does anybody come back with a code or an adult's yes that was given before.
     store.childJoins.removeOfMember(me.id);
-    for (const { id, kind } of store.codes.where('memberId', me.id)) {
-      if (kind === 'child') store.codes.remove(id);
-    }
+    endOwnCodes(service, me.id);
     return { loggedOut: true } as const;
   });
 

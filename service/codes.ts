@@ -1,5 +1,4 @@
 import { FAMILY_INVITE_MAX_USES } from '@/contracts/accountConstants';
-import { returnsAlone } from '@/contracts/rules/returnsAlone';
 import { Refusal } from './refusal';
 import type { CodeRow } from './rows';
 import { newCode } from './secrets';
@@ -16,23 +15,29 @@ export const isJustNow = ({ now }: Service, instant: string) =>
 
 type NewCode = Pick<CodeRow, 'familyId' | 'kind' | 'memberId' | 'issuedById'>;
 
-export function issueCode({ store, now }: Service, given: NewCode) {
+export function issueCode(service: Service, given: NewCode) {
+  const { store, now } = service;
+  if (given.kind === 'child') endOwnCodes(service, given.memberId);
   const expiresAt = new Date(now().getTime() + LIVES_MS[given.kind]).toISOString();
   const { id } = store.codes.put({ id: newCode(), ...given, expiresAt, uses: 0 });
   return { code: id, expiresAt };
 }
 
-/** Whoever has got a way in of their own needs no code: who still comes with one may be another. */
-function isNeeded({ store }: Service, { kind, memberId }: CodeRow) {
-  const profile = kind === 'child' && store.members.get(memberId)?.profile;
-  return !profile || profile.role === 'CHILD' || !returnsAlone(profile);
+/**
+ * A member's own code may lie in the wrong chat. It ends with a newer one, and as soon as the member
+ * comes in otherwise: who still brings it may be somebody else.
+ */
+export function endOwnCodes({ store }: Service, memberId: string) {
+  // Their invites and the messenger's code stand under the same member.
+  for (const { id, kind } of store.codes.where('memberId', memberId)) {
+    if (kind === 'child') store.codes.remove(id);
+  }
 }
 
 /** The code, while it still works. */
 export function usableCode(service: Service, kinds: CodeRow['kind'][], code: string): CodeRow {
   const row = service.store.codes.get(code);
-  const isOpen = row && kinds.includes(row.kind) && new Date(row.expiresAt) > service.now();
-  const works = isOpen && isNeeded(service, row);
+  const works = row && kinds.includes(row.kind) && new Date(row.expiresAt) > service.now();
   if (works && row.uses < FAMILY_INVITE_MAX_USES) return row;
   if (works) {
     throw new Refusal(

@@ -8,6 +8,7 @@ import {
   verifyEmailRequestSchema,
   verifyEmailResponseSchema,
 } from '@/contracts/auth';
+import { endOwnCodes } from './codes';
 import type { Endpoints } from './endpoints';
 import { confirmedBy, followLink, sendLetter } from './letters';
 import { editProfile } from './newMember';
@@ -50,6 +51,7 @@ export function emailAddressEndpoints(service: Service, { open, member }: Endpoi
 
   const confirm = (me: MemberRow) => {
     editProfile(service, me, { emailVerified: true });
+    endOwnCodes(service, me.id);
     return { verified: true } as const;
   };
 
@@ -103,6 +105,7 @@ export function emailAddressEndpoints(service: Service, { open, member }: Endpoi
         emailVerified: false,
         emailLoginReady: true,
       });
+      endOwnCodes(service, me.id);
       sendConfirmation(store.members.put({ ...bound, passwordHash: hashPassword(body.password) }));
       return { bound: true } as const;
     },

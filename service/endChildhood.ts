@@ -1,4 +1,5 @@
 import { decideChildJoin, knownChild, openJoins } from './childJoins';
+import { endOwnCodes } from './codes';
 import { relativesAmong } from './relatives';
 import { closeRequest, openRequests } from './rewards';
 import type { MemberRow } from './rows';
@@ -30,11 +31,8 @@ function takeStarsOffTasks(service: Service, child: MemberRow) {
 
 /** A child's code, or an adult's yes to a new device, must never open a grown-up's profile. */
 function closeWaysIn(service: Service, child: MemberRow) {
-  const { store } = service;
-  for (const code of store.codes.where('memberId', child.id)) {
-    if (code.kind === 'child') store.codes.remove(code.id);
-  }
-  store.childJoins.removeOfMember(child.id);
+  endOwnCodes(service, child.id);
+  service.store.childJoins.removeOfMember(child.id);
   for (const request of openJoins(service, child.familyId)) {
     if (knownChild(service, request)?.id === child.id) {
       decideChildJoin(service, child, request, false);

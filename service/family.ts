@@ -12,15 +12,14 @@ import {
   updateFamilySettingsRequestSchema,
   updateFamilySettingsResponseSchema,
 } from '@/contracts/family';
-import { returnsAlone } from '@/contracts/rules/returnsAlone';
-import { heading, tell } from './chatBook';
 import { issueCode } from './codes';
 import type { Endpoints } from './endpoints';
 import { familyRecord } from './familyRecord';
-import { askFor, carryOut, dismissMember, elderOf, mustAgree, setRole } from './membership';
+import { askFor, carryOut, dismissMember, mustAgree, setRole } from './membership';
 import { addMember, consentNow, editProfile } from './newMember';
 import { found, Refusal } from './refusal';
 import { asAdult, asProvenAdult, childOf, relativeOf } from './relatives';
+import { issueReturnCode } from './returnCode';
 import type { Service } from './service';
 
 export function familyEndpoints(service: Service, { member }: Endpoints) {
@@ -54,26 +53,8 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
     'POST /families/members/:memberId/binding-code',
     { body: bindingCodeRequestSchema, reply: bindingCodeResponseSchema },
     ({ me, part }) => {
-      const who = relativeOf(service, asProvenAdult(me), part('memberId'));
-      if (who.id === me.id || returnsAlone(who.profile)) {
-        throw new Refusal(409, 'Этот человек войдёт сам: по почте или через Telegram');
-      }
-      const elder = mustAgree(who, me) && elderOf(service, who);
-      if (elder) {
-        const [longer, giver] = [who.profile.displayName, elder.profile.displayName];
-        throw new Refusal(403, `${longer} в семье дольше тебя — такой код даст ${giver}`);
-      }
-      // The code opens all that is theirs alone, so nobody makes one behind their back.
-      if (who.profile.role === 'ADULT') {
-        const blocks = [heading(`${me.profile.displayName}: вот код, чтобы войти в твой профиль`)];
-        tell(service, who, { kind: 'member_change', blocks, buttons: [] });
-      }
-      return issueCode(service, {
-        familyId: who.familyId,
-        kind: 'child',
-        memberId: who.id,
-        issuedById: me.id,
-      });
+      const giver = asProvenAdult(me);
+      return issueReturnCode(service, giver, relativeOf(service, giver, part('memberId')));
     },
   );
 

@@ -117,60 +117,6 @@ test('whoever was removed needs a new invite; whoever left of their own accord d
   expect(await works(DEMO_FAMILY_CODE)).toBe(false);
 });
 
-test('whoever can’t sign in alone comes back to their own place by an adult’s code', async () => {
-  const join = { code: DEMO_FAMILY_CODE, displayName: 'Людмила', consentGranted: true };
-  const { token, member } = (await open('join', join)).body;
-  const ludmila = conversationOf(demo.client, token);
-  await ludmila.call(`POST ${FAMILY}/notes`, { text: 'Пенсия 12-го', visibility: 'PRIVATE' });
-  const codeFor = (id: string) => demo.anna.call(`POST /families/members/${id}/binding-code`);
-
-  const { code } = await codeFor(member.id);
-  expect(await newsOf(ludmila)).toContain('Анна: вот код, чтобы войти в твой профиль');
-  await ludmila.call('POST /auth/logout');
-  expect((await open('invites/check', { code })).body).toEqual({
-    kind: 'child',
-    familyName: 'Соколовы',
-    memberName: 'Людмила',
-    grownUp: true,
-  });
-  const back = (await open('join-child', { code })).body;
-  expect(back.member).toEqual(member);
-  const { notes } = await conversationOf(demo.client, back.token).call(`GET ${FAMILY}/notes`);
-  expect(notes.map(({ text }: { text: string }) => text)).toContain('Пенсия 12-го');
-
-  await expect(codeFor('demo-konstantin')).rejects.toThrow('войдёт сам');
-
-  // Whoever holds the family's invite is an adult at once, and might be anybody.
-  const guest = (await open('join', { ...join, displayName: 'Гость' })).body.token;
-  await expect(
-    conversationOf(demo.client, guest).call(`POST /families/members/${member.id}/binding-code`),
-  ).rejects.toThrow('Людмила в семье дольше тебя — такой код даст Анна');
-});
-
-test.each<[string, (ludmila: Conversation, giverId: string) => Promise<unknown>]>([
-  [
-    'she has a password',
-    (ludmila) =>
-      ludmila.call('POST /auth/email/bind', { email: 'l@pochta.example', password: 'parol-lyusi' }),
-  ],
-  ['she has signed out everywhere', (ludmila) => ludmila.call('POST /auth/logout-all')],
-  [
-    'the one who gave it has been removed',
-    (_, giverId) => demo.anna.call(`DELETE /families/members/${giverId}`),
-  ],
-])('a code into a grown-up’s place ends when %s', async (_name, happens) => {
-  const join = async (displayName: string) =>
-    (await open('join', { code: DEMO_FAMILY_CODE, displayName, consentGranted: true })).body;
-  const [guest, ludmila] = [await join('Гость'), await join('Людмила')];
-  const { code } = await conversationOf(demo.client, guest.token).call(
-    `POST /families/members/${ludmila.member.id}/binding-code`,
-  );
-  expect(await works(code)).toBe(true);
-  await happens(conversationOf(demo.client, ludmila.token), guest.member.id);
-  expect(await works(code)).toBe(false);
-  expect((await open('join-child', { code })).status).toBe(404);
-});
-
 test('whoever said by mistake that they are a child still needs an adult’s yes', async () => {
   const knock = async (displayName: string) =>
     (await open('child-requests', { code: DEMO_FAMILY_CODE, displayName })).body.token;

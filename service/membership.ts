@@ -1,4 +1,3 @@
-import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
 import { heading, tell } from './chatBook';
 import { endChildhood } from './endChildhood';
 import { consentNow, editProfile } from './newMember';
@@ -80,10 +79,6 @@ export function setRole(service: Service, member: MemberRow, role: 'ADULT' | 'CH
 /** Whoever has been in the family longer is asked first. */
 export const mustAgree = (member: MemberRow, asker: MemberRow) =>
   member.profile.role === 'ADULT' && member.joinedAt < asker.joinedAt;
-
-/** Who could let a grown-up back in: a guest of yesterday must not open what they keep to themselves. */
-export const elderOf = (service: Service, { familyId, joinedAt }: MemberRow) =>
-  adultsOf(service, familyId).find((one) => one.joinedAt < joinedAt && isProvenAdult(one.profile));
 
 export function carryOut(service: Service, request: MemberRequestRow) {
   const member = service.store.members.get(request.memberId);

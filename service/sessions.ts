@@ -1,4 +1,5 @@
 import { REMOVED_FROM_FAMILY, SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
+import { endOwnCodes } from './codes';
 import { familyRecord } from './familyRecord';
 import { Refusal } from './refusal';
 import type { MemberRow, SessionRow } from './rows';
@@ -45,6 +46,7 @@ export function endOtherSessions(service: Service, memberId: string, keptId: str
   for (const session of service.store.sessions.where('memberId', memberId)) {
     if (session.id !== keptId) service.store.sessions.put({ ...session, endedByPassword: true });
   }
+  endOwnCodes(service, memberId);
   // Requests that wait for news learn of it at once.
   service.chatBell.emit(memberId);
 }

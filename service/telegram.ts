@@ -1,4 +1,4 @@
-import { usableCode } from './codes';
+import { endOwnCodes, usableCode } from './codes';
 import { editProfile } from './newMember';
 import { found } from './refusal';
 import type { Service } from './service';
@@ -16,5 +16,6 @@ export function linkTelegram(service: Service, code: string, username: string) {
   });
   store.members.put({ ...linked, linkedAt: now().toISOString() });
   store.codes.remove(id);
+  endOwnCodes(service, memberId);
   return memberId;
 }

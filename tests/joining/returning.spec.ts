@@ -44,3 +44,44 @@ test('a grandmother signs out, and a code for her brings her back to her own not
   expect(now.family.members).toHaveLength(family.members.length);
   expect(now.family.members.at(-1)).toEqual(member);
 });
+
+test('after a mistyped address only the newest code leads back', async ({
+  signedInPage: hers,
+  browser,
+  service: { client },
+}) => {
+  const join = { code: DEMO_FAMILY_CODE, displayName: 'Людмила', consentGranted: true };
+  const { token } = (await client.send('POST /auth/join', { body: join })).body;
+  const login = { email: 'lyusya@pochat.example', password: 'parol-lyusi' };
+  await client.send('POST /auth/email/bind', { token, body: login });
+  const phone = await anotherPhone(browser);
+  await keepSession(phone, token);
+  await phone.goto('/settings/account');
+  await phone.getByRole('button', { name: 'Выйти', exact: true }).click();
+  const sheet = phone.getByRole('dialog');
+  await expect(sheet.getByText(/lyusya@pochat\.example/)).toBeVisible();
+  await sheet.getByRole('button', { name: 'Выйти', exact: true }).click();
+  await expect(phone).toHaveURL('/join');
+
+  await installMessenger(hers);
+  await hers.goto('/family');
+  await button(hers, 'Позвать в семью').click();
+  await button(hers, /^Вернуть своего/).click();
+  await button(hers, /^Людмила/).click();
+  await button(hers, 'Поделиться').click();
+  await expect.poll(() => lastMessage(hers)).toContain('Людмила');
+  const strayed = joinPathOf(await lastMessage(hers));
+  await button(hers, 'Отозвать и выдать новый').click();
+  const replace = hers.getByRole('button', { name: 'Выдать новый', exact: true });
+  await replace.click();
+  await expect(replace).toBeHidden();
+  await button(hers, 'Поделиться').click();
+  await expect.poll(async () => joinPathOf(await lastMessage(hers))).not.toBe(strayed);
+
+  const stranger = await anotherPhone(browser);
+  await stranger.goto(strayed);
+  await expect(stranger.getByText('Код не подходит')).toBeVisible();
+  await phone.goto(joinPathOf(await lastMessage(hers)));
+  await button(phone, 'Войти').click();
+  await expect(phone).toHaveURL('/joined');
+});

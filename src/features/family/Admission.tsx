@@ -2,7 +2,7 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
-import { returnsAlone } from '@/contracts/rules/returnsAlone';
+import { surelyReturns } from '@/contracts/rules/returnsAlone';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { say } from '@/ui/spoken/say';
@@ -58,7 +58,7 @@ export function Admission({ member, family }: { member: FamilyMember; family: Fa
       <InviteSheet
         visible={isChoosing}
         isProven={isProven}
-        lockedOut={family.members.filter((one) => one.id !== member.id && !returnsAlone(one))}
+        lockedOut={family.members.filter((one) => one.id !== member.id && !surelyReturns(one))}
         onClose={() => setChoosing(false)}
         onCode={inviteFamily}
         onChild={() => (isProven ? setAddingChild(true) : openAccount())}

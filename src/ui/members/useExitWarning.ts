@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import type { Family, FamilyMember } from '@/contracts/members';
-import { returnsAlone } from '@/contracts/rules/returnsAlone';
+import { returnsAlone, surelyReturns } from '@/contracts/rules/returnsAlone';
 import { useOutbox } from '@/data/offline/outbox';
 import { useSession } from '@/data/session/SessionProvider';
 import type { ConfirmSpec } from '../settings/ConfirmSheet';
@@ -28,7 +28,13 @@ function unsentPoint(count: number) {
 
 /** For somebody who could not come back alone. */
 function lockedOut(member: FamilyMember | null, family: Family | null) {
-  if (!member || returnsAlone(member)) return null;
+  if (!member || surelyReturns(member)) return null;
+  if (returnsAlone(member)) {
+    return {
+      point: `Войти снова можно только по почте ${member.email} — если в адресе ошибка, вернуться не получится`,
+      way: 'Подтверди почту кодом из письма — тогда точно вернёшься.',
+    };
+  }
   const isHelped = family?.members.some(({ id, role }) => id !== member.id && role === 'ADULT');
   return {
     point: isHelped

@@ -43,6 +43,8 @@ export function InviteResult({ invite, inviterName, busy, onRevoke, onRenew }: P
           expiresAt={expiresAt}
           hint={hint}
           inviterName={inviterName}
+          busy={busy}
+          onRevoke={onRenew}
         />
       </InSight>
     );

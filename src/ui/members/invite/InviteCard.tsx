@@ -103,13 +103,13 @@ type ShareProps = Pick<Props, 'code'> &
 
 function ShareRow({ code, messageOf, renew }: ShareProps) {
   const [caption, setCaption] = useState('');
-  const [hasShared, setShared] = useState(false);
+  const [shared, setShared] = useState('');
 
   const share = async () => {
-    const current = hasShared && renew ? await renew() : code;
+    const current = shared === code && renew ? await renew() : code;
     if (current === null) return;
     const result = await shareText(messageOf(current));
-    if (result === 'shared' || result === 'copied') setShared(true);
+    if (result === 'shared' || result === 'copied') setShared(current);
     setCaption((before) => CAPTIONS[result] ?? before);
   };
 

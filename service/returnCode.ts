@@ -1,0 +1,55 @@
+import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
+import { returnsAlone, surelyReturns } from '@/contracts/rules/returnsAlone';
+import { heading, tell } from './chatBook';
+import { issueCode } from './codes';
+import { Refusal } from './refusal';
+import { adultsOf } from './relatives';
+import type { MemberRow } from './rows';
+import type { Service } from './service';
+
+/** A code that lets a member back into their own profile, and so opens all that is theirs alone. */
+export function issueReturnCode(service: Service, giver: MemberRow, member: MemberRow) {
+  refuseStranger(service, giver, member);
+  tellOfCode(service, giver, member);
+  return issueCode(service, {
+    familyId: member.familyId,
+    kind: 'child',
+    memberId: member.id,
+    issuedById: giver.id,
+  });
+}
+
+/** A guest of yesterday must not open what somebody has kept to themselves for years. */
+function refuseStranger(service: Service, giver: MemberRow, { id, profile, ...member }: MemberRow) {
+  if (id === giver.id || surelyReturns(profile)) {
+    throw new Refusal(409, 'Этот человек войдёт сам: по почте или через Telegram');
+  }
+  // With a password they may well come back alone: only a mistyped address keeps them out.
+  const hasPassword = returnsAlone(profile);
+  const isGuarded = profile.role === 'ADULT' || hasPassword;
+  if (!isGuarded || member.joinedAt >= giver.joinedAt) return;
+
+  const longer = `${profile.displayName} в семье дольше тебя`;
+  const elder = adultsOf(service, member.familyId).find(
+    (one) => one.joinedAt < member.joinedAt && isProvenAdult(one.profile),
+  );
+  if (elder) {
+    throw new Refusal(403, `${longer} — такой код даст ${elder.profile.displayName}`);
+  }
+  if (hasPassword) {
+    throw new Refusal(403, `${longer}, и такой код дать некому. Войти можно по почте и паролю.`);
+  }
+}
+
+/** Nobody makes one behind the member's back; for a child, the other adults watch. */
+function tellOfCode(service: Service, giver: MemberRow, member: MemberRow) {
+  const { displayName, role } = member.profile;
+  const announce = (to: MemberRow, profile: string) => {
+    const news = `Выдан код для входа в ${profile}. Кто выдал: ${giver.profile.displayName}`;
+    tell(service, to, { kind: 'member_change', blocks: [heading(news)], buttons: [] });
+  };
+  if (role === 'ADULT') return announce(member, 'твой профиль');
+  for (const adult of adultsOf(service, member.familyId)) {
+    if (adult.id !== giver.id) announce(adult, `профиль «${displayName}»`);
+  }
+}
