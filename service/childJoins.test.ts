@@ -81,7 +81,7 @@ test('a yes is for the phone that asked, and for the name that was read', async 
 test.each<[string, () => Promise<unknown>]>([
   [
     'a day has passed',
-    () => demo.client.send('POST /_test/clock', { body: { now: '2025-03-04T06:00:01.000Z' } }),
+    () => demo.client.send('POST /_test/clock', { body: { now: '2025-03-04T06:01:00.000Z' } }),
   ],
   [
     'the child has grown up',
