@@ -12,6 +12,7 @@ test.each([
   ['Пиши на help@tamiro.example', ['Пиши', 'на', 'help@tamiro.example']],
   ['Согласие · выгрузка', ['Согласие ·', 'выгрузка']],
   ['У Льва 34-й размер', ['У Льва', '34-\u2060й', 'размер']],
+  ['Записано · вт, 29 дек. 10:00', ['Записано ·', 'вт, 29 дек. 10:00']],
 ])('%s may break between %o', (title, pieces) => {
   expect(lines(typeset(title))).toEqual(pieces);
 });

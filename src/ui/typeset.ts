@@ -1,10 +1,11 @@
 /**
- * For a narrow column: no «в» ends a line, no dash or dot begins one, and «34-й» stays whole. Longer
- * words that are joined may be wider than the column, which then breaks them anywhere.
+ * For a narrow column: no «в» ends a line, no dash or dot begins one, «34-й» and «вт, 4 мар.» stay
+ * whole. Longer words that are joined may be wider than the column, which then breaks them anywhere.
  */
 export const typesetNarrow = (text: string) =>
   text
     .replace(/(?<=^|[\s«])([^\s—·»]{1,2}) (?!\S{17})/g, '$1\u00A0')
+    .replace(/(?<=(?:^|[\s«(])(?:пн|вт|ср|чт|пт|сб|вс),) (?=\d)/gi, '\u00A0')
     .replace(/(?<=\d-)(?=[а-яё])/g, '\u2060')
     .replace(/ (?=[—·]|\S{1,2}»)/g, '\u00A0');
 
