@@ -61,15 +61,19 @@ export function useAttempt(
   };
 
   /** `run` for one of a screen's several actions, which has its own words for a failure. */
-  const runOr = async (words: string, action: () => Promise<unknown>, after?: () => unknown) => {
+  const runOr = async <Result>(
+    words: string,
+    action: () => Promise<Result>,
+    after?: (result: Result) => unknown,
+  ) => {
     // Two taps can come before the first redraw, when `busy` still reads false.
     if (!many && underWay.current > 0) return false;
     count(1);
     if (!many) setError(null);
     try {
-      await action();
+      const result = await action();
       if (haptic) haptics.success();
-      if (after) await after();
+      if (after) await after(result);
     } catch (failure) {
       fail(failure, words);
       count(-1);
@@ -82,7 +86,7 @@ export function useAttempt(
   };
 
   /** Tells whether it worked. `after` follows a success, and the form is busy until it is done. */
-  const run = (action: () => Promise<unknown>, after?: () => unknown) =>
+  const run = <Result>(action: () => Promise<Result>, after?: (result: Result) => unknown) =>
     runOr(fallback, action, after);
 
   const clearError = () => setError(null);

@@ -209,12 +209,14 @@ test.describe('in motion', () => {
 
       // Watched from inside the page, which misses nothing on a busy machine.
       const watching = await line.ticket.evaluateHandle((ticket) => {
-        const seen = { x: 0, y: 0, words: '', hopped: new Set<string | null>() };
+        const seen = { x: 0, y: 0, words: '', underToast: '', hopped: new Set<string | null>() };
         const words = ticket.textContent;
         new MutationObserver((changes) => {
           const { x, y, width, height } = ticket.getBoundingClientRect();
           if (width > 0) Object.assign(seen, { x: x + width / 2, y: y + height / 2 });
           if (ticket.isConnected && ticket.textContent !== words) seen.words = 'changed';
+          if (document.querySelector('[role=alert]'))
+            seen.underToast ||= getComputedStyle(ticket).opacity;
           for (const { target } of changes) {
             const icon = target as HTMLElement;
             const place = icon.closest('[role=tab]');
@@ -228,10 +230,23 @@ test.describe('in motion', () => {
 
       await expect.poll(() => watching.evaluate(({ hopped }) => [...hopped])).toEqual([tab]);
       await expect(line.field).toHaveCount(0);
-      const { x, y, words } = await watching.jsonValue();
+      const { x, y, words, underToast } = await watching.jsonValue();
       expect(words).toBe('');
+      expect(underToast).toBe('0');
       expect(x).toBeCloseTo(Number(slot?.x) + Number(slot?.width) / 2, 0);
       expect(y).toBeCloseTo(Number(slot?.y) + Number(slot?.height) / 2, 0);
     });
   }
+
+  test('a record is confirmed though its ticket was sent away in its flight', async ({
+    page,
+    line,
+  }) => {
+    await page.goto('/today');
+    await line.open('завтра в 10 врач');
+    await line.press('Добавить');
+    await expect(line.ticket).toHaveCSS('transform', /matrix\(0/);
+    await page.keyboard.press('Escape');
+    await expect(page.getByRole('alert')).toContainText('Записано');
+  });
 });

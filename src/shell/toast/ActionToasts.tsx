@@ -70,7 +70,6 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
           said={isHeld ? null : shown.text}
           entering={still ? undefined : FadeIn.duration(FADE_MS)}
           exiting={still ? undefined : FadeOutDown.duration(FADE_MS)}
-          style={styles.fading}
         >
           <ToastCard
             toast={shown}
@@ -96,7 +95,5 @@ const styles = StyleSheet.create({
     position: 'absolute',
     left: spacing.md,
     right: spacing.md,
-    alignItems: 'center',
   },
-  fading: { maxWidth: 358 },
 });

@@ -23,7 +23,11 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction, onClose }
   };
   return (
     <View
-      style={[styles.card, { backgroundColor: palette.surface, borderColor: palette.glassRim }]}
+      style={[
+        styles.card,
+        action && styles.apart,
+        { backgroundColor: palette.surface, borderColor: palette.glassRim },
+      ]}
     >
       {action && onClose ? (
         // The reader begins here, and finds the buttons next to it.
@@ -74,6 +78,7 @@ const styles = StyleSheet.create({
     borderRadius: radius.xl,
     ...shadows.bar,
   },
+  apart: { justifyContent: 'space-between' },
   text: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
   /** The card's edge is closer on the button's side. */
   alone: { marginRight: 8 },

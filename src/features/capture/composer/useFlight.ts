@@ -54,9 +54,8 @@ export function useFlight(progress: SharedValue<number>) {
       way.set({ dx: x - (pageX + width / 2), dy: y - (pageY + height / 2) });
       progress.set(withTiming(0, CLEARING));
       flown.set(
-        withTiming(1, FLIGHT, (finished) => {
-          if (finished) scheduleOnRN(onLanded);
-        }),
+        // Called for a flight that is broken off, too.
+        withTiming(1, FLIGHT, () => scheduleOnRN(onLanded)),
       );
     });
   };

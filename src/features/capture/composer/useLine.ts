@@ -91,12 +91,15 @@ export function useLine({ preset, isClosing, onClose, onSent, fly }: Options) {
 
   const file = (record: RecordDraft) => {
     const tab = record.kind === 'event' ? CALENDAR : LISTS;
-    const land = () => {
-      close();
-      setTimeout(() => pulseTab(tab.name), PULSE_AFTER_MS);
-    };
 
-    create.add(record, () => {
+    create.add(record, (confirm) => {
+      const land = () => {
+        close();
+        // Not before: the toast comes up where the ticket has stood.
+        confirm();
+        setTimeout(() => pulseTab(tab.name), PULSE_AFTER_MS);
+      };
+
       seal();
       if (hasGone()) return land();
       setSent(true);

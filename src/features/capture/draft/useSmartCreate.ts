@@ -25,8 +25,8 @@ type Options = {
 };
 
 /**
- * Files a draft and says so in a toast. The answer is waited for even when the line has been
- * closed meanwhile.
+ * Files a draft. The answer is waited for even when the line has been closed meanwhile, and `onDone`
+ * gets what confirms it in a toast.
  */
 export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const { member } = useSession();
@@ -45,23 +45,24 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
     setAttempt(next);
     // Not part of the attempt: a minute later other reminders may come, for the same record.
     const created = await createRecord(withTimelyReminders(next, member));
-    showCreatedToast(created, timeZone, undo);
+    return () => showCreatedToast(created, timeZone, undo);
   };
 
   const filePurchases = async (body: CreatePurchasesBatchRequest) => {
-    showActionToast({ text: purchasesToastText(await createPurchases(body)) });
+    const text = purchasesToastText(await createPurchases(body));
+    return () => showActionToast({ text });
   };
 
-  const add = (draft: RecordDraft, onDone: () => void) => {
+  const add = (draft: RecordDraft, onDone: (confirm: () => void) => void) => {
     if (busy) return;
     const memberZone = knownTimezone(member?.timezone);
     const request = quickRequest(draft, { requestKey: newRequestKey(), timeZone, memberZone });
     if (request.kind === 'error') return setError(request.message);
     void run(
       () => (request.kind === 'record' ? fileRecord(request.body) : filePurchases(request.body)),
-      () => {
+      (confirm) => {
         setAttempt(null);
-        onDone();
+        onDone(confirm);
       },
     );
   };

@@ -76,13 +76,10 @@ export function ToastShell({ life: usual, onDismiss, children }: Props) {
 const styles = StyleSheet.create({
   frame: {
     ...StyleSheet.absoluteFill,
-    alignItems: 'center',
     justifyContent: 'flex-end',
     paddingHorizontal: spacing.md,
   },
   card: {
-    width: '100%',
-    maxWidth: 358,
     gap: 12,
     paddingHorizontal: 16,
     paddingVertical: 14,
