@@ -70,6 +70,14 @@ test('a task edited in every field sends each change once, and nothing else', as
     ]);
 });
 
+test('today stands beside the day of an overdue task', async ({ page, service }) => {
+  await plan(service, [{ title: 'Оплатить кружок', startsAt: '2025-02-05T09:00:00.000Z' }]);
+  const chores = await openAs('Анна', page, service);
+  await chores.open('Оплатить кружок');
+  await expect(chores.button('среда, 5 февраля')).toBeChecked();
+  await expect(chores.button(/, сегодня$/)).toBeInViewport({ ratio: 1 });
+});
+
 test('a sheet that closes over a turning wheel takes the hour in its middle, and no other', async ({
   page,
   service,

@@ -4,6 +4,7 @@ import { dayRail } from '@/time/recordForm/busy';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
 import { spokenDay } from '@/time/spokenDay';
 import { addWallDays, dayKey, type WallDate } from '@/time/wallDate';
+import { typesetNarrow } from '@/ui/typeset';
 import type { FormMembers } from '../members';
 import { FieldSection } from '../pieces/FieldSection';
 import { WhenSheet } from '../when/WhenSheet';
@@ -37,7 +38,24 @@ export function DayField({
   // Remembered by hand: the compiler would make every tile anew with each change of the day.
   const chips = useMemo(() => dayRail(today, entries, timeZone), [today, entries, timeZone]);
   const selectedKey = day && dayKey(day);
-  const isOffRail = day !== null && !chips.some(({ key }) => key === selectedKey);
+  // An overdue task's day stays while another one is tried: the tiles would shift under the finger.
+  const [firstDay] = useState(day);
+  const past = [day, firstDay].find((one) => one && dayKey(one) < dayKey(today));
+  const isPast = day !== null && day === past;
+  const isFarAhead = day !== null && !isPast && !chips.some(({ key }) => key === selectedKey);
+
+  const leading = [];
+  if (optional) {
+    leading.push({ label: 'Без срока', selected: day === null, onPress: () => onChange(null) });
+  }
+  if (past) {
+    leading.push({
+      label: typesetNarrow(dateChipLabel(past, true)),
+      spoken: spokenDay(past),
+      selected: isPast,
+      onPress: () => onChange(past),
+    });
+  }
 
   return (
     <FieldSection label="День">
@@ -47,15 +65,11 @@ export function DayField({
         members={members}
         gutter={gutter}
         onPick={({ wall }) => onChange(wall)}
-        leading={
-          optional
-            ? { label: 'Без срока', selected: day === null, onPress: () => onChange(null) }
-            : undefined
-        }
+        leading={leading}
         other={{
-          label: isOffRail ? dateChipLabel(day, true) : 'Другой день',
-          spoken: isOffRail ? `Другой день: ${spokenDay(day)}` : undefined,
-          selected: isOffRail,
+          label: isFarAhead ? dateChipLabel(day, true) : 'Другой день',
+          spoken: isFarAhead ? `Другой день: ${spokenDay(day)}` : undefined,
+          selected: isFarAhead,
           onPress: () => setPicking(true),
         }}
       />

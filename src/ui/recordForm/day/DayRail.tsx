@@ -29,7 +29,8 @@ type Props = {
   disabled?: boolean;
   /** The form's margin: the tiles go on to the edge of what it lies on. */
   gutter?: number;
-  leading?: RailTile;
+  /** What stands before today. */
+  leading: readonly RailTile[];
   other: RailTile;
 };
 
@@ -48,7 +49,7 @@ export function DayRail(props: Props) {
   const rail = useRef<ComponentRef<typeof ScrollView>>(null);
   const start = focusOf(props) - LOOK_BACK;
   // Before today there is no day to keep in sight, only words that must not be cut in two.
-  const x = start < (leading ? TILE.wide : 0) ? 0 : start;
+  const x = start < Math.max(widthOf(leading) - TILE.gap, 0) ? 0 : start;
 
   useEffect(() => {
     rail.current?.scrollTo({ x, animated: !still });
@@ -63,9 +64,14 @@ export function DayRail(props: Props) {
       style={{ marginHorizontal: -gutter }}
       contentContainerStyle={[styles.rail, { paddingHorizontal: gutter }]}
     >
-      {leading && (
-        <WideTile {...leading} text={leading.label.replace(' ', '\n')} disabled={disabled} />
-      )}
+      {leading.map((tile) => (
+        <WideTile
+          key={tile.label}
+          {...tile}
+          text={tile.label.replace(' ', '\n')}
+          disabled={disabled}
+        />
+      ))}
       {chips.map((chip) => (
         <DayTile
           key={chip.key}
@@ -81,12 +87,15 @@ export function DayRail(props: Props) {
   );
 }
 
+const widthOf = (leading: Props['leading']) => leading.length * (TILE.wide + TILE.gap);
+
 /** Where the selected tile begins. While none is, today is the best place to start from. */
 function focusOf({ chips, selectedKey, leading, other }: Props): number {
-  if (leading?.selected || (selectedKey === null && !other.selected)) return 0;
+  const isBeforeToday = leading.some(({ selected }) => selected);
+  if (isBeforeToday || (selectedKey === null && !other.selected)) return 0;
   const index = chips.findIndex(({ key }) => key === selectedKey);
   const position = index < 0 ? chips.length : index;
-  return position * (TILE.width + TILE.gap) + (leading ? TILE.wide + TILE.gap : 0);
+  return position * (TILE.width + TILE.gap) + widthOf(leading);
 }
 
 type DayProps = Pick<Props, 'members' | 'disabled' | 'onPick'> & {
