@@ -1,5 +1,6 @@
 import { DEMO_FAMILY_CODE } from './demoFamily';
 import { demoOn, MONDAY } from './testing/demoOn';
+import { foundFamily } from './testing/foundFamily';
 
 // Whom an adult's yes lets in, and for how long.
 
@@ -63,6 +64,18 @@ test('a name is corrected: one question waits, and a yes to the old one lets nob
   await decide(corrected);
   expect(await fateOf(phone)).toBe('Елизавета');
   expect(await children()).toEqual(['Лёва', 'Елизавета']);
+});
+
+test('whoever has asked in the wrong family is asked about in the right one only', async () => {
+  const { call } = await foundFamily(demo.client);
+  const { code } = await call('POST /auth/invites', {});
+  const phone = await ask('Соня', PHONE);
+  await open('child-requests', { code, displayName: 'Соня', requestKey: PHONE });
+  expect(await questions()).toEqual([]);
+  expect((await call('GET /families/child-joins')).requests).toMatchObject([
+    { displayName: 'Соня' },
+  ]);
+  expect(await fateOf(phone)).toBe('pending');
 });
 
 test('a yes is for the phone that asked, and for the name that was read', async () => {

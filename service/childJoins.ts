@@ -167,24 +167,24 @@ function askAnew(
 }
 
 /**
- * The same phone asks again when the answer got lost, and the adults have one question about it;
- * under another name, that one is corrected. After a no it is a new one, which may have been pressed
- * by accident. The name alone proves nothing: whoever knows it would come in with the yes to another
- * phone. Nor does a yes to one name let in another.
+ * The same phone asks again when the answer got lost, and the adults have one question about it.
+ * Under another name, or in another family, it is corrected. After a no it is a new one, which may
+ * have been pressed by accident. The name alone proves nothing: whoever knows it would come in with
+ * the yes to another phone. Nor does a yes to one name let in another.
  */
 function askOnce(service: Service, code: CodeRow, body: AskToJoinRequest) {
   const { familyId, id: inviteCode } = code;
   const displayName = ownName(service, familyId, body.displayName);
-  const before = (body.requestKey ? ofPhone(service, body.requestKey) : []).filter(
-    (one) => one.familyId === familyId,
+  const before = body.requestKey ? ofPhone(service, body.requestKey) : [];
+  const same = before.find(
+    (one) => one.familyId === familyId && isSameName(one.displayName, displayName),
   );
-  const same = before.find((one) => isSameName(one.displayName, displayName));
   if (same) return same;
 
   const waiting = before.find((one) => isOpen(service, one));
   if (!waiting) return ask(service, code, { ...body, displayName });
-  const expiresAt = aDayFrom(service.now());
-  return askAnew(service, waiting, { displayName, inviteCode, expiresAt }, 'Имя исправлено.');
+  const change = { familyId, displayName, inviteCode, expiresAt: aDayFrom(service.now()) };
+  return askAnew(service, waiting, change, 'Просьбу исправили.');
 }
 
 /** What a phone has asked, unless the answer was no or has come too late. */
