@@ -49,16 +49,16 @@ test('«Позже» puts the reminder off, or says that it could not', async ({
   await page.goto('/calendar');
   await ready(page);
   const later = (id: string) => ({ id, button: 'later', data: { url: '/today', deliveryId } });
-  await happen(page, 'notification-tap', later('1'));
-  await expect(page).toHaveURL('/today');
-  await expect.poll(due).toBeUndefined();
-
   await service.spoil({ path: '/reminders/deliveries/*/action', status: 500 });
   const alert = page.waitForEvent('dialog');
-  await happen(page, 'notification-tap', later('2'));
+  await happen(page, 'notification-tap', later('1'));
   const dialog = await alert;
   expect(dialog.message()).toContain('Не получилось отложить');
   await dialog.accept();
+
+  await happen(page, 'notification-tap', later('2'));
+  await expect(page).toHaveURL('/today');
+  await expect.poll(due).toBeUndefined();
 });
 
 test('a text from another app waits for its member and opens the chat', async ({ page }) => {

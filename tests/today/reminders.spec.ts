@@ -16,6 +16,18 @@ test('a task that is done from its reminder counts among the day’s', async ({ 
   await expect(todayOn(page).button('Дела сегодня: 1 из 1')).toBeVisible();
 });
 
+test('one «Ок» settles both reminders of an event', async ({ page, service }) => {
+  const { anna } = await quietMonday(service);
+  await comeDue(service, [{ title: 'Окулист', reminderOffsetsMin: [120, 60] }]);
+  const tamiro = await openToday(page, anna, 11);
+  const reminder = tamiro.link('Напоминаю: «Окулист».');
+  await reminder.waitFor();
+  await tamiro.answer('Ок').click();
+  await expect(reminder).toBeHidden();
+  const { body } = await service.client.send('GET /reminders', anna);
+  expect(JSON.stringify(body)).not.toContain('Окулист');
+});
+
 for (const [change, method, body] of [
   ['moved', 'PATCH', { startsAt: march(3, 15) }],
   ['deleted', 'DELETE', undefined],

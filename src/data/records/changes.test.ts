@@ -30,6 +30,7 @@ let client: QueryClient;
 beforeEach(() => {
   vi.clearAllMocks();
   vault.set('tamiro.session-token', 'token');
+  service.reminders.mockResolvedValue({ reminders: [] });
   client = new QueryClient();
   for (const view of VIEWS) client.setQueryData([view, 'home', 'anna'], []);
 });

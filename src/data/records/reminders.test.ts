@@ -1,30 +1,75 @@
 import { QueryClient } from '@tanstack/react-query';
+import type { AppReminder } from '@/contracts/appReminders';
 import { vault } from '@/design/platform/__mocks__/secureStorage';
 import { api } from '../api';
+import { ApiError } from '../api/errors';
 import { runHook } from '../testing/runHook';
 import { useReminderAction } from './reminders';
 
 vi.mock('../api');
 vi.mock('../session/SessionProvider');
 
-const KEY = ['app-reminders', 'anna'];
+const service = vi.mocked(api);
+const reminder = (id: string, eventId: string) => ({ id, eventId }) as AppReminder;
+const [hourBefore, dayBefore, milk] = [
+  reminder('an hour before', 'dentist'),
+  reminder('a day before', 'dentist'),
+  reminder('milk', 'milk'),
+];
+
+/** What is due in the service, and how it was answered. */
+let due: AppReminder[];
+let answers: string[];
+let client: QueryClient;
+
+const take = async (_token: string, id: string, { action }: { action: string }) => {
+  due = due.filter((one) => one.id !== id);
+  answers.push(`${id}: ${action}`);
+  return { result: 'acknowledged' as const };
+};
+const answer = (action: 'ack' | 'later' | 'done') =>
+  runHook(client, useReminderAction).mutateAsync({ deliveryId: hourBefore.id, action });
+
+beforeEach(() => {
+  vi.resetAllMocks();
+  vault.set('tamiro.session-token', 'token');
+  client = new QueryClient();
+  due = [hourBefore, dayBefore, milk];
+  answers = [];
+  service.reminders.mockImplementation(async () => ({ reminders: due }));
+  service.reminderAction.mockImplementation(take);
+});
 
 test.each([
-  ['later', ['a day before', 'milk']],
-  ['ack', ['a day before', 'milk']],
-  ['done', ['milk']],
-] as const)('after «%s» nobody can answer the reminder again', async (action, left) => {
-  vault.set('tamiro.session-token', 'token');
-  vi.mocked(api).reminderAction.mockResolvedValue({ result: 'acknowledged' });
-  const client = new QueryClient();
-  client.setQueryData(KEY, {
-    reminders: [
-      { id: 'an hour before', eventId: 'dentist' },
-      { id: 'a day before', eventId: 'dentist' },
-      { id: 'milk', eventId: 'milk' },
-    ],
-  });
-  await runHook(client, useReminderAction).mutateAsync({ deliveryId: 'an hour before', action });
-  const { reminders } = Object(client.getQueryData(KEY));
-  expect(reminders.map(({ id }: { id: string }) => id)).toEqual(left);
+  ['ack', ['a day before: ack', 'an hour before: ack']],
+  ['later', ['a day before: ack', 'an hour before: later']],
+  ['done', ['an hour before: done']],
+] as const)(
+  '«%s» settles all that is due of the record, and nothing else',
+  async (action, sent) => {
+    client.setQueryData(['app-reminders', 'anna'], { reminders: due });
+    await answer(action);
+    expect(answers).toEqual(sent);
+    // Nobody can answer them again while the list is fetched anew.
+    expect(client.getQueryData(['app-reminders', 'anna'])).toEqual({ reminders: [milk] });
+  },
+);
+
+test('an answer that got lost on its way back counts, and so does one to what is gone', async () => {
+  service.reminderAction
+    .mockImplementationOnce(async (...request) => {
+      await take(...request);
+      throw new ApiError(0, 'Нет связи');
+    })
+    .mockRejectedValueOnce(new ApiError(404, 'Этого напоминания уже нет'));
+  await answer('later');
+  expect(answers).toEqual(['a day before: ack']);
+});
+
+test('a failure in the middle leaves the reminder for the next try', async () => {
+  service.reminderAction.mockRejectedValueOnce(new ApiError(500, 'Сбой'));
+  await expect(answer('later')).rejects.toThrow('Сбой');
+  expect(due).toContain(hourBefore);
+  await answer('later');
+  expect(answers).toEqual(['a day before: ack', 'an hour before: later']);
 });

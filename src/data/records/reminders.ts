@@ -2,10 +2,13 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import type {
   AppReminder,
   AppReminderActionRequest,
+  AppReminderActionResponse,
   AppRemindersResponse,
 } from '@/contracts/appReminders';
 import { api } from '../api';
+import { isMissingError } from '../api/errors';
 import { requireToken } from '../api/tokenStore';
+import { askAndLook } from '../cache/askOnce';
 import { refreshKinds } from '../cache/familyData';
 import { APP_REMINDERS_KEY } from '../cache/keys';
 import { kindsChangedBy, queryKeyOf } from '../cache/kinds';
@@ -25,29 +28,65 @@ export function useAppReminders() {
   });
 }
 
-type ReminderAnswer = { deliveryId: string; action: AppReminderActionRequest['action'] };
+type Action = AppReminderActionRequest['action'];
+type ReminderAnswer = { deliveryId: string; action: Action };
 
-/** «Понятно», «Позже», «Сделано» */
+/** A press on a notification may come long after the app last asked what is due. */
+const STILL_DUE_MS = 60_000;
+
+const SETTLED: AppReminderActionResponse = { result: 'acknowledged' };
+
+/** One that is gone needs no answer, and one that is no longer due has got it. */
+const settle = (token: string, deliveryId: string, action: Action) =>
+  askAndLook(
+    () => api.reminderAction(token, deliveryId, { action }),
+    async () => {
+      const { reminders } = await api.reminders(token);
+      return reminders.some(({ id }) => id === deliveryId) ? null : SETTLED;
+    },
+  ).catch((error) => {
+    if (isMissingError(error)) return SETTLED;
+    throw error;
+  });
+
+/** The reminder, and what else is due of the same record. */
+function dueWith(deliveryId: string, reminders: readonly AppReminder[]) {
+  const record = reminders.find(({ id }) => id === deliveryId)?.eventId;
+  return reminders.filter(({ eventId }) => eventId === record);
+}
+
+/** «Понятно», «Позже», «Сделано». One answer settles all that is due of the same record. */
 export function useReminderAction() {
   const client = useQueryClient();
   const me = useMe();
+  const queryKey = queryKeyOf(APP_REMINDERS_KEY, me);
 
-  const takeOut = ({ deliveryId, action }: ReminderAnswer) =>
-    client.setQueryData<AppRemindersResponse>(queryKeyOf(APP_REMINDERS_KEY, me), (list) => {
-      const answered = list?.reminders.find(({ id }) => id === deliveryId);
-      // What is done needs none of its other reminders either.
-      const isSettled = ({ id, eventId }: AppReminder) =>
-        id === deliveryId || (action === 'done' && eventId === answered?.eventId);
-      return list && { reminders: list.reminders.filter((one) => !isSettled(one)) };
+  const takeOut = (deliveryId: string) =>
+    client.setQueryData<AppRemindersResponse>(queryKey, (list) => {
+      const settled = list && dueWith(deliveryId, list.reminders);
+      return list && { reminders: list.reminders.filter((one) => !settled?.includes(one)) };
     });
 
   return useChange({
-    send: ({ token }, { deliveryId, action }: ReminderAnswer) =>
-      api.reminderAction(token, deliveryId, { action }),
-    after: (_answer, answer) => {
+    send: async ({ token }, { deliveryId, action }: ReminderAnswer) => {
+      // What is done needs none of its other reminders either.
+      if (action !== 'done') {
+        const { reminders } = await client.fetchQuery({
+          queryKey,
+          queryFn: () => api.reminders(token),
+          staleTime: STILL_DUE_MS,
+          retry: false,
+        });
+        const others = dueWith(deliveryId, reminders).filter(({ id }) => id !== deliveryId);
+        // The answered one comes last: if anything fails, it is still there for the next try.
+        await Promise.all(others.map(({ id }) => settle(token, id, 'ack')));
+      }
+      return settle(token, deliveryId, action);
+    },
+    after: (_answer, { deliveryId, action }) => {
       // Until the list has been fetched anew, a second tap would answer again.
-      takeOut(answer);
-      if (answer.action === 'done') void refreshKinds(client, kindsChangedBy('tick'));
+      takeOut(deliveryId);
+      if (action === 'done') void refreshKinds(client, kindsChangedBy('tick'));
     },
     refresh: [APP_REMINDERS_KEY],
     unsaved: ({ action }) =>

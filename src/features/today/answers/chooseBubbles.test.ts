@@ -23,6 +23,13 @@ const reminder = (id: string, changes: Partial<AppReminder> = {}) =>
     ...changes,
   }) as AppReminder;
 
+const missed = reminder('bread', {
+  recordType: 'TASK',
+  hasExplicitTime: true,
+  startsAt: '2026-03-04T09:00:00Z',
+  currentStartsAt: null,
+});
+
 const homework = sampleEntry({
   id: 'homework',
   recordType: 'TASK',
@@ -62,6 +69,7 @@ const nothing: Facts = {
   clashes: [],
   members,
   reminders: [],
+  records: [],
   changes: [],
   joins: [],
   hints: undefined,
@@ -97,6 +105,12 @@ test.each<[string, Partial<Facts>, string[]]>([
       'joined:oleg',
     ),
   ],
+  [
+    'a reminder of what was missed: who waits for an answer comes first',
+    { joins: [join], reminders: [missed] },
+    ['child-join:misha', 'reminder:bread'],
+  ],
+  ['the same, while the screen opens', { reminders: [missed], isAsking: true }, []],
   ['everything, while the screen opens', { ...everything, isAsking: true }, ['reminder:bread']],
   ['everything at night', { ...everything, night: true }, ['reminder:bread', 'clash:tea']],
   [

@@ -1,4 +1,5 @@
 import type { AppReminder } from '@/contracts/appReminders';
+import type { CalendarEntry } from '@/contracts/calendar';
 import type { ChildJoinRequest } from '@/contracts/childJoin';
 import type { MemberChangeRequest } from '@/contracts/family';
 import type { ServerHints } from '@/contracts/hints';
@@ -23,15 +24,16 @@ import {
   prizeRequestBubble,
 } from '../speech/requestBubbles';
 import type { TodayData } from '../useTodayData';
-import { isOutdated } from './isOutdated';
+import { reminderToSay } from './reminderToSay';
 
 export type Facts = Pick<
   TodayData,
   'member' | 'members' | 'child' | 'isAdult' | 'night' | 'now' | 'timeZone' | 'tasks' | 'overview'
 > & {
   clashes: TodayData['model']['clashes'];
-  /** The next event first. */
   reminders: readonly AppReminder[];
+  /** Today's and tomorrow's. */
+  records: readonly CalendarEntry[];
   /** What other adults ask of this one. */
   changes: readonly MemberChangeRequest[];
   joins: readonly ChildJoinRequest[];
@@ -47,9 +49,10 @@ export type Facts = Pick<
 
 /** Everything that Тамиро has to say, the most urgent first. */
 export function chooseBubbles(facts: Facts): Bubble[] {
-  const { reminders, tasks, hints, seen, night, now, dismissed } = facts;
+  const { reminders, hints, seen, night, now, dismissed } = facts;
   const isWanted = (bubble: Bubble | null) => bubble !== null && !dismissed.has(bubble.key);
-  const reminder = reminders.find((one) => !isOutdated(one, tasks));
+  const due = reminderToSay(reminders, facts);
+  const reminder = due && reminderBubble(due.reminder, now, facts.timeZone);
   const joined = hints?.joined?.[0];
   const news = seen && unreadNews(hints?.news ?? [], seen.newsSeen);
   const prize = prizeOf(facts);
@@ -58,17 +61,18 @@ export function chooseBubbles(facts: Facts): Bubble[] {
   const phrase = facts.firstPhrase && firstPhraseBubble(facts.firstPhrase);
 
   const bubbles = arrangeBubbles(clash ? [clash] : [], {
-    reminder: reminder && reminderBubble(reminder, now, facts.timeZone),
+    reminder: due?.isAhead ? reminder : null,
     join: joinOf(facts),
     check: checkOf(facts),
     prize: isWanted(prize) ? prize : null,
+    missed: due?.isAhead ? null : reminder,
     phrase: isWanted(phrase) ? phrase : null,
     joined: joined && joinedBubble(joined),
     news: news && newsBubble(news),
     tip: tipOf(facts),
   });
   // A tip that gives way to a question at once would have its answers under the finger.
-  if (facts.isAsking) return bubbles.filter(isReminder);
+  if (facts.isAsking) return due?.isAhead ? bubbles.filter(isReminder) : [];
   return night ? bubbles.filter(isUrgent) : bubbles;
 }
 

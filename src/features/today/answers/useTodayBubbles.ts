@@ -34,6 +34,7 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
     ...day,
     clashes: day.model.clashes,
     reminders: inbox.reminders,
+    records: day.events.data ?? [],
     changes: changes.data?.incoming ?? [],
     joins: joins.data?.requests ?? [],
     hints: hints.data,

@@ -1,6 +1,5 @@
 import type { AppReminder } from '@/contracts/appReminders';
 import { ApiError } from '@/data/api/errors';
-import { byEventStart } from './byEventStart';
 import { isMovedAway, snoozedUntil, snoozeOutdated } from './snoozeOutdated';
 
 const reminder = (changes: Partial<AppReminder> = {}) =>
@@ -14,15 +13,6 @@ const reminder = (changes: Partial<AppReminder> = {}) =>
     timezone: 'Europe/Moscow',
     ...changes,
   }) as AppReminder;
-
-test('the next event speaks first, and the newer reminder of two for the same time', () => {
-  const listed = [
-    reminder({ id: 'later', startsAt: '2026-03-04T18:00:00Z' }),
-    reminder({ id: 'day before', createdAt: '2026-03-03T16:00:00Z' }),
-    reminder({ id: 'hour before', startsAt: '2026-03-04T19:00:00+03:00' }),
-  ];
-  expect(byEventStart(listed).map(({ id }) => id)).toEqual(['hour before', 'day before', 'later']);
-});
 
 const note = snoozedUntil(reminder(), '2026-03-04T15:30:00Z', 'Asia/Vladivostok');
 

@@ -6,13 +6,12 @@ import { useOnFetched } from '@/data/cache/useOnFetched';
 import { useAppReminders, useReminderAction } from '@/data/records/reminders';
 import { useZoneHere } from '@/data/stores/useZoneHere';
 import { useAttempt } from '@/ui/useAttempt';
-import { byEventStart } from './byEventStart';
 import { type SnoozedReminder, snoozedUntil } from './snoozeOutdated';
 import { useSnoozeNote } from './useSnoozeNote';
 
 export type ReminderInbox = {
-  /** What has come due, the next event first. */
-  reminders: AppReminder[];
+  /** What has come due. */
+  reminders: readonly AppReminder[];
   /** Nobody knows yet whether there are any. */
   isAsking: boolean;
   /** The delivery whose answer is on its way. */
@@ -51,7 +50,7 @@ export function useReminderInbox(): ReminderInbox {
     );
 
   return {
-    reminders: byEventStart(reminders),
+    reminders,
     isAsking: isFirstAsked(inbox),
     pendingId: isPending ? variables.deliveryId : null,
     snoozed: note,
