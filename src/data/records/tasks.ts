@@ -3,17 +3,19 @@ import type { CalendarEntry, CreateEventRequest, EventPatch } from '@/contracts/
 import { peopleNow } from '@/time/recordForm/toggledPerson';
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
+import { ApiError } from '../api/errors';
 import { type Asker, holds } from '../cache/askOnce';
 import { refreshKinds } from '../cache/familyData';
 import { CALENDAR_EVENTS_KEY, DEEDS_NOTES_KEY, DEEDS_TASKS_KEY, REWARDS_KEY } from '../cache/keys';
-import { kindsChangedBy } from '../cache/kinds';
+import { kindsChangedBy, queryKeyOf } from '../cache/kinds';
 import { useSession } from '../session/SessionProvider';
+import { useMe } from '../session/useMe';
 import { tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
 import { saveWithNote, withOthersLines } from './sharedText';
-import { applyTaskPatch, hasCounted, optimisticDone } from './taskRules';
+import { applyTaskPatch, awaitsCheck, hasCounted, optimisticDone } from './taskRules';
 import { useDeedList, useLookUp } from './useDeedList';
 
 const TASKS = {
@@ -23,14 +25,35 @@ const TASKS = {
 
 export const useTasks = () => useDeedList(TASKS);
 
-type Tick = { eventId: string; done: boolean };
+type Tick = {
+  eventId: string;
+  done: boolean;
+  /** An adult's answer to a child who has reported the task. */
+  isAnswer?: boolean;
+};
 
 export function useSetTaskDone() {
+  const client = useQueryClient();
+  const me = useMe();
   const { member } = useSession();
   const role = member?.role ?? 'ADULT';
+
+  /** «Вернуть» would take back the stars that another adult has just given. */
+  const checkUnanswered = async ({ token, familyId }: Asker, eventId: string) => {
+    const latest = await api.getEvent(token, familyId, eventId);
+    if (awaitsCheck(latest)) return;
+    // Otherwise the question would come back until the next refetch.
+    client.setQueryData<CalendarEntry[]>(queryKeyOf(DEEDS_TASKS_KEY, me), (tasks) =>
+      tasks?.map((task) => (task.id === eventId ? latest : task)),
+    );
+    throw new ApiError(409, 'Уже решено');
+  };
+
   return useChange({
-    send: ({ token, familyId }, { eventId, done }: Tick) =>
-      api.updateEvent(token, familyId, eventId, { done }),
+    async send(by, { eventId, done, isAnswer }: Tick) {
+      if (isAnswer) await checkUnanswered(by, eventId);
+      return api.updateEvent(by.token, by.familyId, eventId, { done });
+    },
     look: async ({ token, familyId }, { eventId, done }) => {
       const task = await api.getEvent(token, familyId, eventId);
       return hasCounted(task, done, role) ? task : null;

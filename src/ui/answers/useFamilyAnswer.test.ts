@@ -35,11 +35,13 @@ const decide = { kind: 'prize-decide', requestId: 'r' } as const;
 const join = { kind: 'child-join', requestId: 'r', asKnown: false, name: 'Лёва' } as const;
 const change = { kind: 'member-change', requestId: 'r', leaves: true } as const;
 
+const dishes = sampleEntry({ id: 'dishes', title: 'Посуда' });
+const reported = { ...dishes, checkRequestedAt: '2025-03-03T12:00:00Z' };
+
 /** Never mounted: the question has gone by the time the answer arrives. */
 function ask(inRow: boolean) {
   const client = new QueryClient();
-  const dishes = sampleEntry({ id: 'dishes', title: 'Посуда' });
-  client.setQueryData(['deeds-tasks', 'home', 'anna'], [dishes]);
+  client.setQueryData(['deeds-tasks', 'home', 'anna'], [reported]);
   return runHook(client, () => useFamilyAnswer({ inRow })).answer;
 }
 
@@ -47,6 +49,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   vault.set('tamiro.session-token', 'token');
   for (const one of REQUESTS) vi.mocked(api[one]).mockResolvedValue({ id: 'dishes' } as never);
+  vi.mocked(api.getEvent).mockResolvedValue(reported as never);
 });
 
 describe.each([
@@ -95,6 +98,14 @@ describe.each([
     await give(answer);
     expect(sent()).toHaveLength(2);
   });
+});
+
+test.each([true, false])('another adult was quicker: %s changes nothing', async (done) => {
+  const counted = { ...dishes, completedAt: '2025-03-03T12:00:02Z' };
+  vi.mocked(api.getEvent).mockResolvedValue(counted as never);
+  expect(await ask(false)({ ...check, done })).toBe(false);
+  expect(sent()).toEqual([]);
+  expect(told().at(-1)).toBe('Уже решено');
 });
 
 test.each([

@@ -46,7 +46,7 @@ export function useFamilyAnswer({ inRow = false } = {}) {
   const send = (answer: FamilyAnswer): Promise<unknown> => {
     switch (answer.kind) {
       case 'task-check':
-        return setDone({ eventId: answer.id, done: answer.done });
+        return setDone({ eventId: answer.id, done: answer.done, isAnswer: true });
       case 'prize-decide':
         return decidePrize({ requestId: answer.requestId, grant: answer.grant });
       case 'child-join': {
