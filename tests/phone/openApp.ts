@@ -121,10 +121,15 @@ export async function openApp() {
     },
     /** The stop to which the app last took it. */
     focus: reader.focus,
-    /** A double tap on a stop, or an action of its menu. The stop is known by how it begins. */
+    /**
+     * A double tap on a stop, or an action of its menu. The stop is known by how it begins, and may
+     * have just come.
+     */
     async act(name: Name, action?: string) {
-      const stop = await waitFor(`the stop «${name}»`, () => reader.find(name));
-      await reader.act(stop, action);
+      await waitFor(`the stop «${name}»`, () => {
+        const stop = reader.find(name);
+        return stop && reader.act(stop, action);
+      });
     },
     see: (text: Name) =>
       waitFor(`«${text}»`, () =>

@@ -8,6 +8,7 @@ import { holdAnswers } from '../holdAnswers';
 import { expect, test } from '../house';
 import { ANY_TASK, HOMEWORK, march, patchesOf, storedTasks } from '../lists/chores';
 import { FAMILY } from '../lists/deeds';
+import { stopTime } from '../stopTime';
 import { ADDRESS } from './day';
 import { comeDue, join, openToday, quietMonday } from './speech';
 
@@ -131,6 +132,25 @@ test('until the stars are counted anew, a second tap decides nothing', async ({
   count();
   await expect(tamiro.answer('Выдать')).toBeHidden();
   await expect.poll(() => bodies(service, DECISIONS)).toEqual([{ grant: true }]);
+});
+
+test('a press that meant the words before answers no question', async ({ page, service }) => {
+  const { anna, wish } = await quietMonday(service);
+  await page.clock.install();
+  const tamiro = await openToday(page, anna);
+  await page.getByText('НОВОЕ').waitFor();
+  await wish('Мороженое');
+  const count = await holdAnswers(page, '/rewards', 'GET');
+  await page.clock.fastForward(15_000);
+  await stopTime(page);
+  count();
+  const creep = () => page.clock.runFor(1).then(() => tamiro.answer('Выдать').isVisible());
+  await expect.poll(creep, { intervals: [50] }).toBe(true);
+  await tamiro.answer('Выдать').click({ force: true });
+
+  await page.clock.runFor(1000);
+  await tamiro.answer('Не сейчас').click();
+  await expect.poll(() => bodies(service, DECISIONS)).toEqual([{ grant: false }]);
 });
 
 test('Анна agrees to leave, and is led out', async ({ page, service }) => {

@@ -7,6 +7,7 @@ import { RecordRow } from '@/ui/records/RecordRow';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { ActionChip } from '@/ui/sheet/kit/ActionChip';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 import { MemberDot } from './MemberDot';
 import { StarBurst } from './motion/StarBurst';
@@ -59,37 +60,39 @@ export function QueueRow(props: Props) {
       {...failure}
       style={styles.row}
     >
-      <RecordRow
-        lead={<MemberDot member={child} />}
-        title={title}
-        titleLines={2}
-        meta={sub}
-        metaLines={hasFailed ? 4 : 2}
-        metaTone={hasFailed ? 'danger' : 'quiet'}
-        trailing={stars ? <StarBadge count={stars} /> : null}
-        accessibilityLabel={spokenRecord({ title, details: sub, stars })}
-        actions={
-          <>
-            <ActionChip
-              label={no}
-              accessibilityHint={subject}
-              disabled={isDeaf}
-              onPress={() => answer(false)}
-            />
-            <View>
+      <OnceRead place={place.at}>
+        <RecordRow
+          lead={<MemberDot member={child} />}
+          title={title}
+          titleLines={2}
+          meta={sub}
+          metaLines={hasFailed ? 4 : 2}
+          metaTone={hasFailed ? 'danger' : 'quiet'}
+          trailing={stars ? <StarBadge count={stars} /> : null}
+          accessibilityLabel={spokenRecord({ title, details: sub, stars })}
+          actions={
+            <>
               <ActionChip
-                active
-                label={yes}
-                accessibilityLabel={spokenYes}
+                label={no}
                 accessibilityHint={subject}
                 disabled={isDeaf}
-                onPress={agree}
+                onPress={() => answer(false)}
               />
-              <StarBurst fire={bursts} />
-            </View>
-          </>
-        }
-      />
+              <View>
+                <ActionChip
+                  active
+                  label={yes}
+                  accessibilityLabel={spokenYes}
+                  accessibilityHint={subject}
+                  disabled={isDeaf}
+                  onPress={agree}
+                />
+                <StarBurst fire={bursts} />
+              </View>
+            </>
+          }
+        />
+      </OnceRead>
     </Animated.View>
   );
 }

@@ -1,17 +1,34 @@
-import { useHeldStill } from '@/ui/lists/useHeldStill';
+import { useEffect, useEffectEvent, useState } from 'react';
 
-/** After an answer nothing changes its place for so long: a quick finger is on its way to the next. */
+/** A quick finger may be on its way to the next question. */
 const STILL_MS = 800;
 
-/** How a row takes part: it tells of its answer, and hears none once it has been given. */
-export type QueuePlace = { isAnswered: boolean; onAnswer: () => void };
+/** How a row takes part: it tells of its answer, and hears none once its question has gone. */
+export type QueuePlace = { at: number; isAnswered: boolean; onAnswer: () => void };
 
-/** Questions to an adult. One that has been answered keeps its place for a moment. */
+/**
+ * Questions to an adult. After each answer given here, and after each question that goes, the rows
+ * keep their places for a moment: the service may take its time between the two.
+ */
 export function useStandingQueue<Item>(queue: readonly Item[], idOf: (item: Item) => string) {
-  const [placed, hold] = useHeldStill(queue, STILL_MS);
-  const open = queue.map(idOf);
-  return placed.map((item) => {
-    const place: QueuePlace = { isAnswered: !open.includes(idOf(item)), onAnswer: hold };
-    return { item, place };
+  const [placed, setPlaced] = useState(queue);
+  const [answers, setAnswers] = useState(0);
+  const open = new Map(queue.map((item) => [idOf(item), item]));
+  const gone = placed.filter((item) => !open.has(idOf(item))).length;
+  if (gone === 0 && placed.length < queue.length) setPlaced(queue);
+
+  const moveUp = useEffectEvent(() => setPlaced(queue));
+  const steps = answers + gone;
+  useEffect(() => {
+    if (steps === 0) return;
+    const timer = setTimeout(moveUp, STILL_MS);
+    return () => clearTimeout(timer);
+  }, [steps]);
+
+  return (gone > 0 ? placed : queue).map((item, at) => {
+    const latest = open.get(idOf(item));
+    const onAnswer = () => setAnswers((count) => count + 1);
+    const place: QueuePlace = { at, isAnswered: latest === undefined, onAnswer };
+    return { item: latest ?? item, place };
   });
 }

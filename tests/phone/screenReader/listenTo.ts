@@ -80,6 +80,7 @@ export function listenTo(topWindow: () => TestInstance) {
         typeof name === 'string' ? sayStop(stop).startsWith(name) : name.test(sayStop(stop)),
       ),
 
+    /** Tells whether the press has reached its stop. */
     async act(stop: TestInstance, action?: string) {
       const { fireEvent } = await import('@testing-library/react-native/pure');
       hearChanges();
@@ -90,17 +91,23 @@ export function listenTo(topWindow: () => TestInstance) {
         const isConnected = { configurable: true, get: () => rootOf(stop) === rootOf(topWindow()) };
         Object.defineProperty(stop, 'isConnected', isConnected);
         // It comes with no point and no time, unlike a finger.
-        const click = { nativeEvent: {}, target: stop, currentTarget: stop, stopPropagation() {} };
+        let isStopped = false;
+        const stopPropagation = () => {
+          isStopped = true;
+        };
+        const click = { nativeEvent: {}, target: stop, currentTarget: stop, stopPropagation };
         for (let view: TestInstance | null = stop; view; view = view.parent) {
           view.props.onClickCapture?.(click);
         }
+        if (isStopped) return false;
         await fireEvent(stop, 'click', click);
-        return;
+        return true;
       }
       const known = actionsOf(stop).find(({ name, label }) => (label ?? name) === action);
       if (!known) throw new Error(`No action «${action}» at «${sayStop(stop)}»`);
       const nativeEvent = { actionName: known.name };
       await fireEvent(stop, 'accessibilityAction', { nativeEvent, currentTarget: stop });
+      return true;
     },
   };
 }

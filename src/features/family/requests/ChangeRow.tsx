@@ -10,11 +10,9 @@ const WORDS = {
   MAKE_CHILD: { wish: 'сделать тебя ребёнком', yes: 'Стать ребёнком' },
 };
 
-export function ChangeRow({
-  request: { id, kind, requestedById },
-}: {
-  request: MemberChangeRequest;
-}) {
+type Props = { request: MemberChangeRequest; place: number };
+
+export function ChangeRow({ request: { id, kind, requestedById }, place }: Props) {
   const { answer, ...state } = useFamilyAnswer({ inRow: true });
   const [isLeaving, setLeaving] = useState(false);
   const leaves = kind === 'REMOVE';
@@ -27,6 +25,7 @@ export function ChangeRow({
     <>
       <QuestionRow
         {...state}
+        place={place}
         title={`${requester} просит ${wish}`}
         titleLines={2}
         meta="Без твоего ответа ничего не изменится"

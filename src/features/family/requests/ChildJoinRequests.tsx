@@ -21,11 +21,11 @@ export function ChildJoinRequests({ isAdult }: { isAdult: boolean }) {
 
   return (
     <QueueCard>
-      {changes.map((request) => (
-        <ChangeRow key={request.id} request={request} />
+      {changes.map((request, place) => (
+        <ChangeRow key={request.id} request={request} place={place} />
       ))}
-      {joins.map((request) => (
-        <JoinRow key={request.id} request={request} />
+      {joins.map((request, index) => (
+        <JoinRow key={request.id} request={request} place={changes.length + index} />
       ))}
       {loadFailed && (
         <RecordRow

@@ -6,7 +6,9 @@ const KNOWN = { meta: 'Просит вход с нового устройств�
 const GROWN_UP = { meta: 'Просится в семью: говорит, что уже есть 18', yes: 'Впустить' };
 const NEW = { meta: 'Просится в семью как ребёнок — нужно твоё согласие', yes: 'Даю согласие' };
 
-export function JoinRow({ request }: { request: ChildJoinRequest }) {
+type Props = { request: ChildJoinRequest; place: number };
+
+export function JoinRow({ request, place }: Props) {
   const { id: requestId, displayName: name, known: asKnown, grownUp } = request;
   const { answer, ...state } = useFamilyAnswer({ inRow: true });
 
@@ -14,6 +16,7 @@ export function JoinRow({ request }: { request: ChildJoinRequest }) {
     <QuestionRow
       {...(asKnown ? KNOWN : grownUp ? GROWN_UP : NEW)}
       {...state}
+      place={place}
       title={name}
       titleLines={2}
       onAnswer={(approve) =>

@@ -6,6 +6,8 @@ import { OnceRead } from '@/ui/sheet/OnceRead';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 
 type Props = {
+  /** Where the row stands among the others. */
+  place: number;
   title: string;
   titleLines?: number;
   meta: string;
@@ -17,7 +19,8 @@ type Props = {
 };
 
 /** A request that takes a yes or a no. What went wrong with an answer stays until the next one. */
-export function QuestionRow({ title, titleLines, meta, yes, busy, error, onAnswer }: Props) {
+export function QuestionRow(props: Props) {
+  const { place, title, titleLines, meta, yes, busy, error, onAnswer } = props;
   useSpoken(error);
   return (
     <RecordRow
@@ -28,7 +31,7 @@ export function QuestionRow({ title, titleLines, meta, yes, busy, error, onAnswe
       metaTone={error ? 'danger' : 'quiet'}
       accessibilityLabel={spokenRecord({ title, details: error ?? meta })}
       actions={
-        <OnceRead style={styles.answers}>
+        <OnceRead place={place} style={styles.answers}>
           <ActionChip
             label="Нет"
             accessibilityHint={title}

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { CALM_MS, calmTurn, useMotionReduced } from '@/design';
 import { Press } from '@/ui/primitives/Press';
+import { OnceRead } from '@/ui/sheet/OnceRead';
 import type { useSpoken } from '@/ui/spoken/useSpoken';
 import { Answers } from './Answers';
 import type { Answering, Bubble, BubbleTarget } from './bubble';
@@ -53,7 +54,10 @@ export function BubbleBody({ bubble, width, spoken, onAnswer }: Props) {
       ) : (
         <TypedText text={text} />
       )}
-      <Answers bubble={bubble} isNarrow={isNarrow} isBusy={isAnswering} onAnswer={answer} />
+      {/* Its words may change, too: «за 5 звёзд» becomes «за 50 звёзд». */}
+      <OnceRead key={text}>
+        <Answers bubble={bubble} isNarrow={isNarrow} isBusy={isAnswering} onAnswer={answer} />
+      </OnceRead>
     </Animated.View>
   );
 }
