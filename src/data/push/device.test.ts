@@ -79,6 +79,15 @@ test('forbidden by Android, they come back once it allows them, to whoever had t
   expect(added()).toHaveLength(2);
 });
 
+test('a registration that got lost after a new sign-in is made up for', async () => {
+  vault.set(STORED, 'new').set(MEMBER, 'anna');
+  service.pushDeviceRegister.mockRejectedValueOnce(new ApiError(0, ''));
+  await syncNativeDevice('anna');
+  await syncNativeDevice('anna', 'new');
+  await syncNativeDevice('anna', 'new');
+  expect(added()).toEqual(['new', 'new']);
+});
+
 test('turning off removes the token the phone had and the one it has', async () => {
   vault.set(STORED, 'old');
   service.pushDeviceUnregister.mockRejectedValueOnce(new ApiError(401, ''));

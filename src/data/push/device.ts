@@ -112,6 +112,9 @@ async function resolveState(memberId: string, newToken?: string): Promise<PushSt
   return wantedBy === memberId ? heal(memberId, stored, newToken) : 'off';
 }
 
+/** The last registration has failed: the service may not know that this session is here. */
+let hasFailed = false;
+
 /** The phone gets a new token now and then: the service must know it before it drops the old. */
 async function heal(memberId: string, stored: string | null, newToken?: string) {
   try {
@@ -119,12 +122,14 @@ async function heal(memberId: string, stored: string | null, newToken?: string) 
     const session = await requireToken();
     const token = newToken ?? (await obtainNativePushToken());
     await register(session, token);
+    hasFailed = false;
     // The old one stays written down until the service has dropped it.
     if (stored && token !== stored && !(await unregisterNativeDevice(stored))) return 'on';
     await rememberNativePushToken(token, memberId);
     return 'on';
   } catch (error) {
     noteRequestFailed(error);
+    hasFailed = true;
     if (!isDuplicateError(error)) return 'on';
     await forgetNativePush();
     return 'off';
@@ -138,7 +143,7 @@ async function heal(memberId: string, stored: string | null, newToken?: string) 
 export async function syncNativeDevice(memberId: string, newToken?: string): Promise<void> {
   if (!pushDevice.isConfigured()) return;
   await inNativeQueue(async () => {
-    if (newToken && newToken === (await storedOrNone())) return;
+    if (newToken && !hasFailed && newToken === (await storedOrNone())) return;
     await resolveState(memberId, newToken);
   }).catch(() => {});
 }
