@@ -48,8 +48,9 @@ test('a grandmother signs out, and a code for her brings her back to her own not
 test('after a mistyped address only the newest code leads back', async ({
   signedInPage: hers,
   browser,
-  service: { client },
+  service,
 }) => {
+  const { client } = service;
   const join = { code: DEMO_FAMILY_CODE, displayName: 'Людмила', consentGranted: true };
   const { token } = (await client.send('POST /auth/join', { body: join })).body;
   const login = { email: 'lyusya@pochat.example', password: 'parol-lyusi' };
@@ -68,20 +69,35 @@ test('after a mistyped address only the newest code leads back', async ({
   await button(hers, 'Позвать в семью').click();
   await button(hers, /^Вернуть своего/).click();
   await button(hers, /^Людмила/).click();
-  await button(hers, 'Поделиться').click();
-  await expect.poll(() => lastMessage(hers)).toContain('Людмила');
-  const strayed = joinPathOf(await lastMessage(hers));
-  await button(hers, 'Отозвать и выдать новый').click();
-  const replace = hers.getByRole('button', { name: 'Выдать новый', exact: true });
-  await replace.click();
-  await expect(replace).toBeHidden();
-  await button(hers, 'Поделиться').click();
-  await expect.poll(async () => joinPathOf(await lastMessage(hers))).not.toBe(strayed);
+  const lastLink = async () => joinPathOf(await lastMessage(hers));
+  const sendLink = async () => {
+    const before = await lastLink();
+    await button(hers, 'Поделиться').click();
+    await expect.poll(lastLink).not.toBe(before);
+    return lastLink();
+  };
+  const revoke = async () => {
+    await button(hers, 'Отозвать и выдать новый').click();
+    await hers.getByRole('button', { name: 'Выдать новый', exact: true }).click();
+  };
+  await expect(button(hers, 'Отозвать и выдать новый')).toBeVisible();
+  const strayed = [await sendLink()];
+  await revoke();
+  await expect(button(hers, 'Отозвать и выдать новый')).toBeEnabled();
+  strayed.push(await sendLink());
+  // The new code is there, and nobody has read it.
+  const path = '/families/members/*/binding-code';
+  await service.spoil({ path, connection: 'cut', carriedOut: true });
+  await revoke();
+  await expect(hers.getByText('Нет связи с сервером')).toBeVisible();
+  const newest = await sendLink();
 
   const stranger = await anotherPhone(browser);
-  await stranger.goto(strayed);
-  await expect(stranger.getByText('Код не подходит')).toBeVisible();
-  await phone.goto(joinPathOf(await lastMessage(hers)));
+  for (const link of strayed) {
+    await stranger.goto(link);
+    await expect(stranger.getByText('Код не подходит')).toBeVisible();
+  }
+  await phone.goto(newest);
   await button(phone, 'Войти').click();
   await expect(phone).toHaveURL('/joined');
 });

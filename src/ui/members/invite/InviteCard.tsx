@@ -60,6 +60,8 @@ export function InviteCard({
   const still = useMotionReduced();
   const lifetime = `Действует до ${expiryLabel(expiresAt)}`;
   const news = useSpoken(`Код готов. ${lifetime}`);
+  // Sent to somebody, or revoked, and perhaps only the answer with the new one got lost.
+  const [spent, setSpent] = useState('');
 
   return (
     <Animated.View
@@ -85,9 +87,18 @@ export function InviteCard({
       <ShareRow
         code={code}
         messageOf={own?.messageOf ?? ((one) => adultInviteMessage(inviterName, one))}
-        renew={own?.renew}
+        renew={code === spent ? own?.renew : undefined}
+        onShared={setSpent}
       />
-      {onRevoke && <RevokeRow busy={busy} onRevoke={onRevoke} />}
+      {onRevoke && (
+        <RevokeRow
+          busy={busy}
+          onRevoke={() => {
+            setSpent(code);
+            onRevoke();
+          }}
+        />
+      )}
     </Animated.View>
   );
 }
@@ -99,17 +110,16 @@ const CAPTIONS: Partial<Record<ShareResult, string>> = {
 
 type ShareProps = Pick<Props, 'code'> &
   Pick<OwnCode, 'messageOf'> &
-  Partial<Pick<OwnCode, 'renew'>>;
+  Partial<Pick<OwnCode, 'renew'>> & { onShared: (code: string) => void };
 
-function ShareRow({ code, messageOf, renew }: ShareProps) {
+function ShareRow({ code, messageOf, renew, onShared }: ShareProps) {
   const [caption, setCaption] = useState('');
-  const [shared, setShared] = useState('');
 
   const share = async () => {
-    const current = shared === code && renew ? await renew() : code;
+    const current = renew ? await renew() : code;
     if (current === null) return;
     const result = await shareText(messageOf(current));
-    if (result === 'shared' || result === 'copied') setShared(current);
+    if (result === 'shared' || result === 'copied') onShared(current);
     setCaption((before) => CAPTIONS[result] ?? before);
   };
 
