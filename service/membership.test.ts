@@ -117,6 +117,16 @@ test('whoever was removed needs a new invite; whoever left of their own accord d
   expect(await works(DEMO_FAMILY_CODE)).toBe(false);
 });
 
+test('the adults hear of a child who deletes their own profile', async () => {
+  const { leva } = await busyLeva();
+  await leva.call('DELETE /families/members/self');
+  for (const adult of [demo.anna, demo.konstantin]) {
+    const news = await newsOf(adult);
+    expect(news).toContain('Лёва: профиль удалён');
+    expect(news).toContain('Звёзд было: 12.');
+  }
+});
+
 test('whoever said by mistake that they are a child still needs an adult’s yes', async () => {
   const knock = async (displayName: string) =>
     (await open('child-requests', { code: DEMO_FAMILY_CODE, displayName })).body.token;

@@ -6,6 +6,7 @@ import { adultsOf, isLastAdult } from './relatives';
 import type { MemberRequestRow, MemberRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
+import { balanceOf } from './stars';
 
 /** Takes a member out of the family, with the sessions and what only they could see. */
 export function removeMember(service: Service, member: MemberRow) {
@@ -73,6 +74,19 @@ export function setRole(service: Service, member: MemberRow, role: 'ADULT' | 'CH
   announce(member, `Теперь у тебя ${profile}`);
   for (const adult of adultsOf(service, member.familyId)) {
     if (adult.id !== member.id) announce(adult, `${member.profile.displayName}: теперь ${profile}`);
+  }
+}
+
+/** A child deletes their profile without asking anybody, and all that they have saved goes along. */
+export function tellChildLeaves(service: Service, child: MemberRow) {
+  const stars = balanceOf(service, child.id);
+  const text = `Это сделали на телефоне ребёнка.${stars > 0 ? ` Звёзд было: ${stars}.` : ''}`;
+  for (const adult of adultsOf(service, child.familyId)) {
+    tell(service, adult, {
+      kind: 'member_change',
+      blocks: [heading(`${child.profile.displayName}: профиль удалён`), { type: 'text', text }],
+      buttons: [],
+    });
   }
 }
 

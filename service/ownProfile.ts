@@ -11,7 +11,7 @@ import {
 } from '@/contracts/family';
 import { issueCode } from './codes';
 import type { Endpoints } from './endpoints';
-import { removeMember } from './membership';
+import { removeMember, tellChildLeaves } from './membership';
 import { consentNow, editProfile, hasConsent } from './newMember';
 import { Refusal } from './refusal';
 import { asAdult, isLastAdult } from './relatives';
@@ -35,6 +35,7 @@ export function ownProfileEndpoints(service: Service, { member }: Endpoints) {
     const isLast = store.members.ofFamily(me.familyId).length === 1;
     if (isLast) throw new Refusal(409, LAST_MEMBER_LEAVE_MESSAGE);
     if (isLastAdult(service, me)) throw new Refusal(409, LAST_ADULT_LEAVE_MESSAGE);
+    if (me.profile.role === 'CHILD') tellChildLeaves(service, me);
     removeMember(service, me);
     return { deleted: true } as const;
   });

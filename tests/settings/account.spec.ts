@@ -198,6 +198,7 @@ test('a child without an address is told that only an adult can let them in agai
   await expect(sheet).toBeHidden();
   await button(page, /^Удалить аккаунт/).click();
   await expect(sheet.getByText('Профиль удалится безвозвратно')).toBeVisible();
+  await expect(sheet.getByText(/12\sзвёзд\sи\sцель\s«Велосипед»/)).toBeVisible();
   await expect(sheet.getByText(/^Согласия за\sдетей/)).toBeHidden();
   await confirm(page, 'Отмена');
   await expect(sheet).toBeHidden();

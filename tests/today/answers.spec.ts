@@ -215,8 +215,11 @@ test('what was done here or moved elsewhere is reminded of no more', async ({ pa
   await expect(tamiro.says('Напоминаю: «Окулист».')).toBeHidden();
 });
 
-test('a child puts a prize off for today, then asks for it', async ({ page, service }) => {
-  const { leva } = await quietMonday(service);
+test('a child puts a prize off, then asks for it, and is offered none again until tomorrow', async ({
+  page,
+  service,
+}) => {
+  const { anna, leva, overview } = await quietMonday(service);
   const tamiro = await openToday(page, leva);
   const offer = tamiro.says('Хватает на «Час игры с папой»! Попросить?');
   await offer.waitFor();
@@ -231,6 +234,15 @@ test('a child puts a prize off for today, then asks for it', async ({ page, serv
   await tamiro.answer('Хочу').dblclick({ delay: 60 });
   await expect(offer).toBeHidden();
   await expect.poll(() => bodies(service, WISHES)).toHaveLength(2);
+
+  const [wish] = (await overview()).requests;
+  await anna.call(`POST ${WISHES}/${wish?.id}/decision`, { grant: false });
+  await page.reload();
+  await tamiro.answer('Попробовать').waitFor();
+  await expect(offer).toBeHidden();
+  await page.clock.setSystemTime(march(4, 9));
+  await page.reload();
+  await expect(offer).toBeVisible();
 });
 
 test('a clash leads to its form, or rests', async ({ page, service }) => {

@@ -8,6 +8,7 @@ test('a damaged record keeps what can be read of it', () => {
   const stored = {
     voiceUsed: 'yes',
     carouselLearned: true,
+    prizeAskedAt: '5',
     snoozedUntil: { voice: 5, telegram: '6', weather: 7 },
     newsSeen: ['spring', 3],
     newsAnswers: { spring: false, summer: 'no' },
@@ -15,6 +16,7 @@ test('a damaged record keeps what can be read of it', () => {
   expect(parseHints(JSON.stringify(stored))).toEqual({
     voiceUsed: false,
     carouselLearned: true,
+    prizeAskedAt: null,
     snoozedUntil: { voice: 5 },
     newsSeen: ['spring'],
     newsAnswers: { spring: false },

@@ -15,6 +15,8 @@ export type HintsRecord = {
   /** Whether the member followed the news item or closed it. */
   newsAnswers: Record<string, boolean>;
   carouselLearned: boolean;
+  /** When a child last asked for a prize, in epoch milliseconds. */
+  prizeAskedAt: number | null;
 };
 
 export const EMPTY_HINTS: HintsRecord = {
@@ -23,12 +25,13 @@ export const EMPTY_HINTS: HintsRecord = {
   newsSeen: [],
   newsAnswers: {},
   carouselLearned: false,
+  prizeAskedAt: null,
 };
 
 /** Reads a stored record field by field: a damaged one keeps what can be read of it. */
 export function parseHints(text: string | null): HintsRecord {
   const stored = fieldsOf(parseJson(text));
-  const { newsSeen } = stored;
+  const { newsSeen, prizeAskedAt } = stored;
   return {
     voiceUsed: stored.voiceUsed === true,
     snoozedUntil: pickEntries(
@@ -39,6 +42,7 @@ export function parseHints(text: string | null): HintsRecord {
     newsSeen: Array.isArray(newsSeen) ? newsSeen.filter((id) => typeof id === 'string') : [],
     newsAnswers: pickEntries(stored.newsAnswers, (value) => typeof value === 'boolean'),
     carouselLearned: stored.carouselLearned === true,
+    prizeAskedAt: typeof prizeAskedAt === 'number' ? prizeAskedAt : null,
   };
 }
 

@@ -70,6 +70,9 @@ export const markVoiceUsed = () =>
 export const markCarouselLearned = () =>
   updateHints((record) => (record.carouselLearned ? record : { ...record, carouselLearned: true }));
 
+export const markPrizeAsked = () =>
+  updateHints((record) => ({ ...record, prizeAskedAt: Date.now() }));
+
 /** Mounted once for the life of the app. */
 export function useHintsOwner(memberId: string | null) {
   useEffect(() => afterFirstPicture(() => bindHintsOwner(memberId)), [memberId]);

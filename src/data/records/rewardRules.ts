@@ -6,14 +6,15 @@ const RECENT_WIN_MS = 86_400_000;
 export const balanceOf = ({ balances }: Pick<RewardsOverview, 'balances'>, memberId: string) =>
   balances.find((balance) => balance.memberId === memberId)?.stars ?? 0;
 
-/** What is left to spend. Open requests hold their price back, so it can fall below zero. */
-export function availableStars(
+/** What a child's open requests cost: it is held back until an adult has answered. */
+export const heldStars = ({ requests }: Pick<RewardsOverview, 'requests'>, memberId: string) =>
+  requests.reduce((sum, one) => (one.memberId === memberId ? sum + one.price : sum), 0);
+
+/** What is left to spend. It can fall below zero. */
+export const availableStars = (
   overview: Pick<RewardsOverview, 'balances' | 'requests'>,
   memberId: string,
-): number {
-  const held = overview.requests.filter((request) => request.memberId === memberId);
-  return held.reduce((stars, { price }) => stars - price, balanceOf(overview, memberId));
-}
+): number => balanceOf(overview, memberId) - heldStars(overview, memberId);
 
 /** What a child has for one prize. Asking for it holds its price back, and that still counts here. */
 export const starsFor = (

@@ -18,6 +18,7 @@ import type { Asker } from '../cache/askOnce';
 import { REWARDS_KEY } from '../cache/keys';
 import { queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
+import { markPrizeAsked } from '../hints/store';
 import { ME, type Me } from '../session/me';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
@@ -101,6 +102,7 @@ export function useRequestPrize() {
       (await api.rewards(token)).requests.find(
         (wish) => wish.prizeId === prizeId && wish.memberId === memberId,
       ),
+    after: markPrizeAsked,
     unsaved: 'Просьба не отправилась',
   });
 }

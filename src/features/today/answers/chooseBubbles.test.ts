@@ -93,6 +93,8 @@ const child = members.get('leva') ?? null;
 const asChild = { member: child, child, isAdult: false };
 const offers = { ...nothing, hints, seen: EMPTY_HINTS };
 const voiceKnown = { ...hints, news: [], joined: [], facts: { voiceUsed: true } };
+/** Nothing is left to teach them. */
+const OLD_HAND = { ...EMPTY_HINTS, snoozedUntil: { voice: Infinity, telegram: Infinity } };
 const linked = { ...anna, messengerUserId: '42' } as FamilyMember;
 
 test.each<[string, Partial<Facts>, string[]]>([
@@ -124,7 +126,29 @@ test.each<[string, Partial<Facts>, string[]]>([
     ['first-phrase:asks'],
   ],
   ['a child at the door alone', { joins: [join] }, ['child-join:misha']],
-  ['what was put off', { ...asChild, overview, dismissed: new Set(['prize:cinema']) }, []],
+  [
+    'what was put off',
+    { ...asChild, overview, seen: OLD_HAND, dismissed: new Set(['prize:cinema']) },
+    [],
+  ],
+  [
+    'a child who asked this morning',
+    {
+      ...asChild,
+      overview,
+      seen: { ...OLD_HAND, prizeAskedAt: Date.parse('2026-03-04T05:00:00Z') },
+    },
+    [],
+  ],
+  [
+    'a child who asked last night',
+    {
+      ...asChild,
+      overview,
+      seen: { ...OLD_HAND, prizeAskedAt: Date.parse('2026-03-03T20:59:00Z') },
+    },
+    ['prize:cinema'],
+  ],
   [
     'another clash than the one put off',
     { clashes, dismissed: new Set(['clash:tea']) },
@@ -159,6 +183,18 @@ test.each<[string, Partial<AppReminder>, object, string]>([
   const tasks = [sampleEntry({ id: 'bread', recordType: 'TASK', ...task })];
   const [first] = chooseBubbles({ ...nothing, reminders, tasks, isAdult: false });
   expect(first?.key).toBe(`reminder:${spoken}`);
+});
+
+test('a child only takes note of tomorrow’s chore, which an adult may tick today', () => {
+  const startsAt = '2026-03-05T15:00:00Z';
+  const dishes = { recordType: 'TASK', startsAt } as const;
+  const told = {
+    ...nothing,
+    reminders: [reminder('dishes', { ...dishes, currentStartsAt: startsAt })],
+    tasks: [sampleEntry({ ...dishes, id: 'dishes', seriesId: 'daily' })],
+  };
+  expect(chooseBubbles(told)[0]?.cta).toBe('Сделано');
+  expect(chooseBubbles({ ...told, ...asChild })[0]?.cta).toBe('Ок');
 });
 
 test('people are named: the child among those who do the task, and nobody who is unknown', () => {

@@ -6,7 +6,8 @@ import type { ServerHints } from '@/contracts/hints';
 import type { GivenPhrase } from '@/data/firstPhrase/given';
 import { type HintsRecord, pickTip, unreadNews } from '@/data/hints/rules';
 import { affordablePrize, oldestRequest } from '@/data/records/rewardRules';
-import { awaitsCheck, reporterOf } from '@/data/records/taskRules';
+import { awaitsCheck, isForLater, reporterOf } from '@/data/records/taskRules';
+import { dayKeyOfInstant } from '@/time/wallDate';
 import { arrangeBubbles } from '../speech/arrangeBubbles';
 import type { Bubble } from '../speech/bubble';
 import {
@@ -49,10 +50,10 @@ export type Facts = Pick<
 
 /** Everything that Тамиро has to say, the most urgent first. */
 export function chooseBubbles(facts: Facts): Bubble[] {
-  const { reminders, hints, seen, night, now, dismissed } = facts;
+  const { reminders, hints, seen, night, dismissed } = facts;
   const isWanted = (bubble: Bubble | null) => bubble !== null && !dismissed.has(bubble.key);
   const due = reminderToSay(reminders, facts);
-  const reminder = due && reminderBubble(due.reminder, now, facts.timeZone);
+  const reminder = due && reminderOf(facts, due.reminder);
   const joined = hints?.joined?.[0];
   const news = seen && unreadNews(hints?.news ?? [], seen.newsSeen);
   const prize = prizeOf(facts);
@@ -83,6 +84,12 @@ const isReminder = ({ key }: Bubble) => key.startsWith('reminder:');
 
 const nameOf = ({ members }: Facts, id: string) => members.get(id)?.displayName ?? null;
 
+function reminderOf({ child, tasks = [], now, timeZone }: Facts, reminder: AppReminder) {
+  const task = tasks.find(({ id }) => id === reminder.eventId);
+  const waits = child !== null && task !== undefined && isForLater(task, now, timeZone);
+  return reminderBubble(reminder, now, timeZone, waits);
+}
+
 function joinOf(facts: Facts) {
   const [change] = facts.changes;
   const [join] = facts.joins;
@@ -97,13 +104,18 @@ function checkOf({ isAdult, tasks = [], members }: Facts) {
 }
 
 function prizeOf(facts: Facts) {
-  const { overview, isAdult, child } = facts;
+  const { overview, isAdult, child, seen, now, timeZone } = facts;
   if (!overview) return null;
   if (isAdult) {
     const request = oldestRequest(overview.requests);
     return request && prizeRequestBubble(request, nameOf(facts, request.memberId));
   }
-  const prize = child && affordablePrize(overview, child.id);
+  if (!child || !seen) return null;
+  // A child who has been told «Не сейчас» would be offered to ask again, without end.
+  const hasAskedToday =
+    seen.prizeAskedAt !== null &&
+    dayKeyOfInstant(seen.prizeAskedAt, { timeZone }) === dayKeyOfInstant(now, { timeZone });
+  const prize = hasAskedToday ? null : affordablePrize(overview, child.id);
   return prize && prizeBubble(prize);
 }
 

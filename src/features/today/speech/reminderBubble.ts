@@ -14,8 +14,11 @@ const USUAL_SNOOZE_MIN = 30;
 export const reminderKey = (deliveryId: string) => `reminder:${deliveryId}`;
 
 /** A task is done, anything else only taken note of. */
-const reminderCloseAction = ({ recordType }: Pick<AppReminder, 'recordType'>) =>
-  recordType === 'TASK'
+const reminderCloseAction = (
+  { recordType }: Pick<AppReminder, 'recordType'>,
+  isForLater: boolean,
+) =>
+  recordType === 'TASK' && !isForLater
     ? ({ label: 'Сделано', action: 'done' } as const)
     : ({ label: 'Ок', action: 'ack' } as const);
 
@@ -31,10 +34,15 @@ function tagOf(reminder: AppReminder, now: Instant, timeZone: string): BubbleTag
   return { label, tone: 'accent', when };
 }
 
-/** «Напоминаю: «Бассейн» — Садовая, 5.» */
-export function reminderBubble(reminder: AppReminder, now: Instant, timeZone: string): Bubble {
+/** «Напоминаю: «Бассейн» — Садовая, 5.» `isForLater`: of a chore that a child can't tick yet. */
+export function reminderBubble(
+  reminder: AppReminder,
+  now: Instant,
+  timeZone: string,
+  isForLater = false,
+): Bubble {
   const { id, eventId, title, location, snoozeDelayMin = USUAL_SNOOZE_MIN } = reminder;
-  const { label, action } = reminderCloseAction(reminder);
+  const { label, action } = reminderCloseAction(reminder, isForLater);
   const place = location ? ` — ${clipWords(location, LOCATION_MAX_CHARS)}` : '';
   return {
     key: reminderKey(id),

@@ -1,6 +1,6 @@
 import { type GestureResponderEvent, StyleSheet, Text, View } from 'react-native';
 import type { Prize, RewardsOverview } from '@/contracts/rewards';
-import { goalProgress, hasAskedFor, starsFor } from '@/data/records/rewardRules';
+import { goalProgress, hasAskedFor, heldStars, starsFor } from '@/data/records/rewardRules';
 import { useRequestPrize } from '@/data/records/rewards';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
@@ -27,7 +27,7 @@ export function GoalProgressCard({ overview, childId, goal, onPress }: Props) {
   const hasAsked = hasAskedFor(overview, childId, goal);
   const canAsk = reached && !hasAsked;
   const { place, ask } = useWish(hasAsked, () => wish(goal.id));
-  const status = goalStatus(price - have, hasAsked);
+  const status = goalStatus(price - have, hasAsked, heldStars(overview, childId));
 
   return (
     <View>

@@ -21,10 +21,11 @@ test.each([
 });
 
 test.each([
-  [3, false, 'Ещё 3 звезды'],
-  [0, false, 'Хватает!'],
+  [3, false, 0, 'Ещё 3 звезды'],
+  [10, false, 100, 'Ещё 10 звёзд · 100 отложено'],
+  [0, false, 100, 'Хватает!'],
   // The wish holds its price back, so stars seem to be lacking again.
-  [8, true, 'Просьба у взрослых — ждём ответа'],
-])('%i stars short, asked: %s', (shortfall, hasAsked, status) => {
-  expect(goalStatus(shortfall, hasAsked)).toBe(status);
+  [8, true, 8, 'Просьба у взрослых — ждём ответа'],
+])('%i stars short, asked: %s, %i held', (shortfall, hasAsked, held, status) => {
+  expect(goalStatus(shortfall, hasAsked, held)).toBe(status);
 });

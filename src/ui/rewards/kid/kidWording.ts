@@ -25,7 +25,11 @@ export function kidTaskMeta(
   return { text: taskDueLabel(task, now, timeZone), repeats: false };
 }
 
-export function goalStatus(shortfall: number, hasAsked: boolean): string {
+/** `held`: what waits for an answer to another wish. */
+export function goalStatus(shortfall: number, hasAsked: boolean, held: number): string {
   if (hasAsked) return 'Просьба у взрослых — ждём ответа';
-  return shortfall > 0 ? `Ещё ${starsLabel(shortfall)}` : 'Хватает!';
+  if (shortfall <= 0) return 'Хватает!';
+  return [`Ещё ${starsLabel(shortfall)}`, held > 0 && `${held} отложено`]
+    .filter(Boolean)
+    .join(' · ');
 }

@@ -17,19 +17,28 @@ type Props = {
   label: string;
   /** Answers true once it is gone. */
   onConfirm: () => unknown;
+  /** A repeating task: its next days go, too. */
+  endsRepeat?: boolean;
   disabled?: boolean;
   tone?: 'background' | 'surface' | 'track';
 };
 
 /** Deletes at the second press. */
-export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'background' }: Props) {
+export function ArmedTrash({
+  label,
+  onConfirm,
+  endsRepeat = false,
+  disabled = false,
+  tone = 'background',
+}: Props) {
   const palette = useThemeColor();
   const layout = useKitLayout();
   const { isArmed, press } = useArmed(async () => {
     // Others see it go, and its form with it.
     if ((await onConfirm()) === true) say('Удалено');
   });
-  const heard = useSpoken(isArmed ? `Нажми ещё раз, чтобы удалить ${label}` : null);
+  const warning = endsRepeat ? 'Следующих дней тоже не будет. ' : '';
+  const heard = useSpoken(isArmed ? `${warning}Нажми ещё раз, чтобы удалить ${label}` : null);
 
   return (
     <Animated.View layout={layout} {...heard}>
@@ -49,10 +58,11 @@ export function ArmedTrash({ label, onConfirm, disabled = false, tone = 'backgro
           <Animated.Text
             entering={questionIn}
             exiting={questionOut}
-            numberOfLines={1}
-            style={[kitText.chip, { color: palette.labelContrast }]}
+            numberOfLines={endsRepeat ? 2 : 1}
+            maxFontSizeMultiplier={endsRepeat ? 1.15 : undefined}
+            style={[kitText.chip, styles.question, { color: palette.labelContrast }]}
           >
-            Удалить?
+            {endsRepeat ? 'Удалить\nвсе дни?' : 'Удалить?'}
           </Animated.Text>
         ) : (
           <TrashIcon size={19} color={palette.danger} />
@@ -70,5 +80,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
+  question: { textAlign: 'center' },
   armed: { paddingHorizontal: spacing.md },
 });

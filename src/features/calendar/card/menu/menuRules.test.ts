@@ -28,7 +28,24 @@ test.each([
 ])('deleting with %j still to buy', (titles, warning) => {
   const bought = { id: 'bought', title: 'шарики', boughtAt: '2025-03-05T10:00:00Z' };
   const open = titles.map((title) => ({ id: title, title, boughtAt: null }));
-  expect(deleteQuestion([bought, ...open])).toBe(`Точно удалить?${warning} Нажми ещё раз`);
+  expect(deleteQuestion([bought, ...open], false)).toBe(`Точно удалить?${warning} Нажми ещё раз`);
+  const all = `Точно удалить? Следующих дней тоже не будет.${warning} Нажми ещё раз`;
+  expect(deleteQuestion([bought, ...open], true)).toBe(all);
+});
+
+test.each<[string, Partial<CalendarEntryDetail>, boolean]>([
+  ['a task of every Wednesday', { ...TASK, ...SERIES }, true],
+  [
+    'the same, done: the next one stands',
+    { ...TASK, ...SERIES, completedAt: '2025-03-05T10:00:00Z' },
+    false,
+  ],
+  ['a single task', TASK, false],
+  ['a cancelled lesson', { ...SERIES, ...CANCELLED }, false],
+])('deleting %s', (_name, fields, endsRepeat) => {
+  const entry = { ...sampleEntry(), source: null, repeat: null, purchases: [], ...fields };
+  const question = menuChoices(entry, false).find(({ deed }) => deed === 'delete')?.confirm;
+  expect(question?.includes('Следующих дней тоже не будет')).toBe(endsRepeat);
 });
 
 test.each([

@@ -14,6 +14,7 @@ export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): Menu
   const isTask = entry.recordType === 'TASK';
   const isConfirmed = entry.status === 'CONFIRMED';
   const isLesson = isConfirmed && !isTask && Boolean(entry.seriesId);
+  const comesBack = isConfirmed && isTask && entry.repeat !== null;
 
   const choices: [isOffered: boolean, MenuChoice][] = [
     [isConfirmed, { deed: 'share', label: 'Поделиться' }],
@@ -34,7 +35,7 @@ export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): Menu
       { deed: 'cancel', label: RECORD_LABELS.cancel, confirm: CANCEL_QUESTION },
     ],
     [
-      isConfirmed && isTask && entry.repeat !== null && !isLocked,
+      comesBack && !isLocked,
       {
         deed: 'stopRepeat',
         label: 'Остановить повтор',
@@ -46,7 +47,7 @@ export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): Menu
       {
         deed: 'delete',
         label: isTask ? RECORD_LABELS.deleteTask : RECORD_LABELS.delete,
-        confirm: deleteQuestion(entry.purchases),
+        confirm: deleteQuestion(entry.purchases, comesBack && entry.completedAt === null),
       },
     ],
   ];
@@ -54,11 +55,17 @@ export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): Menu
 }
 
 /** «Точно удалить? Уйдут и покупки: молоко, хлеб и ещё 3. Нажми ещё раз» */
-export function deleteQuestion(purchases: CalendarEntryDetail['purchases']): string {
+export function deleteQuestion(
+  purchases: CalendarEntryDetail['purchases'],
+  endsRepeat: boolean,
+): string {
   const titles = purchases.filter(({ boughtAt }) => boughtAt === null).map(({ title }) => title);
-  if (titles.length === 0) return 'Точно удалить? Нажми ещё раз';
   const named = titles.length > 2 ? [...titles.slice(0, 2), `ещё ${titles.length - 2}`] : titles;
-  return `Точно удалить? Уйдут и покупки: ${joinAnd(named)}. Нажми ещё раз`;
+  const losses = [
+    endsRepeat ? 'Следующих дней тоже не будет.' : [],
+    titles.length > 0 ? `Уйдут и покупки: ${joinAnd(named)}.` : [],
+  ];
+  return ['Точно удалить?', ...losses.flat(), 'Нажми ещё раз'].join(' ');
 }
 
 const ONLY_THIS_LESSON = 'Отменено только это занятие — остальные по расписанию';

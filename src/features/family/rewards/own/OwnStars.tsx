@@ -2,11 +2,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { RewardsOverview } from '@/contracts/rewards';
 import { starsLabel } from '@/contracts/starWording';
 import { balanceOf } from '@/data/records/rewardRules';
-import { fontFamily, useThemeColor } from '@/design';
+import { fontFamily, spacing, useThemeColor } from '@/design';
 import { GoalBar } from '@/ui/rewards/GoalBar';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { SubHeading } from '@/ui/screen/SubHeading';
 import { useSpokenChange } from '@/ui/spoken/useSpokenChange';
+import { HeldStars } from '../HeldStars';
 import { LiveBalance } from '../LiveBalance';
 import { ownGoalLine, savingOf } from '../savings';
 
@@ -31,7 +32,10 @@ export function OwnStars({ overview, childId }: { overview: RewardsOverview; chi
             {goal}
           </Text>
         </View>
-        <LiveBalance count={stars} size="large" spoken={starsLabel(stars)} />
+        <View style={styles.count}>
+          <LiveBalance count={stars} size="large" spoken={starsLabel(stars)} />
+          <HeldStars overview={overview} childId={childId} />
+        </View>
       </View>
       {saving && <GoalBar share={saving.share} />}
     </RewardCard>
@@ -41,5 +45,7 @@ export function OwnStars({ overview, childId }: { overview: RewardsOverview; chi
 const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   words: { flex: 1, minWidth: 0, gap: 2 },
+  // No higher than the words: the prize that was just asked for stays under the finger.
+  count: { alignItems: 'center', marginVertical: -spacing.xs },
   goal: { fontFamily: fontFamily.textBold, fontSize: 17, lineHeight: 22 },
 });

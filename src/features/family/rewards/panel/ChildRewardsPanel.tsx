@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import type { FamilyMember } from '@/contracts/members';
 import { balanceOf } from '@/data/records/rewardRules';
 import { useRewards } from '@/data/records/rewards';
@@ -10,6 +10,7 @@ import { useMinute } from '@/time/useNow';
 import { RewardCard } from '@/ui/rewards/RewardCard';
 import { Appear } from '@/ui/screen/Appear';
 import { DecisionQueue } from '../board/DecisionQueue';
+import { HeldStars } from '../HeldStars';
 import { BigBalance } from './BigBalance';
 import { BonusChips } from './BonusChips';
 import { GoalLine } from './GoalLine';
@@ -39,7 +40,10 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
   return (
     <Appear layout={false} style={styles.panel}>
       <RewardCard style={styles.stars}>
-        <BigBalance balance={balance} />
+        <View style={styles.balance}>
+          <BigBalance balance={balance} />
+          <HeldStars overview={overview} childId={child.id} />
+        </View>
         <GoalLine overview={overview} childId={child.id} isAdult={isAdult} />
         {isAdult && <BonusChips child={child} balance={balance} />}
       </RewardCard>
@@ -54,4 +58,5 @@ export function ChildRewardsPanel({ row: child, viewer }: Props) {
 const styles = StyleSheet.create({
   panel: { gap: 12 },
   stars: { gap: spacing.md },
+  balance: { alignItems: 'center' },
 });

@@ -93,7 +93,13 @@ function TaskSheetBody({ task, visible, members, now, timeZone, onClose }: BodyP
       }
       action={
         !isReadOnly && (
-          <ArmedTrash label="задачу" tone="surface" disabled={isBusy} onConfirm={remove} />
+          <ArmedTrash
+            label="задачу"
+            endsRepeat={!done && task.seriesId !== undefined}
+            tone="surface"
+            disabled={isBusy}
+            onConfirm={remove}
+          />
         )
       }
       footer={error ? <SheetCaption danger>{error}</SheetCaption> : null}

@@ -1,5 +1,10 @@
 import { router } from 'expo-router';
 import type { Family, FamilyMember } from '@/contracts/members';
+import type { RewardsOverview } from '@/contracts/rewards';
+import { joinAnd } from '@/contracts/rules/joinAnd';
+import { starsLabel } from '@/contracts/starWording';
+import { balanceOf, goalPrize } from '@/data/records/rewardRules';
+import { useRewards } from '@/data/records/rewards';
 import { useSession } from '@/data/session/SessionProvider';
 import { ConfirmRow } from '@/ui/settings/ConfirmRow';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
@@ -9,6 +14,7 @@ type Props = { busy: boolean; onDelete: () => void };
 
 export function DeleteAccountRow({ busy, onDelete }: Props) {
   const { member, family } = useSession();
+  const { data: overview } = useRewards(member?.role === 'CHILD');
   if (!member || !family) return null;
   const who = whoIsLast(member, family);
   if (who) return <LastRow who={who} isPlanned={family.pendingDeletion !== null} busy={busy} />;
@@ -19,7 +25,7 @@ export function DeleteAccountRow({ busy, onDelete }: Props) {
       sublabel="Профиль уйдёт из семьи, личные записи сотрутся"
       confirm={{
         title: 'Удалить аккаунт?',
-        points: losses(member, family),
+        points: losses(member, family, overview),
         before: {
           label: 'Сначала скачать свои данные',
           onPress: () => router.push(settingsRoutes.privacy),
@@ -32,10 +38,15 @@ export function DeleteAccountRow({ busy, onDelete }: Props) {
   );
 }
 
-function losses({ email, role }: FamilyMember, { members }: Family) {
+function losses(
+  { id, email, role }: FamilyMember,
+  { members }: Family,
+  overview: RewardsOverview | undefined,
+) {
   const isGuardian = role === 'ADULT' && members.some((one) => one.role === 'CHILD');
   return [
     email ? 'Аккаунт с почтой и паролем удалится безвозвратно' : 'Профиль удалится безвозвратно',
+    ...(role === 'CHILD' && overview ? savingsLost(overview, id) : []),
     'Согласие на обработку данных отзовётся',
     'Твои сообщения сотрутся; общие события останутся в семье, но уже без ссылки на тебя; личные записи «Только я» сотрутся',
     ...(isGuardian
@@ -44,6 +55,14 @@ function losses({ email, role }: FamilyMember, { members }: Family) {
         ]
       : []),
   ];
+}
+
+/** «Пропадёт накопленное: 12 звёзд и цель «Велосипед»» */
+function savingsLost(overview: RewardsOverview, childId: string) {
+  const stars = balanceOf(overview, childId);
+  const goal = goalPrize(overview, childId);
+  const saved = [stars > 0 ? starsLabel(stars) : [], goal ? `цель «${goal.title}»` : []].flat();
+  return saved.length > 0 ? [`Пропадёт накопленное: ${joinAnd(saved)}`] : [];
 }
 
 type Last = 'member' | 'adult';

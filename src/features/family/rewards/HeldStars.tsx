@@ -1,0 +1,23 @@
+import type { RewardsOverview } from '@/contracts/rewards';
+import { starsLabel } from '@/contracts/starWording';
+import { heldStars } from '@/data/records/rewardRules';
+import { useThemeColor } from '@/design';
+import { ThemedText } from '@/ui/primitives/ThemedText';
+
+type Props = { overview: RewardsOverview; childId: string };
+
+/** Stands with a child's stars while a wish waits: or they would seem to be enough for another. */
+export function HeldStars({ overview, childId }: Props) {
+  const { secondaryLabel } = useThemeColor();
+  const held = heldStars(overview, childId);
+  if (held === 0) return null;
+  return (
+    <ThemedText
+      variant="subhead"
+      accessibilityLabel={`Отложено: ${starsLabel(held)}`}
+      style={{ color: secondaryLabel }}
+    >
+      {`${held} отложено`}
+    </ThemedText>
+  );
+}
