@@ -114,6 +114,22 @@ test('it opens with what the list knew, and deletes nothing before it knows the 
   await expect(card.row('Точно удалить? Уйдут и покупки: Торт. Нажми ещё раз')).toBeVisible();
 });
 
+test('when the repeat of a lesson comes, nothing moves under the finger', async ({
+  page,
+  service,
+}) => {
+  await plan(service, [CHESS]);
+  const letGo = await holdRecords(page);
+  const card = await openInAgenda(page, service, 'Шахматы');
+  await expect(card.button('Перенести')).toBeVisible();
+  await expect(card.text('По понедельникам · до 24 мар')).toBeHidden();
+  const before = await card.button('Перенести').boundingBox();
+
+  letGo();
+  await expect(card.text('По понедельникам · до 24 мар')).toBeVisible();
+  expect(await card.button('Перенести').boundingBox()).toEqual(before);
+});
+
 test('what somebody has deleted meanwhile is not shown from the list', async ({
   page,
   service,

@@ -60,7 +60,12 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
           {cardDayLine(entry, now, timeZone)}
         </ThemedText>
       </View>
-      {entry.repeat && <RepeatPill text={repeatLabel(entry.repeat, now)} />}
+      {entry.repeat ? (
+        <RepeatPill text={repeatLabel(entry.repeat, now)} />
+      ) : (
+        // A list doesn't know it: what stands below must not move when it comes.
+        entry.seriesId && <InfoChip aria-hidden style={styles.awaited} />
+      )}
     </View>
   );
 }
@@ -91,4 +96,5 @@ const styles = StyleSheet.create({
   when: { gap: 2 },
   time: { fontFamily: fontFamily.display },
   repeat: { alignSelf: 'flex-start' },
+  awaited: { opacity: 0 },
 });
