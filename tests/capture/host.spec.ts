@@ -34,6 +34,22 @@ test('a closed line comes back as it was left, on any tab, until it is erased', 
   await expect(line.button('Стереть черновик')).toHaveCount(0);
 });
 
+test.describe('in motion', () => {
+  test.use({ reducedMotion: 'no-preference' });
+
+  test('the page stands still while the line rises', async ({ page, line }) => {
+    const scrolled = await page.evaluateHandle(() => {
+      const seen: unknown[] = [];
+      addEventListener('scroll', ({ target }) => seen.push(target), true);
+      return seen;
+    });
+    await line.open('врач');
+    await line.ticket.click({ trial: true });
+    await expect(line.field).toBeFocused();
+    expect(await scrolled.evaluate(({ length }) => length)).toBe(0);
+  });
+});
+
 test('a double tap on the dock opens the line and nothing else', async ({ page, line }) => {
   // «Стереть черновик» will rise right under the finger.
   await line.open('врач');

@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import type { RefObject } from 'react';
 import {
   StyleSheet,
   TextInput,
@@ -12,6 +12,7 @@ import { BAR_HEIGHT } from '@/ui/barMetrics';
 import { noRing } from '@/ui/noRing';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useTyped } from './typed';
+import { useFirstFocus } from './useFirstFocus';
 
 const INSET = 22;
 const PROMPT = 'Напиши или спроси…';
@@ -21,7 +22,7 @@ const ROOMY = 390;
 const PRESET_PROMPTS = { task: 'Что сделать?', event: 'Что за событие?' };
 
 type Props = {
-  ref: Ref<TextInputInstance>;
+  ref: RefObject<TextInputInstance | null>;
   presetKind?: ComposerPreset['kind'];
   editable: boolean;
   /** The words have left, though the draft keeps them for the ticket. */
@@ -55,7 +56,7 @@ export function LineInput({
         value={text}
         onChangeText={onType}
         onSubmitEditing={onSubmit}
-        autoFocus={takesFocus}
+        {...useFirstFocus(ref, takesFocus)}
         editable={editable}
         accessibilityLabel={PROMPT}
         cursorColor={palette.ink}
