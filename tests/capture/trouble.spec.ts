@@ -10,6 +10,7 @@ test('a draft that is not enough says what it lacks', async ({ page, line, poste
   await line.open();
   await line.field.press('Enter');
   await line.field.fill('купить');
+  await expect(line.ticket).toContainText('Новая покупка');
   await line.press('Добавить');
   await expect(page.getByRole('alert')).toHaveText('Напиши, что купить');
   await line.field.fill('купить соль');

@@ -13,6 +13,8 @@ const SMALLEST_PHONE = 340;
 const PEOPLE_BESIDE = 2;
 const NOBODY: string[] = [];
 
+const UNNAMED = { event: 'Новое событие', task: 'Новая задача', purchase: 'Новая покупка' };
+
 /** How a ticket is corrected in place. */
 export type TicketHands = {
   onKind: (kind: RecordKind) => void;
@@ -53,7 +55,7 @@ export function DraftTicket({ hands, expanded, cornerReserved }: Props) {
   const words = (
     <View style={[styles.rows, people.length === 0 && corner]}>
       <TicketTitle
-        placeholder={kind === 'task' ? 'Новая задача' : 'Новое событие'}
+        placeholder={UNNAMED[kind]}
         isEditing={expanded && !isPurchase}
         onExpand={isPurchase ? undefined : onExpand}
         onTitle={onTitle}
