@@ -145,7 +145,7 @@ test('questions stand in place of the controls until each is answered', async ({
   await expect(card).not.toContainText('Забрать');
   await room.press('Не надо — не записывать');
 
-  await expect(card).toContainText('Добавлено 3 из 5');
+  await expect(card).toContainText('Добавлено 3 из 5Родительское собрание и ещё 2');
   await expect
     .poll(() => room.actions())
     .toEqual([

@@ -25,7 +25,7 @@ export function ResolvedProposal({ id, payload, resolution }: Props) {
   const isAdded = outcome === 'added';
   const headline = resolvedHeadline(resolution);
   const here = useZoneHere();
-  const summary = resolvedSummary(payload, here);
+  const summary = resolvedSummary(payload, resolution, here);
   const source = useLaunchToCalendar(id, isAdded, summary);
   const [first] = payload.records;
   const day = isAdded && first && recordDayParam(first, payload.timezone, here);

@@ -41,12 +41,14 @@ const recurrence: CardRecord['recurrence'] = {
   cadence: null,
 };
 
-test.each<[Partial<CardRecord>[], string]>([
-  [[{ recurrence }], 'Утренник · Пт, 7 марта, 09:00 · по пятницам до 31 мая'],
-  [[{ recurrence, hasExplicitTime: false }, {}, {}], 'Утренник и ещё 2 · Пт, 7 марта'],
-  [[{ startsAt: null }, {}], 'Утренник и ещё 1'],
-])('summary %#', (records, summary) => {
-  expect(resolvedSummary(sampleCard(...records), 'Europe/Moscow')).toBe(summary);
+test.each<[Partial<CardRecord>[], accepted: number, string]>([
+  [[{ recurrence }], 1, 'Утренник · Пт, 7 марта, 09:00 · по пятницам до 31 мая'],
+  [[{ recurrence, hasExplicitTime: false }, {}, {}], 3, 'Утренник и ещё 2 · Пт, 7 марта'],
+  [[{ startsAt: null }, {}, {}], 2, 'Утренник и ещё 1'],
+  [[{}, { title: 'Каток' }], 1, 'Утренник · Пт, 7 марта, 09:00'],
+  [[{ startsAt: null }, {}], 0, 'Утренник и ещё 1'],
+])('summary %#', (records, accepted, summary) => {
+  expect(resolvedSummary(sampleCard(...records), { accepted }, 'Europe/Moscow')).toBe(summary);
 });
 
 test('the family’s habit is told only while a record follows it', () => {

@@ -93,9 +93,13 @@ export function resolvedHeadline({ accepted, rejected, superseded }: CardResolut
   return rejected > 0 ? `Добавлено ${accepted} из ${accepted + rejected}` : 'Добавлено';
 }
 
-/** «Утренник и ещё 2 · Пт, 7 марта, 09:00» */
-export function resolvedSummary({ records, timezone }: CardPayload, here: string): string {
-  const [lead, ...others] = records;
+/** «Утренник и ещё 2 · Пт, 7 марта, 09:00». What was added comes first in a decided card. */
+export function resolvedSummary(
+  { records, timezone }: CardPayload,
+  { accepted }: Pick<CardResolution, 'accepted'>,
+  here: string,
+): string {
+  const [lead, ...others] = accepted > 0 ? records.slice(0, accepted) : records;
   if (!lead) return '';
   const when = recordWhenParts(lead, timezone, here);
   return [
