@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { expect, test } from '../house';
 import { flashOf, returnToApp } from '../joining/phones';
 
-const check = (page: Page) => page.getByRole('button', { name: 'Уже подключился? Проверить' });
+const check = (page: Page) => page.getByRole('button', { name: 'Уже подключено? Проверить' });
 const command = (page: Page) => page.getByLabel(/^Команда подключения/);
 const codeOf = async (page: Page) => (await command(page).innerText()).replace('/start ', '');
 

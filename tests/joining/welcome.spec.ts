@@ -19,7 +19,7 @@ test('a newcomer picks a free colour and links Telegram, which shows by itself',
   const answer = page.waitForResponse('**/auth/me');
   await returnToApp(page);
   await answer;
-  await expect(page.getByRole('button', { name: 'Уже подключился? Проверить' })).toBeEnabled();
+  await expect(page.getByRole('button', { name: 'Уже подключено? Проверить' })).toBeEnabled();
   await service.linkTelegram(code);
   const success = flashOf(page, 'Готово — Telegram подключён');
   await returnToApp(page);

@@ -35,8 +35,8 @@ export function PendingConsents({ pending, isProven, busy, onGrant }: Props) {
             </ThemedText>
             {!isProven && (
               <StatusLine>
-                Согласие даёт взрослый с подтверждённой почтой или мессенджером — подтверди почту в
-                профиле.
+                Согласие даёт взрослый с подтверждённой почтой или мессенджером — подтверди почту во
+                «Входе и устройствах».
               </StatusLine>
             )}
             <Button

@@ -117,7 +117,7 @@ function ConsentStep({ busy, onConfirm, onBack }: ConsentProps) {
       </ReadFirst>
       <ThemedText style={{ color: palette.secondaryLabel }}>
         {typeset(
-          'Вы — законный представитель ребёнка и даёте согласие на обработку персональных данных (полный текст — ',
+          'Ты — законный представитель ребёнка и даёшь согласие на обработку персональных данных (полный текст — ',
         )}
         <DocumentLink
           title={CONSENT_DOCUMENT_URL.replace(/^https?:\/\//, '')}

@@ -27,7 +27,7 @@ const STEPS = [
   'Возвращайся сюда — я сам увижу, что всё готово',
 ];
 
-const CHECK = 'Уже подключился? Проверить';
+const CHECK = 'Уже подключено? Проверить';
 
 export function TelegramLink({ isOpen, onClose, issueCode, onCheck }: Props) {
   const { danger } = useThemeColor();
