@@ -120,6 +120,21 @@ test('reminders find the phone under its new address, and after another sign-in'
   await isRegistered(before + 2);
 });
 
+test('whoever has said no to Android by mistake turns reminders on in its settings', async () => {
+  await family.signIn();
+  phone.answers.notifications = 'denied';
+  const app = await openApp();
+  await app.press('Включить');
+  await app.press('Открыть настройки');
+  await app.waitFor('the settings', () => phone.deedsOf('openSettings').length > 0);
+  expect(await registered()).toEqual([]);
+
+  bringTo('background');
+  phone.permissions.notifications = 'granted';
+  bringTo('active');
+  await app.waitFor('the registration', async () => (await registered()).length > 0);
+});
+
 test('forbidden in Android’s settings, reminders come back, but not to the next member', async () => {
   await family.signIn();
   let app = await openApp();

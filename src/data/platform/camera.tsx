@@ -1,17 +1,12 @@
 import { Camera, CameraView } from 'expo-camera';
 import { type Ref, useImperativeHandle, useRef } from 'react';
-import { Linking, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 export type CameraPermission = { granted: boolean; canAskAgain: boolean };
 
 export const cameraAccess = {
   read: (): Promise<CameraPermission> => Camera.getCameraPermissionsAsync(),
   ask: (): Promise<CameraPermission> => Camera.requestCameraPermissionsAsync(),
-  /** Leads to the app's page in the phone's settings, or tells in words how to get there. */
-  openSettings: async (): Promise<string | null> => {
-    await Linking.openSettings();
-    return null;
-  },
 };
 
 export type Facing = 'back' | 'front';

@@ -14,8 +14,6 @@ export const cameraAccess: typeof phone = {
     const granted = await askForMedia({ video: true });
     return { ...(await cameraAccess.read()), granted };
   },
-  /** No page may open the browser's settings: it can only point the way. */
-  openSettings: async () => 'Разреши камеру в настройках сайта — слева от адреса',
 };
 
 export const LiveCamera: typeof PhoneCamera = ({ ref, facing, onFailure }) => {

@@ -10,8 +10,10 @@ export const storedNativePushToken = () => secureStorage.getItem(TOKEN);
 /** Who has turned notifications on here. They stay wanted while Android forbids them. */
 export const storedPushMember = () => secureStorage.getItem(MEMBER);
 
+export const rememberPushMember = (memberId: string) => secureStorage.setItem(MEMBER, memberId);
+
 export async function rememberNativePushToken(token: string, memberId: string) {
-  await secureStorage.setItem(MEMBER, memberId);
+  await rememberPushMember(memberId);
   await secureStorage.setItem(TOKEN, token);
 }
 

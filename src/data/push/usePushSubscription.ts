@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { onAppActiveChange } from '../platform/appState';
+import { allowPushInSettings } from './allowPushInSettings';
 import { disableAppPush, enableAppPush, type PushState, resolveAppPushState } from './device';
 
 /** Whether reminders reach this phone, and the way to change it. */
@@ -38,5 +39,5 @@ export function usePushSubscription(memberId: string) {
       });
   };
 
-  return { state, busy, toggle };
+  return { state, busy, toggle, allowInSettings: () => allowPushInSettings(memberId) };
 }

@@ -5,6 +5,7 @@ import {
   pushErrorMessage,
 } from '@/data/push/texts';
 import type { usePushSubscription } from '@/data/push/usePushSubscription';
+import { openSettings } from '../openSettings';
 import { GroupError } from './ErrorLine';
 import { SettingsRow } from './SettingsRow';
 import { SwitchRow } from './SwitchRow';
@@ -16,18 +17,34 @@ const REASONS = {
 };
 
 /** Turns reminders on this phone on and off, or says why that can't be done here. */
-export function PushSettingsRow({ state, busy, toggle }: ReturnType<typeof usePushSubscription>) {
+export function PushSettingsRow({
+  state,
+  busy,
+  toggle,
+  allowInSettings,
+}: ReturnType<typeof usePushSubscription>) {
   const [error, setError] = useState<string | null>(null);
+  const openSettingsRow = (
+    <SettingsRow
+      icon="devices"
+      label="Открыть настройки"
+      trailing="external"
+      onPress={() => openSettings(allowInSettings)}
+    />
+  );
 
   if (state === 'denied' || state === 'unsupported') {
     return (
-      <SettingsRow
-        icon="bell"
-        label={LABEL}
-        sublabel={REASONS[state]}
-        accessibilityLabel={`${LABEL}. ${REASONS[state]}`}
-        accessibilityRole="text"
-      />
+      <>
+        <SettingsRow
+          icon="bell"
+          label={LABEL}
+          sublabel={REASONS[state]}
+          accessibilityLabel={`${LABEL}. ${REASONS[state]}`}
+          accessibilityRole="text"
+        />
+        {state === 'denied' && openSettingsRow}
+      </>
     );
   }
 
@@ -49,7 +66,8 @@ export function PushSettingsRow({ state, busy, toggle }: ReturnType<typeof usePu
         onValueChange={change}
         disabled={busy || state === 'checking'}
       />
-      {error && <GroupError>{error}</GroupError>}
+      {state === 'off' && error && <GroupError>{error}</GroupError>}
+      {state === 'off' && error === NATIVE_PERMISSION_DENIED_MESSAGE && openSettingsRow}
     </>
   );
 }

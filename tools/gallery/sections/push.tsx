@@ -14,7 +14,12 @@ export default function Push() {
       {(['checking', 'off', 'on', 'denied', 'unsupported'] as const).map((state) => (
         <Sample key={state} name={`PushSettingsRow, ${state}`}>
           <GroupCard>
-            <PushSettingsRow state={state} busy={false} toggle={refuse} />
+            <PushSettingsRow
+              state={state}
+              busy={false}
+              toggle={refuse}
+              allowInSettings={async () => null}
+            />
           </GroupCard>
         </Sample>
       ))}

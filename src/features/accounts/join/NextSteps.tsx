@@ -2,10 +2,11 @@ import { router } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { markPushPrepromptDismissed } from '@/data/push/preprompt';
-import { pushErrorMessage } from '@/data/push/texts';
+import { NATIVE_PERMISSION_DENIED_MESSAGE, pushErrorMessage } from '@/data/push/texts';
 import { usePushSubscription } from '@/data/push/usePushSubscription';
 import { useSession } from '@/data/session/SessionProvider';
 import { TelegramLinkSheet } from '@/ui/members/telegram/TelegramLinkSheet';
+import { openSettings } from '@/ui/openSettings';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { useSpoken } from '@/ui/spoken/useSpoken';
@@ -15,18 +16,21 @@ import { StepRow, type StepRowProps } from './StepRow';
 export function NextSteps() {
   const { member } = useSession();
   const push = usePushSubscription(member?.id ?? '');
-  const [pushError, setPushError] = useState<string | null>(null);
+  const [lastError, setLastError] = useState<string | null>(null);
+  // They may have been turned on since, from the phone's settings.
+  const pushError = push.state === 'on' ? null : lastError;
+  const isForbidden = push.state === 'denied' || pushError === NATIVE_PERMISSION_DENIED_MESSAGE;
   const [isLinking, setLinking] = useState(false);
   const news = useSpoken(pushError, true);
   if (!member) return null;
 
   const enablePush = async () => {
-    setPushError(null);
+    setLastError(null);
     try {
       await push.toggle(true);
       markPushPrepromptDismissed();
     } catch (error) {
-      setPushError(pushErrorMessage(error, 'Не получилось включить — попробуй ещё раз'));
+      setLastError(pushErrorMessage(error, 'Не получилось включить — попробуй ещё раз'));
     }
   };
 
@@ -34,12 +38,14 @@ export function NextSteps() {
   if (push.state !== 'unsupported') {
     steps.push({
       title: 'Уведомления',
-      sub: pushError ?? 'Тамиро напомнит тебе — и только тебе',
-      action: 'Включить',
+      sub: isForbidden
+        ? NATIVE_PERMISSION_DENIED_MESSAGE
+        : (pushError ?? 'Тамиро напомнит тебе — и только тебе'),
+      action: isForbidden ? 'Настройки' : 'Включить',
       doneLabel: 'Включены',
       isDone: push.state === 'on',
       isBusy: push.busy || push.state === 'checking',
-      onPress: enablePush,
+      onPress: isForbidden ? () => openSettings(push.allowInSettings) : enablePush,
     });
   }
   steps.push({

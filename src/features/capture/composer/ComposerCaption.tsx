@@ -1,6 +1,7 @@
 import { StyleSheet } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { radius, useThemeColor } from '@/design';
+import { AllowMicrophone } from '@/ui/media/voice/AllowMicrophone';
 import { GlassSurface } from '@/ui/primitives/GlassSurface';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useKitLayout } from '@/ui/sheet/kit/useKitLayout';
@@ -30,6 +31,7 @@ export function ComposerCaption({ caption, isAlert, isFleeting }: Props) {
       >
         {typesetSmall(caption.text)}
       </ThemedText>
+      <AllowMicrophone words={caption.text} />
     </Animated.View>
   );
 }

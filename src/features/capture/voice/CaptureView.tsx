@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 import { fontFamily, spacing, useThemeColor } from '@/design';
+import { AllowMicrophone } from '@/ui/media/voice/AllowMicrophone';
 import { durationText } from '@/ui/media/voice/inlineVoice';
 import { RecDot } from '@/ui/media/voice/RecDot';
 import { Wave } from '@/ui/media/voice/Wave';
@@ -59,6 +60,7 @@ export function CaptureView({ phase, durationMs, level, message, isClosing }: Pr
       >
         {typesetSmall(message)}
       </ThemedText>
+      <AllowMicrophone words={message} />
     </View>
   );
 }

@@ -1,9 +1,12 @@
 import { useRef, useState } from 'react';
+import { allowPushInSettings } from '@/data/push/allowPushInSettings';
 import { enableAppPush } from '@/data/push/device';
 import { markPushPrepromptDismissed } from '@/data/push/preprompt';
-import { pushErrorMessage } from '@/data/push/texts';
+import { NATIVE_PERMISSION_DENIED_MESSAGE, pushErrorMessage } from '@/data/push/texts';
 import { useMe } from '@/data/session/useMe';
+import { openSettings } from '@/ui/openSettings';
 import { Button } from '@/ui/primitives/Button';
+import { QuietAction } from '@/ui/primitives/QuietAction';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ErrorLine } from '@/ui/settings/ErrorLine';
 import { Sheet } from '@/ui/sheet/Sheet';
@@ -40,6 +43,10 @@ export function PushPrepromptSheet({ visible, onDone }: Props) {
     isAsking.current = false;
     setBusy(false);
   };
+  const allowInSettings = () => {
+    finish();
+    void openSettings(() => allowPushInSettings(memberId));
+  };
 
   return (
     <Sheet visible={visible} title="Напоминания" onClose={decline}>
@@ -48,6 +55,9 @@ export function PushPrepromptSheet({ visible, onDone }: Props) {
         спросит разрешение.
       </ThemedText>
       {error && <ErrorLine>{error}</ErrorLine>}
+      {error === NATIVE_PERMISSION_DENIED_MESSAGE && (
+        <QuietAction title="Открыть настройки" onPress={allowInSettings} />
+      )}
       <Button title="Включить" disabled={busy} onPress={enable} />
       <Button title="Не сейчас" variant="soft" disabled={busy} onPress={decline} />
     </Sheet>

@@ -1,9 +1,8 @@
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { cameraAccess } from '@/data/platform/camera';
-import { showActionToast } from '@/data/stores/actionToast';
 import { spacing, useThemeColor } from '@/design';
 import { CameraIcon } from '@/design/icons';
 import { ReadFirst } from '@/ui/spoken/ReadFirst';
+import { openSettings } from '../../openSettings';
 import { Button } from '../../primitives/Button';
 import { ThemedText } from '../../primitives/ThemedText';
 import { typesetSmall } from '../../typeset';
@@ -16,11 +15,6 @@ type Props = {
   onImport: () => void;
   onClose: () => void;
 };
-
-async function openSettings() {
-  const way = await cameraAccess.openSettings();
-  if (way) showActionToast({ text: way });
-}
 
 export function PermissionView({ permission, onAsk, onImport, onClose }: Props) {
   const palette = useThemeColor();
@@ -46,7 +40,7 @@ export function PermissionView({ permission, onAsk, onImport, onClose }: Props) 
           <>
             <Button title="Выбрать фото" variant="soft" onPress={onImport} />
             {isDenied ? (
-              <Button title="Открыть настройки" onPress={openSettings} />
+              <Button title="Открыть настройки" onPress={() => openSettings()} />
             ) : (
               <Button title="Разрешить камеру" onPress={onAsk} />
             )}

@@ -2,7 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { apiErrorMessage } from '@/data/api/errors';
 import { useStorePart } from '@/data/stores/createStore';
 import { spacing, useThemeColor } from '@/design';
+import { MICROPHONE_REFUSED } from '@/ui/media/voice/recorderState';
 import type { InlineVoice } from '@/ui/media/voice/useInlineVoice';
+import { openSettings } from '@/ui/openSettings';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { SpokenText } from '@/ui/spoken/SpokenText';
 import { useSpoken } from '@/ui/spoken/useSpoken';
@@ -23,16 +25,21 @@ export function InputCaptions({ composer, voice: { caption, phase } }: Props) {
   return (
     <View style={styles.captions}>
       {caption && (
-        <ThemedText
-          {...spoken}
-          variant="caption"
-          style={[styles.text, { color: caption.danger ? danger : muted }]}
-        >
-          {typesetSmall(caption.text)}
-        </ThemedText>
+        <View style={styles.line}>
+          <ThemedText
+            {...spoken}
+            variant="caption"
+            style={[styles.text, { color: caption.danger ? danger : muted }]}
+          >
+            {typesetSmall(caption.text)}
+          </ThemedText>
+          {caption.text === MICROPHONE_REFUSED && (
+            <CaptionButton label="Открыть настройки" onPress={() => openSettings()} />
+          )}
+        </View>
       )}
       {failed && (
-        <View style={styles.failure}>
+        <View style={styles.line}>
           <SpokenText isAlert variant="caption" style={[styles.text, { color: danger }]}>
             {typesetSmall(apiErrorMessage(failed.error))}
           </SpokenText>
@@ -49,6 +56,6 @@ export function InputCaptions({ composer, voice: { caption, phase } }: Props) {
 
 const styles = StyleSheet.create({
   captions: { minHeight: 18, justifyContent: 'center', paddingHorizontal: spacing.sm },
-  failure: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 10 },
+  line: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 10 },
   text: { flexShrink: 1, textAlign: 'center' },
 });
