@@ -112,6 +112,7 @@ const config: ExpoConfig = {
     'expo-secure-store',
     'expo-system-ui',
     './tools/android/intentsOnce',
+    './tools/android/releaseForPeople',
   ],
   experiments: {
     reactCompiler: true,

@@ -5,6 +5,7 @@ import { type Outcome, run } from './processes';
 const FOLDER = '.cache/native';
 const MANIFEST = `${FOLDER}/android/app/src/main/AndroidManifest.xml`;
 const MAIN_ACTIVITY = `${FOLDER}/android/app/src/main/java/app/tamiro/family/MainActivity.kt`;
+const BUILD = `${FOLDER}/android/app/build.gradle`;
 
 /** What the phone must find in the app's manifest, and what goes missing without it. */
 const EXPECTED: [text: string, what: string][] = [
@@ -75,6 +76,8 @@ export async function checkNativeProject(): Promise<Outcome> {
     missing.length > 0 && `The Android manifest lacks ${missing.join(', ')}.`,
     asked.length > 0 && `The Android manifest asks for ${asked.join(', ')}.`,
     faults.length > 0 && `MainActivity ${faults.join(', ')}.`,
+    !readGenerated(BUILD).includes('tools/android/release.gradle') &&
+      'Gradle signs a release for people with the key that everybody has.',
     !release.includes('EXPO_PUBLIC_API_URL, EXPO_PUBLIC_AI_PROVIDER') &&
       `A release that names neither its service nor the assistant’s provider isn’t stopped:\n${release}`,
   ].filter(Boolean);
