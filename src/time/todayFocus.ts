@@ -56,12 +56,13 @@ export function todayFocus(
   const running = today.filter(
     (record) => !record.isTask && !record.isAllDay && eventPhase(record, clock.now) === 'now',
   );
+  const next = today.find(({ isAllDay, startsAt }) => !isAllDay && startsAt > clock.now);
+  // Children are at school until noon: it must not hide that their mother has to leave.
+  const isSoon = next !== undefined && minutesUntil(next, clock) <= LEAVE_NOW_MIN;
+  const current = isSoon ? undefined : running.find((record) => !lastsForDays(record));
   return (
-    runningFocus(
-      running.find((record) => !lastsForDays(record)),
-      clock,
-    ) ??
-    nextFocus(today, clock) ??
+    runningFocus(current, clock) ??
+    nextFocus(next, clock) ??
     runningFocus(running[0], clock) ??
     remainingFocus(today, clock) ??
     tomorrowFocus(tomorrow)
@@ -88,11 +89,13 @@ function runningEyebrow(end: number | null, { now, timeZone }: Clock): string {
   return `ИДЁТ · ДО ${dayMonthLabel(wallOfInstant(end, { timeZone })).toUpperCase()}`;
 }
 
-function nextFocus(today: readonly PlannedRecord[], { now }: Clock): TodayFocus | null {
-  const next = today.find(({ isAllDay, startsAt }) => !isAllDay && startsAt > now);
+const minutesUntil = ({ startsAt }: PlannedRecord, { now }: Clock) =>
+  Math.ceil((startsAt - now) / MS_PER_MINUTE);
+
+function nextFocus(next: PlannedRecord | undefined, clock: Clock): TodayFocus | null {
   if (!next) return null;
-  const { entry, isTask, startsAt } = next;
-  const minutes = Math.ceil((startsAt - now) / MS_PER_MINUTE);
+  const { entry, isTask } = next;
+  const minutes = minutesUntil(next, clock);
   const leaveNow = entry.location && minutes <= LEAVE_NOW_MIN ? ' · ПОРА ВЫХОДИТЬ' : '';
   return {
     entry,

@@ -84,6 +84,22 @@ test('what is going on comes before what is next, and that before what is left',
 });
 
 test.each([
+  [at(11, 59), 'school', 'ИДЁТ · ДО 13:30'],
+  [at(12), 'oculist', 'ДАЛЬШЕ · ЧЕРЕЗ 30 МИН · ПОРА ВЫХОДИТЬ'],
+  [at(12, 30), 'school', 'ИДЁТ · ДО 13:30'],
+])(
+  'at %s, what begins within half an hour comes before what is going on: %s',
+  (now, id, eyebrow) => {
+    const { focus, later } = modelAt(now, [
+      { id: 'school', startsAt: at(8, 30), endsAt: at(13, 30) },
+      { id: 'oculist', startsAt: at(12, 30), location: 'Лесная, 12' },
+    ]);
+    expect([focus?.entry.id, focus?.eyebrow]).toEqual([id, eyebrow]);
+    expect(later).toHaveLength(1);
+  },
+);
+
+test.each([
   ['a lesson under way', at(10, 30), 'lesson'],
   ['what begins next', at(11), 'dentist'],
   ['itself once nothing else is left', at(16), 'camp'],
