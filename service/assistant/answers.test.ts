@@ -85,6 +85,18 @@ describe('questions', () => {
     },
   );
 
+  test('a plan that names nobody is its writer’s', async () => {
+    await konstantin.call(`POST ${FAMILY}/events`, {
+      requestKey: `app-${'0'.repeat(32)}`,
+      title: 'Поликлиника',
+      startsAt: '2027-03-09T08:00:00Z',
+      participantIds: [],
+    });
+    expect(await found('Что у меня во вторник?', konstantin)).toEqual(['LIST', 'Поликлиника']);
+    expect(await found('Что у папы во вторник?')).toEqual(['LIST', 'Поликлиника']);
+    expect(await found('Что у меня во вторник?')).toEqual(['LIST']);
+  });
+
   test('a private record is neither listed nor in the way for others', async () => {
     expect(await found('Что в субботу?', konstantin)).toEqual(['LIST']);
     expect(await found('Свободно в субботу?', konstantin)).toEqual(['FREE_SLOTS', '09:00–21:00']);

@@ -1,3 +1,4 @@
+import { isRecordOf } from '@/contracts/rules/isRecordOf';
 import { dayAndClockOf } from '../recordLines';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
@@ -16,7 +17,7 @@ export function tellTasks(service: Service, heard: Heard): Reply | null {
     .ofFamily(heard.me.familyId)
     .filter((row) => row.recordType === 'TASK' && row.status === 'CONFIRMED' && !row.completedAt)
     .filter((row) => canSee(heard.me, row))
-    .filter((row) => asked.length === 0 || row.participantIds.some((id) => asked.includes(id)))
+    .filter((row) => asked.length === 0 || asked.some((id) => isRecordOf(id, row)))
     .sort((a, b) => (a.startsAt ?? 'never').localeCompare(b.startsAt ?? 'never'))
     .map((row) => [row.title, dayAndClockOf(row, heard.timeZone) ?? []].flat().join(' — '));
   return sayText(heard.messageId, tasks.length > 0 ? tasks.join('\n') : 'Открытых задач нет.');

@@ -1,5 +1,6 @@
 import type { AnswerEvent, AnswerPayload } from '@/contracts/chat/answers';
 import { truncateUnits } from '@/contracts/chat/truncate';
+import { isRecordOf } from '@/contracts/rules/isRecordOf';
 import { wholeWords, wordsOf } from '@/contracts/rules/phrase/words';
 import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import type { Service } from '../service';
@@ -98,7 +99,7 @@ function lookUp(service: Service, heard: Heard, span: Span | null, subject: stri
   const people = peopleAsked(heard).map(({ id }) => id);
   const plans = plansOf(service, me)
     .filter((row) => !row.completedAt)
-    .filter((row) => people.length === 0 || row.participantIds.some((id) => people.includes(id)));
+    .filter((row) => people.length === 0 || people.some((id) => isRecordOf(id, row)));
   if (/свобод/.test(norm)) return freeTime(heard, span ?? ahead(7), plans);
 
   const notes = notesOn(service, heard, subject);

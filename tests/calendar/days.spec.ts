@@ -158,7 +158,7 @@ test.describe('on a Monday in March', () => {
   ]) {
     test(`a filter on ${who} shows everybody again`, async ({ page, service }) => {
       await ordinaryMarch(service);
-      const tab = await open(page, '/calendar?day=2025-03-01');
+      const tab = await open(page, '/calendar?day=2025-03-07');
       await tab.press(chip);
       await expect(tab.button(/^Свободный день/)).toBeVisible();
 
@@ -166,7 +166,7 @@ test.describe('on a Monday in March', () => {
       // The Family tab asks who belongs to it.
       await page.getByRole('tab', { name: 'Семья' }).click();
       await page.getByRole('tab', { name: 'Календарь' }).click();
-      await expect(tab.button(/^Рынок, 09:00/)).toBeVisible();
+      await expect(tab.button(/^Поезд, 22:00/)).toBeVisible();
       await expect(tab.button(chip)).toBeHidden();
     });
   }

@@ -13,11 +13,13 @@ const daysThat = (cells: (DayCell | null)[], has: (cell: DayCell) => boolean) =>
 test.each([
   ['all', ['early', 'done', 'nobody']],
   ['lev', ['done']],
+  // It names nobody, and is its writer's.
+  ['grandma', ['nobody']],
   ['gone', []],
 ])('the filter %s shows %j', (who, ids) => {
   const records = [
     sampleEntry({ id: 'done', recordType: 'TASK', completedAt: '2025-03-04T10:00:00Z' }),
-    sampleEntry({ id: 'nobody', participantIds: [] }),
+    sampleEntry({ id: 'nobody', participantIds: [], authorId: 'grandma' }),
     sampleEntry({ id: 'cancelled', status: 'CANCELLED' }),
     sampleEntry({ id: 'undated', recordType: 'TASK', startsAt: null }),
     sampleEntry({ id: 'early', startsAt: '2025-03-05T06:00:00Z', participantIds: ['anna'] }),

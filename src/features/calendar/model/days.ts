@@ -1,4 +1,5 @@
 import type { CalendarEntry } from '@/contracts/calendar';
+import { isRecordOf } from '@/contracts/rules/isRecordOf';
 import {
   addWallDays,
   dayKey,
@@ -30,10 +31,10 @@ const NO_ENTRIES: readonly CalendarEntry[] = [];
 export const visibleEntries = (records: readonly CalendarEntry[], who: string) =>
   sortedByStart(
     records.filter(
-      ({ status, startsAt, participantIds }) =>
-        status === 'CONFIRMED' &&
-        startsAt !== null &&
-        (who === EVERYBODY || participantIds.includes(who)),
+      (record) =>
+        record.status === 'CONFIRMED' &&
+        record.startsAt !== null &&
+        (who === EVERYBODY || isRecordOf(who, record)),
     ),
   );
 
