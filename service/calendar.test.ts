@@ -12,6 +12,7 @@ import { rewardsOverviewSchema } from '@/contracts/rewards';
 import { DEMO_CHILD_CODE } from './demoFamily';
 import { startService } from './startService';
 import { createClient } from './testing/client';
+import { conversationOf } from './testing/conversation';
 
 const FAMILY = '/calendar/families/demo-family';
 const soon = new Date(Date.now() + 7 * 86_400_000).toISOString().slice(0, 10);
@@ -155,6 +156,22 @@ test.each([
   const { id } = await create(record);
   const sent = { token: leva, body };
   expect((await client.send(`PATCH ${FAMILY}/events/${id}`, sent)).status).toBe(status);
+});
+
+const DELETE = `DELETE ${FAMILY}/events/id`;
+test.each([
+  ['deletes', {}, [DELETE], 1],
+  ['cancels and deletes', {}, [`POST ${FAMILY}/events/id/cancel`, DELETE], 1],
+  ['takes back in a toast', {}, [`${DELETE}?undo=true`], 0],
+  ['deletes, when it is over,', { startsAt: '2025-03-03T10:00:00Z' }, [DELETE], 0],
+])('whose appointment somebody else %s hears of it: %o', async (deed, body, routes, times) => {
+  const title = `Терапевт: ${deed}`;
+  const { id } = await create({ title, startsAt: at('10:00'), ...body });
+  for (const route of routes) await client.send(route.replace('/id', `/${id}`), { token: leva });
+  const news = (await conversationOf(client, anna).history()).map((entry) => JSON.stringify(entry));
+  const heard = news.filter((entry) => entry.includes(title));
+  expect(heard).toHaveLength(times);
+  for (const entry of heard) expect(entry).toContain('Лёва: запись отменена');
 });
 
 test('a repeating task comes back for its next day once it is done', async () => {

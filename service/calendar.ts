@@ -3,6 +3,7 @@ import {
   cancelEventRequestSchema,
   cancelEventResponseSchema,
   createEventRequestSchema,
+  deleteEventQuerySchema,
   detailedCalendarEventSchema,
   listEventsQuerySchema,
   listEventsResponseSchema,
@@ -11,8 +12,11 @@ import {
 } from '@/contracts/calendar';
 import { truncateUnits } from '@/contracts/chat/truncate';
 import { COMPLETED_TASKS_LIMIT, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
+import { undoMomentOf } from '@/contracts/rules/undoWindow';
+import { isActive } from '@/time/recordTiming';
 import { editRecord } from './editRecord';
 import type { Endpoints } from './endpoints';
+import { tellChanged } from './familyNews';
 import { addPurchase } from './purchases';
 import { cancelRecord, createRecord, deleteRecord, detailOf, findRecord } from './records';
 import { Refusal } from './refusal';
@@ -92,8 +96,17 @@ export function calendarEndpoints(service: Service, { member }: Endpoints) {
     },
   );
 
-  member(`DELETE ${FAMILY}/events/:eventId`, {}, ({ me, part }) =>
-    deleteRecord(service, me, findRecord(service, me, part('eventId'))),
+  member(
+    `DELETE ${FAMILY}/events/:eventId`,
+    { query: deleteEventQuerySchema },
+    ({ me, query, part, now }) => {
+      const row = findRecord(service, me, part('eventId'));
+      deleteRecord(service, me, row);
+      const over = undoMomentOf(row.startsAt, !row.allDay, row.timezone);
+      if (!query.undo && isActive(row) && over && over > now) {
+        tellChanged(service, me, row, 'cancelled', { ...row, status: 'CANCELLED' });
+      }
+    },
   );
 
   member(`POST ${FAMILY}/events/:eventId/to-purchase`, {}, ({ me, part }) => {

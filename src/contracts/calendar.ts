@@ -219,6 +219,9 @@ export const cancelEventResponseSchema = z.object({
 });
 export type CancelEventResponse = z.input<typeof cancelEventResponseSchema>;
 
+/** `undo`: whoever has just written the record takes it back, and nobody hears of it. */
+export const deleteEventQuerySchema = z.object({ undo: z.literal('true').optional() });
+
 export const listEventsQuerySchema = z
   .object({ from: instantSchema, to: instantSchema })
   .refine(({ from, to }) => Date.parse(from) < Date.parse(to), 'from должен быть раньше to')

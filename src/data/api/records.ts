@@ -51,8 +51,8 @@ export const records = {
       body: scope && { scope },
       answer: 'cancellation',
     }),
-  deleteEvent: (token: string, familyId: string, eventId: string) =>
-    request({ ...DELETE, path: event(familyId, eventId), token }),
+  deleteEvent: (token: string, familyId: string, eventId: string, undo?: 'true') =>
+    request({ ...DELETE, path: `${event(familyId, eventId)}${query({ undo })}`, token }),
   moveTaskToPurchases: (token: string, familyId: string, eventId: string) =>
     request({ ...POST, path: `${event(familyId, eventId)}/to-purchase`, token }),
   listTasks: (token: string, familyId: string) =>

@@ -126,14 +126,16 @@ export function useCancelEvent(eventId: string) {
 }
 
 /**
- * An event or a task, from its card, its sheet or the toast that has just told of it. `orGone`: what
- * another phone has deleted is deleted here, too. A card says itself what has become of its record.
+ * An event or a task, from its card, its sheet or, as `isUndo`, the toast that has just told of it.
+ * `orGone`: what another phone has deleted is deleted here, too. A card says itself what has become of
+ * its record.
  */
-export function useDeleteRecord({ orGone = false } = {}) {
+export function useDeleteRecord({ orGone = false, isUndo = false } = {}) {
   const client = useQueryClient();
   const me = useMe();
   return useChange({
-    send: ({ token, familyId }, eventId: string) => api.deleteEvent(token, familyId, eventId),
+    send: ({ token, familyId }, eventId: string) =>
+      api.deleteEvent(token, familyId, eventId, isUndo ? 'true' : undefined),
     look: ({ token, familyId }, eventId) => whetherGone(api.getEvent(token, familyId, eventId)),
     idOf: (eventId) => eventId,
     ifGone: () => (orGone ? null : undefined),

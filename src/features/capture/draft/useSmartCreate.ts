@@ -32,7 +32,7 @@ export function useSmartCreate({ timeZone, visible, recalled }: Options) {
   const { member } = useSession();
   const { mutateAsync: createRecord } = useCreateEvent();
   const { mutateAsync: createPurchases } = useCreatePurchases();
-  const { mutateAsync: undo } = useDeleteRecord();
+  const { mutateAsync: undo } = useDeleteRecord({ isUndo: true });
   const [attempt, setAttempt] = useState(recalled ?? null);
   const { run, busy, error, setError, clearError } = useAttempt(CHECK_CONNECTION, {
     haptic: true,
