@@ -4,6 +4,7 @@ import { goalProgress, hasAskedFor, heldStars, starsFor } from '@/data/records/r
 import { useRequestPrize } from '@/data/records/rewards';
 import { fontFamily, spacing, useThemeColor } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
+import { typesetSmall } from '@/ui/typeset';
 import { GoalBar } from '../GoalBar';
 import { RewardCard } from '../RewardCard';
 import { useWish, WishChip } from '../WishChip';
@@ -45,7 +46,7 @@ export function GoalProgressCard({ overview, childId, goal, onPress }: Props) {
           </View>
           <GoalBar share={share} />
           <View style={styles.foot}>
-            <Text style={[styles.status, { color: secondaryLabel }]}>{status}</Text>
+            <Text style={[styles.status, { color: secondaryLabel }]}>{typesetSmall(status)}</Text>
             <Text style={[styles.count, { color: accentText }]}>{`${have} / ${price}`}</Text>
           </View>
         </RewardCard>

@@ -46,6 +46,6 @@ const styles = StyleSheet.create({
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   words: { flex: 1, minWidth: 0, gap: 2 },
   // No higher than the words: the prize that was just asked for stays under the finger.
-  count: { alignItems: 'center', marginVertical: -spacing.xs },
+  count: { alignItems: 'flex-end', marginVertical: -spacing.xs },
   goal: { fontFamily: fontFamily.textBold, fontSize: 17, lineHeight: 22 },
 });
