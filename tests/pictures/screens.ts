@@ -32,7 +32,7 @@ export const screenPictures: Picture[] = [
   { name: 'invite: own code of a child', route: '/invite?code=LEVA22' },
   { name: 'invite: member of another family', route: '/join?code=SEMYA2', before: foundFamily },
   { name: 'invite: member of the same family', route: '/join?code=SEMYA2', before: signIn },
-  { name: 'child waits', route: '/child-wait', before: silenceAdults },
+  { name: 'child waits', route: '/child-wait', before: silence('/auth/child-requests/status') },
   { name: 'joined', route: '/joined', before: signInToLargeFamily },
   { name: 'family ready', route: '/family-ready', before: signInToLargeFamily },
   {
@@ -62,6 +62,11 @@ export const screenPictures: Picture[] = [
   { name: 'new password: spent link', route: `/reset?token=${'a'.repeat(43)}` },
   { name: 'address: dead link', route: '/verify' },
   { name: 'messenger link: another member', route: '/enter?token=any', before: signIn },
+  {
+    name: 'messenger link: no answer',
+    route: '/enter?token=any',
+    before: silence('/auth/app-enter'),
+  },
   {
     name: 'Telegram',
     route: '/joined',
@@ -136,8 +141,8 @@ async function signInToLargeFamily(page: Page, service: FamilyService) {
   await signIn(page, service);
 }
 
-function silenceAdults(_page: Page, service: FamilyService) {
-  return service.spoil({ path: '/auth/child-requests/status', status: 503, times: null });
+function silence(path: string) {
+  return (_page: Page, service: FamilyService) => service.spoil({ path, status: 503, times: null });
 }
 
 function press(...names: string[]) {
