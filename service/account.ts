@@ -8,7 +8,7 @@ import {
   meResponseSchema,
   registerRequestSchema,
 } from '@/contracts/auth';
-import { endOwnCodes } from './codes';
+import { endOwnCodes, endWaysIn } from './codes';
 import { refuseTakenAddress } from './emailAddress';
 import type { Endpoints } from './endpoints';
 import { followLink, sendLetter } from './letters';
@@ -94,9 +94,7 @@ export function accountEndpoints(service: Service, { open, member }: Endpoints) 
   member('POST /auth/logout-all', { reply: logoutResponseSchema }, ({ me }) => {
     for (const { id } of store.sessions.where('memberId', me.id)) store.sessions.remove(id);
     for (const { id } of store.devices.where('memberId', me.id)) store.devices.remove(id);
-    // Nor does anybody come back with a code or an adult's yes that was given before.
-    store.childJoins.removeOfMember(me.id);
-    endOwnCodes(service, me.id);
+    endWaysIn(service, me.id);
     return { loggedOut: true } as const;
   });
 

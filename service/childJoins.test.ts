@@ -52,6 +52,23 @@ test('a nickname given after the question opens no profile to whoever asked as a
   expect(await children()).toEqual(['Лёва', 'Елизавета', 'Михаил', 'Миша']);
 });
 
+test('whoever takes the name of somebody who waits doesn’t catch them', async () => {
+  const grandmother = await ask('Людмила');
+  const child = await ask('Лёва');
+  const { token } = (await open('join-child', { code: 'LEVA22' })).body;
+  await demo.client.send('PATCH /families/members/self', {
+    token,
+    body: { displayName: 'Людмила' },
+  });
+  const waiting = await questions();
+  expect(waiting).toMatchObject([{ known: false }, { known: true }]);
+  for (const question of waiting) await decide(question);
+  const idOf = async (asked: string) =>
+    (await open('child-requests/status', { token: asked })).body.session.member.id;
+  expect(await idOf(grandmother)).not.toBe('demo-leva');
+  expect(await idOf(child)).toBe('demo-leva');
+});
+
 test('a name is corrected: one question waits, and a yes to the old one lets nobody in', async () => {
   const phone = await ask('Лизаа', PHONE);
   const [mistyped] = await questions();
@@ -107,11 +124,28 @@ test.each<[string, () => Promise<unknown>]>([
       await demo.client.send('POST /auth/logout-all', { token });
     },
   ],
+  [
+    'the child has a new password',
+    async () => {
+      const { token } = (await open('join-child', { code: 'LEVA22' })).body;
+      const [currentPassword, newPassword] = ['parol-levy', 'novyi-parol'];
+      const login = { email: 'leva@pochta.example', password: currentPassword };
+      await demo.client.send('POST /auth/email/bind', { token, body: login });
+      const body = { currentPassword, newPassword };
+      await demo.client.send('POST /auth/password/change', { token, body });
+    },
+  ],
 ])('a yes opens the profile no more once %s', async (_name, happens) => {
   const tablet = await letIn('Лёва', PHONE);
   await happens();
   expect(await fateOf(tablet)).toBe('expired');
   expect(await fateOf(await ask('Лёва', PHONE))).toBe('pending');
+});
+
+test('a yes goes with whoever gave it', async () => {
+  const tablet = await letIn('Лёва', PHONE);
+  await demo.anna.call('DELETE /families/members/self');
+  expect(await fateOf(tablet)).toBe('expired');
 });
 
 test('whoever comes in by a code of their own leaves no question behind, and others keep theirs', async () => {

@@ -38,22 +38,30 @@ const childrenOf = ({ store }: Service, familyId: string) =>
   store.members.ofFamily(familyId).filter(({ profile }) => profile.role === 'CHILD');
 
 /**
- * The child of the family who asks from a new device. Found anew each time: since the question was
- * asked, a parent may have added the child, or said yes to them on another phone.
+ * The child of the family who asks from a new device. Also one who has come since the question was
+ * asked: a parent may have added the child, or said yes to them on another phone.
  */
-export const knownChild = (service: Service, { familyId, displayName }: ChildJoinRow) =>
-  childrenOf(service, familyId).find(({ profile }) => isSameName(profile.displayName, displayName));
+export const knownChild = (
+  service: Service,
+  { familyId, childId, displayName, createdAt }: ChildJoinRow,
+) =>
+  childrenOf(service, familyId).find(({ id, profile, joinedAt }) =>
+    childId
+      ? id === childId
+      : joinedAt >= createdAt && isSameName(profile.displayName, displayName),
+  );
 
 /**
- * «Лев» is Лёва, if no other child is called so at home. Settled when the question is asked: whatever
- * becomes of nicknames later, a yes lets in whom the adults have read.
+ * «Лев» is Лёва, if no other child is called so at home. Settled when the question is asked: whoever
+ * takes a name or nickname later, a yes lets in whom the adults have read.
  */
-function ownName(service: Service, familyId: string, typed: string) {
-  const children = childrenOf(service, familyId).map(({ profile }) => profile);
-  const named = children.find(({ displayName }) => isSameName(displayName, typed));
-  const called = children.filter(({ aliases }) => aliases.some((one) => isSameName(one, typed)));
-  const known = named ?? (called.length === 1 ? called[0] : undefined);
-  return known?.displayName ?? typed;
+function childCalled(service: Service, familyId: string, typed: string) {
+  const children = childrenOf(service, familyId);
+  const named = children.find(({ profile }) => isSameName(profile.displayName, typed));
+  const nicknamed = children.filter(({ profile }) =>
+    profile.aliases.some((alias) => isSameName(alias, typed)),
+  );
+  return named ?? (nicknamed.length === 1 ? nicknamed[0] : undefined);
 }
 
 /** Lets somebody into the family: for a child, the adult who approves stands for the guardian. */
@@ -95,6 +103,7 @@ export function decideChildJoin(
     ...request,
     status: 'approved',
     memberId: newcomer.id,
+    approvedById: me.id,
     expiresAt: aDayFrom(service.now()),
   });
 }
@@ -125,26 +134,22 @@ function askAdults(service: Service, request: ChildJoinRow) {
   }
 }
 
-function ask(
-  service: Service,
-  { id: inviteCode, familyId }: CodeRow,
-  { displayName, requestKey }: AskToJoinRequest,
-) {
-  const { store } = service;
-  const now = service.now();
+type Question = Pick<
+  ChildJoinRow,
+  'familyId' | 'inviteCode' | 'displayName' | 'childId' | 'expiresAt'
+>;
+
+function ask(service: Service, question: Question, requestKey?: string) {
   const request: ChildJoinRow = {
+    ...question,
     id: newId(),
-    familyId,
     token: newToken(),
     requestKey,
-    inviteCode,
-    displayName,
     status: 'pending',
     memberId: null,
-    createdAt: now.toISOString(),
-    expiresAt: aDayFrom(now),
+    createdAt: service.now().toISOString(),
   };
-  store.childJoins.put(request);
+  service.store.childJoins.put(request);
   askAdults(service, request);
   return request;
 }
@@ -172,19 +177,24 @@ function askAnew(
  * have been pressed by accident. The name alone proves nothing: whoever knows it would come in with
  * the yes to another phone. Nor does a yes to one name let in another.
  */
-function askOnce(service: Service, code: CodeRow, body: AskToJoinRequest) {
-  const { familyId, id: inviteCode } = code;
-  const displayName = ownName(service, familyId, body.displayName);
-  const before = body.requestKey ? ofPhone(service, body.requestKey) : [];
+function askOnce(
+  service: Service,
+  { id: inviteCode, familyId }: CodeRow,
+  { displayName: typed, requestKey }: AskToJoinRequest,
+) {
+  const child = childCalled(service, familyId, typed);
+  const displayName = child?.profile.displayName ?? typed;
+  const before = requestKey ? ofPhone(service, requestKey) : [];
   const same = before.find(
     (one) => one.familyId === familyId && isSameName(one.displayName, displayName),
   );
   if (same) return same;
 
+  const expiresAt = aDayFrom(service.now());
+  const question = { familyId, inviteCode, displayName, childId: child?.id, expiresAt };
   const waiting = before.find((one) => isOpen(service, one));
-  if (!waiting) return ask(service, code, { ...body, displayName });
-  const change = { familyId, displayName, inviteCode, expiresAt: aDayFrom(service.now()) };
-  return askAnew(service, waiting, change, 'Просьбу исправили.');
+  if (!waiting) return ask(service, question, requestKey);
+  return askAnew(service, waiting, question, 'Просьбу исправили.');
 }
 
 /** What a phone has asked, unless the answer was no or has come too late. */

@@ -34,6 +34,12 @@ export function endOwnCodes({ store }: Service, memberId: string) {
   }
 }
 
+/** Nor does an adult's yes to a new device let anybody into the member's profile any more. */
+export function endWaysIn(service: Service, memberId: string) {
+  endOwnCodes(service, memberId);
+  service.store.childJoins.removeOfMember(memberId);
+}
+
 /** The code, while it still works. */
 export function usableCode(service: Service, kinds: CodeRow['kind'][], code: string): CodeRow {
   const row = service.store.codes.get(code);

@@ -1,5 +1,5 @@
 import { decideChildJoin, knownChild, openJoins } from './childJoins';
-import { endOwnCodes } from './codes';
+import { endWaysIn } from './codes';
 import { relativesAmong } from './relatives';
 import { closeRequest, openRequests } from './rewards';
 import type { MemberRow } from './rows';
@@ -31,8 +31,7 @@ function takeStarsOffTasks(service: Service, child: MemberRow) {
 
 /** A child's code, or an adult's yes to a new device, must never open a grown-up's profile. */
 function closeWaysIn(service: Service, child: MemberRow) {
-  endOwnCodes(service, child.id);
-  service.store.childJoins.removeOfMember(child.id);
+  endWaysIn(service, child.id);
   for (const request of openJoins(service, child.familyId)) {
     if (knownChild(service, request)?.id === child.id) {
       decideChildJoin(service, child, request, false);

@@ -2,7 +2,7 @@ import { heading, tell } from './chatBook';
 import { endChildhood } from './endChildhood';
 import { consentNow, editProfile } from './newMember';
 import { Refusal } from './refusal';
-import { adultsOf, isLastAdult } from './relatives';
+import { adultsOf, isLastAdult, wasAdultBefore } from './relatives';
 import type { MemberRequestRow, MemberRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
@@ -42,7 +42,7 @@ export function dismissMember(service: Service, member: MemberRow) {
   service.chatBell.emit(member.id);
 }
 
-/** Only adults invite, and ask or are asked about a change: what is open of that ends. */
+/** Only adults let people in, and ask or are asked about a change: what is open of that ends. */
 function endAdulthood({ store }: Service, { id, familyId }: MemberRow) {
   for (const request of store.memberRequests.ofFamily(familyId)) {
     if ([request.requestedById, request.memberId].includes(id)) {
@@ -52,6 +52,9 @@ function endAdulthood({ store }: Service, { id, familyId }: MemberRow) {
   for (const code of store.codes.ofFamily(familyId)) {
     const isInvite = code.kind === 'family' && code.memberId === id;
     if (isInvite || code.issuedById === id) store.codes.remove(code.id);
+  }
+  for (const request of store.childJoins.where('approvedById', id)) {
+    store.childJoins.remove(request.id);
   }
 }
 
@@ -66,7 +69,8 @@ export function setRole(service: Service, member: MemberRow, role: 'ADULT' | 'CH
   else endChildhood(service, member);
   // The adult who wished it consents for a child; a new adult is yet to consent for themselves.
   const consent = isChild ? consentNow(service, true) : null;
-  editProfile(service, { ...member, consent, goalPrizeId: null }, { role });
+  const adultSince = isChild ? undefined : service.now().toISOString();
+  editProfile(service, { ...member, consent, adultSince, goalPrizeId: null }, { role });
 
   const profile = isChild ? 'детский профиль' : 'взрослый профиль';
   const announce = (to: MemberRow, news: string) =>
@@ -90,9 +94,9 @@ export function tellChildLeaves(service: Service, child: MemberRow) {
   }
 }
 
-/** Whoever has been in the family longer is asked first. */
+/** Another adult is asked first, unless the asker was one here before they came. */
 export const mustAgree = (member: MemberRow, asker: MemberRow) =>
-  member.profile.role === 'ADULT' && member.joinedAt < asker.joinedAt;
+  member.profile.role === 'ADULT' && !wasAdultBefore(asker, member);
 
 export function carryOut(service: Service, request: MemberRequestRow) {
   const member = service.store.members.get(request.memberId);

@@ -30,6 +30,13 @@ export function asProvenAdult(me: MemberRow, refusalForChild?: string) {
   throw new Refusal(403, 'Сначала подтверди почту или привяжи мессенджер');
 }
 
+/**
+ * Whoever has been in the family longer is asked, and guarded from newcomers. A child who has grown
+ * up counts from then on: any newcomer can enter a child's profile, and make it an adult's.
+ */
+export const wasAdultBefore = (one: MemberRow, member: MemberRow) =>
+  (one.adultSince ?? one.joinedAt) < member.joinedAt;
+
 export function relativeOf({ store }: Service, me: MemberRow, id: string): MemberRow {
   const other = store.members.get(id);
   if (other?.familyId !== me.familyId) throw new Refusal(404, 'Этого человека нет в семье');

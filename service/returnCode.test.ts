@@ -79,6 +79,22 @@ test('a newcomer gives no code for somebody who has been there longer', async ()
   await expect(codeFor(guest, ludmila.member.id)).rejects.toThrow('такой код даст Анна');
 });
 
+test('nor by way of a child, whom any newcomer can enter and make an adult', async () => {
+  const ludmila = await join('Людмила');
+  await bindAddress(ludmila);
+  const guest = await join('Гость');
+  const { token } = (await enter(await codeFor(guest, 'demo-leva'))).body;
+  const asLeva = conversationOf(demo.client, token);
+  await guest.call('POST /families/members/demo-leva/role', { role: 'ADULT' });
+
+  const herPlace = `/families/members/${ludmila.member.id}`;
+  await expect(codeFor(asLeva, ludmila.member.id)).rejects.toThrow('такой код даст Анна');
+  const asked = await asLeva.call(`POST ${herPlace}/role`, { role: 'CHILD' });
+  expect(asked).toEqual({ status: 'requested' });
+  // Nor does a guest get at a child who has grown up here.
+  await expect(codeFor(guest, 'demo-leva')).rejects.toThrow('такой код даст Анна');
+});
+
 type Happens = (ludmila: Conversation, giver: { member: { id: string } }) => Promise<unknown>;
 
 const linkTelegram: Happens = async (ludmila) => {

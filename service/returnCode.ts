@@ -3,7 +3,7 @@ import { returnsAlone, surelyReturns } from '@/contracts/rules/returnsAlone';
 import { heading, tell } from './chatBook';
 import { issueCode } from './codes';
 import { Refusal } from './refusal';
-import { adultsOf } from './relatives';
+import { adultsOf, wasAdultBefore } from './relatives';
 import type { MemberRow } from './rows';
 import type { Service } from './service';
 
@@ -20,18 +20,19 @@ export function issueReturnCode(service: Service, giver: MemberRow, member: Memb
 }
 
 /** A guest of yesterday must not open what somebody has kept to themselves for years. */
-function refuseStranger(service: Service, giver: MemberRow, { id, profile, ...member }: MemberRow) {
-  if (id === giver.id || surelyReturns(profile)) {
+function refuseStranger(service: Service, giver: MemberRow, member: MemberRow) {
+  const { profile } = member;
+  if (member.id === giver.id || surelyReturns(profile)) {
     throw new Refusal(409, 'Этот человек войдёт сам: по почте или через Telegram');
   }
   // With a password they may well come back alone: only a mistyped address keeps them out.
   const hasPassword = returnsAlone(profile);
   const isGuarded = profile.role === 'ADULT' || hasPassword;
-  if (!isGuarded || member.joinedAt >= giver.joinedAt) return;
+  if (!isGuarded || wasAdultBefore(giver, member)) return;
 
   const longer = `${profile.displayName} в семье дольше тебя`;
   const elder = adultsOf(service, member.familyId).find(
-    (one) => one.joinedAt < member.joinedAt && isProvenAdult(one.profile),
+    (one) => wasAdultBefore(one, member) && isProvenAdult(one.profile),
   );
   if (elder) {
     throw new Refusal(403, `${longer} — такой код даст ${elder.profile.displayName}`);

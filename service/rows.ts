@@ -29,6 +29,8 @@ export type MemberRow = Row & {
   email: string | null;
   passwordHash: string | null;
   joinedAt: string;
+  /** Of somebody who was a child here before. */
+  adultSince?: string;
   consent: Consent | null;
   linkedAt: string | null;
   goalPrizeId: string | null;
@@ -80,10 +82,13 @@ export type ChildJoinRow = Row & {
   requestKey?: string;
   inviteCode?: string;
   displayName: string;
+  /** The child of the family who was called so when the adults were asked. */
+  childId?: string;
   /** Given by somebody who had said by mistake that they are a child. */
   ownConsent?: Consent;
   status: 'pending' | 'declined' | 'approved';
   memberId: string | null;
+  approvedById?: string;
   createdAt: string;
   expiresAt: string;
 };

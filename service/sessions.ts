@@ -1,5 +1,5 @@
 import { REMOVED_FROM_FAMILY, SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
-import { endOwnCodes } from './codes';
+import { endWaysIn } from './codes';
 import { familyRecord } from './familyRecord';
 import { Refusal } from './refusal';
 import type { MemberRow, SessionRow } from './rows';
@@ -46,7 +46,7 @@ export function endOtherSessions(service: Service, memberId: string, keptId: str
   for (const session of service.store.sessions.where('memberId', memberId)) {
     if (session.id !== keptId) service.store.sessions.put({ ...session, endedByPassword: true });
   }
-  endOwnCodes(service, memberId);
+  endWaysIn(service, memberId);
   // Requests that wait for news learn of it at once.
   service.chatBell.emit(memberId);
 }
