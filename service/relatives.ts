@@ -35,7 +35,7 @@ export function asProvenAdult(me: MemberRow, refusalForChild?: string) {
  * up counts from then on: any newcomer can enter a child's profile, and make it an adult's.
  */
 export const wasAdultBefore = (one: MemberRow, member: MemberRow) =>
-  (one.adultSince ?? one.joinedAt) < member.joinedAt;
+  (one.adultSince ?? one.joinedAt) <= member.joinedAt;
 
 export function relativeOf({ store }: Service, me: MemberRow, id: string): MemberRow {
   const other = store.members.get(id);

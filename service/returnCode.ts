@@ -32,7 +32,7 @@ function refuseStranger(service: Service, giver: MemberRow, member: MemberRow) {
 
   const longer = `${profile.displayName} в семье дольше тебя`;
   const elder = adultsOf(service, member.familyId).find(
-    (one) => wasAdultBefore(one, member) && isProvenAdult(one.profile),
+    (one) => one.id !== member.id && wasAdultBefore(one, member) && isProvenAdult(one.profile),
   );
   if (elder) {
     throw new Refusal(403, `${longer} — такой код даст ${elder.profile.displayName}`);
