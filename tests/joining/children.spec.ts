@@ -83,7 +83,9 @@ test('somebody under 18 asks, closes the app, and is let in', async ({ page, ser
   const [request] = await service.requests('/auth/child-requests');
   expect(request?.body).toMatchObject({ code: 'SEMYA2', displayName: 'Соня' });
 
-  // The front door knows who is waiting, also when another invite is opened.
+  // The front door knows who is waiting, also when another invite is opened, or a dead one.
+  await page.goto('/join?code=DEAD22');
+  await expect(page.getByText('Эта ссылка уже не работает')).toBeVisible();
   await page.goto('/join?code=SEMYA2');
   await expect(page).toHaveURL(/\/child-wait/);
   await service.stop();

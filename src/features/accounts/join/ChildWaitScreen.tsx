@@ -1,6 +1,7 @@
 import { router, useLocalSearchParams } from 'expo-router';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { ErrorNote } from '@/ui/fields/ErrorNote';
 import { QuietAction } from '@/ui/primitives/QuietAction';
 import { CtaButton } from '@/ui/stage/CtaButton';
 import { inviteLinkOf } from '../invite/inviteLink';
@@ -30,9 +31,12 @@ const TEXTS = {
   },
 };
 
+/** They may have been sent another since, which lets them in at once. */
+const DEAD_LINK = 'Эта ссылка уже не работает. Попроси новую или дождись ответа.';
+
 /** A child waits here until an adult of the family has decided. */
 export function ChildWaitScreen() {
-  const invite = useOwnCode(inviteLinkOf(useLocalSearchParams()).code);
+  const { invite, isDead } = useOwnCode(inviteLinkOf(useLocalSearchParams()).code);
   const { state, sayGrownUp, correctName, busy, error, clearError } = useChildWait(invite);
   const [correcting, setCorrecting] = useState<'age' | 'name' | null>(null);
   const isOver = state === 'declined' || state === 'expired';
@@ -54,6 +58,7 @@ export function ChildWaitScreen() {
       footer={isOver && <CtaButton title="Понятно" onPress={() => router.replace('/join')} />}
     >
       <EntryTitle key={state} {...TEXTS[state]} step={1} />
+      {!isOver && isDead && <ErrorNote>{DEAD_LINK}</ErrorNote>}
       {!isOver && (
         <View style={styles.correction}>
           <QuietAction title="Исправить имя" onPress={() => setCorrecting('name')} />

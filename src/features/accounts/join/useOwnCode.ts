@@ -9,7 +9,10 @@ const PAUSE_MS = 4000;
 /** For a link that is opened while a child waits: a code of their own needs no answer any more. */
 export function useOwnCode(link: string) {
   const code = normalizeInviteCode(link);
-  const { kind, failed, limited, retry } = useInviteKind(code, code.length === INVITE_CODE_LENGTH);
+  const { kind, rejected, failed, limited, retry } = useInviteKind(
+    code,
+    code.length === INVITE_CODE_LENGTH,
+  );
   const isOwn = kind?.kind === 'child';
   const isUnclear = failed || limited;
   const askAgain = useEffectEvent(retry);
@@ -24,5 +27,5 @@ export function useOwnCode(link: string) {
     return () => clearTimeout(timer);
   }, [isUnclear]);
 
-  return kind?.kind === 'family' ? code : null;
+  return { invite: kind?.kind === 'family' ? code : null, isDead: rejected !== null && !limited };
 }
