@@ -27,6 +27,7 @@ export function PageRows<Row extends PageRow>({ rows, renderRow }: Props<Row>) {
     show(
       shown.map(({ row, phase }, index) => ({
         key: owner + row.key,
+        card: row.card,
         draw: () => (
           <RowFrame
             phase={phase}

@@ -5,7 +5,7 @@ import { useMotionReduced, useThemeColor } from '@/design';
 import { FLOATING_BAR_CLEARANCE } from '@/ui/barMetrics';
 import { LongList, type LongListRef } from './LongList';
 
-export type PageItem = { key: string; draw: () => ReactNode };
+export type PageItem = { key: string; card?: string; draw: () => ReactNode };
 
 type Page = {
   show: (items: PageItem[]) => void;
@@ -53,6 +53,9 @@ export function ScrollPage({ children, contentStyle, ref }: Props) {
         ref={ref}
         data={items}
         keyExtractor={({ key }) => key}
+        // Rows of one card are as high as each other, most of them. A row of the expected height is
+        // drawn once; for any other the list goes through all of them again.
+        getItemType={({ card }) => card ?? ''}
         renderItem={({ item }) => item.draw()}
         glides={!still}
         ListHeaderComponent={children}
