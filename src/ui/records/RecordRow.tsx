@@ -7,9 +7,10 @@ import {
   View,
 } from 'react-native';
 import { fontFamily, type Palette, spacing, useThemeColor } from '@/design';
-import { PressScale } from '@/ui/primitives/PressScale';
+import { Press } from '@/ui/primitives/Press';
 import { dividable } from '@/ui/softHyphens';
 import { typesetNarrow } from '@/ui/typeset';
+import { usePressed } from '@/ui/usePressed';
 import { PeopleMark, type Person } from './PeopleMark';
 
 const META_COLORS = { quiet: 'secondaryLabel', conflict: 'conflict', danger: 'danger' } as const;
@@ -58,6 +59,7 @@ export function RecordRow({ actions, ...line }: RecordRowProps) {
 function Line(props: Omit<RecordRowProps, 'actions'>) {
   const { time, lead, trailing, people, size, onPress, accessibilityRole } = props;
   const palette = useThemeColor();
+  const { pressed, pressHandlers } = usePressed();
   const style = size === 'compact' ? styles.compactLine : styles.line;
   const spoken = {
     accessibilityLabel: props.accessibilityLabel,
@@ -73,15 +75,16 @@ function Line(props: Omit<RecordRowProps, 'actions'>) {
   );
 
   return onPress ? (
-    <PressScale
-      to={0.99}
+    <Press
       onPress={onPress}
       accessibilityRole={accessibilityRole ?? 'button'}
       {...spoken}
-      style={style}
+      {...pressHandlers}
+      // Without a spring, which every row would have to be ready for.
+      style={[style, pressed && styles.pressed]}
     >
       {content}
-    </PressScale>
+    </Press>
   ) : (
     <View
       accessible={props.accessibilityLabel !== undefined}
@@ -164,6 +167,7 @@ const line = { flexDirection: 'row', alignItems: 'center', gap: GAP } as const;
 const styles = StyleSheet.create({
   line: { ...line, minHeight: 56, paddingHorizontal: spacing.md, paddingVertical: 9 },
   compactLine: { ...line, minHeight: 40, paddingVertical: 6 },
+  pressed: { transform: [{ scale: 0.99 }] },
   time: { width: 48 },
   clock: {
     fontFamily: fontFamily.displaySemi,
