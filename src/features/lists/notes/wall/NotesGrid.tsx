@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { Note } from '@/contracts/lists';
 import { useStorePart } from '@/data/stores/createStore';
 import { useScrollPage } from '@/ui/lists/ScrollPage';
+import { useSteady } from '@/ui/useSteady';
 import type { SectionProps } from '../../ListsSection';
 import { WallPlace } from './WallPlace';
 import {
@@ -35,15 +36,14 @@ function Wall({ pieces, members, now, timeZone }: SectionProps & { pieces: Piece
   const { edition, isScrolled } = useEdition(pieces, scrolled);
   const { places, height } = placePieces(pieces, measured);
 
-  const measure = ({ key, note }: Piece, exact: number) =>
-    setMeasured((known) => {
-      const tall = Math.round(exact);
-      // A browser takes all height from a screen that lies under another.
-      if (tall === 0) return known;
-      const last = known.get(key);
-      if (last?.height === tall && last.note === note) return known;
-      return new Map(known).set(key, { height: tall, note });
-    });
+  // Every card tells its height twice, and each word to React would draw the wall again.
+  const measure = useSteady(({ key, note }: Piece, exact: number) => {
+    const height = Math.round(exact);
+    const last = measured.get(key);
+    // A browser takes all height from a screen that lies under another.
+    if (height === 0 || (last?.height === height && last.note === note)) return;
+    setMeasured((known) => new Map(known).set(key, { height, note }));
+  });
 
   return (
     <View style={[styles.wall, { height }]}>

@@ -5,6 +5,7 @@ import { calmEnter, useMotionReduced } from '@/design';
 import type { SectionProps } from '../../ListsSection';
 import { noteAuthor, noteMetaLabel } from '../noteWording';
 import { NewNoteTile, NoteCard } from './NoteCard';
+import { useResized } from './useResized';
 import { GAP, type Piece } from './wallLayout';
 
 const STAGGER_MS = 40;
@@ -28,8 +29,9 @@ export const WallPlace = memo(function WallPlace(props: Props) {
     entering: enters && !still && calmEnter(Math.min(row, STAGGERED_ROWS) * STAGGER_MS),
   }));
 
-  // Before the first frame, in which it would lie over its neighbour. `onLayout` comes later.
   const frame = useRef<ComponentRef<typeof View>>(null);
+  const resized = useResized(frame, (height) => onMeasure(piece, height));
+  // Before the first frame, in which it would lie over its neighbour. `useResized` comes later.
   useLayoutEffect(() => {
     onMeasure(piece, frame.current?.getBoundingClientRect().height ?? 0);
   }, [piece, onMeasure]);
@@ -43,7 +45,7 @@ export const WallPlace = memo(function WallPlace(props: Props) {
   return (
     <Animated.View
       ref={frame}
-      onLayout={({ nativeEvent }) => onMeasure(piece, nativeEvent.layout.height)}
+      {...resized}
       style={[
         styles.place,
         { transform: [{ translateX: `${column * 100}%` }, { translateY: top }] },
