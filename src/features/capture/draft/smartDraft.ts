@@ -28,6 +28,8 @@ type Given = {
   now: Date;
   choices: Choices;
   household: Household;
+  /** The same list at every keystroke: whom its names may mean is worked out once. */
+  family: readonly FamilyMember[];
 };
 
 /** Each part stays the same object for as long as it says the same. */
@@ -37,6 +39,11 @@ export type Typed = Given & {
   /** The draft without its title and items, which are all that most keystrokes change. */
   outline: RecordDraft | null;
 };
+
+const atHome = (household: Household) => ({
+  household,
+  family: [...household.members.values()],
+});
 
 export type SmartDraft = ReturnType<typeof createSmartDraft>;
 
@@ -53,7 +60,10 @@ export function createSmartDraft(
   const { kind, edits, reminderPick } = recalled ?? untouched;
   const choices = { kind: kind ?? untouched.kind, edits, reminderPick };
   const { get, set, subscribe } = createStore(
-    withDraft({ text: recalled?.text ?? '', now: new Date(), choices, household }, preset),
+    withDraft(
+      { text: recalled?.text ?? '', now: new Date(), choices, ...atHome(household) },
+      preset,
+    ),
   );
 
   const change = (part: Partial<Given>) =>
@@ -66,7 +76,7 @@ export function createSmartDraft(
   return {
     get,
     subscribe,
-    setHousehold: (household: Household) => change({ household }),
+    setHousehold: (household: Household) => change(atHome(household)),
     reset: () => choose(untouched),
     /** While a draft is being filed, a wheel that still glides must not change its ticket. */
     hold(isHeld: boolean) {
@@ -104,14 +114,14 @@ export function createSmartDraft(
 }
 
 function withDraft(given: Given, preset?: ComposerPreset): Typed {
-  const { text, now, choices, household } = given;
-  const { timeZone, members } = household;
+  const { text, now, choices, household, family } = given;
+  const { timeZone } = household;
   const today = wallOfInstant(now, { timeZone });
   const read =
     readPhrase(text, {
       now,
       timeZone,
-      members: [...members.values()],
+      members: family,
       selfId: household.me?.id,
     }) ?? (preset ? presetDraft(preset, today) : null);
   const draft = read && liveDraft(read, choices, { ...household, today });

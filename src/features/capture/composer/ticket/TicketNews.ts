@@ -1,8 +1,7 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useSpoken } from '@/ui/spoken/useSpoken';
-import { useOnChange } from '@/ui/useOnChange';
 import { spokenTicket } from '../../phrase/ticketTexts';
-import { useTyped } from '../typed';
+import { useLineDraft } from '../typed';
 
 /** The reader repeats each letter while somebody types. */
 const RESTS_MS = 1000;
@@ -12,21 +11,34 @@ const RESTS_MS = 1000;
  * is set in the ticket by hand speaks for itself.
  */
 export function TicketNews() {
-  const typedAt = useTyped(({ now }) => now);
-  const ticket = useTyped(
-    ({ draft, today, household }) => draft && spokenTicket(draft, today, household.members),
-  );
+  const smart = useLineDraft();
   const [told, setTold] = useState<string | null>(null);
 
-  const tell = useEffectEvent(() => setTold(ticket));
+  // A keystroke only restarts the timer, and draws nothing here.
   useEffect(() => {
-    const timer = setTimeout(tell, typedAt.getTime() + RESTS_MS - Date.now());
-    return () => clearTimeout(timer);
-  }, [typedAt]);
-  useOnChange(
-    useTyped(({ choices }) => choices.kind),
-    () => setTold(ticket),
-  );
+    const tell = () => {
+      const { draft, today, household } = smart.get();
+      setTold(draft && spokenTicket(draft, today, household.members));
+    };
+    const tellAfter = (typedAt: Date) =>
+      setTimeout(tell, typedAt.getTime() + RESTS_MS - Date.now());
+
+    let last = smart.get();
+    let timer = tellAfter(last.now);
+    const stop = smart.subscribe(() => {
+      const next = smart.get();
+      if (next.now !== last.now) {
+        clearTimeout(timer);
+        timer = tellAfter(next.now);
+      }
+      if (next.choices.kind !== last.choices.kind) tell();
+      last = next;
+    });
+    return () => {
+      stop();
+      clearTimeout(timer);
+    };
+  }, [smart]);
 
   useSpoken(told);
   return null;

@@ -4,6 +4,8 @@ import { fontFamily, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { TitleInput } from '@/ui/recordForm';
+import { useScreenReader } from '@/ui/spoken/useScreenReader';
+import type { Typed } from '../../draft/smartDraft';
 import { useTyped } from '../typed';
 
 const LINE_HEIGHT = 24;
@@ -20,11 +22,8 @@ type Props = {
 };
 
 export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmit }: Props) {
-  const palette = useThemeColor();
-  // Most keystrokes change the title alone, so it looks for itself and the ticket stays as drawn.
-  const title = useTyped(
-    ({ draft }) => (draft?.kind === 'purchase' ? draft.items.join(', ') : draft?.title) ?? '',
-  );
+  const isListening = useScreenReader();
+  const title = useTyped((typed) => (isEditing || isListening ? titleOf(typed) : ''));
   // Opened by the pencil or by a screen, the ticket leaves the cursor in the line.
   const [isWanted, setWanted] = useState(false);
 
@@ -48,14 +47,7 @@ export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmi
     );
   }
 
-  const words = (
-    <ThemedText
-      numberOfLines={2}
-      style={[styles.title, !title && { color: palette.tertiaryLabel }]}
-    >
-      {title || placeholder}
-    </ThemedText>
-  );
+  const words = <Words placeholder={placeholder} />;
   if (!onExpand) return words;
 
   return (
@@ -72,6 +64,20 @@ export function TicketTitle({ placeholder, isEditing, onExpand, onTitle, onSubmi
     </Press>
   );
 }
+
+/** Most keystrokes change these alone: they look for themselves, and the ticket stays as drawn. */
+function Words({ placeholder }: { placeholder: string }) {
+  const { tertiaryLabel } = useThemeColor();
+  const title = useTyped(titleOf);
+  return (
+    <ThemedText numberOfLines={2} style={[styles.title, !title && { color: tertiaryLabel }]}>
+      {title || placeholder}
+    </ThemedText>
+  );
+}
+
+const titleOf = ({ draft }: Typed) =>
+  (draft?.kind === 'purchase' ? draft.items.join(', ') : draft?.title) ?? '';
 
 const styles = StyleSheet.create({
   title: {
