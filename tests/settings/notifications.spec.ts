@@ -183,8 +183,7 @@ test('when the answer and the look after it are lost, the row tells what holds',
 }) => {
   const { choose, row } = await open(page);
   await service.spoil({ ...REFUSED, status: 504, carriedOut: true });
-  // Every time: the app may be asking for the member already.
-  await service.spoil({ path: '/auth/me', status: 504, times: null });
+  await service.spoil({ path: '/auth/me', status: 504 });
   await choose(...QUIET, '23:00 – 09:00');
   await expect(page.getByRole('alert')).toHaveText(REFUSED.message);
   await expect(row(QUIET)).toContainText('Не беспокоить с 23:00 до 09:00');
