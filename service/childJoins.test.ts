@@ -83,6 +83,12 @@ test('a name is corrected: one question waits, and a yes to the old one lets nob
   expect(await children()).toEqual(['Лёва', 'Елизавета']);
 });
 
+test('a name is corrected too late: the child who was added is the one who asks', async () => {
+  await letIn('Сона', PHONE);
+  expect(await fateOf(await ask('Соня', PHONE))).toBe('Сона');
+  expect([await questions(), await children()]).toEqual([[], ['Лёва', 'Елизавета', 'Сона']]);
+});
+
 test('whoever has asked in the wrong family is asked about in the right one only', async () => {
   const { call } = await foundFamily(demo.client);
   const { code } = await call('POST /auth/invites', {});

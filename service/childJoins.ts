@@ -175,7 +175,8 @@ function askAnew(
  * The same phone asks again when the answer got lost, and the adults have one question about it.
  * Under another name, or in another family, it is corrected. After a no it is a new one, which may
  * have been pressed by accident. The name alone proves nothing: whoever knows it would come in with
- * the yes to another phone. Nor does a yes to one name let in another.
+ * the yes to another phone. Nor does a yes to one name let in another, unless it was quicker than the
+ * correction, and a new child is there already.
  */
 function askOnce(
   service: Service,
@@ -185,8 +186,10 @@ function askOnce(
   const child = childCalled(service, familyId, typed);
   const displayName = child?.profile.displayName ?? typed;
   const before = requestKey ? ofPhone(service, requestKey) : [];
+  const isAdded = (one: ChildJoinRow) => !child && one.memberId !== null && !one.childId;
   const same = before.find(
-    (one) => one.familyId === familyId && isSameName(one.displayName, displayName),
+    (one) =>
+      one.familyId === familyId && (isSameName(one.displayName, displayName) || isAdded(one)),
   );
   if (same) return same;
 

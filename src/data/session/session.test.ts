@@ -1,6 +1,7 @@
 import { type QueryClient, QueryObserver } from '@tanstack/react-query';
 import { REMOVED_FROM_FAMILY, SESSION_ENDED_BY_PASSWORD } from '@/contracts/accountConstants';
 import type { AuthSession } from '@/contracts/auth';
+import type { ChildJoinCreated } from '@/contracts/childJoin';
 import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage';
 import { sampleEntry } from '@/time/sampleEntry';
 import { api } from '../api';
@@ -24,6 +25,7 @@ import { ME } from './me';
 import { probeSession } from './probeSession';
 import { useEmailAuth as emailAuth } from './useEmailAuth';
 import { useFamilyActions as familyActions } from './useFamilyActions';
+import { useJoining as joining } from './useJoining';
 
 vi.mock('../errors/reporting');
 vi.mock('../api');
@@ -417,6 +419,16 @@ test('a refresh for the member before is neither shown nor held against the next
 test('an adult who signs in ends the wait of a child who asked from this phone', async () => {
   await childJoinStore.save('request', 'SEMYA2');
   await accept(anna);
+  expect(await childJoinStore.waiting()).toBe(false);
+});
+
+test('a child whose corrected name is answered late, after a yes to the first one, waits no more', async () => {
+  const answer = Promise.withResolvers<ChildJoinCreated>();
+  service.requestChildJoin.mockReturnValue(answer.promise);
+  const asked = joining(accept).askToJoin('SEMYA2', 'Соня');
+  await accept(anna);
+  answer.resolve({ token: 'request', familyName: 'Соколовы', expiresAt: '' });
+  await asked;
   expect(await childJoinStore.waiting()).toBe(false);
 });
 

@@ -2,6 +2,7 @@ import type { AuthSession } from '@/contracts/auth';
 import type { InviteRole } from '@/contracts/inviteRoles';
 import { noteProductRegistration } from '../analytics/product';
 import { api } from '../api';
+import { sessionStore } from '../api/tokenStore';
 import { clientPlatform } from '../platform/client';
 import { childJoinStore } from './childJoinStore';
 
@@ -37,7 +38,8 @@ export function useJoining(accept: (answer: AuthSession) => Promise<void>) {
     async askToJoin(code: string, displayName: string) {
       const requestKey = await childJoinStore.requestKey();
       const { token } = await api.requestChildJoin({ code, displayName, requestKey });
-      await childJoinStore.save(token, code);
+      // Late, if an adult's yes to the name before has let them in meanwhile.
+      if (!(await sessionStore.loadToken())) await childJoinStore.save(token, code);
     },
     acceptChildJoin: accept,
   };
