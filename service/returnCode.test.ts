@@ -88,7 +88,9 @@ test('nor by way of a child, whom any newcomer can enter and make an adult', asy
   await guest.call('POST /families/members/demo-leva/role', { role: 'ADULT' });
 
   const herPlace = `/families/members/${ludmila.member.id}`;
-  await expect(codeFor(asLeva, ludmila.member.id)).rejects.toThrow('такой код даст Анна');
+  await expect(codeFor(asLeva, ludmila.member.id)).rejects.toThrow(
+    'Взрослый профиль у тебя недавно — такой код даст Анна',
+  );
   const asked = await asLeva.call(`POST ${herPlace}/role`, { role: 'CHILD' });
   expect(asked).toEqual({ status: 'requested' });
   // Nor does a guest get at a child who has grown up here.

@@ -30,15 +30,18 @@ function refuseStranger(service: Service, giver: MemberRow, member: MemberRow) {
   const isGuarded = profile.role === 'ADULT' || hasPassword;
   if (!isGuarded || wasAdultBefore(giver, member)) return;
 
-  const longer = `${profile.displayName} в семье дольше тебя`;
+  const reason =
+    member.joinedAt < giver.joinedAt
+      ? `${profile.displayName} в семье дольше тебя`
+      : 'Взрослый профиль у тебя недавно';
   const elder = adultsOf(service, member.familyId).find(
     (one) => one.id !== member.id && wasAdultBefore(one, member) && isProvenAdult(one.profile),
   );
   if (elder) {
-    throw new Refusal(403, `${longer} — такой код даст ${elder.profile.displayName}`);
+    throw new Refusal(403, `${reason} — такой код даст ${elder.profile.displayName}`);
   }
   if (hasPassword) {
-    throw new Refusal(403, `${longer}, и такой код дать некому. Войти можно по почте и паролю.`);
+    throw new Refusal(403, `${reason}, и такой код дать некому. Войти можно по почте и паролю.`);
   }
 }
 
