@@ -169,8 +169,12 @@ test('signing out ends this session alone, and everywhere ends all', async () =>
   const status = async (token: string) => (await client.send('GET /auth/me', { token })).status;
   await client.send('POST /auth/logout', { token: here });
   expect([await status(here), await status(there)]).toEqual([401, 200]);
+  const telegram = 'POST /families/members/self/telegram-code';
+  const { code } = (await client.send(telegram, { token: there })).body;
   await client.send('POST /auth/logout-all', { token: there });
   expect(await status(there)).toBe(401);
+  // Whoever had the phone doesn't come back by their own messenger.
+  expect((await client.send('POST /_test/telegram-link', { body: { code } })).status).toBe(404);
 });
 
 test('a link from the messenger signs in once', async () => {

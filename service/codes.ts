@@ -34,10 +34,15 @@ export function endOwnCodes({ store }: Service, memberId: string) {
   }
 }
 
-/** Nor does an adult's yes to a new device let anybody into the member's profile any more. */
-export function endWaysIn(service: Service, memberId: string) {
-  endOwnCodes(service, memberId);
-  service.store.childJoins.removeOfMember(memberId);
+/**
+ * Nobody comes into the member's profile by what was given before: their codes, an adult's yes to a
+ * new device, or a messenger that is yet to be linked.
+ */
+export function endWaysIn({ store }: Service, memberId: string) {
+  for (const { id, kind } of store.codes.where('memberId', memberId)) {
+    if (kind !== 'family') store.codes.remove(id);
+  }
+  store.childJoins.removeOfMember(memberId);
 }
 
 /** The code, while it still works. */
