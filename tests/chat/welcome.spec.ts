@@ -27,6 +27,7 @@ test('the first visit: a demo types itself, and its phrase can be tried', async 
   await room.button(`Попробовать: ${SERIES}`).press('Enter');
   await expect(room.field).toHaveValue(SERIES);
   await expect(room.field).toBeFocused();
+  await expect(room.field).toHaveJSProperty('scrollLeft', 0);
 
   await page.clock.resume();
   await room.press('Список покупок. Продиктуй — разложу');

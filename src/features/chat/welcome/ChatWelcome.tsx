@@ -12,8 +12,8 @@ import { Tile } from './Tile';
 type Props = {
   now: Date;
   timeZone: string;
-  /** Puts words into the input. */
-  onFill: (text: string) => void;
+  /** Puts words into the input: a whole message, or its beginning. */
+  onFill: (text: string, isWhole?: boolean) => void;
   onCamera: () => void;
   /** Sends them at once. */
   onAsk: (text: string) => void;
@@ -41,7 +41,7 @@ export function ChatWelcome({ now, timeZone, onFill, onCamera, onAsk }: Props) {
         </ThemedText>
       </Animated.View>
       <Animated.View entering={still ? undefined : calmEnter(120)}>
-        <DemoCard onTry={onFill} />
+        <DemoCard onTry={(phrase) => onFill(phrase, true)} />
       </Animated.View>
       <ThemedText variant="eyebrow" style={styles.caption}>
         ИЛИ НАЧНИ С

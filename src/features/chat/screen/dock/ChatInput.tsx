@@ -23,6 +23,7 @@ import { MessageField } from './MessageField';
 import { PillShell } from './PillShell';
 import { RecordingRow } from './RecordingRow';
 import { SendSlot } from './SendSlot';
+import { toBeginning } from './toBeginning';
 
 type Props = { composer: Composer; placeholder: string; onCamera: () => void };
 
@@ -43,6 +44,7 @@ export function ChatInput({ composer, placeholder, onCamera }: Props) {
     // Android's «Назад» hides the keyboard but leaves the focus, and `focus` then does nothing.
     if (!Keyboard.isVisible()) field.current?.blur();
     field.current?.focus();
+    if (field.current && composer.state.get().isWhole) toBeginning(field.current);
   });
 
   // Another screen has come over the chat: the microphone must not listen unseen.

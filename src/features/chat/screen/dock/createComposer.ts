@@ -20,6 +20,8 @@ type ComposerState = {
   failed: Failure | null;
   /** Each rise asks the input to take the keyboard. */
   focusSignal: number;
+  /** The cursor then stands before the words: they are to be read, and may be too long for the input. */
+  isWhole: boolean;
   /** How many screens show it. */
   screens: number;
 };
@@ -29,6 +31,7 @@ const NOTHING: ComposerState = {
   isSending: false,
   failed: null,
   focusSignal: 0,
+  isWhole: false,
   screens: 0,
 };
 
@@ -41,7 +44,8 @@ export type Composer = ReturnType<typeof createComposer>;
 export function createComposer(post: (message: ChatSendRequest) => Promise<unknown>) {
   const state = draftAt('chat', NOTHING);
   const show = (change: Partial<ComposerState>) => state.set({ ...state.get(), ...change });
-  const fill = (text: string) => show({ text, focusSignal: state.get().focusSignal + 1 });
+  const fill = (text: string, isWhole = false) =>
+    show({ text, isWhole, focusSignal: state.get().focusSignal + 1 });
 
   const stands = ({ text }: ChatSendRequest) => state.get().text.trim() === text;
 
@@ -105,7 +109,7 @@ export function createComposer(post: (message: ChatSendRequest) => Promise<unkno
   return {
     state,
     submit,
-    /** Puts words into the input for the member to finish. */
+    /** Puts words into the input for the member to finish, unless they are a whole message. */
     fill,
 
     setText(text: string) {
