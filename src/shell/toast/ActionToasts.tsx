@@ -1,10 +1,8 @@
 import { type ComponentProps, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Animated, { FadeIn, FadeOutDown } from 'react-native-reanimated';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { type ActionToast, hideActionToast, useActionToast } from '@/data/stores/actionToast';
 import { spacing, useMotionReduced } from '@/design';
-import { tabBarTop } from '@/ui/barMetrics';
 import { haptics } from '@/ui/primitives/haptics';
 import { useIsUnderSheet } from '@/ui/sheet/openSheets';
 import { readFromOpener } from '@/ui/spoken/opener';
@@ -12,6 +10,7 @@ import { useScreenReader } from '@/ui/spoken/useScreenReader';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 import { useTimeToRead } from '@/ui/spoken/useTimeToRead';
 import { ToastCard } from './ToastCard';
+import { useToastPlace } from './useToastPlace';
 
 const SHOWN_MS = 3000;
 const FADE_MS = 180;
@@ -20,7 +19,7 @@ const FADE_MS = 180;
 export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   const toast = useActionToast();
   const [busyId, setBusyId] = useState<number | null>(null);
-  const { bottom } = useSafeAreaInsets();
+  const place = useToastPlace();
   const still = useMotionReduced();
 
   const isAllowed = isSignedIn || toast?.outlivesSession === true;
@@ -63,7 +62,7 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
   };
 
   return (
-    <View pointerEvents="box-none" style={[styles.place, { bottom: tabBarTop(bottom) + 12 }]}>
+    <View pointerEvents="box-none" style={[styles.place, place]}>
       {shown && (
         <SpokenView
           key={shown.id}

@@ -5,6 +5,7 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { ENTRY_CANVAS } from '@/design';
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { KEYBOARD_AVOIDING_BEHAVIOR, useKeyboardHeight } from '@/ui/keyboard';
+import { Foot } from '@/ui/screen/Foot';
 import { type FormPart, FormScrollContext } from '@/ui/screen/formScroll';
 import { readersPress } from '@/ui/spoken/useReaderBack';
 import { EntryStageTheme } from '@/ui/stage/EntryStageTheme';
@@ -56,7 +57,7 @@ export function EntryScreen({ children, footer, year, hero, noHero = false }: Pr
               </View>
             </ScrollView>
             <EntryHero {...hero} isEmpty={noHero} canvas={canvas} onFree={setFree} />
-            {footer ? <View style={[styles.inset, styles.footer]}>{footer}</View> : null}
+            {footer ? <Foot style={[styles.inset, styles.footer]}>{footer}</Foot> : null}
           </SafeAreaView>
         </KeyboardAvoidingView>
       </View>

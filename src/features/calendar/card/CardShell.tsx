@@ -6,6 +6,7 @@ import { spacing, useThemeColor } from '@/design';
 import { useNow } from '@/time/useNow';
 import { KEYBOARD_AVOIDING_BEHAVIOR } from '@/ui/keyboard';
 import { FieldScroll } from '@/ui/recordForm/pieces/FieldScroll';
+import { Foot } from '@/ui/screen/Foot';
 import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
 
 export const CARD_GUTTER = 20;
@@ -45,10 +46,10 @@ export function CardShell({ header, footer, children }: Props) {
       </View>
       {footer && (
         // Below the body, not over it: Android scrolls the field in use to the body's lower edge.
-        <View style={[styles.footer, { paddingBottom: bottom + spacing.md }]}>
+        <Foot style={[styles.footer, { paddingBottom: bottom + spacing.md }]}>
           <LinearGradient colors={[`${background}00`, background]} style={styles.footerFade} />
           {footer}
-        </View>
+        </Foot>
       )}
     </KeyboardAvoidingView>
   );

@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { spacing, useThemeColor } from '@/design';
 import { useKeyboardHeight } from '@/ui/keyboard';
+import { Foot } from '@/ui/screen/Foot';
 import type { ChatSuggestion } from '../../model/suggestions';
 import { SharedTextOffer } from '../../shared/SharedTextOffer';
 import { ChatInput } from './ChatInput';
@@ -27,7 +28,7 @@ export function ChatDock({ composer, mayStart, replies, waiting, onCamera }: Pro
   const paddingBottom = useKeyboardHeight() > 0 ? spacing.xs : Math.max(bottom, spacing.xs);
 
   return (
-    <View style={[styles.dock, { paddingBottom }]}>
+    <Foot style={[styles.dock, { paddingBottom }]}>
       {/* Or the list would end in slices of words. */}
       <LinearGradient
         pointerEvents="none"
@@ -41,7 +42,7 @@ export function ChatDock({ composer, mayStart, replies, waiting, onCamera }: Pro
         placeholder={waiting ? 'Ответ Тамиро…' : 'Напиши Тамиро…'}
         onCamera={onCamera}
       />
-    </View>
+    </Foot>
   );
 }
 

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet } from 'react-native';
 import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { MAX_NOTE_LENGTH } from '@/contracts/constants';
 import { calmEnter, spacing, useMotionReduced, useThemeColor } from '@/design';
@@ -6,6 +6,7 @@ import { BellIcon, CheckCircleIcon, PinIcon } from '@/design/icons';
 import { RoomLine } from '@/ui/fields/RoomLine';
 import { roomLeft } from '@/ui/fields/roomLeft';
 import { Button } from '@/ui/primitives/Button';
+import { Foot } from '@/ui/screen/Foot';
 import { ActionChip } from '@/ui/sheet/kit';
 import { SpokenText } from '@/ui/spoken/SpokenText';
 import type { SheetMode } from '../toTask/NoteTaskSheet';
@@ -22,7 +23,7 @@ export function NoteFooter({ editor, confirmation, onSheet }: Props) {
   const still = useMotionReduced();
   const room = roomLeft(editor.text.trim(), MAX_NOTE_LENGTH);
   return (
-    <View style={styles.footer}>
+    <Foot style={styles.footer}>
       {editor.note && (
         <NoteChips
           isPinned={Boolean(editor.note.pinnedAt)}
@@ -61,7 +62,7 @@ export function NoteFooter({ editor, confirmation, onSheet }: Props) {
         onPress={editor.done}
         style={styles.inset}
       />
-    </View>
+    </Foot>
   );
 }
 

@@ -1,0 +1,37 @@
+import { useNavigation } from 'expo-router';
+import { useEffect, useRef } from 'react';
+import { View, type ViewInstance, type ViewProps } from 'react-native';
+import { createStore, useStorePart } from '@/data/stores/createStore';
+import { useSteady } from '../useSteady';
+
+const inFront = createStore<{ foot: object; top: number } | null>(null);
+
+/** Where the foot of the screen in front begins, in window coordinates. Null without one. */
+export const useFootTop = () => useStorePart(inFront, (shown) => shown?.top ?? null);
+
+/** The buttons or the input that stand fixed at a screen's end. Toasts come up above them. */
+export function Foot(props: ViewProps) {
+  const foot = useRef<ViewInstance>(null);
+  const navigation = useNavigation();
+
+  const report = useSteady(() =>
+    foot.current?.measure((_x, _y, _width, _height, _left, top) => {
+      if (foot.current && navigation.isFocused()) inFront.set({ foot, top });
+    }),
+  );
+
+  useEffect(() => {
+    const leave = () => {
+      if (inFront.get()?.foot === foot) inFront.set(null);
+    };
+    const stopFocus = navigation.addListener('focus', report);
+    const stopBlur = navigation.addListener('blur', leave);
+    return () => {
+      stopFocus();
+      stopBlur();
+      leave();
+    };
+  }, [navigation, report]);
+
+  return <View ref={foot} collapsable={false} onLayout={report} {...props} />;
+}
