@@ -66,6 +66,7 @@ export function ActionToasts({ isSignedIn }: { isSignedIn: boolean }) {
       {shown && (
         <SpokenView
           key={shown.id}
+          pointerEvents="box-none"
           said={isHeld ? null : shown.text}
           entering={still ? undefined : FadeIn.duration(FADE_MS)}
           exiting={still ? undefined : FadeOutDown.duration(FADE_MS)}

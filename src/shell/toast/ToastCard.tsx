@@ -25,7 +25,7 @@ export function ToastCard({ toast: { text, action }, isBusy, onAction, onClose }
     <View
       style={[
         styles.card,
-        action && styles.apart,
+        action ? styles.apart : styles.told,
         { backgroundColor: palette.surface, borderColor: palette.glassRim },
       ]}
     >
@@ -79,6 +79,8 @@ const styles = StyleSheet.create({
     ...shadows.bar,
   },
   apart: { justifyContent: 'space-between' },
+  /** It may come up over a button that a finger is on its way to. */
+  told: { pointerEvents: 'none' },
   text: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontFamily: fontFamily.textSemi },
   /** The card's edge is closer on the button's side. */
   alone: { marginRight: 8 },
