@@ -1,3 +1,4 @@
+import { takeRedraws, watchRedraws } from '../../tools/bench/redraws';
 import { expect, test } from '../house';
 import { anotherPhone, returnToApp } from '../joining/phones';
 import { stopTime } from '../stopTime';
@@ -195,4 +196,30 @@ test('a child reports a task, an adult checks it, and each sees the other’s ti
   await leva.completed.click();
   await expect(leva.doneBox('Сделать уроки'), 'its stars are counted').toBeDisabled();
   await expect(leva.doneBox('Оплатить кружок')).toBeDisabled();
+});
+
+test('a long list draws once for each row that scrolls in', async ({ page, service }) => {
+  await plan(service, numbered(80));
+  await watchRedraws(page, 'h1');
+  await openAs('Анна', page, service);
+  const rows = page.getByRole('checkbox');
+  await rows.first().hover();
+
+  const seen = new Set<string | null>();
+  const look = async () => {
+    for (const name of await rows.evaluateAll((all) => all.map((row) => row.ariaLabel)))
+      seen.add(name);
+  };
+  await look();
+  const before = seen.size;
+  await takeRedraws(page);
+  for (let step = 0; step < 50; step++) {
+    await page.mouse.wheel(0, 50);
+    await page.evaluate(() => new Promise(requestAnimationFrame));
+    await look();
+  }
+  const scrolledIn = seen.size - before;
+  expect(scrolledIn).toBeGreaterThan(30);
+  // The clock and the service may have had something to say, too.
+  expect((await takeRedraws(page)).length).toBeLessThan(scrolledIn * 1.4);
 });
