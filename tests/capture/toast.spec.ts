@@ -16,7 +16,7 @@ const toastOn = (page: Page) => page.getByTestId('capture-toast');
 /** It stands for a second and a half: `expect` looks too seldom to be sure of seeing it. */
 const sayingAdded = (page: Page, title: string) =>
   toastOn(page)
-    .filter({ hasText: new RegExp(`^${title}Добавил в календарь$`) })
+    .filter({ hasText: new RegExp(`^${title}Добавил\\sв\\sкалендарь$`) })
     .waitFor();
 
 /** Анна turns a card down on another phone. */

@@ -19,7 +19,7 @@ test('a move is refused, tried again, and takes no second tap on its way', async
   service,
 }) => {
   const offer = await openOn(room, 'Перенеси стоматолога на пятницу в 12');
-  await expect(offer).toContainText(/10:00 → пт.*12:00/);
+  await expect(offer).toContainText(/10:00\s→\sпт.*12:00/);
   const move = room.button(/^Перенести на /);
 
   await service.spoil(REFUSED);

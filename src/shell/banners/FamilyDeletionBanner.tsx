@@ -7,6 +7,7 @@ import { radius, spacing, useThemeColor } from '@/design';
 import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useSpoken } from '@/ui/spoken/useSpoken';
+import { typesetNarrow } from '@/ui/typeset';
 import { useBannerPlace } from './useBannerPlace';
 import { useComingDeletion } from './useComingDeletion';
 
@@ -35,7 +36,7 @@ export function FamilyDeletionBanner() {
         style={[styles.card, { backgroundColor: palette.reminder }]}
       >
         <ThemedText variant="caption" style={{ color: palette.danger }}>
-          {text}
+          {typesetNarrow(text)}
         </ThemedText>
       </Press>
     </View>

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useSpoken } from '@/ui/spoken/useSpoken';
+import { typesetNarrow } from '@/ui/typeset';
 
 type Props = {
   title: string;
@@ -25,7 +26,9 @@ export function ToastBody({ title, detail, badge, said }: Props) {
       {detail ? (
         <View style={styles.row}>
           {badge}
-          <ThemedText style={[styles.detail, { color: menuLabel }]}>{detail}</ThemedText>
+          <ThemedText style={[styles.detail, { color: menuLabel }]}>
+            {typesetNarrow(detail)}
+          </ThemedText>
         </View>
       ) : null}
     </View>

@@ -4,7 +4,7 @@ import { fontFamily, radius, text, useThemeColor } from '@/design';
 import { ChevronRightIcon } from '@/design/icons';
 import type { CandidateView } from '@/time/editOfferView';
 import { Press } from '@/ui/primitives/Press';
-import { typeset } from '@/ui/typeset';
+import { typeset, typesetNarrow } from '@/ui/typeset';
 import { sharedStyles } from '../../turn';
 
 export function CandidateLines({ candidate }: { candidate: CandidateView }) {
@@ -13,8 +13,7 @@ export function CandidateLines({ candidate }: { candidate: CandidateView }) {
     <>
       <Text style={[styles.title, { color: label }]}>{typeset(candidate.title)}</Text>
       <Text style={[styles.when, { color: secondaryLabel }]}>
-        {candidate.when}
-        {candidate.newWhen}
+        {typesetNarrow(`${candidate.when}${candidate.newWhen ?? ''}`)}
       </Text>
     </>
   );

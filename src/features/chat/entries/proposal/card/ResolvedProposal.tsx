@@ -7,6 +7,7 @@ import { calmPop, fontFamily, radius, text, useThemeColor } from '@/design';
 import { CheckIcon, ChevronRightIcon, CloseIcon, RefreshIcon } from '@/design/icons';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { heardAs } from '@/ui/spoken/heardAs';
+import { typesetNarrow } from '@/ui/typeset';
 import { useLaunchToCalendar } from '../../../flight/useLaunchToCalendar';
 import { recordDayParam } from '../../../model/cardRecord';
 import { openFromChat, sharedStyles, useAnswerStop, useEntering } from '../../../turn';
@@ -44,7 +45,7 @@ export function ResolvedProposal({ id, payload, resolution }: Props) {
           numberOfLines={2}
           style={[text.subhead, { color: secondaryLabel }, outcome === 'declined' && styles.struck]}
         >
-          {summary}
+          {typesetNarrow(summary)}
         </Text>
       </View>
     </>
