@@ -1,5 +1,5 @@
 import { type ReactNode, useId, useLayoutEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { radius, spacing, useThemeColor } from '@/design';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { glidingRow } from './gliding';
@@ -59,11 +59,7 @@ function RowFrame({ phase, isInCard, isFirst, isLast, children }: FrameProps) {
   const card = [{ backgroundColor: surface }, isFirst && styles.first, isLast && styles.last];
   return (
     <MotionRow ref={glidingRow} phase={phase} style={[styles.row, isInCard && card]}>
-      {isInCard && !isFirst && (
-        <View style={styles.divider}>
-          <Divider />
-        </View>
-      )}
+      {isInCard && !isFirst && <Divider style={styles.divider} />}
       {children}
     </MotionRow>
   );

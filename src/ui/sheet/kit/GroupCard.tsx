@@ -28,10 +28,10 @@ export function GroupCard({ children, style }: Props) {
 }
 
 /** Starts where the labels of the rows start; faintly, since a record's time reaches past there. */
-export function Divider() {
+export function Divider({ style }: { style?: ViewStyle }) {
   const { separator } = useThemeColor();
   const backgroundImage = `linear-gradient(to right, ${separator}00, ${separator} 45px)`;
-  return <View style={[styles.divider, { backgroundImage }]} />;
+  return <View style={[styles.divider, { backgroundImage }, style]} />;
 }
 
 const styles = StyleSheet.create({
