@@ -22,10 +22,14 @@ const ANYWHERE = wholeWords(
     '(?:только мне|личное|это секрет|по секрету|втайне(?: от [а-я]+)?|(?:никому|остальным|другим) не (?:говори|показывай|рассказывай))(?=[.!)]*$)',
 );
 const FOR_TWO = wholeWords('только для меня и');
+/** Every such wish has one of these. Few phrases do, and the line is read at each keystroke. */
+const HINT =
+  /только|личн|приватн|секрет|тай[нк]|говори|показывай|рассказывай|для всех|скрой|спрячь|никто|остальные|другие|слова|долж|чтоб/;
 
 /** «Подарок Косте, только для меня» → «Подарок Косте», and that nobody else is to see it. */
 export function readPrivacy(phrase: string): { text: string; isPrivate: boolean } {
   const norm = normalizePhrase(phrase);
+  if (!HINT.test(norm)) return { text: phrase, isPrivate: false };
   const clause = CLAUSE.exec(norm) ?? ANYWHERE.exec(norm);
   // No record is for two pairs of eyes: it keeps its words, and the writer shows it to the other.
   if (!clause) return { text: phrase, isPrivate: FOR_TWO.test(norm) };
