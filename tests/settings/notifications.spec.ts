@@ -182,6 +182,8 @@ test('when the answer and the look after it are lost, the row tells what holds',
   service,
 }) => {
   const { choose, row } = await open(page);
+  // The app asks for the member as it starts: that mustn't take the failure meant for the look.
+  await row(QUIET).waitFor();
   await service.spoil({ ...REFUSED, status: 504, carriedOut: true });
   await service.spoil({ path: '/auth/me', status: 504 });
   await choose(...QUIET, '23:00 – 09:00');
