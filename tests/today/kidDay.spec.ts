@@ -263,8 +263,11 @@ test('a tick can be taken back, but not while it is on its way', async ({ page, 
   sent.resolve();
   await refreshed;
   await expect(day.tickedBox(HOMEWORK.title)).toBeChecked();
-  await day.tickedBox(HOMEWORK.title).click();
-  await expect(day.box(HOMEWORK.title)).not.toBeChecked();
+  // The box hears a tap only once the page has taken in the answer.
+  await expect(async () => {
+    await day.tickedBox(HOMEWORK.title).click({ timeout: 1000 });
+    await expect(day.box(HOMEWORK.title)).not.toBeChecked({ timeout: 1000 });
+  }).toPass();
   await expect.poll(() => patchesOf(service, homework)).toEqual([{ done: true }, { done: false }]);
   await expect(page).toHaveURL(ADDRESS);
 });
