@@ -9,6 +9,7 @@ import {
   pendingChildJoinsResponseSchema,
 } from '@/contracts/childJoin';
 import { isSameName } from '@/contracts/rules/nameKey';
+import { MS_PER_DAY } from '@/contracts/rules/zonedTime';
 import { heading, tell } from './chatBook';
 import { usableCode } from './codes';
 import { closeDecided } from './decisions';
@@ -21,10 +22,8 @@ import { newId, newToken } from './secrets';
 import type { Service } from './service';
 import { signIn } from './sessions';
 
-const DAY_MS = 24 * 3_600_000;
-
 /** A request waits for a day, and a yes for the phone that asked. */
-const aDayFrom = (now: Date) => new Date(now.getTime() + DAY_MS).toISOString();
+const aDayFrom = (now: Date) => new Date(now.getTime() + MS_PER_DAY).toISOString();
 
 const isLate = ({ now }: Service, { expiresAt }: ChildJoinRow) => new Date(expiresAt) <= now();
 

@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { useSession } from '@/data/session/SessionProvider';
 import { leaveFor } from '@/shell/leaveFor';
@@ -7,8 +7,10 @@ import { CtaButton } from '@/ui/stage/CtaButton';
 import { EntryScreen, EntryTitle, EntryTop } from '../kit';
 import { onlyValue } from '../kit/queryValue';
 import { StatusScreen } from '../status';
-import { UnansweredScreen } from './UnansweredScreen';
+import { RefusedLink, UnfinishedLink } from './UnfinishedLink';
 import { useFollowedLink } from './useFollowedLink';
+
+const ADVICE = 'Она недействительна или устарела — запроси новую в боте командой /app.';
 
 const openToday = () => leaveFor('/(tabs)/today');
 
@@ -16,12 +18,13 @@ const openToday = () => leaveFor('/(tabs)/today');
 export function AppEnterScreen() {
   const token = onlyValue(useLocalSearchParams().token);
   // A newer link comes to the screen that still shows what became of the older one.
-  return token ? <IssuedLink key={token} token={token} /> : <DeadLink />;
+  return token ? <IssuedLink key={token} token={token} /> : <RefusedLink advice={ADVICE} />;
 }
 
 function IssuedLink({ token }: { token: string }) {
   const { status, enterWithAppToken } = useSession();
-  const { progress, follow } = useFollowedLink(() => enterWithAppToken(token));
+  const link = useFollowedLink(() => enterWithAppToken(token));
+  const { progress, follow } = link;
 
   // Nobody is signed out of their account by a mere tap on a link.
   const isFree = status === 'anonymous' && progress.state === 'untouched';
@@ -44,22 +47,8 @@ function IssuedLink({ token }: { token: string }) {
       />
     );
   }
-  if (progress.state === 'refused') return <DeadLink />;
-  if (progress.state === 'unanswered') {
-    return <UnansweredScreen reason={progress.reason} onRetry={follow} />;
-  }
-  return <StatusScreen tone="loading" title="Входим в семью" />;
+  return <UnfinishedLink link={link} title="Входим в семью" advice={ADVICE} />;
 }
-
-const DeadLink = () => (
-  <StatusScreen
-    tone="error"
-    title="Ссылка не сработала"
-    text="Она недействительна или устарела — запроси новую в боте командой /app."
-    actionLabel="На вход"
-    onAction={() => router.replace('/join')}
-  />
-);
 
 function EnterConfirmScreen({ onEnter }: { onEnter: () => void }) {
   return (

@@ -1,4 +1,4 @@
-import { router, useLocalSearchParams } from 'expo-router';
+import { useLocalSearchParams } from 'expo-router';
 import { useEffect, useEffectEvent } from 'react';
 import { api } from '@/data/api';
 import { useSession } from '@/data/session/SessionProvider';
@@ -6,38 +6,27 @@ import { useFreshMe } from '@/data/session/useFreshMe';
 import { leaveFor } from '@/shell/leaveFor';
 import { onlyValue } from '../kit/queryValue';
 import { StatusScreen } from '../status';
-import { UnansweredScreen } from './UnansweredScreen';
+import { RefusedLink, UnfinishedLink } from './UnfinishedLink';
 import { useFollowedLink } from './useFollowedLink';
+
+const ADVICE =
+  'Она недействительна или устарела. Запроси письмо ещё раз в разделе «Вход и устройства» — «Отправить письмо снова».';
 
 /** Where the link of a letter leads that asks whether an address is really one's own. */
 export function VerifyEmailScreen() {
   const token = onlyValue(useLocalSearchParams().token);
   // A newer link comes to the screen that still shows what became of the older one.
-  return token ? <IssuedLink key={token} token={token} /> : <DeadLink />;
+  return token ? <IssuedLink key={token} token={token} /> : <RefusedLink advice={ADVICE} />;
 }
 
 function IssuedLink({ token }: { token: string }) {
-  const { progress, follow } = useFollowedLink(() => api.verifyEmail({ token }));
-  const verify = useEffectEvent(follow);
+  const link = useFollowedLink(() => api.verifyEmail({ token }));
+  const verify = useEffectEvent(link.follow);
   useEffect(() => verify(), []);
 
-  if (progress.state === 'done') return <VerifyDone />;
-  if (progress.state === 'refused') return <DeadLink />;
-  if (progress.state === 'unanswered') {
-    return <UnansweredScreen reason={progress.reason} onRetry={follow} />;
-  }
-  return <StatusScreen tone="loading" title="Подтверждаем почту" />;
+  if (link.progress.state === 'done') return <VerifyDone />;
+  return <UnfinishedLink link={link} title="Подтверждаем почту" advice={ADVICE} />;
 }
-
-const DeadLink = () => (
-  <StatusScreen
-    tone="error"
-    title="Ссылка не сработала"
-    text="Она недействительна или устарела. Запроси письмо ещё раз в разделе «Вход и устройства» — «Отправить письмо снова»."
-    actionLabel="На вход"
-    onAction={() => router.replace('/join')}
-  />
-);
 
 function VerifyDone() {
   const { status } = useSession();
