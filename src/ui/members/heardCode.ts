@@ -1,13 +1,13 @@
 import { writeClipboard } from '@/data/platform/clipboard';
 import { showActionToast } from '@/data/stores/actionToast';
-import { deeds } from '@/ui/spoken/deeds';
+import { readerActions } from '@/ui/spoken/readerActions';
 import { spelled } from '@/ui/spoken/spelled';
 
 /** For the text that shows a code: it is heard sign by sign, too, and copied without selecting it. */
 export const heardCode = (name: string, code: string, whole = code) => ({
   accessibilityLabel: `${name}${code}`,
   accessibilityHint: spelled(code),
-  ...deeds({
+  ...readerActions({
     Скопировать: async () => {
       await writeClipboard(whole);
       showActionToast({ text: 'Скопировано' });

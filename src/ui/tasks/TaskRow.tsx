@@ -5,7 +5,7 @@ import type { Person } from '@/ui/records/PeopleMark';
 import { RecordRow } from '@/ui/records/RecordRow';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { StarBadge } from '@/ui/rewards/StarBadge';
-import { deeds } from '@/ui/spoken/deeds';
+import { readerActions } from '@/ui/spoken/readerActions';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from './CheckBox';
 import { Tick } from './Tick';
@@ -65,7 +65,7 @@ export function SpokenTaskRow({ isNext, ...props }: SpokenProps) {
       label={tickLabel(done, inWords(props))}
       checked={done}
       onToggle={onToggle}
-      {...deeds({ Открыть: onPress })}
+      {...readerActions({ Открыть: onPress })}
     >
       <Line {...props} onPress={undefined} lead={box} />
     </Tick>

@@ -18,7 +18,7 @@ export type WayOn = {
 
 type Answer = {
   way: WayOn;
-  deeds?: Pick<ViewProps, 'accessibilityActions' | 'onAccessibilityAction'>;
+  readerActions?: Pick<ViewProps, 'accessibilityActions' | 'onAccessibilityAction'>;
   /** The ref of the button that says yes. Whoever has just asked for the answer goes on there. */
   decision?: ReturnType<typeof noteDecision>;
 };
@@ -30,10 +30,10 @@ export const AnswerContext = createContext<Answer>({ way: NOWHERE });
 
 /** For what tells an answer, or how it went: spread on the view that a screen reader stops at. */
 export function useAnswerStop() {
-  const { way, deeds } = use(AnswerContext);
+  const { way, readerActions } = use(AnswerContext);
   const ref = useRef<ViewInstance>(null);
 
   useEffect(() => way.come(ref.current), [way]);
 
-  return { ref, ...deeds };
+  return { ref, ...readerActions };
 }

@@ -9,7 +9,7 @@ import { Press } from '@/ui/primitives/Press';
 import { PersonDot } from '@/ui/records/PersonDot';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 import { dividable } from '@/ui/softHyphens';
-import { deeds } from '@/ui/spoken/deeds';
+import { readerActions } from '@/ui/spoken/readerActions';
 import { say } from '@/ui/spoken/say';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { CheckBox } from '@/ui/tasks/CheckBox';
@@ -79,7 +79,7 @@ export const PurchaseRow = memo(function PurchaseRow(props: Props) {
         accessibilityRole="button"
         accessibilityLabel={`${isOneStop ? 'Отметить купленным' : 'Покупка'}: ${spoken}`}
         accessibilityHint={isOneStop ? undefined : 'Открыть и изменить'}
-        {...(isOneStop && deeds({ Изменить: open }))}
+        {...(isOneStop && readerActions({ Изменить: open }))}
         onPress={isOneStop ? tick : open}
         onLongPress={isOneStop ? open : undefined}
         style={({ pressed }) => [styles.body, pressed && styles.pressed]}

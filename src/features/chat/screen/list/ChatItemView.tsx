@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { reportError } from '@/data/errors/reporting';
 import { FailureBoundary } from '@/ui/FailureBoundary';
 import { Press } from '@/ui/primitives/Press';
-import { deeds } from '@/ui/spoken/deeds';
+import { readerActions } from '@/ui/spoken/readerActions';
 import { AssistantEntryView, type RendererProps } from '../../entries/AssistantEntryView';
 import { FEEDBACK_QUESTION } from '../../entries/feedback/FeedbackForm';
 import { UserMessage } from '../../messages/UserMessage';
@@ -46,7 +46,7 @@ export const ChatItemView = memo(function ChatItemView({
   const askFeedback = takesFeedback ? () => onFeedback(id) : undefined;
   const answer = {
     way,
-    deeds: askFeedback && deeds({ [FEEDBACK_QUESTION]: askFeedback }),
+    readerActions: askFeedback && readerActions({ [FEEDBACK_QUESTION]: askFeedback }),
     decision: noteDecision(id),
   };
 

@@ -34,7 +34,7 @@ export function ProposalCard(props: Props) {
   const { members, actionDisabled, onToggleVisibility, onReminder, children } = props;
   const { surface } = useThemeColor();
   const layout = useKitLayout();
-  const { deeds } = use(AnswerContext);
+  const { readerActions } = use(AnswerContext);
   const card = useShownReminders(props.payload);
   const here = useZoneHere();
 
@@ -57,7 +57,7 @@ export function ProposalCard(props: Props) {
             role="group"
             accessibilityLabel={spoken}
             {...heardAs(spoken)}
-            {...deeds}
+            {...readerActions}
             style={[styles.record, position > 0 && styles.apart]}
           >
             <RecordHero
