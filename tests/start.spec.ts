@@ -1,4 +1,4 @@
-import { expect, test } from './house';
+import { expect, test } from './fixtures';
 
 test('the app opens and reaches its service', async ({ page, service }) => {
   await page.goto('/');

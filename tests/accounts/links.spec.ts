@@ -1,5 +1,5 @@
 import type { FamilyService } from '../familyService';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { happen } from '../shell/happen';
 import { memberOf } from './memberOf';
 

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { flashOf, returnToApp } from '../joining/phones';
 
 const check = (page: Page) => page.getByRole('button', { name: 'Уже подключено? Проверить' });

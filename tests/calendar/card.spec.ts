@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { ANY_TASK as ANY_RECORD, HOMEWORK, march, openAs, plan, signInAs } from '../lists/chores';
 import { askAsAnna, FAMILY } from '../lists/deeds';
 import { happen } from '../shell/happen';

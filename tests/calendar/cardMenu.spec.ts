@@ -1,5 +1,5 @@
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { ANY_TASK as ANY_RECORD, openAs, plan } from '../lists/chores';
 import { FAMILY, sectionTab } from '../lists/deeds';
 import {

@@ -1,8 +1,8 @@
 import type { Page, Route } from '@playwright/test';
 import { sampleEntry } from '../../src/time/sampleEntry';
 import { EVENTS, lineOn } from '../capture/line';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { eightPeople, showRecords } from './busyYear';
 import { cardOn } from './recordCard';
 import { addEvents, calendarOn, leaveAnnaAlone, ordinaryMarch, removeLiza, signInAt } from './tab';

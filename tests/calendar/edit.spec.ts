@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { CalendarEntry } from '../../src/contracts/calendar';
 import type { FamilyService } from '../familyService';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { ANY_TASK, HOMEWORK, march, patchesOf, signInAs } from '../lists/chores';
 import { askAsAnna } from '../lists/deeds';
 import { dayNamed } from '../named';

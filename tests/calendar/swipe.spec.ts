@@ -1,5 +1,5 @@
 import type { Locator, Page } from '@playwright/test';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { fingerOn } from './finger';
 import { calendarOn, ordinaryMarch, signInAt } from './tab';
 

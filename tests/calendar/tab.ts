@@ -2,7 +2,7 @@ import { randomBytes } from 'node:crypto';
 import type { Page } from '@playwright/test';
 import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../house';
+import { keepSession } from '../fixtures';
 import { march, type Wish } from '../lists/chores';
 import { askAsAnna } from '../lists/deeds';
 import { dayNamed, pressable } from '../named';

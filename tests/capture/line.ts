@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
-import { test as house, keepSession } from '../house';
+import { test as base, keepSession } from '../fixtures';
 import { pressable } from '../named';
 
 /** Nine in the morning in Moscow, long before the demo family's own week. */
@@ -47,7 +47,7 @@ type Own = {
   posted: (path: string) => Promise<Record<string, unknown>[]>;
 };
 
-export const test = house.extend<Own>({
+export const test = base.extend<Own>({
   line: async ({ page, service }, use) => {
     await signInOnMonday(page, service);
     await use(lineOn(page));

@@ -2,10 +2,10 @@ import type { Browser, Locator, Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { conversationOf } from '../../service/testing/conversation';
 import type { GivenEntry } from '../../service/testing/givenChat';
-import { expect, test as house, MONDAY } from '../capture/line';
+import { test as base, expect, MONDAY } from '../capture/line';
 import { ACTIONS, thinkFor } from '../capture/talk';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../house';
+import { keepSession } from '../fixtures';
 import { anotherPhone } from '../joining/phones';
 import { pressable } from '../named';
 
@@ -107,7 +107,7 @@ export const anotherRoom = async (
   account = DEMO_ACCOUNT,
 ) => signInToRoom(await anotherPhone(browser), service, account);
 
-export const test = house.extend<{ room: Room }>({
+export const test = base.extend<{ room: Room }>({
   room: async ({ page, service }, use) => {
     await beginMonday(service);
     await use(await signInToRoom(page, service));

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { stopTime } from '../stopTime';
 
 const SNAPSHOT = 'tamiro.file:file:///cache/offline/snapshot.json';

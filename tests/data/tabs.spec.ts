@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 
 const TOKEN = 'tamiro.session-token';
 

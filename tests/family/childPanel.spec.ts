@@ -1,8 +1,8 @@
 import { DEMO_CHILD_CODE } from '../../service/demoFamily';
 import { foundFamily } from '../../service/testing/foundFamily';
 import { A_REQUEST_KEY, EVENTS, lineOn, MONDAY } from '../capture/line';
+import { expect, keepSession, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, keepSession, test } from '../house';
 import { choresOn, plan, storedTasks, TASKS } from '../lists/chores';
 import { stopTime } from '../stopTime';
 import { asAnna, bodiesAt, cardOn, LEVA, LIZA, openCard, openOnOtherPhone } from './card';

@@ -1,6 +1,6 @@
 import { MONDAY } from '../capture/line';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { ANNA, asAnna, bodiesAt, KONSTANTIN, LEVA, LIZA, openCard, openOnOtherPhone } from './card';
 import { CHANGES, doorOn, INVITES, MEMBERS } from './door';
 

@@ -1,10 +1,10 @@
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import { MEMORY_LIST_LIMIT } from '../../src/contracts/constants';
 import { sampleMemory } from '../../src/features/family/memory/sampleMemory';
-import { anotherRoom, expect, test as house } from '../chat/room';
+import { anotherRoom, test as base, expect } from '../chat/room';
 import { forgetAll, memoryOn, remembered } from './memoryScreen';
 
-const test = house.extend<{ memory: ReturnType<typeof memoryOn> }>({
+const test = base.extend<{ memory: ReturnType<typeof memoryOn> }>({
   memory: ({ room }, use) => use(memoryOn(room.page)),
 });
 

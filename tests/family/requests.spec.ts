@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { memberOf } from '../accounts/memberOf';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { secondPhone } from '../lists/deeds';
 import { askAnnaTo, CHANGES, doorOn, JOINS, knock } from './door';
 

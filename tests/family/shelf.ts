@@ -4,7 +4,7 @@ import { conversationOf } from '../../service/testing/conversation';
 import type { RewardsOverview } from '../../src/contracts/rewards';
 import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../house';
+import { keepSession } from '../fixtures';
 
 export const PRIZES = '/rewards/prizes';
 export const WISHES = '/rewards/requests';

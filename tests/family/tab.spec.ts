@@ -1,4 +1,4 @@
-import { expect, keepSession, test } from '../house';
+import { expect, keepSession, test } from '../fixtures';
 import { returnToApp } from '../joining/phones';
 import { signInAs } from '../lists/chores';
 import { addChild, CHANGES, doorOn, foundUnproven, JOINS, knock, MEMBERS } from './door';

@@ -1,5 +1,5 @@
 import { DEMO_CHILD_CODE } from '../../service/demoFamily';
-import { expect, keepSession, test } from '../house';
+import { expect, keepSession, test } from '../fixtures';
 import { button, expectSelected, openSheet } from './pickers';
 
 test('a child takes anybody to an event, and gives tasks to children only', async ({

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { doorOn } from '../family/door';
 import type { FamilyService } from '../familyService';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { anotherPhone, installMessenger, joinPathOf, lastMessage } from './phones';
 
 const button = (page: Page, name: string) => page.getByRole('button', { name });

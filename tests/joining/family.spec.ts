@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { anotherPhone, installMessenger, joinPathOf, lastMessage, returnToApp } from './phones';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });

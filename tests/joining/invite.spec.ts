@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { foundFamily } from '../../service/testing/foundFamily';
-import { expect, keepSession, test } from '../house';
+import { expect, keepSession, test } from '../fixtures';
 
 const CODE = 'SEMYA2';
 const button = (page: Page, name: string) => page.getByRole('button', { name });

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
-import { expect, keepSession, test } from '../house';
+import { expect, keepSession, test } from '../fixtures';
 import { WALL } from '../lists/wall';
 import { anotherPhone, installMessenger, joinPathOf, lastMessage } from './phones';
 

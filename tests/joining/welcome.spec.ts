@@ -1,4 +1,4 @@
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { flashOf, returnToApp } from './phones';
 
 test('a newcomer picks a free colour and links Telegram, which shows by itself', async ({

@@ -4,7 +4,7 @@ import { DEMO_CHILD_CODE, DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import type { CalendarEntry, CreateEventRequest } from '../../src/contracts/calendar';
 import { MONDAY } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../house';
+import { keepSession } from '../fixtures';
 import { pressable } from '../named';
 import { askAsAnna, FAMILY } from './deeds';
 

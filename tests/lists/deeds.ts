@@ -1,7 +1,7 @@
 import type { Browser, Page } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../house';
+import { keepSession } from '../fixtures';
 import { anotherPhone } from '../joining/phones';
 
 /** Where the demo family's tasks, purchases and notes are asked for. */

@@ -1,6 +1,6 @@
 import type { FamilyService } from '../familyService';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { storedTasks, TASKS } from './chores';
 import { askAsAnna, FAMILY, sectionTab } from './deeds';
 import {

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { secondPhone, sectionTab } from './deeds';
 import { CODE, clearWall, manyNotes, NOTES, notesOn, SIZES, sentToNotes, WALL } from './wall';
 

@@ -1,5 +1,5 @@
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { secondPhone, sectionTab } from './deeds';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';
 

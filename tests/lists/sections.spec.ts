@@ -1,5 +1,5 @@
 import { conversationOf } from '../../service/testing/conversation';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { happen } from '../shell/happen';
 import { sectionTab } from './deeds';
 import { ADDRESS, goods, shopOn, stock } from './shop';

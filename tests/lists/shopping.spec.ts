@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import type { FamilyService } from '../familyService';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { stopTime } from '../stopTime';
 import { sectionTab } from './deeds';
 import { ADDRESS, goods, listed, PURCHASES, shopOn, stock } from './shop';

@@ -1,5 +1,5 @@
 import type { Route } from '@playwright/test';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { anotherPhone } from '../joining/phones';
 import { dayNamed } from '../named';
 import { rollHours } from '../rollWheel';

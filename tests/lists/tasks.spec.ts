@@ -1,5 +1,5 @@
 import { takeRedraws, watchRedraws } from '../../tools/bench/redraws';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { anotherPhone, returnToApp } from '../joining/phones';
 import { stopTime } from '../stopTime';
 import {

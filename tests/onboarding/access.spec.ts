@@ -1,4 +1,4 @@
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { storyOn, tilt } from './story';
 
 test.use({ reducedMotion: 'no-preference' });

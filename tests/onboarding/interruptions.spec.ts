@@ -1,4 +1,4 @@
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { returnToApp } from '../joining/phones';
 import { storyOn } from './story';
 

@@ -1,7 +1,7 @@
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { introduceVera } from '../accounts/newcomer';
 import { SEND } from '../capture/devices';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { storyOn } from './story';
 
 for (const { press, address } of [

@@ -1,5 +1,5 @@
 import { introduceVera } from '../accounts/newcomer';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { storyOn } from './story';
 
 test.use({ reducedMotion: 'no-preference' });

@@ -12,7 +12,7 @@ import {
   speakToLimit,
 } from '../capture/devices';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../house';
+import { keepSession } from '../fixtures';
 import type { Picture } from './picture';
 
 type Step = (page: Page, service: FamilyService) => Promise<unknown>;

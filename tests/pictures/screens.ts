@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT, DEMO_FAMILY_CODE } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../house';
+import { keepSession } from '../fixtures';
 import type { Picture } from './picture';
 
 const FOUNDER = { familyName: 'Ковалёвы', displayName: 'Вера', email: 'vera@pochta.example' };

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { changeElsewhere, changesOf, SELF, settingsOn } from './settings';
 
 const LIGHT = 'rgb(251, 247, 241)';

@@ -1,5 +1,5 @@
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { sectionTab } from '../lists/deeds';
 import { settingsOn } from './settings';
 

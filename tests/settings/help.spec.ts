@@ -1,4 +1,4 @@
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 
 test('every document and contact opens outside the app', async ({ signedInPage: page }) => {
   await page.addInitScript(() => {

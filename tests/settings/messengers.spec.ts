@@ -1,5 +1,5 @@
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { returnToApp } from '../joining/phones';
 import { changesOf, linkAnna, REFUSED, SELF, settingsOn } from './settings';
 

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { changeElsewhere, changesOf, REFUSED, SELF, settingsOn } from './settings';
 
 const QUIET = ['Настроить тихие часы', 'Тихие часы'] as const;

@@ -1,8 +1,8 @@
 import type { Page } from '@playwright/test';
 import { DEMO_SECOND_ACCOUNT } from '../../service/demoFamily';
 import type { FamilyService } from '../familyService';
+import { expect, keepSession, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, keepSession, test } from '../house';
 import { signInAs } from '../lists/chores';
 
 const SCREEN = '/settings/privacy';

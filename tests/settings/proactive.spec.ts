@@ -1,4 +1,4 @@
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { changesOf, REFUSED, settingsOn } from './settings';
 
 const HINT = 'Свои настройки — выбери уровень, чтобы вернуть готовый набор';

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { asAnna } from '../family/card';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { signInAs } from '../lists/chores';
 import { changeElsewhere, changesOf, SELF, settingsOn } from './settings';
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 
 /** What this page asks for. The service's log may still hear from the page before it. */
 function listenTo(page: Page) {

@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import type { GivenEntry } from '../../service/testing/givenChat';
 import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
 import type { FamilyService } from '../familyService';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 
 test.use({ reducedMotion: 'reduce' });
 

@@ -1,6 +1,6 @@
 import { DEMO_CHILD_CODE } from '../../service/demoFamily';
 import { joinResponseSchema } from '../../src/contracts/auth';
-import { expect, keepSession, test } from '../house';
+import { expect, keepSession, test } from '../fixtures';
 
 test('adults hear of the end of the family while it can be stopped', async ({ page, service }) => {
   const { client } = service;

@@ -1,7 +1,7 @@
 import { addEvents } from '../calendar/tab';
 import { lineOn } from '../capture/line';
 import type { FamilyService } from '../familyService';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { returnToApp } from '../joining/phones';
 import { march } from '../lists/chores';
 import { askAsAnna, FAMILY } from '../lists/deeds';

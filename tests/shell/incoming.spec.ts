@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
 import { beReminded } from '../../service/testing/beReminded';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { happen } from './happen';
 
 const ready = (page: Page) => expect(page.getByRole('tab', { name: 'Сегодня' })).toBeVisible();

@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { allowDevices } from '../capture/devices';
 import { lineOn } from '../capture/line';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 
 /** Every script but the two that the page itself names. */
 const PIECES = /\/js\/web\/(?!entry-|__expo-metro-runtime-)/;

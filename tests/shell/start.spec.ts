@@ -1,6 +1,6 @@
 import type { Page, Route } from '@playwright/test';
 import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { stopTime } from '../stopTime';
 import { happen } from './happen';
 

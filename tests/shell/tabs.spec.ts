@@ -1,5 +1,5 @@
 import { countDrawing } from '../drawing';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 
 test('the tabs open from the keyboard as well', async ({ signedInPage: page }) => {
   await page.goto('/today');

@@ -1,5 +1,5 @@
 import { DEMO_ACCOUNT } from '../../service/demoFamily';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { happen } from './happen';
 
 test.use({ reducedMotion: 'reduce' });

@@ -1,4 +1,4 @@
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { ADDRESS, todayOn } from './day';
 
 test('a consent to the former policy is given anew from the tab', async ({

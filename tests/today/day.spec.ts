@@ -1,6 +1,6 @@
 import { signInAt } from '../calendar/tab';
 import { EVENTS } from '../capture/line';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { march } from '../lists/chores';
 import { sectionTab } from '../lists/deeds';
 import { ADDRESS, busyMonday, todayOn } from './day';

@@ -1,7 +1,7 @@
 import type { Locator, Page } from '@playwright/test';
 import { foundFamily } from '../../service/testing/foundFamily';
 import type { FamilyService } from '../familyService';
-import { expect, keepSession, test } from '../house';
+import { expect, keepSession, test } from '../fixtures';
 import {
   ANY_TASK,
   choresOn,

@@ -3,7 +3,7 @@ import { addEvents } from '../calendar/tab';
 import { lineOn } from '../capture/line';
 import { countDrawing } from '../drawing';
 import type { FamilyService } from '../familyService';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { choresOn, march, type Wish } from '../lists/chores';
 import { stopTime } from '../stopTime';
 import { ADDRESS } from './day';

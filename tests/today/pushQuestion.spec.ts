@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { FamilyService } from '../familyService';
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { happen } from '../shell/happen';
 import { stopTime } from '../stopTime';
 import { ADDRESS, todayOn } from './day';

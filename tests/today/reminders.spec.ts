@@ -1,4 +1,4 @@
-import { expect, test } from '../house';
+import { expect, test } from '../fixtures';
 import { march } from '../lists/chores';
 import { askAsAnna } from '../lists/deeds';
 import { todayOn } from './day';

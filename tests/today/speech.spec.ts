@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test';
+import { expect, test } from '../fixtures';
 import { holdAnswers } from '../holdAnswers';
-import { expect, test } from '../house';
 import { TASKS } from '../lists/chores';
 import { stopTime } from '../stopTime';
 import { todayOn } from './day';

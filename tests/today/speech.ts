@@ -3,7 +3,7 @@ import { DEMO_FAMILY_CODE } from '../../service/demoFamily';
 import { addEvents } from '../calendar/tab';
 import { demoShelf } from '../family/shelf';
 import type { FamilyService } from '../familyService';
-import { keepSession } from '../house';
+import { keepSession } from '../fixtures';
 import { march, plan, type Wish } from '../lists/chores';
 import { ADDRESS } from './day';
 

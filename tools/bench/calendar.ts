@@ -4,7 +4,7 @@ import { busyYear, showRecords } from '../../tests/calendar/busyYear';
 import { fingerOn } from '../../tests/calendar/finger';
 import { MONDAY } from '../../tests/capture/line';
 import type { FamilyService } from '../../tests/familyService';
-import { keepSession } from '../../tests/house';
+import { keepSession } from '../../tests/fixtures';
 import { median } from './measure';
 import { conditions, DROPPED_MS, SLOWDOWN, WAKING_MS, workedMs } from './scrolling';
 

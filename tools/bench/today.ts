@@ -2,7 +2,7 @@ import { loadavg } from 'node:os';
 import type { Browser, Page } from '@playwright/test';
 import { showRecords } from '../../tests/calendar/busyYear';
 import type { FamilyService } from '../../tests/familyService';
-import { keepSession } from '../../tests/house';
+import { keepSession } from '../../tests/fixtures';
 import { hearHimOut } from '../../tests/today/silence';
 import { takeRedraws, watchRedraws } from './redraws';
 import { WAKING_MS, workedMs } from './scrolling';

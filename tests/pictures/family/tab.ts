@@ -11,7 +11,7 @@ import {
   knock,
 } from '../../family/door';
 import type { FamilyService } from '../../familyService';
-import { keepSession } from '../../house';
+import { keepSession } from '../../fixtures';
 import { shrinkFamily, signInAs, type Who } from '../../lists/chores';
 import type { Picture } from '../picture';
 

@@ -1,6 +1,6 @@
 import { asAnna } from '../../family/card';
 import { foundUnproven } from '../../family/door';
-import { keepSession } from '../../house';
+import { keepSession } from '../../fixtures';
 import { signInAs } from '../../lists/chores';
 import { type Settings, settingsOn } from '../../settings/settings';
 import type { Picture } from '../picture';
