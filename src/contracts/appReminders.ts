@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { reminderPayloadSchema } from './chat/reminder';
 import { instantSchema, nonEmptyTextSchema } from './values';
 
-// Reminders that the app itself shows, beside those that are pushed.
+// Reminders that are shown inside the app, in addition to push notifications.
 
 export const appReminderStatusSchema = z.enum(['PENDING', 'SHOWN']);
 export type AppReminderStatus = z.infer<typeof appReminderStatusSchema>;

@@ -32,7 +32,7 @@ function takePart(text: string, part: RegExp) {
   return { id, rest: found === undefined ? text : rest };
 }
 
-/** The bot's start parameter: "ym<client id>-yc<click id>-src_<source>", any part may lack. */
+/** The bot's start parameter: "ym<client id>-yc<click id>-src_<source>". Each part is optional. */
 export function startAttribution(start: string | null): StartAttribution {
   const client = takePart(start?.trim() ?? '', CLIENT_ID_PART);
   const click = takePart(client.rest, YCLID_PART);

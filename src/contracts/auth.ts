@@ -23,7 +23,7 @@ import {
   pushDeviceTokenSchema,
 } from './values';
 
-/** The way by which a member gave consent. */
+/** Where a member gave consent. */
 export const consentSourceSchema = z.enum(['web_email', 'web_invite', 'bot']);
 const signUpSourceSchema = consentSourceSchema.exclude(['bot']);
 
@@ -31,7 +31,7 @@ const consentGrantedSchema = z.literal(true, 'Требуется согласи�
 
 // Sessions
 
-/** Who is signed in. A sign-in answers the same with the new session's token. */
+/** The signed-in member and their family. A sign-in returns the same and the session's token. */
 export const authSessionSchema = z.object({ member: familyMemberSchema, family: familySchema });
 export { authSessionSchema as meResponseSchema };
 export type MeResponse = z.infer<typeof authSessionSchema>;
@@ -47,7 +47,7 @@ export type BindEmailRequest = LoginRequest;
 export const appEnterRequestSchema = z.object({ token: emailTokenSchema });
 export type AppEnterRequest = z.infer<typeof appEnterRequestSchema>;
 
-/** Both fields name the push registration that ends with the session. */
+/** The push registration of this phone or browser, which ends together with the session. */
 export const logoutRequestSchema = z
   .object({
     pushEndpoint: z.string().min(1).max(2048).optional(),
@@ -103,7 +103,7 @@ export const registerRequestSchema = z.object({
   displayName: memberDisplayNameSchema,
   colorKey: memberColorKeySchema.optional(),
   aliases: memberAliasesSchema.optional(),
-  /** The same key again means the same registration, so a retry can't found a second family. */
+  /** Idempotency key: a retry with the same key can't create a second family. */
   requestKey: z.string().min(16).max(64),
   consentGranted: consentGrantedSchema,
   source: signUpSourceSchema.optional(),
@@ -113,7 +113,7 @@ export type RegisterRequest = z.infer<typeof registerRequestSchema>;
 
 // Invite codes
 
-/** A code that the service gave out, with the moment until which it works. */
+/** A code that the service issued, and when it expires. */
 export const adapterInviteResponseSchema = z.object({
   code: nonEmptyTextSchema,
   expiresAt: instantSchema,
@@ -136,7 +136,7 @@ export const inviteCheckResponseSchema = z.discriminatedUnion('kind', [
     familyName: z.string(),
     inviterName: z.string().optional(),
   }),
-  /** A member's own code: a child's, or that of a grown-up who comes back. */
+  /** The code of one member: a child, or an adult who comes back (`grownUp`). */
   z.object({
     kind: z.literal('child'),
     familyName: z.string(),

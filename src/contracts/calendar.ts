@@ -35,7 +35,7 @@ export type EventStatus = z.infer<typeof eventStatusSchema>;
 
 export const rewardStarsSchema = z.int().min(1).max(MAX_REWARD_STARS);
 
-// What the service answers
+// Responses
 
 export const calendarEntrySchema = z.object({
   id: z.string(),
@@ -55,12 +55,14 @@ export const calendarEntrySchema = z.object({
   status: eventStatusSchema,
   createdAt: instantSchema,
   seriesId: nonEmptyTextSchema.optional(),
-  /** It has a date but no time of day. */
+  /** The record has a day but no time. */
   allDay: z.boolean().optional(),
   rewardStars: z.int().nullish(),
   /** Its stars count once an adult accepts the task. */
   needsCheck: z.boolean().optional(),
-  /** A child reported it done; it waits for an adult while `completedAt` is null. */
+  /**
+   * When a child reported the task done. An adult must still accept it while `completedAt` is null.
+   */
   checkRequestedAt: instantSchema.nullish(),
 });
 export type CalendarEntry = z.infer<typeof calendarEntrySchema>;
@@ -74,14 +76,17 @@ export const eventSourceSchema = z.object({
 });
 export type EventSource = z.infer<typeof eventSourceSchema>;
 
-/** The n-th seven days of a month. −1: its last seven. */
+/** 1: days 1 to 7 of the month, 2: days 8 to 14, and so on. −1: its last seven days. */
 export const weekOfMonthSchema = z
   .int()
   .min(-1)
   .max(5)
   .refine((week) => week !== 0);
 
-/** Which of the repeat's weekdays count. */
+/**
+ * Narrows a repeat's weekdays: to every n-th week, to one day or week of the month, or to one date
+ * of the year.
+ */
 export const seriesCadenceSchema = z.discriminatedUnion('kind', [
   z.object({
     kind: z.literal('weekly'),
@@ -98,7 +103,7 @@ export const seriesCadenceSchema = z.discriminatedUnion('kind', [
 ]);
 export type SeriesCadence = z.infer<typeof seriesCadenceSchema>;
 
-/** The repeat that requests carry. `endsOn` is its last day. */
+/** A repeat as the app sends it. `endsOn` is its last day. */
 export const createRepeatSchema = z.object({
   weekdays: z.array(weekdaySchema).min(1).max(7),
   endsOn: calendarDateSchema.nullable(),
@@ -134,9 +139,9 @@ export type ListEventsResponse = z.infer<typeof listEventsResponseSchema>;
 export const listTasksResponseSchema = z.object({ tasks: z.array(calendarEntrySchema) });
 export type ListTasksResponse = z.infer<typeof listTasksResponseSchema>;
 
-// What the app asks for
+// Requests
 
-/** What a new record can bring along and a later edit can change. */
+/** Fields that can be set when the record is created, and changed later. */
 const recordFields = {
   endsAt: instantSchema.nullish(),
   allDay: z.boolean().optional(),
@@ -191,7 +196,7 @@ export const updateEventRequestSchema = z
     title: filledText(MAX_EVENT_FIELD_LENGTH).optional(),
     startsAt: instantSchema.nullish(),
     ...recordFields,
-    /** A task is done, or open again. */
+    /** True: the task is done. False: it is open again. */
     done: z.boolean().optional(),
     visibility: eventVisibilitySchema.optional(),
     seriesScope: seriesScopeSchema.optional(),
@@ -200,7 +205,7 @@ export const updateEventRequestSchema = z
   })
   .refine(editsSomething, NOTHING_TO_EDIT)
   .refine(
-    // The service knows the stored start; a lone end is compared there.
+    // Without a new start only the service can check the end, because it knows the stored start.
     ({ startsAt, endsAt }) =>
       startsAt === undefined ||
       endsAt == null ||
@@ -214,12 +219,12 @@ export type CancelEventRequest = z.infer<typeof cancelEventRequestSchema>;
 
 export const cancelEventResponseSchema = z.object({
   event: detailedCalendarEventSchema,
-  /** How many later records of the series went with it. */
+  /** How many later records of the series were cancelled as well. */
   seriesCancelledCount: z.int().optional(),
 });
 export type CancelEventResponse = z.input<typeof cancelEventResponseSchema>;
 
-/** `undo`: whoever has just written the record takes it back, and nobody hears of it. */
+/** `undo`: the author takes back a record that they have just created, so nobody is notified. */
 export const deleteEventQuerySchema = z.object({ undo: z.literal('true').optional() });
 
 export const listEventsQuerySchema = z

@@ -4,14 +4,14 @@ import { inviteCodeSchema } from './credentials';
 import { memberDisplayNameSchema } from './members';
 import { clientPlatformSchema, instantSchema, nonEmptyTextSchema } from './values';
 
-/** A phone's own, for its requests to be let in: the same key again corrects the request before. */
+/** Generated once per phone. Another request with the same key corrects the previous one. */
 const requestKeySchema = z.string().min(16).max(64);
 
-/** A child who is already in the family enters with a code made for them. */
+/** A child who is already in the family signs in with a code of their own. */
 export const childEnterRequestSchema = z.object({
   code: inviteCodeSchema,
   platform: clientPlatformSchema.optional(),
-  /** With which this phone has asked the adults, who needn't answer any more. */
+  /** The key with which this phone asked the adults to let it in. That request is withdrawn. */
   requestKey: requestKeySchema.optional(),
 });
 export type ChildEnterRequest = z.infer<typeof childEnterRequestSchema>;
@@ -37,7 +37,10 @@ export const childJoinStatusRequestSchema = z.object({
 });
 export type ChildJoinStatusRequest = z.infer<typeof childJoinStatusRequestSchema>;
 
-/** They are of age after all: only an adult's yes still lets them in, and as an adult. */
+/**
+ * The person who asked is an adult after all. The family must still approve, and lets them in as an
+ * adult.
+ */
 export const childJoinGrownUpSchema = z.object({
   token: nonEmptyTextSchema,
   consentGranted: z.literal(true),
@@ -52,12 +55,14 @@ export const childJoinStatusResponseSchema = z.discriminatedUnion('status', [
 ]);
 export type ChildJoinStatus = z.infer<typeof childJoinStatusResponseSchema>;
 
-/** What the adults see. `known`: a child of the family on a new device, not a new child. */
+/**
+ * A request as the adults see it. `known`: a child of the family on a new device, not a new child.
+ */
 export const pendingChildJoinSchema = z.object({
   id: z.string(),
   displayName: z.string(),
   known: z.boolean(),
-  /** Somebody who says that they are 18, and asks to be let in as an adult. */
+  /** The person says that they are 18 and asks to be let in as an adult. */
   grownUp: z.boolean().optional(),
   createdAt: instantSchema,
 });
@@ -71,7 +76,10 @@ export type PendingChildJoinsResponse = z.infer<typeof pendingChildJoinsResponse
 export const childJoinDecisionSchema = z.object({
   approve: z.boolean(),
   asKnown: z.boolean(),
-  /** They were asked about an adult. An older app would have asked them about a child. */
+  /**
+   * The deciding adult was shown an adult's request. Older apps show it as a child's and leave this
+   * out.
+   */
   grownUp: z.boolean().optional(),
 });
 export type ChildJoinDecision = z.infer<typeof childJoinDecisionSchema>;

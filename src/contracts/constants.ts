@@ -1,7 +1,7 @@
 import { settings } from './settings';
 
-// Limits, choices and fixed tables. Screens read them at the first frame, so nothing here
-// may load the schemas.
+// Limits, options and fixed tables. Nothing here may import schemas, because screens read these
+// values for their first render.
 
 /** The version of the data-processing consent text in force. */
 export const CONSENT_POLICY_VERSION = '3';
@@ -14,16 +14,16 @@ export const BOT_USERNAME = settings.botUsername;
 export const COMMUNITY_CHAT_URL = settings.communityChatUrl;
 export const INVITE_CODE_PATTERN = /^[A-Z2-9]{6,16}$/;
 
-/** What an adult may ask another to agree to. */
+/** Changes that an adult can only propose to another adult, who has to agree. */
 export const MEMBER_CHANGE_KINDS = ['MAKE_CHILD', 'REMOVE'] as const;
 
 // Reminders
 
 /** How many reminders a record can carry. */
 export const MAX_RECORD_REMINDERS = 10;
-/** How many of them a person can pick in a form or keep by the bot's buttons. */
+/** How many of them can be picked in a form or with the bot's buttons. */
 export const MAX_PICKED_REMINDERS = 3;
-/** What a form tries, before 0, when every picked reminder would already be late. */
+/** If every picked reminder would already be too late, a form tries these, then 0. */
 export const NEAR_START_OFFSETS_MIN = [60, 10] as const;
 export const MAX_REMINDER_AT_DAYS_BEFORE = 7;
 /** 23:59 seven days before the start day. */
@@ -47,9 +47,9 @@ export const DEFAULT_REWARD_STARS = 1;
 // Members
 
 export const MEMBER_COLOR_COUNT = 10;
-/** Choices of how many minutes "later" puts a reminder off. */
+/** Options for how many minutes «Позже» postpones a reminder. */
 export const SNOOZE_DELAY_OPTIONS = [15, 30, 60, 180] as const;
-/** Choices of the morning summary's time, in minutes after midnight. */
+/** Options for the time of the morning summary, in minutes after midnight. */
 export const DAY_REMINDER_OPTIONS = [420, 480, 540, 600, 720, 1080, 1200] as const;
 export const DEFAULT_DAY_REMINDER_MINUTE = 540;
 export const EVENING_DIGEST_OPTIONS = [1080, 1140, 1200, 1260, 1320] as const;

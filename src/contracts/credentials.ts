@@ -1,7 +1,9 @@
 import { z } from 'zod';
 import { INVITE_CODE_LENGTH, PASSWORD_MIN_LENGTH } from './accountConstants';
 
-/** «ab3-k7p» is read as AB3K7P. Capitals come first, or small Latin letters would be lost. */
+/**
+ * «ab3-k7p» is read as AB3K7P. Upper-cased first, because the filter would drop lower-case letters.
+ */
 export const inviteCodeSchema = z
   .string()
   .overwrite((code) => code.toUpperCase().replace(/[^A-Z0-9]/g, ''))

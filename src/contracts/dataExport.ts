@@ -13,7 +13,7 @@ import {
   timezoneSchema,
 } from './values';
 
-// The export names no ids: everything is told by its content.
+// The export contains no ids: it names people and records in words.
 
 const text = z.string();
 
@@ -37,7 +37,7 @@ const profileSchema = memberSettingsSchema.extend({
 const consentSchema = z.object({
   policyVersion: text,
   grantedAt: instantSchema,
-  /** Given for a child. */
+  /** Given by an adult on a child's behalf. */
   byGuardian: z.boolean(),
 });
 
@@ -48,7 +48,7 @@ const conversationMessageSchema = z.object({
   text,
 });
 
-/** A reminder as people read it, in place of its number. */
+/** A reminder in readable form instead of its stored number. */
 const reminderSchema = z.discriminatedUnion('kind', [
   z.object({ kind: z.literal('offset'), minutes: z.int() }),
   z.object({ kind: z.literal('at'), daysBefore: z.int(), minuteOfDay: z.int() }),
@@ -115,7 +115,7 @@ const feedbackSchema = z.object({
   createdAt: instantSchema,
 });
 
-/** What stands in the archive's data file. */
+/** The content of the archive's `data.json`. */
 export const personalDataExportSchema = z.object({
   schemaVersion: z.literal(PERSONAL_DATA_EXPORT_VERSION),
   exportedAt: instantSchema,

@@ -32,12 +32,12 @@ export type UpdateFamilySettingsRequest = z.infer<typeof updateFamilySettingsReq
 
 // A member's own profile
 
-/** The fields that the app and the messenger's bot edit alike. */
+/** The fields that can be edited both in the app and in the messenger. */
 export const memberSettingsFields = {
   ...memberSettingsSchema.omit({ defaultRecordVisibility: true }).partial().shape,
   displayName: memberDisplayNameSchema.optional(),
   aliases: memberAliasesSchema.optional(),
-  /** `notifyMessenger` by its older name. */
+  /** The older name of `notifyMessenger`. */
   notifyTelegram: z.boolean().optional(),
 };
 
@@ -46,7 +46,7 @@ type QuietHours = {
   quietHoursEndMinute?: number | null | undefined;
 };
 
-/** Both bounds, both null, or neither: half of the quiet hours means nothing. */
+/** Quiet hours need both bounds: both are sent, both are null, or both are left out. */
 export const quietHoursComeTogether = ({
   quietHoursStartMinute: start,
   quietHoursEndMinute: end,
@@ -77,7 +77,7 @@ export const consentStatusResponseSchema = z.object({
 export type ConsentStatus = z.infer<typeof consentStatusResponseSchema>;
 export const memberConsentResponseSchema = z.object({ policyVersion: z.string() });
 
-/** It works without telling until when. */
+/** The service may leave out when the code expires. */
 export const selfMessengerCodeResponseSchema = adapterInviteResponseSchema.partial({
   expiresAt: true,
 });
@@ -98,7 +98,7 @@ export type CreateChildRequest = z.infer<typeof createChildRequestSchema>;
 
 export const createChildResponseSchema = z.object({
   member: familyMemberSchema,
-  /** The code with which the child's own phone can enter. */
+  /** The code with which the child signs in on their own phone. */
   invite: adapterInviteResponseSchema.nullable(),
 });
 export type CreateChildResponse = z.infer<typeof createChildResponseSchema>;
@@ -106,7 +106,7 @@ export type CreateChildResponse = z.infer<typeof createChildResponseSchema>;
 export const updateChildAliasesRequestSchema = z.object({ aliases: memberAliasesSchema });
 export type UpdateChildAliasesRequest = z.infer<typeof updateChildAliasesRequestSchema>;
 
-/** `reuse` asks for the member's present code again instead of a fresh one. */
+/** `reuse`: return the member's current code instead of a new one. */
 export const bindingCodeRequestSchema = z.object({ reuse: z.boolean().optional() }).default({});
 export { adapterInviteResponseSchema as bindingCodeResponseSchema };
 
@@ -115,7 +115,7 @@ export { adapterInviteResponseSchema as bindingCodeResponseSchema };
 export const memberRoleChangeSchema = z.object({ role: memberRoleSchema });
 export type MemberRoleChange = z.infer<typeof memberRoleChangeSchema>;
 
-/** Done at once, unless it says otherwise. */
+/** Without a `status` the change has already been applied. */
 export const memberChangeResultSchema = z.object({
   status: z.enum(['applied', 'requested']).optional(),
 });

@@ -1,7 +1,7 @@
 import { z } from 'zod';
 import { instantSchema, timezoneSchema } from './values';
 
-/** Asked for only when nothing else proves that it is really the member who wants it. */
+/** Needed only from members who have neither a confirmed e-mail address nor a linked messenger. */
 export const deleteFamilyRequestSchema = z.object({
   password: z.string().min(1).max(128).optional(),
 });
@@ -9,7 +9,7 @@ export type DeleteFamilyRequest = z.infer<typeof deleteFamilyRequestSchema>;
 
 export const familyDeletionScheduleResponseSchema = z.object({
   scheduled: z.literal(true),
-  /** Until then the family can change its mind. */
+  /** Until then the deletion can be cancelled. */
   cancelAt: instantSchema,
   timezone: timezoneSchema,
 });

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { APP_VERSION } from './rules/appVersion';
 import { clientPlatformSchema } from './values';
 
-// The hints and the news that the service offers for today.
+// Today's hints and news from the service.
 
 export const newsIdSchema = z.string().regex(/^[a-z0-9][a-z0-9-]{0,63}$/, 'Неизвестная новость');
 export const joinedNoticeIdSchema = z
@@ -15,7 +15,7 @@ export const hintsQuerySchema = z.object({
 });
 export type HintsQuery = z.infer<typeof hintsQuerySchema>;
 
-/** True: followed, false: closed, null: seen and left. */
+/** True: the member opened the news. False: they closed it. Null: they saw it and did neither. */
 export const newsReadRequestSchema = z.object({ opened: z.boolean().nullable() });
 export type NewsReadRequest = z.infer<typeof newsReadRequestSchema>;
 
@@ -33,7 +33,10 @@ export const joinedNoticeSchema = z.object({
 export type JoinedNotice = z.infer<typeof joinedNoticeSchema>;
 
 export const hintsResponseSchema = z.object({
-  /** What the member knows how to do: nobody is taught what they may know already. */
+  /**
+   * Features that the member has already used. True by default, so that the app doesn't explain
+   * something familiar.
+   */
   facts: z.object({ voiceUsed: z.boolean().default(true) }).default({ voiceUsed: true }),
   news: z.array(newsItemSchema).default([]),
   joined: z.array(joinedNoticeSchema).default([]),

@@ -15,8 +15,8 @@ export function cleanInviteAlias(text: string): string {
 }
 
 /**
- * Lets the alias ride in a bot link, where only Latin letters, digits, "-" and "_" may stand.
- * Null: nothing is left of the alias, or it is too long for the link.
+ * Encodes the alias for a bot link, which may only contain Latin letters, digits, "-" and "_".
+ * Null: the alias is empty, or too long for the link.
  */
 export function encodeInviteAlias(text: string): string | null {
   const bytes = new TextEncoder().encode(cleanInviteAlias(text));
@@ -49,7 +49,7 @@ export function decodeInviteAlias(code: string): string | null {
     }
   }
   try {
-    // The phone's engine has no strict TextDecoder; this one refuses every malformed sequence.
+    // Hermes has no strict `TextDecoder`. `decodeURIComponent` throws on malformed UTF-8.
     return cleanInviteAlias(decodeURIComponent(escaped)) || null;
   } catch {
     return null;

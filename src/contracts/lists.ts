@@ -27,7 +27,7 @@ export type PurchaseRecordRef = z.infer<typeof purchaseRecordRefSchema>;
 export const purchaseSchema = z.object({
   id: z.string(),
   title: z.string().max(MAX_EVENT_FIELD_LENGTH),
-  /** The amount, the brand. */
+  /** The amount or the brand, for example. */
   details: z.string().max(MAX_EVENT_FIELD_LENGTH).nullable(),
   boughtAt: instantSchema.nullable(),
   authorMemberId: z.string().nullable(),
@@ -48,7 +48,7 @@ export const createPurchaseRequestSchema = z.object({
 export type CreatePurchaseRequest = z.infer<typeof createPurchaseRequestSchema>;
 
 export const createPurchaseResponseSchema = purchaseSchema.extend({
-  /** It was on the list before, nothing was added. */
+  /** The purchase was already on the list, so nothing was added. */
   alreadyListed: z.boolean().optional(),
 });
 export type CreatePurchaseResponse = z.infer<typeof createPurchaseResponseSchema>;

@@ -21,7 +21,7 @@ export const memberColorKeySchema = z
   .min(0)
   .max(MEMBER_COLOR_COUNT - 1);
 
-/** Pasted names bring line breaks and invisible characters along: they become spaces. */
+/** Pasted names can contain line breaks and invisible characters: these become spaces. */
 const nameSchema = z
   .string()
   .overwrite((name) => name.replace(/\p{C}/gu, ' ').replace(/\s+/g, ' ').trim())
@@ -47,15 +47,15 @@ export type SnoozeDelayMin = z.infer<typeof snoozeDelayMinSchema>;
 
 export const proactiveLevelSchema = z.enum(PROACTIVE_LEVELS);
 
-/** Only offsets: a member's habit can't name a clock time. */
+/** Only offsets: a default reminder can't be a clock time. */
 export const reminderOffsetsSettingSchema = z
   .array(z.int().min(0).max(MAX_REMINDER_OFFSET_MIN))
   .min(1)
   .max(3);
 
 /**
- * What members can set, and to what. Every other list of settings is made of this one: the profile
- * and its edits, in the app and by the bot, the assistant's changes and the member's own archive.
+ * A member's settings and their valid values. All other schemas with settings derive from this one:
+ * the profile, its edits in the app and in the bot, the assistant's changes and the data export.
  */
 export const memberSettingsSchema = z.object({
   timezone: timezoneSchema,
@@ -65,10 +65,10 @@ export const memberSettingsSchema = z.object({
   notifyMessenger: z.boolean(),
   defaultRecordVisibility: eventVisibilitySchema,
   snoozeDelayMin: snoozeDelayMinSchema,
-  /** Remind once more when nobody answers. */
+  /** Send a second reminder if nobody responds to the first. */
   reminderFollowUp: z.boolean(),
   defaultReminderOffsetsMin: reminderOffsetsSettingSchema,
-  /** The morning summary, and reminders of records without a time of day. */
+  /** The time of the morning summary, and of reminders for records without a time of day. */
   dayReminderMinute: minuteOfDaySchema,
   morningDigest: z.boolean(),
   eveningDigest: z.boolean(),
@@ -78,9 +78,12 @@ export const memberSettingsSchema = z.object({
   notifyOverlaps: z.boolean(),
 });
 
-/** The settings as they are read: older services leave some out, and newer ones may allow more. */
+/**
+ * The settings as the service returns them: older services leave some out, newer ones may allow
+ * more.
+ */
 export const storedSettingsSchema = memberSettingsSchema.extend({
-  /** Without one, the phone's counts. */
+  /** Empty: the phone's time zone applies. */
   timezone: nonEmptyTextSchema.default(''),
   defaultRecordVisibility: eventVisibilitySchema.default('FAMILY'),
   snoozeDelayMin: snoozeDelayMinSchema.default(30),
@@ -95,7 +98,7 @@ export const storedSettingsSchema = memberSettingsSchema.extend({
   notifyOverlaps: z.boolean().default(false),
 });
 
-/** The family's zone, the one of the member's phone, or the member's own choice. */
+/** Where the member's time zone comes from: the family, their phone, or their own choice. */
 export const timezoneSourceSchema = z.enum(['family', 'device', 'manual']);
 export type TimezoneSource = z.infer<typeof timezoneSourceSchema>;
 
@@ -114,7 +117,9 @@ export const familyMemberSchema = storedSettingsSchema.extend({
   email: z.string().nullable(),
   emailVerified: z.boolean(),
   emailLoginReady: z.boolean().default(false),
-  /** The switch `notifyMessenger` under an older name: send both alike, read the new one first. */
+  /**
+   * The older name of `notifyMessenger`: send both with the same value, and read the new one first.
+   */
   notifyTelegram: z.boolean().optional(),
 });
 export type FamilyMember = z.infer<typeof familyMemberSchema>;
@@ -129,7 +134,7 @@ export const familySchema = z.object({
     .object({
       initiatorMemberId: z.string().nullable(),
       initiatorDisplayName: z.string().nullable(),
-      /** Until then it can be called off. */
+      /** Until then the deletion can be cancelled. */
       cancelAt: instantSchema,
     })
     .nullable(),

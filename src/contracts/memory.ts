@@ -9,7 +9,7 @@ import {
   requestIdSchema,
 } from './values';
 
-/** A person and a place have a name, their label; a fact has none. */
+/** The `label` is the name of a person or a place. Facts have none. */
 export const familyMemoryKindSchema = z.enum(['FACT', 'PERSON', 'PLACE']);
 export type FamilyMemoryKind = z.infer<typeof familyMemoryKindSchema>;
 
@@ -49,7 +49,7 @@ export const createFamilyMemoryRequestSchema = z
   });
 export type CreateFamilyMemoryRequest = z.input<typeof createFamilyMemoryRequestSchema>;
 
-/** A label can be changed but not taken away: the kind stays what it was. */
+/** The label can be changed but not removed, because the item keeps its kind. */
 export const updateFamilyMemoryRequestSchema = z
   .object({
     text: filledText(MEMORY_TEXT_LIMIT).optional(),
@@ -60,7 +60,7 @@ export const updateFamilyMemoryRequestSchema = z
   .refine(editsSomething, NOTHING_TO_EDIT);
 export type UpdateFamilyMemoryRequest = z.infer<typeof updateFamilyMemoryRequestSchema>;
 
-/** One item as the language model proposes it. It likes to leave fields out. */
+/** One item as the language model proposes it. The model often leaves fields out. */
 export const llmMemoryItemSchema = z.object({
   kind: familyMemoryKindSchema,
   about: filledText(100).nullable().default(null),

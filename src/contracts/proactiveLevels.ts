@@ -1,4 +1,4 @@
-/** How often the assistant writes first. */
+/** How often the assistant writes without being asked. */
 export const PROACTIVE_LEVELS = ['quiet', 'normal', 'caring'] as const;
 export type ProactiveLevel = (typeof PROACTIVE_LEVELS)[number];
 
@@ -40,7 +40,7 @@ export const PROACTIVE_PRESETS: Record<ProactiveLevel, ProactiveSettings> = {
 
 const PRESET_FIELDS = Object.keys(PROACTIVE_PRESETS.normal) as (keyof ProactiveSettings)[];
 
-/** Null: the member keeps a mix of their own. */
+/** Null: the member's switches match none of the levels. */
 export function proactiveLevelOf(settings: ProactiveSettings): ProactiveLevel | null {
   const fits = (level: ProactiveLevel) =>
     PRESET_FIELDS.every((field) => settings[field] === PROACTIVE_PRESETS[level][field]);

@@ -37,7 +37,7 @@ export function reminderAtCode(minuteOfDay: number, daysBefore = 0): ReminderVal
 export const reminderOffsetsOnly = (values: readonly ReminderValue[]) =>
   values.filter((value) => !isReminderAt(value));
 
-/** Offsets first, then clock times; in each half the one that fires first leads. */
+/** Sorts offsets before clock times, and both by when they fire. */
 export function compareReminders(a: ReminderValue, b: ReminderValue): number {
   const first = decodeReminder(a);
   const second = decodeReminder(b);
@@ -51,7 +51,7 @@ export function compareReminders(a: ReminderValue, b: ReminderValue): number {
 const without = (values: readonly ReminderValue[], value: ReminderValue) =>
   values.filter((other) => other !== value);
 
-/** Null: the list is full, the person keeps what was picked. */
+/** Null: the list is full, so the picked reminders stay as they are. */
 export function toggleReminderValue(
   picked: readonly ReminderValue[],
   value: ReminderValue,
@@ -61,7 +61,7 @@ export function toggleReminderValue(
   return [...picked, value].sort(compareReminders);
 }
 
-/** One press of the bot's reminder buttons. A full list comes back as it was. */
+/** Applies one press of the bot's reminder buttons. A full list is returned unchanged. */
 export function applyReminderChange(
   values: readonly ReminderValue[],
   change: ReminderChange,
@@ -72,7 +72,7 @@ export function applyReminderChange(
   return [...rest, change.value].sort(compareReminders);
 }
 
-/** The offsets whose moment has gone by although the record is still ahead. */
+/** The offsets that can no longer fire, although the record hasn't started yet. */
 export function lateReminderOffsets(
   values: readonly ReminderValue[],
   startsAt: Date | null,

@@ -11,7 +11,7 @@ import {
 export const prizeRequestStatusSchema = z.enum(['REQUESTED', 'GRANTED', 'DECLINED']);
 export type PrizeRequestStatus = z.infer<typeof prizeRequestStatusSchema>;
 
-/** Stars come from tasks and from an adult's bonus, and go on prizes. */
+/** Stars are earned with tasks and bonuses, and spent on prizes. */
 export const starEntryKindSchema = z.enum(['TASK', 'PRIZE', 'BONUS']);
 export type StarEntryKind = z.infer<typeof starEntryKindSchema>;
 
@@ -19,7 +19,7 @@ export const rewardPrizeSchema = z.object({
   id: z.string(),
   title: z.string(),
   price: z.int(),
-  /** It can be asked for again after it was granted. */
+  /** The prize can be requested again after it was granted. */
   repeatable: z.boolean(),
 });
 export type Prize = z.infer<typeof rewardPrizeSchema>;
@@ -40,7 +40,7 @@ export const starEntrySchema = z.object({
   memberId: z.string(),
   delta: z.int(),
   kind: starEntryKindSchema,
-  /** The task or the prize. */
+  /** The title of the task or the prize. */
   title: z.string().nullable(),
   createdAt: instantSchema,
 });
@@ -49,7 +49,7 @@ export type StarEntry = z.infer<typeof starEntrySchema>;
 export const rewardsOverviewSchema = z.object({
   balances: z.array(z.object({ memberId: z.string(), stars: z.int() })),
   prizes: z.array(rewardPrizeSchema),
-  /** They wait for an adult and hold their price back from the child's stars. */
+  /** Requests that wait for an adult. Their price is already deducted from the child's stars. */
   requests: z.array(prizeRequestSchema),
   history: z.array(starEntrySchema),
   /** The family has set rewards up. */
@@ -78,7 +78,7 @@ export const updatePrizeRequestSchema = z
   .refine(editsSomething, NOTHING_TO_EDIT);
 export type UpdatePrizeRequest = z.infer<typeof updatePrizeRequestSchema>;
 
-/** Without `memberId` the wish and the goal below are the sender's own. */
+/** Without `memberId` the request, or the goal below, is the sender's own. */
 export const requestPrizeRequestSchema = z.object({
   prizeId: requestIdSchema,
   memberId: requestIdSchema.optional(),

@@ -21,8 +21,8 @@ const MAX_TEXT = 400;
 const MAX_CRUMBS = 20;
 
 /**
- * Takes out of an error report what could tell who the family is or open their account. It
- * changes the report in place and never holds one back.
+ * Removes from an error report whatever could identify the family or open their account. Changes
+ * the report in place, and never withholds it.
  */
 export function scrubSentryEvent<Report extends ErrorReport>(report: Report): Report {
   delete report.request;

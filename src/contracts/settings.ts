@@ -1,8 +1,8 @@
 /**
- * The settings of a build. Each has a default that works for development and can be set by its
- * variable when the app is built; which ones a build for people must name stands in `app.config.ts`.
- * Expo puts the values in where the variables are written out in full, so they can't be read
- * through a loop or a variable name.
+ * The settings of a build. Each has a default for development, and can be set with an environment
+ * variable when the app is built. `app.config.ts` lists those that a production build must set.
+ * Expo inlines only variables that are written out in full, so they can't be read in a loop or by a
+ * computed name.
  */
 export const settings = {
   /** The family service, without a slash at the end. */
@@ -25,6 +25,6 @@ export const settings = {
   aiProvider: process.env.EXPO_PUBLIC_AI_PROVIDER ?? 'в этой сборке не назван',
   analyticsProvider:
     process.env.EXPO_PUBLIC_ANALYTICS_PROVIDER ?? 'AppMetrica, ООО «ЯНДЕКС», Россия',
-  /** Which builds this one belongs to. Only a "production" build asks for newer versions. */
+  /** The update channel. Only "production" builds check for newer versions. */
   updateChannel: process.env.EXPO_PUBLIC_UPDATE_CHANNEL ?? 'development',
 };

@@ -3,11 +3,11 @@ import { type CountedForms, pluralRu } from './rules/plural';
 type Case = 'nominative' | 'accusative' | 'genitive';
 
 const STARS: Record<Case, CountedForms> = {
-  /** There are: «1 звезда». */
+  /** «1 звезда» */
   nominative: ['звезда', 'звезды', 'звёзд'],
-  /** Somebody gives or pays: «засчитать 1 звезду», «за 21 звезду». */
+  /** «засчитать 1 звезду», «за 21 звезду» */
   accusative: ['звезду', 'звезды', 'звёзд'],
-  /** There are none: «не хватает 3 звёзд». */
+  /** «не хватает 3 звёзд» */
   genitive: ['звезды', 'звёзд', 'звёзд'],
 };
 
@@ -17,7 +17,7 @@ export const starsNumber = (count: number) => (count < 0 ? `−${-count}` : `${c
 export const starsWord = (count: number, wanted: Case = 'nominative') =>
   pluralRu(Math.abs(count), ...STARS[wanted]);
 
-/** «1 звезда», «3 звезды», «11 звёзд», or as the sentence around it wants them. */
+/** «1 звезда», «3 звезды», «11 звёзд», or in the case that the sentence needs. */
 export const starsLabel = (count: number, wanted?: Case) =>
   `${starsNumber(count)} ${starsWord(count, wanted)}`;
 

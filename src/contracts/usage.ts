@@ -12,7 +12,7 @@ import { clientPlatformSchema, instantSchema } from './values';
 const routeStepSchema = z.string().refine(isRouteStep);
 const shortCodeSchema = z.string().refine(isShortCode);
 
-// These three refuse fields they don't know: nothing personal can slip in with an event.
+// Strict objects refuse unknown fields, so that nothing personal can slip in with an event.
 
 export const usageEventSchema = z.strictObject({
   action: z.enum(USAGE_ACTIONS),

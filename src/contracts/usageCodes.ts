@@ -1,4 +1,4 @@
-// What a count may be about: places in the app and short codes, never an id or a name.
+// What a usage event may name: screens and short codes, but never an id or a person's name.
 
 const GROUP = String.raw`\([a-z-]+\)`;
 const PARAMETER = String.raw`\[(?:\.{3})?[A-Za-z]+\]`;

@@ -16,20 +16,20 @@ export const weekdaySchema = z.int().min(0).max(6);
 export const requestIdSchema = z.string().min(1).max(64);
 export const nonEmptyTextSchema = z.string().min(1);
 
-/** What a person typed, without the spaces around it; it may be empty. */
+/** What a person typed, without the spaces around it. It may be empty. */
 export const typedText = (maxLength: number) => z.string().trim().max(maxLength);
-/** The same, and something must be left. */
+/** Like `typedText`, but not empty. */
 export const filledText = (maxLength: number) => z.string().trim().min(1).max(maxLength);
 
 /**
- * For edits: unknown fields are gone by the time a rule over the body runs, so a body that
- * holds only those is an empty edit too.
+ * Whether an edit changes anything. Unknown fields have already been dropped, so a body that holds
+ * only those counts as empty.
  */
 export const editsSomething = (edit: object) =>
   Object.values(edit).some((value) => value !== undefined);
 export const NOTHING_TO_EDIT = 'Нет полей для правки';
 
-/** For rules over a whole body that find fault with one of its fields. */
+/** For rules over a whole body that report the error on one of its fields. */
 export const refuserOf =
   <Body>(ctx: z.RefinementCtx<Body>) =>
   (field: keyof Body & string, message: string) =>
@@ -60,7 +60,7 @@ export type IncomingMessageType = z.infer<typeof incomingMessageTypeSchema>;
 export const seriesScopeSchema = z.enum(['one', 'series']);
 export type SeriesScope = z.infer<typeof seriesScopeSchema>;
 
-/** How `reminders.ts` reads the number. */
+/** What the number means stands in `reminders.ts`. */
 export const reminderValueSchema = z.int().min(MIN_REMINDER_AT_CODE).max(MAX_REMINDER_OFFSET_MIN);
 export const reminderOffsetsInputSchema = z.array(reminderValueSchema).max(MAX_RECORD_REMINDERS);
 

@@ -17,7 +17,9 @@ export const reminderChangeSchema = z.object({
 });
 export type ReminderChange = z.infer<typeof reminderChangeSchema>;
 
-/** What the app can do too, but for filling in and ticking off, and the buttons of reminders. */
+/**
+ * The app's actions, except `fill` and `check`, and the buttons that only the bot's messages have.
+ */
 export const adapterDeliveryActionSchema = z.enum([
   ...chatDeliveryActionSchema.exclude(['fill', 'check']).options,
   'view',

@@ -1,4 +1,4 @@
-/** Why the messenger didn't show something to its user. */
+/** Why a message didn't reach its user in the messenger. */
 export const DELIVERY_FAILURE_CODES = [
   'recipient_blocked',
   'recipient_not_found',
@@ -6,7 +6,7 @@ export const DELIVERY_FAILURE_CODES = [
   'network',
   'unknown',
 ] as const;
-/** After these no later attempt can reach the user. */
+/** Failures after which a retry is pointless. */
 export const TERMINAL_DELIVERY_FAILURE_CODES = [
   'recipient_blocked',
   'recipient_not_found',

@@ -6,12 +6,13 @@ import { instantSchema, messengerSchema, nonEmptyTextSchema } from '../values';
 import { DELIVERY_FAILURE_CODES } from './constants';
 import { messengerIdentity } from './identity';
 
-// How what the assistant sends reaches the messenger: the bot fetches it, shows it and says so.
+// How the assistant's messages reach the messenger: the bot fetches a delivery, shows it and
+// reports the result.
 
 /** The messenger's own id of one of the bot's messages. */
 export const messengerMessageIdSchema = z.string().min(1).max(32);
 
-/** A delivery and the user it was for. */
+/** A delivery and its recipient. */
 export const addressedDelivery = { id: nonEmptyTextSchema, ...messengerIdentity };
 
 export const adapterPendingDeliveriesRequestSchema = z.object({
@@ -40,7 +41,7 @@ export const adapterDeliveryFailedResponseSchema = z.object({ reported: z.boolea
 export const adapterDeliveryStateRequestSchema = z.object(addressedDelivery);
 export const adapterDeliveryStateResponseSchema = z.object({ pending: z.boolean() });
 
-// Reminders that are no longer current are shortened in the chat.
+// Reminders that need no answer any more. The bot collapses their messages in the chat.
 
 export const reminderCollapseStateSchema = z.enum([
   'acknowledged',

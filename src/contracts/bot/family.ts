@@ -3,7 +3,7 @@ import { memberDisplayNameSchema } from '../members';
 import { nonEmptyTextSchema, requestIdSchema } from '../values';
 import { identityOnlySchema, messengerIdentity } from './identity';
 
-// Running the family from the messenger.
+// Managing the family from the messenger.
 
 export const adapterMemberRemoveRequestSchema = z.object({
   ...messengerIdentity,
@@ -14,17 +14,20 @@ export const adapterChildCreateRequestSchema = z.object({
   ...messengerIdentity,
   displayName: memberDisplayNameSchema,
   guardianConsent: z.literal(true),
-  /** The same key again makes no second child. */
+  /** Idempotency key: a retry with the same key doesn't add a second child. */
   requestKey: z.string().min(1).max(128).optional(),
 });
 export const adapterChildCreateResponseSchema = z.object({
   member: z.object({ id: nonEmptyTextSchema, displayName: nonEmptyTextSchema }),
-  /** The code with which the child's own phone can enter. */
+  /** The code with which the child signs in on their own phone. */
   inviteCode: nonEmptyTextSchema.nullable(),
   appLink: z.url().nullable().default(null),
 });
 
-/** Deleting the family or oneself, calling a deletion off, and the export say only who asks. */
+/**
+ * Deleting the family or one's own account, cancelling a deletion and exporting data need only the
+ * sender's identity.
+ */
 export {
   identityOnlySchema as adapterFamilyDataRequestSchema,
   identityOnlySchema as adapterFamilyDeletionCancelRequestSchema,
@@ -33,7 +36,7 @@ export {
 
 export const adapterMemberDeleteResponseSchema = z.object({ deleted: z.literal(true) });
 
-/** An administrator's requests name no messenger user. */
+/** Requests of the service's administrators carry no messenger identity. */
 export const adapterMemberAdminDeleteRequestSchema = z.object({ memberId: requestIdSchema });
 export {
   adapterMemberAdminDeleteRequestSchema as adapterFamilyAdminDeleteRequestSchema,

@@ -4,8 +4,8 @@ import { nonEmptyTextSchema } from '../values';
 import { addressedDelivery, messengerMessageIdSchema } from './deliveries';
 import { messengerIdentity } from './identity';
 
-// Feedback by way of the messenger: the member picks one of the bot's messages, then what was
-// wrong with it, and may answer the bot's request for a note.
+// Feedback from the messenger: the member picks one of the bot's messages, then what was wrong with
+// it, and may reply to the bot's prompt with a note.
 
 export const adapterAssistantFeedbackOpenRequestSchema = z.object({
   ...messengerIdentity,
@@ -13,7 +13,7 @@ export const adapterAssistantFeedbackOpenRequestSchema = z.object({
 });
 export const adapterAssistantFeedbackOpenResponseSchema = z.object({
   deliveryId: nonEmptyTextSchema,
-  /** There is feedback on it already. */
+  /** The member has already given feedback on this message. */
   given: z.boolean(),
 });
 

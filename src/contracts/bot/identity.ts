@@ -10,16 +10,17 @@ import {
 import { memberDisplayNameSchema } from '../members';
 import { memberRefSchema, messengerSchema, nonEmptyTextSchema, requestIdSchema } from '../values';
 
-// Between the service and the messenger's bot: who a messenger user is, and how they join.
+// How the messenger's bot tells the service who a messenger user is, and how that user joins a
+// family.
 
-/** The service acts for the member who is bound to this messenger user. */
+/** The service handles the request as the member who is linked to this messenger user. */
 export const messengerIdentity = {
   messenger: messengerSchema,
   messengerUserId: requestIdSchema,
 };
 export const identityOnlySchema = z.object(messengerIdentity);
 
-/** What a code given to the bot is. */
+/** The kind of invite code that the user gave the bot. */
 export const adapterResolveInviteSchema = z.object({
   kind: z.enum(['family', 'self', 'child']),
   memberName: nonEmptyTextSchema.optional(),
@@ -60,7 +61,7 @@ export const adapterLinkResponseSchema = z.object({
   member: memberRefSchema,
   family: z.object({ id: nonEmptyTextSchema, name: nonEmptyTextSchema }),
   isNewFamily: z.boolean(),
-  /** A member's or a child's code led to somebody who was there before. */
+  /** The code belonged to an existing member, who is now linked to the messenger. */
   boundExistingMember: z.boolean().default(false),
 });
 
@@ -84,5 +85,5 @@ export const adapterMessengerInviteResponseSchema = adapterInviteResponseSchema.
 });
 
 export { identityOnlySchema as adapterAppLoginRequestSchema };
-/** The link opens the app with a token that signs in once. */
+/** The link opens the app and signs the user in. It works once. */
 export const adapterAppLoginResponseSchema = z.object({ link: z.url() });

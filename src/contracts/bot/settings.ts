@@ -9,7 +9,7 @@ import {
 import { eventVisibilitySchema, memberRefSchema, nonEmptyTextSchema } from '../values';
 import { messengerIdentity } from './identity';
 
-// The bot's settings commands. A request without changes just asks for the settings.
+// The bot's settings commands. A request without changes returns the current settings.
 
 export const adapterMemberSettingsRequestSchema = z
   .object({
@@ -19,7 +19,7 @@ export const adapterMemberSettingsRequestSchema = z
   })
   .refine(quietHoursComeTogether, QUIET_HOURS_APART);
 
-/** Older replies know the switch only as `notifyTelegram`. */
+/** Older services send `notifyMessenger` only under its old name, `notifyTelegram`. */
 export function withNotifyMessengerAlias(reply: unknown): unknown {
   if (typeof reply !== 'object' || reply === null) return reply;
   if ('notifyMessenger' in reply || !('notifyTelegram' in reply)) return reply;

@@ -4,7 +4,7 @@ import { familyMemoryKindSchema } from '../memory';
 import { seriesScopeSchema } from '../values';
 import { identityOnlySchema, messengerIdentity } from './identity';
 
-// What the bot's commands show. The request's address names the record or the memory item.
+// The data that the bot's commands show. The request's path names the record or memory item.
 
 export { identityOnlySchema as adapterMyEventsRequestSchema };
 export const adapterMyEventsResponseSchema = z.object({

@@ -6,8 +6,8 @@ import { PARTICIPANTS_LIMIT } from './constants';
 import { assistantMessagePayloadSchema } from './messages';
 import { personNameSchema, recordPlaceSchema, recordTitleSchema } from './records';
 
-// What the service answers when a member acts on something the assistant sent, in the app
-// and in the messenger alike.
+// The service's response when a member acts on one of the assistant's messages, in the app or in
+// the messenger.
 
 /** A calendar record in short. */
 export const adapterEventViewSchema = z.object({
@@ -24,7 +24,7 @@ export const adapterEventViewSchema = z.object({
 });
 export type EventView = z.infer<typeof adapterEventViewSchema>;
 
-/** The existing record that a card's record seems to repeat. */
+/** The existing record that a record of the card seems to duplicate. */
 export const duplicateFoundPayloadSchema = z.object({
   recordIndex: z.int().min(0),
   startsAt: instantSchema,
@@ -39,11 +39,11 @@ export const participantOptionSchema = z.object({
 });
 export type ParticipantOption = z.infer<typeof participantOptionSchema>;
 
-/** Whom is the record for? */
+/** The assistant asks whom the record is for. */
 export const participantsQuestionPayloadSchema = z.object({
   recordIndex: z.int().min(0),
   options: z.array(participantOptionSchema).min(1).max(PARTICIPANTS_LIMIT),
-  /** Records of the card that are still open. */
+  /** How many records of the card are still undecided. */
   openRecords: z.int().min(1),
 });
 export type ParticipantsQuestion = z.infer<typeof participantsQuestionPayloadSchema>;
@@ -71,7 +71,7 @@ export type DeliveryActionResult = z.infer<typeof deliveryActionResultSchema>;
 
 export const adapterDeliveryActionResponseSchema = z.object({
   result: deliveryActionResultSchema,
-  /** The card as it now stands. Any result may bring one, and it takes the old one's place. */
+  /** The card after the action. It replaces the previous one, whatever `result` says. */
   card: cardPayloadSchema.optional(),
   cardDeliveryId: nonEmptyTextSchema.optional(),
   duplicate: duplicateFoundPayloadSchema.optional(),
@@ -81,11 +81,11 @@ export const adapterDeliveryActionResponseSchema = z.object({
   seriesUpdatedCount: z.int().optional(),
   appliedCount: z.int().min(0).optional(),
   skippedCount: z.int().min(0).optional(),
-  /** A purchase kit came back whole. */
+  /** The undo has put a purchase kit back on the list, in place of its items. */
   kitRestored: z.boolean().optional(),
   recordsGone: z.boolean().optional(),
   events: z.array(adapterEventViewSchema).max(10).optional(),
-  /** The question that the action opened. */
+  /** The question that the assistant asks next. */
   clarificationId: nonEmptyTextSchema.optional(),
   message: assistantMessagePayloadSchema.optional(),
   participantsQuestion: participantsQuestionPayloadSchema.optional(),

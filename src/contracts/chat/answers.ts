@@ -8,11 +8,14 @@ import {
   shownText,
 } from './records';
 
-/** What is planned, when something is, when there is free time, which note says it. */
+/**
+ * In this order: what is planned, when something takes place, when there is free time, and which
+ * note mentions it.
+ */
 export const calendarQueryKindSchema = z.enum(['LIST', 'SEARCH', 'FREE_SLOTS', 'NOTE_SEARCH']);
 export type CalendarQueryKind = z.infer<typeof calendarQueryKindSchema>;
 
-/** A question once its words have become a period and members. */
+/** A member's question, with its words resolved to a period and member ids. */
 export const resolvedCalendarQuerySchema = z.object({
   kind: calendarQueryKindSchema,
   from: instantSchema,

@@ -7,7 +7,7 @@ export type AssistantAction = z.infer<typeof assistantActionSchema>;
 export const isAssistantAction = (value: unknown): value is AssistantAction =>
   ASSISTANT_ACTIONS.some((action) => action === value);
 
-/** Actions that this version doesn't know are left out, so that a newer reply still opens. */
+/** Drops actions that this version doesn't know, so that replies of a newer service still parse. */
 export const assistantActionsSchema = z
   .array(z.unknown())
   .transform((values) => values.filter(isAssistantAction))

@@ -45,7 +45,7 @@ export const cardChangedKeySchema = z.enum([
 export type CardChangedKey = z.infer<typeof cardChangedKeySchema>;
 
 export const cardRecordPayloadSchema = z.object({
-  /** Actions name the record by it. */
+  /** Actions refer to the record by this index. */
   recordIndex: z.int().min(0),
   recordType: recordTypeSchema,
   title: recordTitleSchema,
@@ -71,7 +71,7 @@ export const cardRecordPayloadSchema = z.object({
   changedKeys: z.array(cardChangedKeySchema).max(6).optional(),
   /** Saved without asking; the card only reports it. */
   autoConfirmed: z.boolean().optional(),
-  /** Absent: the card's. */
+  /** Absent: the card's visibility applies. */
   visibility: eventVisibilitySchema.optional(),
 });
 export type CardRecord = z.infer<typeof cardRecordPayloadSchema>;
@@ -82,7 +82,7 @@ export const cardPayloadSchema = z.object({
   timezone: timezoneSchema,
   reminderOffsetsMin: z.array(z.int()),
   visibility: eventVisibilitySchema.default('FAMILY'),
-  /** When the member hears of records without a time of day. */
+  /** When the member is reminded of records that have no time of day. */
   dayReminderMinute: minuteOfDaySchema.optional(),
   expired: z.boolean().optional(),
 });

@@ -1,7 +1,7 @@
-// The chat's numbers, patterns and lists. No schemas here: a screen that needs one number
-// must not build every chat format on its way.
+// The chat's limits, patterns and lists. Nothing here may import schemas: a screen that needs one
+// number shouldn't have to build all of the chat's schemas.
 
-/** Most records, purchases or notice items that one message brings. */
+/** The most records, purchases or notice items that one message can contain. */
 export const MAX_MESSAGE_RECORDS = 30;
 export const MAX_RECORD_DETAILS_LENGTH = 300;
 export const MAX_SOURCE_QUOTE_LENGTH = 300;
@@ -13,16 +13,16 @@ export const PARTICIPANT_NAME_LIMIT = 100;
 
 export const MAX_MESSAGE_LENGTH = 8192;
 export const MAX_VOICE_DURATION_SEC = 600;
-/** The key that the phone gives a message, so that a second sending is recognised. */
+/** The id that the phone gives a message, by which the service recognises a retry. */
 export const CHAT_EXTERNAL_ID_REGEX = /^app-[a-f0-9]{16}$/;
 export const CHAT_HISTORY_PAGE_LIMIT = 30;
-/** The longest that the service may hold a request for news open. */
+/** How long the service may hold a long poll open. */
 export const DELIVERY_LONG_POLL_MAX_MS = 25_000;
 
 export const ASSISTANT_MESSAGE_BUTTONS_LIMIT = 5;
 export const ASSISTANT_ACTIONS_LIMIT = 2;
 
-/** Most edits asked for in one message, and most records that one bulk edit covers. */
+/** The most edits that one message can ask for, and the most records in one bulk edit. */
 export const EDIT_BATCH_LIMIT = 10;
 export const BULK_EDIT_LIMIT = 100;
 

@@ -36,7 +36,7 @@ const addressed = <Type extends string, Payload extends z.ZodType>(type: Type, p
     payload,
   });
 
-/** Something of the assistant's on its way to a member's messenger. */
+/** One of the assistant's messages on its way to a member's messenger. */
 export const deliveryItemSchema = z.discriminatedUnion('type', [
   addressed('card', cardPayloadSchema),
   addressed('clarification', clarificationPayloadSchema),

@@ -13,7 +13,7 @@ import { MAX_RECORD_DETAILS_LENGTH } from './constants';
 import { editDurationSchema } from './editOffers';
 import { participantIdsSchema } from './records';
 
-/** What a member fills into a record of a card. */
+/** A card's record as the member filled it in. */
 export const cardRecordFillSchema = z.object({
   title: filledText(MAX_EVENT_FIELD_LENGTH),
   startsAt: instantSchema.nullable(),
@@ -55,9 +55,9 @@ const NEED_EVENT: readonly ChatDeliveryAction[] = ['move', 'edit_apply', 'check'
 export const chatDeliveryActionRequestSchema = z
   .object({
     action: chatDeliveryActionSchema,
-    /** A record of a card, a kit of a notice or a button of a message, by its place. */
+    /** Index of the card's record, the notice's purchase kit or the message's button. */
     recordIndex: z.int().min(0).optional(),
-    /** Add the record although a like one exists. */
+    /** Add the record although a similar one exists. */
     force: z.boolean().optional(),
     eventId: nonEmptyTextSchema.optional(),
     scope: seriesScopeSchema.optional(),

@@ -65,7 +65,7 @@ export const bulkEditItemSchema = z.object({
 });
 export type BulkEditItem = z.infer<typeof bulkEditItemSchema>;
 
-/** A record that may be meant. Its own new start beats the offer's. */
+/** A record that the member may mean. Its own `newStartsAt` overrides the offer's. */
 export const editOfferCandidateSchema = bulkEditItemSchema.extend({
   kind: editRecordKindSchema.optional(),
   seriesId: nonEmptyTextSchema.nullish(),
@@ -80,7 +80,7 @@ export const editOfferResolutionSchema = z.object({
   /** Applied without asking. */
   auto: z.boolean().optional(),
   appliedCount: z.int().min(0).optional(),
-  /** Left alone, because somebody had changed them meanwhile. */
+  /** Records that were skipped, because somebody had changed them meanwhile. */
   skippedCount: z.int().min(0).optional(),
   appliedEventIds: z.array(nonEmptyTextSchema).max(BULK_EDIT_LIMIT).optional(),
 });
@@ -105,9 +105,9 @@ export const editOfferPayloadSchema = z
     changes: editOfferChangesSchema.optional(),
     candidates: z.array(editOfferCandidateSchema).min(1).max(3),
     timezone: timezoneSchema,
-    /** Nothing matched exactly; these are the nearest. */
+    /** No record matched exactly: the candidates are the nearest ones. */
     approximate: z.boolean().optional(),
-    /** False: of a series only a single day can be changed. */
+    /** False: only a single day of a series can be changed, not the whole series. */
     seriesEditable: z.boolean().optional(),
     resolution: editOfferResolutionSchema.optional(),
     undo: editUndoSnapshotSchema.optional(),
@@ -117,7 +117,8 @@ export const editOfferPayloadSchema = z
     const { operation, newOffsetsMin, changes } = offer;
     const refuse = refuserOf(ctx);
 
-    // Candidates may each bring their own new start; then only the explicit time tells of it.
+    // If each candidate has its own new start, the offer's is null and only `hasExplicitTime` tells
+    // that there is a new time.
     const hasNewTime = offer.newStartsAt !== null || offer.hasExplicitTime;
     if (operation === 'RESCHEDULE' && !hasNewTime) {
       refuse('newStartsAt', 'RESCHEDULE требует новое время');

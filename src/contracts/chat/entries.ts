@@ -10,7 +10,7 @@ import { chatReplyPayloadSchema, noticePayloadSchema } from './notices';
 
 // The chat's history: what a member wrote, and what the assistant sent.
 
-/** How far the assistant is with a member's message. */
+/** How far the assistant has got with a member's message. */
 export const chatMessageStatusSchema = z.enum([
   'PENDING',
   'AWAITING_CONTENT',
@@ -39,7 +39,7 @@ export const chatUserEntrySchema = z
     kind: z.literal('user'),
     id: nonEmptyTextSchema,
     inputType: chatInputTypeSchema,
-    /** Beside a recording or a photo it may be empty. */
+    /** May be empty next to a recording or a photo. */
     text: z.string().max(MAX_MESSAGE_LENGTH),
     durationSec: voiceDurationSchema.optional(),
     forwarded: z.boolean().optional(),
@@ -56,7 +56,7 @@ export const chatUserEntrySchema = z
   });
 export type ChatUserEntry = z.infer<typeof chatUserEntrySchema>;
 
-/** What became of a decided card. */
+/** The outcome of a decided card. */
 export const cardResolutionSchema = z.object({
   accepted: z.int().min(0),
   rejected: z.int().min(0),

@@ -15,7 +15,7 @@ export const assistantLineSchema = z.object({
   meta: shownText(200).nullable(),
   eventId: nonEmptyTextSchema.nullable().default(null),
   done: z.boolean().default(false),
-  /** Means something only beside an `eventId`: without one there is nothing to tick. */
+  /** Only used together with `eventId`: without a record there is nothing to tick. */
   checkable: z.boolean().default(false),
 });
 export type AssistantLine = z.infer<typeof assistantLineSchema>;

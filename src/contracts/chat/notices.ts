@@ -37,7 +37,7 @@ export const noticeItemSchema = z.object({
   /** The record that a purchase is for. */
   forRecord: recordTitleSchema.optional(),
   details: detailsSchema,
-  /** A purchase that can be split into its items, and one that was. */
+  /** `kit`: the purchase can be split into its items. `expanded`: it already was. */
   kit: z.literal(true).optional(),
   expanded: z.literal(true).optional(),
 });
@@ -50,7 +50,7 @@ export const noticePayloadSchema = z.object({
   settings: settingsChangeSnapshotSchema.optional(),
   /** How many people the purchases are for. */
   people: z.int().min(1).max(100).optional(),
-  /** The kit whose place the items take. */
+  /** The purchase kit that the items replace. */
   replaced: z.object({ title: recordTitleSchema, details: detailsSchema }).optional(),
 });
 export type NoticePayload = z.infer<typeof noticePayloadSchema>;

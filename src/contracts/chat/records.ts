@@ -4,13 +4,13 @@ import { MAX_EVENT_FIELD_LENGTH } from '../constants';
 import { instantSchema, nonEmptyTextSchema, weekdaySchema } from '../values';
 import { PARTICIPANT_NAME_LIMIT, PARTICIPANTS_LIMIT } from './constants';
 
-// The words in which cards, notices, answers and the language model speak of a record.
+// The fields of a record that cards, notices, answers and the language model share.
 
 /** TRASH: a part of the message that is not about plans. */
 export const recordTypeSchema = z.enum(['EVENT', 'TASK', 'NOTE', 'TRASH']);
 export type RecordType = z.infer<typeof recordTypeSchema>;
 
-/** A text as the service gives it, of one character at least. */
+/** A text that the service sends for display. It is never empty. */
 export const shownText = (maxLength: number) => z.string().min(1).max(maxLength);
 
 export const recordTitleSchema = shownText(MAX_EVENT_FIELD_LENGTH);

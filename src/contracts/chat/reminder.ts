@@ -18,9 +18,9 @@ export const reminderPayloadSchema = z.object({
   hasExplicitTime: z.boolean(),
   timezone: timezoneSchema,
   location: recordPlaceSchema,
-  /** Nobody answered the first one. */
+  /** The second reminder, sent because nobody responded to the first. */
   followUp: z.boolean(),
-  /** What «Позже» means to the member; half an hour when absent. */
+  /** By how many minutes «Позже» postpones this member's reminders. Absent: 30. */
   snoozeDelayMin: snoozeDelayMinSchema.optional(),
   progress: reminderDayProgressSchema.optional(),
 });

@@ -20,7 +20,7 @@ export const chatSendRequestSchema = z.object({
 });
 export type ChatSendRequest = z.infer<typeof chatSendRequestSchema>;
 
-/** Goes beside a recording or a photo. */
+/** Sent together with a recording or a photo. */
 export const chatSendMediaRequestSchema = z
   .object({
     externalId: externalIdSchema,
@@ -36,15 +36,15 @@ export type ChatSendMediaRequest = z.infer<typeof chatSendMediaRequestSchema>;
 
 export const chatSendResponseSchema = z.object({
   messageId: nonEmptyTextSchema,
-  /** It had arrived before, under the same `externalId`. */
+  /** The message had already arrived under the same `externalId`. */
   duplicate: z.boolean(),
-  /** It was taken as the answer to the assistant's question. */
+  /** The message was taken as the answer to the assistant's question. */
   clarificationAnswer: z.boolean().default(false),
   clarificationOutcome: z.enum(['answered', 'canceled']).optional(),
 });
 export type ChatSendResponse = z.infer<typeof chatSendResponseSchema>;
 
-// History and news. Numbers in a query arrive as text.
+// History and updates. Numbers in a query string arrive as text.
 
 const queryNumber = z.coerce.number<string | number>();
 
@@ -58,7 +58,7 @@ export type ChatHistoryQuery = z.input<typeof chatHistoryQuerySchema>;
 export const chatHistoryResponseSchema = z.object({
   entries: z.array(chatEntrySchema),
   nextCursor: nonEmptyTextSchema.nullable(),
-  /** What the member still has to decide, on this page or any other, the oldest first. */
+  /** Ids of the entries that still need the member's decision, on any page, oldest first. */
   waiting: z.array(nonEmptyTextSchema).optional(),
 });
 export type ChatHistoryResponse = z.infer<typeof chatHistoryResponseSchema>;

@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { memberSettingsSchema, timezoneSourceSchema } from '../members';
 import { minuteOfDaySchema } from '../values';
 
-/** The settings that the assistant touched, with their values on one side of the change. */
+/** The settings that the assistant changed, with their values either before or after the change. */
 export const settingsChangeSchema = memberSettingsSchema
   .omit({ quietHoursStartMinute: true, quietHoursEndMinute: true, notifyMessenger: true })
   .extend({

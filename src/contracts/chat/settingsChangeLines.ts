@@ -7,12 +7,12 @@ import {
 import { timezoneOptionLabel } from '../rules/timezoneOptions';
 import type { SettingsChange } from './settingsChange';
 
-/** «тихие часы 22:00–07:00», «вечерний план — в 20:00»: what a change of settings says. */
+/** A change of settings in words: «тихие часы 22:00–07:00», «вечерний план — в 20:00». */
 export function settingsChangeLines(change: SettingsChange): string[] {
   const left = { ...change };
   const lines: string[] = [];
 
-  // A summary that is on and has a time is one piece of news, not two.
+  // A summary that was switched on and given a time gets one line, not two.
   if (left.morningDigest && left.dayReminderMinute !== undefined) {
     const time = formatDayReminderTime(left.dayReminderMinute);
     lines.push(`утренняя сводка и дела без времени — в ${time}`);
@@ -35,7 +35,7 @@ const switched =
   (isOn: boolean) =>
     `${subject} ${isOn ? on : off}`;
 
-/** Every setting has its line here. Null: it goes with another one. */
+/** The line of each setting. Null: another setting's line covers it. */
 const LINES: { [Name in keyof Named]: ((value: Named[Name]) => string) | null } = {
   quietHours: (hours) =>
     hours

@@ -1,17 +1,20 @@
-/** Letters and signs that no neighbour can melt into one character. */
+/**
+ * Characters that never combine with their neighbours, as accents and parts of an emoji do. Such a
+ * text needs no segmenter.
+ */
 const PLAIN = /^[\n\x20-\u02FF\u0370-\u0482\u048A-\u052F\u2010-\u2027\u20BD\u2116]*$/;
 
 let segmenter: Intl.Segmenter | undefined;
 
 function charactersOf(text: string): string[] {
-  // Phones without a segmenter take every code point for a character.
+  // Hermes has no segmenter: there, every code point counts as a character.
   if (PLAIN.test(text) || typeof Intl === 'undefined' || !('Segmenter' in Intl)) return [...text];
-  // Building one takes longer than a whole screen: not before it's needed.
+  // Created on first use: creating a segmenter takes longer than rendering a whole screen.
   segmenter ??= new Intl.Segmenter(undefined, { granularity: 'grapheme' });
   return Array.from(segmenter.segment(text), ({ segment }) => segment);
 }
 
-/** At most `limit` code points, without breaking the last character apart. */
+/** At most `limit` code points, without splitting the last visible character. */
 export const truncateCodepoints = (text: string, limit: number): string =>
   cut(text, limit, (piece) => [...piece].length);
 
@@ -22,7 +25,7 @@ export const truncateUnits = (text: string, limit: number): string =>
 function cut(text: string, limit: number, costOf: (piece: string) => number): string {
   const characters = charactersOf(text);
   const kept = fitting(characters, limit, costOf);
-  // A first character too long for the limit, such as a family emoji, is the only one broken up.
+  // Only a first character that exceeds the limit by itself, such as a family emoji, is split.
   return kept === '' && characters[0] ? fitting([...characters[0]], limit, costOf) : kept;
 }
 

@@ -1,4 +1,4 @@
-/** The language model's output can't be used. `usage` is what the call cost all the same. */
+/** The language model's output can't be used. `usage` is what the call has cost nevertheless. */
 export class ModelOutputError extends Error {
   override readonly name = 'ModelOutputError';
   readonly usage: unknown;

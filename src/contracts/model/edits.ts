@@ -40,7 +40,7 @@ export function normalizeLlmEditRequest(value: unknown): unknown {
     ...value,
     target: isPlainObject(target) ? { whenText: null, participants: [], ...target } : target,
     newWhenText: value.newWhenText ?? null,
-    // Only an update changes fields; what another operation brings along is noise.
+    // Only an update changes fields. The model sends `changes` with other operations too: ignored.
     changes:
       value.operation === 'UPDATE' ? readJsonText(value.changes ?? null, isPlainObject) : null,
   };
@@ -79,7 +79,7 @@ export const llmEditRequestSchema = z.preprocess(
 );
 export type LlmEditRequest = z.infer<typeof llmEditRequestSchema>;
 
-/** The model often sends a single edit without its list. */
+/** The model often sends a single edit without the list around it. */
 const readBatch = (value: unknown): unknown =>
   isPlainObject(value) && 'operation' in value && !('edits' in value) ? { edits: [value] } : value;
 

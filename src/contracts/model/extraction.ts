@@ -10,7 +10,7 @@ import { isPlainObject, type LooseObject } from './looseInput';
 export const extractionRecordTypeSchema = z.enum(['EVENT', 'TASK', 'PURCHASE', 'NOTE']);
 export type ExtractionRecordType = z.infer<typeof extractionRecordTypeSchema>;
 
-/** The descriptions are read by the model. */
+/** The model reads the descriptions. */
 export const llmRecurrenceSchema = z.object({
   weekdays: z.array(weekdaySchema).min(1).max(7),
   untilText: nonEmptyTextSchema.nullable(),
@@ -35,7 +35,7 @@ export const llmRecurrenceSchema = z.object({
 });
 export type LlmRecurrence = z.infer<typeof llmRecurrenceSchema>;
 
-/** «3» and 3 are three stars; whatever is no reward is none. */
+/** «3» and 3 are three stars; anything that is no valid reward counts as none. */
 const readRewardStars = (value: unknown): number | null =>
   rewardStarsSchema.safeParse(typeof value === 'string' ? Number(value.trim()) : value).data ??
   null;
@@ -48,7 +48,7 @@ export const llmExtractionRecordObjectSchema = z.object({
   reminderText: shownText(120).nullable().default(null),
   durationMin: z.int().positive().nullable(),
   location: z.string().nullable(),
-  /** A note's. */
+  /** Only notes have it. */
   text: nonEmptyTextSchema.nullable().default(null),
   details: z.string().nullable().default(null),
   participantMentions: z.array(nonEmptyTextSchema),
@@ -92,7 +92,10 @@ const LEFT_OUT = {
   participantMentions: [],
 };
 
-/** Fills in what the model left out and clears what a record of this type can't carry. */
+/**
+ * Fills in the fields that the model left out, and clears those that this type of record can't
+ * have.
+ */
 export function normalizeLlmExtractionRecord(value: unknown): unknown {
   if (!isPlainObject(value)) return value;
   const type = extractionRecordTypeSchema.safeParse(value.recordType).data;
@@ -118,7 +121,7 @@ export function normalizeLlmExtractionRecord(value: unknown): unknown {
 
 const trimmed = (value: unknown) => (typeof value === 'string' ? value.trim() : '');
 
-/** The record without the normaliser's help. */
+/** The schema of a record that has already been normalised. */
 export const checkedExtractionRecordSchema = llmExtractionRecordObjectSchema.superRefine(
   (record, ctx) => {
     type Field = keyof typeof record;

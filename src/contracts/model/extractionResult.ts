@@ -18,12 +18,12 @@ import {
 import { instantSchema, nonEmptyTextSchema, reminderOffsetsInputSchema } from '../values';
 import { type ExtractionRecordType, extractionRecordTypeSchema } from './extraction';
 
-// What the service makes of the model's words: instants, members and reminders. Cards and
-// stored purchases and notes are built from it.
+// The language model's words after the service has resolved them to instants, members and
+// reminders. Cards, purchases and notes are built from this.
 
 export const participantRefSchema = z.object({
   mention: personNameSchema,
-  /** Null: it matched nobody. */
+  /** Null: the name matched nobody. */
   memberId: z.string().nullable(),
 });
 export type ParticipantRef = z.infer<typeof participantRefSchema>;
@@ -71,7 +71,7 @@ function strictlyMissingField(
 export const extractionRecordResultSchema = z
   .object({
     recordType: extractionRecordTypeSchema,
-    /** Of an event or a task. */
+    /** Only for events and tasks. */
     event: extractedEventSchema.nullable(),
     confidence: z.number().min(0).max(1),
     noteText: nonEmptyTextSchema.nullable().default(null),

@@ -1,11 +1,11 @@
-// The language model is careless with forms: it leaves fields out and sends lists as text.
+// The language model is careless with formats: it leaves fields out and sends lists as text.
 
 export type LooseObject = Record<string, unknown>;
 
 export const isPlainObject = (value: unknown): value is LooseObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** A text that holds JSON of the wanted kind becomes it; anything else stays as it is. */
+/** Parses a text that holds JSON of the wanted kind. Anything else is returned unchanged. */
 export function readJsonText(value: unknown, isWanted: (read: unknown) => boolean): unknown {
   if (typeof value !== 'string') return value;
   try {

@@ -1,5 +1,5 @@
 import type { ChatEntry } from '../chat/entries';
 
-/** The member's message that an entry of Тамиро's belongs to, if it tells. */
+/** The id of the member's message that Тамиро's entry answers, if the entry carries it. */
 export const answeredMessageId = (entry: ChatEntry): string | undefined =>
   entry.kind === 'assistant' && 'messageId' in entry.payload ? entry.payload.messageId : undefined;

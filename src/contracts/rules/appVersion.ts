@@ -1,2 +1,2 @@
-/** «1.4.12»: the service refuses a version of another shape. */
+/** «1.4.12»: the service refuses any other format. */
 export const APP_VERSION = /^\d{1,4}(\.\d{1,4}){2}$/;

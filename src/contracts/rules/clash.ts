@@ -3,7 +3,7 @@ import { type Instant, toMs } from './zonedTime';
 /** How long a record without an end is taken to last. */
 export const CONFLICT_DEFAULT_DURATION_MS = 3_600_000;
 
-/** The time that one record takes of its people. */
+/** The time for which a record occupies its participants. */
 export type ClashSlot = {
   id: string;
   startMs: number;
@@ -28,7 +28,7 @@ export function findClashingIds(slots: readonly ClashSlot[]): Set<string> {
     const end = endOrHourLater(slot.startMs, slot.endMs);
     for (let next = index + 1; next < inOrder.length; next++) {
       const other = inOrder[next];
-      // Whatever starts later still can't meet this one either.
+      // Sorted by start, so no later slot can overlap this one either.
       if (!other || other.startMs >= end) break;
       const isKnown = slot.clashes && other.clashes;
       if (!isKnown && slotsClash(slot, other)) {

@@ -2,7 +2,10 @@ import type { EditOfferPayload } from '../chat/editOffers';
 import { candidateNewStartsAt } from './editWording';
 import { undoMomentOf } from './undoWindow';
 
-/** A move can be taken back only while both its old start and its new one are ahead. */
+/**
+ * The moments until which an edit can be undone. A move has two, its old start and its new one:
+ * both must still lie ahead.
+ */
 export function editUndoMoments(offer: EditOfferPayload): (Date | null)[] {
   const { operation, candidates, resolution, timezone } = offer;
   const moved = candidates.find(({ eventId }) => eventId === resolution?.eventId);

@@ -19,7 +19,7 @@ export function formatDurationRu(minutes: number): string {
   return rest ? `${hours} ч ${rest} мин` : `${hours} ${pluralRu(hours, 'час', 'часа', 'часов')}`;
 }
 
-/** What each kind is called: «перенести 1, 2, 5 …», «применить к 1, 2, 5 …». */
+/** The plural forms for «перенести 1, 2, 5 …» and «применить к 1, 2, 5 …». */
 const NOUNS: Record<EditRecordKind, Record<'some' | 'to', CountedForms>> = {
   EVENT: { some: ['запись', 'записи', 'записей'], to: ['записи', 'записям', 'записям'] },
   TASK: { some: ['задачу', 'задачи', 'задач'], to: ['задаче', 'задачам', 'задачам'] },
@@ -27,14 +27,14 @@ const NOUNS: Record<EditRecordKind, Record<'some' | 'to', CountedForms>> = {
   NOTE: { some: ['заметку', 'заметки', 'заметок'], to: ['заметке', 'заметкам', 'заметкам'] },
 };
 
-/** «запись», «задачу»: what is moved, changed or called off. */
+/** «запись», «задачу»: the accusative, as in «перенести запись». */
 export const recordNoun = (kind: EditRecordKind): string => NOUNS[kind].some[0];
 
 /** «3 записи», «21 задачу» */
 export const countedRecords = (count: number, kind: EditRecordKind = 'EVENT'): string =>
   `${count} ${pluralRu(count, ...NOUNS[kind].some)}`;
 
-/** The kind that all of them have; otherwise they are records, and called so. */
+/** The kind that all candidates share. Mixed kinds are worded as records, like events. */
 export const editedKind = ([first, ...more]: readonly Pick<
   EditOfferCandidate,
   'kind'
@@ -55,20 +55,26 @@ export function editChangeLines(changes: EditOfferChanges): string[] {
   ].filter((line) => typeof line === 'string');
 }
 
-/** A record's own new start beats the one that the offer gives to all. */
+/** A record's own new start overrides the offer's common one. */
 export const candidateNewStartsAt = (
   offer: Pick<EditOfferPayload, 'newStartsAt'>,
   candidate: Pick<EditOfferCandidate, 'newStartsAt'>,
 ): string | null => candidate.newStartsAt ?? offer.newStartsAt;
 
-/** Moved to another day alone, a record keeps its hour: it then brings a new start of its own. */
+/**
+ * Whether the new start has a time of day. If the member names only a new day, a record keeps its
+ * time: it then has a new start of its own.
+ */
 export const hasNewTime = (
   offer: Pick<EditOfferPayload, 'hasExplicitTime'>,
   candidate: Pick<EditOfferCandidate, 'newStartsAt' | 'hasExplicitTime'>,
 ): boolean =>
   offer.hasExplicitTime || (candidate.newStartsAt !== undefined && candidate.hasExplicitTime);
 
-/** «Перенёс «Плавание» (было вт, 4 мар., 18:00) на ср, 5 мар., 18:00.» Null when a person decided. */
+/**
+ * «Перенёс «Плавание» (было вт, 4 мар., 18:00) на ср, 5 мар., 18:00.»
+ * Null unless the edit was applied without asking.
+ */
 export function autoEditSummary(offer: EditOfferPayload, here: string): string | null {
   const [candidate] = offer.candidates;
   if (!offer.resolution?.auto || !candidate) return null;

@@ -16,7 +16,7 @@ export const MONTHS_GENITIVE = [
   'декабря',
 ] as const;
 
-// Written out, because engines of some phones abbreviate Russian months in their own ways.
+// Not left to `Intl`: some phones' engines abbreviate Russian months in their own ways.
 const MONTHS_SHORT = [
   'янв.',
   'февр.',
@@ -64,7 +64,7 @@ export const formatDateTimeZone = (instant: Instant, zone: string): string =>
 
 export const twoDigits = (n: number): string => (n < 10 ? `0${n}` : `${n}`);
 
-/** Russian has no abbreviations of its own for zones: «GMT+3», «GMT-3:30», «UTC». */
+/** «GMT+3», «GMT-3:30», «UTC»: Russian has no abbreviations of its own for time zones. */
 export function shortZoneName(instant: Instant, zone: string): string {
   if (UTC_NAMES.test(zone)) return 'UTC';
   const offset = offsetAt(toMs(instant), zone) / 1000;

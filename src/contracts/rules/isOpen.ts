@@ -1,5 +1,5 @@
 import type { ChatAssistantEntry } from '../chat/entries';
 
-/** It still waits for the member. */
+/** The entry still waits for the member. */
 export const isOpen = ({ status }: ChatAssistantEntry) =>
   status === 'PENDING' || status === 'SHOWN';

@@ -1,6 +1,9 @@
 import type { FamilyMember } from '../members';
 
-/** Who may invite and consent for a child: the address is confirmed, or they are known otherwise. */
+/**
+ * Whether a member may invite people and consent for a child. An adult may not while an unconfirmed
+ * e-mail address is all that is known of them.
+ */
 export const isProvenAdult = (
   member:
     | Pick<FamilyMember, 'role' | 'email' | 'emailVerified' | 'messengerUserId'>

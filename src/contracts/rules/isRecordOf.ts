@@ -2,6 +2,6 @@ import type { CalendarEntry } from '../calendar';
 
 type People = Pick<CalendarEntry, 'participantIds' | 'authorId'>;
 
-/** «В четверг в 11 поликлиника» names nobody: it is its writer's. */
+/** A record without participants, such as «В четверг в 11 поликлиника», is its author's. */
 export const isRecordOf = (memberId: string, { participantIds, authorId }: People): boolean =>
   participantIds.length > 0 ? participantIds.includes(memberId) : authorId === memberId;

@@ -3,8 +3,8 @@ import { type Instant, nextDayStartOf, toMs } from './zonedTime';
 type Turn = { seriesId?: string; startsAt: Instant | null };
 
 /**
- * A daily chore that is done stands there at once for its next day. Until then it is no child's to
- * tick: one washing-up would bring the stars of a week.
+ * As soon as a repeating chore is done, its next turn appears in the list. A child can't tick that
+ * turn before its day, or washing up once would earn the stars of a whole week.
  */
 export const isTurnAhead = ({ seriesId, startsAt }: Turn, now: Instant, zone: string): boolean =>
   seriesId !== undefined &&

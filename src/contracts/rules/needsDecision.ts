@@ -2,7 +2,10 @@ import type { ChatEntry } from '../chat/entries';
 import { isAutoSaved } from './isAutoSaved';
 import { isOpen } from './isOpen';
 
-/** Whether the member still has to decide it. What he has done by himself is open to be taken back. */
+/**
+ * Whether the entry needs the member's decision. What Тамиро saved on his own is open as well, but
+ * only so that it can be undone.
+ */
 export function needsDecision(entry: ChatEntry): boolean {
   if (entry.kind !== 'assistant' || !isOpen(entry)) return false;
   switch (entry.type) {

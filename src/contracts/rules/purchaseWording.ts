@@ -56,7 +56,7 @@ export function purchaseChipLabel({ title, details }: Pick<Purchase, 'title' | '
 export const forPeopleText = (people: number): string =>
   `на ${people} ${pluralRu(people, 'человека', 'человека', 'человек')}`;
 
-/** Null: there is nothing more to say than that purchases were added. */
+/** Null: it is enough to say that purchases were added. */
 export function purchaseNoticeHead({
   reason,
   people,

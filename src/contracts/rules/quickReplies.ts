@@ -14,7 +14,7 @@ import {
   type WallDate,
 } from './zonedTime';
 
-/** A ready answer to a question of the assistant. */
+/** A ready-made answer to one of the assistant's questions. */
 export type QuickReply = {
   label: string;
   /** What the member says by tapping it. */
@@ -30,7 +30,7 @@ const MAX_DAYS = 4;
 
 type Question = Pick<ClarificationPayload, 'field' | 'hasDate' | 'startsAt' | 'edit'>;
 
-/** Only answers that hold at this moment: no hour that is over, no end before the beginning. */
+/** Only answers that are possible now: no time that has passed, no end before the start. */
 export function clarificationQuickReplies(
   { field, hasDate, startsAt, edit }: Question,
   now: Instant,
@@ -86,7 +86,7 @@ function dayName(ahead: number, weekday: number): string | null {
   return weekday === 0 ? 'в воскресенье' : null;
 }
 
-/** The ends of the month and the year in which the series is under way. */
+/** The end of the month and of the year in which the series is under way. */
 function lastDayReplies(today: WallDate, start: WallDate): QuickReply[] {
   const isBegun = midnightOf(start) <= midnightOf(today);
   const { year, month } = addWallDays(isBegun ? today : start, 1);

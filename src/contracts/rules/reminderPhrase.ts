@@ -40,7 +40,7 @@ const UNITS: readonly [word: RegExp, minutes: number][] = [
   [/^недел/, 10_080],
 ];
 
-// «За 10 минут перед едой» is about the ten minutes.
+// In «за 10 минут перед едой» only the ten minutes matter.
 const MEAL = /\s(?:во время|перед|после|за)\s(?:еды|едой|(?:завтрак|обед|ужин)(?:а|ом))(?=$|[ ,])/g;
 
 const CLOCK_TIME =

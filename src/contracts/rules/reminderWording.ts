@@ -6,15 +6,15 @@ import { pluralRu } from './plural';
 import { knownTimezone } from './timezone';
 import { getZonedParts, type Instant, nextDayStartOf, toMs } from './zonedTime';
 
-/** The record that a reminder «at its start» belongs to. */
+/** The record whose reminder «at the start» is put into words. */
 export type ReminderMoment = {
   startsAt: Instant | null;
   hasExplicitTime: boolean;
-  /** Its own, by which clock times among its reminders go. */
+  /** The record's time zone, in which its clock-time reminders are read. */
   timeZone: string;
-  /** Where it is read, if elsewhere: there it starts at another hour. */
+  /** The reader's time zone, if it is another one: there, the record starts at another time. */
   here?: string;
-  /** When the member wants to hear about records without a time. */
+  /** When the member is reminded of records without a time. */
   dayReminderMinute?: number;
 };
 
@@ -52,7 +52,7 @@ export function formatReminderOffsets(
       offsets.push(formatReminderOffset(value, moment));
       continue;
     }
-    // «В момент события» has named that hour already.
+    // The reminder at the start has already named this time.
     if (reminder.daysBefore === 0 && reminder.minuteOfDay === startMinute) continue;
     const sameDay = clockTimes.get(reminder.daysBefore) ?? [];
     sameDay.push(formatDayReminderTime(reminder.minuteOfDay));
@@ -64,7 +64,7 @@ export function formatReminderOffsets(
   return [...offsets, ...days].join(', ');
 }
 
-/** «15 минут», «1 час»: the delays offered under «later». */
+/** «15 минут», «1 час»: by how much «Позже» postpones a reminder. */
 export function formatSnoozeDelay(minutes: number): string {
   if (minutes === 60) return '1 час';
   if (minutes === 180) return '3 часа';
@@ -84,7 +84,7 @@ export function isPastOneOff(record: ReminderRecord, zone: string, now: Instant)
   return toMs(moment) <= toMs(now);
 }
 
-/** Nobody needs reminders of what is over; null means the card's own list. */
+/** A record that is over needs no reminders. Null: the card's reminders apply. */
 export const shownReminderOffsets = (
   record: ReminderRecord,
   zone: string,
@@ -120,7 +120,7 @@ function atStartText(moment: ReminderMoment | undefined): string {
   return !moment || moment.startsAt === null ? 'в момент события' : 'в тот же день';
 }
 
-/** The minute of the day at which a reminder «at its start» comes, where it is known. */
+/** The minute of the day at which the reminder «at the start» fires, if known. */
 function startMinuteOf(moment: ReminderMoment | undefined): number | undefined {
   if (!moment || moment.startsAt === null) return undefined;
   if (!moment.hasExplicitTime) return moment.dayReminderMinute;

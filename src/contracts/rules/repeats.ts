@@ -16,9 +16,9 @@ import {
   type WallDate,
 } from './zonedTime';
 
-/** When a series happens. */
+/** When a series takes place. */
 export type SeriesRule = {
-  /** 0 is Sunday. They hold under every cadence, the monthly and yearly ones too. */
+  /** 0 is Sunday. They apply with every cadence, even a monthly or yearly one. */
   weekdays: readonly number[];
   cadence: SeriesCadence | null;
   /** The series ends with the local day of this moment; a stored repeat has a plain day instead. */
@@ -47,7 +47,7 @@ export function firstOccurrenceFrom(rule: SeriesRule, first: WallDate, zone: str
   return null;
 }
 
-/** Occurrences from the day after `after` up to the horizon, which still counts. */
+/** Occurrences from the day after `after` up to and including the horizon. */
 export function occurrencesAfter(
   rule: SeriesRule,
   after: Instant,
@@ -77,7 +77,7 @@ export function occurrencesTailAfter(
   return last ? { remaining: starts.length, last } : null;
 }
 
-/** Days are counted here as their midnights in UTC, where no clock ever changes. */
+/** Days are counted as their midnights in UTC, which has no daylight saving. */
 const localDay = (instant: Instant, zone: string): number => {
   const { year, month, day } = getZonedParts(instant, zone);
   return asUtc({ year, month, day });
@@ -98,7 +98,7 @@ function* occurrences(rule: SeriesRule, from: number, until: number, zone: strin
       day: date.getUTCDate(),
     };
     if (rule.cadence && !admits(rule.cadence, day, at)) continue;
-    // On a spring night the hour may be missing; that day is left out, not moved.
+    // When daylight saving begins, clocks may skip this time. Such a day is left out, not moved.
     const start = findZonedTime({ ...day, ...time }, zone);
     if (start) yield start;
   }

@@ -1,11 +1,12 @@
 type ZoneClock = { formatter: Intl.DateTimeFormat; stretches: Map<number, Stretch> };
 
-/** What a zone's clocks were set to around one moment: at most one change happens in it. */
+/** A zone's UTC offsets within a stretch of time that contains at most one clock change. */
 type Stretch = { before: number; changesAt: number; after: number };
 
 // Three days: the two closest clock changes on record are four days apart (Freetown, 1939).
 const STRETCH_MS = 259_200_000;
-// Earlier than this every town kept its own mean time, and phones disagree about old calendars.
+// Earlier times count as this one: every town kept its own mean time, and phones disagree about old
+// calendars.
 const FIRST_ASKED = Date.UTC(1800, 0, 1);
 const LAST_INSTANT = 8.64e15;
 
@@ -32,15 +33,16 @@ export const knownTimezone = (zone: string | null | undefined): string =>
   zone && isValidTimezone(zone) ? zone : deviceTimezone();
 
 /**
- * The zone that tells when something of the assistant's is. Its hour is the phone's, as on the
- * record's card; a whole day is read where it was written, or it would be another one abroad.
+ * The time zone in which the assistant's dates and times are shown. A time is shown in the phone's
+ * zone, as on the record's card. A whole day is read in the zone in which it was written, because
+ * abroad it could turn into another day.
  */
 export const zoneToTell = (hasExplicitTime: boolean, written: string, here: string): string =>
   hasExplicitTime ? here : knownTimezone(written);
 
 export function deviceTimezone(): string {
-  // Asking for the name is slow on phones. But nothing else tells of a traveller: Hermes goes on
-  // with the offsets that it found at the app's start.
+  // Reading the zone's name is slow on phones, so it is read at most once a minute. Nothing else
+  // tells that the phone has travelled: Hermes keeps the offsets that it found at the app's start.
   const minute = Math.floor(Date.now() / 60_000);
   if (minute !== device.minute) {
     device = { minute, zone: new Intl.DateTimeFormat().resolvedOptions().timeZone };
@@ -49,14 +51,14 @@ export function deviceTimezone(): string {
 }
 
 /**
- * The phone's own clocks, for all that asks for a zone: they need no name. For days around today
- * only, since Hermes takes the offset of today's winter for that of every winter.
+ * Stands for the phone's own clocks wherever a zone is expected, without looking up its name. Only
+ * for days around today: Hermes takes this year's winter offset for that of every winter.
  */
 export const OWN_CLOCKS = 'own clocks';
 
 /**
- * How far the zone's clocks are ahead of UTC, in milliseconds. An unknown zone raises the
- * platform's RangeError.
+ * How far the zone's clocks are ahead of UTC, in milliseconds. Throws the platform's RangeError for
+ * an unknown zone.
  */
 export function offsetAt(ms: number, zone: string): number {
   if (zone === OWN_CLOCKS) return new Date(ms).getTimezoneOffset() * -60_000;
@@ -89,7 +91,7 @@ function clockOf(zone: string): ZoneClock {
   return clock;
 }
 
-/** Phones format dates slowly, so each stretch is asked about once and kept. */
+/** Formatting dates is slow on phones, so each stretch is read once and cached. */
 function readStretch({ formatter, stretches }: ZoneClock, index: number): Stretch {
   const start = index * STRETCH_MS;
   const end = start + STRETCH_MS;

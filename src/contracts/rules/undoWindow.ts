@@ -1,10 +1,10 @@
 import { knownTimezone } from './timezone';
 import { type Instant, nextDayStartOf, toMs } from './zonedTime';
 
-/** How long a change made by the assistant can be taken back. */
+/** How long a change made by the assistant can be undone. */
 export const UNDO_WINDOW_MS = 86_400_000;
 
-/** When it gets too late to take back a record: at its start or, without a time, after its day. */
+/** Until when a saved record can be undone: its start or, without a time, the end of its day. */
 export function undoMomentOf(
   startsAt: Instant | null,
   hasExplicitTime: boolean,
@@ -14,7 +14,7 @@ export function undoMomentOf(
   return hasExplicitTime ? new Date(startsAt) : nextDayStartOf(startsAt, knownTimezone(zone));
 }
 
-/** All of the moments must still be ahead; a record without a date has none and never blocks. */
+/** All of the moments must still be ahead. Null, for a record without a date, never blocks. */
 export const undoAvailable = (
   changedAt: Instant,
   moments: readonly (Instant | null)[],

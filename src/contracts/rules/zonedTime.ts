@@ -1,6 +1,6 @@
 import { offsetAt } from './timezone';
 
-/** A moment in time. Records carry it as ISO text, so the clock rules read that as it is. */
+/** A moment in time. Records have it as an ISO string, which the functions here accept as it is. */
 export type Instant = Date | number | string;
 
 /** A calendar day, the same in every zone. */
@@ -26,7 +26,7 @@ export function toMs(instant: Instant): number {
   return typeof instant === 'string' ? Date.parse(instant) : instant.getTime();
 }
 
-/** The reading of a clock in the zone. An unknown zone raises the platform's RangeError. */
+/** What a clock in the zone shows. Throws the platform's RangeError for an unknown zone. */
 export function getZonedParts(instant: Instant, zone: string): ZonedParts {
   const ms = toMs(instant);
   const wall = new Date(ms + offsetAt(ms, zone));
@@ -41,7 +41,7 @@ export function getZonedParts(instant: Instant, zone: string): ZonedParts {
   };
 }
 
-/** The instant of a wall time, or a RangeError where clocks never show it. */
+/** The instant of a wall time. Throws a RangeError if the zone's clocks skip it. */
 export function zonedTimeToUtc(wall: WallDateTime, zone: string): Date {
   const instant = findZonedTime(wall, zone);
   if (!instant) throw missingTimeError();
@@ -51,7 +51,7 @@ export function zonedTimeToUtc(wall: WallDateTime, zone: string): Date {
 export const missingTimeError = () =>
   new RangeError('Стенного времени не существует в этой таймзоне');
 
-/** `zonedTimeToUtc` for callers that have an answer of their own to a skipped hour. */
+/** Like `zonedTimeToUtc`, but returns null for a skipped time. */
 export function findZonedTime(wall: WallDateTime, zone: string): Date | null {
   const utc = asUtc(wall);
   if (Number.isNaN(utc)) return null;
@@ -67,7 +67,9 @@ export function findZonedTime(wall: WallDateTime, zone: string): Date | null {
   return exists ? new Date(instant) : null;
 }
 
-/** The instant of a wall time, or of the next one that clocks show on that day. */
+/**
+ * The instant of a wall time or, if clocks skip it, of the next time that they show on that day.
+ */
 export function nextShownTime(wall: WallDateTime, zone: string): Date | null {
   const { year, month, day, hour = 0, minute = 0 } = wall;
   if (Number.isNaN(asUtc(wall))) return null;
@@ -79,7 +81,7 @@ export function nextShownTime(wall: WallDateTime, zone: string): Date | null {
   return null;
 }
 
-/** Midnight, or the first hour of a day whose clocks skip it. Null when the zone left out the day. */
+/** Midnight, or the first hour if clocks skip midnight. Null if the zone skipped the whole day. */
 export function dayStart({ year, month, day }: WallDate, zone: string): Date | null {
   for (let hour = 0; hour < 24; hour++) {
     const start = findZonedTime({ year, month, day, hour }, zone);
@@ -94,7 +96,7 @@ export function nextDayStartOf(instant: Instant, zone: string): Date {
   return dayStart(tomorrow, zone) ?? new Date(toMs(instant) + MS_PER_DAY);
 }
 
-/** The day alone, of all that a clock shows. */
+/** Only the day, without the time. */
 export const dateOf = ({ year, month, day }: WallDate): WallDate => ({ year, month, day });
 
 /** 0 is Sunday. */
@@ -117,7 +119,7 @@ export function daysInMonth(year: number, month: number): number {
   return month === 4 || month === 6 || month === 9 || month === 11 ? 30 : 31;
 }
 
-/** How far into its week a weekday is: weeks begin on Monday. */
+/** Days since Monday: 0 for Monday, 6 for Sunday. */
 export const mondayFirst = (weekday: number): number => (weekday + 6) % 7;
 
 /** The instant at which a clock in UTC shows this reading. */

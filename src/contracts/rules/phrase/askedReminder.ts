@@ -12,7 +12,7 @@ type Moment = { now: Instant; timeZone: string };
 type AskedReminder = {
   /** The phrase without the reminder. */
   rest: string;
-  /** Null for a mere «напомни». */
+  /** Null: «напомни» without saying when. */
   reminders: ReminderValue[] | null;
 };
 
@@ -21,14 +21,18 @@ const REMIND = wholeWords(
 );
 const NO_REMINDER = wholeWords('без напоминани[йя]');
 const SEPARATORS = /(?<![\s,.;:–—-])[\s,.;:–—-]+$/;
-// «Напомни про отпуск 1 июля за неделю», while «завтра заплатить за неделю» says what for.
+// An offset right after a date: «отпуск 1 июля за неделю». In «завтра заплатить за неделю» the week
+// is what is paid for.
 const OFFSET_LAST = new RegExp(`(?=[,\\s])(?<=\\d|${MONTH}|${WEEKDAY}|завтра),?\\s(?=за\\s[^,]+$)`);
 const MOST_WORDS = 10;
 
-/** «Стоматолог завтра в 17, напомни за 2 часа». Null when the phrase doesn't end in such a wish. */
+/**
+ * Takes the reminder out of «Стоматолог завтра в 17, напомни за 2 часа». Null when no reminder
+ * follows the record.
+ */
 export function splitReminder(phrase: string, moment: Moment): AskedReminder | null {
   const norm = normalizePhrase(phrase);
-  // Nearly all phrases end here, and this is read at every keystroke.
+  // A quick exit for nearly all phrases, because this runs on every keystroke.
   if (!/напом[ни]/.test(norm)) return null;
   const asked = NO_REMINDER.exec(norm) ?? REMIND.exec(norm);
   if (!asked?.index) return null;
@@ -40,7 +44,7 @@ export function splitReminder(phrase: string, moment: Moment): AskedReminder | n
   const offsets = offsetsAtStart(tail);
   const when = readDatedPhrase(offsets ? joined(offsets.after) : head, moment);
   if (!when) {
-    // «Полить цветы, напомни завтра в 9» has no other hour.
+    // «Полить цветы, напомни завтра в 9»: the reminder's time is the record's as well.
     const isBefore = offsets?.reminders.every((value) => value > 0);
     return isBefore && offsets
       ? { rest: joined(offsets.after), reminders: offsets.reminders }
@@ -55,13 +59,16 @@ export function splitReminder(phrase: string, moment: Moment): AskedReminder | n
   return reminder === null ? null : { rest: head, reminders: [reminder] };
 }
 
-/** What follows «напомни»: «за 2 часа до поезда завтра в 20», «завтра в 9 позвонить маме». */
+/**
+ * Reads the text after a leading «напомни»: «за 2 часа до поезда завтра в 20», «завтра в 9
+ * позвонить маме».
+ */
 export function reminderFirst(text: string): AskedReminder {
   const last = normalizePhrase(text).search(OFFSET_LAST);
   const lastOffsets = last > 0 && parseReminderOffsetsMin(text.slice(last));
   if (lastOffsets) return { rest: text.slice(0, last), reminders: lastOffsets };
   const offsets = /^(?:за|накануне)\s/i.test(text) ? offsetsAtStart(text) : null;
-  // «За 2 часа до поезда» stays as it is, so that nobody takes the reminder for the departure.
+  // «За 2 часа до поезда» stays in the title, so that nobody takes the reminder for the departure.
   const isAbout = offsets && /^(?:про|об?)\s/i.test(offsets.after);
   return { rest: isAbout ? offsets.after : text, reminders: offsets?.reminders ?? [0] };
 }
@@ -76,7 +83,7 @@ function offsetsAtStart(text: string) {
   return null;
 }
 
-/** «Врач завтра в 9, напомни вечером» means the evening before. */
+/** In «Врач завтра в 9, напомни вечером» the evening before is meant. */
 function beforeStart(value: ReminderValue, { time }: DatedPhrase): ReminderValue {
   const reminder = decodeReminder(value);
   const isLate =

@@ -4,7 +4,7 @@ import { hourOfDeed, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import { firstMatch, type TimeMatch } from './words';
 
-// `(?=\d)` comes first, as looking back from every letter takes time.
+// `(?=\d)` comes first, because a look-behind at every letter would be slow.
 const CLOCKS = [
   new RegExp(`(?<![а-я\\d])(?:в\\s+)?(\\d{1,2}):(\\d{2})(?!\\d)(?:${O_CLOCK})?`),
   // «в 18 30», «к 9.15», «завтра 9-00», «в 9 ч 15 мин», «в семь тридцать»
@@ -34,8 +34,8 @@ const AFTERNOON_CLOCK = new RegExp(
 const SPOKEN = new RegExp(`^(?:(?:[а-я]+|${DAY_MARK}+,?)\\s+)?(?:[а-я]{3,}|\\d+\\s*ч|[1-4]\\s)`);
 
 /**
- * «в 9:00», «завтра 18 30»: written minutes are taken at their word, 3:00 is at night, while
- * «в три тридцать» is in the afternoon.
+ * «в 9:00», «завтра 18 30». A time in digits is taken literally: 3:00 is at night, while «в три
+ * тридцать» is in the afternoon.
  */
 export function matchClock(norm: string): TimeMatch | null {
   const match =

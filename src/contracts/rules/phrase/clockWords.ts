@@ -44,7 +44,7 @@ const MINUTE_WORDS = new Map([
   ['пятьдесят пять', 55],
 ]);
 
-// Backwards, as «двадцать» would be found in «двадцать три».
+// Reversed, or «двадцать» would match before «двадцать три» is tried.
 const backwards = (words: ReadonlyMap<string, number>) => anyOf([...words.keys()].reverse());
 
 /** A pattern for «18», «семь». */

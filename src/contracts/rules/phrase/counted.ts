@@ -1,4 +1,4 @@
-// A number may count or number something instead of telling the hour.
+// Not every number is an hour: it may count something («5 минут») or be part of a name («5 школа»).
 
 const THINGS =
   '(?:минут|секунд|час|год|дн|недел|месяц|сут|километр|метр|литр|рубл|тысяч|процент|балл|градус|' +
@@ -15,12 +15,12 @@ const VEHICLES = '(?:автобус|троллейбус|трамва|маршр
 // «стр 5», but not «стрижка 5 в 11»
 const LABELS =
   '(?:(?:номер|страниц|упр|задач|задани|вопрос|параграф|пример|глав|пункт|верси|размер|уровен|дом|кв|код|цен)[а-я]*|стр)';
-/** What stands before a number that is no date either: «глава 3.4», but not «поезд 31.12». */
+/** Words whose number isn't a date: «глава 3.4», but not «поезд 31.12». */
 export const LABELLED = `(?<![а-я])(?:№|${LABELS}\\.?)\\s`;
 const NUMBERED_PLACE = `${LABELS}|${PLACES}|школа|сад(?:ик)?|лицей|гимназия|поликлиника`;
-/** What stands before a number that is no hour, even with a dot: «дом 17.15», but not «автобус 7.45». */
+/** Words whose number isn't a time, even with a dot: «дом 17.15», but not «автобус 7.45». */
 export const ADDRESSED = `(?<![а-я])(?:№|(?:${NUMBERED_PLACE})\\.?)\\s`;
-/** What stands before a number of its own: «школа 12», «вопросы 1-3», «рейс 25». */
+/** Words that have a number of their own: «школа 12», «вопросы 1-3», «рейс 25». */
 export const NUMBERED = `(?<![а-я])(?:№|(?:${NUMBERED_PLACE}|${VEHICLES}|(?:рейс|поезд)[а-я]*)\\.?)\\s`;
 
 /** «в 5 класс», «в 2 раза», «завтра 50 руб», «3%», but not «в 10 кабинет 5» */
@@ -35,5 +35,5 @@ export const COUNTED_AFTER_DAY =
   '\\s+[а-я]+(?:ов|ев|[ыи]х|(?<!хокк|муз|юбил)ей)(?![а-я])|' +
   '(?<=(?<!\\d)[2-4])\\s+[а-я]+[аяыи](?![а-я])';
 
-/** Behind a number that goes on, or that counts something: it is no time. */
+/** What follows a number that isn't a time, because the number goes on or counts something. */
 export const GOES_ON = `-?[а-я]|[\\d:]|\\s?[«"„“][а-ек][»"”“]|[.,/-]\\d|\\s\\d{3}(?!\\d)|\\s[абгде](?![а-я]|\\s+не\\s)|${COUNTED}`;

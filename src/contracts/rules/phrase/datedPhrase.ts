@@ -25,23 +25,29 @@ type When = { day: WallDate; time: { hour: number; minute: number } | null };
 
 export type DatedPhrase = When & {
   title: string;
-  /** The title without what it still says of the time: «Каждый месяц 5 числа платить за сад». */
+  /**
+   * The title without the words about time that it keeps: «Платить за сад» for the title «Каждый
+   * месяц 5 числа платить за сад».
+   */
   what: string;
   /** «с 18 до 22»: how long an event lasts, and its title without these words. */
   lasting?: { title: string; durationMin: number };
-  /** The weekdays on which it comes back, 0 for Sunday. */
+  /** The weekdays on which the record repeats, 0 for Sunday. */
   repeat: number[] | null;
 };
 
 const EVERY_WEEK = wholeWords('каждую\\s+неделю|еженедельно');
 
-/** The last day of a series, «до 31 мая» or «до пятницы», must not be taken for its first. */
+/** The last day of a series, «до 31 мая» or «до пятницы», which must not be read as its first. */
 const LAST_DAY = new RegExp(
   `(?<![а-я])до\\s+(?:${DAY}\\s+(?:${MONTH}|числа)|\\d{1,2}\\.(?:0?[1-9]|1[0-2])(?!\\d)|(?!пол)[а-я]+)`,
   'g',
 );
 
-/** As below, and 'unclear' for «врач 31 апреля в 10»: some day is meant that can't be read. */
+/**
+ * Like `readDatedPhrase`, but returns 'unclear' if the phrase names a day that can't be read: «врач
+ * 31 апреля в 10».
+ */
 export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | 'unclear' | null {
   // A pasted table's long runs of blanks would stall the parser.
   const typed = withDaysSpelled(singleSpaced(phrase));
@@ -57,10 +63,11 @@ export function readDayOfPhrase(phrase: string, moment: Moment): DatedPhrase | '
   const weekly = parsed.hasDate ? EVERY_WEEK.exec(norm)?.[0] : undefined;
   const pieces = weekly ? [...parsed.fragments, weekly] : parsed.fragments;
   const what = titleWithout(typed, [...pieces, ...parsed.spans], norm);
-  // «Выставка до 30 марта» isn't on that day alone, while «сдать до 30 марта» is done by then.
+  // «Сдать до 30 марта» is due on that day, so the words are cut out. «Выставка до 30 марта» isn't
+  // only on that day, so they stay in the title.
   const cut = soundsLikeTask(what) ? pieces : pieces.filter((piece) => !isLastDay(piece, norm));
   const isAll = cut.length === pieces.length && parsed.spans.length === 0;
-  // «Лёва в школе до 13:30» begins at another hour.
+  // In «Лёва в школе до 13:30» the time is the end, not the start.
   const isTimeLast =
     !isAll &&
     parsed.hasTime &&
@@ -123,7 +130,7 @@ function seriesFrom(typed: string, repeat: RepeatMatch, moment: Moment): DatedPh
 
 const hidden = (words: string): string => '_'.repeat(words.length);
 
-/** A day that no date can hold counts as not said. */
+/** `parseWhenText` throws for a day that `Date` can't represent. Such a day counts as not named. */
 function parseOrNull(phrase: string, moment: Moment): ParsedWhen | null {
   try {
     return parseWhenText(phrase, moment);
@@ -138,7 +145,7 @@ function whenOf({ startsAt, hasTime }: ParsedWhen, { timeZone }: Moment): When {
   return { day: dateOf(parts), time: hasTime ? { hour, minute } : null };
 }
 
-/** Where a series begins: on one of its weekdays, and not at an hour that has passed. */
+/** The first day of a series: one of its weekdays, and not today if the time has passed. */
 function firstDayAhead({ day, time }: When, weekdays: number[], { now, timeZone }: Moment) {
   const start = time && nextShownTime({ ...day, ...time }, timeZone);
   const isAhead = !time || (start !== null && start.getTime() > toMs(now));

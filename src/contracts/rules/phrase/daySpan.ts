@@ -6,10 +6,13 @@ import { type DateMatch, type PhraseContext, WEEKDAY_WORDS, wholeWords } from '.
 import { nextYearOf } from './writtenDates';
 
 const DASH = '\\s*[-–—]\\s*';
-// «в 10 и 12 марта» begins with an hour.
+// In «в 10 и 12 марта» the 10 is an hour.
 const OPENING = '(?<![\\wа-я.:/-]|(?<![а-я])в\\s+(?:\\d{1,2}(?::\\d\\d)?\\s+и\\s+)?)(?:с\\s+)?';
 
-/** «с 1 по 14 июля», «28 июня - 11 июля», «5, 9 и 13 марта», «10-12 числа», «с 10-го по 15-е», «в ночь с 30 на 31 мая» */
+/**
+ * «с 1 по 14 июля», «28 июня - 11 июля», «5, 9 и 13 марта», «10-12 числа», «с 10-го по 15-е», «в
+ * ночь с 30 на 31 мая»
+ */
 const WRITTEN = new RegExp(
   `${OPENING}(${DAY})(?:\\s+(${MONTH}))?(?:,\\s*${DAY})*(?:${DASH}|\\s+(?:по|до|и|(?<=ночь\\s+с\\s.*)на)\\s+)` +
     `(${DAY})(?:\\s+(${MONTH}|числ[аоу](?![а-я]))|(?<=\\d-?о?(?:го|е)))`,
@@ -26,8 +29,8 @@ const WEEKDAYS = wholeWords(
 );
 
 /**
- * Where a span of days begins; one that has begun goes on today. A record has a single day, so the
- * span stays in its title.
+ * The first day of a span, or today if it has already begun. A record has a single day, so the span
+ * stays in its title.
  */
 export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | null {
   const match = WRITTEN.exec(norm) ?? NUMERIC.exec(norm);
@@ -40,7 +43,7 @@ export function matchDaySpan({ norm, nowParts }: PhraseContext): DateMatch | nul
   if (!isValidCalendarDate(end) || !isValidCalendarDate(start)) return null;
   const today = dateOf(nowParts);
   const isPast = (day: WallDate) => asUtc(day) < asUtc(today);
-  // «5, 9 и 13 марта» are three days, with none between them.
+  // «5, 9 и 13 марта» are three separate days: the next of them counts.
   const listed = /\sи\s/.test(text) ? (text.match(/\d+/g) ?? []) : [];
   const next = listed.map((day) => ({ ...end, day: Number(day) })).find((day) => !isPast(day));
   const wall = isPast(start) ? (next ?? today) : start;

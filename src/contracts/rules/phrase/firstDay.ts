@@ -7,7 +7,9 @@ const NEXT_WEEK = wholeWords('со?\\s+(?:след(?:ующей|\\.)?|будущ
 const MONTH = wholeWords(`с\\s+(${anyOf(MONTHS_GENITIVE)})`, 'i');
 const TOMORROW = wholeWords('с\\s+завтрашнего\\s+дня', 'i');
 
-/** «Хор по средам с апреля», «со следующей недели»: the first day of a series, as a date. */
+/**
+ * Replaces the first day of a series with a date: «Хор по средам с апреля», «со следующей недели».
+ */
 export function withFirstDaySpelled(
   phrase: string,
   { now, timeZone }: { now: Instant; timeZone: string },
@@ -19,7 +21,7 @@ export function withFirstDaySpelled(
     .replace(NEXT_WEEK, `с ${monday.day} ${MONTHS_GENITIVE[monday.month - 1]}`)
     .replace(TOMORROW, 'завтра')
     .replace(MONTH, (_, month: string) =>
-      // The first of this month is over, and its next one a year away.
+      // «С марта», typed in March: the first is over, and the next one is a year away.
       month.toLowerCase() === MONTHS_GENITIVE[today.month - 1] ? '' : `с 1 ${month}`,
     );
 }

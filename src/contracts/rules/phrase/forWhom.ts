@@ -10,7 +10,7 @@ const RELATIVES = new Set(
   ).split(' '),
 );
 
-/** Whether somebody at home is given something: «маме», «внукам», «Лёве». */
+/** Whether the word is a relative or a member in the dative: «маме», «внукам», «Лёве». */
 export function isForSomebody(word: string, family: readonly Called[]): boolean {
   const norm = normalizePhrase(word);
   return (

@@ -1,6 +1,6 @@
 import { normalizePhrase, wordsOf } from './words';
 
-// What a single word is enough for, so that between two of them a comma may be missing.
+// Goods that a single word names, so that a list of them can do without commas.
 const GOODS = (
   'молоко кефир ряженка сметана сливки творог сырки сыр масло маргарин яйца хлеб батон булочки ' +
   'лаваш мясо фарш курица индейка говядина свинина рыба селедка креветки икра колбаса ветчина сосиски бекон ' +
@@ -17,7 +17,7 @@ const GOODS = (
   'тетради карандаши фломастеры маркеры ручки краски кисточки пластилин клей картон ватман альбомы ластик ' +
   'линейки точилки средство скотч изолента саморезы шурупы гвозди дюбели герметик бинт пластырь вата зеленка'
 ).split(' ');
-/** Forms that are no ending away, and «кофе», which has the same in every case. */
+/** Forms that differ from the name by more than an ending, and «кофе», which never changes. */
 const FORMS = {
   кофе: 'кофе',
   яиц: 'яйца',
@@ -31,7 +31,10 @@ const FORMS = {
   порошка: 'порошок',
   перца: 'перец',
 };
-/** Words whose other forms mean something else: «пень», «Семёну», «Коля». */
+/**
+ * Recognised only in exactly these forms, because others mean something else: «пень», «Семёну»,
+ * «Коля».
+ */
 const ONLY_SO = new Set('пена пену семена кола колу'.split(' '));
 
 /** «молоко» and «молока», «огурцы» and «огурцов» */
@@ -52,23 +55,23 @@ const BY_STEM = new Map([
 
 const isAmongGoods = (norm: string) => BY_STEM.has(stemOf(norm)) || ONLY_SO.has(norm);
 
-/** «хлеба» → «хлеб», «яиц» → «яйца»; «лимон» and «булочка» are one of what a list has many of. */
+/** «хлеба» → «хлеб», «яиц» → «яйца». A single «лимон» or «булочка» stays singular. */
 function nameOf(word: string): string {
   const norm = normalizePhrase(word);
   const name = BY_STEM.get(stemOf(norm)) ?? norm;
   const isOne = /[иы]$/.test(name) && !(norm in FORMS) && !/(?:ов|ей)$/.test(norm);
-  // «Торты» are more than one, too.
+  // «Торты» stay plural.
   const isMany = /[иы]$/.test(norm) && /[бвгджзклмнпрстфхцчшщ]$/.test(name);
   return isOne || isMany || NAMES.has(norm) ? word : name;
 }
 
-/** «хлеба и яиц» → «хлеб и яйца»; what has other words, too, keeps its form. */
+/** «хлеба и яиц» → «хлеб и яйца». A text with any other word stays as it is. */
 export function goodsByName(text: string): string {
   const isPlain = wordsOf(text).every((word) => word === 'и' || isAmongGoods(word));
   return isPlain ? text.replace(/[а-яё]+/gi, nameOf) : text;
 }
 
-/** Whether one of the normalised words is in every shop. */
+/** Whether one of the normalised words is a common purchase. */
 export const namesGoods = (words: readonly string[]): boolean => words.some(isAmongGoods);
 
 /** «малако», «агурцы»: unstressed vowels sound alike. */
@@ -80,7 +83,10 @@ const neighboursOf = (letter: string) => {
   return [KEYBOARD.charAt(at - 1), KEYBOARD.charAt(at + 1)];
 };
 
-/** «пдгузники», «салфктки»: one letter left out, or the next key hit, but never at either end. */
+/**
+ * «пдгузники», «салфктки»: one letter left out or a neighbouring key hit, but never the first or
+ * last letter.
+ */
 const slipsOf = (stem: string): string[] =>
   Array.from(stem.slice(1, -1)).flatMap((letter, at) =>
     ['', ...neighboursOf(letter)].map(
@@ -102,11 +108,14 @@ function isMisspeltGoods(norm: string): boolean {
   return MISSPELT.has(stem) || MISSPELT.has(heardAs(stem));
 }
 
-/** «Салфктки», too: where goods are looked for, little else is so close to one of them. */
+/**
+ * Accepts misspelt goods, too («салфктки»). Meant for shopping phrases, where few other words come
+ * so close.
+ */
 export function isGoods(word: string): boolean {
   const norm = normalizePhrase(word);
   return isAmongGoods(norm) || isMisspeltGoods(norm);
 }
 
-/** «яйца», but not «курицы»: the form in which a list has it. */
+/** Whether the word is in the form that a shopping list uses: «яйца», but not «курицы». */
 export const isNamedGoods = (word: string): boolean => NAMES.has(normalizePhrase(word));

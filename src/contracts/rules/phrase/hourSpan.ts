@@ -21,10 +21,13 @@ const DASHED = new RegExp(
   `(${AFTER_DAY}|(?<![а-я])[св]\\s+|(?<![\\wа-я.:/-]|${NUMBERED}))${NUMBERS}(?:${O_CLOCK})?${END}`,
 );
 const BEFORE_DAY = new RegExp(`^\\s*${DAY_MARK}`);
-// «Завтра врач 8-20» may well be at twenty past eight.
+// With these words «8-20» is a span. In «завтра врач 8-20» it may well be 8:20.
 const SHIFT = /(?<![а-я])(?:смен|дежур|работ|лагер|нян)/;
 
-/** Where a span of hours begins, and how long it is. «В 7 и в 19» are two hours, and stay in the title. */
+/**
+ * The start and length of a span of hours. «В 7 и в 19» are two separate times, so they have no
+ * length.
+ */
 export function matchHourSpan(norm: string): TimeMatch | null {
   return fromTo(norm) ?? (/\d\s?[-–—]/.test(norm) ? dashed(norm) : null);
 }
@@ -35,7 +38,7 @@ function fromTo(norm: string): TimeMatch | null {
   const [text, from, minute, daypart, to, lastMinute, lateDaypart] = match;
   const hour = hourValue(from);
   if (hour > 23 || hourValue(to) > 24) return null;
-  // «В командировке с 17 по 19» counts in days.
+  // «В командировке с 17 по 19» means days, not hours.
   const isBare = !minute && !daypart && !lateDaypart;
   if (isBare && /\sпо\s/.test(text) && !norm.includes(DAY_MARK)) return null;
   // «с 5 до 7 вечера» begins in the evening, «с 9 до 6 вечера» and «с 10 до 12 дня» in the morning.
@@ -84,7 +87,10 @@ function minutesTo(
   return to + (isEvening ? HALF_DAY : 2 * HALF_DAY) - from;
 }
 
-/** «завтра 9-30», «завтра 11-20», «в 18-20»: the second number may be minutes. */
+/**
+ * Whether the second number is an hour. In «завтра 9-30», «завтра 11-20» and «в 18-20» it may be
+ * minutes.
+ */
 function areHours(from: number, to: number, lead: string): boolean {
   if (lead.startsWith('в')) return to === from + 1;
   return to > from && (lead.startsWith('с') || to < from + 5 || to % 5 !== 0);

@@ -19,12 +19,14 @@ import {
   matchPeriodEnd,
 } from './writtenDates';
 
-// A date has its month in words or behind a mark, unless it is a day alone: «15 числа», «15го».
+// A date has its month in words or after a separator, unless it is only a day: «15 числа», «15го».
 const WRITTEN_DATE = new RegExp(
   `\\d[./-]\\d|(?:\\d\\s?-?\\s?о?|[вртм]о|ье)(?:го|му|е)(?![а-я])|числ|${MONTH}`,
 );
 
-/** «Каждый месяц 5 числа»: the first such day is read, and no word of it is lost. */
+/**
+ * «Каждый месяц 5 числа»: the record gets the next such day, and keeps these words in its title.
+ */
 const MONTHLY_OR_YEARLY = wholeWords(
   'кажд(?:ый|ого)\\s+(?:месяца?|года?)|каждое(?=\\s+\\d)|ежемесячно|ежегодно|раз\\s+в\\s+(?:месяц|год)',
 );
@@ -57,7 +59,7 @@ function matchWrittenDate(context: PhraseContext): DateMatch | null {
   if (clear) return clear;
   const { norm } = context;
   const numeric = matchNumericDate(context);
-  // In «пт 9.10 врач» it is the hour, unless the ninth of October is a Friday.
+  // In «пт 9.10 врач» it is a time, unless 9 October is a Friday.
   const isHour = numeric && weekdayBeside(numeric, norm)?.isItsOwn === false;
   const date = (isHour ? null : numeric) ?? matchMonthNameDate(context) ?? matchMonthDay(context);
   if (!date) return null;

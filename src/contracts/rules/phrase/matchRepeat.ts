@@ -5,9 +5,12 @@ import { EVERY_EVENING, EVERY_MORNING, WEEKDAY_WORDS, wholeWords, wordsOf } from
 export type RepeatMatch = {
   /** Ascending, 0 for Sunday. */
   weekdays: number[];
-  /** What to leave out before the day and the time are read: «каждый вечер» tells the time, too. */
+  /**
+   * The words to hide before the day and time are read. Empty for «каждый вечер», which tells the
+   * time as well.
+   */
   text: string;
-  /** What to leave out of the title. */
+  /** The words to cut out of the title. */
   said: string;
 };
 
@@ -21,10 +24,10 @@ const JOINER = '\\.?(?:\\s*[,/]\\s*(?:и\\s+)?|\\s+и\\s+|\\s+)';
 const listAfter = (opening: string) =>
   `${opening}\\s+${DAY}(?:${JOINER}(?:${opening}\\s+)?${DAY})*`;
 
-/** «с понедельника по пятницу» doesn't come back every Friday; «с субботы по средам» does repeat. */
+/** «с понедельника по пятницу» isn't every Friday, but «с субботы по средам» is every Wednesday. */
 const END_OF_SPAN = `по\\s(?<=со?\\s+${DAY}\\s+по\\s)(?!\\s*[а-я]+[ая]м)`;
 
-// The first row that occurs wins, wherever it stands in the phrase.
+// The first row that matches wins, wherever it matches in the phrase.
 const REPEATS = [
   {
     pattern: wholeWords(
@@ -73,7 +76,7 @@ function matchTimetable(norm: string): RepeatMatch | null {
   return areNeighbours ? null : { weekdays, text, said: text };
 }
 
-/** «пн-пт школа» comes back, «сб-вс дача» doesn't. */
+/** «пн-пт школа» repeats, «сб-вс дача» doesn't. */
 function matchRange(norm: string): RepeatMatch | null {
   const [text, first = '', last = ''] = RANGE.exec(norm) ?? [];
   if (text === undefined) return null;

@@ -4,12 +4,12 @@ import { matchHalfPast, matchMinusTo, matchMinutesPast, matchNoon } from './spok
 import { matchHour } from './wholeHour';
 import { EVENING, MORNING, type PhraseContext, type TimeMatch, wholeWords } from './words';
 
-// The first row that occurs wins, wherever it stands in the phrase.
+// The first row that matches wins, wherever it matches in the phrase.
 const DAYPART_WORDS = [
   { pattern: wholeWords(MORNING), hour: 8 },
   { pattern: wholeWords('днем(?!\\s+рожден)'), hour: 13, lastHour: 17 },
   { pattern: wholeWords('после\\s+обеда'), hour: 14, lastHour: 17 },
-  // «Деньги на обед» are for it, not to be there by then.
+  // In «деньги на обед» lunch is a purpose, not a time.
   {
     pattern: wholeWords('(?:в|к|(?<!(?:деньги|денег|руб[а-я]*|\\dр?)\\s+)на)\\s+обеду?'),
     hour: 13,
@@ -31,7 +31,7 @@ export function matchTime({ norm }: Pick<PhraseContext, 'norm'>): TimeMatch | nu
   const time = matchNumbers(norm);
   if (!time) return ANY_DAYPART_WORD.test(norm) ? matchDaypartWord(norm) : null;
   const before = norm.slice(0, norm.indexOf(time.text));
-  // «Завтра в 10 концерт, сбор в 9:30» is about the concert.
+  // «Завтра в 10 концерт, сбор в 9:30» is a record about the concert.
   const opening = GATHERING.test(before) ? before : before.slice(0, before.lastIndexOf(',') + 1);
   const first = (opening && matchNumbers(opening)) || time;
   // «Завтра утром анализы, в 18 секция» begins in the morning.

@@ -4,13 +4,14 @@ import { EVENING, MORNING, type TimeMatch } from './words';
 // Hours up to six, said without a part of the day, are meant for the afternoon.
 const SMALL_HOUR = 6;
 
-// Up to which hour something is meant for the evening: children's concerts begin at ten. It counts in
-// a phrase about one thing alone, and not in one about what to buy for dinner.
+// The last hour that means the evening next to these words: «концерт в 8» is at 20:00, but
+// children's concerts begin at ten in the morning. Applies only if the whole phrase is one clause,
+// and not to things that are bought or prepared for dinner.
 const IN_EVENING = (
   [
     ['(?<!(?:на|к|для|до|после|перед)\\s)(?:ужин|сериал|лечь|спать|отбой|бар|вечеринка)', 11],
     ['(?<!(?:на|к|для|до|после|перед)\\s)кино', 9],
-    // «погладить рубашку на концерт в 8»
+    // «концерт в 8», but not «погладить рубашку на концерт в 8»
     [
       '(?<!(?:к|для|до|после|перед|[а-я]т[ьи]\\s[а-я]+\\sна)\\s)(?:концерт|спектакль|балет|театр|баня|баню|сауна|сауну)',
       8,
@@ -38,8 +39,8 @@ const DAYPART_BEFORE = new RegExp(`(?<![а-я]|\\sи\\s)${DAYPART}\\s+(?:в\\s+)
 const DAYPART_AFTER = new RegExp(
   `^\\s+(?:(утра|дня|вечера?)|${DAYPART})(?![а-я]|\\s+и\\s+${DAYPART})`,
 );
-/** «вечером позвонить маме в 9», «в 9 позвонить маме вечером», but not «в 9 врач, вечером кино» */
 const NIGHT_SHIFT = `(в ночь (?:со? )?${DAY_MARK}|(?:в|на) ночь|ночн(?:ая|ую|ой) смен[аыеу]|ночное дежурство)`;
+/** «вечером позвонить маме в 9», «в 9 позвонить маме вечером», but not «в 9 врач, вечером кино» */
 const DAYPART_EARLIER = new RegExp(`(?<![а-я])(?:${DAYPART}|${NIGHT_SHIFT})(?![а-я])[^,;.]*$`);
 const DAYPART_LAST = new RegExp(
   `^[^,;.]*(?<![а-я]|\\sи\\s)(?:${DAYPART}|${NIGHT_SHIFT}(?:${DAY_MARK}+\\sна\\s[а-я]+)?)[^а-я\\d]*$`,
@@ -58,7 +59,10 @@ function meantHour(hour: number, norm: string): number {
   return hourOfDeed(spokenHour(hour), norm);
 }
 
-/** «вечером в 7», «встать в половине шестого»: what stands beside a time says which half of the day. */
+/**
+ * «вечером в 7», «встать в половине шестого»: the words around a time tell which half of the day is
+ * meant.
+ */
 export function meantTime(match: RegExpExecArray, hour: number, minute = 0): TimeMatch {
   const { 0: text, input } = match;
   const meant = meantHour(hour, input);
@@ -72,7 +76,10 @@ export function spokenHour(hour: number, daypart?: string): number {
   return hour <= SMALL_HOUR ? hour + 12 : hour;
 }
 
-/** «вечером в 7», «в 7:30 вечера»: a part of the day right beside the digits says which seven. */
+/**
+ * «вечером в 7», «в 7:30 вечера»: a part of the day in the phrase tells whether 7:00 or 19:00 is
+ * meant.
+ */
 export function withDaypart(match: RegExpExecArray, hour: number, minute = 0): TimeMatch | null {
   const { 0: digits, index, input } = match;
   if (!ANY_DAYPART.test(input)) return null;

@@ -1,6 +1,6 @@
 import { normalizePhrase } from './words';
 
-/** In the order in which schools teach them. */
+/** In the usual order of Russian grammar. The endings below follow it. */
 const CASES = [
   'nominative',
   'genitive',
@@ -11,7 +11,7 @@ const CASES = [
 ] as const;
 export type NameCase = (typeof CASES)[number];
 
-/** What takes the place of a name's last vowel or sign, case by case. */
+/** What replaces a name's last vowel or sign in each case. */
 const ENDINGS: [names: RegExp, endings: string[]][] = [
   [/а$/, ['а', 'ы и', 'е', 'у', 'ой ою ей ею', 'е']],
   [/ия$/, ['я', 'и', 'и е', 'ю', 'ей ею', 'и е']],
@@ -21,20 +21,21 @@ const ENDINGS: [names: RegExp, endings: string[]][] = [
   [/о$/, ['о', 'ы', 'е', 'у', 'ой', 'е']],
 ];
 const AFTER_CONSONANT = ['', 'а', 'у', 'а', 'ом ем', 'е'];
-/** Лев is «Лёва» as well, whose «Лёву» is no dative. */
+/** Лев is also called «Лёва», so his forms follow that name: «Лёву» is an accusative, no dative. */
 const OF_LEV = [' а', 'ы', 'е', 'у', 'ой ом', 'е'];
 
 const CONSONANT_END = /[бвгджзклмнпрстфхцчшщ]$/;
 const FLEETING_VOWEL = /[ео](?=[а-я]$)/;
-// Only before these two does it leave a soft sign: otherwise Ольга would be a case of Олег.
+// Only before «в» and «к» does a dropped «е» leave a soft sign (Лев, Льва). Otherwise «Ольга» would
+// be a form of «Олег».
 const SOFTENING_VOWEL = /е(?=[вк]$)/;
 
 const SHORTEST_STEM = 2;
 
-/** The words of a phrase (`wordsOf`) that are a name, and the cases which each may be. */
+/** The forms of a name, and the cases that each form can be. */
 type NameForms = ReadonlyMap<string, readonly NameCase[]>;
 
-// The same few names are looked for at every keystroke.
+// Cached, because the same few names are looked up on every keystroke.
 const known = new Map<string, NameForms>();
 
 export function formsOf(name: string): NameForms {

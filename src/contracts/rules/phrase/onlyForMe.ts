@@ -16,22 +16,26 @@ const WISH =
 const CLAUSE = new RegExp(
   `(^|[,.;(—–-]\\s*)(?:и\\s)?(?:${WISH})\\s*(?:$|[.!)]+\\s*$|[,.;:)—–-]\\s*)`,
 );
-/** Said in so many words, it needs no comma: «массаж завтра в 19 только для меня». */
+/** Explicit enough to need no comma: «массаж завтра в 19 только для меня». */
 const ANYWHERE = wholeWords(
   'только для меня(?! и )|видно только мне|' +
     '(?:только мне|личное|это секрет|по секрету|втайне(?: от [а-я]+)?|(?:никому|остальным|другим) не (?:говори|показывай|рассказывай))(?=[.!)]*$)',
 );
 const FOR_TWO = wholeWords('только для меня и');
-/** Every such wish has one of these. Few phrases do, and the line is read at each keystroke. */
+/**
+ * Every such request has one of these words. Few phrases do, so this is tested first: it runs on
+ * every keystroke.
+ */
 const HINT =
   /только|личн|приватн|секрет|тай[нк]|говори|показывай|рассказывай|для всех|скрой|спрячь|никто|остальные|другие|слова|долж|чтоб/;
 
-/** «Подарок Косте, только для меня» → «Подарок Косте», and that nobody else is to see it. */
+/** «Подарок Косте, только для меня» → «Подарок Косте», private */
 export function readPrivacy(phrase: string): { text: string; isPrivate: boolean } {
   const norm = normalizePhrase(phrase);
   if (!HINT.test(norm)) return { text: phrase, isPrivate: false };
   const clause = CLAUSE.exec(norm) ?? ANYWHERE.exec(norm);
-  // No record is for two pairs of eyes: it keeps its words, and the writer shows it to the other.
+  // No record can be visible to exactly two people. It becomes private and keeps the words, and its
+  // author shows it to the other person.
   if (!clause) return { text: phrase, isPrivate: FOR_TWO.test(norm) };
   const before = phrase.slice(0, clause.index).trimEnd();
   const after = phrase.slice(clause.index + clause[0].length).replace(/^[\s,.;:]+/, '');

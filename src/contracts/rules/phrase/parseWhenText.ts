@@ -21,7 +21,7 @@ import {
 } from './words';
 
 export type ParsedWhen = {
-  /** Where the day begins when the phrase names no time. */
+  /** The start of the day if the phrase names no time. */
   startsAt: Date;
   hasTime: boolean;
   hasDate: boolean;
@@ -37,14 +37,14 @@ export type ParsedWhen = {
 const NIGHT_ENDS = 5;
 const LAST_EVENING_HOUR = 8;
 const EVENING_BEGINS = 18;
-/** Nobody is taken there at eight in the evening. */
+/** Nobody does these things at eight in the evening, so «в 8» means the next morning. */
 const BY_DAY = wholeWords(
   'школу|сад|садик|работу|до\\s+(?:школы|сада|садика|работы)|врач|врачу|анализы|сменк[ауи]|' +
     '(?:кровь|поликлиник|больниц|прививк|банк|мфц|справк)[а-я]*|' +
     'взять\\s+(?:форм|дневник|портфел|рюкзак|тетрад)[а-я]*',
 );
 
-/** What waits for the morning even if it is typed late in the evening. */
+/** Things that wait for the morning, even if they are typed late in the evening. */
 const ONLY_BY_DAY = wholeWords(
   '(?:школ|садик|поликлиник|больниц|клиник|врач|анализ|прививк|банк|почт|мфц|паспорт|документ|справк|заказ|' +
     'посылк|сервис|мастер|магазин|маникюр|стрижк|парикмахер|нотариус|учител|созвон|совещани)[а-я]*|сада?|саду|работ[еуы]|[а-я]+олог[а-я]*',
@@ -53,9 +53,9 @@ const ONLY_BY_DAY = wholeWords(
 const LEADING_MARK = new RegExp(`^${AFTER_DAY}`);
 
 /**
- * «купить молоко завтра в 9»: tomorrow at 9:00, and «завтра», «в 9» to cut out. Null when
- * the phrase names neither day nor time. In the night when clocks skip «в 2:30», it is three. A
- * day that no date can hold raises the RangeError of `zonedTimeToUtc`.
+ * «купить молоко завтра в 9»: tomorrow at 9:00, and «завтра», «в 9» to cut out. Null when the
+ * phrase names neither day nor time. If the clocks skip 2:30 that night, «в 2:30» means 3:00.
+ * Throws the RangeError of `zonedTimeToUtc` for a day that `Date` can't represent.
  */
 export function parseWhenText(
   phrase: string,
@@ -101,8 +101,8 @@ const onNight = (time: TimeMatch | null, date: DateMatch | null): TimeMatch | nu
   time?.isNight && date && date.text !== 'сегодня' ? { ...time, nextDay: true } : time;
 
 /**
- * Without another day, «в 8», «вечером» and «сегодня в 12 ночи» mean those still ahead. In a series
- * they are the habit.
+ * Without another day, «в 8», «вечером» and «сегодня в 12 ночи» mean the next time still ahead. In
+ * a series they mean the usual time, even if it has passed today.
  */
 function stillToday(time: TimeMatch | null, date: DateMatch | null, context: PhraseContext) {
   const isToday = (!date || date.text === 'сегодня') && !context.norm.includes(DAY_MARK);
@@ -115,13 +115,13 @@ function stillToday(time: TimeMatch | null, date: DateMatch | null, context: Phr
   // «В 10 созвон», typed at eleven, is tomorrow's.
   const isOfEvening =
     hour <= LAST_EVENING_HOUR ? !BY_DAY.test(context.norm) : isForTonight(context);
-  // «Сегодня в 10 врач» was at ten in the morning.
+  // «Сегодня в 10 врач», typed in the afternoon, was at ten in the morning.
   const isOfToday = date && (hour <= LAST_EVENING_HOUR || !ONLY_BY_DAY.test(context.norm));
   const isMeant = isOfToday || (!date && isOfEvening && !hasPassed(evening, context));
   return isMeant ? evening : time;
 }
 
-/** «Напомни в 9 выпить таблетку», typed in the evening. */
+/** «Напомни в 9 выпить таблетку», typed in the evening, means tonight. */
 const isForTonight = ({ norm, nowParts }: PhraseContext): boolean =>
   nowParts.hour >= EVENING_BEGINS &&
   (norm.startsWith('напомни') || soundsLikeTask(norm)) &&
@@ -150,7 +150,7 @@ function dayOf(date: DateMatch | null, time: TimeMatch | null, context: PhraseCo
       isOver(date, time, context) ? nextListed(date) : date.days,
     );
   }
-  // A time alone is the next one that comes.
+  // A time without a day means its next occurrence.
   return addWallDays(context.nowParts, time && hasPassed(time, context) ? 1 : 0);
 }
 

@@ -8,7 +8,7 @@ const family = [
   called('Лиза'),
 ];
 
-/** Who is spoken of, and behind the arrow who of them is to do it. */
+/** The ids of the people who are mentioned, and after the arrow those who are to do it. */
 function people(phrase: string): string {
   const { named, doing } = peopleIn(phrase, family);
   return [named, doing]

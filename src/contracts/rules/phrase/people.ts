@@ -14,20 +14,20 @@ export type Called = {
 
 /** Members' ids, in the family's order. */
 export type PhrasePeople = {
-  /** Whoever the phrase speaks of. */
+  /** The members whom the phrase mentions. */
   named: string[];
-  /** Those of them who are to do it. Nobody: it falls to the one who says so. */
+  /** Those of them who are to do it. Empty: the author is. */
   doing: string[];
-  /** They are told to do something: «Лёве и Асе надо убрать игрушки». */
+  /** The phrase tells them to do something: «Лёве и Асе надо убрать игрушки». */
   isDeed: boolean;
-  /** Whoever says so meets them: «кино с Костей», «встречаем маму». */
+  /** The author meets them: «кино с Костей», «встречаем маму». */
   isMeeting?: boolean;
 };
 
-/** «Помыть полы», «дочитать роман» */
+/** The cases of a name after an infinitive. «Помыть полы» and «дочитать роман» name nobody. */
 const AFTER_INFINITIVE: readonly NameCase[] = ['dative', 'accusative', 'instrumental'];
 
-// What grammar doesn't tell from a name.
+// These look like names in the right case, but aren't.
 const OTHER_MEANINGS = wholeWords(
   'отключ[а-я]+ света|света не будет|слава богу|король лев|костюм льва|любовь и голуби|[а-я]*читать [а-я]+ роман|^полей|^свет (?=[а-я]+и(?![а-я]))|' +
     '(?:\\d{1,2}|начал[аео]|кон(?:ец|ца|це)|середин[аеу]) (?:марта|мая)',
@@ -36,23 +36,26 @@ const OTHER_MEANINGS = wholeWords(
 
 const REMIND = new Set('напомни напомните напомнить напоминай напоминайте напоминать'.split(' '));
 const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть)) мне(?! и )');
-/** «Лёве нужны кроссовки», «Лизе подарок», «Лиза заболела»: nothing for them to do. */
+/** «Лёве нужны кроссовки», «Лизе подарок», «Лиза заболела»: nothing that they are to do. */
 const NOT_A_DEED = wholeWords(
   'нуж(?:ен|на|ны)|подар(?:ок|ки)|сюрприз|хоч(?:ет|ут)|прос[ия]т|заболел[аи]?|боле[ею]т|(?:потерял|забыл|сломал|разбил)[аи]?',
 );
-/** They leave it open who is meant: «надо Лёве к врачу», «пусть Ася польёт цветы». */
+/**
+ * Words that may stand before the person who is to do it: «надо Лёве к врачу», «пусть Ася польёт
+ * цветы».
+ */
 const LEADS = new Set(
   'надо нужно необходимо прошу пора должен должна должны пусть срочно обязательно что чтобы и не ты'.split(
     ' ',
   ),
 );
 const JOINS = new Set(['и', 'с', 'со', ',', '+']);
-/** Of themselves people speak only beside others: «мы с Костей», «Костя и я». */
+/** Words for the author. They count only next to somebody else: «мы с Костей», «Костя и я». */
 const SPEAKER = new Set('я мы мне нам мной'.split(' '));
 const isSpeaker = (word: string, before: string) =>
   SPEAKER.has(word) || (word === 'нас' && before === 'у');
 const POLITE = new Set([',', 'пожалуйста', 'ты', 'не']);
-/** «Маме позвонить», «Лёве купить кроссовки»: for them rather than by them. */
+/** «Маме позвонить», «Лёве купить кроссовки»: done for them, not by them. */
 const DONE_FOR_SOMEBODY = new Set(
   (
     'позвонить написать сказать рассказать напомнить помочь дать отдать передать подарить ' +
@@ -62,10 +65,10 @@ const DONE_FOR_SOMEBODY = new Set(
 
 type Name = Pick<Called, 'id' | 'role'> & { cases: readonly NameCase[] };
 
-// The same family is looked for at every keystroke.
+// Cached, because the same family is looked up on every keystroke.
 const known = new WeakMap<readonly Called[], ReadonlyMap<string, Name[]>>();
 
-/** Whom a word may name, in the family's order. */
+/** The members whom each word may name, in the family's order. */
 function namesOf(family: readonly Called[]): ReadonlyMap<string, Name[]> {
   const named = known.get(family);
   if (named) return named;
@@ -80,15 +83,15 @@ function namesOf(family: readonly Called[]): ReadonlyMap<string, Name[]> {
 }
 
 /**
- * «Забрать Асю» speaks of her; «Асе сделать уроки» and «Ася: уроки» are hers to do. «Мы с Асей» are
- * she and the one who says so.
+ * «Забрать Асю» mentions her; «Асе сделать уроки» and «Ася: уроки» are hers to do. «Мы с Асей» are
+ * she and the author (`selfId`).
  */
 export function peopleIn(text: string, family: readonly Called[], selfId?: string): PhrasePeople {
   const norm = singleSpaced(normalizePhrase(text)).replace(OTHER_MEANINGS, ' ');
   const words = norm.match(/[a-zа-я]+|[^a-zа-я\s]+/g) ?? [];
   const names = namesOf(family);
   const isName = (word = '') => names.has(word);
-  // «Серёж, забери Мишу», while «кость собаке» is nobody.
+  // «Серёж, забери Мишу» calls Серёжа, but «кость собаке» calls nobody: no request follows.
   const isAsked = isRequestTo(words.slice(1).find((word) => !POLITE.has(word)) ?? '');
   const isCalled = (name: string) => addressOf(name) === words[0];
   const called = isAsked
@@ -136,7 +139,7 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
   };
 }
 
-/** «мам», «лиза»: a normalised word that calls somebody of the family. */
+/** Whether a normalised word addresses a member: «мам», «лиза». */
 export const isAddress = (word: string, family: readonly Called[]): boolean =>
   family.some(({ displayName, aliases }) =>
     [displayName, ...aliases].some(
@@ -152,11 +155,11 @@ type Place = {
   word: string;
   before: string;
   isLast: boolean;
-  /** The first thing to be done. */
+  /** The phrase's first verb. */
   deed: string;
-  /** Nothing but leads came before it. */
+  /** Only opening words (`LEADS`), prepositions or other names stand before it. */
   isOpening: boolean;
-  /** «Лёва с Асей», «Лёве и Асе»: to somebody who is to do it. */
+  /** Joined to somebody who is to do it: «Лёва с Асей», «Лёве и Асе». */
   isJoined: boolean;
 };
 
@@ -167,7 +170,7 @@ function fits(cases: readonly NameCase[], { word, before, isLast }: Place): bool
   return !governed || governed.some((one) => cases.includes(one));
 }
 
-/** «Костя» can do something, and nothing can be done to «Костя». */
+/** Whether the form can only be a subject: «Костя», but not «Костю». */
 const isSubject = (word: string, cases: readonly NameCase[]): boolean =>
   /[ая]$/.test(word) && cases.includes('nominative') && !cases.includes('accusative');
 
@@ -200,10 +203,10 @@ const FETCH = wholeWords(
   '(?:забери|встреть|отвези|подвези|довези)(?:те)?|забрать|встретить|(?:от|под|до)везти|' +
     'заберешь|встретишь|(?:от|под|до)везешь',
 );
-// «Забери у меня сумку» takes nobody along.
+// «Забери у меня сумку» means the bag, not the author.
 const US = wholeWords('(?<!(?:у|от|для|за|ко?|про) )(?:меня|нас)');
 
-/** «Забери меня в пять» falls to the other adults, unless somebody was told to. */
+/** «Забери меня в пять» is a task for the other adults, unless the phrase says who is to do it. */
 export function withFetchers(
   people: PhrasePeople,
   text: string,

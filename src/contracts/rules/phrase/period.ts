@@ -9,7 +9,7 @@ import {
 import { addWallMonths } from './shift';
 import { phraseContext, WEEK_QUALIFIER } from './words';
 
-/** From the first moment, which belongs to the period, to the last, which does not. */
+/** `from` belongs to the period, `to` no longer does. */
 export type WhenPeriod = { from: Date; to: Date; text: string };
 
 const MONTH = /в\s+(следующ|прошл|эт)(?:ем|ом)\s+месяце/;
@@ -41,7 +41,7 @@ export function parseWhenPeriod(
   return null;
 }
 
-/** Where a named day begins; a day that the zone left out has no beginning. */
+/** The start of a day. Throws if the time zone skipped that day. */
 export function startOf(day: WallDate, zone: string): Date {
   const start = dayStart(day, zone);
   if (!start) throw missingTimeError();

@@ -1,6 +1,9 @@
 const WORD_CHARACTER = /[a-zа-я\d]/;
 
-/** Where a piece stands: «завтра» is not the one in «завтрак», as long as there is another. */
+/**
+ * The position of a piece, preferably as a whole word: «завтра» is found inside «завтрак» only if
+ * it doesn't stand alone.
+ */
 export function placeOf(piece: string, norm: string): number {
   if (!piece) return -1;
   const first = norm.indexOf(piece);
@@ -10,7 +13,7 @@ export function placeOf(piece: string, norm: string): number {
   return first;
 }
 
-/** «на следующей неделе» and «в среду» as one piece, as long as they stand side by side. */
+/** Joins two pieces that stand side by side, such as «на следующей неделе» and «в среду». */
 export function together(norm: string, piece: string, neighbour: string): string {
   const [at, other] = [placeOf(piece, norm), placeOf(neighbour, norm)];
   const [from, to] = [Math.min(at, other), Math.max(at + piece.length, other + neighbour.length)];
@@ -20,7 +23,7 @@ export function together(norm: string, piece: string, neighbour: string): string
 
 /** Covers the words that named the day, so that none of their numbers is taken for an hour. */
 export const DAY_MARK = '¤';
-/** What opens a bare clock time: «завтра 10 врач». */
+/** A pattern for the marked day before a bare hour: «завтра 10 врач». */
 export const AFTER_DAY = `(?<!${DAY_MARK})${DAY_MARK}+,?\\s+`;
 
 export function markDay(norm: string, words: string): string {

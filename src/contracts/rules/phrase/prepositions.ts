@@ -17,5 +17,8 @@ const GOVERNED: ReadonlyMap<string, readonly NameCase[]> = new Map(
 
 export const isPreposition = (word: string): boolean => GOVERNED.has(word);
 
-/** Which cases a person's name can have behind it. «В мае» and «в свете» are nobody in any family. */
+/**
+ * The cases that a person's name can have after a preposition. None after «в», because «в мае» and
+ * «в свете» mean nobody.
+ */
 export const casesAfter = (preposition: string) => GOVERNED.get(preposition);

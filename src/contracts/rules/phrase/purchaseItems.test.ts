@@ -74,7 +74,7 @@ test.each([
   ['хлеб малако агурцы', true],
   ['саморезы 4х40 и пена монтажная', true],
   ['вода с газом', true],
-  // Misspelt goods count beside others, and words of their own never.
+  // Misspelt goods count only next to others, and real words never do.
   ['малако', false],
   ['мыло машина', false],
   ['молоко скисло', false],

@@ -12,13 +12,14 @@ import { normalizePhrase, wordsOf } from './words';
 const MEASURE =
   '(?:шт|штук[аи]?|уп|рул|г|гр|кг|л|мл|м|см|пар[аы]?|лист(?:а|ов)|мотк(?:а|ов)|размер[а-я]*|литр[а-я]*|кило|десят[а-я]+|' +
   'пач(?:к|ек)[а-я]*|упаков[а-я]+|бутыл[а-я]+|бан(?:к[аиу]|ок)|пакет[а-я]*|рулон[а-я]*)(?![а-яё])\\.?';
-// A comma between two digits belongs to its number, «молоко 3,2%», and «лампочки, 4 шт.» is one thing.
+// A comma between two digits belongs to the number («молоко 3,2%»), and «лампочки, 4 шт.» is one
+// thing.
 const BETWEEN_ITEMS = new RegExp(
   `[;\\n]|(?!,\\s*\\d+\\s*${MEASURE}\\s*(?:[,;\\n]|$))(?:(?<!\\d),|,(?!\\d))|(?<=[а-яё]{4})\\.\\s|(?<=[а-яё]{3}\\s?)\\+`,
   'i',
 );
 const AND = /\sи(?=\s)/;
-// «- молоко», «2) хлеб»: a list that was kept elsewhere.
+// «- молоко», «2) хлеб»: a list that was pasted from elsewhere.
 const LIST_MARK = /^(?:[-–—•*]|\d{1,2}[.)])\s+/;
 const CLOSING_MARKS = /(?<![.!])[.!]+$/;
 
@@ -31,7 +32,7 @@ const FOR =
 // «масло подсолнечное», «туалетная бумага»
 const ADJECTIVE = /^[а-я]{3,}(?:[ыиоа]й|[ая]я|[оеы]е|ие|ую|юю)$/;
 
-/** What a word ends in behind «для», «с» and «к»: «корм для кошки и собаки» is one thing. */
+/** Word endings after «для», «с» and «к»: «корм для кошки и собаки» is one thing. */
 const GOVERNED: [preposition: RegExp, ending: RegExp][] = [
   [/(?:^|\s)для\s+\S+$/, /(?:[аиыя]|[ое]в|[еи]й|[ыи]х)$/],
   [/(?:^|\s)со?\s+\S+$/, /(?:[еоыи]м|[ео]й|[аяь]ми|ью)$/],
@@ -57,7 +58,9 @@ function splitAtAnd(text: string, family: readonly Called[]): string[] {
   return items;
 }
 
-/** By gender and number, so that «молоко туалетная бумага» divides before its adjective. */
+/**
+ * Adjectives and nouns that agree, so that «молоко туалетная бумага» is split before «туалетная».
+ */
 const AGREEING: [adjective: RegExp, noun: RegExp][] = [
   [/(?:ая|яя|ую|юю)$/, /[аяую]$/],
   [/[ое]е$/, /[ое]$/],
@@ -97,7 +100,7 @@ function splitGoods(typed: string): string[] {
       (/^батон$/i.test(word) && /^хлеба$/i.test(next)) ||
       (/^пюре$/i.test(word) && OF_PUREE.test(next)) ||
       (item.length === 2 && isPreposition(normalizePhrase(item[0] ?? '')));
-    // «хлеб белый» is as much a loaf as «хлеб».
+    // After «хлеб белый» the next goods are a new item, just as after «хлеб».
     const isKind = isAfterGoods && !isOfNext && ADJECTIVE.test(normalizePhrase(word));
     if (!isKind && !isLined && !AMOUNT.test(word)) isAfterGoods = isGoods(word) && !isPart;
   }
@@ -120,7 +123,7 @@ function lengthAt(words: RegExp, norm: string, at: number): number {
   return words.exec(norm)?.[0].length ?? 0;
 }
 
-/** How much of «маме и тёте Свете цветы» stands before the flowers. */
+/** The length of the people before the thing: «маме и тёте Свете» in «маме и тёте Свете цветы». */
 function lengthOfPeople(norm: string, start: number, family: readonly Called[]): number {
   let end = start;
   for (let at = start; ; ) {
@@ -149,8 +152,8 @@ function thingFirst(item: string, family: readonly Called[]): string {
 }
 
 /**
- * «молоко, хлеб яйца и сыр.» → Молоко, Хлеб, Яйца, Сыр. What is named twice is bought once. The
- * family's names tell «Лёве» from what is to be bought for him.
+ * «молоко, хлеб яйца и сыр.» → Молоко, Хлеб, Яйца, Сыр. Duplicates are dropped. The family's names
+ * tell «Лёве» from the things to buy for him.
  */
 export function purchaseItems(text: string, family: readonly Called[] = []): string[] {
   const items = new Map<string, string>();
@@ -158,7 +161,8 @@ export function purchaseItems(text: string, family: readonly Called[] = []): str
     const typed = piece.trim().replace(LIST_MARK, '').replace(CLOSING_MARKS, '').trimEnd();
     for (const goods of splitGoods(typed)) {
       const [first = '', ...rest] = thingFirst(goods, family).split(' ');
-      // «Купи хлеба», «молока 2 литра»: the list may have «Хлеб» already.
+      // «Купи хлеба», «молока 2 литра»: in the list's own form («Хлеб»), so that duplicates are
+      // found.
       const name = rest.every((word) => AMOUNT.test(word)) ? goodsByName(first) : first;
       const item = capitalize([name, ...rest].join(' '));
       const key = nameKey(item);
@@ -174,7 +178,7 @@ const isKnown = (words: string[]): boolean =>
     (word) => isGoods(word) || AMOUNT.test(word) || ADJECTIVE.test(normalizePhrase(word)),
   );
 
-/** «молоко 2 л, хлеб» and «яйца, сметана, укроп»: a shopping list that needs no word of buying. */
+/** «молоко 2 л, хлеб» and «яйца, сметана, укроп»: a shopping list even without «купить». */
 export const isShoppingList = (text: string): boolean => {
   const said = wordsOf(text);
   if (!namesGoods(said) || said.some(isInfinitive)) return false;
@@ -195,7 +199,7 @@ const LEAD = new RegExp(`^${ALSO}`);
 /** «Хлеба нет»: the list has «Хлеб». */
 const IS_OUT = /(?:^|\s)нет(?:[\s.!]|$)/;
 
-/** «Кончилось молоко», «сахара нет»: what is told to be missing, whatever that is. */
+/** The missing thing in «кончилось молоко» and «сахара нет», whatever it is. */
 export function whatIsMissing(text: string): string | null {
   const norm = normalizePhrase(text);
   const first = MISSING_FIRST.exec(norm);
@@ -205,8 +209,8 @@ export function whatIsMissing(text: string): string | null {
 }
 
 /**
- * «Кончилось молоко», «нужны яйца и мука»: what to buy, as long as it is something from a shop.
- * «Кончился интернет» and «нужны деньги на экскурсию» are null.
+ * «Кончилось молоко», «нужны яйца и мука»: what to buy. Null if no shop sells it: «Кончился
+ * интернет», «нужны деньги на экскурсию».
  */
 export function missingGoods(text: string): string | null {
   const goods = whatIsMissing(text);

@@ -3,7 +3,7 @@ import { addWallMonths } from './shift';
 import { refineByWeekday } from './weekdays';
 import { AMOUNT, amountValue, type DateMatch, type PhraseContext, wholeWords } from './words';
 
-// The first row that occurs wins, wherever it stands in the phrase.
+// The first row that matches wins, wherever it matches in the phrase.
 const DAY_WORDS = [
   { word: 'послепослезавтра', days: 3 },
   { word: 'послезавтра', days: 2 },

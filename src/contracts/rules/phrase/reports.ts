@@ -29,8 +29,9 @@ const NOT_DONE = new Set('бы ли если чтобы пусть когда к
 const MOST_WORDS = 5;
 
 /**
- * «Сделал уроки», «Лиза помыла посуду», «мусор вынес»: told as done. Whether a day or an hour makes a
- * record of it, as in «купил билеты на завтра», is for the caller to see.
+ * Whether the phrase reports something as done: «Сделал уроки», «Лиза помыла посуду», «мусор
+ * вынес». It may still be a record if it names a day or time, as in «купил билеты на завтра»: the
+ * caller checks that.
  */
 export function isReport(phrase: string): boolean {
   const words = wordsOf(phrase).filter((word) => !LEADS.has(word));
@@ -51,5 +52,5 @@ const REMARK = new RegExp(
     '(?:^|[\\s,.])все (?:хорошо|ок|норм|нормально|в порядке)(?:[,.!]|$)|\\sне (?:звони|волнуйся|волнуйтесь|жди|беспокойся|беспокойтесь|переживай)(?:те)?[.!]*$',
 );
 
-/** What somebody tells of himself or of «him»: it is neither to be done nor a date to keep. */
+/** Whether the phrase only tells how somebody is doing: neither a task nor an event. */
 export const isRemark = (phrase: string): boolean => REMARK.test(normalizePhrase(phrase));

@@ -1,4 +1,4 @@
-/** What one asks of somebody at home: «Костя, забери посылку». */
+/** Requests to somebody at home: «Костя, забери посылку». */
 const REQUESTS = new Set(
   (
     'забери отвези подвези привези довези отведи приведи проводи встреть сходи съезди зайди заедь погуляй ' +
@@ -10,7 +10,7 @@ const REQUESTS = new Set(
     'забудь подготовь распечатай скачай подпиши заполни'
   ).split(' '),
 );
-/** In «врач завтра, возьми полис» they are a remark, so somebody has to be named before them. */
+/** Requests only after a name. In «врач завтра, возьми полис» they are just a note. */
 const TO_BRING = new Set('купи докупи захвати возьми занеси'.split(' '));
 
 const isAmong = (requests: ReadonlySet<string>, word: string) =>
@@ -19,6 +19,6 @@ const isAmong = (requests: ReadonlySet<string>, word: string) =>
 /** «забери», «заберите» */
 export const isRequest = (word: string): boolean => isAmong(REQUESTS, word);
 
-/** What follows somebody's name: «Костя, купи хлеб», «пап, заберёшь меня в 5». */
+/** Whether the word after a name is a request: «Костя, купи хлеб», «пап, заберёшь меня в 5». */
 export const isRequestTo = (word: string): boolean =>
   isRequest(word) || isAmong(TO_BRING, word) || /[еи]шь$/.test(word);

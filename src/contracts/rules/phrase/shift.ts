@@ -24,7 +24,7 @@ const MOVE_BY = new RegExp(
 
 const EARLIER = ['раньше', 'пораньше', 'назад'];
 
-/** Keeps the wall clock over days and months; minutes pass as they do on a stopwatch. */
+/** Days and months keep the clock time, even if the clocks change in between. Minutes are exact. */
 export function applyShift(instant: Instant, shift: TimeShift, zone: string): Date {
   const { days, minutes, months = 0 } = shift;
   let from = toMs(instant);
@@ -38,7 +38,7 @@ export function applyShift(instant: Instant, shift: TimeShift, zone: string): Da
   return moved;
 }
 
-/** 31 January and a month is the last day of February. */
+/** 31 January plus a month is the last day of February. */
 export function addWallMonths({ year, month, day }: WallDate, months: number): WallDate {
   const index = year * 12 + month - 1 + months;
   const moved = { year: Math.floor(index / 12), month: (((index % 12) + 12) % 12) + 1 };

@@ -1,18 +1,27 @@
 import { MONTHS_GENITIVE } from '../formats';
 import { normalizePhrase, WEEKDAY_WORDS } from './words';
 
-/** Long words that tell the day or the hour. In a short one, another letter soon makes another word. */
+/**
+ * Words that are recognised when misspelt. Only long ones: in a short word, one other letter easily
+ * makes another word.
+ */
 const FORGIVEN = [
   ...[...WEEKDAY_WORDS.keys()].filter((word) => word.length > 6),
   ...['сегодня', 'завтра', 'послезавтра', 'вечера', 'вечером', 'ночью', 'одиннадцать'],
   ...['каждый', 'каждую', 'через', 'недели', 'неделю', 'недель', 'выходные', 'выходных'],
   ...['ий', 'ая', 'ую', 'ее', 'ей', 'ие', 'их'].map((ending) => `следующ${ending}`),
 ];
-/** «15 мрта», «5 сентебря», «в 5 урта»: little else can stand behind a number. */
+/**
+ * Words that are recognised after a number, even if short: «15 мрта», «5 сентебря», «в 5 урта».
+ * Little else can stand there.
+ */
 const AFTER_DAY_NUMBER = ['числа', ...MONTHS_GENITIVE.filter((month) => month !== 'мая')];
 const AFTER_HOUR = ['утра', 'ночи'];
 
-/** One letter away from those, and words of their own: a dictionary of all forms has no more. */
+/**
+ * Real words that are one letter away from those above. Complete, by a dictionary of all word
+ * forms.
+ */
 const OTHER_WORDS = new RegExp(
   '^(?:завтрак|вчера|веер(?:а|ом)|венера|вебер(?:а|ом)|путниц(?:.|ам)|потниц.|' +
     'четвер(?:о|т|ти|ни|к(?:[аиу]|ам))|пятниц(?:ей|ею|ами|ах)?|суббот(?:ами|ах)?|' +
@@ -22,7 +31,10 @@ const OTHER_WORDS = new RegExp(
     '[кпф]арта|юля|мар(?:ка|фа|са|ата?|т[уеы])|мачта|числ[оеу]|чисто|утка|но[гжсл]и|[ст]очи)$',
 );
 
-/** By their first and last letters: one slip leaves one of the two ends as it was. */
+/**
+ * The words by their first and their last two letters: one slip leaves at least one of the ends
+ * intact.
+ */
 const BY_EDGE = new Map<string, string[]>();
 for (const word of FORGIVEN) {
   for (const edge of [word.slice(0, 2), word.slice(-2)]) {
@@ -71,7 +83,8 @@ function wordMeantBy(typed: string, norm: string, index: number): string | undef
 
 const isItsOwn = (typed: string) => FORGIVEN.includes(typed) || OTHER_WORDS.test(typed);
 
-// The same few words are read at every keystroke; a pasted page must not stay here.
+// Cached, because the same words are read on every keystroke. Limited, so that a pasted page
+// doesn't stay in memory.
 const known = new Map<string, string | undefined>();
 const MOST_KNOWN = 500;
 

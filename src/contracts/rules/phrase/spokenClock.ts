@@ -75,7 +75,7 @@ export function matchMinusTo(norm: string): TimeMatch | null {
 /** «вечером в половине восьмого», «встать без пяти семь» */
 function timeOf(match: RegExpExecArray, hour: number, minute: number, daypart?: string): TimeMatch {
   const [text] = match;
-  // Half past twelve is twelve hours away from «в 0:30».
+  // «Полпервого» is 12:30, not 0:30.
   if (daypart || hour === 0) return { hour: spokenHour(hour, daypart) % 24, minute, text };
   return meantTime(match, hour, minute);
 }

@@ -3,11 +3,11 @@ import { placeOf } from './pieces';
 import { isRequest } from './requests';
 import { normalizePhrase, singleSpaced, wordsOf } from './words';
 
-/** Stands where a piece was, until the gap is closed. */
+/** Placeholder for a piece that was cut out, until `closeGaps` removes it. */
 const CUT = '\uFFFC';
 
-// «на завтра», «до 12 марта», «в ближайшую субботу»: what leads to a piece goes with it.
-// A capital counts only at the very start, so «витамин С завтра» keeps its name.
+// «на завтра», «до 12 марта», «в ближайшую субботу»: the words that lead to a piece are cut out
+// with it. Capitals only at the very start, so that «витамин С завтра» keeps its name.
 const LEAD_IN =
   /(?:^(?:Во?|Ко?|Со?|На|До)|(?<!\S)(?:во?|ко?|со?|на|до))\s+(?:(?:эт|ближайш)[а-я]{1,2}\s+)?$/;
 // «ровно в 9», «часов в 5», «не позже пятницы», «начиная с 15 марта»
@@ -16,7 +16,7 @@ const ROUGHLY =
 const AFTER = /(?<![а-я])после\s+$/i;
 const OWN_PREPOSITION = /^(?:во?|ко?|со|на|до|по|через)\s/;
 
-// The look-behind keeps a long row of dashes from being walked once for each of them.
+// Without the look-behind, a long row of dashes would take quadratic time.
 const OUTER_SEPARATORS = /^[ ,.;:—–-]+|(?<![ ,.;:—–-])[ ,.;:—–-]+$/g;
 
 /** « , врач  у Аси. » → «Врач у Аси» */
@@ -24,8 +24,8 @@ export const tidyTitle = (text: string): string =>
   capitalize(singleSpaced(text).replace(OUTER_SEPARATORS, ''));
 
 /**
- * The title that is left of a text without the pieces that named its day, time or repeat.
- * They are looked up in `norm`, which has the text's positions; they may overlap.
+ * The title: the text without the pieces that named its day, time or repeat. They are looked up in
+ * `norm`, whose positions match the text's, and may overlap.
  */
 export function titleWithout(text: string, pieces: string[], norm = normalizePhrase(text)): string {
   let rest = text;
@@ -33,7 +33,7 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
     const at = placeOf(piece, norm);
     if (at < 0) continue;
     const before = text.slice(0, at);
-    // «После 20 марта» means no day in particular.
+    // «После 20 марта» names no particular day.
     if (AFTER.test(before)) continue;
     const leadIn =
       ROUGHLY.exec(before) ?? (OWN_PREPOSITION.test(piece) ? null : LEAD_IN.exec(before));
@@ -45,8 +45,8 @@ export function titleWithout(text: string, pieces: string[], norm = normalizePhr
 }
 
 /**
- * «врач, завтра, в 10, кабинет 5», «вылет — 2.01, терминал B» and «врач (завтра)» keep no marks
- * around nothing.
+ * Closes the gaps and removes the punctuation that belonged to them, as in «врач, завтра, в 10,
+ * кабинет 5», «вылет — 2.01, терминал B» and «врач (завтра)».
  */
 const closeGaps = (text: string): string =>
   singleSpaced(text)
@@ -55,7 +55,7 @@ const closeGaps = (text: string): string =>
     .replace(/\s?\(\)/g, CUT)
     .replaceAll(CUT, ' ');
 
-/** «Создай встречу с учителем» is about «Встреча с учителем». */
+/** «встречу с учителем» → «встреча с учителем», as the title after «Создай» */
 export const asNamed = (title: string) =>
   title.replace(
     /^(?!меню)([а-яё]{2,}[^ь\s])([ую])(?![а-яё])/i,
@@ -77,8 +77,8 @@ const LEADS =
 const NEEDED = /^нуж(?:ен|на|ны)$/;
 
 /**
- * «Позвонить маме», «мне форму погладить», «Льву нужна форма», «3 литра воды взять»: to do rather than
- * somewhere to be. «Собрание, взять паспорт» is a meeting.
+ * Whether the title is a task rather than an event: «Позвонить маме», «мне форму погладить», «Льву
+ * нужна форма», «3 литра воды взять». «Собрание, взять паспорт» is an event.
  */
 export function soundsLikeTask(title: string): boolean {
   const count = /^\d/.test(title) ? 4 : 2;

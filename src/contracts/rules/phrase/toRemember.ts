@@ -2,7 +2,7 @@ import { isInfinitive } from './title';
 import { normalizePhrase, wordsOf } from './words';
 
 const POLITE = '(?:,?\\s+(?:пожалуйста|плиз|это|себе))*';
-// «Запомнить стих» is to be learnt.
+// «Запомнить стих» is a task.
 const ORDER_FIRST = new RegExp(
   '^(?:прошу\\s+запомнить|запомни(?:те)?|запомнить(?=\\s*:|\\s+что\\s)|име(?:й|йте)\\s+в\\s?виду|для\\s+памяти|довожу\\s+до\\s+сведения)' +
     `${POLITE}(?:[\\s:,—-]+(?:что\\s+)?|$)`,
@@ -11,7 +11,9 @@ const ORDER_LAST = new RegExp(
   `(?<![\\s,.;—-])[\\s,.;—-]+(?:прошу\\s+запомнить|запомни(?:те)?)${POLITE}[.!]*$`,
 );
 
-/** «Запомни: ключ у соседки», «ключ у соседки, запомни»: the fact alone. Null for anything else. */
+/**
+ * «Запомни: ключ у соседки», «ключ у соседки, запомни»: only the fact. Null for any other phrase.
+ */
 export function factToRemember(phrase: string): string | null {
   const norm = normalizePhrase(phrase);
   if (!/помни|виду|памяти|сведен/.test(norm)) return null;
@@ -29,9 +31,9 @@ const REFERENCE = new RegExp(
 );
 const MEASURED = /^(?:у\s[а-я]+\s)?(?:давление|температура|пульс|вес|рост)\s(?:[а-я]+\s){0,2}\d{2}/;
 
-/** «Давление утром 140 на 90» names no hour, and nothing to do. */
+/** «Давление утром 140 на 90» is a measurement: neither a time nor a task. */
 export const isMeasured = (phrase: string): boolean => MEASURED.test(normalizePhrase(phrase));
 
-/** «Код домофона — 7314», «показания счётчика: 00417»: to be looked up one day. */
+/** «Код домофона — 7314», «показания счётчика: 00417»: something to look up later. */
 export const isReference = (phrase: string): boolean =>
   REFERENCE.test(normalizePhrase(phrase)) && !wordsOf(phrase).some(isInfinitive);

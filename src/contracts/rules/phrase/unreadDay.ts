@@ -49,7 +49,9 @@ const ANOTHER_DAY = wholeWords(
   '(?<!(?<![а-я])(?:на|к|до|за|с|про)\\s+)(?:сегодня|завтра|послезавтра)',
 );
 
-/** «В пятницу врач, в субботу гости», «смены пн вт с 8 до 20, пт в ночь», but not «завтра, в среду» */
+/**
+ * «В пятницу врач, в субботу гости», «смены пн вт с 8 до 20, пт в ночь», but not «завтра, в среду»
+ */
 const ANOTHER_WEEKDAY = new RegExp(
   `(?=[,\\s])(?<!${DAY_MARK})(?:,|\\sи|\\sа)\\s+(?:(?:во?|по)\\s+)?${WEEKDAY}(?![а-я])|` +
     `(?=[вспч])(?<![а-я]|(?<![а-я])(?:на|к|до|за|со?|про)\\s+)${WEEKDAY}(?![а-я]).*(?<![а-я])(?:[вкс]\\s+(?:\\d|ночь)|\\d{1,2}[: ][0-5]\\d(?!\\d))`,
@@ -64,7 +66,7 @@ const SEVERAL_A_DAY =
   /раза?\s+в\s+(?:день|сутки)|(?<![а-я])в\s+\d{1,2}(?::\d\d)?\s+и\s+(?:в\s+)?\d|утром и вечером/;
 const UNTIL = /(?<![а-я])до\s+(?!еды|обеда|сна)/;
 
-/** «Капли 3 раза в день до пятницы»: they begin today, and none of them is on Friday alone. */
+/** «Капли 3 раза в день до пятницы»: a course that begins today, not something on Friday. */
 export const isCourse = (norm: string): boolean =>
   norm.includes('до ') && SEVERAL_A_DAY.test(norm) && UNTIL.test(norm);
 
@@ -74,13 +76,16 @@ const ANOTHER_TURN = new RegExp(
 );
 const ANOTHER_HOUR = /(?:,|\sи)\s+(?:(?:утром|днем|вечером)\s+)?в\s+\d{1,2}(?![а-я\d])/;
 
-/** Whether a series, whose weekdays are marked, has others or a second hour, which no record can hold. */
+/**
+ * Whether a series names further weekdays or a second time, which a record can't hold. The weekdays
+ * that were read are marked.
+ */
 export const hasAnotherTurn = (marked: string, read: string[]): boolean =>
   ANOTHER_TURN.test(marked) || ANOTHER_HOUR.test(read.reduce(markDay, marked));
 
 /**
- * Whether a phrase speaks of a day besides what was read of it, which is marked. An hour alone
- * would be filed for today, and of two days one is lost.
+ * Whether a phrase names a day that wasn't read. What was read is marked. Without this check a time
+ * alone would be saved for today, and one of two days would be lost.
  */
 export const speaksOfUnreadDay = (marked: string, { hasDate }: { hasDate: boolean }): boolean =>
   hasDate

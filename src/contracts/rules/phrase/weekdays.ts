@@ -24,7 +24,7 @@ const DETERMINER =
 export const NO_DAY = '(?:(?<![а-я])(?:насчет|про|поводу|за)\\s+|[«"„“])';
 
 const ANY_WEEKDAY = wholeWords(WEEKDAY);
-// «не в пятницу», «через субботу», «в ту субботу», «чёрная пятница», «окружающая среда» name no day.
+// No days: «не в пятницу», «через субботу», «в ту субботу», «чёрная пятница», «окружающая среда».
 const MENTION = wholeWords(
   `${PREPOSITION}(?:(${DETERMINER})\\s+)?` +
     `(?<!(?<![а-я])не\\s+${PREPOSITION}(?:(?:${DETERMINER})\\s+)?)(?<!(?<!следующ|ближайш)ая\\s+|(?:через|кроме|вместо|(?<![а-я])т(?:у|от|о))\\s+|${NO_DAY})(${WEEKDAY})`,
@@ -43,7 +43,7 @@ const BEFORE_DATE = new RegExp(`(?<![а-я])(?:во?\\s+)?(${WEEKDAY})(?:,\\s*|\
 const AFTER_DATE = new RegExp(`^(?:,\\s*|\\s+|\\s*\\()(?:во?\\s+)?(${WEEKDAY})(?![а-я])\\)?`);
 
 const AFTER_WEEKEND = wholeWords('после\\s+(?:\\S+\\s+)?выходн[а-я]*');
-// «На майских выходных» are others.
+// «На майских выходных» isn't the coming weekend.
 const WEEKEND = wholeWords(
   `(?:(?:на|в|к)\\s+)?(?:(${DETERMINER})\\s+|ближайш[а-я]+\\s+|(?<!(?:через|[а-я]{3,}[ыи][ех])\\s+))выходн(?:ые|ых|ым)`,
 );
@@ -79,14 +79,14 @@ function firstList(mentions: Mention[], norm: string): Mention[] {
   return apart < 0 ? mentions : mentions.slice(0, apart);
 }
 
-/** Weeks run from Monday: «в следующий вторник» is Tuesday of the next one. */
+/** Weeks begin on Monday: «в следующий вторник» is the Tuesday of next week. */
 export function distanceTo(weekday: number, today: number, determiner = ''): number {
   if (/^(?:след|будущ|т$)/.test(determiner)) return 7 - mondayFirst(today) + mondayFirst(weekday);
   if (determiner.startsWith('прошл')) return mondayFirst(weekday) - mondayFirst(today) - 7;
   return (weekday - today + 7) % 7;
 }
 
-/** The weekday that stands beside a date, «вт, 16 марта» or «16 марта (вт)», and the two together. */
+/** The weekday next to a date, «вт, 16 марта» or «16 марта (вт)», and the two together. */
 export function weekdayBeside({ text, wall }: WallMatch, norm: string) {
   const at = placeOf(text, norm);
   const before = BEFORE_DATE.exec(norm.slice(0, at));
@@ -99,7 +99,10 @@ export function weekdayBeside({ text, wall }: WallMatch, norm: string) {
   };
 }
 
-/** «на выходных»: the coming Saturday; on the weekend itself, today. «В следующие» is the one after. */
+/**
+ * «на выходных»: the coming Saturday, or today if it is the weekend. «В следующие выходные» is the
+ * Saturday of next week.
+ */
 export function matchWeekend({ norm, nowParts }: PhraseContext): DateMatch | null {
   const match = WEEKEND.exec(norm);
   if (!match || AFTER_WEEKEND.test(norm)) return null;

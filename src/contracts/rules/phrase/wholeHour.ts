@@ -16,7 +16,7 @@ const WITH_DAYPART = [
   new RegExp(
     `(?<![а-я\\d.,:/-])(?:(?:в|к|с|до|на)\\s+)?${HOUR}(?:${O_CLOCK})?\\s+(утра|вечера)(?![а-я])`,
   ),
-  // «на 3 дня» and «2 ночи» say how long.
+  // «на 3 дня» and «2 ночи» are durations.
   new RegExp(`(?<![а-я])${NOT_ONCE}(?:в|к|с|до)\\s+${HOUR}(?:${O_CLOCK})?\\s+(дня|ночи)(?![а-я])`),
   new RegExp(`(?<![а-я\\d.,:/-])${HOUR}${O_CLOCK}\\s+(дня|ночи)(?![а-я])`),
 ];
@@ -33,13 +33,13 @@ const HOURS = [
     `(?=[внк])(?<![а-я]|(?<!${NUMBERED}|${DAY_MARK}\\s)(?<!\\d)\\d{1,2}\\s|\\d\\s(?=к))${NOT_ONCE}${NOT_BUT}[вк]\\s+${HOUR}` +
       `(?:${O_CLOCK}|(?!${GOES_ON}|\\s+[а-я]{3,}(?:[ая][мх]|[ую]ю)(?![а-я])))${BUT_NOT}`,
   ),
-  // «с 9», with nothing behind it that would be counted
+  // «с 9», if nothing follows that the number could count
   new RegExp(`(?<![а-я])с\\s+${HOUR}(?:${O_CLOCK}|(?=\\s*(?:,|$)))`),
   // «завтра 10 врач», «завтра 10 ч врач», but not «завтра 2 ч уборки»
   new RegExp(
     `${AFTER_DAY}(\\d{1,2})(?:(?<=[7-9]|\\d\\d)\\s?ч(?![а-я])\\.?|(?!${GOES_ON}|${COUNTED_AFTER_DAY}))`,
   ),
-  // «маникюр на субботу на 18», but a table on Saturday «на 4» is for four.
+  // «маникюр на субботу на 18», but «стол на субботу на 4» is for four people.
   new RegExp(
     `${AFTER_DAY}(?<!(?:стол|билет|мест|порци).*)на\\s+${HOUR}` +
       `(?:(?=\\s*(?:,|$|к\\s))|(?<=[89]|1\\d)(?!${GOES_ON}|${COUNTED_AFTER_DAY}))`,

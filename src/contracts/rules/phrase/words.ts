@@ -1,8 +1,8 @@
 import { getZonedParts, type Instant, type WallDate, type ZonedParts } from '../zonedTime';
 
-/** What every matcher reads: the phrase and the moment in which it is typed. */
+/** What every matcher reads: the phrase, and the moment at which it is typed. */
 export type PhraseContext = {
-  /** Lower case, with «е» for every «ё». Nothing moves, so positions stay true. */
+  /** Lower case, with «е» for every «ё». It has the phrase's length, so positions match. */
   norm: string;
   timeZone: string;
   now: Instant;
@@ -37,7 +37,7 @@ export type TimeMatch = Found & {
   nextDay?: boolean;
   /** «в 8»: in the morning, unless that is over. */
   mayBeEvening?: boolean;
-  /** «вечером» names no hour: until this one, it is still ahead. */
+  /** «вечером» names no hour: it is still ahead until this one. */
   lastHour?: number;
   /** «ночью в 2»: the night after the evening of the named day. */
   isNight?: boolean;
@@ -45,13 +45,16 @@ export type TimeMatch = Found & {
   durationMin?: number;
 };
 
-// Most of what is asked for is a word of a phrase that was normalised before.
+// A quick exit: most calls are for single words that are already normalised.
 const PLAIN = /^[а-я\d ]*$/;
 
-/** A dozen matchers ask for the same phrase in a row. */
+/** A cache of one, because a dozen matchers normalise the same phrase in a row. */
 let latest = { phrase: '', norm: '' };
 
-/** The Turkish «İ» is the one letter that grows in lower case, and would move all behind it. */
+/**
+ * The Turkish «İ» is replaced first: it is the only letter that becomes longer in lower case, and
+ * would shift all positions after it.
+ */
 export function normalizePhrase(phrase: string): string {
   if (phrase === latest.phrase) return latest.norm;
   if (phrase === latest.norm || PLAIN.test(phrase)) return phrase;
@@ -59,7 +62,7 @@ export function normalizePhrase(phrase: string): string {
   return latest.norm;
 }
 
-/** One blank between words. Most phrases have nothing else, and are left as they are. */
+/** Replaces every run of whitespace with one space. */
 export const singleSpaced = (text: string): string => text.replace(/\s{2,}|[^\S ]/g, ' ');
 
 /** The runs of Russian and Latin letters, normalised. */

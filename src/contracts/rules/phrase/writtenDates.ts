@@ -15,7 +15,7 @@ import { type PhraseContext, type WallMatch, WEEKDAY_WORDS, wholeWords } from '.
 const YEARS_SPOKEN_OF = 10;
 
 const ISO_DATE = /(?<![\d.-])(\d{4})-(\d{2})-(\d{2})(?![\d-])/;
-// «2.5 мл» is a dose, «в 9.05» an hour, «Ленина 12/3» a house and «24/7» always.
+// No dates: «2.5 мл» is a dose, «в 9.05» a time, «Ленина 12/3» an address, «24/7» means always.
 const MEASURE =
   '(?:%|(?:ч|мл|мг|кг|км|см|мм|м|г|л|р|руб|(?:литр|таблет|ложк|стакан|размер|час|мин|сек|метр|километр|тысяч|балл)[а-я]*)(?![а-я]))';
 const NUMERIC_DATE = new RegExp(
@@ -38,7 +38,8 @@ const SHORT_DAY =
   `(?=\\s+\\d|${NOMINATIVE}|(?<=(?:1[3-9]|2\\d|3[01])\\s*-?\\s*о?го)\\s+[а-я])`;
 // «двадцатого в 10», but not «в начале третьего» or «у второго в 10 бассейн»
 const SPOKEN_ORDINAL = `(?<![а-я]|(?<![а-я])(?:пол|половин[аеу]|четверть|минут[ыа]?|начал[оеа]|у|для|без|из|от)\\s+)(${SPOKEN_DAY})`;
-// «Сб 15 театр» begins at three. It is a day where no hour can be that late, or beside another hour.
+// In «сб 15 театр» the 15 is an hour. It is a day if it is too large for an hour, or if another
+// time follows.
 const ANOTHER_HOUR = '(?=,?\\s(?:.*\\s)?(?:[вкс]\\s+\\d|\\d{1,2}:\\d\\d))';
 const WEEKDAY_AND_DAY = new RegExp(
   `(?<![а-я])(?:во?\\s+)?(${WEEKDAY}),?\\s+(2[3-9]|3[01]|\\d{1,2}${ANOTHER_HOUR})(?=\\s|,|$)(?!${COUNTED}|\\s\\d(?!\\d?:))`,
@@ -106,7 +107,7 @@ function dateOn(
   return isValidCalendarDate(wall) ? { kind: 'wall', wall, text, staysInTitle } : null;
 }
 
-/** A date without a year is the next one that comes, today included. */
+/** A date without a year means its next occurrence, today included. */
 export function nextYearOf(day: number, month: number, today: WallDate): number {
   const isAhead = month > today.month || (month === today.month && day >= today.day);
   return today.year + (isAhead ? 0 : 1);
