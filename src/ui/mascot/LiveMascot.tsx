@@ -6,7 +6,7 @@ import { offTab } from '@/ui/primitives/offTab';
 import { Press } from '@/ui/primitives/Press';
 import { type MascotCue, useMascotPress } from './cues';
 import { HoppingMascot } from './HoppingMascot';
-import type { MascotLook, MascotMood, MascotPose } from './RiveMascot';
+import type { MascotLook, MascotMood, MascotPose } from './pose';
 import { StillInFrame } from './StillInFrame';
 
 type Props = {

@@ -1,12 +1,8 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { CUE_STALE_MS, type MascotCue } from './cues';
+import type { MascotLook, MascotMood, MascotPose } from './pose';
 import { rive } from './rive';
 import { endsInSmile, useRests } from './useRests';
-
-export type MascotMood = 'idle' | 'listening' | 'thinking' | 'writing' | 'happy' | 'sleeping';
-export type MascotPose = 'stand' | 'sit' | 'walk';
-/** From -1 to 1, left to right and up to down. */
-export type MascotLook = { x: number; y: number };
 
 type Props = {
   size: number;

@@ -8,4 +8,4 @@ export {
 export { pngInRiveFrame, riveFrameLike } from './frame';
 export { LiveMascot } from './LiveMascot';
 export { Mascot } from './Mascot';
-export type { MascotLook, MascotMood, MascotPose } from './RiveMascot';
+export type { MascotLook, MascotMood, MascotPose } from './pose';

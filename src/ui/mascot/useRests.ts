@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import type { MascotMood, MascotPose } from './RiveMascot';
+import type { MascotMood, MascotPose } from './pose';
 
 // Every picture of him costs the phone some strength. One who stays on the screen all day moves
 // while something happens, and then only now and then.
