@@ -5,6 +5,7 @@ import type {
   NoticePayload,
   NoticeReason,
 } from '@/contracts/chat/notices';
+import type { SettingsChange } from '@/contracts/chat/settingsChange';
 import { settingsChangeLines } from '@/contracts/chat/settingsChangeLines';
 import { purchaseNoticeHead } from '@/contracts/rules/purchaseWording';
 
@@ -43,14 +44,23 @@ const LIST_HEADS: Partial<Record<NoticeReason, string>> = {
   edit_not_found: 'Не нашёл:',
 };
 
-const PROACTIVE_SETTINGS = [
-  'morningDigest',
-  'eveningDigest',
-  'eveningDigestMinute',
-  'notifyFamilyChanges',
-  'notifyAssigned',
-  'notifyOverlaps',
-] as const;
+/** The page on which each setting stands. After several changes, the first of them counts. */
+const SETTING_PAGES: Record<keyof SettingsChange, AssistantAction> = {
+  defaultRecordVisibility: 'PRIVACY',
+  timezone: 'PROFILE',
+  timezoneSource: 'PROFILE',
+  morningDigest: 'PROACTIVE',
+  eveningDigest: 'PROACTIVE',
+  eveningDigestMinute: 'PROACTIVE',
+  notifyFamilyChanges: 'PROACTIVE',
+  notifyAssigned: 'PROACTIVE',
+  notifyOverlaps: 'PROACTIVE',
+  quietHours: 'NOTIFICATIONS',
+  defaultReminderOffsetsMin: 'NOTIFICATIONS',
+  dayReminderMinute: 'NOTIFICATIONS',
+  snoozeDelayMin: 'NOTIFICATIONS',
+  reminderFollowUp: 'NOTIFICATIONS',
+};
 
 export function noticeText({ reason, items, settings }: NoticePayload): string {
   const head = LIST_HEADS[reason];
@@ -92,13 +102,10 @@ export function memoryUndoneSummary([first, ...more]: readonly NoticeItem[]): st
   return `Не запоминаю: ${first.title}${more.length ? ` и ещё ${more.length}` : ''}`;
 }
 
-/** The part of the app in which the changed settings stand. */
 export function settingsNoticeAction({ settings }: NoticePayload): AssistantAction {
-  const after = settings?.after;
-  if (after?.defaultRecordVisibility !== undefined) return 'PRIVACY';
-  if (after?.timezone !== undefined) return 'PROFILE';
-  const isProactive = PROACTIVE_SETTINGS.some((key) => after?.[key] !== undefined);
-  return isProactive ? 'PROACTIVE' : 'NOTIFICATIONS';
+  const names = Object.keys(SETTING_PAGES) as (keyof SettingsChange)[];
+  const changed = names.find((name) => settings?.after[name] !== undefined);
+  return changed ? SETTING_PAGES[changed] : 'NOTIFICATIONS';
 }
 
 const bulleted = (head: string, lines: readonly string[]) =>
