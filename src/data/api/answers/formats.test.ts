@@ -3,10 +3,8 @@ import { formatsOf } from './formatOf';
 import { answers, kept, parts } from './schemas';
 
 test('the app reads by the schemas as they are now (after a change: `vitest -u formats`)', async () => {
-  const lines = Object.entries(formatsOf(parts, { ...answers, ...kept })).map(
-    ([name, format]) => `  ${JSON.stringify(name)}: ${JSON.stringify(format)}`,
-  );
-  await expect(`{\n${lines.join(',\n')}\n}\n`).toMatchFileSnapshot('formats.json');
+  const formats = formatsOf(parts, { ...answers, ...kept });
+  await expect(`${JSON.stringify(formats, null, 2)}\n`).toMatchFileSnapshot('formats.json');
 });
 
 test('whatever the phone keeps can be read again', () => {
