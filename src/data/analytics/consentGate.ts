@@ -1,7 +1,7 @@
 type Parameters = Record<string, string>;
 type Report = { name: string; parameters: Parameters };
 
-/** The analytics service, as far as the gate drives it. */
+/** The part of the analytics SDK that the gate controls. */
 export type AnalyticsAdapter = {
   activate: (apiKey: string) => void;
   setSending: (on: boolean) => void;
@@ -13,8 +13,8 @@ export const REGISTRATION_EVENT = 'registration';
 const MAX_PENDING_ACTIONS = 50;
 
 /**
- * Nothing leaves the phone unless the member who is signed in has agreed. Until the answer is
- * known, reports wait; a refusal drops them. Without a key the gate never opens.
+ * Sends analytics only with the signed-in member's consent. Reports wait until the consent is known
+ * and are dropped if it was refused. Without an API key nothing is ever sent.
  */
 export function createProductAnalyticsGate(adapter: AnalyticsAdapter, apiKey: string | null) {
   let mode: 'paused' | 'on' | 'off' = 'paused';
@@ -23,13 +23,13 @@ export function createProductAnalyticsGate(adapter: AnalyticsAdapter, apiKey: st
   let heldActions: Report[] = [];
   let registration: { memberId: string; parameters: Parameters; isArmed: boolean } | null = null;
 
-  // Answers about consent arrive late and out of order: a clock tells which of them still counts.
+  // Consent responses may arrive late and out of order. This counter tells which ones are valid.
   let clock = 0;
   let changedAt = 0;
   let decidedAt = 0;
-  /** Belongs to one member: an action begun under another is dropped. */
+  /** Incremented when the member changes; actions with an older ticket are dropped. */
   let ticket = 0;
-  /** Moves whenever sending stops, so that nothing queued before gets out after. */
+  /** Incremented when sending stops, so that reports still waiting for the SDK are dropped, too. */
   let sendEpoch = 0;
 
   const tick = () => {
@@ -84,7 +84,7 @@ export function createProductAnalyticsGate(adapter: AnalyticsAdapter, apiKey: st
       decide(granted);
     },
 
-    /** Back in the foreground: the consent may have changed meanwhile. */
+    /** On return to the foreground: the consent may have changed meanwhile. */
     pause() {
       changeLocally();
       close('paused');
@@ -95,7 +95,7 @@ export function createProductAnalyticsGate(adapter: AnalyticsAdapter, apiKey: st
       if (mode === 'on' && isActivated) adapter.background();
     },
 
-    /** Another member, or nobody. A registration noted for this one may now be told. */
+    /** New member, or none. A registration noted for the new one is sent once they consent. */
     reset(memberId: string | null) {
       changeLocally();
       ticket += 1;
@@ -105,7 +105,7 @@ export function createProductAnalyticsGate(adapter: AnalyticsAdapter, apiKey: st
       close('paused');
     },
 
-    /** Taken before the service is asked about consent. */
+    /** Taken before the consent is requested, to tell later whether the response is still valid. */
     stamp: tick,
 
     setIfUnchanged(stamp: number, granted: boolean) {
@@ -114,7 +114,7 @@ export function createProductAnalyticsGate(adapter: AnalyticsAdapter, apiKey: st
       decide(granted);
     },
 
-    /** The member has just agreed: older answers no longer count. */
+    /** The member has just consented: responses to earlier requests are ignored. */
     confirmGrant(stamp: number) {
       if (stamp <= changedAt) return;
       decidedAt = tick();

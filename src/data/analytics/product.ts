@@ -7,7 +7,7 @@ type Sdk = Awaited<ReturnType<NonNullable<typeof loadAnalyticsSdk>>>;
 
 let sdk: Promise<Sdk> | null = null;
 
-/** Calls wait for the SDK and run in the order they were made. Its failures are never the app's. */
+/** Runs calls in order once the SDK is loaded. Its errors are reported, never thrown. */
 function withSdk(step: (sdk: Sdk) => void) {
   if (!loadAnalyticsSdk) return;
   sdk ??= loadAnalyticsSdk();
@@ -25,7 +25,7 @@ const adapter: AnalyticsAdapter = {
         logs: false,
         statisticsSending: false,
         sessionsAutoTracking: false,
-        // Or it would report the links that open the app, with the tokens in them.
+        // Otherwise the SDK would report deep links with the tokens in them.
         appOpenTrackingEnabled: false,
       }),
     ),
@@ -64,7 +64,7 @@ type ProductAction =
 
 export const reportProductScreen = (screen: string) => gate.report('screen_view', { screen });
 
-/** Taken when an action begins: its report counts only while the same member is signed in. */
+/** Taken when an action begins: its report is dropped if the member has changed by the end. */
 export const productActionTicket = gate.ticket;
 export const reportProductAction = ({ event, ...parameters }: ProductAction, ticket: number) =>
   gate.reportAction(event, parameters, ticket);

@@ -12,7 +12,7 @@ const open = (from: number, to: number) => {
   for (let n = from; n <= to; n += 1) trackUsage('push_opened', { kind: `${n}` });
 };
 
-/** Lets time go by, and the schema arrive that checks what is sent. */
+/** Advances the clock and waits for the schema, which is imported on demand. */
 async function pass(ms: number) {
   await vi.advanceTimersByTimeAsync(ms);
   await vi.dynamicImportSettled();

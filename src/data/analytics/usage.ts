@@ -4,7 +4,7 @@ import type { StoredUsageEvent, UsageEvent } from '@/contracts/usage';
 const BUFFER_MAX = 200;
 const FLUSH_AFTER_MS = 30_000;
 
-/** `stillCurrent`: whether the member whose events these are is still the one signed in. */
+/** `stillCurrent`: whether the events' member is still signed in. */
 type Send = (events: StoredUsageEvent[], stillCurrent: () => boolean) => Promise<unknown>;
 
 let owner: string | null = null;
@@ -13,7 +13,7 @@ let buffer: UsageEvent[] = [];
 let timer: ReturnType<typeof setTimeout> | null = null;
 let isFlushing = false;
 
-/** Whose usage is counted, and how it is sent. Nobody's while `memberId` is null. */
+/** Sets whose usage is counted and how it is sent. With `memberId` null nothing is counted. */
 export function setUsageSender(memberId: string | null, send: Send | null) {
   if (memberId !== owner) {
     buffer = [];
@@ -23,7 +23,7 @@ export function setUsageSender(memberId: string | null, send: Send | null) {
   sender = memberId === null ? null : send;
 }
 
-/** Notes that the member has used something. Most actions are known to the app only. */
+/** Counts an action of the member. Only `STORED_USAGE_ACTIONS` are sent, the others are ignored. */
 export function trackUsage(
   action: UsageEvent['action'],
   fields: Omit<UsageEvent, 'action' | 'at'> = {},
@@ -34,7 +34,7 @@ export function trackUsage(
   else startTimer();
 }
 
-/** Sends one batch. What fails is lost: a count isn't worth a second try. */
+/** Sends one batch. A failed one is dropped: usage counts aren't worth a retry. */
 export async function flushUsage() {
   if (!sender || isFlushing || buffer.length === 0) return;
   const countedFor = owner;
@@ -47,7 +47,7 @@ export async function flushUsage() {
   if (buffer.length > 0) startTimer();
 }
 
-/** The schema takes a while to load, and the notification that starts the app is counted too. */
+/** Imports the schema late: the first event, a tapped notification, may come during startup. */
 async function sendChecked(send: Send, batch: UsageEvent[], stillCurrent: () => boolean) {
   const { storedUsageEventSchema } = await import('@/contracts/usage');
   const events = batch.flatMap((event) => storedUsageEventSchema.safeParse(event).data ?? []);

@@ -27,7 +27,7 @@ import { request } from './transport';
 
 const POST = { method: 'POST' } as const;
 
-/** Getting in, getting out, and the member's e-mail address and password. */
+/** Sign-in and sign-out, and the member's e-mail address and password. */
 export const account = {
   join: (body: JoinRequest) => request({ ...POST, path: '/auth/join', body, answer: 'session' }),
   checkInvite: (body: InviteCheckRequest) =>

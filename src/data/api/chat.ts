@@ -11,7 +11,7 @@ import { request, requestMultipart } from './transport';
 
 const POST = { method: 'POST' } as const;
 
-/** Talking with the assistant. */
+/** The chat with the assistant. */
 export const chat = {
   sendChatMessage: (token: string, body: ChatSendRequest) =>
     request({
@@ -40,7 +40,7 @@ export const chat = {
       signal,
       answer: 'chat',
     }),
-  /** Stays open until something changes or the wait is over. */
+  /** Long polling: the response comes when something changes, or after `waitMs`. */
   chatUpdates: (
     token: string,
     { waitMs, since }: { waitMs: number; since?: string },

@@ -1,6 +1,6 @@
 let epoch = 0;
 
-/** Counts the sign-ins: tells a request that began before the latest from one that began after. */
+/** Incremented on every sign-in and sign-out, to recognise requests of an earlier session. */
 export const sessionEpoch = () => epoch;
 
 export function beginEpoch() {

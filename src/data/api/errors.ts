@@ -1,10 +1,10 @@
-/** A call to the service that failed. Its message is what the family reads. */
+/** A failed request to the service. Its message is shown to the family. */
 export class ApiError extends Error {
-  /** The status of the service's answer, 0 when no answer came. */
+  /** The HTTP status, 0 if there was no response. */
   readonly status: number;
-  /** How long the service asks us to wait before the next try. */
+  /** How long the service asks us to wait before a retry. */
   readonly retryAfterSec: number | null;
-  /** In which session we asked (its `sessionEpoch`). A later one has nothing to do with it. */
+  /** The `sessionEpoch` in which the request was sent. Later sessions ignore its error. */
   readonly epoch: number | null;
 
   constructor(
@@ -21,7 +21,7 @@ export class ApiError extends Error {
   }
 }
 
-/** A message had to wait, and the phone couldn't keep it: the internet is not to blame. */
+/** A message had to be queued, but couldn't be stored on the phone. Not a connection problem. */
 export class NoRoomError extends Error {
   constructor() {
     super('Не удалось сохранить сообщение — похоже, на телефоне кончилось место');
@@ -29,7 +29,7 @@ export class NoRoomError extends Error {
   }
 }
 
-/** Its member has signed out meanwhile: it wasn't sent, or nobody is there to be told. */
+/** The member has signed out: the request wasn't sent, or nobody is left to see its result. */
 export class SignedOutError extends Error {
   override name = 'SignedOutError';
 }
@@ -37,37 +37,37 @@ export class SignedOutError extends Error {
 const hasStatus = (error: unknown, status: number): error is ApiError =>
   error instanceof ApiError && error.status === status;
 
-/** No answer came: the request may or may not have arrived. */
+/** No response: the request may or may not have reached the service. */
 export const isTransportError = (error: unknown) => hasStatus(error, 0);
 
 /** The service no longer knows this session. */
 export const isUnauthorizedError = (error: unknown) => hasStatus(error, 401);
 
-/** There is no such thing, or not for this member. */
+/** The requested thing doesn't exist, or this member has no access to it. */
 export const isMissingError = (error: unknown) => hasStatus(error, 404);
 
-/** This service has no such address. */
+/** This service lacks the endpoint. */
 export const isUnsupportedError = (error: unknown) =>
   hasStatus(error, 404) || hasStatus(error, 405);
 
 /** The service already has what we sent. */
 export const isDuplicateError = (error: unknown) => hasStatus(error, 409);
 
-/** Another adult was quicker, or the request was taken back. */
+/** Another adult has decided first, or the request was withdrawn. */
 export const isTooLate = (error: unknown) =>
   error instanceof ApiError && [404, 409, 410].includes(error.status);
 
-/** Silence, or a service that is busy: the same request may well succeed later. */
+/** No response, or the service is busy: a retry may succeed. */
 export const mayPass = (error: unknown): error is ApiError =>
   error instanceof ApiError && (error.status === 0 || error.status === 429 || error.status >= 500);
 
-/** In place of words that the service didn't give. */
+/** Shown if the service has sent no error message. */
 export const UNEXPLAINED = 'Что-то пошло не так, попробуй ещё раз';
 
-/** For a failure that the service had no part in. */
+/** Shown for errors that didn't come from the service. */
 export const CHECK_CONNECTION = 'Проверь интернет и попробуй снова';
 
-/** What the family reads about a failure. */
+/** The error message that the family sees. */
 export const apiErrorMessage = (error: unknown): string =>
   ((error instanceof ApiError || error instanceof NoRoomError) && error.message) ||
   CHECK_CONNECTION;

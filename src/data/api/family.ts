@@ -29,7 +29,7 @@ export const family = {
       ...POST,
       path: path`/families/members/${memberId}/binding-code`,
       token,
-      // A fresh one.
+      // Without `reuse` the service issues a new code.
       body: {},
       answer: 'issuedCode',
     }),

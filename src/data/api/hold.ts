@@ -1,6 +1,6 @@
 let until: Promise<void> | null = null;
 
-/** Every request waits for this: a start first renders the data that it has saved. */
+/** Delays all requests until the promise resolves, so that startup first renders persisted data. */
 export function holdRequests(promise: Promise<void> | null) {
   until = promise;
 }

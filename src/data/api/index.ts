@@ -7,7 +7,7 @@ import { records } from './records';
 import { rewards } from './rewards';
 import { bearer } from './transport';
 
-/** The app's one road to the service. It keeps no token: whoever calls brings it. */
+/** All requests to the service. The token isn't stored here: every caller passes it. */
 export const api = {
   ...account,
   ...family,
@@ -16,7 +16,7 @@ export const api = {
   ...hints,
   ...chat,
 
-  /** Where the member's data archive lies. The phone's own downloader fetches it. */
+  /** URL and headers of the member's data archive, which the phone's own downloader fetches. */
   exportArchiveRequest: (token: string) => ({
     url: `${settings.apiUrl}/families/members/self/export/archive`,
     headers: bearer(token),

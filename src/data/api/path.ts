@@ -1,4 +1,4 @@
-/** path`/memory/${itemId}`: a path in which every id is safe, whatever it holds. */
+/** path`/memory/${itemId}`: a path in which every id is URL-encoded. */
 export const path = (parts: TemplateStringsArray, ...ids: string[]) =>
   String.raw({ raw: parts }, ...ids.map(encodeURIComponent));
 

@@ -1,6 +1,6 @@
 import { randomHex } from '../platform/randomHex';
 
-/** Sent with a new record: the same key twice makes it once. */
+/** Idempotency key of a new record: sent twice, it is created once. */
 export const newRequestKey = () => `app-${randomHex(16)}`;
 
 /** Sent with a chat message: the same id twice is answered with 409. */

@@ -18,7 +18,7 @@ const event = (familyId: string, eventId: string) => calendar(familyId) + path`/
 const purchase = (familyId: string, id: string) => calendar(familyId) + path`/purchases/${id}`;
 const note = (familyId: string, noteId: string) => calendar(familyId) + path`/notes/${noteId}`;
 
-/** Events and tasks, purchases, notes, and what the family wants remembered. */
+/** Events and tasks, purchases, notes, and the family's memory. */
 export const records = {
   listEvents: (
     token: string,

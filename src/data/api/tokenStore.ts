@@ -5,8 +5,8 @@ import { ApiError } from './errors';
 
 const ONBOARDING_KEY = 'tamiro.onboarding-seen';
 
-// Saving a token and cleaning up an old one take turns: a new sign-in is never deleted by the
-// end of an old session.
+// Saving a token and clearing an old one run one after the other, so that the end of an old session
+// never deletes the token of a new one.
 let lastTurn: Promise<unknown> = Promise.resolve();
 
 function takeTurn(step: () => Promise<void>): Promise<void> {
@@ -15,13 +15,13 @@ function takeTurn(step: () => Promise<void>): Promise<void> {
   return turn;
 }
 
-/** Where the token lives. It is read anew before every request. */
+/** The stored session token. It is read again before every request. */
 export const sessionStore = {
   loadToken: tokenSlot.read,
   saveToken: (token: string) => takeTurn(() => tokenSlot.write(token)),
   clearToken: tokenSlot.clear,
 
-  /** Runs the end of a session. A token saved meanwhile waits for it; its failure is its own. */
+  /** Runs the cleanup of a session that has ended. `saveToken` waits for it. Never rejects. */
   trackCleanup: (cleanup: () => Promise<void>) => takeTurn(cleanup).catch(() => {}),
 
   isOnboardingSeen: async () => (await secureStorage.getItem(ONBOARDING_KEY)) === '1',
@@ -33,7 +33,7 @@ export const SESSION_OVER = 'Сессия истекла, войди занов�
 export const noSession = (askedIn = sessionEpoch()) =>
   new ApiError(401, SESSION_OVER, null, askedIn);
 
-/** The token for a request about to be made. */
+/** The token for a request. Throws if nobody is signed in. */
 export async function requireToken(): Promise<string> {
   const epoch = sessionEpoch();
   const token = await sessionStore.loadToken();

@@ -5,7 +5,7 @@ import { disk } from '../platform/__mocks__/fileSystem';
 import { api } from '.';
 import { request } from './transport';
 
-// A real server on this machine: only that shows what a broken connection does to an answer.
+// A real local server: a mocked `fetch` wouldn't show what a broken connection does to a response.
 let answer: RequestListener;
 const server = createServer((incoming, outgoing) => answer(incoming, outgoing));
 

@@ -8,7 +8,7 @@ import { endOfHold } from './hold';
 
 const TIMEOUT_MS = 10_000;
 const UPLOAD_TIMEOUT_MS = 60_000;
-/** On a thin line a long recording needs minutes: cut off, it would begin anew for ever. */
+/** A long recording on a slow connection takes minutes; a fixed timeout would abort every retry. */
 const THIN_LINE_BYTES_PER_MS = 2;
 const NOT_JSON = Symbol('not JSON');
 
@@ -19,10 +19,10 @@ type Options = {
   body?: object;
   timeoutMs?: number;
   signal?: AbortSignal;
-  /** Some services lack this address: a 404 is their answer then, whatever words come with it. */
+  /** Some services lack this endpoint. Any 404 then means that, even one without a JSON body. */
   isOptional?: boolean;
 };
-/** By which format its answer is read. Without one, the answer says nothing but that it came. */
+/** The format of the response. Requests without one only need to know whether they succeeded. */
 type Reads<Name> = { answer: Name };
 
 type Answer = { ok: boolean; status: number; body: unknown };
@@ -30,7 +30,7 @@ type Answer = { ok: boolean; status: number; body: unknown };
 export const bearer = (token = ''): Record<string, string> =>
   token ? { Authorization: `Bearer ${token}` } : {};
 
-/** No answer came. */
+/** There was no response. */
 const transportError = (isTooLate: boolean) =>
   new ApiError(
     0,
@@ -40,8 +40,8 @@ const transportError = (isTooLate: boolean) =>
   );
 
 /**
- * One exchange with the service. The clock runs until the answer's last byte: a body that
- * stalls or breaks off is no answer, whatever its status said.
+ * Sends one request. The timeout covers the whole response: if its body stalls or breaks off, the
+ * request has failed, whatever the status was.
  */
 async function exchange(
   { path, signal, timeoutMs = TIMEOUT_MS }: Pick<Options, 'path' | 'signal' | 'timeoutMs'>,
@@ -62,7 +62,7 @@ async function exchange(
     const text = await response.text();
     return { ok: response.ok, status: response.status, body: parseJson(text) };
   } catch {
-    // The signal knows: on the phone the failure of an aborted request has no name of its own.
+    // On the phone an aborted request fails with a generic error, so the signal is checked instead.
     throw transportError(controller.signal.aborted);
   } finally {
     clearTimeout(timer);
@@ -77,7 +77,7 @@ const send = ({ method = 'GET', token, body, ...rest }: Options) =>
     body: body && JSON.stringify(body),
   });
 
-/** A hotel's network or a proxy says 200, too, with a page of its own: nothing has arrived then. */
+/** A hotel's Wi-Fi or a proxy may respond 200 with a page of its own. That is no response. */
 function replyOf<Name extends keyof Answers>(body: unknown, name?: Name) {
   const reply = body === NOT_JSON || !name ? body : readAnswer(name, body);
   if (reply === NOT_JSON || reply === undefined) throw transportError(false);
@@ -85,8 +85,8 @@ function replyOf<Name extends keyof Answers>(body: unknown, name?: Name) {
 }
 
 /**
- * A protection service on the way turns people away with a page of its own. A gateway whose service
- * restarts says 404 with some words or none: nothing is deleted unless the service itself says so.
+ * Whether the error comes from something on the way to the service: a firewall's own page, or a 404
+ * by a gateway while the service restarts. Neither may sign anybody out or delete a record.
  */
 const isFromElsewhere = ({ status, body }: Answer) =>
   status === 404
@@ -100,7 +100,7 @@ function failureOf(answer: Answer, epoch: number, isOptional = false): ApiError 
   return new ApiError(status, errorText(body), retryAfterOf(body), epoch);
 }
 
-/** The service's answer, as its contract promises it. An empty one is null. */
+/** Sends a request and returns the validated response, or null if its body is empty. */
 export async function request<Name extends keyof Answers>(
   options: Options & Reads<Name>,
 ): Promise<Answers[Name]>;
@@ -115,7 +115,7 @@ export async function request<Name extends keyof Answers>({
   throw failureOf(answer, epoch, options.isOptional);
 }
 
-/** Sends a recording or a photo, with what belongs to it. */
+/** Uploads a recording or a photo with its payload. */
 export async function requestMultipart<Name extends keyof Answers>({
   path,
   answer: name,

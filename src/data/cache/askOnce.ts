@@ -3,28 +3,28 @@ import { mayPass } from '../api/errors';
 import { knowsChanges } from './familyData';
 import { type Kind, type Owner, queryKeyOf } from './kinds';
 
-/** Every request goes out in the member's name. */
+/** The member in whose name a request is sent. */
 export type Asker = { token: string; familyId: string };
 
 type Trace<Answer> = Answer & { id: string };
 
-/** For a request that the service would carry out twice: how to see that a lost one has arrived. */
+/** For requests that aren't idempotent: how to see whether one without a response has succeeded. */
 export type Once<Input, Answer, Data> = {
-  /** The kind of data in which it leaves a trace, and how to ask for that. */
+  /** The kind of data that the request changes, and how to fetch it. */
   kind: Kind;
   fetch: (by: Asker) => Promise<Data>;
-  /** What such a request leaves behind. One more of those than before: it has arrived. */
+  /** The records that such a request creates. One more than before: it was carried out. */
   tracesOf: (data: Data, input: Input) => readonly Trace<Answer>[];
-  /** Two requests that agree in this are one and its retry. Usually they agree in everything. */
+  /** Two requests with the same subject are one and its retry. Default: the whole input. */
   subjectOf?: (input: Input) => string;
   /**
-   * People may rightly want the same again, such as «+3». Once the screen has shown that a lost try
-   * has arrived, the next tap is another request.
+   * For requests that people may rightly want to repeat, such as «+3». Once the screen has shown
+   * the result of a lost request, the next tap is a new one and not its retry.
    */
   repeats?: boolean;
-  /** For a form, which may be reworded before the retry: updates what the lost request has made. */
+  /** For editable forms: if the text has changed, the retry updates the record created before. */
   correct?: (by: Asker, made: Trace<Answer>, input: Input) => Promise<Answer>;
-  /** The form's name, if it may be closed and opened again between two tries. */
+  /** A name for the form, if it may be closed and opened again before the retry. */
   form?: string;
 };
 
@@ -33,7 +33,7 @@ type Request<Input, Answer> = {
   owner: Owner;
   input: Input;
   send: () => Promise<Answer>;
-  /** The form that asks, unless it has a name. */
+  /** Identifies the form if `Once` has no `form`. */
   place: string;
 };
 
@@ -42,23 +42,23 @@ type Try = {
   subject: string;
   form: string;
   input: unknown;
-  /** What there was before it. */
+  /** The data before the request. */
   before: unknown;
-  /** Since when the screen has shown that it arrived. */
+  /** When the screen first showed the result. */
   shownAt?: number;
 };
 
-/** Requests without an answer: each may have arrived, or may still be on its way. */
+/** Requests without a response: each may have been carried out, or may still be under way. */
 let lost: readonly Try[] = [];
 
-/** Whoever taps right after a refetch hasn't seen the new number of stars yet: that is a retry. */
+/** A tap right after a refetch is still a retry: nobody has noticed the new stars by then. */
 const NOTICED_MS = 1500;
 const isNoticed = ({ shownAt }: Try) =>
   shownAt !== undefined && Math.abs(Date.now() - shownAt) > NOTICED_MS;
 
 /**
- * After silence we look whether the request has arrived: at once, and again before the next try,
- * since the request may have been slower than our look.
+ * Sends a request that must not be carried out twice. If no response comes, a refetch shows whether
+ * it was: at once, and again before a retry, since a slow request may still have succeeded.
  */
 export async function askOnce<Input, Answer, Data>(
   client: QueryClient,
@@ -71,7 +71,7 @@ export async function askOnce<Input, Answer, Data>(
   const form = once.form ?? place;
   const isSame = (one: Try) => one.subject === subject;
 
-  /** What a try has left behind by now. */
+  /** The record that a lost request has created, if there is one by now. */
   const traceOf = (one: Try, now: Data) => {
     const old = new Set(tracesOf(one.before as Data, one.input as Input).map(({ id }) => id));
     return tracesOf(now, one.input as Input).find(({ id }) => !old.has(id));
@@ -79,7 +79,7 @@ export async function askOnce<Input, Answer, Data>(
   const findTrace = (tries: readonly Try[], now: Data) =>
     tries.map((one) => traceOf(one, now)).find(Boolean);
 
-  // Each holds a list of the family's: it goes with its member.
+  // Each entry contains family data, so those of other members are removed.
   lost = lost.filter((one) => one.memberId === memberId);
   if (repeats) lost = lost.filter((one) => !isSame(one) || !isNoticed(one));
   const earlier = lost.filter((one) => isSame(one) || (correct && one.form === form));
@@ -93,7 +93,7 @@ export async function askOnce<Input, Answer, Data>(
     try {
       return await (reworded ? correct(by, reworded, input) : send());
     } catch (error) {
-      // A gateway that gives up waiting knows no more than we do.
+      // A gateway's timeout doesn't tell whether the request was carried out either.
       if (!mayPass(error)) throw error;
       lost = [...lost.filter((one) => !isSame(one)), own];
       const found = await fetch(by).then(
@@ -131,7 +131,7 @@ function noteWhenShown<Data>(
   });
 }
 
-/** For what may be sent twice without harm: it hasn't failed if only the answer was lost. */
+/** For idempotent requests: after a lost response, `look` checks whether the change was saved. */
 export async function askAndLook<Answer>(
   send: () => Promise<Answer>,
   look: () => Promise<Answer | null | undefined>,
@@ -145,8 +145,6 @@ export async function askAndLook<Answer>(
   }
 }
 
-/**
- * For `look`, after a lost answer: whether the patch would change nothing in the record as it is now.
- */
+/** For `look`: whether the record already contains the patch. */
 export const holds = (record: object, patch: object) =>
   JSON.stringify({ ...record, ...patch }) === JSON.stringify(record);

@@ -3,18 +3,18 @@ import { useAskingScreen } from './onScreen';
 
 const waits = new Set<() => boolean>();
 
-/** The screen that shows waits for somebody to come in from another phone. */
+/** Whether the visible screen waits for somebody who joins on another phone. */
 export const isAnybodyAwaited = () => [...waits].some((isInFront) => isInFront());
 
-/** Until stopped. */
+/** Returns a function that ends the waiting. */
 export function startAwaiting(isInFront = () => true): () => void {
-  // A function of its own: several may wait on one screen, and each ends for itself.
+  // Wrapped, so that each caller on a screen has an entry of its own in the set.
   const wait = () => isInFront();
   waits.add(wait);
   return () => void waits.delete(wait);
 }
 
-/** For what shows an open invite: who comes by it is seen within seconds. */
+/** For screens with an open invite: refetches more often, so that a new member appears quickly. */
 export function useAwaiting() {
   const { isInFront } = useAskingScreen();
   useEffect(() => startAwaiting(isInFront), [isInFront]);

@@ -3,21 +3,21 @@ import type { ChatEntry } from '@/contracts/chat/entries';
 import { ME_KEY } from './keys';
 import { ALL_KINDS, type Kind, kindsChangedBy } from './kinds';
 
-/** When each kind was last changed from here. */
+/** When each kind of data was last changed, as far as this phone knows. */
 const changedAt = new Map<Kind, number>();
 
 /**
- * Whether cached data is younger than the latest change. The library's `isInvalidated` can't tell: a
- * failed refetch sets it, too.
+ * Whether the cached data was fetched after the latest change. TanStack Query's `isInvalidated`
+ * can't tell: a failed refetch sets it, too.
  */
 export const knowsChanges = (kind: Kind, { dataUpdatedAt }: { dataUpdatedAt: number }) =>
   dataUpdatedAt > (changedAt.get(kind) ?? 0);
 
-/** Marks everything of these kinds as stale, and refetches what is on the screen. */
+/** Marks all data of these kinds as stale, and refetches what is on the screen. */
 export async function refreshKinds(client: QueryClient, kinds: readonly Kind[]) {
   const isFirstLoad = ({ state }: Query) => state.data === undefined;
   const refresh = (queryKey: [Kind]) => {
-    // It would join a first load that is under way, and that knows nothing of the change.
+    // Invalidating would join a first load that is under way, whose response may lack the change.
     void client.cancelQueries({ queryKey, predicate: isFirstLoad }, { silent: true });
     return client.invalidateQueries({ queryKey });
   };
@@ -25,18 +25,18 @@ export async function refreshKinds(client: QueryClient, kinds: readonly Kind[]) 
   await Promise.all(kinds.map((kind) => refresh([kind])));
 }
 
-/** How many optimistic updates of this kind are still without an answer. */
+/** The number of pending optimistic updates of this kind. */
 export const countAhead = (client: QueryClient, kind: unknown) =>
   client.isMutating({ predicate: ({ options }) => options.mutationKey?.includes(kind) === true });
 
-/** Fetches anew whatever the assistant may have changed. */
+/** Refetches everything that the assistant may have changed. */
 export const invalidateFamilyData = (client: QueryClient) =>
   refreshKinds(client, kindsChangedBy('assistant'));
 
-/** Nothing of the last member's family stays for the next one. */
+/** Removes the family's data from the cache, so that the next member never sees it. */
 export function clearCalendarCache(client: QueryClient) {
   for (const kind of ALL_KINDS) {
-    // Who comes next is the session's to say.
+    // The session replaces the signed-in member itself.
     if (kind !== ME_KEY) client.removeQueries({ queryKey: [kind] });
   }
 }
@@ -44,8 +44,8 @@ export function clearCalendarCache(client: QueryClient) {
 const ONLY_TALK = ['answer', 'clarification', 'assistant_message'];
 
 /**
- * Whether the assistant did more than talk after `since`. A change without a new reply means
- * that an old one was acted upon, so it counts as more.
+ * Whether the assistant may have changed family data after `since`, not only talked. No new reply
+ * at all means that somebody has acted on an old one, which counts as a change, too.
  */
 export function repliesChangeFamilyData(entries: readonly ChatEntry[], since?: string): boolean {
   if (!since) return true;

@@ -1,6 +1,6 @@
 const lastInLine = new Map<string, Promise<unknown>>();
 
-/** Begins once everything that joined the same line earlier has ended, well or badly. */
+/** Sends a request after all earlier ones of the same `line` have settled. */
 export function inTurn<Answer>(line: string, send: () => Promise<Answer>): Promise<Answer> {
   const own = lastInLine.get(line)?.then(send, send) ?? send();
   lastInLine.set(line, own);

@@ -1,9 +1,8 @@
 import type { UseQueryResult } from '@tanstack/react-query';
 
 /**
- * Nothing is known yet, and the first answer is on its way. The first failure is enough to go on
- * without it: three tries take half a minute. Both are counted, since a query forgets its failures
- * while it is asked again.
+ * True during the first load, but only until its first failure: all retries together take half a
+ * minute. Both counts are needed, since a refetch resets `failureCount`.
  */
 export const isFirstAsked = ({
   isLoading,

@@ -1,5 +1,5 @@
-// The first word of a query's key tells what it holds, so that one change can refresh or drop
-// everything of its kind. `queryKeyOf` puts the rest behind it.
+// The first element of a query key is the kind of its data, so that one change can refetch or
+// remove everything of that kind. `queryKeyOf` adds the other elements.
 export const ME_KEY = 'me';
 export const CALENDAR_EVENTS_KEY = 'calendar-events';
 export const CALENDAR_ENTRY_KEY = 'calendar-entry';

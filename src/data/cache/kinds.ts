@@ -16,42 +16,42 @@ import {
 } from './keys';
 
 type Pace = {
-  /** How old it may grow on the screen, in seconds. */
+  /** Data on the screen is refetched when it is older than this, in seconds. */
   attended: number;
   /** The same while nobody touches the phone. */
   alone: number;
-  /** The same while the screen waits for somebody to come in. */
+  /** The same while the screen waits for somebody to join. */
   awaited?: number;
 };
 
-/** What comes at a moment of its own, or from a child's phone while a parent looks on. */
+/** Data that may change at any moment, perhaps on a child's phone while a parent is looking. */
 const SOON: Pace = { attended: 15, alone: 60 };
 const LIST: Pace = { attended: 60, alone: 60 };
-/** What waits for an answer, or can wait until somebody looks. */
+/** Questions to the member, which can wait while nobody uses the phone. */
 const QUESTION: Pace = { attended: 60, alone: 300 };
 
 type Row = {
-  /** Where the key doesn't name both the family and the member. Data is saved under it: it stays. */
+  /** Only for keys without family or member. Don't change it: data is persisted under them. */
   keyNames?: 'member' | 'nobody';
   /**
-   * What happens to it besides its own changes: an event or a task is edited, a task is ticked, a
-   * purchase is bought, the assistant acts, the family's memory is corrected.
+   * Which changes make this data stale, besides its own: an event or a task is edited, a task is
+   * ticked, a purchase is changed, the assistant acts, the family's memory is corrected.
    */
   changedBy: readonly ('record' | 'tick' | 'purchase' | 'assistant' | 'memory')[];
-  /** How much of it the phone keeps for a start without a connection: of pages, the newest. */
+  /** What is persisted for an offline start. Of `pages` it is only the newest. */
   offline: 'whole' | 'pages' | null;
   pace: Pace | null;
-  /** In a family with children, who tick tasks and spend stars on their own phones. */
+  /** For families with children, who tick tasks and spend stars on their own phones. */
   paceWithKids?: Pace;
 };
 
 /**
- * Everything that the app knows of the family. What is new here is refreshed, kept and forgotten
- * like the rest.
+ * All kinds of family data. A kind that is added here is refetched, persisted and removed like
+ * the others.
  */
 const KINDS = {
-  // The member and the family. Who joins or opens a letter does so on another phone, and is waited
-  // for on this one. A start without a connection has them beside its lists.
+  // The member and the family. `awaited` is for people who join, or confirm their e-mail address,
+  // on another device. Persisted separately, as `me` of the snapshot.
   [ME_KEY]: {
     keyNames: 'nobody',
     changedBy: ['assistant'],
@@ -74,7 +74,7 @@ const KINDS = {
     pace: LIST,
     paceWithKids: SOON,
   },
-  // A record may have purchases of its own; they go with it.
+  // A record may have purchases of its own, which are deleted with it.
   [DEEDS_PURCHASES_KEY]: {
     changedBy: ['record', 'purchase', 'assistant'],
     offline: 'whole',
@@ -94,7 +94,7 @@ const KINDS = {
     offline: 'whole',
     pace: SOON,
   },
-  // It tells what the assistant has remembered, and offers to take it back.
+  // The chat shows what the assistant has remembered, with a button that undoes it.
   [CHAT_HISTORY_KEY]: {
     keyNames: 'member',
     changedBy: ['memory'],
@@ -116,7 +116,7 @@ const kindsWith = (fits: (row: Row) => boolean) =>
 export const ALL_KINDS = kindsWith(() => true);
 export const KINDS_KEPT_OFFLINE = kindsWith(({ offline }) => offline !== null);
 
-/** What is out of date after such a change. */
+/** The kinds of data that are stale after such a change. */
 export const kindsChangedBy = (change: Row['changedBy'][number]) =>
   kindsWith(({ changedBy }) => changedBy.includes(change));
 
@@ -129,8 +129,8 @@ type OwnKind = {
 }[Kind];
 
 /**
- * The key of every query, or the beginning of several: the kind, then whose it is, since one member
- * never reads what another has fetched, then what else was asked for.
+ * Builds a query key, or the prefix of several: the kind, then its owner (members never share
+ * cached data), then any other parameters.
  */
 export function queryKeyOf(kind: OwnKind, owner: Pick<Owner, 'memberId'>): string[];
 export function queryKeyOf(kind: Kind, owner: Owner, ...asked: readonly string[]): string[];
@@ -146,7 +146,7 @@ export const offlineShapeOf = (kind: unknown) => rowOf(kind)?.offline ?? null;
 
 type Now = { hasKids: boolean; isAlone: boolean; isAwaiting: boolean };
 
-/** How many seconds old it may grow on the screen. */
+/** The age in seconds at which data on the screen is refetched. */
 export function maxAgeOf(kind: unknown, { hasKids, isAlone, isAwaiting }: Now): number {
   const row = rowOf(kind);
   const pace = (hasKids && row?.paceWithKids) || row?.pace;

@@ -9,22 +9,22 @@ declare module '@tanstack/react-query' {
   }
 }
 
-/** The screen around. It is asked, not watched: being covered draws nothing anew. */
+/** The surrounding screen. `isInFront` is read on demand: covering a screen re-renders nothing. */
 export const AskingScreen = createContext<Asker>({ isInFront: () => true });
 
-/** The `meta` of a query that is kept fresh while its screen shows. */
+/** The `meta` of a query that is refetched only while its screen is in front. */
 export const useAskingScreen = () => use(AskingScreen);
 
 export const isOnScreen = (query: Query) =>
   query.observers.some(({ options }) => options.meta?.isInFront?.() ?? true);
 
-/** By the clock: the library's own word for it waits for a timer, and those sleep with the phone. */
+/** TanStack Query's own stale flag needs a timer, and timers stop while the phone sleeps. */
 export const isStale = (query: Query) =>
   query.observers.some(
     ({ options: { staleTime } }) => typeof staleTime === 'number' && query.isStaleByTime(staleTime),
   );
 
-/** Asks anew for what shows and satisfies `isDue`, unless it is on its way already. */
+/** Refetches visible data for which `isDue` is true, unless a request is already under way. */
 export const refreshScreen = (client: QueryClient, isDue = isStale) =>
   void client.refetchQueries(
     { type: 'active', predicate: (query) => isOnScreen(query) && isDue(query) },

@@ -1,26 +1,26 @@
 import type { QueryClient, QueryKey } from '@tanstack/react-query';
 
-/** A record while it is being changed, perhaps by several taps at once. */
+/** A record with optimistic updates, perhaps several at once. */
 type Draft<Item> = {
   id: string;
-  /** As the service has it. */
+  /** The record as the service has it. */
   saved: Item | null;
   changes: Set<Step<Item>>;
-  /** As it stands in the list. */
+  /** The record as the list shows it. */
   shown: Item | null;
-  /** The list as it was: a record that comes back finds its place by it. */
+  /** The list before the change. A removed record that is restored finds its place by it. */
   among: Item[];
 };
 
 type Step<Item> = (item: Item | null) => Item | null;
 
-// Found by the very record in the list: one fetched anew has no draft, it is the truth.
+// Keyed by the record object in the list. A refetched record is a new object, so it has no draft.
 const drafts = new WeakMap<object, unknown>();
 
 /**
- * Shows a change of one record in a list before the service has answered: `keep` when it agrees,
- * `takeBack` when it doesn't. That takes back this change only: a neighbour ticked meanwhile keeps
- * its tick, and so does a second change of the same record.
+ * Optimistic update of one record in a cached list. `keep` confirms it, `takeBack` undoes it after
+ * a failure, and nothing else: a neighbour that was ticked meanwhile stays ticked, and so does a
+ * second change of the same record.
  */
 export function showInList<Item extends { id: string }>(
   client: QueryClient,
@@ -41,9 +41,9 @@ export function showInList<Item extends { id: string }>(
     const written = next ? [...others.slice(0, at), next, ...others.slice(at)] : others;
     draft.shown = next;
 
-    // The list is no younger for that.
+    // Keep the timestamp: the list wasn't refetched.
     const updatedAt = client.getQueryState(queryKey)?.dataUpdatedAt;
-    // The cache stores copies of this record and of all that have moved up or down.
+    // The cache stores copies of this record and of all that have moved, so drafts are set again.
     client.setQueryData<Item[]>(queryKey, written, { updatedAt })?.forEach((stored, index) => {
       const item = written[index];
       const its = item === next ? draft : item && draftOf(item);
@@ -78,7 +78,7 @@ export function showInList<Item extends { id: string }>(
   };
 }
 
-/** Behind the last of those that stood above it. */
+/** The index after the last record that stood above this one. */
 function oldPlace<Item extends { id: string }>({ id, among }: Draft<Item>, items: Item[]) {
   const ids = among.map((item) => item.id);
   const above = new Set(ids.slice(0, ids.indexOf(id)));

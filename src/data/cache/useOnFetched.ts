@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent } from 'react';
 import type { Kind } from './kinds';
 
 /**
- * Acts on every new occasion, and again whenever the service has sent data of this kind, also when
- * it is the same as before. A screen that only listens isn't drawn anew for that.
+ * Calls `act` whenever `occasion` changes, and after every fetch of this kind of data, even if it
+ * brings nothing new. The fetch doesn't re-render the component.
  */
 export function useOnFetched(kind: Kind, occasion: unknown, act: () => void) {
   const client = useQueryClient();

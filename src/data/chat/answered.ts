@@ -3,7 +3,7 @@ import type { ChatAssistantEntry } from '@/contracts/chat/entries';
 import { needsDecision } from '@/contracts/rules/needsDecision';
 import { createStore, useStorePart } from '../stores/createStore';
 
-/** After these nothing is left to decide. */
+/** Results after which nothing is left to decide. */
 const CLOSING: readonly DeliveryActionResult[] = [
   'confirmed',
   'rejected',
@@ -16,37 +16,37 @@ const CLOSING: readonly DeliveryActionResult[] = [
 ];
 
 type Answered = {
-  /** An answer of the member's is on its way. */
+  /** The member's answer is being sent. */
   isSending: boolean;
-  /** What the service has said to the last one. */
+  /** The service's reply to the last answer. */
   reply: DeliveryActionReply | null;
 };
 
 const NOTHING: Answered = { isSending: false, reply: null };
 
 /**
- * What the member has answered, by the id of what was asked. It outlives the chat, which people
- * leave and open again meanwhile, and the history may not say so yet.
+ * The member's answers by delivery id. They are kept outside the chat screen: people close and
+ * reopen it, and the cached history may not contain the answer yet.
  */
 const answered = createStore<ReadonlyMap<string, Answered>>(new Map());
 
 const answeredTo = (id: string) => answered.get().get(id) ?? NOTHING;
 
 function isClosed(entry: ChatAssistantEntry, reply: DeliveryActionReply | null) {
-  // A card that comes with the reply has records left, and stays open.
+  // A card in the reply contains the records that are still undecided, so it stays open.
   if (!reply || reply.card) return false;
-  // What he has done by himself may be taken back later, once nothing stands in the way.
+  // What Тамиро has done without asking stays open: an undo that was refused now may work later.
   return reply.result === 'expired' ? needsDecision(entry) : CLOSING.includes(reply.result);
 }
 
-/** There is nothing to decide just now, or ever again. */
+/** Nothing to decide: an answer is being sent, or the matter is closed. */
 export const useIsAnswered = (entry: ChatAssistantEntry) =>
   useStorePart(answered, () => {
     const { isSending, reply } = answeredTo(entry.id);
     return isSending || isClosed(entry, reply);
   });
 
-/** Wherever it was answered from. */
+/** The last reply, no matter on which screen the member answered. */
 export const useLastReply = (deliveryId: string) =>
   useStorePart(answered, () => answeredTo(deliveryId).reply);
 

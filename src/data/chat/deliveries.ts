@@ -15,8 +15,8 @@ const REPLIED = [...kindsChangedBy('assistant'), CHAT_HISTORY_KEY] as const;
 type Answered = { deliveryId: string; request: ChatDeliveryActionRequest };
 
 /**
- * The member answers what the assistant sent: agrees to a card, picks an option. `onDone` hears
- * of it even when the screen is gone by then.
+ * The member answers a delivery of the assistant: confirms a card, picks an option. `onDone` is
+ * called even if the screen has unmounted by then.
  */
 export const useChatDeliveryAction = (
   onDone?: (reply: DeliveryActionReply, request: ChatDeliveryActionRequest) => void,
@@ -35,7 +35,7 @@ export const useChatDeliveryAction = (
       request.action === 'confirm' ? 'Карточка не добавлена' : 'Ответ Тамиро не отправился',
   });
 
-/** «Что не так?» */
+/** Sends the feedback from «Что не так?». */
 export const useAssistantFeedback = () =>
   useChange({
     send: (
@@ -46,7 +46,7 @@ export const useAssistantFeedback = () =>
     unsaved: 'Отзыв не отправился',
   });
 
-/** The member has these entries before their eyes. */
+/** Reports that the member has seen these entries. */
 export const markShownBestEffort = (entries: readonly ChatEntry[]) =>
   reportShown(
     entries.flatMap((entry) =>

@@ -12,17 +12,17 @@ type ChatPages = InfiniteData<ChatHistoryResponse>;
 
 const ANSWER_POLL_MS = 3000;
 
-/** The member's talk with the assistant, page by page. `fast`: an answer is awaited. */
+/** The member's chat history, page by page. `fast` polls while a reply is awaited. */
 export function useChatHistory(enabled: boolean, fast = false) {
   const { memberId } = useMe();
   return useInfiniteQuery({
     queryKey: chatHistoryKey(memberId),
     queryFn: async (context) => {
       const { client, queryKey, pageParam: cursor, signal } = context;
-      // News often begin a second refresh: the first must not take half of a slow line from it.
+      // A second refetch often follows soon: `signal` aborts this one to free the connection.
       const page = await api.chatHistory(await requireToken(), { cursor }, signal);
       const loaded = client.getQueryData<ChatPages>(queryKey);
-      // A refresh walks through all loaded pages, and an answer must not wait for the last one.
+      // A refetch loads page after page. The newest is shown at once, as it may contain a reply.
       if (cursor === null && loaded && loaded.pages.length > 1 && !signal.aborted) {
         client.setQueryData(queryKey, { ...loaded, pages: withNewestPage(loaded.pages, page) });
       }
@@ -37,8 +37,8 @@ export function useChatHistory(enabled: boolean, fast = false) {
 }
 
 /**
- * Every refresh asks for all loaded pages, one after another. The screen that has loaded them
- * lets go of them when it closes, so that the next visit is as quick as the first.
+ * Drops older pages when the chat unmounts. Every refetch loads all cached pages one after another,
+ * which would slow down the next visit.
  */
 export function useOlderPagesDropped() {
   const client = useQueryClient();

@@ -5,17 +5,17 @@ import type { Message, OutboxItem } from '../offline/outbox';
 import { isQueuedResult } from '../offline/queuedResult';
 import { createStore, useStore } from '../stores/createStore';
 
-/** Most messages arrive sooner than this, and never have to say «отправляю». */
+/** «отправляю» is shown only after this time. Most messages are sent sooner. */
 const SLOW_MS = 700;
 
 type JustSent = OutboxItem & { memberId: string };
 
-/** Messages that went past the outbox and that the history doesn't hold yet. */
+/** Messages that were sent directly, without the outbox, and aren't in the history yet. */
 export const justSent = createStore<readonly JustSent[]>([]);
 
 export const useJustSent = () => useStore(justSent);
 
-/** Lists the message from the tap until the history or the outbox has it, or it is refused. */
+/** Shows a message from the tap until it is in the history or the outbox, or was refused. */
 export async function showWhileSending<Result extends { messageId: string }>(
   client: QueryClient,
   memberId: string,
@@ -56,11 +56,11 @@ function afterNextFetch(client: QueryClient, memberId: string, act: () => void) 
       event.type === 'updated' &&
       event.action.type === 'success' &&
       !event.action.manual &&
-      // An older page says nothing about the newest one.
+      // Loading an older page doesn't update the newest one.
       !event.query.state.fetchMeta?.fetchMore;
     if (!isFetched && event.type !== 'removed') return;
     unsubscribe();
-    // In the turn in which screens hear of the new history: sooner, the bubble would blink.
+    // Batched with the screens' update to the new history. Any sooner, the bubble would flicker.
     notifyManager.schedule(act);
   });
 }

@@ -68,7 +68,7 @@ test('in the background it is quiet; back on the screen it goes on where it stop
   moveApp('foreground');
   await vi.advanceTimersByTimeAsync(0);
   expect(since()).toEqual([undefined, cursor, cursor]);
-  // The first one failed: the phone was still without a network.
+  // The first request failed: the phone had no network yet.
   await vi.advanceTimersByTimeAsync(3000);
   expect(since()).toHaveLength(4);
 });

@@ -17,12 +17,11 @@ const LONGEST_PAUSE_MS = 60_000;
 type Listening = { client: QueryClient; memberId: string };
 
 /**
- * Hears of every change in the member's chat while the app is on the screen, until stopped. One
- * request at a time waits at the service for something to happen. On a phone that was left alone
- * only an open chat is worth it.
+ * Receives all changes of the member's chat by long polling while the app is in the foreground.
+ * Returns a function that stops it. On an unattended phone it polls only if the chat is open.
  */
 export function listenToChat({ client, memberId }: Listening): () => void {
-  /** Where the last answer ended. Back on the screen, the app catches up from there. */
+  /** The cursor of the last response. After a time in the background, polling continues from it. */
   let since: string | undefined;
   let running: AbortController | null = null;
 
@@ -84,7 +83,7 @@ export function listenToChat({ client, memberId }: Listening): () => void {
   };
 }
 
-/** Done once the newest page is there: the next reply must not wait for all the older ones. */
+/** Resolves once the newest page is refetched: the next reply must not wait for older ones. */
 const refreshNewestPage = (client: QueryClient, queryKey: QueryKey) =>
   new Promise<void>((resolve) => {
     const cache = client.getQueryCache();
@@ -100,7 +99,7 @@ const refreshNewestPage = (client: QueryClient, queryKey: QueryKey) =>
     void client.invalidateQueries({ queryKey }).then(end);
   });
 
-/** Waits for what `begin` waits for, or for the end of the listening. */
+/** Resolves when `begin` calls `end`, or when the signal is aborted. */
 const until = (signal: AbortSignal, begin: (end: () => void) => () => void) =>
   new Promise<void>((resolve) => {
     const end = () => {

@@ -1,11 +1,11 @@
 import type { ChatEntry } from '@/contracts/chat/entries';
 import type { ChatHistoryResponse } from '@/contracts/chat/requests';
 
-/** The newest page comes first from the service; people read the oldest first. */
+/** All entries, the oldest first. The service sends the newest page first. */
 export const flattenChatPages = (pages: readonly ChatHistoryResponse[]): ChatEntry[] =>
   [...pages].reverse().flatMap(({ entries }) => entries);
 
-/** The first page, refreshed, still reaching back to the second. Unchanged if the two don't meet. */
+/** Merges newly fetched entries into the first page. Unchanged if that would leave a gap. */
 export function withNewestPage(
   pages: readonly ChatHistoryResponse[],
   { entries: fresh, waiting }: ChatHistoryResponse,

@@ -14,7 +14,7 @@ export type ChatMedia = { payload: ChatSendMediaRequest; media: LocalFile };
 
 const isFirstReport = createOncePerKey();
 
-/** Sends, then counts the message: once, however often it had to be sent. */
+/** Sends a message and reports it to analytics, only once even if it had to be retried. */
 async function post(
   externalId: string,
   input: 'text' | 'voice' | 'photo',
@@ -51,6 +51,6 @@ const postMedia = (token: string, { payload, media }: ChatMedia) => {
   );
 };
 
-/** The same way for every message, whether it goes at once or has waited in the outbox. */
+/** Sends any message, either directly or from the outbox. */
 export const sendOutboxItem = (item: Message, token: string) =>
   item.kind === 'text' ? postText(token, item) : postMedia(token, item);

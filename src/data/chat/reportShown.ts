@@ -4,7 +4,7 @@ import { noteRefusal } from '../session/refusal';
 
 const MAX_IDS = 50;
 
-/** Reports each thing once, however often it is shown. What didn't arrive goes out again next time. */
+/** Reports each thing once, however often it is shown. A failed report is retried next time. */
 export function reportOnce<Thing extends { id: string }>(
   report: (news: readonly Thing[]) => Promise<boolean>,
 ) {
@@ -12,7 +12,7 @@ export function reportOnce<Thing extends { id: string }>(
   return async (shown: readonly Thing[]) => {
     const news = shown.filter(({ id }) => !reported.has(id));
     if (news.length === 0) return;
-    // At once: it may be shown anew while this is on its way.
+    // Before the request: the same thing may be shown again while it is pending.
     for (const { id } of news) reported.add(id);
     const hasArrived = await report(news);
     if (!hasArrived) for (const { id } of news) reported.delete(id);
@@ -20,8 +20,8 @@ export function reportOnce<Thing extends { id: string }>(
 }
 
 /**
- * Tells the service what the member has seen. Nobody waits for it and nothing depends on it, so
- * a failure is only noted: the answer says whether everything arrived.
+ * Tells the service what the member has seen. Nothing depends on it, so errors are only logged.
+ * Resolves to whether everything was sent.
  */
 export async function reportShown(
   ids: readonly string[],

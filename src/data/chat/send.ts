@@ -13,7 +13,7 @@ import { sendOrQueue } from './sendOrQueue';
 export const useSendChatMessage = () =>
   useSend(({ externalId, text }: ChatSendRequest) => ({ kind: 'text', externalId, text }));
 
-/** A recording or a photo. The outbox keeps a copy: the original may go when this resolves. */
+/** Sends a recording or a photo. The outbox keeps a copy: the original may be deleted after it. */
 export const useSendChatMedia = () =>
   useSend(({ payload, media }: ChatMedia) => ({
     kind: 'media',
@@ -33,7 +33,7 @@ function useSend<Input>(messageOf: (input: Input) => Message) {
       );
     },
     onSuccess: (result) => {
-      // What waits in the outbox is shown from there.
+      // Queued messages are shown from the outbox.
       if (!isQueuedResult(result)) void refreshKinds(client, [CHAT_HISTORY_KEY]);
     },
     onError: (error) => {

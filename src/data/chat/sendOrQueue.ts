@@ -21,8 +21,8 @@ type Sending = {
 };
 
 /**
- * Sends a message at once when nothing of the member's is still on its way, and keeps it in the
- * outbox when it must wait or no answer comes. Resolves only when it has arrived or is safe.
+ * Sends a message directly, or puts it into the outbox if an earlier one is still pending or there
+ * is no response. Resolves only when the message is sent or stored.
  */
 export async function sendOrQueue({ memberId, message, post }: Sending) {
   const since = departure(memberId);
@@ -52,8 +52,8 @@ export async function sendOrQueue({ memberId, message, post }: Sending) {
 
   const strikeOut = writeDown(memberId, message, since);
   try {
-    // The queue counts as part of the way: what was written later must not slip past a photo
-    // that is still being copied into it.
+    // Putting it into the outbox is tracked, too: a later message must not overtake a photo that is
+    // still being copied.
     return await trackDirectSend(memberId, outboxBusy(memberId) ? queue : postOrQueue);
   } finally {
     strikeOut();

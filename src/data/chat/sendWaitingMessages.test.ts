@@ -90,7 +90,7 @@ test('a start without a connection: the messages go out the moment it is back', 
   queueText('anna', { externalId: '1', text: '1' });
   service.sendChatMessage.mockRejectedValueOnce(SILENCE);
   start();
-  // The chat on the screen takes its time to find out that nobody answers.
+  // The open chat notices only after five seconds that there is no response.
   const chat = new QueryObserver(client, {
     queryKey: chatHistoryKey('anna'),
     queryFn: () => new Promise((_resolve, reject) => setTimeout(reject, 5000, SILENCE)),

@@ -28,7 +28,7 @@ import { sendOutboxItem } from './post';
 
 type Options = { client: QueryClient; memberId: string; timezone: string };
 
-/** Sends the member's waiting messages whenever the service can be reached, until stopped. */
+/** Sends queued messages whenever the service can be reached. Returns a function that stops it. */
 export function sendWaitingMessages({ client, memberId, timezone }: Options): () => void {
   const queryKey = chatHistoryKey(memberId);
   let isStopped = false;
@@ -36,7 +36,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
   let endOfRest: ReturnType<typeof setTimeout> | undefined;
 
   const tryToSend = async () => {
-    // If the app is offline, the reconnection calls.
+    // Offline, `onReconnect` calls this function again.
     if (isStopped || isRunning || connectivity().reach === 'offline') return;
     clearTimeout(endOfRest);
     const next = nextInLine(outboxItems(), Date.now());
@@ -48,7 +48,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
     isRunning = true;
     const result = await flush().catch((): FlushResult => 'stopped');
     isRunning = false;
-    // Something may have been written, or the service come back, while the chat was fetched.
+    // During the refetch, messages may have been queued, or the service may have come back.
     if (result !== 'stopped') void tryToSend();
   };
 
@@ -97,7 +97,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
     onReconnect(() => {
       endOwnRests();
       void client.invalidateQueries();
-      // A tab that is closed by now may have left something.
+      // In a browser, a tab that was closed may have left messages in the outbox.
       rereadOutbox();
       void tryToSend();
     }),
@@ -106,7 +106,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
       const [kind, owner] = query.queryKey;
       if (type !== 'updated' || !isNews || kind !== queryKey[0] || owner !== memberId) return;
       pruneShown();
-      // The chat was closed when they arrived. Fetched since, it has them all.
+      // The chat was closed when they were sent. Now it is refetched and contains them.
       if (!isRunning) pruneSentWithoutId();
     }),
   ];
@@ -119,7 +119,7 @@ export function sendWaitingMessages({ client, memberId, timezone }: Options): ()
   };
 }
 
-/** «2026-4-3»: the member's own day, by whose «завтра» the message was written. */
+/** «2026-4-3»: the day in the member's time zone. A «завтра» in the message refers to it. */
 function dayIn(at: number, timezone: string): string {
   const { year, month, day } = getZonedParts(at, knownTimezone(timezone));
   return `${year}-${month}-${day}`;

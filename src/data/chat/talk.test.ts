@@ -22,7 +22,7 @@ beforeEach(async () => {
   disk.clear();
   clearOutbox();
   phone = await openPhone();
-  // Late enough for whoever listens to be listening.
+  // Late enough for the app to be polling for the reply.
   await phone.habits({ answerDelayMs: 100 });
 });
 afterEach(() => phone.close());
@@ -61,7 +61,7 @@ test.each([
     expect(outboxItems()).toMatchObject([{ state: 'sent' }, { state: 'sent' }]),
   );
   expect(await ownMessages()).toEqual([...before, ...texts]);
-  // The chat shows them now: the outbox lets go, or they would stand there twice.
+  // The chat shows them now, so the outbox has to drop them. Otherwise they would appear twice.
   expect(outboxItems()).toEqual([]);
   stop();
 });

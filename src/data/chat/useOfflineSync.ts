@@ -5,7 +5,7 @@ import { watchConnection } from '../offline/watchConnection';
 import { useSession } from '../session/SessionProvider';
 import { sendWaitingMessages } from './sendWaitingMessages';
 
-/** Mounted once for the life of the app: notices the connection's return and sends what waited. */
+/** Mounted once for the life of the app: watches the connection and sends queued messages. */
 export function useOfflineSync() {
   const client = useQueryClient();
   const { member, refresh } = useSession();

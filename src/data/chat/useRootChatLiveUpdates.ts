@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useMe } from '../session/useMe';
 import { listenToChat } from './liveUpdates';
 
-/** Mounted once for the life of the app: what the assistant says appears by itself. */
+/** Mounted once for the life of the app: new replies of the assistant appear by themselves. */
 export function useRootChatLiveUpdates() {
   const client = useQueryClient();
   const { memberId } = useMe();

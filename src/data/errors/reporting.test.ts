@@ -5,7 +5,7 @@ import { initErrorTracking, reportError } from './reporting';
 
 const sent = vi.hoisted(() => [] as string[]);
 
-// The phone's package needs a phone. What it builds its reports with runs here too.
+// The native package can't run here, but the client that builds its reports can.
 vi.mock('@sentry/react-native', () => ({
   captureException: sentry.captureException,
   init(options: object) {

@@ -3,10 +3,10 @@ import { settings } from '@/contracts/settings';
 
 type Client = typeof import('@sentry/react-native');
 
-/** Large, and of no use to a build that reports nowhere: loaded only by one that does. */
+/** A large package, loaded only by builds that report errors. */
 let client: Promise<Client> | null = null;
 
-/** Before anything else can fail. Without an address nothing is ever reported. */
+/** Called before anything else can fail. Without a DSN nothing is reported. */
 export function initErrorTracking() {
   if (!settings.errorReportingDsn) return;
   client = import('@sentry/react-native').then((sentry) => {
@@ -16,9 +16,9 @@ export function initErrorTracking() {
       sendDefaultPii: false,
       tracesSampleRate: 0,
       beforeBreadcrumb: () => null,
-      // The phone's own half of the client keeps crumbs too, and adds them to every report.
+      // The native SDK collects breadcrumbs, too, and adds them to every report.
       beforeSend: (event) => scrubSentryEvent({ ...event, breadcrumbs: undefined }),
-      // What that half reports by itself never passes here: it would leave as it is.
+      // Native crash reports don't pass through `beforeSend`, so they would be sent unscrubbed.
       enableNativeCrashHandling: false,
     });
     return sentry;

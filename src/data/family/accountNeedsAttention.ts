@@ -1,6 +1,6 @@
 import type { FamilyMember } from '@/contracts/members';
 
-/** An address that was never confirmed doesn't lead back into a lost account. */
+/** An e-mail address that was never confirmed can't be used to get back into the account. */
 export const accountNeedsAttention = ({
   email,
   emailVerified,

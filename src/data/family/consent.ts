@@ -9,7 +9,7 @@ import { useMe } from '../session/useMe';
 function useConsentQuery() {
   const { member, consentStatus } = useSession();
   return queryOptions<ConsentStatus>({
-    // In another role it is another consent: a child's is given by their guardian.
+    // The key contains the role: a child's consent is another one, given by the guardian.
     queryKey: queryKeyOf(CONSENT_KEY, useMe(), member?.role ?? ''),
     queryFn: consentStatus,
     enabled: member !== null,
@@ -19,8 +19,8 @@ function useConsentQuery() {
 }
 
 /**
- * Whether Тамиро may read what the member writes. It can be given or withdrawn elsewhere at any
- * time, so every screen that shows it asks anew.
+ * Whether Тамиро may read what the member writes. This can change on another device at any time, so
+ * every screen that shows it refetches it.
  */
 export function useConsent() {
   const client = useQueryClient();
@@ -30,11 +30,11 @@ export function useConsent() {
 
   async function grant() {
     await grantConsent().catch((failure) => {
-      // When only the answer was lost, nobody should go on reading that they haven't agreed.
+      // If only the response was lost, the screen mustn't go on saying that there is no consent.
       if (isTransportError(failure)) void refetch();
       throw failure;
     });
-    // An answer that was asked for before would say that there is none.
+    // A fetch that began before the consent would report that there is none.
     await client.cancelQueries({ queryKey: query.queryKey });
     client.setQueryData(query.queryKey, (known) => known && { ...known, granted: true });
   }
@@ -42,11 +42,11 @@ export function useConsent() {
   return { granted: data?.granted, error, isFetching, refetch, grant };
 }
 
-/** For a tab, which stays mounted: asks whenever somebody turns to it. */
+/** For a tab, which stays mounted: refetches whenever it comes to the front. */
 export const useConsentInFront = (isInFront: boolean) =>
   useQuery({ ...useConsentQuery(), subscribed: isInFront }).data?.granted;
 
-/** For the app: asks at once, whatever is known or being asked already. */
+/** For the app itself: fetches at once, even if the data is fresh or a fetch is under way. */
 export function useAskConsent() {
   const client = useQueryClient();
   const query = useConsentQuery();

@@ -24,7 +24,7 @@ test.each([
   const token = (await sessionStore.loadToken()) ?? '';
   const me = await api.me(token);
   phone.client.setQueryData(ME.queryKey, me);
-  // The family is refreshed all the time, and any such answer may be dropped for a newer one.
+  // The family is refetched all the time, and any such fetch may be cancelled by a newer one.
   const drop = setInterval(() => void phone.client.cancelQueries(ME), 1);
   onTestFinished(() => clearInterval(drop));
   const add = () =>

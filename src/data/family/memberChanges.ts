@@ -10,8 +10,8 @@ import { ME, type Me, showMe, withMembers } from '../session/me';
 import { useSession } from '../session/SessionProvider';
 import { useChange } from '../sync/useChange';
 
-// A member's tasks, stars and wishes change with them, unless they are asked first. The member
-// themselves is the session's to keep fresh.
+// These changes also affect the member's tasks, stars and wishes, or only create a request to the
+// member. The session updates the member itself.
 const TOUCHED = [MEMBER_REQUESTS_KEY, ...kindsChangedBy('assistant')] as const;
 
 export function useChangeRole(memberId: string) {
@@ -33,10 +33,10 @@ export function useRemoveMember(memberId: string) {
 }
 
 type NewChild = { name: string; aliases?: string[] };
-/** `invite`: the code into the child's own place; null where there are none, absent if it got lost. */
+/** `invite`: the code for the child's own phone. Null if there is none, absent if it was lost. */
 export type AddedChild = FamilyMember & Partial<Pick<CreateChildResponse, 'invite'>>;
 
-/** A child who has no phone of their own yet. */
+/** Adds a child who has no phone of their own yet. */
 export function useAddChild() {
   const client = useQueryClient();
   return useChange({
@@ -78,7 +78,7 @@ export function useSaveAliases(childId: string) {
   });
 }
 
-/** The member's own settings, as they are tapped one after another. */
+/** Saves the member's own settings. Several taps in a row are sent one after another. */
 export function useSaveOwnSettings() {
   const { updateSelf } = useSession();
   return useChange({

@@ -26,7 +26,7 @@ const CHANGED = {
 const TOLD = ['kind', 'label', 'text', 'subjectMemberId', 'visibility'] as const;
 export type NewMemory = Pick<MemoryItem, (typeof TOLD)[number]>;
 
-/** `form`: the sheet's own name, which stays when it is closed over its words and opened again. */
+/** `form` names the sheet, so that a retry is recognised even if it was closed and reopened. */
 export function useCreateMemory(form: string) {
   const { memberId } = useMe();
   return useChange({
@@ -40,7 +40,7 @@ export function useCreateMemory(form: string) {
           (item) =>
             item.authorMemberId === memberId && TOLD.every((field) => item[field] === told[field]),
         ),
-      // An edit can't change the kind.
+      // The service can't change the kind of an item.
       async correct({ token }, { id }, told) {
         await api.deleteMemory(token, id);
         return api.createMemory(token, told);

@@ -26,17 +26,17 @@ function useQueue<Queue>(kind: Kind, fetch: (token: string) => Promise<Queue>, e
   });
 }
 
-/** Children who ask to be let in: into the family, or into their own place from a new device. */
+/** Children who ask to join the family, or to sign in as one of its members on a new device. */
 export const useChildJoins = (enabled: boolean) =>
   useQueue(CHILD_JOINS_KEY, api.childJoins, enabled);
 
-/** Removals and changes of role that wait for an answer: the member's own, or somebody else's. */
+/** Removals and changes of role that wait for an answer, by this member or by somebody else. */
 export const useMemberRequests = (enabled: boolean) =>
   useQueue(MEMBER_REQUESTS_KEY, fetchMemberRequests, enabled);
 
 async function fetchMemberRequests(token: string): Promise<MemberChangeRequests> {
   const { incoming, outgoing } = await api.memberRequests(token);
-  // Screens have no words for what a newer service may ask beyond these.
+  // A newer service may send other kinds, for which screens have no text.
   const isKnown = ({ kind }: MemberChangeRequest) => MEMBER_CHANGE_KINDS.includes(kind);
   return { incoming: incoming.filter(isKnown), outgoing: outgoing.filter(isKnown) };
 }
@@ -53,7 +53,7 @@ export const useDecideChildJoin = () =>
     refresh: [CHILD_JOINS_KEY, REWARDS_KEY, ME_KEY],
   });
 
-/** `leaves`: to accept is to be removed from the family. */
+/** `leaves`: accepting removes the member from the family. */
 type MemberAnswer = MemberChangeDecision & { requestId: string; leaves: boolean };
 
 export function useDecideMemberRequest() {
@@ -64,14 +64,14 @@ export function useDecideMemberRequest() {
     async send({ token }, { requestId, accept, leaves }: MemberAnswer) {
       if (accept && leaves) return agreeToLeave(requestId);
       await api.decideMemberRequest(token, requestId, { accept });
-      // Before all the rest: a child must not ask for what only adults may see.
+      // Refetched first: a member who is a child now must not request what only adults may see.
       if (accept) await refreshKinds(client, [ME_KEY]);
     },
     refresh: ALL_KINDS,
   });
 }
 
-/** Takes back one of the member's own requests, by its id. The other may have been quicker to agree. */
+/** Withdraws one of the member's own requests. It may already be accepted, hence `ME_KEY`. */
 export const useCancelMemberRequest = () =>
   useChange({
     send: ({ token }, requestId: string) => api.cancelMemberRequest(token, requestId),

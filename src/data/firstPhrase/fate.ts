@@ -7,9 +7,9 @@ import type { OutboxItem } from '../offline/outbox';
 import type { GivenPhrase } from './given';
 
 type Fate = {
-  /** Null: Тамиро has answered, and nothing was filed. */
+  /** Null: Тамиро has replied, and nothing was saved. */
   state: GivenPhrase['state'] | null;
-  /** The card that only waits for its «Добавить». */
+  /** A card that only needs a tap on «Добавить». */
   cardId?: string;
 };
 
@@ -22,7 +22,7 @@ const OVER: Fate = { state: null };
 
 const STORED: readonly NoticeReason[] = ['purchase_stored', 'note_stored', 'memory_saved'];
 
-/** What has become of the phrase, as far as the chat and the outbox can tell; that may not be read yet. */
+/** What became of the phrase, according to the chat and the outbox (null while it isn't loaded). */
 export function phraseFate(
   { text, state }: GivenPhrase,
   { entries, hasOlder }: Talk,
@@ -32,7 +32,7 @@ export function phraseFate(
   if (queued?.state === 'failed' || queued?.state === 'confirm') return ASKS;
   const message = entries.find((entry) => entry.kind === 'user' && entry.text === text);
   if (!message) {
-    // Deleted in the chat, or long answered, further up than the loaded pages.
+    // Deleted in the chat, or answered long ago, on a page that isn't loaded.
     const isGone = outbox && !queued && (state === 'asks' || hasOlder);
     return isGone ? OVER : SENT;
   }

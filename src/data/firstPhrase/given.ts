@@ -6,11 +6,11 @@ import { offerFirstPhrase, takeFirstPhrase } from '../stores/firstPhrase';
 
 const FILE = 'first-phrase.json';
 
-/** What a newcomer has given to Тамиро at the end of the story, once there is a family for it. */
+/** The phrase that a newcomer writes at the end of onboarding. Sent once the family exists. */
 export type GivenPhrase = {
   memberId: string;
   text: string;
-  /** "asks": it waits in the chat for its member. */
+  /** "asks": it needs the member's answer in the chat. */
   state: 'sent' | 'asks' | 'filed';
 };
 
@@ -19,13 +19,13 @@ const given = createStore<GivenPhrase | null>(null);
 export const givenPhrase = given.get;
 export const useGivenPhrase = () => useStore(given);
 
-/** On the disk, too: people leave the app to fetch the code from their mail, and it may be closed. */
+/** Persisted, too: people leave the app to get the code from their mail, and it may be closed. */
 function keep(phrase: GivenPhrase | null) {
   given.set(phrase);
   writeOfflineJson(FILE, phrase);
 }
 
-/** The outbox sends it, and only once, whatever becomes of the app or of the answer. */
+/** Sent through the outbox, so exactly once, even if the app is closed or the response is lost. */
 export function giveFirstPhrase(memberId: string) {
   const text = takeFirstPhrase();
   if (text === null) return;
@@ -36,7 +36,7 @@ export function giveFirstPhrase(memberId: string) {
   }
 }
 
-/** What an earlier run of the app has left of it. */
+/** Restores the phrase after a restart of the app. */
 export function recallGivenPhrase(memberId: string) {
   const phrase = readPhrase();
   given.set(phrase?.memberId === memberId ? phrase : null);
@@ -50,13 +50,13 @@ function readPhrase(): GivenPhrase | null {
   }
 }
 
-/** Null: there is nothing more to tell of it. */
+/** Null removes the phrase: there is nothing more to say about it. */
 export function moveGivenPhrase(state: GivenPhrase['state'] | null) {
   const phrase = given.get();
   if (phrase && phrase.state !== state) keep(state && { ...phrase, state });
 }
 
-/** The member has read where it went. A question stays until it is answered. */
+/** The member has read where it was saved. A question stays until it is answered. */
 export function forgetFiledPhrase() {
   if (given.get()?.state === 'filed') keep(null);
 }

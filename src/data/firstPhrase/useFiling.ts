@@ -9,8 +9,8 @@ import { phraseFate } from './fate';
 import { type GivenPhrase, moveGivenPhrase } from './given';
 
 /**
- * Follows the phrase to where it is filed. A card that Тамиро makes of it is agreed to at once; if
- * he then asks something, it waits for its member.
+ * Follows the phrase until it is saved. If Тамиро turns it into a card, that is confirmed
+ * automatically. If he then has a question, the member has to answer it.
  */
 export function useFiling(phrase: GivenPhrase) {
   const { memberId, text, state } = phrase;
@@ -39,11 +39,11 @@ export function useFiling(phrase: GivenPhrase) {
       if (state === 'sent') void agree(fate.cardId);
       return;
     }
-    // Whoever has answered in the chat knows of it.
+    // Members who have answered in the chat already know that it was saved.
     moveGivenPhrase(state === 'asks' && fate.state === 'filed' ? null : fate.state);
   });
 
-  // Also for a history that says the same as before: an answer that was lost is given again.
+  // Runs after every refetch, even one without changes, to retry a confirmation that failed.
   useEffect(() => {
     if (dataUpdatedAt > 0) follow(outbox);
   }, [dataUpdatedAt, outbox]);
@@ -54,7 +54,7 @@ function hear({ result }: DeliveryActionReply) {
   if (result === 'duplicate_found' || result === 'participants_asked') moveGivenPhrase('asks');
 }
 
-/** It may have arrived: the next history tells, before anything is asked again. */
+/** It may have been confirmed all the same: the next refetch shows that before any retry. */
 function hearOfFailure(error: unknown) {
   if (!mayPass(error)) moveGivenPhrase('asks');
 }

@@ -12,12 +12,12 @@ import { markNewsSeen, newsToSync } from './rules';
 import { dropHint } from './server';
 import { updateHints, useHints } from './store';
 
-/** Whether the member followed the news item or closed it; null when that isn't known any more. */
+/** `opened`: whether the member followed the news item or closed it; null if that isn't known. */
 type Reading = { memberId: string; id: string; opened: boolean | null };
 
 const ATTEMPTS = 3;
 
-/** Reports in the background, each counted until the app is closed. */
+/** How often the app has tried to report each reading since it was started. */
 const attempts = new Map<string, number>();
 const onTheWay = new Set<string>();
 
@@ -28,7 +28,7 @@ async function report(client: QueryClient, { memberId, id, opened }: Reading) {
   await dropHint(client, { memberId, list: 'news', id });
 }
 
-/** An answer to the news: noted on this phone at once, and reported to the service. */
+/** Marks a news item as read: at once on this phone, then on the service. */
 export function useMarkNewsRead() {
   const client = useQueryClient();
   const { memberId } = useMe();
@@ -39,14 +39,14 @@ export function useMarkNewsRead() {
 
   return ({ id, opened }: { id: string; opened: boolean }) => {
     const reading = { memberId, id, opened };
-    // First of all: what is noted and not on its way would be reported a second time.
+    // Must come first: `useNewsReadSync` reports everything that is marked and not being sent.
     onTheWay.add(keyOf(reading));
     updateHints((record) => markNewsSeen(record, id, opened));
     mutate(reading);
   };
 }
 
-/** Reports what was read without the service. Mounted by the screen that shows the news. */
+/** Reports news that were read offline. Mounted by the screen that shows them. */
 export function useNewsReadSync() {
   const client = useQueryClient();
   const { memberId } = useMe();
@@ -54,7 +54,7 @@ export function useNewsReadSync() {
 
   const reader = ready ? memberId : '';
 
-  // What the service offers once more, it hasn't heard of.
+  // News that the service still offers, although they were read here, must be reported.
   useOnFetched(HINTS_KEY, reader, () => {
     const offered =
       client.getQueryData<ServerHints>(queryKeyOf(HINTS_KEY, { memberId: reader }))?.news ?? [];
@@ -73,7 +73,7 @@ export async function syncRead(client: QueryClient, reading: Reading) {
   try {
     await report(client, reading);
   } catch (error) {
-    // Nothing was sent.
+    // Nothing was sent, so this attempt doesn't count.
     if (error instanceof SignedOutError) attempts.set(key, made);
     noteRefusal(error);
   } finally {

@@ -69,7 +69,7 @@ const fieldsOf = (value: unknown): Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value) ? { ...value } : {};
 
 type Context = {
-  /** As the service knows it: perhaps on another phone. */
+  /** From the service: the member may have used it on another phone. */
   voiceUsed: boolean;
   telegramBound: boolean;
   adult: boolean;
@@ -77,7 +77,7 @@ type Context = {
   now: number;
 };
 
-/** The first tip that could still teach this member something. */
+/** The first tip that may still be new to this member. */
 export function pickTip(
   record: HintsRecord,
   { voiceUsed, telegramBound, adult, familySize, now }: Context,
@@ -95,7 +95,7 @@ export const snoozeTip = (record: HintsRecord, tip: Tip, now: number): HintsReco
   snoozedUntil: { ...record.snoozedUntil, [tip]: now + TIP_SNOOZE_MS },
 });
 
-/** `opened`: the member followed it. What was seen before stays as it is. */
+/** `opened`: the member followed it. The record of news seen before doesn't change. */
 export const markNewsSeen = (record: HintsRecord, newsId: string, opened: boolean): HintsRecord =>
   record.newsSeen.includes(newsId)
     ? record
@@ -108,7 +108,7 @@ export const markNewsSeen = (record: HintsRecord, newsId: string, opened: boolea
 export const unreadNews = (news: readonly NewsItem[], seenIds: readonly string[]) =>
   news.find(({ id }) => !seenIds.includes(id)) ?? null;
 
-/** What the member has read, but the service still offers: it never heard of the reading. */
+/** News that were read on this phone, but that the service still offers as unread. */
 export const newsToSync = (
   news: readonly Pick<NewsItem, 'id'>[],
   { newsSeen, newsAnswers }: Pick<HintsRecord, 'newsSeen' | 'newsAnswers'>,

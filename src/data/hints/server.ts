@@ -13,7 +13,7 @@ import { useMe } from '../session/useMe';
 
 const STALE_MS = 60_000;
 
-/** What the service wants the member to notice. */
+/** Tips, news and notices about new family members. */
 export function useServerHints() {
   const { memberId } = useMe();
   return useQuery({
@@ -29,12 +29,12 @@ function introduction() {
   const version = appVersion() ?? '';
   return {
     platform: clientPlatform(),
-    // A version of another shape would be refused, and the hints with it.
+    // The service would reject the whole request if the version had another format.
     appVersion: APP_VERSION.test(version) ? version : undefined,
   };
 }
 
-/** Takes out what the member has answered. A fetch under way would bring it back. */
+/** Removes a hint that the member has answered. A fetch under way would bring it back. */
 export async function dropHint(
   client: QueryClient,
   { memberId, list, id }: { memberId: string; list: 'news' | 'joined'; id: string },
@@ -44,12 +44,12 @@ export async function dropHint(
   client.setQueryData<ServerHints>(
     queryKey,
     (hints) => hints && { ...hints, [list]: hints[list]?.filter((item) => item.id !== id) },
-    // No younger for that: the next question comes when it would have come.
+    // Keep the timestamp, so that the next refetch isn't delayed.
     { updatedAt: client.getQueryState(queryKey)?.dataUpdatedAt },
   );
 }
 
-/** «Лена теперь в семье» has been read: the notice goes at once. */
+/** Removes a notice such as «Лена теперь в семье» as soon as it is read. */
 export function useMarkJoinedSeen() {
   const client = useQueryClient();
   const { memberId } = useMe();
@@ -58,7 +58,7 @@ export function useMarkJoinedSeen() {
   const { mutate } = useMutation({
     mutationFn: async (id: string) => api.markJoinedSeen(await tokenOf(client, memberId), id),
     onMutate: drop,
-    // Once more: what was fetched in between still had it.
+    // Again, because a refetch in the meantime may have brought it back.
     onSuccess: (_answer, id) => drop(id),
     onError: () => void client.invalidateQueries({ queryKey: queryKeyOf(HINTS_KEY, { memberId }) }),
   });

@@ -22,7 +22,7 @@ test('a screen that opens before anybody is bound still gets the record', async 
   await settle();
   expect(shown()).toMatchObject({ voiceUsed: true });
 
-  // The record of the member before is never shown to the next one.
+  // The next member must never see the record of the previous one.
   bindHintsOwner('oleg');
   expect(shown()).toBeNull();
   await settle();

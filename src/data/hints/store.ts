@@ -8,15 +8,15 @@ type Change = (record: HintsRecord) => HintsRecord;
 type State = { owner: string | null; hints: HintsRecord; ready: boolean };
 
 const store = createStore<State>({ owner: null, hints: EMPTY_HINTS, ready: false });
-/** The member whose record is being read. */
+/** The member whose record is being loaded. */
 let loadingFor: string | null = null;
-/** What happened before the record was there: a first word spoken before signing in. */
+/** Changes from before the record was loaded, such as a voice message before sign-in. */
 let waiting: Change[] = [];
 let lastWrite: Promise<void> = Promise.resolve();
 
 const storageKey = (memberId: string) => `tamiro.hints.${memberId}`;
 
-/** Everything the store remembers is this member's from now on. */
+/** Switches the store to this member's record. */
 export function bindHintsOwner(memberId: string | null) {
   if (memberId === store.get().owner) return;
   loadingFor = null;
@@ -30,7 +30,7 @@ async function loadHints() {
   loadingFor = owner;
   await lastWrite;
   const text = await secureStorage.getItem(storageKey(owner)).catch(() => null);
-  // Somebody else is bound by now.
+  // The member has changed meanwhile.
   if (loadingFor !== owner) return;
   loadingFor = null;
 
@@ -40,13 +40,13 @@ async function loadHints() {
   changes.forEach(updateHints);
 }
 
-/** Keeps the record loaded for a screen that shows it, whoever is bound and whenever. */
+/** Loads the record now and after every change of the member, until stopped. */
 export function watchHints(): () => void {
   void loadHints();
   return store.subscribe(() => void loadHints());
 }
 
-/** Changes the record of the member who is bound, as soon as it is known. */
+/** Changes the current member's record, as soon as it is loaded. */
 export function updateHints(change: Change) {
   const { owner, hints, ready } = store.get();
   if (owner === null || !ready) {
@@ -59,7 +59,7 @@ export function updateHints(change: Change) {
   lastWrite = lastWrite
     .then(() => secureStorage.setItem(storageKey(owner), JSON.stringify(next)))
     .catch(() => {
-      // Until the app is closed, memory knows better.
+      // The change isn't persisted, but stays in memory until the app is closed.
     });
   store.set({ owner, hints: next, ready });
 }

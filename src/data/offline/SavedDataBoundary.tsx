@@ -7,9 +7,9 @@ type Props = PropsWithChildren<{ client: QueryClient }>;
 type State = { failure: { error: unknown } | null };
 
 /**
- * Saved data comes back at every start: a record in it that no screen can draw would keep the app
- * blank for a week. So the app starts once more without it. A failure after that is not the
- * data's, and passes on.
+ * Persisted data is restored at every start. A record in it that makes a screen throw would keep
+ * the app blank for a week, until the data expires. So the app is rendered again without it. If
+ * that fails, too, the error has another cause and is rethrown.
  */
 export class SavedDataBoundary extends Component<Props, State> {
   override state: State = { failure: null };
@@ -17,7 +17,7 @@ export class SavedDataBoundary extends Component<Props, State> {
   static getDerivedStateFromError = (error: unknown): State => ({ failure: { error } });
 
   override componentDidCatch(error: unknown) {
-    // Uncaught, it would have been reported as a crash.
+    // A caught error isn't reported as a crash.
     reportError(error, 'saved-data');
     suspectRestoredSnapshot(this.props.client);
     this.setState({ failure: null });

@@ -2,9 +2,9 @@ import { isTransportError } from '../api/errors';
 import { createStore, useStore } from '../stores/createStore';
 
 type Connectivity = {
-  /** What became of the latest requests; the phone's own opinion of the network isn't asked. */
+  /** Depends on the latest requests only, not on what the phone says about its network. */
   reach: 'online' | 'offline';
-  /** The time of the freshest server data the app holds. */
+  /** When the freshest data in the cache was fetched. */
   freshAt: number | null;
 };
 
@@ -22,8 +22,8 @@ function change(patch: Partial<Connectivity>) {
 }
 
 /**
- * A refusal is an answer, too, and a single address may be silent while all others answer. So one
- * silence is only a reason to ask again: whoever watches the connection does.
+ * An error response proves that the service can be reached, and a request without a response may
+ * only mean that one endpoint is down. So it isn't offline yet: `watchConnection` checks that.
  */
 export function noteRequestFailed(error: unknown) {
   if (!isTransportError(error) || store.get().reach === 'offline') return;
@@ -31,12 +31,12 @@ export function noteRequestFailed(error: unknown) {
   else noteSilence();
 }
 
-/** Nothing answers. */
+/** No endpoint responds. */
 export const noteSilence = () => change({ reach: 'offline' });
 
 let answers = 0;
 
-/** Grows with every answer, whatever it was about. */
+/** Incremented with every response, whatever it was about. */
 export const answersHeard = () => answers;
 
 export function noteServerReached() {
@@ -49,14 +49,14 @@ export function noteFreshData(at: number) {
   change({ reach: 'online', freshAt: Math.max(at, store.get().freshAt ?? 0) });
 }
 
-/** Saved data says how old it is, unless something fresher has come already. */
+/** Notes how old restored data is, unless fresher data was fetched meanwhile. */
 export function noteRestoredData(at: number) {
   if (store.get().freshAt === null) change({ freshAt: at });
 }
 
 export const resetConnectivity = () => change(START);
 
-/** Calls back whenever the service answers again after a silence. */
+/** Calls back when the service responds again after an outage. */
 export function onReconnect(callback: () => void): () => void {
   let before = store.get().reach;
   return store.subscribe(() => {
@@ -66,7 +66,7 @@ export function onReconnect(callback: () => void): () => void {
   });
 }
 
-/** The member taps the offline banner: ask the service right now. */
+/** Checks the connection now, for example after a tap on the offline banner. */
 export function requestReconnectCheck() {
   for (const check of [...checks]) check();
 }

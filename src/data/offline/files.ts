@@ -10,11 +10,11 @@ const folder = (root: Root) =>
 
 export const offlineStorageAvailable = fileSystem.isAvailable;
 
-// Warnings carry the error's name alone: its message may hold a path.
+// Warnings contain only the error's name: its message may include a path.
 const warn = (what: string, error: unknown) =>
   console.warn(what, error instanceof Error ? error.name : '');
 
-/** Null for a file that is missing or damaged. Fails when there is one that can't be read. */
+/** Null for a missing or damaged file. Throws if the file exists and can't be read. */
 export function readOfflineJson(name: string, root: Root = 'durable'): unknown {
   const text = readText(`${folder(root)}/${name}`);
   try {
@@ -33,7 +33,7 @@ function readText(uri: string) {
   }
 }
 
-/** Whether the value is on disk now. */
+/** Returns whether the value was written. */
 export function writeOfflineJson(name: string, value: unknown, root: Root = 'durable'): boolean {
   try {
     fileSystem.writeText(`${folder(root)}/${name}`, JSON.stringify(value));
@@ -44,28 +44,28 @@ export function writeOfflineJson(name: string, value: unknown, root: Root = 'dur
   }
 }
 
-/** Copies a recording or a photo to where it outlives the screen that made it. */
+/** Copies a recording or a photo to the outbox, where it outlives the screen that made it. */
 export async function keepOutboxMedia(source: string, name: string): Promise<string> {
-  // Names come from other apps too: one must never lead out of the folder.
+  // Names may come from other apps: none may lead out of the folder.
   const safeName = name.replace(/[^A-Za-z0-9._-]/g, '_');
   const copy = `${fileSystem.documents()}/${MEDIA}/${safeName}`;
   try {
     await fileSystem.copy(source, copy);
   } catch (error) {
-    // On a full disk half a copy would only take more room.
+    // If the disk is full, an incomplete copy would only take up more space.
     dropOutboxMedia(copy);
     throw error;
   }
   return copy;
 }
 
-/** Deletes such a copy, and never a file that lies elsewhere. */
+/** Deletes such a copy, but never a file in another folder. */
 export function dropOutboxMedia(uri: string) {
   if (!uri.includes(`/${MEDIA}/`)) return;
   try {
     fileSystem.remove(uri);
   } catch {
-    // Goes with the folder at the next wipe.
+    // It will be deleted with its folder, at the latest when the session ends.
   }
 }
 

@@ -8,18 +8,18 @@ import {
 } from './outbox';
 import { beginRest, isStuck, nextInLine } from './rests';
 
-/** "later": what is left rests after a failure. */
+/** "later": a message has failed, and the rest wait for its retry. */
 export type FlushResult = 'done' | 'later' | 'stopped';
 
 type Flush = {
   memberId: string;
   send: (item: OutboxItem) => Promise<{ messageId: string }>;
-  /** The day of an instant where the member lives. */
+  /** The date of a moment in the member's time zone. */
   dayOf: (at: number) => string;
   now: () => number;
 };
 
-// A message on its way to the service holds back all that the same member writes after it.
+// While a message is being sent directly, everything that the member writes after it has to wait.
 const directSends = new Map<string, number>();
 const waitingForDirectSend = new Set<() => void>();
 
@@ -34,7 +34,7 @@ export const outboxBusy = (memberId: string) =>
         item.state === 'sending' || (item.state === 'waiting' && !isStuck(item, Date.now())),
     ));
 
-/** `send` ends when the message has arrived, or failed, or stands in the outbox. */
+/** `send` settles when the message is sent, has failed or is in the outbox. */
 export async function trackDirectSend<Result>(
   memberId: string,
   send: () => Promise<Result>,
@@ -57,7 +57,7 @@ const directSendSettled = () =>
 
 const running = new Map<string, Promise<FlushResult>>();
 
-/** Sends what waits in the outbox, one message after the other. */
+/** Sends the messages in the outbox one after another. */
 export function flushOutbox(flush: Flush): Promise<FlushResult> {
   const current = running.get(flush.memberId);
   if (current) return current;
@@ -97,7 +97,7 @@ async function flushStep(item: OutboxItem, { send, dayOf, now }: Flush): Promise
       updateOutboxItem(externalId, { state: 'sent' });
       return;
     }
-    // If the session is over, this ends with it. Otherwise the refusal was a slip on the way.
+    // If the session is really over, this function stops anyway. Otherwise the 401 was a mistake.
     if (mayPass(error) || isUnauthorizedError(error)) {
       beginRest(externalId, now(), error.retryAfterSec);
       updateOutboxItem(externalId, { state: 'waiting' });

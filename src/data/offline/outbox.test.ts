@@ -24,7 +24,7 @@ const NO_ANSWER = new ApiError(0, 'Нет связи');
 const text = (externalId: string) => ({ externalId, text: externalId });
 const states = () => outboxItems().map(({ externalId, state }) => `${externalId} ${state}`);
 
-/** The app is closed and opened again: memory is gone, the disk stays. */
+/** Restarts the app: memory is lost, files stay. */
 const restart = async (memberId = 'anna') => {
   clearOutbox();
   await loadOutbox(memberId);
@@ -33,7 +33,7 @@ const restart = async (memberId = 'anna') => {
 const flush = (send: (item: OutboxItem) => Promise<{ messageId: string }>, today = 'понедельник') =>
   flushOutbox({ memberId: 'anna', send, dayOf: (at) => (at ? today : 'раньше'), now: () => 1 });
 
-/** The service takes every message, and remembers the order. */
+/** A service that accepts every message and records their order. */
 const listener = () => {
   const heard: string[] = [];
   const send = async ({ externalId }: { externalId: string }) => {
@@ -62,7 +62,7 @@ test('queued messages survive a restart and go out once, in order', async () => 
   expect(heard).toEqual(['1', '2', '3']);
 });
 
-/** Says something of Anna's. The answer comes when the test gives it. */
+/** Anna sends a message. The test decides when and how its request ends. */
 const say = (message: Message) => {
   const { promise, resolve, reject } = Promise.withResolvers<ChatSendResponse>();
   promise.catch(() => {});
@@ -84,7 +84,7 @@ test('a message that comes back unsent keeps its place before the ones written s
   expect(await second.sent).toMatchObject({ queued: true, messageId: 'outbox:нет, в 11' });
   expect(second.post).not.toHaveBeenCalled();
 
-  // A flush already waits behind the message on its way: it must not slip past either.
+  // A flush that already waits for the direct message must not overtake it either.
   const { heard, send } = listener();
   const flushed = flush(send);
   first.reject(NO_ANSWER);
@@ -107,7 +107,7 @@ test('recordings keep their order, however long it takes to copy one', async () 
 test('what the app was sending when it was closed goes out with the next start', async () => {
   const recording = record('1');
   sayText('2');
-  // The screen that sends it shows it; it doesn't wait in the queue.
+  // The screen that sends a message shows it, so it isn't listed as queued.
   expect(states()).toEqual(['2 waiting']);
   await restart();
   expect(states()).toEqual(['1 waiting', '2 waiting']);

@@ -18,16 +18,16 @@ type Outbox = { owner: string | null; items: readonly OutboxItem[] };
 
 const EMPTY: Outbox = { owner: null, items: [] };
 const outbox = createStore(EMPTY);
-/** Something is on disk that couldn't be read: writing would destroy it. */
+/** The stored outbox exists but couldn't be read: writing would destroy it. */
 let isUnreadable = false;
-/** Grows whenever a session ends: what began before must not come back after. */
+/** Incremented when a session ends, so that nothing begun before is queued after. */
 let generation = 0;
 /**
- * Messages on their way to the service or into the queue. Screens don't list them, but the disk
- * does: if the app is closed before they arrive, the next start sends them.
+ * Messages that are being sent directly or copied to the outbox. They aren't listed as queued, but
+ * they are in the file: if the app is closed now, the next start sends them.
  */
 const underWay = new Map<string, OutboxItem>();
-/** In which order the messages of this run set out. Those of an earlier run go before them. */
+/** The order in which messages were written since the app was started. Older ones come first. */
 const turns = new Map<string, number>();
 let lastTurn = 0;
 
@@ -36,13 +36,13 @@ export const subscribeOutbox = outbox.subscribe;
 export const outboxItems = () => outbox.get().items;
 export const outboxOwner = () => outbox.get().owner;
 
-/** It stays where it is until the member has decided. */
+/** The message stays in the outbox until the member decides. */
 export const needsMember = ({ state }: OutboxItem) => state === 'failed' || state === 'confirm';
 
 const has = (items: readonly OutboxItem[], id: string) =>
   items.some(({ externalId }) => externalId === id);
 
-/** «Нет, в 11» makes no sense before «Стоматолог в 10», whichever came into the queue first. */
+/** In the order of writing: «Нет, в 11» makes no sense before «Стоматолог в 10». */
 function inTurn(items: readonly OutboxItem[]) {
   const turnOf = ({ externalId }: OutboxItem) => turns.get(externalId) ?? 0;
   return [...items].sort((a, b) => turnOf(a) - turnOf(b));
@@ -50,7 +50,7 @@ function inTurn(items: readonly OutboxItem[]) {
 
 const show = (items: readonly OutboxItem[]) => outbox.set({ ...outbox.get(), items });
 
-/** Before every change: takes in what another tab has queued, sent or deleted since. */
+/** Called before every change: reads what another tab has queued, sent or deleted. */
 export function rereadOutbox() {
   const owner = outboxOwner();
   const stored = owner === null || isUnreadable ? null : readChangedOutbox(owner);
@@ -73,14 +73,14 @@ function write(items: readonly OutboxItem[]): boolean {
   return writeOutbox(owner, inTurn([...items, ...unlisted]));
 }
 
-/** A message counts as kept, or as gone, only once the disk agrees. */
+/** Changes the list only after writing the file, so that it never shows what isn't stored. */
 function keep(items: readonly OutboxItem[]): boolean {
   const isWritten = write(items);
   if (isWritten) show(items);
   return isWritten;
 }
 
-/** The progress of a message shows at once; if it isn't written, the message is sent again. */
+/** Shows a message's progress at once. If it can't be written, the message is sent again. */
 export function updateOutboxItem(externalId: string, change: Partial<OutboxItem>) {
   rereadOutbox();
   if (!has(outboxItems(), externalId)) return;
@@ -89,11 +89,11 @@ export function updateOutboxItem(externalId: string, change: Partial<OutboxItem>
       item.externalId === externalId ? ({ ...item, ...change } as OutboxItem) : item,
     ),
   );
-  // Whoever heard of it may have queued something since.
+  // Reads the list again, since a subscriber may have queued something during `show`.
   write(outboxItems());
 }
 
-/** Opens the member's outbox. Reading takes no pause, so nothing can be queued halfway through. */
+/** Opens the member's outbox. Reads synchronously, so nothing can be queued in the meantime. */
 export async function loadOutbox(memberId: string) {
   open(memberId);
 }
@@ -105,7 +105,7 @@ function open(memberId: string) {
   outbox.set({ owner: memberId, items: items ?? [] });
 }
 
-/** Everything goes with the session. The file is wiped by whoever ends it. */
+/** Clears the outbox in memory when the session ends. The caller deletes the file. */
 export function clearOutbox() {
   generation += 1;
   isUnreadable = false;
@@ -115,7 +115,7 @@ export function clearOutbox() {
   outbox.set(EMPTY);
 }
 
-/** Taken when a message sets out. If it must queue after all, it keeps its turn. */
+/** Created when a message is written. If it has to be queued later, it keeps its place. */
 export type Departure = { generation: number; at: number; turn: number };
 
 export function departure(memberId: string): Departure {
@@ -134,7 +134,7 @@ function waiting(message: Message, { at, turn }: Departure): OutboxItem {
   return { ...message, createdAt: at, state: 'waiting' };
 }
 
-/** Writes down what sets out. The returned function strikes it out once it is safe, or refused. */
+/** Stores a message while it is being sent. The returned function removes it afterwards. */
 export function writeDown(memberId: string, message: Message, since: Departure): () => void {
   const { externalId } = message;
   if (isStillTheirs(memberId, since)) {
@@ -147,11 +147,11 @@ export function writeDown(memberId: string, message: Message, since: Departure):
   };
 }
 
-/** Without an answer a message may wait; any answer belongs to the member. */
+/** Only messages without a response are queued. Any error response is shown to the member. */
 export const canQueue = (memberId: string, error: unknown) =>
   offlineStorageAvailable && memberId !== '' && isTransportError(error);
 
-/** Whether the message is safe in the outbox. */
+/** Returns whether the message is in the outbox. */
 export const queueText = (
   memberId: string,
   { externalId, text }: { externalId: string; text: string },
@@ -194,8 +194,8 @@ export function removeOutboxItem({ externalId }: OutboxItem) {
 }
 
 /**
- * Lets go of the sent messages that the chat shows by now. What was sent before one of
- * them stands further up: after a long journey it may be on a page that nobody has opened.
+ * Removes sent messages that the chat shows by now. Messages that were sent before one of these are
+ * removed, too: after a long time offline they may be on an older page that isn't loaded.
  */
 export function pruneSent(shown: ReadonlySet<string>) {
   const items = outboxItems();
@@ -205,8 +205,8 @@ export function pruneSent(shown: ReadonlySet<string>) {
 }
 
 /**
- * A message that the service already had comes back without its id there. Once the chat has been
- * fetched anew after it was sent, it is among the others.
+ * A message that the service already had (409) has no `serverMessageId`. It is removed after the
+ * next refetch of the chat, which must contain it.
  */
 export function pruneSentWithoutId() {
   removeWhere(({ state, serverMessageId }) => state === 'sent' && serverMessageId === undefined);

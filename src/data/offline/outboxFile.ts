@@ -9,9 +9,9 @@ const VERSION = 1;
 /** "confirm": written on an earlier day, so «завтра» in it may no longer mean tomorrow. */
 const STATES = ['waiting', 'sending', 'sent', 'failed', 'confirm'] as const;
 
-/** A text, or a recording or a photo with what belongs to it. */
+/** A text, or a recording or photo with its payload. */
 export type Message = {
-  /** The service knows a repeated message by it. */
+  /** By this id the service recognises a message that is sent twice. */
   externalId: string;
 } & (
   | { kind: 'text'; text: string }
@@ -22,24 +22,24 @@ export type OutboxItem = Message & {
   /** When the member sent it, in epoch milliseconds. */
   createdAt: number;
   state: (typeof STATES)[number];
-  /** The member has agreed to send it although its day is over. */
+  /** The member has agreed to send it, although it was written on an earlier day. */
   confirmed?: boolean;
   error?: string;
   serverMessageId?: string;
 };
 
-/** The file as this app last wrote or read it. In a browser, other tabs write it, too. */
+/** The file as this tab last wrote or read it. In a browser, other tabs write it, too. */
 let lastSeen = '';
 
 export function writeOutbox(memberId: string, items: readonly OutboxItem[]): boolean {
   const file = { v: VERSION, memberId, items };
-  // Whoever has signed in in another tab has their own messages there.
+  // If another tab has signed somebody in, the file contains their messages.
   const isWritten = !tokenSlot.isTakenOver() && writeOfflineJson(FILE, file);
   if (isWritten) lastSeen = JSON.stringify(file);
   return isWritten;
 }
 
-/** Null when there is a file that can't be read now. */
+/** Null if the file exists but can't be read now. */
 function readFile(): { v?: unknown; memberId?: unknown; items?: unknown } | null {
   try {
     return Object(readOfflineJson(FILE));
@@ -48,22 +48,22 @@ function readFile(): { v?: unknown; memberId?: unknown; items?: unknown } | null
   }
 }
 
-/** Whose messages lie on the disk, as far as can be told. */
+/** The member whose messages are stored, if the file can be read. */
 export const outboxFileOwner = () => readFile()?.memberId;
 
-/** What the member left unsent. Null when there is a file that can't be read now. */
+/** The member's unsent messages. Null if the file exists but can't be read now. */
 export function readOutbox(memberId: string, file = readFile()): OutboxItem[] | null {
   if (!file) return null;
   lastSeen = JSON.stringify(file);
   const { v, memberId: owner, items } = file;
   if (v !== VERSION || owner !== memberId || !Array.isArray(items)) return [];
-  // The app was closed in the middle of sending: whether it arrived, the service will tell.
+  // If the app was closed while sending, the message is sent again: the service detects duplicates.
   return items
     .filter(isReadable)
     .map((item) => (item.state === 'sending' ? { ...item, state: 'waiting' } : item));
 }
 
-/** The same, but null unless another tab has changed it. */
+/** The same, but null if no other tab has changed the file. */
 export function readChangedOutbox(memberId: string): OutboxItem[] | null {
   const file = readFile();
   return JSON.stringify(file) === lastSeen ? null : readOutbox(memberId, file);

@@ -1,6 +1,6 @@
 const QUEUED_ID = 'outbox:';
 
-/** The answer to a message that waits in the outbox, in the shape of the service's own. */
+/** The result of sending a message that was queued, in the shape of the service's response. */
 export const queuedResult = (externalId: string) => ({
   messageId: QUEUED_ID + externalId,
   duplicate: false,

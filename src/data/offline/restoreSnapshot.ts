@@ -8,7 +8,7 @@ import { type OfflineSnapshot, snapshotFreshAt } from './snapshotFormat';
 
 let saved: 'unused' | 'restored' | 'suspected' = 'unused';
 
-/** Puts the saved lists on the screens, and says how old they are. False: go on without them. */
+/** Puts the persisted data into the cache. Returns false if the app has to start without it. */
 export function restoreOfflineSnapshot(client: QueryClient, snapshot: OfflineSnapshot): boolean {
   const isSuspected = saved === 'suspected';
   saved = 'unused';
@@ -28,8 +28,8 @@ export function restoreOfflineSnapshot(client: QueryClient, snapshot: OfflineSna
 export const hasRestoredSnapshot = () => saved === 'restored';
 
 /**
- * The next start leaves it out, once. The file stays: it may be innocent, and in a tunnel it is
- * all the family has. A guilty one is replaced as soon as the service answers.
+ * Makes the app render once without the persisted data. The file stays: it may not be the cause,
+ * and offline it is all that the family has. The next fetched data replaces it anyway.
  */
 export function suspectRestoredSnapshot(client: QueryClient) {
   saved = 'suspected';

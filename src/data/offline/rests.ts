@@ -6,14 +6,14 @@ const LONGEST_MS = 15 * 60_000;
 type Rest = {
   until: number;
   length: number;
-  /** How long it would be if the service hadn't asked for more. */
+  /** The delay without the service's `retryAfterSec`. */
   ownLength: number;
 };
 
-/** What waits since its last try has failed. Forgotten with the app: the next start tries at once. */
+/** Retry delays of failed messages. Not persisted: after a restart they are retried at once. */
 const rests = new Map<string, Rest>();
 
-/** Each failure of a message makes its rest longer, and the service may ask for more. */
+/** The delay doubles with each failure of a message. The service may ask for a longer one. */
 export function beginRest(externalId: string, now: number, retryAfterSec: number | null) {
   const before = rests.get(externalId)?.ownLength;
   const ownLength = before ? Math.min(2 * before, LONGEST_MS) : FIRST_MS;
@@ -21,7 +21,7 @@ export function beginRest(externalId: string, now: number, retryAfterSec: number
   rests.set(externalId, { until: now + length, length, ownLength });
 }
 
-/** The connection is back, which may have been all that was wrong. */
+/** The connection is back: ends all delays except those that the service has asked for. */
 export function endOwnRests() {
   for (const [id, { length, ownLength }] of rests) if (length === ownLength) rests.delete(id);
 }
@@ -29,15 +29,15 @@ export function endOwnRests() {
 export const forgetRests = () => rests.clear();
 
 /**
- * After a first stumble those behind it wait, too: «Нет, в 11» must not come before «Стоматолог в
- * 10». What has to rest for longer lets them pass.
+ * During its first, short delay a message holds back the later ones: «Нет, в 11» must not come
+ * before «Стоматолог в 10». During longer delays they are sent before it.
  */
 export function isStuck({ externalId }: Pick<OutboxItem, 'externalId'>, now: number): boolean {
   const rest = rests.get(externalId);
   return rest !== undefined && rest.length > FIRST_MS && rest.until > now;
 }
 
-/** The message whose turn it is, or in how many milliseconds there will be one. Null: none waits. */
+/** The next message to send, or the milliseconds until there is one. Null if none is waiting. */
 export function nextInLine(items: readonly OutboxItem[], now: number): OutboxItem | number | null {
   const waiting = items.filter(({ state }) => state === 'waiting');
   if (waiting.length === 0) return null;

@@ -26,7 +26,7 @@ import {
 const FILE = 'snapshot.json';
 const WRITE_DELAY_MS = 3000;
 
-/** Grows with every session that ends: a snapshot begun before is never finished. */
+/** Incremented when a session ends, so that a snapshot begun before is never written. */
 let epoch = 0;
 
 export const hashSessionToken = sha256;
@@ -36,13 +36,13 @@ export async function loadOfflineSnapshot(tokenHash: string): Promise<OfflineSna
   return parseSnapshot(readOfflineJson(FILE, 'cache'), Date.now(), tokenHash);
 }
 
-/** The session is over: nothing it kept on this phone stays, unsent messages included. */
+/** The session is over: deletes everything that it has stored here, unsent messages included. */
 export const forgetOfflineData = () => forget(clearOfflineStorage);
 
-/** The session may still be alive: what it kept stays on disk and waits for its return. */
+/** The session may still be valid: its files stay for its return, only the memory is cleared. */
 export const setOfflineDataAside = () => forget();
 
-/** Somebody signs in. Of all that was kept, only their own unsent messages stay. */
+/** After a sign-in: keeps only the new member's own unsent messages. */
 export function handOfflineDataTo(memberId: string) {
   if (outboxFileOwner() !== memberId) return forgetOfflineData();
   epoch += 1;
@@ -58,7 +58,7 @@ function forget(wipe?: () => void) {
   resetConnectivity();
 }
 
-/** Saved data has to outlive the screen that showed it, or there would be nothing to save. */
+/** Keeps unmounted queries in the cache. Otherwise there would be nothing to persist. */
 export function configureOfflineQueries(client: QueryClient) {
   if (!offlineStorageAvailable) return;
   for (const key of KINDS_KEPT_OFFLINE) {
@@ -70,11 +70,11 @@ export function configureOfflineQueries(client: QueryClient) {
 export function writeSnapshots(client: QueryClient, me: MeResponse): () => void {
   const startedIn = epoch;
   let timer: ReturnType<typeof setTimeout> | null = null;
-  /** An answer that says the same as before makes the saved data younger, and nothing else. */
+  /** Data was refetched without changes: only the timestamps in the snapshot are out of date. */
   let isYounger = false;
   const said = new WeakMap<object, unknown>();
 
-  // A timer already set isn't moved: a burst of news makes one snapshot, and soon.
+  // A running timer isn't restarted: a burst of changes leads to one snapshot, and soon.
   const schedule = () => {
     timer ??= setTimeout(writeNow, WRITE_DELAY_MS);
   };
@@ -97,7 +97,7 @@ export function writeSnapshots(client: QueryClient, me: MeResponse): () => void 
     if (!isPersistedKey(query.queryKey)) return;
     if (event.type === 'removed') schedule();
     if (event.type !== 'updated' || event.action.type !== 'success') return;
-    // Some lists are asked for every few seconds, all day long.
+    // Some lists are refetched every few seconds, all day long.
     if (said.get(query) === query.state.data) isYounger = true;
     else schedule();
     said.set(query, query.state.data);
@@ -123,10 +123,10 @@ async function writeSnapshot(client: QueryClient, me: MeResponse, isCurrent: () 
 }
 
 /**
- * Everything worth keeping. A list whose latest refresh failed is the very one the member will
- * miss in the tunnel: it is saved as it last was, without the failure. To the next start nothing has
- * been answered yet (`isFetched`), and it asks for all of it anew, however young it is: a tick in it
- * may never have reached the service.
+ * Everything to persist. A list whose latest refetch failed is included, without its error:
+ * offline it is exactly the one that is needed. The next start treats all data as not fetched
+ * yet (`isFetched`) and stale, however young it is, since a tick in it may never have reached
+ * the service.
  */
 function savedState(client: QueryClient) {
   const state = dehydrate(client, {

@@ -10,11 +10,11 @@ export const OFFLINE_QUERIES_PER_KEY = 8;
 
 type SavedQuery = DehydratedState['queries'][number];
 
-/** What the app shows before the service has answered. */
+/** The data that the app shows at startup, before the first response. */
 export type OfflineSnapshot = {
   v: number;
   savedAt: number;
-  /** Only the very session that wrote a snapshot may read it. */
+  /** Only the session that wrote a snapshot may read it. */
   tokenHash: string;
   me: MeResponse;
   state: DehydratedState;
@@ -31,7 +31,7 @@ export function buildSnapshot(
   const kept = new Map<unknown, number>();
   const queries = state.queries
     .filter(({ queryKey }) => queryKey.includes(me.member.id))
-    // Whoever has paged through the calendar still opens the app with today.
+    // The current period comes first, even if the member has paged through the calendar.
     .sort(
       (a, b) =>
         Number(isAbout(b, savedAt)) - Number(isAbout(a, savedAt)) ||
@@ -52,12 +52,12 @@ export function buildSnapshot(
   };
 }
 
-/** Whether it holds the records of a period, and this moment is part of it. */
+/** Whether the query contains the records of a period that includes this moment. */
 function isAbout({ queryKey: [, , , from, to] }: SavedQuery, moment: number) {
   return Date.parse(String(from)) <= moment && moment < Date.parse(String(to));
 }
 
-/** Of a long chat the latest page is enough to open with. */
+/** Of the chat, only the newest page is persisted. */
 function newestChatPage(query: SavedQuery): SavedQuery {
   const { pages, pageParams } = Object(query.state.data);
   if (offlineShapeOf(query.queryKey[0]) !== 'pages' || !Array.isArray(pages)) return query;
@@ -65,7 +65,7 @@ function newestChatPage(query: SavedQuery): SavedQuery {
   return { ...query, state: { ...query.state, data } };
 }
 
-/** The snapshot in a stored value, or null when it is damaged, too old or someone else's. */
+/** The snapshot in a stored value, or null if it is damaged, too old or someone else's. */
 export function parseSnapshot(
   stored: unknown,
   now: number,
@@ -80,7 +80,7 @@ export function parseSnapshot(
     Array.isArray(snapshot.state?.queries);
   if (!me || !isWhole || !expectedHash || snapshot.tokenHash !== expectedHash) return null;
 
-  // One damaged list doesn't cost the member the others.
+  // A list that can't be read is left out, and the others are kept.
   const queries = snapshot.state.queries.flatMap(readQuery);
   const readable = { ...snapshot, me, state: { mutations: [], queries } };
   const age = now - snapshotFreshAt(readable);
@@ -90,7 +90,7 @@ export function parseSnapshot(
   return { ...readable, state: { mutations: [], queries: queries.filter(isYoung) } };
 }
 
-/** The query with its data as the formats have it today; none where there is nothing to read. */
+/** The query with its data in today's format, or nothing if it can't be read. */
 function readQuery(query: SavedQuery | null): SavedQuery[] {
   const { queryKey, queryHash, state } = Object(query) as Partial<SavedQuery>;
   const isQuery =
@@ -102,7 +102,7 @@ function readQuery(query: SavedQuery | null): SavedQuery[] {
   return query && isQuery && data ? [{ ...query, state: { ...state, data } }] : [];
 }
 
-/** When the freshest data of the snapshot came from the service. */
+/** When the freshest data of the snapshot was fetched. */
 export const snapshotFreshAt = ({ state, savedAt }: OfflineSnapshot) =>
   state.queries.length
     ? state.queries.reduce((latest, query) => Math.max(latest, query.state.dataUpdatedAt), 0)

@@ -12,8 +12,8 @@ const FIRST_PAUSE_MS = 15_000;
 const LONGEST_PAUSE_MS = 60_000;
 
 /**
- * Finds out whether the service can be reached, by asking it for the session: when a request got no
- * answer, and then again, less and less often, until there is one. In the background it rests.
+ * Finds out whether the service can be reached, by refetching the session: after a request without
+ * a response, and then at growing intervals until there is one. Pauses in the background.
  */
 export function watchConnection(refresh: () => Promise<unknown>): () => void {
   let isAsking = false;
@@ -26,7 +26,7 @@ export function watchConnection(refresh: () => Promise<unknown>): () => void {
     clearTimeout(timer);
     const before = answersHeard();
     await refresh().then(noteServerReached, (error) => {
-      // Silent may be this very address and no other.
+      // If other requests got a response meanwhile, perhaps only this endpoint is down.
       if (isTransportError(error) && answersHeard() === before) noteSilence();
       else if (error instanceof ApiError && !isTransportError(error)) noteServerReached();
     });

@@ -3,7 +3,7 @@ import { NativeModules } from 'react-native';
 
 type Sdk = typeof AppMetrica;
 
-/** Loaded on first use. Null in a build that comes without it. */
+/** Loaded on first use. Null in a build without the SDK. */
 export const loadAnalyticsSdk: (() => Promise<Sdk>) | null = NativeModules.AppMetrica
   ? async () => (await import('@appmetrica/react-native-analytics')).default
   : null;

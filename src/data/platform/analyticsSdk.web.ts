@@ -1,4 +1,4 @@
 import type { loadAnalyticsSdk as phone } from './analyticsSdk';
 
-/** The browser build counts nothing. */
+/** The web build has no analytics SDK. */
 export const loadAnalyticsSdk: typeof phone = null;

@@ -1,6 +1,6 @@
 import { Linking } from 'react-native';
 
-/** Leads to the app's page in the phone's settings, or tells in words how to get there. */
+/** Opens the app's page in the phone's settings, or returns instructions for getting there. */
 export async function openAppSettings(): Promise<string | null> {
   await Linking.openSettings();
   return null;

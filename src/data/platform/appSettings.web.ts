@@ -1,5 +1,5 @@
 import type { openAppSettings as phone } from './appSettings';
 
-/** No page may open the browser's settings: it can only point the way. */
+/** A web page can't open the browser's settings. */
 export const openAppSettings: typeof phone = async () =>
   'Разреши доступ в настройках сайта — слева от адреса';

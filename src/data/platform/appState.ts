@@ -1,9 +1,9 @@
 import { AppState } from 'react-native';
 
-// In the browser react-native-web reads the tab's visibility.
+// In a browser, react-native-web uses the visibility of the tab.
 export const isAppActive = () => AppState.currentState === 'active';
 
-/** Tells of every move into the foreground (true) and out of it (false). */
+/** Calls back when the app enters the foreground (true) or leaves it (false). */
 export function onAppActiveChange(listener: (active: boolean) => void): () => void {
   const subscription = AppState.addEventListener('change', (state) => listener(state === 'active'));
   return () => subscription.remove();

@@ -6,7 +6,7 @@ const WEB_MIMES = [
   'audio/ogg',
 ];
 
-/** Each browser records in formats of its own. */
+/** Each browser supports different recording formats. */
 export const preferredWebAudioMime = (isSupported: (mime: string) => boolean) =>
   WEB_MIMES.find((mime) => isSupported(mime)) ?? 'audio/webm';
 

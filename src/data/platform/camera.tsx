@@ -11,18 +11,18 @@ export const cameraAccess = {
 
 export type Facing = 'back' | 'front';
 
-/** Gives the address of a JPEG, or null while no camera is running. */
+/** `shoot` returns the URI of a JPEG, or null while no camera is running. */
 export type Shutter = { shoot: (quality: number) => Promise<string | null> };
 
 type Props = { ref: Ref<Shutter>; facing: Facing; onFailure: () => void };
 
 /**
- * Fills its parent. The phone shows the front camera as a mirror by itself; the picture that it
- * takes stays the right way round, so that Тамиро can read it.
+ * Fills its parent. The phone mirrors the front camera's preview by itself. The picture isn't
+ * mirrored, so that Тамиро can read text in it.
  */
 export function LiveCamera({ ref, facing, onFailure }: Props) {
   const view = useRef<CameraView>(null);
-  // A shot of a camera that hasn't started would never be answered.
+  // `takePictureAsync` never settles if the camera hasn't started.
   const isRunning = useRef(false);
 
   useImperativeHandle(ref, () => ({

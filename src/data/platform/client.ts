@@ -1,4 +1,4 @@
 import type { ClientPlatform } from '@/contracts/values';
 
-/** How this app introduces itself to the service. */
+/** The platform that the app names in its requests. */
 export const clientPlatform = (): ClientPlatform => 'android';

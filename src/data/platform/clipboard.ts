@@ -1,9 +1,9 @@
 import { getStringAsync, setStringAsync } from 'expo-clipboard';
 
-/** A browser may have no clipboard to read; every phone has one. */
+/** True everywhere: if a browser denies access, `readClipboard` returns null. */
 export const canPaste = () => true;
 
-/** Null when the system keeps it to itself. */
+/** Null if the system doesn't allow reading it. */
 export const readClipboard = (): Promise<string | null> => getStringAsync().catch(() => null);
 
 export const writeClipboard = (text: string) => setStringAsync(text);

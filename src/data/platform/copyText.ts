@@ -1,2 +1,2 @@
-/** Tells whether the text is in the clipboard now. Only for browsers: every phone can share. */
+/** Returns whether the text was copied. Only for browsers: phones use the share sheet instead. */
 export const copyText = async (_text: string): Promise<boolean> => false;

@@ -1,6 +1,6 @@
 import * as Crypto from 'expo-crypto';
 
-// The package brings its own browser twin.
+// The package has a web version of its own.
 export const randomBytes = (count: number): Uint8Array => Crypto.getRandomBytes(count);
 
 /** The SHA-256 digest of a text, in hexadecimal. */

@@ -3,7 +3,7 @@ import { DeviceMotion } from 'expo-sensors';
 /** In radians: `gamma` from left to right, `beta` from lying flat to standing up. */
 export type Turn = { beta: number; gamma: number };
 
-/** Tells how the phone is held until the returned function is called. Some phones can't tell. */
+/** Calls back with the phone's orientation until stopped. Some phones have no sensor for it. */
 export function watchTurn(everyMs: number, onTurn: (turn: Turn) => void): () => void {
   let isOver = false;
   let subscription: { remove: () => void } | undefined;
@@ -13,8 +13,8 @@ export function watchTurn(everyMs: number, onTurn: (turn: Turn) => void): () => 
     DeviceMotion.setUpdateInterval(everyMs);
     let lastRead = 0;
     subscription = DeviceMotion.addListener(({ rotation }) => {
-      // The first readings may come without angles, whatever the types say, and between two of
-      // them Android tells the last one again.
+      // The first readings may lack angles, whatever the types say, and between two readings
+      // Android may repeat the last one.
       if (!rotation || rotation.timestamp === lastRead) return;
       lastRead = rotation.timestamp;
       onTurn(rotation);

@@ -1,6 +1,6 @@
 import { keepInCache } from './keepInCache';
 
-/** How a browser makes a photo's file: of a camera's frame, or of a picture that is too large. */
+/** Creates a photo's file in a browser, from a camera frame or a picture that is too large. */
 export async function drawJpeg(
   source: CanvasImageSource,
   { width, height }: { width: number; height: number },
@@ -9,7 +9,7 @@ export async function drawJpeg(
   const canvas = new OffscreenCanvas(width, height);
   const context = canvas.getContext('2d');
   if (!context) throw new Error('не на чем рисовать');
-  // A JPEG has nothing transparent: dark letters would stand on black.
+  // JPEG has no transparency: dark letters would end up on black.
   context.fillStyle = 'white';
   context.fillRect(0, 0, width, height);
   context.imageSmoothingQuality = 'high';

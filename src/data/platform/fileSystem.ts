@@ -4,24 +4,24 @@ export type LocalFile = { uri: string; name: string; mimeType: string };
 
 const withoutSlash = (uri: string) => uri.replace(/\/+$/, '');
 
-/** The app's own files. Every call can fail. Folders are made when something goes into them. */
+/** The app's own files. Every call can throw. Missing folders are created when writing. */
 export const fileSystem = {
   isAvailable: true,
 
-  /** Stays until the app deletes it. */
+  /** Files stay here until the app deletes them. */
   documents: () => withoutSlash(Paths.document.uri),
-  /** The system may clear it when the phone runs out of room. */
+  /** The system may delete files here when the phone runs out of space. */
   cache: () => withoutSlash(Paths.cache.uri),
 
-  /** Null for a file that isn't there. */
+  /** Null if the file doesn't exist. */
   readText(uri: string): string | null {
     const file = [new File(uri), new File(`${uri}.new`)].find(({ exists }) => exists);
     return file ? file.textSync() : null;
   },
 
   /**
-   * The old text stays readable until the new one is complete: the phone may die in the middle,
-   * and a message cut in half is a lost message.
+   * The old text stays readable until the new one is complete: if the phone turned off while
+   * writing, messages would be lost.
    */
   writeText(uri: string, text: string) {
     const file = new File(uri);
@@ -43,11 +43,11 @@ export const fileSystem = {
     for (const item of found) if (item.exists) item.delete();
   },
 
-  /** The names of what lies in a folder. */
+  /** The names of a folder's entries. */
   list: async (folder: string): Promise<string[]> =>
     new Directory(folder).list().map(({ name }) => name),
 
-  /** A refused download fails with the status in its message. */
+  /** If the server refuses the download, the error's message contains the status. */
   async download(
     url: string,
     to: string,
@@ -58,7 +58,7 @@ export const fileSystem = {
     await File.downloadFileAsync(url, file, options);
   },
 
-  /** Tells by its first bytes what a file really is. */
+  /** Checks a file's real type by its first bytes. */
   async startsWith(uri: string, signature: string): Promise<boolean> {
     const file = new File(uri).open(FileMode.ReadOnly);
     try {
@@ -68,10 +68,10 @@ export const fileSystem = {
     }
   },
 
-  /** The file as a part of a form. One that can't be read fails here, before a request is made. */
+  /** The file as a part of a form. Throws here, before the request, if the file can't be read. */
   async openForForm({ uri, name, mimeType }: LocalFile): Promise<Blob> {
     const bytes = await new File(uri).bytes();
-    // The phone's fetch reads a part through `bytes` and takes its headers from the two names.
+    // The phone's `fetch` reads a part with `bytes()`, and its headers from `name` and `type`.
     return {
       name,
       type: mimeType,

@@ -2,11 +2,11 @@ import type { fileSystem as phone } from './fileSystem';
 
 export type { LocalFile } from './fileSystem';
 
-// Texts live in the page's storage, which answers at once; recordings and photos in its database.
+// Texts are in `localStorage`, which is synchronous, recordings and photos in IndexedDB.
 const TEXT_PREFIX = 'tamiro.file:';
 const STORE = 'files';
 
-/** What a browser keeps for the app, under the same addresses as on a phone. */
+/** Files in the browser's storage, under the same URIs as on a phone. */
 export const fileSystem: typeof phone = {
   isAvailable: typeof indexedDB !== 'undefined',
   documents: () => 'file:///documents',
@@ -53,11 +53,11 @@ export const fileSystem: typeof phone = {
     new File([await open(uri)], name, { type: mimeType }),
 };
 
-/** Every address below a folder: "0" is the character after "/". */
+/** The keys of everything in a folder: "0" is the character after "/". */
 const inside = (folder: string) => IDBKeyRange.bound(`${folder}/`, `${folder}0`, false, true);
 
 async function open(uri: string): Promise<Blob> {
-  // A fresh recording or a picked photo still belongs to the page.
+  // A new recording or a picked photo is still a `blob:` URL of the page.
   if (!uri.startsWith('file:')) return (await fetch(uri)).blob();
   const blob = await inStore<Blob | undefined>('readonly', (store) => store.get(uri));
   if (!blob) throw new Error('Файл не найден');
@@ -77,7 +77,7 @@ async function inStore<Result>(
   database ??= openDatabase();
   const transaction = (await database).transaction(STORE, mode);
   const request = step(transaction.objectStore(STORE));
-  // On a full disk the request still succeeds: only the end of the transaction tells.
+  // On a full disk the request still succeeds, and only the transaction fails.
   return new Promise((resolve, reject) => {
     transaction.oncomplete = () => resolve(request.result);
     transaction.onabort = () => reject(transaction.error);

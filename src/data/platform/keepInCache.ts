@@ -2,8 +2,8 @@ import { fileSystem } from './fileSystem';
 import { randomHex } from './randomHex';
 
 /**
- * Makes a file of what a page has recorded or photographed. Its own address would die with a
- * reload, while the message may still be on its way.
+ * Saves a page's recording or photo as a file. Its `blob:` URL would be lost on a reload, while the
+ * message may not be sent yet.
  */
 export async function keepInCache(blob: Blob): Promise<string> {
   const uri = `${fileSystem.cache()}/media/${randomHex(8)}`;

@@ -2,27 +2,27 @@ import { fileSystem } from './fileSystem';
 import { randomHex } from './randomHex';
 import type { SharedFile } from './sharedContent';
 
-/** A photo in the member's gallery is theirs; a copy in one of the app's folders is ours. */
+/** Photos in the member's gallery aren't ours to delete, copies in the app's folders are. */
 const isOurs = (uri: string) =>
   !uri.includes('/../') &&
   [fileSystem.cache(), fileSystem.documents()].some((folder) => uri.startsWith(`${folder}/`));
 
-/** Deletes a file the app made and no longer needs. */
+/** Deletes a file that the app has created and no longer needs. */
 export function removeLocalFile(uri: string) {
   try {
     if (isOurs(uri)) fileSystem.remove(uri);
   } catch {
-    // A file left over does no harm.
+    // A leftover file does no harm.
   }
 }
 
-/** A name may hold anything: «Скидка 50%.jpg». */
+/** Names may contain any character: «Скидка 50%.jpg». */
 const addressOf = (path: string) =>
   `file://${encodeURI(path).replace(/[?#]/g, encodeURIComponent)}`;
 
 /**
- * Makes a shared file the app's own. Most come with a copy in our cache, under a name that the next
- * one may have as well. Android's «Файлы» names the path of its original, which only it may read.
+ * Gives a shared file a unique name in our cache. Most already have a copy there, whose name may be
+ * used again. Android's «Файлы» names the path of its original, which only it may read.
  */
 export async function adoptSharedFile({ contentUri, filePath, fileName }: SharedFile) {
   const found = filePath ? addressOf(filePath) : contentUri;

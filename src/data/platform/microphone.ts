@@ -10,12 +10,12 @@ import { removeLocalFile } from './localFiles';
 
 export type Sound = { uri: string; extension: string; mimeType: string };
 
-/** Good for one recording: `stop` or `discard` ends it and lets go of the microphone. */
+/** One recording. `stop` or `discard` ends it and releases the microphone. */
 export type Tape = {
   record: () => void;
   /** `metering` is the loudness in decibels. */
   read: () => { durationMillis: number; metering?: number };
-  /** Fails when nothing playable came of it. */
+  /** Rejects if there is nothing to play. */
   stop: () => Promise<Sound>;
   discard: () => void;
 };
@@ -23,7 +23,7 @@ export type Tape = {
 const AWAKE = 'voice';
 
 const { android, extension, sampleRate } = RecordingPresets.HIGH_QUALITY;
-// One voice needs one channel, and ten minutes must get through a thin connection in one.
+// One channel is enough for a voice, and ten minutes must be uploadable over a slow connection.
 const SETTINGS = {
   ...android,
   extension,
@@ -34,13 +34,13 @@ const SETTINGS = {
 };
 
 export const microphone = {
-  /** Asking for what is granted already would cost the first word. */
+  /** Requesting a permission that is already granted takes time and would cut the first word. */
   askPermission: async () =>
     (await getRecordingPermissionsAsync()).granted ||
     (await requestRecordingPermissionsAsync()).granted,
 
   async allowRecording(isAllowed: boolean) {
-    // A screen that falls asleep pauses the recorder, in the middle of a sentence.
+    // If the screen turns off, the recorder pauses in the middle of a sentence.
     (isAllowed ? activateKeepAwakeAsync(AWAKE) : deactivateKeepAwake(AWAKE)).catch(() => {});
     await setAudioModeAsync({ allowsRecording: isAllowed, playsInSilentMode: true });
   },
@@ -54,7 +54,7 @@ export const microphone = {
     };
 
     async function stop() {
-      // Android doesn't fail a stop that went wrong: it only leaves the file out of its answer.
+      // If stopping fails, Android doesn't reject. Only `url` is missing from the result.
       const answer = (await recorder.stop()) as unknown as { url?: string };
       if (!answer.url || !recorder.uri) throw new Error('запись не сохранилась');
       const sound = { uri: recorder.uri, extension: 'm4a', mimeType: 'audio/m4a' };

@@ -11,7 +11,7 @@ export const microphone: typeof phone = {
     return state === 'prompt' ? askForMedia({ audio: true }) : state === 'granted';
   },
 
-  /** A page has no audio modes. */
+  /** A browser has no audio modes. */
   allowRecording: async () => {},
 
   async prepare() {
@@ -31,7 +31,7 @@ function tapeOf(stream: MediaStream): Tape {
   let meter: ReturnType<typeof meterOf> | undefined;
   const pieces: Blob[] = [];
   recorder.ondataavailable = ({ data }) => pieces.push(data);
-  // Heard from the start: a microphone that is unplugged stops the recorder by itself.
+  // Added now, since the recorder stops by itself if the microphone is unplugged.
   const stopped = new Promise((resolve) => recorder.addEventListener('stop', resolve));
 
   const discard = () => {
@@ -43,10 +43,10 @@ function tapeOf(stream: MediaStream): Tape {
   return {
     record() {
       recorder.start();
-      // Second, because it is slow to make and the first word is being said.
+      // Created after the start, because it is slow and the first word is already being said.
       meter = meterOf(stream);
     },
-    // A browser's recorder doesn't count its time: the clock on the wall does.
+    // `MediaRecorder` doesn't count the duration, so the caller uses the clock.
     read: () => ({ durationMillis: 0, metering: meter?.read() }),
     discard,
     async stop() {
@@ -63,7 +63,7 @@ function tapeOf(stream: MediaStream): Tape {
   };
 }
 
-/** The peak of the last tenth of a second or so, as a phone reports it. */
+/** The peak of about the last tenth of a second, in decibels as on a phone. */
 function meterOf(stream: MediaStream) {
   const context = new AudioContext();
   const analyser = new AnalyserNode(context, { fftSize: 4096 });

@@ -1,10 +1,10 @@
 import * as Notifications from 'expo-notifications';
 
-/** A press on a notification, or on one of its buttons. */
+/** A tap on a notification, or on one of its buttons. */
 export type NotificationTap = { id: string; button: string; data: unknown };
 
 export const notifications = {
-  /** A reminder is shown and heard while the app is open, too. */
+  /** Shows reminders while the app is open, too, with sound. */
   showInForeground() {
     Notifications.setNotificationHandler({
       handleNotification: async () => ({
@@ -24,21 +24,21 @@ export const notifications = {
     ]);
   },
 
-  /** The tap that the next listener will hear of: at a start, the one that brought it about. */
+  /** The tap that the next listener will get. At startup it is the one that opened the app. */
   untaken(): NotificationTap | null {
     const response = Notifications.getLastNotificationResponse();
     return response && tapOf(response);
   },
 
-  /** Nobody will hear of a tap on this button that no listener has taken. */
+  /** Drops a tap on this button that no listener has taken yet. */
   forget(button: string) {
     if (notifications.untaken()?.button === button) Notifications.clearLastNotificationResponse();
   },
 
   /**
-   * Calls back once for each tap, the one that started the app included. The phone may tell a tap
-   * twice, as an event and as the latest one. It keeps the latest until somebody clears it: there
-   * each tap is taken from, and the second time nothing is left of it.
+   * Calls back once for each tap, including the one that started the app. The phone may report a
+   * tap twice, as an event and as the last response. So a tap is always taken from the last
+   * response, which is then cleared: the second time nothing is left.
    */
   onTap(listener: (tap: NotificationTap) => void): () => void {
     const take = () => {
@@ -52,12 +52,12 @@ export const notifications = {
     return () => subscription.remove();
   },
 
-  /** Android takes a notification away when it is tapped, but not for a tap on its button. */
+  /** Android removes a notification after a tap on it, but not after a tap on its button. */
   dismiss: (id: string) => {
     Notifications.dismissNotificationAsync(id).catch(() => {});
   },
 
-  /** The phone changes its push token now and then. */
+  /** The phone's push token changes now and then. */
   onNewToken(listener: (token: string) => void): () => void {
     const subscription = Notifications.addPushTokenListener(({ data }) => listener(String(data)));
     return () => subscription.remove();

@@ -3,7 +3,7 @@ import type { notifications as phone } from './notifications';
 export type { NotificationTap } from './notifications';
 
 /**
- * Browsers get no notifications from us, but a tap on one can be played in the console:
+ * Browsers get no notifications from us, but a tap on one can be simulated in the console:
  * `dispatchEvent(new CustomEvent('notification-tap', { detail: { id: '1', data: { url: '/chat' } } }))`
  */
 const TAP = 'notification-tap';

@@ -10,7 +10,7 @@ const { photos } = await vi.importActual<typeof import('./photos')>('./photos');
 
 type Size = { width: number; height: number };
 
-/** Android decodes within the bounds that it is given, as near to them as the photo allows. */
+/** Like Android, decodes a photo as large as the bounds allow. */
 function decode({ width, height }: Size, bounds: { maxWidth?: number; maxHeight?: number } = {}) {
   const { maxWidth = width, maxHeight = height } = bounds;
   const scale = Math.min(1, maxWidth / width, maxHeight / height);

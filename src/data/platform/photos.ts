@@ -4,18 +4,18 @@ import type { LocalFile } from './fileSystem';
 
 type Picked = { uri: string; fileName?: string | null; mimeType?: string | null };
 
-/** Fifty megapixels take 200 MB when a phone decodes them all: no photo is ever decoded whole. */
+/** A photo with fifty megapixels takes 200 MB in memory, so none is ever decoded at full size. */
 export const photos = {
-  /** The system's own window, which needs no permission. It gives a copy, or null when closed. */
+  /** Opens the system's picker, which needs no permission. Returns a copy, or null if closed. */
   async pick(): Promise<Picked | null> {
-    // The file itself is copied at full quality only.
+    // With any other quality the picker would decode the photo.
     const { assets } = await launchImageLibraryAsync({ mediaTypes: 'images', quality: 1 });
     return assets?.[0] ?? null;
   },
 
   /**
-   * The address of a JPEG in the cache whose longer side has that many pixels, or null for a photo
-   * that has no more. One pixel too many tells the two apart, and is cut off again.
+   * Returns the URI of a JPEG in the cache whose longer side has `side` pixels, or null if the
+   * photo isn't larger. To tell, it is decoded with one pixel more, which is then cropped.
    */
   async shrinkToJpeg({ uri }: LocalFile, side: number, quality: number): Promise<string | null> {
     const bound = side + 1;
@@ -29,5 +29,5 @@ export const photos = {
   },
 };
 
-/** Where an image view finds the photo; null until that is known. */
+/** The URI for an `Image`, null until it is known. */
 export const usePhotoAddress = (photo: LocalFile): string | null => photo.uri;

@@ -8,7 +8,7 @@ export const photos: typeof phone = {
   async pick() {
     const file = await chooseFile();
     if (!file) return null;
-    // The window's filter is only a suggestion.
+    // People can change the picker's filter.
     if (!file.type.startsWith('image/')) throw new Error('это не фото');
     return { uri: await keepInCache(file), fileName: file.name, mimeType: file.type };
   },
@@ -35,7 +35,7 @@ const chooseFile = () =>
     input.click();
   });
 
-/** The app's files lie in the browser's database, where no image can look. */
+/** The app's files are in IndexedDB, so an image needs a `blob:` URL. */
 export const usePhotoAddress: typeof usePhoneAddress = (photo) => {
   const [address, setAddress] = useState<string | null>(null);
 

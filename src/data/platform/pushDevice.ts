@@ -3,13 +3,13 @@ import * as Notifications from 'expo-notifications';
 
 /** What the phone knows about notifications for this app. */
 export const pushDevice = {
-  /** Only a build with its push keys in place can receive any. */
+  /** Only builds with push keys can receive notifications. */
   isConfigured: () => Constants.expoConfig?.extra?.androidPushConfigured === true,
 
   permission: async () => readPermission(await Notifications.getPermissionsAsync()),
   askPermission: async () => readPermission(await Notifications.requestPermissionsAsync()),
 
-  /** Android shows a notification only in a channel, and lets people tune each by its name. */
+  /** Android requires a channel, whose name people see in the phone's settings. */
   prepareChannel: async () => {
     await Notifications.setNotificationChannelAsync('reminders', {
       name: 'Напоминания',
@@ -18,7 +18,7 @@ export const pushDevice = {
     });
   },
 
-  /** The address under which the service reaches this phone. */
+  /** The push token, by which the service reaches this phone. */
   token: async (): Promise<unknown> => (await Notifications.getDevicePushTokenAsync()).data,
 };
 

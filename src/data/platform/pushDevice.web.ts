@@ -1,13 +1,13 @@
 import type { pushDevice as phone } from './pushDevice';
 
 /**
- * The browser build receives no notifications, but a phone that does can be played, if this stands
- * in the page before the app starts: `playedPhone = { granted: false, canAskAgain: true }`
+ * The web build receives no notifications. To simulate a phone that does, set this before the app
+ * starts: `playedPhone = { granted: false, canAskAgain: true }`
  */
 type PlayedPhone = {
   granted: boolean;
   canAskAgain: boolean;
-  /** What its owner answers when the system asks. */
+  /** The simulated answer to the system's permission dialog. */
   allows?: boolean;
 };
 

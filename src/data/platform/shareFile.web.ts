@@ -1,7 +1,7 @@
 import { fileSystem } from './fileSystem';
 import type { shareFile as phone } from './shareFile';
 
-/** A browser has no share sheet for files: the file lands among the downloads. */
+/** A browser has no share sheet for files, so the file is downloaded. */
 export const shareFile: typeof phone = async (uri, { mimeType }) => {
   const name = uri.slice(uri.lastIndexOf('/') + 1);
   const href = URL.createObjectURL(await fileSystem.openForForm({ uri, name, mimeType }));

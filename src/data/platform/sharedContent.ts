@@ -3,9 +3,9 @@ import { useEffect, useEffectEvent } from 'react';
 import { onAppActiveChange } from './appState';
 
 export type SharedFile = {
-  /** Where the other app keeps it. We may read it there only for a while. */
+  /** URI in the other app. We can read it only for a short time. */
   contentUri: string;
-  /** Of a copy in our cache, or of a file that is closed to us. */
+  /** Path of a copy in our cache, or of a file that we can't read. */
   filePath?: string | null;
   fileName?: string | null;
   mimeType?: string | null;
@@ -14,15 +14,15 @@ export type SharedFile = {
 export type SharedContent = { text?: string | null; files?: SharedFile[] | null };
 
 /**
- * Calls back once for everything that another app hands to ours. It listens to the phone itself:
- * the package's hook passes on either the path or the address of a file.
+ * Calls back once for everything that another app shares with ours. Uses the native module, since
+ * the package's hook passes on either the path or the URI of a file.
  */
 export function useSharedContent(receive: (shared: SharedContent) => void) {
   const hear = useEffectEvent((event: { value: unknown }) => receive(event.value as SharedContent));
 
   useEffect(() => {
     const subscription = ShareIntentModule?.addListener('onChange', (event) => hear(event));
-    // What has started the app waits until it is asked for.
+    // Content that was shared to start the app is only sent on request.
     const ask = () => ShareIntentModule?.getShareIntent('');
     ask();
     const stopAsking = onAppActiveChange((isActive) => isActive && ask());

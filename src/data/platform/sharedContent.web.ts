@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent } from 'react';
 import type { useSharedContent as phone } from './sharedContent';
 
 /**
- * No other app can share with a page, but it can be played in the console:
+ * No other app can share with a web page, but that can be simulated in the console:
  * `dispatchEvent(new CustomEvent('shared-content', { detail: { text: 'Купить хлеб' } }))`
  */
 const SHARE = 'shared-content';

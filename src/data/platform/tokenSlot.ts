@@ -2,17 +2,17 @@ import { secureStorage } from '@/design/platform/secureStorage';
 
 const KEY = 'tamiro.session-token';
 
-/** The place of the session's token. A phone runs the app once: nobody else ever changes it. */
+/** The stored session token. On a phone, unlike in a browser's tabs, nobody else changes it. */
 export const tokenSlot = {
   read: () => secureStorage.getItem(KEY),
   write: (token: string) => secureStorage.setItem(KEY, token),
   clear: () => secureStorage.deleteItem(KEY),
 
-  /** Another tab has signed in or out. Until this one follows, it reads no token. */
+  /** Whether another tab has signed in or out. Until `follow` is called, `read` returns null. */
   isTakenOver: (): boolean => false,
   onTakenOver:
     (_listener: () => void): (() => void) =>
     () => {},
-  /** From now on, whatever is stored is this tab's own. */
+  /** Accepts whatever is stored now as this tab's own session. */
   follow: () => {},
 };

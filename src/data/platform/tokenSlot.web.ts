@@ -2,7 +2,7 @@ import type { tokenSlot as phone } from './tokenSlot';
 
 const KEY = 'tamiro.session-token';
 
-/** What this tab last found or left in the storage that all tabs share. */
+/** The token that this tab last read from or wrote to `localStorage`, which all tabs share. */
 let own: string | null | undefined;
 const listeners = new Set<() => void>();
 
@@ -12,12 +12,12 @@ function tellIfTakenOver() {
   if (isTakenOver()) for (const listener of [...listeners]) listener();
 }
 
-/** A tab never speaks with a token that another one has left here. */
+/** A tab never uses a token that another tab has stored. */
 export const tokenSlot: typeof phone = {
   async read() {
     if (own === undefined) own = localStorage.getItem(KEY);
     if (!isTakenOver()) return own;
-    // A tab that slept in the background may have missed the news.
+    // A suspended tab may have missed the `storage` event.
     tellIfTakenOver();
     return null;
   },

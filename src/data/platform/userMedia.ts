@@ -1,10 +1,10 @@
-// What the browser's microphone and camera have in common.
+// Shared by the web versions of the microphone and the camera.
 
 export function closeStream(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
 }
 
-/** Some browsers don't tell: there one has to ask. */
+/** Some browsers can't say: then the permission counts as not requested yet. */
 export const mediaPermission = (name: 'microphone' | 'camera'): Promise<PermissionState> =>
   navigator.permissions.query({ name }).then(
     ({ state }) => state,
@@ -12,8 +12,8 @@ export const mediaPermission = (name: 'microphone' | 'camera'): Promise<Permissi
   );
 
 /**
- * A page can only ask by opening the device. One that is busy or missing has not been refused:
- * its trouble is told when it is opened in earnest.
+ * A page can only ask for permission by opening the device. A device that is busy or missing wasn't
+ * refused: that error appears when it is opened for real.
  */
 export async function askForMedia(wanted: MediaStreamConstraints): Promise<boolean> {
   try {

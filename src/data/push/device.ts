@@ -16,14 +16,14 @@ import {
   NATIVE_TOKEN_TAKEN_MESSAGE,
 } from './texts';
 
-/** "denied": refused, and the system won't ask again. "unsupported": not in this build. */
+/** "denied": refused, and the system won't ask again. "unsupported": a build without push keys. */
 export type PushState = 'on' | 'off' | 'denied' | 'unsupported';
 
 export const appPushRuntime = () => 'native' as const;
 
 const storedOrNone = () => storedNativePushToken().catch(() => null);
 
-// Registrations, removals and checks touch the same token on both ends: one at a time.
+// Registering, unregistering and checking all use the same token, so they run one at a time.
 let lastTask: Promise<unknown> = Promise.resolve();
 
 function inNativeQueue<Result>(task: () => Promise<Result>): Promise<Result> {
@@ -49,14 +49,14 @@ const register = (session: string, token: string) =>
 const unregister = async (token: string) =>
   api.pushDeviceUnregister(await requireToken(), { token });
 
-/** Whether the service agreed. */
+/** Resolves to whether the service has confirmed it. */
 const unregisterNativeDevice = (token: string) =>
   unregister(token).then(
     () => true,
     () => false,
   );
 
-/** With the session gone, the service has dropped the phone already. */
+/** If the session is over, the service has already unregistered the phone. */
 const unregisterOrDeadSession = (token: string) =>
   unregister(token).catch((error) => {
     if (!isUnauthorizedError(error)) throw error;
@@ -66,7 +66,7 @@ export const enableAppPush = (memberId: string) =>
   inNativeQueue(async () => {
     const session = await requireToken();
     const token = await obtainNativePushToken();
-    // Written first: if the app is closed in the middle, the next start finishes the job.
+    // Stored first: if the app is closed now, the next start finishes the registration.
     await rememberNativePushToken(token, memberId);
     try {
       await register(session, token);
@@ -94,7 +94,7 @@ export const disableAppPush = () =>
     await forgetNativePush();
   });
 
-/** Where the switch stands. On the way it puts right what changed behind the app's back. */
+/** The state of the switch. Also brings the registration in line with the phone's settings. */
 export const resolveAppPushState = async (memberId: string): Promise<PushState> =>
   pushDevice.isConfigured() ? inNativeQueue(() => resolveState(memberId)) : 'unsupported';
 
@@ -103,27 +103,27 @@ async function resolveState(memberId: string, newToken?: string): Promise<PushSt
   if (!permission) return 'off';
   const stored = await storedOrNone();
   if (!permission.granted) {
-    // Who wanted them stays written down: they are back as soon as Android allows them.
+    // The member stays stored, so notifications return as soon as Android allows them.
     if (stored) await unregisterOrDeadSession(stored).then(clearStoredNativePushToken, () => {});
     return permission.canAskAgain ? 'off' : 'denied';
   }
-  // Older versions of the app wrote down the token alone.
+  // Older versions of the app stored only the token.
   const wantedBy = (await storedPushMember().catch(() => null)) ?? (stored && memberId);
   return wantedBy === memberId ? heal(memberId, stored, newToken) : 'off';
 }
 
-/** The last registration has failed: the service may not know that this session is here. */
+/** The last registration failed, so the service may not know this phone. */
 let hasFailed = false;
 
-/** The phone gets a new token now and then: the service must know it before it drops the old. */
+/** The phone's token changes now and then: the new one is registered before the old is removed. */
 async function heal(memberId: string, stored: string | null, newToken?: string) {
   try {
-    // Taken now: by the time that the phone has found its token, somebody else may have signed in.
+    // Read before the push token: until the phone has found that, somebody else may have signed in.
     const session = await requireToken();
     const token = newToken ?? (await obtainNativePushToken());
     await register(session, token);
     hasFailed = false;
-    // The old one stays written down until the service has dropped it.
+    // The old token stays stored until the service has removed it.
     if (stored && token !== stored && !(await unregisterNativeDevice(stored))) return 'on';
     await rememberNativePushToken(token, memberId);
     return 'on';
@@ -137,8 +137,8 @@ async function heal(memberId: string, stored: string | null, newToken?: string) 
 }
 
 /**
- * After a sign-in, at start, when the member comes back to the app, and with the phone's new token
- * whenever it changes. Never fails.
+ * Called after sign-in, at startup, when the app returns to the foreground, and when the phone gets
+ * a new push token. Never rejects.
  */
 export async function syncNativeDevice(memberId: string, newToken?: string): Promise<void> {
   if (!pushDevice.isConfigured()) return;
@@ -148,7 +148,7 @@ export async function syncNativeDevice(memberId: string, newToken?: string): Pro
   }).catch(() => {});
 }
 
-/** The next member must not read this one's reminders, nor get their own unasked. Never fails. */
+/** The next member must not get this one's reminders, nor their own unasked. Never rejects. */
 export async function releaseNativeDeviceOnAccountSwitch({
   previousSessionToken,
   nextMemberId,
@@ -164,6 +164,6 @@ export async function releaseNativeDeviceOnAccountSwitch({
     }
     await forgetNativePush();
   };
-  // With nobody before them, a sign-in needn't wait for the phone to find its token.
+  // Without a previous session the sign-in needn't wait until the phone has found its token.
   await (previousSessionToken ? inNativeQueue(release) : release()).catch(() => {});
 }

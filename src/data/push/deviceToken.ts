@@ -3,11 +3,11 @@ import { secureStorage } from '@/design/platform/secureStorage';
 const TOKEN = 'tamiro.push-device-token';
 const MEMBER = 'tamiro.push-member';
 
-// Present while this phone gets the member's notifications. It names what has to be taken off
-// the service's list when they are turned off or the phone changes hands.
+// Stored while this phone gets the member's notifications. Needed to unregister it when they are
+// turned off or somebody else signs in.
 export const storedNativePushToken = () => secureStorage.getItem(TOKEN);
 
-/** Who has turned notifications on here. They stay wanted while Android forbids them. */
+/** The member who has turned on notifications here. Stays stored while Android forbids them. */
 export const storedPushMember = () => secureStorage.getItem(MEMBER);
 
 export const rememberPushMember = (memberId: string) => secureStorage.setItem(MEMBER, memberId);
@@ -19,7 +19,7 @@ export async function rememberNativePushToken(token: string, memberId: string) {
 
 export const clearStoredNativePushToken = () => secureStorage.deleteItem(TOKEN).catch(() => {});
 
-/** Nobody wants notifications here any more. */
+/** Notifications are turned off on this phone. */
 export async function forgetNativePush() {
   await clearStoredNativePushToken();
   await secureStorage.deleteItem(MEMBER).catch(() => {});

@@ -15,8 +15,8 @@ export const pushPrepromptDecision = (now: Circumstances) =>
   now.supported && !now.dismissed && !now.permissionDenied && !now.subscribed;
 
 /**
- * Whether to explain what reminders are good for before the system asks for the permission. It
- * asks only so often, and a refusal without a reason is hard to win back.
+ * Whether to explain reminders before the system asks for permission. It asks only a few times, and
+ * people who refuse for lack of a reason rarely change their mind.
  */
 export async function shouldOfferPushPreprompt(): Promise<boolean> {
   if (!pushDevice.isConfigured()) return false;
@@ -34,10 +34,10 @@ export async function shouldOfferPushPreprompt(): Promise<boolean> {
   return pushPrepromptDecision({ supported: true, dismissed, permissionDenied, subscribed });
 }
 
-/** They have answered: until somebody signs in again, this phone doesn't ask. */
+/** The member has answered: this phone doesn't ask again before the next sign-in. */
 export function markPushPrepromptDismissed() {
   secureStorage.setItem(KEY, '1').catch(() => {});
 }
 
-/** Signing out ends the reminders on this phone. Whoever signs in next may want them. */
+/** Signing out ends the reminders on this phone. The next member may want them. */
 export const forgetPushPrepromptAnswer = () => secureStorage.deleteItem(KEY).catch(() => {});

@@ -13,7 +13,7 @@ const OWN_MESSAGES = [
   NATIVE_PUSH_UNCONFIGURED_MESSAGE,
 ];
 
-/** Other errors speak to developers: the member reads the fallback. */
+/** Messages of other errors are written for developers: the member sees the fallback. */
 export const pushErrorMessage = (error: unknown, fallback: string): string =>
   error instanceof ApiError || (error instanceof Error && OWN_MESSAGES.includes(error.message))
     ? error.message

@@ -3,7 +3,7 @@ import { onAppActiveChange } from '../platform/appState';
 import { allowPushInSettings } from './allowPushInSettings';
 import { disableAppPush, enableAppPush, type PushState, resolveAppPushState } from './device';
 
-/** Whether reminders reach this phone, and the way to change it. */
+/** Whether reminders reach this phone, and a way to change that. */
 export function usePushSubscription(memberId: string) {
   const [state, setState] = useState<PushState | 'checking'>('checking');
   const [busy, setBusy] = useState(false);
@@ -16,7 +16,7 @@ export function usePushSubscription(memberId: string) {
       if (!isGone) setState(found);
     };
     resolve();
-    // The member may come back from the phone's settings, where everything can be changed too.
+    // The member may have changed something in the phone's settings.
     const stopWatching = onAppActiveChange((isActive) => {
       if (isActive) resolve();
     });
@@ -26,7 +26,7 @@ export function usePushSubscription(memberId: string) {
     };
   }, [memberId]);
 
-  /** Fails with the reason when nothing has changed. */
+  /** Rejects with the reason if nothing has changed. */
   const toggle = async (on: boolean) => {
     if (isChanging.current) return;
     isChanging.current = true;

@@ -23,10 +23,10 @@ import { useChange } from '../sync/useChange';
 import { lookNow, whetherGone } from './lookNow';
 import { reportRecordCreated } from './reportRecordCreated';
 
-/** Habits change slowly: what shows them needs no fresher records than these. */
+/** For suggestions based on past records, which may be an hour old and need no refetch. */
 const HABIT = { staleTime: 3600_000, meta: { isInFront: () => false } };
 
-/** A whole day of another zone may begin so much earlier than the same day here, or later. */
+/** An all-day record of another time zone may begin this much earlier or later than a day here. */
 const ZONES_APART_MS = 26 * 60 * MS_PER_MINUTE;
 
 const withOtherZones = (from: Date, to: Date) => ({
@@ -34,14 +34,14 @@ const withOtherZones = (from: Date, to: Date) => ({
   to: new Date(to.getTime() + ZONES_APART_MS).toISOString(),
 });
 
-/** The events and tasks between two instants, and some around them. */
+/** The events and tasks of a period, and some from the hours around it. */
 export function useCalendarEvents(from: Date, to: Date, { isHabit = false } = {}) {
   const me = useMe();
   const meta = useAskingScreen();
   return useQuery({
     queryKey: queryKeyOf(CALENDAR_EVENTS_KEY, me, from.toISOString(), to.toISOString()),
-    // A window that nobody looks at any more is given up. No change would ask for it anew, and its
-    // late answer would pass for the freshest.
+    // `signal` aborts a request whose period is no longer shown. Later changes wouldn't refetch
+    // that period, and yet a late response would count as the freshest data.
     queryFn: async ({ signal }) =>
       (await api.listEvents(await requireToken(), me.familyId, withOtherZones(from, to), signal))
         .events,
@@ -52,7 +52,7 @@ export function useCalendarEvents(from: Date, to: Date, { isHabit = false } = {}
 
 export const cardKey = (me: Owner, eventId: string) => queryKeyOf(CALENDAR_ENTRY_KEY, me, eventId);
 
-/** One record with all that belongs to it. */
+/** One record with all its details. */
 export function useCalendarEntry(eventId: string) {
   const me = useMe();
   return useQuery({
@@ -72,7 +72,7 @@ export const useCreateEvent = () =>
     unsaved: 'Не записано',
   });
 
-/** The answer to a change is the record as it now stands: its card needn't wait for another. */
+/** A change returns the updated record, so its open card needn't wait for a refetch. */
 export function useShowOnOpenedCard() {
   const client = useQueryClient();
   const me = useMe();
@@ -82,7 +82,7 @@ export function useShowOnOpenedCard() {
   };
 }
 
-/** The record as it is now: another phone may have changed it since it was opened. */
+/** Fetches the record again: another phone may have changed it since it was opened. */
 export function useLatestEntry(entry: CalendarEntryDetail) {
   const { familyId } = useMe();
   const show = useShowOnOpenedCard();
@@ -126,9 +126,9 @@ export function useCancelEvent(eventId: string) {
 }
 
 /**
- * An event or a task, from its card, its sheet or, as `isUndo`, the toast that has just told of it.
- * `orGone`: what another phone has deleted is deleted here, too. A card says itself what has become of
- * its record.
+ * Deletes an event or a task. `isUndo`: from the toast that has just confirmed the new record.
+ * `orGone`: if another phone has already deleted it, that counts as success. Cards leave it out,
+ * since they show such a record's state themselves.
  */
 export function useDeleteRecord({ orGone = false, isUndo = false } = {}) {
   const client = useQueryClient();

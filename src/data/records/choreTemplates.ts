@@ -3,7 +3,7 @@ import { nameKey } from '@/contracts/rules/nameKey';
 
 export type ChoreTemplate = { title: string; stars: number };
 
-/** For a family that has yet to find out what a made bed is worth. */
+/** Suggestions for a family that has rewarded few chores so far. */
 export const STARTER_CHORES: readonly ChoreTemplate[] = [
   { title: 'Убрать комнату', stars: 2 },
   { title: 'Сделать уроки', stars: 2 },
@@ -13,7 +13,7 @@ export const STARTER_CHORES: readonly ChoreTemplate[] = [
 
 const MAX_TEMPLATES = 4;
 
-/** Chores to offer a child: what the family rewards most often, then the starters. */
+/** Chores to suggest for a child: those that the family rewards most often, then the starters. */
 export function choreTemplates(tasks: readonly CalendarEntry[], childId: string): ChoreTemplate[] {
   const open = new Set(
     tasks
@@ -26,7 +26,7 @@ export function choreTemplates(tasks: readonly CalendarEntry[], childId: string)
     if (!stars) continue;
     const created = Date.parse(createdAt);
     const known = rewarded.get(nameKey(title));
-    // The newest one knows today's price.
+    // The newest task has the current number of stars.
     const isNewest = !known || created > known.latest;
     rewarded.set(nameKey(title), {
       template: isNewest ? { title: title.trim(), stars } : known.template,

@@ -8,13 +8,13 @@ import { useMe } from '../session/useMe';
 type Period = { from: Date; to: Date };
 
 /**
- * The latest answer, to whatever question, that holds a whole period; it may hold more. Asks
- * nothing itself: with it a screen keeps what it shows while a slightly wider window is on its way.
+ * The freshest cached response that covers the whole period, and perhaps more. Sends no request: it
+ * lets a screen go on showing its records while a slightly wider period is being fetched.
  */
 export function useKnownEvents(period: Period): CalendarEntry[] | undefined {
   const client = useQueryClient();
   const me = useMe();
-  // The cache also speaks up while another screen is being drawn.
+  // Batched, since the cache may also notify while another component is rendering.
   const subscribe = (notify: () => void) =>
     client.getQueryCache().subscribe(notifyManager.batchCalls(notify));
   const read = () => knownEvents(client, me, period);

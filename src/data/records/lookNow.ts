@@ -1,6 +1,6 @@
 import { isMissingError, mayPass } from '../api/errors';
 
-/** What the service has stored or, if it doesn't answer, the `last` that this phone has cached. */
+/** The service's current data or, if there is no response, the cached data from `last`. */
 export const lookNow = <Data>(ask: Promise<Data>, last: () => Data | undefined): Promise<Data> =>
   ask.catch((error) => {
     const known = mayPass(error) ? last() : undefined;
@@ -8,13 +8,13 @@ export const lookNow = <Data>(ask: Promise<Data>, last: () => Data | undefined):
     return known;
   });
 
-/** For `look`, after a deletion whose answer was lost: whether there is no such record any more. */
+/** For `look`, after a deletion without a response: whether the record no longer exists. */
 export const whetherGone = (ask: Promise<unknown>) =>
   ask.then(
     () => null,
     (error) => (isMissingError(error) ? {} : null),
   );
 
-/** The same where only the whole list can be asked for. */
+/** The same for records that can only be fetched as a whole list. */
 export const whetherUnlisted = (list: readonly { id: string }[], gone: string) =>
   list.some(({ id }) => id === gone) ? null : {};

@@ -1,5 +1,5 @@
 type Versions = {
-  /** What both began with. */
+  /** The text on which both edits are based. */
   base: string;
   stored: string;
   mine: string;
@@ -7,19 +7,19 @@ type Versions = {
 
 type Changes = {
   removed: Set<number>;
-  /** What was written before each line, and behind the last one. */
+  /** The lines that were added before each line of `base`, and after the last one. */
   added: string[][];
 };
 
 /**
- * The text that holds both edits: new lines of either stay, and so does every other line that
- * neither has changed or deleted. A line that both have changed is there in both wordings.
+ * Merges two edits of a text. New lines of both stay, and so does every old line that neither has
+ * changed or deleted. A line that both have changed appears in both versions.
  */
 export function mergeLines({ base, stored, mine }: Versions): string {
   const lines = base.split('\n');
   const theirs = changesOf(lines, stored.split('\n'));
   const own = changesOf(lines, mine.split('\n'));
-  // What both have written is there once.
+  // Lines that both have added appear only once.
   const written = theirs.added.flat();
   const isNews = (line: string) => {
     const at = written.indexOf(line);
@@ -38,14 +38,14 @@ export function mergeLines({ base, stored, mine }: Versions): string {
   return merged.join('\n').trim();
 }
 
-/** By the longest run of lines that both texts have, in this order. */
+/** Compares the texts by the longest sequence of lines that they have in common. */
 function changesOf(from: readonly string[], to: readonly string[]): Changes {
   const common = commonLengths(from, to);
   const lengthAt = (i: number, j: number) => common[i]?.[j] ?? 0;
   const changes: Changes = { removed: new Set(), added: [...from, ''].map(() => []) };
   let i = 0;
   let j = 0;
-  // A reworded line takes the place of the old one.
+  // A reworded line is inserted where the old one was.
   let place = 0;
   while (i < from.length || j < to.length) {
     if (i < from.length && from[i] === to[j]) {
@@ -63,7 +63,7 @@ function changesOf(from: readonly string[], to: readonly string[]): Changes {
   return changes;
 }
 
-/** How many lines the two texts share behind each pair of places. */
+/** For each pair of positions, the number of common lines that follow. */
 function commonLengths(from: readonly string[], to: readonly string[]) {
   const lengths = [...from, ''].map(() => [...to, ''].map(() => 0));
   for (let i = from.length - 1; i >= 0; i -= 1) {

@@ -18,7 +18,7 @@ const NOTES = {
 
 export const useNotes = () => useDeedList(NOTES);
 
-/** `form`: the editor's own name, which stays when it is closed over unsaved words and reopened. */
+/** `form` names the editor, so that a retry is recognised even if it was closed and reopened. */
 export function useCreateNote(form: string) {
   const { memberId } = useMe();
   return useChange({
@@ -40,7 +40,7 @@ export function useCreateNote(form: string) {
 
 type NoteFlags = { noteId: string; patch: Omit<UpdateNoteRequest, 'text'> };
 
-/** Pins a note, or hides it. */
+/** Pins or hides a note. */
 export const useFlagNote = () =>
   useChange({
     send: ({ token, familyId }, { noteId, patch }: NoteFlags) =>
@@ -82,7 +82,7 @@ function applyNotePatch(
   now: string,
 ): Note {
   if (pinned === undefined) return { ...note, visibility };
-  // Pinned notes stand in the order of their pinning: once more changes nothing.
+  // Pinned notes are sorted by the time of pinning, which pinning them again must not change.
   return { ...note, visibility, pinnedAt: pinned ? (note.pinnedAt ?? now) : null };
 }
 
@@ -93,7 +93,7 @@ export function useDeleteNote() {
     look: async (by, noteId) => whetherUnlisted(await NOTES.fetch(by), noteId),
     idOf: (noteId) => noteId,
     ifGone: () => null,
-    // The wall is back on the screen before its new list has come.
+    // The list of notes is visible again before it is refetched.
     after: (_answer, noteId) =>
       client.setQueriesData<Note[]>({ queryKey: [DEEDS_NOTES_KEY] }, (notes) =>
         notes?.filter(({ id }) => id !== noteId),

@@ -49,11 +49,11 @@ export function useUpdatePurchase() {
     },
     idOf: ({ purchaseId }) => purchaseId,
     ifGone({ patch }, failure) {
-      // Nobody's written words vanish in silence, and the sheet that could say so goes as well.
+      // Typed text must not be lost without a message, and the sheet that could show one closes.
       if (patch.title || patch.details) tellUnsaved(failure, 'Покупка не изменилась');
       return null;
     },
-    // In a shop the signal may be gone again before the new list comes: bought stays bought.
+    // In a shop the connection may be lost again before the refetch: the tick must stay anyway.
     after: (_answer, { purchaseId, patch }) => {
       const edit = <Line extends PurchaseLine>(one: Line) =>
         one.id === purchaseId ? patched(one, patch) : one;
@@ -72,7 +72,7 @@ export function useUpdatePurchase() {
   });
 }
 
-/** As much of a purchase as a record's card knows. */
+/** The fields of a purchase that a record's card contains. */
 type PurchaseLine = CalendarEntryDetail['purchases'][number];
 
 function patched<Line extends PurchaseLine>(
@@ -83,7 +83,7 @@ function patched<Line extends PurchaseLine>(
   return { ...purchase, ...fields, boughtAt: bought ? new Date().toISOString() : null };
 }
 
-/** Whether such a patch would change nothing any more. */
+/** Whether the purchase already contains the patch. */
 function isPatched(purchase: Purchase, { bought, ...fields }: UpdatePurchaseRequest) {
   const isBought = Boolean(purchase.boughtAt);
   return (bought ?? isBought) === isBought && holds(purchase, fields);

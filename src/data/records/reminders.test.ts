@@ -17,7 +17,7 @@ const [hourBefore, dayBefore, milk] = [
   reminder('milk', 'milk'),
 ];
 
-/** What is due in the service, and how it was answered. */
+/** The reminders that are due on the service, and the answers that it got. */
 let due: AppReminder[];
 let answers: string[];
 let client: QueryClient;
@@ -50,7 +50,7 @@ test.each([
     client.setQueryData(['app-reminders', 'anna'], { reminders: due });
     await answer(action);
     expect(answers).toEqual(sent);
-    // Nobody can answer them again while the list is fetched anew.
+    // Nobody can answer them again during the refetch.
     expect(client.getQueryData(['app-reminders', 'anna'])).toEqual({ reminders: [milk] });
   },
 );

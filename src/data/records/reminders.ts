@@ -17,7 +17,7 @@ import { reportShown } from '../chat/reportShown';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 
-/** What the member is being reminded of right now. */
+/** The reminders that are due for the member right now. */
 export function useAppReminders() {
   const me = useMe();
   return useQuery({
@@ -31,12 +31,12 @@ export function useAppReminders() {
 type Action = AppReminderActionRequest['action'];
 type ReminderAnswer = { deliveryId: string; action: Action };
 
-/** A press on a notification may come long after the app last asked what is due. */
+/** An older list is refetched first: a notification may be tapped long after the last fetch. */
 const STILL_DUE_MS = 60_000;
 
 const SETTLED: AppReminderActionResponse = { result: 'acknowledged' };
 
-/** One that is gone needs no answer, and one that is no longer due has got it. */
+/** Answers a reminder. If it no longer exists or is no longer due, that counts as success. */
 const settle = (token: string, deliveryId: string, action: Action) =>
   askAndLook(
     () => api.reminderAction(token, deliveryId, { action }),
@@ -49,13 +49,13 @@ const settle = (token: string, deliveryId: string, action: Action) =>
     throw error;
   });
 
-/** The reminder, and what else is due of the same record. */
+/** The reminder, and all others that are due for the same record. */
 function dueWith(deliveryId: string, reminders: readonly AppReminder[]) {
   const record = reminders.find(({ id }) => id === deliveryId)?.eventId;
   return reminders.filter(({ eventId }) => eventId === record);
 }
 
-/** «Понятно», «Позже», «Сделано». One answer settles all that is due of the same record. */
+/** Sends «Понятно», «Позже» or «Сделано». One answer settles all due reminders of a record. */
 export function useReminderAction() {
   const client = useQueryClient();
   const me = useMe();
@@ -69,7 +69,7 @@ export function useReminderAction() {
 
   return useChange({
     send: async ({ token }, { deliveryId, action }: ReminderAnswer) => {
-      // What is done needs none of its other reminders either.
+      // After «Сделано» the record's other reminders are no longer due.
       if (action !== 'done') {
         const { reminders } = await client.fetchQuery({
           queryKey,
@@ -78,13 +78,13 @@ export function useReminderAction() {
           retry: false,
         });
         const others = dueWith(deliveryId, reminders).filter(({ id }) => id !== deliveryId);
-        // The answered one comes last: if anything fails, it is still there for the next try.
+        // The answered reminder comes last: if anything fails, it is still there for a retry.
         await Promise.all(others.map(({ id }) => settle(token, id, 'ack')));
       }
       return settle(token, deliveryId, action);
     },
     after: (_answer, { deliveryId, action }) => {
-      // Until the list has been fetched anew, a second tap would answer again.
+      // During the refetch a second tap would send the answer again.
       takeOut(deliveryId);
       if (action === 'done') void refreshKinds(client, kindsChangedBy('tick'));
     },

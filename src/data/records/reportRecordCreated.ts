@@ -4,7 +4,7 @@ import { createOncePerKey } from '../api/oncePerKey';
 
 const isFirstReport = createOncePerKey();
 
-/** Counts a new event or task once, however often its request had to be repeated. */
+/** Reports a new event or task to analytics only once, even if its request was retried. */
 export function reportRecordCreated(
   { requestKey, recordType }: Pick<CreateEventRequest, 'requestKey'> & { recordType?: string },
   ticket: number,

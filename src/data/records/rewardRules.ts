@@ -6,17 +6,17 @@ const RECENT_WIN_MS = 86_400_000;
 export const balanceOf = ({ balances }: Pick<RewardsOverview, 'balances'>, memberId: string) =>
   balances.find((balance) => balance.memberId === memberId)?.stars ?? 0;
 
-/** What a child's open requests cost: it is held back until an adult has answered. */
+/** The stars that are reserved for a child's open requests, until an adult has decided. */
 export const heldStars = ({ requests }: Pick<RewardsOverview, 'requests'>, memberId: string) =>
   requests.reduce((sum, one) => (one.memberId === memberId ? sum + one.price : sum), 0);
 
-/** What is left to spend. It can fall below zero. */
+/** The stars that a child can still spend. May be negative. */
 export const availableStars = (
   overview: Pick<RewardsOverview, 'balances' | 'requests'>,
   memberId: string,
 ): number => balanceOf(overview, memberId) - heldStars(overview, memberId);
 
-/** What a child has for one prize. Asking for it holds its price back, and that still counts here. */
+/** The stars that a child has for one prize, including those already reserved for it. */
 export const starsFor = (
   { balances, requests }: Pick<RewardsOverview, 'balances' | 'requests'>,
   memberId: string,
@@ -36,7 +36,7 @@ export function goalPrize(
   return prizes.find(({ id }) => id === goal?.prizeId) ?? null;
 }
 
-/** Without `memberId` the goal is the sender's own. */
+/** Without `memberId` it is the sender's own goal. */
 export function withGoal<Overview extends Pick<RewardsOverview, 'goals'>>(
   overview: Overview,
   { prizeId, memberId }: SetGoalRequest,
@@ -53,7 +53,7 @@ export function goalProgress(stars: number, price: number) {
   return { have, price, share: price === 0 ? 1 : have / price, reached: stars >= price };
 }
 
-/** The child's latest prize, as long as the joy is fresh. */
+/** The child's latest prize, if it was granted within the last day. */
 export function recentPrizeWon(
   { prizeWins, history }: Pick<RewardsOverview, 'prizeWins' | 'history'>,
   memberId: string,
@@ -66,14 +66,14 @@ export function recentPrizeWon(
   return { title: win.title };
 }
 
-/** The child's own wish for it still waits for an answer. */
+/** Whether the child's request for this prize still waits for an answer. */
 export const hasAskedFor = (
   { requests }: Pick<RewardsOverview, 'requests'>,
   memberId: string,
   prize: Prize,
 ) => requests.some((request) => request.memberId === memberId && request.prizeId === prize.id);
 
-/** The prize to suggest to a child: the goal, once it can be had, else the dearest. */
+/** The prize to suggest to a child: the goal if it is affordable, otherwise the most expensive. */
 export function affordablePrize(overview: RewardsOverview, memberId: string): Prize | null {
   const free = availableStars(overview, memberId);
   const candidates = overview.prizes.filter(
@@ -91,7 +91,7 @@ export function affordablePrize(overview: RewardsOverview, memberId: string): Pr
 export const oldestRequest = (requests: readonly PrizeRequest[]): PrizeRequest | null =>
   [...requests].sort((a, b) => Date.parse(a.createdAt) - Date.parse(b.createdAt))[0] ?? null;
 
-/** Somebody has stars whom this phone hasn't heard of yet. */
+/** Whether somebody has stars whom this phone doesn't know yet. */
 export const hasUnknownMember = (
   balances: RewardsOverview['balances'],
   members: readonly Pick<FamilyMember, 'id'>[],

@@ -25,7 +25,7 @@ import { useChange } from '../sync/useChange';
 import { whetherUnlisted } from './lookNow';
 import { hasUnknownMember, withGoal } from './rewardRules';
 
-/** A child added on another phone has stars here before it has a name. */
+/** A child added on another phone may have stars here before the family was refetched. */
 function meetNewMembers(client: QueryClient, { balances }: RewardsOverview) {
   const members = client.getQueryData<Me>(ME.queryKey)?.family.members ?? [];
   if (hasUnknownMember(balances, members)) void client.refetchQueries(ME, { cancelRefetch: false });
@@ -33,7 +33,7 @@ function meetNewMembers(client: QueryClient, { balances }: RewardsOverview) {
 
 const CHOOSING_GOAL = 'choosing a goal';
 
-/** Stars, prizes and wishes of the whole family. A new goal counts from the tap. */
+/** The whole family's stars, prizes and requests. A newly chosen goal is shown at once. */
 export function useRewards(enabled = true) {
   const me = useMe();
   const chosen = useMutationState({
@@ -54,13 +54,13 @@ export function useRewards(enabled = true) {
   });
 }
 
-// Whatever has come of it: the stars may have moved, so they are counted anew.
+// Refetched even after a failure, since the number of stars may have changed all the same.
 const COUNTED = { refresh: [REWARDS_KEY] } as const;
 
-/** Stays pending until the stars are refetched: the stale number would offer it again. */
+/** Stays pending until the stars are refetched: the stale number would offer the action again. */
 const PAID = { ...COUNTED, lasts: true } as const;
 
-/** A lost try is looked for among the prizes and in the history. */
+/** Where to find the result of a lost request: among the prizes or in the history. */
 const IN_REWARDS = { kind: REWARDS_KEY, fetch: ({ token }: Asker) => api.rewards(token) } as const;
 
 export const useCreatePrize = () =>
@@ -84,7 +84,7 @@ export const useUpdatePrize = () =>
     unsaved: 'Приз не изменился',
   });
 
-/** It leaves the shelf; what was granted stays in the history. */
+/** Removes a prize from the list. Those already granted stay in the history. */
 export const useArchivePrize = () =>
   useChange({
     ...COUNTED,
@@ -92,7 +92,7 @@ export const useArchivePrize = () =>
     unsaved: 'Приз не удалился',
   });
 
-/** A child's wish. */
+/** A child asks for a prize. */
 export function useRequestPrize() {
   const { memberId } = useMe();
   return useChange({
@@ -107,7 +107,7 @@ export function useRequestPrize() {
   });
 }
 
-/** The same request from an adult, who names the child, hands the prize over. */
+/** An adult grants a prize: the same request, but with the child's id. */
 export const useGivePrize = () =>
   useChange({
     ...PAID,
@@ -151,7 +151,7 @@ export const useStarBonus = () =>
     unsaved: ({ delta }) => (delta > 0 ? 'Бонус не сохранился' : 'Штраф не сохранился'),
   });
 
-/** Null lets go of the goal. */
+/** Null removes the goal. */
 export function useSetRewardGoal() {
   const client = useQueryClient();
   const me = useMe();
@@ -160,7 +160,7 @@ export function useSetRewardGoal() {
     name: CHOOSING_GOAL,
     idOf: ({ memberId }: SetGoalRequest) => `${memberId} goal`,
     send: ({ token }, goal: SetGoalRequest) => api.setRewardGoal(token, goal),
-    // The mutation is no longer pending, and the refetch still under way.
+    // The mutation is no longer pending, but the refetch isn't done yet.
     after: (_answer, goal) =>
       client.setQueryData<RewardsOverview>(
         queryKeyOf(REWARDS_KEY, me),

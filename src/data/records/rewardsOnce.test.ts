@@ -21,7 +21,7 @@ async function counted() {
   return { ...data, stars: balanceOf(data, LEVA) };
 }
 
-/** The family sees how many stars there are, and has the time to take it in. */
+/** Refetches the stars, and lets enough time pass for the family to notice their number. */
 async function lookAtStars() {
   const seen = await counted();
   vi.setSystemTime(Date.now() + 2000);

@@ -51,7 +51,7 @@ const PLACES: Record<string, Place> = {
   },
 };
 
-/** One such text of the family: it says «паспорта», and Anna has it open. */
+/** A text that the whole family can edit. It says «паспорта», and Anna has it open. */
 async function open(name: string) {
   const { list, one, field, save } = PLACES[name] as Place;
   const read = async () => Object.values(await phone.talk.call(`GET ${list}`))[0] as Item[];

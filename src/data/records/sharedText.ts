@@ -6,34 +6,34 @@ import { showActionToast } from '../stores/actionToast';
 import { draftAt } from '../stores/drafts';
 import { mergeLines } from './mergeLines';
 
-/** Words typed into a text that the whole family can change. */
+/** An edit of a text that the whole family can change. */
 export type TypedText = {
-  /** The record's. */
+  /** The record's id. */
   id: string;
   text: string;
-  /** What stood there when the first letter was typed. */
+  /** The text as it was when the member began to type. */
   over: string;
 };
 
-/** What this phone has sent for a record, with the words that were typed for it. */
+/** Texts that this phone has sent for a record, each with what the member had typed. */
 const sentFor = (id: string) => draftAt<ReadonlyMap<string, string>>(`sent for ${id}`, new Map());
 
-/** The typed text, with what others have changed in the stored one since. */
+/** The typed text, merged with what others have changed in the stored one meanwhile. */
 export function withOthersLines({ id, text, over }: TypedText, stored: string): string {
   if (stored === over) return text;
-  // After a lost answer the stored text may be the last try: nobody else has written that.
+  // After a lost response the stored text may be our own last attempt, not somebody else's edit.
   const base = sentFor(id).get().get(stored) ?? over;
   return mergeLines({ base, stored, mine: text });
 }
 
 type Request<Answer> = {
-  /** The text as the service has it now. A record that is gone has none. */
+  /** The text as the service has it now. Undefined if the record was deleted. */
   stored: string | undefined;
   limit: number;
   send: (text: string) => Promise<Answer>;
 };
 
-/** Saves what was typed and keeps what others have written there meanwhile. */
+/** Saves the typed text, and keeps what others have changed there meanwhile. */
 export async function saveSharedText<Answer>(
   typed: TypedText,
   { stored = typed.over, limit, send }: Request<Answer>,
@@ -50,7 +50,7 @@ export async function saveSharedText<Answer>(
   const sent = sentFor(typed.id);
   sent.set(new Map(sent.get()).set(text, typed.text));
   const answer = await send(text);
-  // Only without an answer the service may have stored an earlier one.
+  // After a response it is certain what is stored, so earlier attempts are forgotten.
   sent.set(new Map([[text, typed.text]]));
   if (text !== typed.text) {
     showActionToast({ text: 'Текст успели изменить — обе правки сохранены', shownMs: 6000 });
@@ -60,7 +60,7 @@ export async function saveSharedText<Answer>(
 
 type RecordNote = { id: string; over: string | null; stored: string | null | undefined };
 
-/** Sends an event's or a task's edit, which may have a new note in it. */
+/** Sends the edit of an event or a task. Its description is merged with other people's changes. */
 export const saveWithNote = <Answer>(
   patch: EventPatch,
   { id, over, stored = over }: RecordNote,

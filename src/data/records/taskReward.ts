@@ -10,11 +10,11 @@ type Person = Pick<FamilyMember, 'role'>;
 export const DEFAULT_REWARD: RewardValue = { stars: DEFAULT_REWARD_STARS, needsCheck: true };
 export const NO_REWARD: RewardValue = { stars: null, needsCheck: true };
 
-/** A child's new task carries a star only in a family that has begun with stars. */
+/** A child's new task gets a star by default only if the family already uses stars. */
 export const defaultReward = (started: boolean | undefined): RewardValue =>
   started ? DEFAULT_REWARD : NO_REWARD;
 
-/** Stars are what an adult promises a child. */
+/** Only adults can offer stars, and only for tasks of children. */
 export const rewardAvailable = (
   author: Person | null | undefined,
   participantIds: readonly string[],
@@ -27,7 +27,7 @@ export const rewardOf = ({ rewardStars, needsCheck }: Rewarded): RewardValue => 
   needsCheck: needsCheck ?? true,
 });
 
-/** What an edit says about the stars. A task that no child does any more loses them. */
+/** The stars in an edit. A task that is no longer a child's loses them. */
 export function rewardPatch(
   record: Rewarded,
   { stars, needsCheck }: RewardValue,
@@ -40,7 +40,7 @@ export function rewardPatch(
   return isSame ? {} : { rewardStars: stars, needsCheck };
 }
 
-/** A task's new repeat, which has no end. Null stops it; undefined is no change. */
+/** The change of a task's repeat, which has no end date. Null stops it, undefined is no change. */
 export function taskRepeatChange(
   current: Pick<CreateRepeat, 'weekdays'> | null,
   chosen: readonly number[] | null,

@@ -9,14 +9,14 @@ import { sortedByStart } from '@/time/wallDate';
 
 type Viewer = Pick<FamilyMember, 'id' | 'role'> | null | undefined;
 
-/** A child says it is done, an adult hasn't looked yet. */
+/** A child has reported the task as done, and no adult has checked it yet. */
 export const awaitsCheck = ({
   completedAt,
   checkRequestedAt,
 }: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>) =>
   completedAt === null && Boolean(checkRequestedAt);
 
-/** The child who says so. Where several have the task, nobody knows which of them it was. */
+/** The child who has reported the task. Unknown if several children have it. */
 export function reporterOf(
   { participantIds }: Pick<CalendarEntry, 'participantIds'>,
   members: ReadonlyMap<string, FamilyMember>,
@@ -26,14 +26,14 @@ export function reporterOf(
   return another ? undefined : child;
 }
 
-/** A child's word isn't enough for stars that an adult wants to check. */
+/** Whether the stars are only paid after an adult's check, not on a child's tick. */
 const paysOnceChecked = ({ rewardStars, needsCheck }: CalendarEntry) =>
   needsCheck === true && rewardStars != null;
 
 export const tickAsksForCheck = (task: CalendarEntry, role: MemberRole | undefined) =>
   role === 'CHILD' && paysOnceChecked(task) && !task.completedAt;
 
-/** The task as the service will return it once it has heard of the tick. */
+/** The task as the service will return it after the tick. */
 export function optimisticDone(
   task: CalendarEntry,
   done: boolean,
@@ -44,7 +44,7 @@ export function optimisticDone(
   return { ...task, completedAt: done ? at : null, checkRequestedAt: null };
 }
 
-/** Whether the service has heard of such a tick. */
+/** Whether the service already has such a tick. */
 export const hasCounted = (
   task: Pick<CalendarEntry, 'completedAt' | 'checkRequestedAt'>,
   done: boolean,
@@ -54,7 +54,7 @@ export const hasCounted = (
   return task.completedAt !== null || (role === 'CHILD' && awaitsCheck(task));
 };
 
-/** The task with an edit in it, as far as a list shows it. */
+/** The task with an edit applied, as far as lists show it. */
 export function applyTaskPatch(
   task: CalendarEntry,
   {
@@ -71,30 +71,30 @@ export function applyTaskPatch(
   now: string,
 ): CalendarEntry {
   const shown = { title, startsAt, allDay, description, participantIds, reminderOffsetsMin };
-  // The stars too: the switch beside them sends their number along, and it must be the new one.
+  // `rewardStars`, too: the switch for `needsCheck` sends it along, and needs the new number.
   const edited = { ...task, ...shown, rewardStars, needsCheck };
   return done === undefined ? edited : { ...edited, completedAt: done ? now : null };
 }
 
-/** Children change only what they wrote themselves. */
+/** Children can only edit tasks that they have created. */
 export const taskLockedFor = (viewer: Viewer, authorId: string | null) =>
   viewer?.role === 'CHILD' && viewer.id !== authorId;
 
-/** Events are everybody's to change. */
+/** Everybody can edit events. */
 export const isLockedRecord = (
   viewer: Viewer,
   { recordType, authorId }: Pick<CalendarEntry, 'recordType' | 'authorId'>,
 ) => recordType === 'TASK' && taskLockedFor(viewer, authorId);
 
-/** The next turn of a repeating task: children tick it on its own day. */
+/** Whether this is the next turn of a repeating task. Children can't tick it before its day. */
 export const isForLater = (task: CalendarEntry, now: Instant, timeZone: string) =>
   task.completedAt === null &&
   !awaitsCheck(task) &&
   isTurnAhead(task, now, ownZone(task, timeZone));
 
 /**
- * Whether a task's box is out of this member's hands. A child opens a finished one again when it was
- * their own to do, and no adult has counted it.
+ * Whether this member can't change a task's tick. Children can untick a finished task if it was
+ * theirs and needed no check by an adult.
  */
 export function tickLockedFor(viewer: Viewer, task: CalendarEntry, now: Instant, timeZone: string) {
   if (viewer?.role !== 'CHILD') return false;
@@ -103,13 +103,13 @@ export function tickLockedFor(viewer: Viewer, task: CalendarEntry, now: Instant,
   return !isTheirs || paysOnceChecked(task);
 }
 
-/** Still to be done, and by this member. */
+/** Whether this member still has to do the task. */
 export const isOpenFor = (
   memberId: string,
   { completedAt, participantIds }: Pick<CalendarEntry, 'completedAt' | 'participantIds'>,
 ) => completedAt === null && participantIds.includes(memberId);
 
-/** What a child still has to do; what an adult has to look at comes last. */
+/** A child's open tasks. Those that wait for an adult's check come last. */
 export function childOpenTasks(tasks: readonly CalendarEntry[], childId: string): CalendarEntry[] {
   const open = sortedByStart(tasks.filter((task) => isOpenFor(childId, task)));
   return [...open.filter((task) => !awaitsCheck(task)), ...open.filter(awaitsCheck)];
@@ -119,7 +119,7 @@ export type AdultQueueItem =
   | { kind: 'check'; at: number; task: CalendarEntry }
   | { kind: 'request'; at: number; request: PrizeRequest };
 
-/** Everything that waits for an adult's word, the oldest first. */
+/** Everything that an adult has to decide, the oldest first. */
 export function adultQueue(
   checks: readonly CalendarEntry[],
   requests: readonly PrizeRequest[],

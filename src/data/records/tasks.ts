@@ -28,7 +28,7 @@ export const useTasks = () => useDeedList(TASKS);
 type Tick = {
   eventId: string;
   done: boolean;
-  /** An adult's answer to a child who has reported the task. */
+  /** An adult's answer to a child who has reported the task as done. */
   isAnswer?: boolean;
 };
 
@@ -38,11 +38,11 @@ export function useSetTaskDone() {
   const { member } = useSession();
   const role = member?.role ?? 'ADULT';
 
-  /** «Вернуть» would take back the stars that another adult has just given. */
+  /** Another adult may have confirmed the task just now: «Вернуть» would take its stars back. */
   const checkUnanswered = async ({ token, familyId }: Asker, eventId: string) => {
     const latest = await api.getEvent(token, familyId, eventId);
     if (awaitsCheck(latest)) return;
-    // Otherwise the question would come back until the next refetch.
+    // Otherwise the task would be offered for a check again until the next refetch.
     client.setQueryData<CalendarEntry[]>(queryKeyOf(DEEDS_TASKS_KEY, me), (tasks) =>
       tasks?.map((task) => (task.id === eventId ? latest : task)),
     );
@@ -71,11 +71,11 @@ export function useSetTaskDone() {
 type TaskEdit = {
   eventId: string;
   patch: EventPatch;
-  /** The task as its people or its note were changed. A new one has no other versions. */
+  /** The task before its people or description were edited. Not needed for a new task. */
   over?: Pick<CalendarEntry, 'participantIds' | 'description'>;
 };
 
-/** With what others have changed in the same people since. */
+/** Merges the chosen people with what others have changed meanwhile. */
 function withPeopleNow({ patch, over }: TaskEdit, stored: CalendarEntry | undefined): EventPatch {
   const { participantIds: chosen } = patch;
   if (!chosen || !over || !stored) return patch;
@@ -83,7 +83,7 @@ function withPeopleNow({ patch, over }: TaskEdit, stored: CalendarEntry | undefi
   return { ...patch, participantIds };
 }
 
-/** The edit as it will be saved, going by what this phone knows. */
+/** The patch as it will be saved, judging by the cached task. */
 function patchOn(task: CalendarEntry, edit: TaskEdit): EventPatch {
   const { eventId: id, over } = edit;
   const patch = withPeopleNow(edit, task);
@@ -111,11 +111,11 @@ export function useUpdateTask() {
       return holds(task, patchOn(task, edit)) ? task : null;
     },
     idOf: ({ eventId }) => eventId,
-    // Nobody's written words vanish in silence.
+    // Typed text must not be lost without a message.
     ifGone: ({ patch }) => (patch.title || patch.description ? undefined : null),
     apply: (task: CalendarEntry, edit) =>
       applyTaskPatch(task, patchOn(task, edit), new Date().toISOString()),
-    // The sheet saves its texts on the way to the card, whose own request may overtake this one.
+    // The sheet saves its text while the card opens, whose own fetch may be faster than this.
     after: useShowOnOpenedCard(),
     refresh: kindsChangedBy('record'),
     unsaved: ({ patch }) => {
@@ -125,7 +125,7 @@ export function useUpdateTask() {
   });
 }
 
-/** «Купить лампочки» belongs on the shopping list after all. */
+/** Moves a task such as «Купить лампочки» to the shopping list. */
 export const useMoveTaskToPurchases = () =>
   useChange({
     send: ({ token, familyId }, eventId: string) =>
@@ -148,7 +148,7 @@ export function useCreateTaskFromNote() {
     },
     after(_created, record, ticket) {
       reportRecordCreated(record, ticket);
-      // The note may have become the task. As long as that isn't known, its form stays.
+      // Only after success: the note may have become the task, and would take its form with it.
       void refreshKinds(client, [DEEDS_NOTES_KEY]);
     },
     refresh: [DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY],
@@ -158,7 +158,7 @@ export function useCreateTaskFromNote() {
 
 type Chore = { requestKey: string; childId: string; title: string; stars: number };
 
-/** An adult gives a child one of the family's usual chores. */
+/** An adult gives a child one of the suggested chores. */
 export const useGiveChore = () =>
   useChange({
     send: ({ token, familyId }, { requestKey, childId, title, stars }: Chore) =>

@@ -7,8 +7,8 @@ import { dayRange, wallOfInstant } from '@/time/wallDate';
 type Task = Due & Pick<CalendarEntry, 'completedAt'>;
 
 /**
- * Tells where a due moment lies from today. It compares instants: a thousand tasks are sorted anew
- * at each tick, and naming each one's day would take longer than a frame.
+ * Returns a function that compares a due date with today. It compares timestamps: all tasks are
+ * sorted again after each tick, and formatting the day of a thousand would take more than a frame.
  */
 export function dueSorter(now: Instant, timeZone: string) {
   const { from, to } = dayRange(wallOfInstant(now, { timeZone }), { timeZone });

@@ -22,7 +22,7 @@ export function useDeedList<Item>({ kind, fetch }: Options<Item>) {
   });
 }
 
-/** Finds a record of such a list as it is now, perhaps changed on another phone. */
+/** Fetches a record of such a list again, since another phone may have changed it. */
 export function useLookUp<Item extends { id: string }>({ kind, fetch }: Options<Item>) {
   const client = useQueryClient();
   const me = useMe();

@@ -9,8 +9,8 @@ import { useMe } from '../session/useMe';
 import { cardKey, useCalendarEntry } from './calendar';
 
 /**
- * A record for its card, which opens with what a list knew of it and is filled in later. One
- * `eventId` for the life of the screen.
+ * The record for its card, which first shows what a list knows of it and is completed later.
+ * `eventId` must stay the same while the screen is mounted.
  */
 export function useOpenedRecord(eventId: string) {
   const client = useQueryClient();
@@ -21,7 +21,7 @@ export function useOpenedRecord(eventId: string) {
   const [listed, setListed] = useState(() =>
     isStale ? freshestListed(client, me, eventId) : undefined,
   );
-  // For good: «Повторить» clears the error, and what was refused would show again meanwhile.
+  // Removed for good: «Повторить» clears the error, and the refused record would show again.
   if (listed && error && !mayPass(error)) setListed(undefined);
 
   const isGone = isMissingError(error);
@@ -31,13 +31,13 @@ export function useOpenedRecord(eventId: string) {
   const isCatchingUp = wasStale && !isFetchedAfterMount;
 
   return {
-    /** The best that is known by now. */
+    /** The best data available so far. */
     shown: isListAhead ? withDetails(listed.record, data) : data,
-    /** With purchases, repeat and source, and not about to be replaced. Once there, it stays. */
+    /** With purchases, repeat and source, once these are up to date. Stays set from then on. */
     whole: isCatchingUp ? undefined : data,
-    /** Only when there is no whole record to show in its place. */
+    /** Only set if there is no complete record to show instead. */
     error: data ? null : error,
-    /** Somebody has deleted or hidden it: what is shown is only what this phone remembers. */
+    /** Set if the record was deleted or hidden: `shown` is only what this phone has cached. */
     gone: isGone ? error : null,
     retry: () => void refetch(),
   };
@@ -45,7 +45,7 @@ export function useOpenedRecord(eventId: string) {
 
 const LISTS = kindsChangedBy('record').filter((kind) => kind !== CALENDAR_ENTRY_KEY);
 
-/** A record that is gone leaves the lists at once, and the phone when its card is closed. */
+/** Removes a deleted record from the lists at once, and from the cache when its card unmounts. */
 function useForgetting(eventId: string, isGone: boolean) {
   const client = useQueryClient();
   const { familyId, memberId } = useMe();
@@ -54,7 +54,7 @@ function useForgetting(eventId: string, isGone: boolean) {
     if (!isGone) return;
     void refreshKinds(client, LISTS);
     const queryKey = cardKey({ familyId, memberId }, eventId);
-    // Its author may also show it again while the card is open.
+    // Unless its author has made it visible again while the card was open.
     return () =>
       client.removeQueries({ queryKey, predicate: ({ state }) => isMissingError(state.error) });
   }, [client, familyId, memberId, eventId, isGone]);

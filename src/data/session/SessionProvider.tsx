@@ -14,7 +14,7 @@ import { useSessionState } from './useSessionState';
 
 const SessionContext = createContext<ReturnType<typeof useSessionValue> | null>(null);
 
-/** Mounted once for the life of the app, inside the query cache. */
+/** Mounted once for the life of the app, inside the `QueryClientProvider`. */
 export function SessionProvider({ children }: PropsWithChildren) {
   return (
     <SavedDataBoundary client={useQueryClient()}>

@@ -9,26 +9,26 @@ import { releaseNativeDeviceOnAccountSwitch, syncNativeDevice } from '../push/de
 import { forgetPushPrepromptAnswer } from '../push/preprompt';
 import { childJoinStore } from './childJoinStore';
 
-/** Every way in ends here, whoever was signed in before. */
+/** Completes every kind of sign-in, even if another member was signed in before. */
 export async function acceptSession(
   answer: AuthSession,
   { client, signInWith }: { client: QueryClient; signInWith: (me: MeResponse) => void },
 ) {
-  // Only the old token may take the phone away from the member before.
+  // Only the old token can unregister this phone from the previous member's notifications.
   await releaseNativeDeviceOnAccountSwitch({
     previousSessionToken: await sessionStore.loadToken(),
     nextMemberId: answer.member.id,
   });
   await sessionStore.saveToken(answer.token);
-  // No pause from here on: the new token must not speak for the member before. Until here their
-  // messages stay, so a sign-in that fails costs nobody anything.
+  // No `await` from here on: the new token must not be used for the previous member's requests.
+  // Their messages are only removed now, so that a sign-in that fails loses nothing.
   clearCalendarCache(client);
   handOfflineDataTo(answer.member.id);
-  // «Позже» at the front door was pressed on a notification of the member before.
+  // A «Позже» that is still pending was tapped on a notification of the previous member.
   notifications.forget(REMINDER_PUSH_LATER_ACTION);
   signInWith(answer);
   void syncNativeDevice(answer.member.id);
   void forgetPushPrepromptAnswer();
-  // A child who once asked from this phone must not take it over when an adult approves later.
+  // If a child once asked to join from this phone, a late approval must not sign them in here.
   await childJoinStore.clear().catch(() => {});
 }

@@ -7,23 +7,23 @@ const CODE_KEY = 'tamiro.child-join-code';
 
 let isWaiting: boolean | undefined;
 
-/** A child's request to be let into a family. With its token this phone asks how it went. */
+/** A child's request to join a family. With its token this phone asks for the answer. */
 export const childJoinStore = {
   async waiting() {
     isWaiting = Boolean(await secureStorage.getItem(TOKEN_KEY));
     return isWaiting;
   },
-  /** What `waiting` has last found. A screen that can't wait for it would begin with an empty frame. */
+  /** The last result of `waiting`, for a screen's first render, which would be empty without it. */
   wasWaiting: () => isWaiting,
   token: () => secureStorage.getItem(TOKEN_KEY),
-  /** The invite with which they have asked: under a corrected name, they ask with it again. */
+  /** The invite code of the request, which is sent again if the child corrects their name. */
   code: () => secureStorage.getItem(CODE_KEY),
   async save(token: string, code: string) {
     await secureStorage.setItem(CODE_KEY, code);
     await secureStorage.setItem(TOKEN_KEY, token);
     isWaiting = true;
   },
-  /** Kept before the request goes out: its answer may be lost, and the app closed over it. */
+  /** Stored before the request is sent: its response may be lost, and the app closed. */
   requestKey: async () => {
     const kept = await secureStorage.getItem(REQUEST_KEY);
     if (kept) return kept;

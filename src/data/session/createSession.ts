@@ -17,7 +17,7 @@ import { clearPendingShare } from '../stores/pendingShare';
 import { clearExportCache } from './dataExport';
 import { ME, type Me, showMe } from './me';
 
-/** Whoever is thrown out of the app looks around first. */
+/** Longer than usual: people who are suddenly signed out don't look at the toast first. */
 const REASON_MS = 6000;
 const TOLD_REASONS: string[] = [SESSION_ENDED_BY_PASSWORD, REMOVED_FROM_FAMILY];
 
@@ -29,8 +29,8 @@ function dropWhatWaitsForChat() {
 }
 
 /**
- * Every way for the signed-in member to change. Who that is stands in the query cache, under `ME`;
- * the token stays in secure storage.
+ * All changes of the signed-in member. The member is stored in the query cache, under `ME`, and the
+ * token in secure storage.
  */
 export function createSession(client: QueryClient) {
   const me = () => client.getQueryData<Me>(ME.queryKey);
@@ -38,7 +38,7 @@ export function createSession(client: QueryClient) {
   const show = (next: Me) => showMe(client, next);
 
   function signInWith({ member, family }: MeResponse) {
-    // A link may sign somebody in over the member before, who never passes the front door.
+    // A deep link may sign somebody in while another member is still signed in.
     const before = me();
     if (before && before.member.id !== member.id) dropWhatWaitsForChat();
     if (before?.member.id !== member.id) welcome(member.id);
@@ -49,7 +49,7 @@ export function createSession(client: QueryClient) {
   function leave(letGoOfOfflineData: () => void) {
     clearCalendarCache(client);
     letGoOfOfflineData();
-    // Without a session before it, a shared photo or a first phrase belongs to the newcomer.
+    // If nobody was signed in, a shared photo or a first phrase belongs to the next member.
     if (me()) {
       dropWhatWaitsForChat();
       void clearExportCache();
@@ -58,13 +58,13 @@ export function createSession(client: QueryClient) {
     show(null);
   }
 
-  /** Back to the front door. The stored token is the caller's business. */
+  /** Shows the sign-in and deletes offline data. The caller takes care of the stored token. */
   const reset = () => leave(forgetOfflineData);
 
-  /** The same, but unsent messages wait for the member's return. */
+  /** The same, but unsent messages are kept for the member's return. */
   const stepOut = () => leave(setOfflineDataAside);
 
-  /** Another tab has signed in or out: this one lets go of its member, and starts anew. */
+  /** Another tab has signed in or out: this one drops its member and starts again. */
   const followOtherTab = (start: () => void) =>
     sessionStore.trackCleanup(async () => {
       if (!tokenSlot.isTakenOver()) return;
@@ -73,23 +73,23 @@ export function createSession(client: QueryClient) {
       start();
     });
 
-  /** Ends the session of this token. Whoever has signed in meanwhile stays. */
+  /** Ends the session of this token. A member who has signed in meanwhile stays signed in. */
   const closeSession = (token: string | null, clearMore?: () => Promise<void>, end = reset) =>
     sessionStore.trackCleanup(async () => {
       if ((await sessionStore.loadToken().catch(() => token)) !== token) return;
       await clearMore?.();
-      // What another tab has stored is not this one's to delete: it only follows.
+      // A token that another tab has stored must not be deleted here.
       if (tokenSlot.isTakenOver()) return;
       await sessionStore.clearToken().catch(() => {});
       end();
     });
 
-  /** The session that its member has asked to end. */
+  /** The session that is being ended by its own member. */
   let farewell: { token: string; isAsking: boolean } | null = null;
 
-  /** The same for a session that was ended elsewhere. All that its member has written waits for them. */
+  /** The same for a session that was ended elsewhere. The member's drafts and messages are kept. */
   const expire = (token: string | null, reason?: string) => {
-    // The service was quicker than its answer: whoever leaves needn't be told that they are out.
+    // The member is signing out, so a 401 needs no explanation.
     if (token && token === farewell?.token) return closeSession(token, forgetNativePush);
     return closeSession(token, undefined, () => {
       const memberId = me()?.member.id;
@@ -121,14 +121,14 @@ export function createSession(client: QueryClient) {
         if (!farewell?.isAsking) farewell = null;
         return answer;
       } catch (error) {
-        // The service has the last word on who is signed in.
+        // Only a 401 of this request means that the session is over.
         if (isUnauthorizedError(error)) await expire(token, error.message);
         throw error;
       }
     },
   });
 
-  /** Asks now, whatever is being asked already. */
+  /** Fetches now, even if a fetch is under way. */
   async function refresh(): Promise<MeResponse> {
     await client.cancelQueries(ME);
     const answer = await client.fetchQuery<Me>({ ...ME, staleTime: 0, retry: false });
@@ -136,15 +136,15 @@ export function createSession(client: QueryClient) {
     return answer;
   }
 
-  /** A request was refused. That may be a slip on the way, so the service is asked who this is. */
+  /** Another request got a 401, perhaps by mistake: `ME` is refetched to check the session. */
   const doubt = () => client.refetchQueries(ME, { cancelRefetch: false });
 
-  /** Under way, of the member or the family. */
+  /** The number of pending changes of the member or the family. */
   let changes = 0;
 
   /**
-   * Every change of the member or the family. `apply` shows what the service's answer tells. All
-   * the rest is asked for once the last change has ended, also badly: only its answer may be lost.
+   * For every change of the member or the family. `apply` shows what the response contains. The
+   * rest is refetched after the last pending change, even a failed one: it may have been saved.
    */
   async function change<Answer>(
     send: (token: string) => Promise<Answer>,
@@ -166,7 +166,7 @@ export function createSession(client: QueryClient) {
     }
   }
 
-  /** For all by which a member leaves. `tellService` ends the session there. */
+  /** For every way to end one's own session. `tellService` ends it on the service. */
   async function endSession(tellService: (token: string, pushToken?: string) => Promise<unknown>) {
     const [token, pushToken] = await Promise.all([
       sessionStore.loadToken(),
@@ -178,10 +178,10 @@ export function createSession(client: QueryClient) {
       try {
         await tellService(token, pushToken ?? undefined);
       } catch (error) {
-        // A session that is gone already has been left. Any other failure keeps the member in.
+        // A 401 means that the session is over already. After any other error the member stays.
         if (!isUnauthorizedError(error) && epoch === sessionEpoch()) throw error;
       } finally {
-        // Only the answer may have been lost: it counts until the service knows the member again.
+        // Kept, since perhaps only the response was lost. Reset once the service accepts the token.
         farewell = { token, isAsking: false };
       }
     }

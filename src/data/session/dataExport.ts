@@ -7,7 +7,7 @@ import { shareFile } from '../platform/shareFile';
 
 const FOLDER_PREFIX = 'tamiro-export-';
 const TIMEOUT_MS = 60_000;
-/** How every zip begins. */
+/** The first bytes of every zip file. */
 const ZIP = 'PK';
 /** The app that received the archive may still be reading it. */
 const KEEP_MS = 600_000;
@@ -37,7 +37,7 @@ async function download(token: string, file: string) {
   const { url, headers } = api.exportArchiveRequest(token);
   try {
     await fileSystem.download(url, file, { headers, signal });
-    // A hotel's network answers everything with a page of its own.
+    // A hotel's Wi-Fi may respond with a page of its own.
     if (!(await fileSystem.startsWith(file, ZIP))) {
       throw new ApiError(0, 'Нет связи с сервером, проверь интернет');
     }
@@ -48,7 +48,7 @@ async function download(token: string, file: string) {
   }
 }
 
-/** The phone's downloader tells the status only inside its message. */
+/** The phone's downloader reports the status only in the error's message. */
 export function downloadFailure(error: unknown, aborted: boolean): unknown {
   if (aborted) return new ApiError(0, 'Сервер не ответил вовремя, попробуй ещё раз');
   const status = error instanceof Error ? /\b[45]\d\d\b/.exec(error.message)?.[0] : undefined;
@@ -64,7 +64,7 @@ function removeQuietly(folder: string) {
   }
 }
 
-/** Deletes what an earlier run left behind. */
+/** Deletes archives that an earlier run of the app has left. */
 export async function clearExportCache() {
   const names = await fileSystem.list(fileSystem.cache()).catch(() => []);
   for (const name of names) {

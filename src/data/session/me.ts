@@ -3,7 +3,7 @@ import type { MeResponse } from '@/contracts/auth';
 import type { Family, FamilyMember } from '@/contracts/members';
 import { ME_KEY } from '../cache/keys';
 
-/** Who is signed in, and their family. Null: nobody; as long as that isn't known, there is no data. */
+/** The signed-in member with the family. Null: nobody is signed in. Undefined: not known yet. */
 export type Me = MeResponse | null;
 
 export const ME = { queryKey: [ME_KEY] };
@@ -12,13 +12,13 @@ export function isSignedIn(client: QueryClient, memberId: string): boolean {
   return client.getQueryData<Me>(ME.queryKey) !== null && !isReplaced(client, memberId);
 }
 
-/** Whether somebody else has signed in since. */
+/** Whether another member has signed in since. */
 export function isReplaced(client: QueryClient, memberId: string): boolean {
   const me = client.getQueryData<Me>(ME.queryKey);
   return Boolean(me) && me?.member.id !== memberId;
 }
 
-/** Cancels a fetch that is under way: its answer would be older than this. */
+/** Cancels a running fetch, whose response would be older. */
 export function showMe(client: QueryClient, next: Me) {
   void client.cancelQueries(ME);
   client.setQueryData<Me>(ME.queryKey, next);
@@ -27,7 +27,7 @@ export function showMe(client: QueryClient, next: Me) {
 type News<Whole extends { id: string }> = Partial<Whole> & Pick<Whole, 'id'>;
 type ChangeOfMe = (me: MeResponse) => MeResponse;
 
-/** The signed-in member stands there twice: alone, and among the family. */
+/** The signed-in member is stored twice: alone, and among the family's members. */
 export const withMember =
   (news: News<FamilyMember>): ChangeOfMe =>
   ({ member, family }) => {
@@ -44,7 +44,7 @@ export const withFamily =
   (news: Partial<Family>): ChangeOfMe =>
   ({ member, family }) => ({ member, family: { ...family, ...news } });
 
-/** Somebody has come, or gone. */
+/** For a member who has joined or left the family. */
 export const withMembers =
   (change: (members: readonly FamilyMember[]) => FamilyMember[]): ChangeOfMe =>
   (me) =>

@@ -18,31 +18,31 @@ type Start = {
 };
 
 /**
- * Signs the member in with the data that the app saved last. Says whether there is a session that
- * the service can be asked about.
+ * Signs the member in with the persisted data. Returns whether there is a token that the service
+ * can check.
  */
 export async function openSavedSession({ session, client, isCancelled }: Start): Promise<boolean> {
   const epoch = sessionEpoch();
-  /** Someone may have signed in or out while we waited: then the outcome is about the past. */
+  /** Whether somebody has signed in or out meanwhile, so that the result no longer matters. */
   const isOutdated = () => isCancelled?.() || epoch !== sessionEpoch();
 
   let token: string | null;
   try {
     token = await sessionStore.loadToken();
   } catch {
-    // The token is still there, only out of reach for now.
+    // The token exists, but can't be read at the moment.
     if (!isOutdated()) session.stepOut();
     return false;
   }
   if (isOutdated()) return false;
   if (!token) {
-    // The last session may have ended by itself: its member's unsent messages go on waiting.
+    // The last session may have expired: its member's unsent messages are kept.
     session.stepOut();
     clearOfflineStorage(['cache']);
     return false;
   }
 
-  // Whatever is wrong with the saved data, the start goes on without it.
+  // If anything is wrong with the persisted data, the app starts without it.
   const saved = await hashSessionToken(token)
     .then(loadOfflineSnapshot)
     .catch(() => null);
@@ -52,9 +52,8 @@ export async function openSavedSession({ session, client, isCancelled }: Start):
 }
 
 /**
- * Opens the app with the data it saved last, unless that has been done before the first drawing,
- * then asks the service whether the session is still good. While nobody answers, the saved data has
- * to do.
+ * Signs in with the persisted data, unless that was done before the first render. Then checks the
+ * session with the service. Without a response, the app goes on with the persisted data.
  */
 export async function probeSession({ session, client, isCancelled }: Start) {
   if (!session.me() && !(await openSavedSession({ session, client, isCancelled }))) return;
@@ -71,7 +70,7 @@ export async function probeSession({ session, client, isCancelled }: Start) {
   } catch (error) {
     if (isOutdated() || (mayPass(error) && session.me())) return;
     session.stepOut();
-    // What the service refuses isn't shown at the next start either, not even for a moment.
+    // Data of a rejected session must not appear at the next start, not even for a moment.
     if (!mayPass(error)) clearOfflineStorage(['cache']);
   }
 }

@@ -3,7 +3,7 @@ import { isUnauthorizedError } from '../api/errors';
 
 const listeners = new Set<() => void>();
 
-/** Calls back whenever the service refuses the present session. */
+/** Calls back when a request of the current session gets a 401. */
 export function onRefusal(listener: () => void): () => void {
   listeners.add(listener);
   return () => {
@@ -12,11 +12,11 @@ export function onRefusal(listener: () => void): () => void {
 }
 
 /**
- * For the error of any request. Queries and mutations bring theirs by themselves; whatever is sent
- * beside them has to.
+ * To be called with the error of every request. Queries and mutations do so by themselves, other
+ * requests have to do it.
  */
 export function noteRefusal(error: unknown) {
-  // What a former session was refused says nothing about this one.
+  // A 401 of an earlier session says nothing about this one.
   if (!isUnauthorizedError(error) || error.epoch !== sessionEpoch()) return;
   for (const listener of [...listeners]) listener();
 }

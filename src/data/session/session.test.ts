@@ -53,7 +53,7 @@ const status = () => {
 const accept = (answer: AuthSession) =>
   acceptSession(answer, { client, signInWith: session.signInWith });
 const probe = () => probeSession({ session, client, isCancelled: () => false });
-/** Lets everything that doesn't wait for the clock come to its end. */
+/** Runs everything that doesn't wait for a timer. */
 const settle = () => vi.advanceTimersByTimeAsync(0);
 
 beforeEach(() => {
@@ -83,7 +83,7 @@ async function openAnnasPhone({ withSnapshot = true } = {}) {
   queueText('anna', { externalId: '1', text: 'привет' });
   const saved = new Map(disk);
 
-  // Closed and opened: only the disk and the vault remember.
+  // The app is restarted: only files and secure storage remain.
   session.reset();
   client = createQueryClient();
   session = createSession(client);
@@ -127,7 +127,7 @@ describe('at start', () => {
     await probing;
     expect(status()).toBe('anonymous');
 
-    // Out of the tunnel the same session goes on, and the message with it.
+    // Back online, the same session goes on, and the message is still waiting.
     service.me.mockResolvedValue(anna);
     await probe();
     await loadOutbox('anna');
@@ -158,7 +158,7 @@ describe('at start', () => {
     await probe();
     expect([status(), disk.has(OUTBOX)]).toEqual(['anonymous', true]);
 
-    // Back on the screen, still in the tunnel: the vault opens, and everything is there.
+    // Back in the foreground, still offline: the token can be read again, and everything is there.
     service.me.mockRejectedValue(SILENCE);
     const probing = probe();
     await vi.advanceTimersByTimeAsync(4500);
@@ -261,7 +261,7 @@ describe('whoever leaves on a slow line isn’t told that the session is over', 
       });
       const leaving = leave().catch(() => {});
       await vi.advanceTimersByTimeAsync(askedAfter);
-      // Other requests meet the refusal first.
+      // Other requests get the 401 first.
       await session.doubt();
       await vi.advanceTimersByTimeAsync(3000);
       await leaving;
@@ -318,10 +318,10 @@ test.each([
     expect(showActionToast).toHaveBeenCalledExactlyOnceWith(
       expect.objectContaining({ text: expect.stringContaining(reason), outlivesSession: true }),
     );
-    // Her chat closes after that.
+    // Her chat unmounts after that.
     typing.set('Купи хлеб');
 
-    // The phone may be put away before anybody signs in.
+    // The app may return to the foreground before anybody signs in.
     await probe();
     await accept(personOf(id));
     await loadOutbox(id);
@@ -335,11 +335,11 @@ test('whoever signs out leaves no words behind', async () => {
   service.logout.mockResolvedValue(null);
   const typing = draftAt('chat', '');
   typing.set('Купи');
-  // Signed in anew by a link, one goes on writing.
+  // Signing in again by a link doesn't interrupt the same member's writing.
   await accept(anna);
   expect(draftAt('chat', '').get()).toBe('Купи');
   await session.signOut();
-  // The chat closes after that.
+  // The chat unmounts after that.
   typing.set('Купи хлеб');
   await accept(anna);
   expect(draftAt('chat', '').get()).toBe('');

@@ -4,8 +4,8 @@ import { requireToken } from '../api/tokenStore';
 import { isSignedIn } from './me';
 
 /**
- * The token for what this member has asked for some time ago. A request may wait for an earlier one,
- * and by then somebody else may be signed in, in whose name it must not go out.
+ * The token for a request that this member made some time ago. It may have waited for an earlier
+ * one, and must not be sent in the name of somebody who has signed in since.
  */
 export async function tokenOf(client: QueryClient, memberId: string): Promise<string> {
   if (!isSignedIn(client, memberId)) throw new SignedOutError();

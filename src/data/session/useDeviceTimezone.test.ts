@@ -20,7 +20,7 @@ const tell = vi.fn(async (zone: Zone) => {
   changeElsewhere(zone);
 });
 
-/** Also for the app in memory, which looks every minute. */
+/** Changes the phone's time zone. An open app checks it every minute. */
 const travelTo = async (zone: string) => {
   vi.stubEnv('TZ', zone);
   await vi.advanceTimersByTimeAsync(60_000);

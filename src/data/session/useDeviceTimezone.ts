@@ -8,9 +8,9 @@ import { useZoneHere } from '../stores/useZoneHere';
 type UpdateSelf = (patch: { timezone: string; timezoneSource: 'device' }) => Promise<void>;
 
 /**
- * A family on holiday is reminded by the clock on the wall, unless the member chose a zone. Their
- * tablet at home may be in another one: each device tells its own only when that has changed, or
- * they would overwrite each other for ever.
+ * Sends the phone's time zone to the service, so that a family on holiday is reminded by local
+ * time, unless the member has chosen a zone. Their tablet at home may be in another one: each
+ * device only reports its own changes, or they would overwrite each other forever.
  */
 export function useDeviceTimezone(member: FamilyMember | null, updateSelf: UpdateSelf) {
   const here = useZoneHere();
@@ -29,7 +29,7 @@ export function useDeviceTimezone(member: FamilyMember | null, updateSelf: Updat
 
   useEffect(() => {
     if (!id || !timezone || !timezoneSource || here === OWN_CLOCKS) return;
-    // After a failure, the next start or connection tries again.
+    // After a failure it is retried at the next start or reconnection.
     const tell = () => void tellService().catch(() => {});
     tell();
     return onReconnect(tell);

@@ -6,7 +6,7 @@ import { clientPlatform } from '../platform/client';
 import type { Session } from './createSession';
 import { withSelf } from './me';
 
-/** What a member does with an e-mail address and a password. Both go out as they were typed. */
+/** Everything that needs an e-mail address and a password. Both are sent as they were typed. */
 export function useEmailAuth(
   { change, requireSessionToken: requireToken }: Pick<Session, 'change' | 'requireSessionToken'>,
   accept: (answer: AuthSession) => Promise<void>,

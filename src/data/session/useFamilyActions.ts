@@ -23,7 +23,7 @@ export function useFamilyActions({
   requireSessionToken: requireToken,
 }: Options) {
   return {
-    // Whoever comes with a code, or may not give one, is news, too.
+    // `change` refetches the family: somebody may join, or this member may no longer invite.
     issueInvite: (source: InviteSource) => change((token) => api.issueInvite(token, { source })),
     issueMemberCode: async (memberId: string) =>
       api.issueMemberCode(await requireToken(), memberId),
@@ -97,7 +97,7 @@ export function useFamilyActions({
     async recordAppOpened() {
       await api.appActivity(await requireToken(), { platform: clientPlatform() });
     },
-    /** `isWanted` has the last word: the member may have changed while the token was read. */
+    /** `isWanted` is called last: the member may have changed while the token was read. */
     async sendUsageEvents(events: StoredUsageEvent[], isWanted: () => boolean) {
       const token = await requireToken();
       if (isWanted()) await api.usageEvents(token, { platform: clientPlatform(), events });
@@ -120,7 +120,7 @@ export function useFamilyActions({
       change(
         (token) => api.deleteFamily(token, password ? { password } : {}),
         (now, answer) => {
-          // Without the day in the answer, the family's next state brings it.
+          // If the response lacks the date, the refetched family contains it.
           if (!answer) return now;
           const { id, displayName } = now.member;
           const pendingDeletion = {

@@ -2,8 +2,8 @@ import { useQuery } from '@tanstack/react-query';
 import { ME } from './me';
 
 /**
- * For a screen whose subject may have changed elsewhere: asks who this is when it opens, and every
- * so often while it is open. It isn't drawn anew for the question, only `useSession` brings news.
+ * For a screen whose data may have changed elsewhere: refetches the member and the family on mount,
+ * and then at an interval. Doesn't re-render by itself, only `useSession` does.
  */
 export const useFreshMe = (refetchInterval: number | false = false) =>
   void useQuery({ ...ME, refetchOnMount: 'always', refetchInterval, notifyOnChangeProps: [] });

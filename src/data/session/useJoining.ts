@@ -6,7 +6,7 @@ import { sessionStore } from '../api/tokenStore';
 import { clientPlatform } from '../platform/client';
 import { childJoinStore } from './childJoinStore';
 
-/** The ways into a family that is already there. */
+/** The ways to join an existing family. */
 export function useJoining(accept: (answer: AuthSession) => Promise<void>) {
   return {
     async joinByCode(
@@ -27,18 +27,18 @@ export function useJoining(accept: (answer: AuthSession) => Promise<void>) {
       noteProductRegistration(answer.member.id, 'invite');
       await accept(answer);
     },
-    /** Whoever has asked the adults from this phone needs no answer any more. */
+    /** The `requestKey` withdraws a request to the adults that was made from this phone. */
     async enterAsChild(code: string) {
       const requestKey = (await childJoinStore.waiting())
         ? await childJoinStore.requestKey()
         : undefined;
       await accept(await api.joinChild({ code, platform: clientPlatform(), requestKey }));
     },
-    /** Asking again from the same phone corrects the name. */
+    /** Sending the request again from the same phone corrects the name. */
     async askToJoin(code: string, displayName: string) {
       const requestKey = await childJoinStore.requestKey();
       const { token } = await api.requestChildJoin({ code, displayName, requestKey });
-      // Late, if an adult's yes to the name before has let them in meanwhile.
+      // Unless an adult has approved the request just before, and the child is already signed in.
       if (!(await sessionStore.loadToken())) await childJoinStore.save(token, code);
     },
     acceptChildJoin: accept,

@@ -1,6 +1,6 @@
 import { useSession } from './SessionProvider';
 
-/** Whose data a request is about. Both are empty until somebody is signed in. */
+/** The ids for requests and query keys. Both are empty until somebody is signed in. */
 export function useMe() {
   const { member, family } = useSession();
   return { memberId: member?.id ?? '', familyId: family?.id ?? '' };

@@ -8,7 +8,7 @@ import { ME } from './me';
 import { probeSession } from './probeSession';
 import { onRefusal } from './refusal';
 
-/** Decides at start whether the app opens signed in, and later whether it still is. */
+/** Checks at startup, and whenever there is reason to, whether the member is still signed in. */
 export function useSessionProbe(session: Session, client: QueryClient) {
   useEffect(() => {
     let isCancelled = false;
@@ -22,9 +22,9 @@ export function useSessionProbe(session: Session, client: QueryClient) {
 
     const stopWatching = onAppActiveChange(async (isActive) => {
       if (!isActive || isRunning) return;
-      // An address may have been confirmed in the mail app, or the family changed since.
+      // The e-mail address may have been confirmed in the mail app, or the family changed.
       if (session.me()) return client.invalidateQueries(ME);
-      // Started in a tunnel, the app may stand at the front door with a good session in its pocket.
+      // After an offline start the app may show the sign-in, although the stored token is valid.
       const token = await sessionStore.loadToken().catch(() => null);
       if (token && !isRunning && !isCancelled) await probe();
     });

@@ -7,12 +7,12 @@ export type SessionState =
   | { status: 'loading' | 'anonymous'; member: null; family: null }
   | { status: 'signedIn'; member: FamilyMember; family: Family };
 
-/** Who is signed in, as the query cache has it. Mounted once: what nobody asks for isn't kept fresh. */
+/** The signed-in member from the query cache. Mounted once, as the observer that refetches need. */
 export function useSessionState(client: QueryClient): SessionState {
   useQuery<Me>({ ...ME, notifyOnChangeProps: [] });
 
-  // The library brings news a moment late. Whoever has just signed in may be on another screen by
-  // then, which would still take them for a stranger.
+  // TanStack Query notifies a moment late. After a sign-in, the next screen may already be mounted
+  // by then, and would still find nobody signed in.
   const me = useSyncExternalStore(
     (notify) =>
       client.getQueryCache().subscribe(({ type, query }) => {

@@ -2,13 +2,13 @@ import { createStore, useStore } from './createStore';
 
 type NewToast = {
   text: string;
-  /** Settles when the action is done; until then the toast stays. */
+  /** The toast stays until the action has settled. */
   action?: { label: string; run: () => Promise<unknown> };
-  /** For one that must not be missed: it stays longer than the usual three seconds. */
+  /** For toasts that must not be missed: longer than the usual three seconds. */
   shownMs?: number;
-  /** It tells why its member has been signed out. Any other goes with the session. */
+  /** For the reason why the member was signed out. All other toasts are hidden with the session. */
   outlivesSession?: boolean;
-  /** Hidden or replaced: its action can't be taken any more. */
+  /** Called when the toast is hidden or replaced: its action is no longer available. */
   onGone?: () => void;
 };
 export type ActionToast = NewToast & { id: number };
@@ -22,15 +22,15 @@ function replaceWith(next: ActionToast | null) {
   gone?.onGone?.();
 }
 
-/** The one line above the screens. A new one takes the place of the old. */
+/** Shows a toast above all screens. It replaces the previous one. */
 export function showActionToast(next: NewToast) {
-  // Whatever was on its way when the session ended fails after it, and nobody is there to be told.
+  // Requests of an ended session fail after it. Their errors must not hide the reason for its end.
   if (toast.get()?.outlivesSession && !next.outlivesSession) return next.onGone?.();
   lastId += 1;
   replaceWith({ ...next, id: lastId });
 }
 
-/** A timer names its toast, so that it never hides the next one. */
+/** Timers pass the id of their toast, so that they never hide the next one. */
 export function hideActionToast(id?: number) {
   const current = toast.get();
   if (current && (id === undefined || id === current.id)) replaceWith(null);

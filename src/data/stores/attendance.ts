@@ -1,19 +1,19 @@
 import { onAppActiveChange } from '../platform/appState';
 import { createSignal } from './createSignal';
 
-/** A phone on the kitchen table may stay awake all day. */
+/** A phone on the kitchen table may stay awake all day. After this time it counts as unattended. */
 const LEFT_AFTER_MS = 3 * 60_000;
 
 let seenAt = Date.now();
 const returns = createSignal<void>();
 
-/** Calls back when somebody looks at the app again, or touches a phone that was left alone. */
+/** Calls back when the app returns to the foreground, or an unattended phone is touched. */
 export const onReturn = returns.listen;
 
 /** Nobody has touched the phone for a while. */
 export const isUnattended = () => Date.now() - seenAt > LEFT_AFTER_MS;
 
-/** For `onStartShouldSetResponderCapture`, which sees each touch first, and leaves it to others. */
+/** For `onStartShouldSetResponderCapture`, which gets each touch first. False lets it pass on. */
 export function noticeTouch(): false {
   const wasLeft = isUnattended();
   seenAt = Date.now();
@@ -21,7 +21,7 @@ export function noticeTouch(): false {
   return false;
 }
 
-// For the life of the app, and ahead of all who ask whether somebody is there.
+// Added at import, before listeners that call `isUnattended`, and never removed.
 onAppActiveChange((isActive) => {
   if (!isActive) return;
   seenAt = Date.now();

@@ -1,4 +1,4 @@
-/** News for whoever listens at that moment. Unlike a store it keeps nothing. */
+/** An event for its current listeners. Unlike a store it keeps no value. */
 export function createSignal<News>() {
   const listeners = new Set<(news: News) => void>();
   return {

@@ -6,7 +6,7 @@ export type Store<Value> = {
   subscribe: (notify: () => void) => () => void;
 };
 
-/** One value for the whole app. Whoever subscribes is told at once, in the order of arrival. */
+/** One value for the whole app. Subscribers are called synchronously, in order of subscription. */
 export function createStore<Value>(initial: Value): Store<Value> {
   let value = initial;
   const listeners = new Set<() => void>();
@@ -18,7 +18,7 @@ export function createStore<Value>(initial: Value): Store<Value> {
       for (const notify of [...listeners]) notify();
     },
     subscribe(notify) {
-      // Wrapped, so that the same function may subscribe twice and leave once.
+      // Wrapped, so that the same function can subscribe twice and unsubscribe once.
       const listener = () => notify();
       listeners.add(listener);
       return () => {
@@ -31,7 +31,7 @@ export function createStore<Value>(initial: Value): Store<Value> {
 export const useStore = <Value>(store: Store<Value>): Value =>
   useSyncExternalStore(store.subscribe, store.get, store.get);
 
-/** Draws again only when this part changes. `pick` takes it out of the value and builds nothing. */
+/** Re-renders only if this part changes. `pick` must not create new objects. */
 export function useStorePart<Value, Part>(
   store: Pick<Store<Value>, 'get' | 'subscribe'>,
   pick: (value: Value) => Part,

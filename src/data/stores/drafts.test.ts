@@ -33,7 +33,7 @@ test.each([
   const [, write] = form.now;
   write('молоко');
   if (absent) awaitReturnOf(absent);
-  // The screen closes a moment later.
+  // The form is still mounted for a moment.
   write('хлеб');
   form.leave();
   welcome(next);

@@ -1,6 +1,6 @@
 import { createStore, useStore } from './createStore';
 
-// What a newcomer writes at the end of the story waits here until there is a family to send it to.
+// What a newcomer writes at the end of onboarding waits here until there is a family.
 const phrase = createStore<string | null>(null);
 
 export const offerFirstPhrase = (text: string) => phrase.set(text);

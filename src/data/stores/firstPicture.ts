@@ -5,12 +5,12 @@ const isDrawn = createStore(false);
 export const useFirstPictureDrawn = () => useStore(isDrawn);
 export const isFirstPictureDrawn = isDrawn.get;
 
-/** The shell says so once the first screen stands. */
+/** Called by the shell once the first screen is rendered. */
 export const markFirstPicture = () => isDrawn.set(true);
 
 /**
- * Runs what the first screen can do without: as soon as that stands, and at once ever after.
- * Returns the way to call it off.
+ * Runs work that the first screen doesn't need: once it is rendered, or at once if it already is.
+ * Returns a function that cancels it.
  */
 export function afterFirstPicture(work: () => void): () => void {
   if (isDrawn.get()) {
@@ -24,5 +24,5 @@ export function afterFirstPicture(work: () => void): () => void {
   return stop;
 }
 
-/** The same for work that is under way. */
+/** The same as a promise. */
 export const firstPicture = () => new Promise<void>((goOn) => void afterFirstPicture(goOn));

@@ -12,17 +12,17 @@ const pending = createStore<Share | null>(null);
 
 const photoOf = (share: Share | null) => (share?.kind === 'photo' ? share.photo.uri : null);
 
-/** Keeps a share until the chat takes it. The newest one wins. */
+/** Keeps shared content until the chat takes it. The newest replaces the others. */
 export function offerShare(share: Share) {
   const left = photoOf(pending.get());
   if (left && left !== photoOf(share)) removeLocalFile(left);
   pending.set(share);
 }
 
-/** Grows with each share, and when there is nobody left to take the last one. */
+/** Incremented with each share, and when pending ones are cleared, to discard late files. */
 let arrivals = 0;
 
-/** What another app has handed over: its first picture, else its text. */
+/** Receives content from another app: its first picture, or else its text. */
 export async function receiveShare({ files, text }: SharedContent) {
   const mine = ++arrivals;
   const picture = files?.find(({ mimeType }) => mimeType?.startsWith('image/'));
@@ -31,7 +31,7 @@ export async function receiveShare({ files, text }: SharedContent) {
   else if (words) offerShare({ kind: 'text', text: words });
 }
 
-/** Copied at once: the other app lends it for a moment, and a member may have to sign in first. */
+/** Copied at once: our access is short, and the member may have to sign in first. */
 async function receivePhoto(file: SharedFile, isWanted: () => boolean) {
   const uri = await adoptSharedFile(file).catch(() => null);
   if (!isWanted()) return void (uri && removeLocalFile(uri));
@@ -40,14 +40,14 @@ async function receivePhoto(file: SharedFile, isWanted: () => boolean) {
   offerShare({ kind: 'photo', photo: { uri, name, mimeType: file.mimeType || 'image/jpeg' } });
 }
 
-/** Hands the share over, the photo's file included. */
+/** Returns the share and removes it here. The photo's file then belongs to the caller. */
 export function takeShare(): Share | null {
   const share = pending.get();
   if (share) pending.set(null);
   return share;
 }
 
-/** The texts that the chat has taken and offers, the newest first. They outlive its screen. */
+/** Shared texts that the chat offers, the newest first. They outlive the chat screen. */
 const held = createStore<readonly string[]>([]);
 
 const heldBut = (text: string) => held.get().filter((other) => other !== text);

@@ -12,7 +12,7 @@ function whenSuffix(saved: Due, timeZone: string): string {
   return saved.allDay ? day : `${day} ${formatTime(startsAt, timeZone)}`;
 }
 
-/** Confirms a new record. One that repeats can't be taken back with a single tap. */
+/** Confirms a new record. A repeating one has no «Отменить». */
 export function showCreatedToast(
   record: Due & Pick<CalendarEntry, 'id' | 'seriesId'>,
   timeZone: string,
@@ -31,7 +31,7 @@ export function showCreatedToast(
 /** Confirms a saved edit; `onDone` then closes the form. */
 export const editSaved =
   (patch: Pick<EventPatch, 'startsAt'>, timeZone: string, onDone: () => void) => (saved: Due) => {
-    // A date taken away is a move too.
+    // Removing the date counts as moving, too.
     const text = 'startsAt' in patch ? `Перенесено${whenSuffix(saved, timeZone)}` : 'Сохранено';
     showActionToast({ text });
     onDone();

@@ -2,36 +2,36 @@ import { truncateCodepoints } from '@/contracts/chat/truncate';
 import { apiErrorMessage, isUnauthorizedError, SignedOutError, UNEXPLAINED } from '../api/errors';
 import { hideActionToast, showActionToast } from './actionToast';
 
-/** It comes when the person has already turned to something else. */
+/** Longer than usual, since the member is already doing something else. */
 const SHOWN_MS = 6000;
 const NAME_LENGTH = 24;
 
-/** `what` is in the words of the change that failed: «Приз не выдан». */
+/** `what`: the start of the error toast, such as «Приз не выдан». */
 type Undone = { what: string; change: string };
 
 const changeOf = (what: string, input: unknown) => `${what} ${JSON.stringify(input)}`;
 
-/** What each failure has left undone. */
+/** The failed change behind each error. */
 const undone = new WeakMap<object, Undone>();
-/** What the toast that is shown now tells of. */
+/** The failed change that the current toast is about. */
 let told: { change: string | undefined } | null = null;
 
 export function nameUndone(failure: Error, what: string, input: unknown) {
   undone.set(failure, { what, change: changeOf(what, input) });
 }
 
-/** The next try has worked. A toast that still says otherwise would lead to one more. */
+/** A retry has succeeded. Hides the toast about the failure, which would invite another one. */
 export function takeBackUnsaved(what: string, input: unknown) {
   if (told?.change === changeOf(what, input)) hideActionToast();
 }
 
 /**
- * «Заметка не сохранилась. Проверь интернет и попробуй снова». For a failure that no screen shows;
- * one that nobody has named was only a question, and the person is past it.
+ * «Заметка не сохранилась. Проверь интернет и попробуй снова». For errors that no screen shows.
+ * Without `what` nothing was to be saved, so there is nothing to report.
  */
 export function tellUnsaved(failure: unknown, what = undone.get(Object(failure))?.what) {
   if (!what || failure instanceof SignedOutError) return;
-  // A slip on the way may look like the end of the session. If it is one, the app says so next.
+  // A 401 may be a mistake. If the session is really over, the next toast says so.
   const why = isUnauthorizedError(failure) ? UNEXPLAINED : apiErrorMessage(failure);
   const own = { change: undone.get(Object(failure))?.change };
   told = own;

@@ -5,23 +5,22 @@ import { onAppActiveChange } from '../platform/appState';
 import { afterFirstPicture, isFirstPictureDrawn } from './firstPicture';
 
 /**
- * The phone's time zone. All days and hours go by it: those of Today and the calendar, of the line
- * and its ticket, of cards, reminders and the assistant's answers. Only a whole day stays the day of
- * the zone that it was written for (`standsIn`). The member's own zone, also one chosen by hand, is
- * for the service: there it reads messages by it, and knows when their morning is.
+ * The phone's time zone, in which all days and times are shown. Only an all-day record keeps the
+ * day of the zone for which it was written (`standsIn`). The member's own zone, even one chosen by
+ * hand, is for the service: it reads messages by it and knows when their morning is.
  *
- * Renders again when the phone has come to another zone.
+ * Re-renders when the phone's time zone changes.
  */
 export const useZoneHere = (): string => useSyncExternalStore(watchZone, zoneHere, zoneHere);
 
 /**
- * The first question about a named zone makes the engine read all it knows of them. That takes
- * longer than to render a screen, so the first one does with the phone's own clocks, and renders
- * again with the name: only that can tell which days are another zone's.
+ * The first use of a named time zone makes the engine load all of them, which takes longer than
+ * rendering a screen. So the first render uses the phone's local time, and the next one the name:
+ * only that can tell which days are from another zone.
  */
 const zoneHere = () => (isFirstPictureDrawn() ? deviceTimezone() : OWN_CLOCKS);
 
-/** No event tells of a new zone. */
+/** There is no event for a new time zone, so it is polled. */
 function watchZone(look: () => void) {
   const stopWaiting = afterFirstPicture(look);
   const timer = setInterval(look, MS_PER_MINUTE);

@@ -14,7 +14,7 @@ const HOUR_MS = 3600_000;
 let client: QueryClient;
 let stops: (() => void)[] = [];
 
-/** Shows a list on a screen, and counts how often it is asked for. */
+/** Shows a list on a screen, and counts its requests. */
 function show(kind: Kind, isInFront = () => true, answer = async () => [{ id: '1' }]) {
   const queryFn = vi.fn(answer);
   const observer = new QueryObserver(client, {

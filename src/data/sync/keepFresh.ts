@@ -9,49 +9,49 @@ import { isUnattended, onReturn } from '../stores/attendance';
 import { afterFirstPicture } from '../stores/firstPicture';
 
 const PAUSE_MS = 15_000;
-/** While somebody is awaited. */
+/** While the screen waits for somebody to join. */
 const SHORT_PAUSE_MS = 5000;
 const LONGEST_PAUSE_MS = 60_000;
 
 /**
- * Keeps what the screen shows as fresh as its kind wants, until stopped. All of it is asked for in
- * one go, so that the phone's radio sleeps in between. What is covered rests until it shows again.
+ * Refetches data on the visible screen when it is older than its kind allows. All requests are sent
+ * at once, so that the phone's radio can sleep in between. Returns a function that stops it.
  */
 export function keepFresh(client: QueryClient, hasKids: boolean): () => void {
-  // Without a connection its return is waited for elsewhere, and then everything is asked anew.
+  // Offline, `onReconnect` refetches everything once the connection is back.
   const isReachable = () => isAppActive() && connectivity().reach === 'online';
 
   let lookedAt = Date.now();
   const look = () => {
     if (!isReachable()) return;
     if (Date.now() < lookedAt) {
-      // The clock was set back: the cached data seems to come from the future, and never gets stale.
+      // The clock was set back: cached data seems to be from the future and would never get stale.
       lookedAt = Date.now();
       void client.invalidateQueries();
       return;
     }
     const isAwaiting = isAnybodyAwaited();
     const toNext = isAwaiting ? SHORT_PAUSE_MS : PAUSE_MS;
-    // By the clock, since timers sleep with the phone.
+    // Compares timestamps, since timers stop while the phone sleeps.
     if (Date.now() - lookedAt + SHORT_PAUSE_MS / 2 <= toNext) return;
     lookedAt = Date.now();
     const now = { hasKids, isAlone: isUnattended(), isAwaiting };
     const isDue = ({ queryKey, state }: Query) => {
-      // A refetch would undo an optimistic update for a moment. Its change refetches when it is done.
+      // A refetch would briefly undo an optimistic update. The change refetches when it is done.
       if (countAhead(client, queryKey[0]) > 0) return false;
       const maxAge = 1000 * maxAgeOf(queryKey[0], now);
-      // An address that goes on failing is left in peace for longer.
+      // A query that keeps failing is retried less often.
       const grown = Math.min(state.errorUpdateCount * maxAge, LONGEST_PAUSE_MS);
       const hasFailed = state.status === 'error';
       const pause = hasFailed ? Math.max(maxAge, grown) : maxAge;
       const askedAt = hasFailed ? state.errorUpdatedAt : state.dataUpdatedAt;
-      // Rather half a pause early than half a pause late.
+      // Better half an interval early than half an interval late.
       return Date.now() - askedAt + toNext / 2 > pause;
     };
     refreshScreen(client, isDue);
   };
 
-  // A start draws what an earlier visit has saved, and asks for it anew right after.
+  // Persisted data is rendered first at startup, and refetched right after.
   const isSaved = (query: Query) => query.state.data !== undefined && isStale(query);
   const callOff = afterFirstPicture(() => refreshScreen(client, isSaved));
   const timer = setInterval(look, SHORT_PAUSE_MS);

@@ -7,24 +7,24 @@ import { configureOfflineQueries } from '../offline/snapshot';
 import { noteRefusal } from '../session/refusal';
 import { isFirstPictureDrawn } from '../stores/firstPicture';
 
-/** Asks again, twice at most, when no answer came. An answer, even a refusal, stands. */
+/** Retries twice at most, and only without a response. An error response is final. */
 export const retryNetworkOnly = (failures: number, error: unknown) =>
   !(error instanceof ApiError && error.status > 0) && failures < 2;
 
 /**
- * The one cache of server data, and the ear by which the app learns whether it is online and still
- * signed in.
+ * The cache of all server data. The results of its requests also tell the app whether it is online
+ * and still signed in.
  */
 export function createQueryClient() {
   const client = new QueryClient({
     defaultOptions: {
-      // The library would hold requests back whenever the browser believes it is offline. Ours
-      // always go out: only their fate says whether the service can be reached.
+      // TanStack Query would pause requests while the browser reports that it is offline. Ours are
+      // always sent: only their result shows whether the service can be reached.
       queries: {
         networkMode: 'always',
         staleTime: 30_000,
         refetchOnWindowFocus: false,
-        // What a start finds saved is asked for right after its first picture (`keepFresh.ts`).
+        // Persisted data is refetched right after the first render (`keepFresh.ts`).
         refetchOnMount: isFirstPictureDrawn,
         retry: retryNetworkOnly,
       },
@@ -33,7 +33,7 @@ export function createQueryClient() {
     queryCache: new QueryCache({
       onError: (error, { queryKey }) => {
         noteRequestFailed(error);
-        // Who is signed in is the question that a refusal leads to, not one more refusal.
+        // A 401 leads to a refetch of `me`, so its own 401 must not lead to another.
         if (queryKey[0] !== ME_KEY) noteRefusal(error);
       },
       onSuccess: () => noteFreshData(Date.now()),
@@ -44,7 +44,7 @@ export function createQueryClient() {
         noteRefusal(error);
       },
       onSuccess: (result) => {
-        // A message that went into the outbox proves nothing about the service.
+        // A queued message doesn't prove that the service can be reached.
         if (!isQueuedResult(result)) noteServerReached();
       },
     }),

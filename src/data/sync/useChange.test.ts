@@ -26,7 +26,7 @@ beforeEach(() => {
 const shown = (kind: Kind = 'deeds-tasks') =>
   client.getQueryData<Item[]>(listKey(kind))?.map(({ id, done }) => `${id} ${done ? '✓' : '·'}`);
 
-/** A tick whose request the test answers. */
+/** A tick whose request is settled by the test. */
 function tick(id: string, refresh: readonly Kind[] = ['deeds-tasks']) {
   const { promise, resolve, reject } = Promise.withResolvers<void>();
   const { mutateAsync } = runHook(client, () =>

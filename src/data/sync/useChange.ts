@@ -15,18 +15,18 @@ import { nameUndone, takeBackUnsaved, tellUnsaved } from '../stores/tellUnsaved'
 
 type Options<Input, Answer, Item, Data, Gone> = {
   send: (by: Asker, input: Input) => Promise<Answer>;
-  /** The kinds of data that it touches. They are refetched, also after a failure. */
+  /** The kinds of data that the change affects. They are refetched, also after a failure. */
   refresh: readonly Kind[];
-  /** How a toast begins when it failed and no screen shows that: «Приз не выдан». */
+  /** The start of the error toast, if no screen shows the error: «Приз не выдан». */
   unsaved?: string | ((input: Input, record: Item | undefined) => string);
-  /** For what the service would do twice: a retry first looks whether the lost request has arrived. */
+  /** For requests that aren't idempotent: before a retry, checks whether the lost one succeeded. */
   once?: Once<Input, Answer, Data>;
   /**
-   * For what may be sent twice without harm. When no answer came, reads whether the service has
-   * carried it out all the same, and returns what the answer would have been, or null.
+   * For idempotent requests. After a lost response, reads whether the change was saved all the
+   * same, and returns what the response would have been, or null.
    */
   look?: (by: Asker, input: Input) => Promise<Answer | null>;
-  /** Follows a success: shows what the answer tells, or counts what the ticket's owner has made. */
+  /** Called after success, to show the response or to report the change to analytics. */
   after?: (answer: Answer, input: Input, ticket: number) => void;
   /** The mutation's key, for a screen that shows it while it is pending. */
   name?: string;
@@ -35,20 +35,20 @@ type Options<Input, Answer, Item, Data, Gone> = {
 } & (OfRecord<Input, Item, Gone> | { idOf?: undefined; apply?: undefined; ifGone?: undefined });
 
 type OfRecord<Input, Item, Gone> = {
-  /** The record that it is about: changes of one record reach the service in their order. */
+  /** The changed record. Changes of one record are sent one after another. */
   idOf: (input: Input) => string;
-  /** The optimistic update of that record in its lists; null takes it out. */
+  /** The optimistic update of that record in its lists; null removes it. */
   apply?: (record: Item, input: Input) => Item | null;
   /**
-   * Another phone may have deleted the record meanwhile. Then it leaves the lists here, too, nothing
-   * has failed, and this stands in for the answer. Undefined: it has failed all the same.
+   * Another phone may have deleted the record. It is then removed from the lists here, too, and
+   * this result replaces the response. With undefined the change has failed.
    */
   ifGone?: (input: Input, failure: unknown) => Gone | undefined;
 };
 
 /**
- * Every change of the family's data. Call `mutate`, and a failure is told in a toast. A screen that
- * has room for it calls `mutateAsync` through `useAttempt`.
+ * For every change of family data. `mutate` reports errors in a toast. Screens that have room for
+ * them call `mutateAsync` through `useAttempt`.
  */
 export function useChange<
   Input = void,
@@ -90,11 +90,11 @@ export function useChange<
     mutationFn: async (input: Input): Promise<Answer | Gone> => {
       const ticket = productActionTicket();
       const id = idOf?.(input);
-      // Side by side, a tick and its taking back could arrive the wrong way round.
+      // In parallel, a tick and its undo could arrive in the wrong order.
       const asked = id === undefined ? ask(input) : inTurn(`${memberId} ${id}`, () => ask(input));
       const done = asked.then((answer) => {
         after?.(answer, input, ticket);
-        // A toast would tell it to somebody else: «В покупках · Часы», bought in secret.
+        // The toast would reach somebody else: «В покупках · Часы» may be a secret.
         if (isReplaced(client, memberId)) throw new SignedOutError();
         return answer;
       });
@@ -116,11 +116,11 @@ export function useChange<
       if (begun?.what) nameUndone(failure, begun.what, input);
     },
     onSettled: (_answer, failure) => {
-      // Ticks come in bursts at the till. Only the last one asks for the list, otherwise its
-      // neighbours would flicker back for a moment.
+      // Purchases are often ticked in quick succession. Only the last tick refetches the list,
+      // otherwise its neighbours would flicker back for a moment.
       const isLast = (kind: Kind) => !apply || countAhead(client, kind) === 1;
       const fresh = refreshKinds(client, refresh.filter(isLast));
-      // As a rule nobody waits for that: it is done.
+      // Usually the change settles without waiting for the refetch.
       return lasts && !failure ? fresh : undefined;
     },
   });
@@ -139,7 +139,7 @@ function takeOut(client: QueryClient, kinds: readonly Kind[], me: Owner, id: str
   }
 }
 
-/** Where the record can be seen now: in lists, or on its card. */
+/** All cached queries that contain the record: lists and its own card. */
 function viewsOf<Item extends { id: string }>(
   client: QueryClient,
   kinds: readonly Kind[],

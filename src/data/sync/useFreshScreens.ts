@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { useSession } from '../session/SessionProvider';
 import { keepFresh } from './keepFresh';
 
-/** Mounted once for the life of the app: an open screen learns by itself what others change. */
+/** Refetches stale data of open screens. Mounted once for the life of the app. */
 export function useFreshScreens() {
   const client = useQueryClient();
   const { member, family } = useSession();

@@ -10,7 +10,7 @@ import { createQueryClient } from '../sync/queryClient';
 import { openScreen } from './openScreen';
 import { runHook } from './runHook';
 
-/** Anna's phone, signed in to a family service of its own; `now` puts the demo week around it. */
+/** Anna's phone, signed in to a service of its own. `now` is the date of the demo data. */
 export async function openPhone(now?: string) {
   const service = await startService({ testSwitches: true });
   const past = createClient(service.url);
@@ -32,19 +32,19 @@ export async function openPhone(now?: string) {
   return {
     client,
     member,
-    /** The same member past the app: `ask`, `act`, `history`, `call`. */
+    /** The same member without the app: `ask`, `act`, `history`, `call`. */
     talk: conversationOf(past, token),
-    /** For a hook that is asked once: no screen stays open around it. */
+    /** Renders a hook once, without a screen that stays open. */
     use: <Result>(hook: () => Result) => runHook(client, hook),
     open: <Result>(hook: () => Result) => openScreen(client, hook),
-    /** Her session was ended elsewhere, and she signs in anew. */
+    /** Her session is ended elsewhere, and she signs in again. */
     async signInAgain() {
       await api.logout(vault.get('tamiro.session-token') ?? '');
       vault.set('tamiro.session-token', (await api.login(DEMO_ACCOUNT)).token);
     },
-    /** Her son's session, on a phone of his own. */
+    /** Signs in her son, on a phone of his own. */
     enterAsChild: () => api.joinChild({ code: DEMO_CHILD_CODE, platform: 'android' }),
-    /** What goes wrong on the road to the service, and how often. */
+    /** Sets which requests fail, how, and how often. */
     break: flip('faults'),
     habits: flip('habits'),
     close: service.stop,

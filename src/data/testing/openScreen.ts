@@ -5,8 +5,8 @@ import { onTestFinished } from 'vitest';
 import { screenOf } from './runHook';
 
 /**
- * A screen with nothing on it but a hook, which stays open: effects run, and whatever comes late
- * draws it anew. It is left by the end of the test at the latest.
+ * Mounts a hook on an empty screen: effects run, and later updates re-render it. It is unmounted at
+ * the end of the test at the latest.
  */
 export function openScreen<Result>(client: QueryClient, hook: () => Result) {
   let latest: Result;
@@ -19,7 +19,7 @@ export function openScreen<Result>(client: QueryClient, hook: () => Result) {
   onTestFinished(leave);
 
   return {
-    /** What the hook gave when it was last drawn. */
+    /** The hook's result in the latest render. */
     get now() {
       return latest;
     },
@@ -27,7 +27,7 @@ export function openScreen<Result>(client: QueryClient, hook: () => Result) {
   };
 }
 
-/** Opening and leaving take effect before the next line; everything between comes in its own time. */
+/** Mounting and unmounting are flushed at once. All updates in between stay asynchronous. */
 function atOnce(change: () => void) {
   const environment = globalThis as { IS_REACT_ACT_ENVIRONMENT?: boolean };
   environment.IS_REACT_ACT_ENVIRONMENT = true;

@@ -2,7 +2,7 @@ import { type QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { createElement } from 'react';
 import { renderToString } from 'react-dom/server';
 
-/** What a screen gets from a hook when it is first drawn. Effects stay out. */
+/** A hook's result in its first render. Effects don't run. */
 export function runHook<Result>(client: QueryClient, hook: () => Result): Result {
   const results: Result[] = [];
   renderToString(screenOf(client, () => results.push(hook())));

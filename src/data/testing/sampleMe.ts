@@ -3,7 +3,7 @@ import { readAnswer } from '../api/answers/readAnswer';
 
 const zone = { timezone: 'Europe/Moscow' };
 
-/** A grown-up on their own, who has changed no setting. */
+/** An adult alone in their family, with default settings. */
 export function sampleMe(id: string): MeResponse {
   const person = { id, displayName: id, role: 'ADULT', defaultRecordVisibility: 'FAMILY', ...zone };
   const family = { id: `family-${id}`, name: 'Соколовы', members: [], settings: zone };

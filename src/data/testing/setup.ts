@@ -1,4 +1,4 @@
-// Every unit test runs on a stand-in phone: each of these has its double in `__mocks__` beside it.
+// Unit tests run on a simulated phone: these modules are replaced by the mocks in `__mocks__`.
 vi.mock('@/design/platform/secureStorage');
 vi.mock('../platform/analyticsSdk');
 vi.mock('../platform/appState');

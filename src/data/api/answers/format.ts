@@ -1,6 +1,6 @@
 /**
- * A format as the phone reads by it: it minds no lengths, patterns or lists of known words. A text
- * that names no kind of value is the name of another format.
+ * The format of a response, reduced from its schema to what the phone checks: no lengths, patterns
+ * or enum values. A string other than those listed here is the name of another format.
  */
 export type Format =
   | 'text'
@@ -15,8 +15,8 @@ export type Format =
   | { fields: Record<string, Format | Spare> }
   | Kinds;
 
-/** For a field that may be absent: `else` takes its place. */
+/** A field that may be absent. `else` is its default. */
 export type Spare = { is: Format; else?: unknown };
 
-/** The field `by` says of which kind it is. Of an unknown kind we know what all kinds have. */
+/** A discriminated union. Of an unknown kind, only the fields that all kinds share are read. */
 export type Kinds = { by: string; kinds: Record<string, Format>; common: Format };

@@ -6,7 +6,7 @@ type Schema = z.core.$ZodType;
 
 const defOf = (schema: Schema) => (schema as z.core.$ZodTypes)._zod.def;
 
-/** Writes down what reading needs of the schemas. One that stands inside another does so by name. */
+/** Turns schemas into formats. A named schema inside another one is referred to by its name. */
 export function formatsOf(parts: Record<string, Schema>, answers: Record<string, Schema>) {
   const names = new Map<Schema, string>();
   for (const [name, schema] of Object.entries(answers)) {
@@ -50,8 +50,8 @@ export function formatsOf(parts: Record<string, Schema>, answers: Record<string,
   }
 
   /**
-   * Beside the defaults that the schema names, nothing is null, false or an empty list. Only the
-   * lists that an answer is about have to be there: without them it isn't the service's.
+   * An absent field gets the schema's default, otherwise null, false or an empty list. Only lists
+   * at the top level of an answer are required: without them the response isn't the service's.
    */
   function fieldOf(schema: Schema, isAnswer: boolean): Format | Spare {
     const def = defOf(schema);

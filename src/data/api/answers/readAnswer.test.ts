@@ -74,7 +74,7 @@ test.each([
     { balances: [], prizes: [], requests: [], history: [] },
     { started: true, goals: [], prizeWins: [] },
   ],
-  // Nobody is taught what they may know already.
+  // By default nobody gets a tip for something that they may know already.
   ['the hints', 'hints', {}, { facts: { voiceUsed: true }, news: [], joined: [] }],
 ] as const)(
   '%s has the defaults of what an older service leaves out',
@@ -117,7 +117,7 @@ test.each([
     expect(readAnswer(name, answer)).toMatchObject({ [list]: [{ id }] });
 
     readAnswer(name, { nextCursor: null, [list]: [null] });
-    // Once, and without a word of what the family has written.
+    // Reported only once, and without anything that the family has written.
     const reports = vi.mocked(reportError).mock.calls.map(([error]) => String(error));
     expect(reports).toEqual([`Error: Не прочитать запись: ${name}.${list}`]);
   },

@@ -4,14 +4,14 @@ import type { Format, Kinds, Spare } from './format';
 import formats from './formats.json';
 import type { Answers } from './schemas';
 
-/** Gives the value, its gaps filled. `undefined`: it can't be read. */
+/** Returns the value with its defaults filled in, or `undefined` if it can't be read. */
 type Reader = (value: unknown) => unknown;
 
 const FORMATS: Partial<Record<string, Format>> = formats;
 
 const isMoment = (value: unknown) => typeof value === 'string' && !Number.isNaN(Date.parse(value));
 
-/** By the names of their formats, each made when it is first needed. */
+/** Readers by the name of their format, each created on first use. */
 const readers = new Map<string, Reader>([
   ['text', (value) => (typeof value === 'string' ? value : undefined)],
   ['number', (value) => (typeof value === 'number' ? value : undefined)],
@@ -21,14 +21,14 @@ const readers = new Map<string, Reader>([
 ]);
 
 /**
- * The service's answer as its format promises it: what is absent has its default, what is unknown
- * stays, and of a list only those entries are missing that can't be read. `undefined`: this is no
- * such answer. It fills in the very object that it is given.
+ * Validates a response against its format: absent fields get their defaults, unknown fields stay,
+ * and list entries that can't be read are left out. Returns `undefined` if the whole response
+ * doesn't match. Changes the given object in place.
  */
 export const readAnswer = <Name extends keyof Answers>(name: Name, answer: unknown) =>
   readerOf(name, name)(answer) as Answers[Name] | undefined;
 
-/** `where` it stands is what an error report may say of an entry. */
+/** `where`: the path of the value, which is all that an error report contains of it. */
 function readerOf(format: Format, where: string): Reader {
   if (typeof format === 'object') return newReader(format, where);
   const known = readers.get(format);
@@ -57,7 +57,7 @@ function recordReader(formats: Record<string, Format | Spare>, where: string): R
   return (value) => {
     if (typeof value !== 'object' || value === null) return undefined;
     const record = value as Record<string, unknown>;
-    // A loop makes an object for each of its rounds, and a start reads thousands of fields.
+    // A `for…of` loop allocates an object per iteration, and startup reads thousands of fields.
     const isReadable = fields.every(({ name, read, isNeeded, instead }) => {
       const given = record[name];
       const found = read(given);
@@ -72,7 +72,7 @@ function recordReader(formats: Record<string, Format | Spare>, where: string): R
 const isFirstLoss = createOncePerKey();
 
 function listReader(read: Reader, least = 0, where: string): Reader {
-  // A record is filled in where it stands, so the list may stay the same.
+  // Records are changed in place, so the list itself can be returned if all of them are readable.
   const isReadable = (entry: unknown) => read(entry) !== undefined;
   return (value) => {
     if (!Array.isArray(value)) return undefined;

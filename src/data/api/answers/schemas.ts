@@ -51,7 +51,7 @@ import { familyMemberSchema, familySchema } from '@/contracts/members';
 import { familyMemoryItemSchema, listFamilyMemoryResponseSchema } from '@/contracts/memory';
 import { rewardsOverviewSchema } from '@/contracts/rewards';
 
-/** What several answers have in common stands in `formats.json` once. */
+/** Schemas that several answers have in common. Each is written to `formats.json` only once. */
 export const parts = {
   member: familyMemberSchema,
   family: familySchema,
@@ -65,8 +65,8 @@ export const parts = {
 };
 
 /**
- * Every answer that the app reads, by the name that its request gives. The app itself never loads
- * this file, or it would wait for all the schemas: it reads by `formats.json`, which is made of it.
+ * The schema of every response that the app reads, by its name in `request`. The app never loads
+ * this file, since the schemas would delay its start: it reads `formats.json`, generated from them.
  */
 export const answers = {
   ...parts,
@@ -79,7 +79,7 @@ export const answers = {
   joinRequest: childJoinCreatedSchema,
   joinStatus: childJoinStatusResponseSchema,
 
-  // These may come without content.
+  // The body of these responses may be empty.
   changedMember: familyMemberSchema.nullable(),
   changedFamily: familySchema.nullable(),
   changedRole: memberChangeResultSchema.nullable(),
@@ -110,7 +110,7 @@ export const answers = {
   chatAction: adapterDeliveryActionResponseSchema,
 };
 
-/** What the phone keeps for a start without a connection, by the kind of its query. */
+/** Data that is persisted for an offline start, by the kind of its query. */
 export const kept = {
   'calendar-events': z.array(calendarEntrySchema),
   'calendar-entry': detailedCalendarEventSchema,

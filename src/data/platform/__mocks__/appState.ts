@@ -10,7 +10,7 @@ export const onAppActiveChange: typeof phone.onAppActiveChange = (listener) => {
   return () => listeners.delete(listener);
 };
 
-/** For tests: the member leaves the app or comes back. */
+/** For tests: moves the app to the foreground or the background. */
 export function moveApp(to: 'foreground' | 'background') {
   active = to === 'foreground';
   for (const listener of [...listeners]) listener(active);

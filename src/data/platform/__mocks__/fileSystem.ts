@@ -2,7 +2,7 @@ import type { fileSystem as phone } from '../fileSystem';
 
 export type { LocalFile } from '../fileSystem';
 
-/** The phone's disk, for tests: addresses and what lies there. */
+/** The files on the test phone: their contents by URI. */
 export const disk = new Map<string, string>();
 
 export const fileSystem: typeof phone = {

@@ -3,12 +3,12 @@ import { disk } from './fileSystem';
 
 type Step = 'permission' | 'mode' | 'prepare' | 'record' | 'read' | 'stop';
 
-/** The phone's microphone, for tests. Each step can be kept waiting, or made to throw. */
+/** The phone's microphone, for tests. Each step can be delayed or made to throw. */
 export const mic = {
   isGranted: true,
   metering: -20,
   allowsRecording: false,
-  /** Tapes that hold the microphone. */
+  /** The number of recordings that hold the microphone. */
   open: 0,
   before: {} as Partial<Record<Step, () => unknown>>,
 };

@@ -1,6 +1,6 @@
 import type { notifications as phone } from '../notifications';
 
-/** A phone on which nobody has pressed a notification. */
+/** A phone on which no notification was tapped. */
 export const notifications: typeof phone = {
   showInForeground() {},
   addButton: async () => {},

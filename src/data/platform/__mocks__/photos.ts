@@ -3,7 +3,7 @@ import { disk } from './fileSystem';
 
 let copies = 0;
 
-/** For tests a photo is its size, written on the disk: "4000x3000". */
+/** In tests the content of a photo's file is its size: "4000x3000". */
 function sizeOf(uri: string) {
   const size = disk.get(uri);
   if (size === undefined) throw new Error('no such file');

@@ -1,7 +1,7 @@
 import type { AuthSession } from '@/contracts/auth';
 import { api } from '../../api';
 
-/** For tests: who is signed in, and what becomes of it. */
+/** For tests: the signed-in member and the session's functions. */
 export const session = {
   status: 'signedIn',
   member: { id: 'anna', role: 'ADULT' } as AuthSession['member'],
