@@ -1,5 +1,5 @@
 import { defineConfig } from '@playwright/test';
-import { FAKE_DEVICES, findChromium } from './tools/house/chromium';
+import { FAKE_DEVICES, findChromium } from './tools/commands/chromium';
 import './tests/unhurried';
 
 const phone = { width: 390, height: 844 };

@@ -1,5 +1,5 @@
 import { test as base, type Page } from '@playwright/test';
-import { behindTestService } from '../tools/house/builtApp';
+import { behindTestService } from '../tools/commands/builtApp';
 import { type FamilyService, openFamilyService } from './familyService';
 import { keepCompiled } from './keepCompiled';
 

@@ -1,6 +1,6 @@
 import type { Page } from '@playwright/test';
 import type { GivenEntry } from '../../service/testing/givenChat';
-import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
+import { TEST_SERVICE_URL } from '../../tools/commands/builtApp';
 import type { FamilyService } from '../familyService';
 import { expect, test } from '../fixtures';
 

@@ -1,5 +1,5 @@
 import type { Page, Route } from '@playwright/test';
-import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
+import { TEST_SERVICE_URL } from '../../tools/commands/builtApp';
 import { expect, test } from '../fixtures';
 import { stopTime } from '../stopTime';
 import { happen } from './happen';

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { TEST_SERVICE_URL } from '../../tools/house/builtApp';
+import { TEST_SERVICE_URL } from '../../tools/commands/builtApp';
 import { signInAt } from '../calendar/tab';
 import { EVENTS } from '../capture/line';
 import { expect, test } from '../fixtures';

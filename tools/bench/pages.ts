@@ -1,8 +1,8 @@
 import { chromium } from '@playwright/test';
 import '../../tests/unhurried';
 import { openFamilyService } from '../../tests/familyService';
-import { behindTestService, buildForBrowser, serveBuilt } from '../house/builtApp';
-import { provideChromium } from '../house/chromium';
+import { behindTestService, buildForBrowser, serveBuilt } from '../commands/builtApp';
+import { provideChromium } from '../commands/chromium';
 import { countModules } from './android/countModules';
 import { measureCalendar } from './calendar';
 import { isWanted } from './isWanted';

@@ -52,8 +52,8 @@ jest.doMock(animated, () => {
 });
 
 /**
- * Lists draw the rows that fit, and learn the sizes only from the screen. This one is as high as a
- * house: whatever stands in a list can be read.
+ * Lists draw the rows that fit, and learn the sizes only from the screen. This one is so high
+ * that all rows of a list can be read.
  */
 const HEIGHTS = { View: 56, ScrollView: 8000 };
 for (const [name, height] of Object.entries(HEIGHTS)) {

@@ -1,7 +1,7 @@
 import { readdirSync } from 'node:fs';
 import path from 'node:path';
-import { buildForPhone } from '../../house/builtApp';
-import { run } from '../../house/processes';
+import { buildForPhone } from '../../commands/builtApp';
+import { run } from '../../commands/processes';
 
 const FOLDER = 'dist/bench/android';
 const WAIT = '60';

@@ -3,7 +3,7 @@ import { readFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { type Browser, chromium, type Page } from '@playwright/test';
 import type * as RiveCanvas from '@rive-app/canvas';
-import { provideChromium } from '../../house/chromium';
+import { provideChromium } from '../../commands/chromium';
 
 const RUNTIME = 'node_modules/@rive-app/canvas';
 const ORIGIN = 'http://player.test/';

@@ -2,7 +2,7 @@ import { APP_FOLDER, buildForBrowser, GALLERY_FOLDER, serveBuilt } from './built
 import type { Check } from './check';
 import { run } from './processes';
 
-export const CONFIG = ['package.json', 'package-lock.json', 'tsconfig.json', 'tools/house'];
+export const CONFIG = ['package.json', 'package-lock.json', 'tsconfig.json', 'tools/commands'];
 export const APP = [
   ...CONFIG,
   'src',

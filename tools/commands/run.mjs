@@ -52,5 +52,5 @@ const env = {
   EXPO_NO_TELEMETRY: '1',
 };
 const program = ['--import', 'tsx', '--no-warnings', `tools/${command}.ts`, ...rest];
-// Ctrl-C reaches the command as well, which puts its own house in order first.
+// Ctrl-C reaches the command as well, which tidies up first.
 process.exit(await run(path.join(bin, 'node'), program, { env }));
