@@ -42,7 +42,7 @@ test('a retried registration founds one family, and its address is then taken', 
   const other = { ...body, requestKey: 'another key of somebody' };
   expect((await client.send('POST /auth/register', { body: other })).status).toBe(409);
 
-  // The mistyped address was put right on the same screen; then that answer was lost too.
+  // The user corrects the mistyped address on the same screen, then that response gets lost too.
   const mended = { ...body, email: 'right@tamiro.example' };
   const second = await register(mended);
   expect(second.family.id).not.toBe(first.family.id);
@@ -86,7 +86,7 @@ test('a letter says nothing about the address that came after it', async () => {
   const { token: link, to } = await lastLetter('verify');
   expect(to).toBe('olga.right@tamiro.example');
   expect(await follow({ token: link })).toBe(200);
-  // The mistyped address is somebody's: their letter is no way to this account, now least of all.
+  // The mistyped address belongs to somebody else: the link in their letter must not sign them in.
   expect(await follow({ token: mistyped.token })).toBe(400);
   expect(
     (
@@ -173,7 +173,7 @@ test('signing out ends this session alone, and everywhere ends all', async () =>
   const { code } = (await client.send(telegram, { token: there })).body;
   await client.send('POST /auth/logout-all', { token: there });
   expect(await status(there)).toBe(401);
-  // Whoever had the phone doesn't come back by their own messenger.
+  // Whoever had the phone can't get back in by linking their own messenger.
   expect((await client.send('POST /_test/telegram-link', { body: { code } })).status).toBe(404);
 });
 

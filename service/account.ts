@@ -26,7 +26,8 @@ export function accountEndpoints(service: Service, { open, member }: Endpoints) 
     { body: registerRequestSchema, reply: joinResponseSchema },
     (call) => {
       const { email, password, familyName, displayName, aliases, colorKey, requestKey } = call.body;
-      // The same form sent again, because its answer was lost. With another address it is a new one.
+      // A retry of the same form after a lost response signs in to the same account. With another
+      // address it is a new registration.
       const founder = store.families
         .where('requestKey', requestKey)
         .flatMap((family) => store.members.ofFamily(family.id))

@@ -1,12 +1,12 @@
 import { DEMO_FAMILY_CODE } from './demoFamily';
 import { demoOn, MONDAY } from './testing/demoOn';
 
-// Who may call people in and stand for a child.
+// Who may invite people and consent for a child.
 
 const demo = demoOn(MONDAY);
 const MEMBERS = '/families/members';
 
-/** Анна's new address waits for its letter to be opened. */
+/** Gives Анна a new address, which isn't confirmed yet. */
 const unproveAnna = () => demo.anna.call('POST /auth/email/change', { email: 'a@pochta.example' });
 
 async function linkMessenger() {
@@ -33,7 +33,7 @@ test.each<[string, () => Promise<() => Promise<unknown>>]>([
     'let a new child in',
     async () => {
       const decision = await knock('Соня');
-      // The child is new, whatever the phone claims.
+      // The child is new, even though the phone claims to know them.
       return () => demo.anna.call(decision, { approve: true, asKnown: true });
     },
   ],

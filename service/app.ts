@@ -25,9 +25,12 @@ import { rewardsEndpoints } from './rewards';
 import type { Service } from './service';
 import { testSwitches } from './testing/switches';
 
-/** A phone on its cable uses the same names. */
+/** A phone on a USB cable uses these names as well. */
 const THIS_MACHINE = ['localhost', '127.0.0.1', '[::1]'];
-/** So the scenarios and Android's emulator call it. Nobody outside can own either name. */
+/**
+ * The names that the scenarios and Android's emulator use for this machine. Nobody outside can own
+ * either.
+ */
 const OWN_NAMES = [...THIS_MACHINE, 'service.test', '10.0.2.2'];
 
 const isAmong = (names: string[], url: string) =>
@@ -35,11 +38,11 @@ const isAmong = (names: string[], url: string) =>
 
 export function createApp(service: Service, withTestSwitches: boolean) {
   const app = new Hono();
-  // Any page that a developer has open could otherwise reach the family's data.
+  // Otherwise any page that a developer has open could reach the family's data.
   app.use(async (c, next) => {
     const origin = c.req.header('Origin');
     if (origin && !isAmong(THIS_MACHINE, origin)) return c.json({ message: 'Чужая страница' }, 403);
-    // A page that points its own name at this machine reads from it without any Origin.
+    // DNS rebinding: a page whose own host name points to this machine sends no Origin.
     const address = `http://${c.req.header('Host') ?? ''}`;
     if (!isAmong(OWN_NAMES, address)) return c.json({ message: 'Чужой адрес' }, 403);
     return next();
@@ -57,7 +60,7 @@ export function createApp(service: Service, withTestSwitches: boolean) {
       const { message, retryAfterSec } = error;
       return c.json({ message, retryAfterSec }, error.status);
     }
-    // Whoever hung up in the middle of a request broke nothing.
+    // A request that the client has aborted isn't an error.
     if (!c.req.raw.signal.aborted) console.error(`${c.req.method} ${c.req.path}`, error);
     return c.json({ message: 'Сервис сломался на этом запросе' }, 500);
   });

@@ -11,10 +11,10 @@ import type { Service } from './service';
 import { usualLesson } from './usualLesson';
 import { canSee } from './visibility';
 
-/** One record as it stood till now, and with the edit's other changes in it. */
+/** A record before the edit, and with the edit's other changes applied. */
 type Edit = { before: EventRow; edited: EventRow; isForSeries: boolean };
 
-/** Adds, changes or stops the repeat from this record on. */
+/** Adds, changes or ends the repeat from this record on. */
 export function changeRepeat(
   service: Service,
   me: MemberRow,
@@ -32,7 +32,7 @@ export function changeRepeat(
     for (const later of laterOnes(service, me, before)) {
       if (later.id !== edited.id) drop(service, me, later);
     }
-    // The lesson's day still counts, or taking the repeat up again would fill it a second time.
+    // Ends on the lesson's own day, or resuming the repeat would add a second lesson to it.
     const day = plannedDayOf(before);
     endSeries(service, series, isEvent ? day : dayBefore(day));
   }
@@ -41,8 +41,8 @@ export function changeRepeat(
 }
 
 /**
- * The days that the new repeat shares with the old one stay as they are: a cancelled lesson
- * cancelled, a moved one moved, a deleted one away.
+ * Days that the new repeat shares with the old one stay as they are: a cancelled lesson stays
+ * cancelled, a moved one moved, a deleted one deleted.
  */
 function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, repeat: EventRepeat) {
   const { store } = service;
@@ -51,7 +51,7 @@ function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, rep
   const others = store.events.where('seriesId', old.id).filter(({ id }) => id !== edited.id);
   const seen = others.filter((other) => canSee(me, other));
 
-  // Other days make a series of their own: the earlier lessons keep the repeat that they had.
+  // Other weekdays start a new series, so that earlier lessons keep their old repeat.
   const keepsDays = hasSameDays(old.repeat, repeat);
   if (!keepsDays) endSeries(service, old, dayBefore(from));
   const { id: seriesId } = store.series.put({ ...old, id: keepsDays ? old.id : newId(), repeat });
@@ -76,7 +76,8 @@ function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, rep
     for (const day of daysOf(other)) taken.add(day);
   }
 
-  // With none of the old days left it is a new timetable, like the lesson that the form shows.
+  // If none of the old weekdays is left, it is a new timetable, and its lessons look like the
+  // edited one.
   const isNew = !repeat.weekdays.some((weekday) => old.repeat.weekdays.includes(weekday));
   const model = (!isNew && !edit.isForSeries && usualLesson([before, ...seen])) || first;
   const lessons = lessonsAfter(
@@ -93,7 +94,10 @@ function replan(service: Service, me: MemberRow, edit: Edit, old: SeriesRow, rep
   return first;
 }
 
-/** A lesson stays where it was put if that day, or the one it stands for, is one of the repeat's. */
+/**
+ * Moves the record to the repeat's first day. A lesson that was moved to another day stays there if
+ * its planned day belongs to the repeat.
+ */
 function fitted(service: Service, lesson: EventRow, repeat: EventRepeat): EventRow {
   if (!repeatsOn(repeat, dayOf(lesson)) && repeatsOn(repeat, plannedDayOf(lesson))) return lesson;
   const { plannedDay: _, ...placed } = lesson;
@@ -101,13 +105,13 @@ function fitted(service: Service, lesson: EventRow, repeat: EventRepeat): EventR
   return start ? movedTo(placed, start) : lesson;
 }
 
-/** An edit sent again, after its answer was lost, names the day that `fitted` has taken it from. */
+/** A retry after a lost response still names the day from which `fitted` has moved the record. */
 function settled(service: Service, { before, edited }: Edit, old: EventRepeat, next: EventRepeat) {
   const start = old.endsOn === next.endsOn && firstStart(service, edited, next);
   return start && start === before.startsAt ? movedTo(edited, start) : edited;
 }
 
-/** Nobody was asked about what is to be bought for it, so that stays on the list. */
+/** Deletes a later lesson. Its purchases stay on the list, because nobody was asked about them. */
 function drop(service: Service, me: MemberRow, row: EventRow) {
   const { purchases } = service.store;
   for (const purchase of purchases.where('eventId', row.id)) {

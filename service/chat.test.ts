@@ -78,7 +78,7 @@ test('a confirmed card stands in the calendar, a rejected one does not', async (
   expect(events).toContain('Выставка кошек');
   expect(events).not.toContain('Выставка собак');
 
-  // The same again is noticed, and added only when the member insists.
+  // A duplicate is noticed, and only added if the member insists.
   const again = await ask('Выставка кошек завтра в 13');
   const found = await act(again.id, { action: 'confirm' });
   expect(found).toMatchObject({ result: 'duplicate_found', duplicate: { recordIndex: 0 } });
@@ -161,7 +161,7 @@ test('a long poll is held until the chat changes, or its time is over', async ()
   await ask('Спасибо');
   const news = await held;
   expect(news.changed).toBe(true);
-  // What changed while nobody was listening is told at once.
+  // Changes from before the poll are reported at once.
   expect((await poll(`waitMs=5000&since=${quiet.cursor}`)).changed).toBe(true);
 });
 

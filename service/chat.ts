@@ -30,7 +30,7 @@ import { readSession } from './sessions';
 
 type Message = ChatSendRequest | ChatSendMediaRequest;
 
-/** A text comes as JSON; a recording or a photo as a form with the file beside its words. */
+/** A text arrives as JSON, a recording or photo as a form with the file and its caption. */
 async function readParts(c: Context): Promise<() => Message> {
   if (!c.req.header('Content-Type')?.startsWith('multipart/')) {
     const text = await c.req.text();
@@ -64,7 +64,7 @@ function receive(service: Service, me: MemberRow, message: Message) {
   return { messageId: row.id, duplicate: false, ...hear(service, me, row) };
 }
 
-/** Pages run back in time; the cursor is the oldest entry of the page before. */
+/** Pages run back in time. The cursor is the oldest entry of the previous page. */
 function page(rows: ChatRow[], cursor: string | undefined, limit: number) {
   const end = cursor ? rows.findIndex((row) => row.id === cursor) : rows.length;
   if (end < 0) throw new Refusal(400, 'Эту страницу истории уже не найти');
@@ -82,7 +82,7 @@ export function chatEndpoints(service: Service, { member }: Endpoints, app: Hono
   app.post('/chat/messages', async (c) => {
     const message = await readParts(c);
     const reply = store.transaction(() => {
-      // Only now: during a long upload the session may have ended.
+      // Read after the upload: during a long one the session may have ended.
       const { me } = readSession(service, c.req.header('Authorization'));
       return chatSendResponseSchema.parse(receive(service, me, message()));
     });
@@ -95,7 +95,8 @@ export function chatEndpoints(service: Service, { member }: Endpoints, app: Hono
     ({ me, query: { cursor, limit } }) => page(store.chat.where('memberId', me.id), cursor, limit),
   );
 
-  // Held until there is news: an early "nothing new" would make the app ask without a pause.
+  // A long poll, held open until there is news: an early response without any would make the app
+  // poll without a pause.
   app.get('/chat/updates', async (c) => {
     const authorization = c.req.header('Authorization');
     const { me } = readSession(service, authorization);
@@ -131,7 +132,7 @@ export function chatEndpoints(service: Service, { member }: Endpoints, app: Hono
       const pending = body.ids
         .map((id) => store.chat.get(id))
         .filter((row) => row?.memberId === me.id && row.entry.status === 'PENDING');
-      // Nobody needs waking for it: the app itself has just seen them.
+      // Stored without waking long polls, because the app itself has just shown them.
       for (const row of pending) {
         if (row?.entry.kind === 'assistant') {
           store.chat.put({ ...row, entry: { ...row.entry, status: 'SHOWN' } });

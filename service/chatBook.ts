@@ -10,7 +10,7 @@ import type { ChatRow, MemberRow } from './rows';
 import { newId } from './secrets';
 import type { Service } from './service';
 
-/** What an assistant entry is made of, before it gets its id and moment. */
+/** An assistant's entry, before it gets its id and time. */
 export type Delivery = ChatAssistantEntry extends infer Entry
   ? Entry extends ChatAssistantEntry
     ? Pick<Entry, 'type' | 'payload'>
@@ -19,10 +19,11 @@ export type Delivery = ChatAssistantEntry extends infer Entry
 
 type Memo = ChatRow['memo'];
 
-/** Writes an entry into a member's chat and wakes whoever waits for news of it. */
+/** Writes an entry into a member's chat, and wakes their long polls. */
 export function putEntry(service: Service, row: Omit<ChatRow, 'changedAt'>): ChatRow {
   const { store, stamp, chatBell } = service;
-  // One entry that the app can't read would close the whole chat to the member, for good.
+  // Validated, because a single entry that the app can't parse would make the whole chat
+  // unreadable.
   const entry = chatEntrySchema.parse(row.entry);
   const kept = store.chat.put({ ...row, entry, changedAt: stamp() });
   chatBell.emit(row.memberId);
@@ -77,13 +78,15 @@ export function addDelivery(
   return putEntry(service, { id, familyId, memberId: member.id, externalId: null, entry, memo });
 }
 
-/** A message's first line. Names and titles in it may be long: it holds 200 characters. */
+/**
+ * A message's first line, cut to the 200 characters that it can hold: names and titles may be long.
+ */
 export const heading = (text: string): AssistantBlock => ({
   type: 'heading',
   text: truncateUnits(text, 200),
 });
 
-/** A message of the assistant's own accord. */
+/** Sends a message that the member hasn't asked for. */
 export const tell = (service: Service, member: MemberRow, payload: AssistantMessagePayload) =>
   addDelivery(service, member, { type: 'assistant_message', payload });
 

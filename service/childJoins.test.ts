@@ -2,7 +2,7 @@ import { DEMO_FAMILY_CODE } from './demoFamily';
 import { demoOn, MONDAY } from './testing/demoOn';
 import { foundFamily } from './testing/foundFamily';
 
-// Whom an adult's yes lets in, and for how long.
+// Who gets in when an adult approves, and for how long.
 
 const demo = demoOn(MONDAY);
 const PHONE = 'a'.repeat(32);

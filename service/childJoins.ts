@@ -22,7 +22,10 @@ import { newId, newToken } from './secrets';
 import type { Service } from './service';
 import { signIn } from './sessions';
 
-/** A request waits for a day, and a yes for the phone that asked. */
+/**
+ * A request stays open for a day. Once it is approved, the phone that asked has another day to sign
+ * in.
+ */
 const aDayFrom = (now: Date) => new Date(now.getTime() + MS_PER_DAY).toISOString();
 
 const isLate = ({ now }: Service, { expiresAt }: ChildJoinRow) => new Date(expiresAt) <= now();
@@ -37,8 +40,8 @@ const childrenOf = ({ store }: Service, familyId: string) =>
   store.members.ofFamily(familyId).filter(({ profile }) => profile.role === 'CHILD');
 
 /**
- * The child of the family who asks from a new device. Also one who has come since the question was
- * asked: a parent may have added the child, or said yes to them on another phone.
+ * The child of the family who asks from a new device. Also a child of this name who was added after
+ * the request: by a parent, or by approving a request from another phone.
  */
 export const knownChild = (
   service: Service,
@@ -51,8 +54,9 @@ export const knownChild = (
   );
 
 /**
- * «Лев» is Лёва, if no other child is called so at home. Settled when the question is asked: whoever
- * takes a name or nickname later, a yes lets in whom the adults have read.
+ * The child whom a typed name means: «Лев» is Лёва, unless another child has exactly that name.
+ * Looked up only when the request is made. If somebody takes the name later, an approval still lets
+ * in the child whom the adults read about.
  */
 function childCalled(service: Service, familyId: string, typed: string) {
   const children = childrenOf(service, familyId);
@@ -63,7 +67,10 @@ function childCalled(service: Service, familyId: string, typed: string) {
   return named ?? (nicknamed.length === 1 ? nicknamed[0] : undefined);
 }
 
-/** Lets somebody into the family: for a child, the adult who approves stands for the guardian. */
+/**
+ * Approves or declines a request to join. For a child, the approving adult also consents as the
+ * guardian.
+ */
 export function decideChildJoin(
   service: Service,
   me: MemberRow,
@@ -154,8 +161,8 @@ function ask(service: Service, question: Question, requestKey?: string) {
 }
 
 /**
- * Another question in place of the one that waits. It has an id of its own: whoever still reads the
- * old one says yes to nobody.
+ * Replaces a pending request. The new one gets an id of its own, so whoever approves the outdated
+ * question lets nobody in.
  */
 function askAnew(
   service: Service,
@@ -171,11 +178,12 @@ function askAnew(
 }
 
 /**
- * The same phone asks again when the answer got lost, and the adults have one question about it.
- * Under another name, or in another family, it is corrected. After a no it is a new one, which may
- * have been pressed by accident. The name alone proves nothing: whoever knows it would come in with
- * the yes to another phone. Nor does a yes to one name let in another, unless it was quicker than the
- * correction, and a new child is there already.
+ * The request of this phone, so that the adults get a single question. A retry after a lost
+ * response returns the same request. With another name or family, the pending one is corrected.
+ * After a refusal it is a new one: «Нет» may have been pressed by accident.
+ * The name alone proves nothing, or whoever knows it could sign in with the approval of another
+ * phone. An approval of one name doesn't let in another either, unless it came before the
+ * correction and the new child has already been added.
  */
 function askOnce(
   service: Service,
@@ -199,13 +207,16 @@ function askOnce(
   return askAnew(service, waiting, question, 'Просьбу исправили.');
 }
 
-/** What a phone has asked, unless the answer was no or has come too late. */
+/** The requests of a phone, except those that were declined or have expired. */
 const ofPhone = (service: Service, requestKey: string) =>
   service.store.childJoins
     .where('requestKey', requestKey)
     .filter((one) => one.status !== 'declined' && !isLate(service, one));
 
-/** The child came in by a code of their own: a late yes would add somebody who isn't there. */
+/**
+ * Withdraws the request of a child who has signed in with their own code: a late approval would add
+ * a child who doesn't exist.
+ */
 export function withdrawQuestion(service: Service, requestKey: string) {
   for (const request of ofPhone(service, requestKey)) {
     closeQuestion(service, request, 'Уже не нужно: вход по личному коду.');

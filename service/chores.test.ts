@@ -17,7 +17,7 @@ beforeEach(async () => {
   leva = conversationOf(demo.client, token);
 });
 
-/** On Moscow's clocks. */
+/** A time in Moscow. */
 const march = (day: number, time: string) =>
   new Date(`2025-03-${String(day).padStart(2, '0')}T${time}+03:00`).toISOString();
 const itIs = (now: string) => demo.client.send('POST /_test/clock', { body: { now } });
@@ -88,7 +88,7 @@ test('what an adult has counted only an adult opens again', async () => {
   await tick(demo.anna, dishes, false);
   expect(await stars()).toBe(12);
 
-  // Their own word was enough for this one, and they may take it back.
+  // This one needs no check, so the child may also reopen it.
   const rubbish = await give({ needsCheck: false, repeat: undefined });
   await tick(leva, rubbish);
   await tick(leva, rubbish, false);

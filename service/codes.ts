@@ -7,7 +7,7 @@ import type { Service } from './service';
 const HOUR_MS = 3_600_000;
 const LIVES_MS = { family: 7 * 24 * HOUR_MS, child: 7 * 24 * HOUR_MS, telegram: HOUR_MS };
 
-/** For this long the same request with a code is the first one again, whose answer got lost. */
+/** How long a repeated request with the same code counts as a retry after a lost response. */
 export const REPEAT_MS = 60_000;
 
 export const isJustNow = ({ now }: Service, instant: string) =>
@@ -24,19 +24,19 @@ export function issueCode(service: Service, given: NewCode) {
 }
 
 /**
- * A member's own code may lie in the wrong chat. It ends with a newer one, and as soon as the member
- * comes in otherwise: who still brings it may be somebody else.
+ * Ends a member's own codes, which may lie in the wrong chat. Called when a newer code is issued,
+ * and when the member signs in another way: whoever still uses the old code may be somebody else.
  */
 export function endOwnCodes({ store }: Service, memberId: string) {
-  // Their invites and the messenger's code stand under the same member.
+  // The member's invites and messenger codes have the same `memberId`, and stay.
   for (const { id, kind } of store.codes.where('memberId', memberId)) {
     if (kind === 'child') store.codes.remove(id);
   }
 }
 
 /**
- * Nobody comes into the member's profile by what was given before: their codes, an adult's yes to a
- * new device, or a messenger that is yet to be linked.
+ * Ends everything that could still open the member's profile: their codes, approvals of new
+ * devices, and codes for linking a messenger.
  */
 export function endWaysIn({ store }: Service, memberId: string) {
   for (const { id, kind } of store.codes.where('memberId', memberId)) {
@@ -45,7 +45,7 @@ export function endWaysIn({ store }: Service, memberId: string) {
   store.childJoins.removeOfMember(memberId);
 }
 
-/** The code, while it still works. */
+/** The code, if it still works. Throws otherwise. */
 export function usableCode(service: Service, kinds: CodeRow['kind'][], code: string): CodeRow {
   const row = service.store.codes.get(code);
   const works = row && kinds.includes(row.kind) && new Date(row.expiresAt) > service.now();

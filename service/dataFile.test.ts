@@ -8,7 +8,7 @@ const folder = mkdtempSync(join(tmpdir(), 'family-'));
 afterAll(() => rmSync(folder, { recursive: true }));
 
 test.each([
-  // As by a full disk.
+  // As after a full disk.
   ['torn in the middle', (data: Buffer) => data.subarray(0, 50_000)],
   [
     'with rows that are no longer JSON',

@@ -2,10 +2,12 @@ import { existsSync, mkdirSync, renameSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { DatabaseSync } from 'node:sqlite';
 
-/** Raise it when rows change shape: a file of another version starts again from the demo. */
+/**
+ * Increment it when rows change shape: a file of another version is emptied and gets the demo data.
+ */
 const VERSION = 1;
 
-/** SQLite's codes for a torn file and for one that never was a database. */
+/** SQLite's error codes for a corrupt file, and for one that isn't a database. */
 const DAMAGED = [11, 26];
 
 /** `file` is a path, or ':memory:' for data that end with the process. */
@@ -32,7 +34,7 @@ function openSound(file: string): DatabaseSync | null {
   return null;
 }
 
-/** SQLite checks how rows are kept, not what stands in them. */
+/** SQLite's own check covers the file's structure, but not the JSON in its rows. */
 function isSound(db: DatabaseSync): boolean {
   if (db.prepare('PRAGMA quick_check').get()?.quick_check !== 'ok') return false;
   if (versionOf(db) !== VERSION) return true;
@@ -41,7 +43,7 @@ function isSound(db: DatabaseSync): boolean {
   return !tablesOf(db).some(hasDamage);
 }
 
-/** Kept, in case somebody misses what was in it. */
+/** Renames the damaged file instead of deleting it, in case somebody misses its data. */
 function setAside(file: string) {
   for (const part of [file, `${file}-wal`, `${file}-shm`]) {
     if (existsSync(part)) renameSync(part, part.replace(file, `${file}.damaged`));
@@ -51,7 +53,7 @@ function setAside(file: string) {
 
 function beginVersion(db: DatabaseSync) {
   if (versionOf(db) !== VERSION) for (const name of tablesOf(db)) db.exec(`DROP TABLE "${name}"`);
-  // Written each time: a file that takes no changes is noticed at the start, not at the first sign-in.
+  // Written at every start, so that a read-only file is noticed now and not at the first sign-in.
   db.exec(`PRAGMA user_version = ${VERSION}`);
 }
 

@@ -3,8 +3,8 @@ import { putEntry } from './chatBook';
 import type { Service } from './service';
 
 /**
- * Every adult was asked, and one has answered, in the chat or in the app: the question closes for
- * all of them, and says how it ended.
+ * Closes a question to all adults as soon as one of them has answered it, in the chat or in the
+ * app, and adds the outcome to it.
  */
 export function closeDecided(
   service: Service,

@@ -5,14 +5,14 @@ import { addMember, consentNow } from './newMember';
 import { hashPassword } from './secrets';
 import type { Service } from './service';
 
-/** Ready to sign in with: Анна, an adult of the demo family. */
+/** The account of Анна, an adult of the demo family. */
 export const DEMO_ACCOUNT = { email: 'anna@tamiro.example', password: 'semya-2024' };
 /** Her husband's account, to see the family from the other side. */
 export const DEMO_SECOND_ACCOUNT = { email: 'konstantin@tamiro.example', password: 'semya-2024' };
 
-/** Lets a grown-up join, or a child ask to. */
+/** The family's invite: an adult joins with it, a child can ask to. */
 export const DEMO_FAMILY_CODE = 'SEMYA2';
-/** Lets Лёва's own phone in. */
+/** Signs in Лёва on his own phone. */
 export const DEMO_CHILD_CODE = 'LEVA22';
 
 const FAMILY_ID = 'demo-family';
@@ -21,7 +21,7 @@ const LIVES_MS = 365 * MS_PER_DAY;
 export function fillDemo(service: Service) {
   const { store, now } = service;
   const createdAt = now().toISOString();
-  // Everybody knows it, so it need not be slow to guess: tests sign in hundreds of times.
+  // A cheap hash: the password is public, and tests sign in hundreds of times.
   const passwordHash = hashPassword(DEMO_ACCOUNT.password, 2);
 
   store.families.put({

@@ -19,7 +19,7 @@ import { setDone } from './taskDone';
 type People = Record<'anna' | 'konstantin' | 'leva' | 'elizaveta', MemberRow>;
 type Wish = Partial<Omit<CreateEventRequest, 'requestKey' | 'repeat'>> & { title: string };
 
-/** A week of a family: past, present and to come, with short titles and long ones. */
+/** A week of a family's life, past and future, with short titles and long ones. */
 export function fillDemoRecords(service: Service, people: People) {
   const { store, now } = service;
   const { anna, konstantin, leva, elizaveta } = people;

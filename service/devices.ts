@@ -9,9 +9,9 @@ import type { Endpoints } from './endpoints';
 import { Refusal } from './refusal';
 import type { Service } from './service';
 
-/** Push registrations are kept, though nothing is pushed; usage reports are only checked. */
+/** Stores push registrations, though nothing is pushed, and only validates usage reports. */
 export function deviceEndpoints({ store }: Service, { open, member }: Endpoints) {
-  /** A registration ends with the session that made it, and with no other. */
+  /** A registration ends only with the session that made it. */
   const ownerOf = (token: string) => {
     const session = store.sessions.get(store.devices.get(token)?.sessionId ?? '');
     return session?.endedByPassword ? undefined : session?.memberId;

@@ -8,7 +8,7 @@ const DOCUMENTS = {
   '/terms': 'Пользовательское соглашение',
 };
 
-/** `npm start` has no web site: what the app links to there opens here. */
+/** There is no web site in development, so the documents that the app links to are served here. */
 export function documentPages() {
   const pages = new Hono();
   for (const [path, title] of Object.entries(DOCUMENTS)) {

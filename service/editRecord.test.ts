@@ -13,7 +13,7 @@ const edit = (record: { id: string } | undefined, patch: object) =>
 const create = (record: object) =>
   call('POST /events', { requestKey: `app-${'c'.repeat(32)}`, title: 'Хор', ...record });
 
-/** On Moscow's clocks. */
+/** A time in Moscow. */
 const march = (day: number, time = '17:00') =>
   new Date(`2025-03-${String(day).padStart(2, '0')}T${time}+03:00`).toISOString();
 
@@ -201,7 +201,7 @@ test('a new hour holds on the clock across the night on which the clocks change'
   const repeat = { weekdays: [0, 1, 6], endsOn: '2025-03-31' };
   const first = await create({ startsAt: '2025-03-29T09:00:00Z', repeat });
   await edit(first, { startsAt: '2025-03-29T01:30:00Z', seriesScope: 'series' });
-  // On the 30th there is no half past two.
+  // On the 30th the clocks skip 2:30.
   expect(await timetable('Europe/Berlin')).toEqual(['29 02:30', '30 03:00', '31 02:30']);
 });
 

@@ -13,7 +13,10 @@ import { setDone } from './taskDone';
 import { timelyRecord } from './timelyRecord';
 import { refuseHiding } from './visibility';
 
-/** The record with the patch's fields in it; doing, repeating and the series come apart. */
+/**
+ * The record with the patch applied, except for `done`, `repeat` and `seriesScope`, which are
+ * handled separately.
+ */
 function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   const { done: _done, seriesScope: _scope, repeat: _repeat, ...fields } = patch;
   const next = { ...row, ...fields, updatedAt: service.now().toISOString() };
@@ -24,7 +27,7 @@ function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   next.description ||= null;
   if (patch.startsAt === null) Object.assign(next, { endsAt: null, allDay: false });
   if (patch.startsAt && patch.endsAt === undefined) {
-    // A meeting at ten that becomes a whole day has no hour to end at.
+    // A meeting at ten that becomes a whole day loses its end time.
     next.endsAt = next.allDay && !row.allDay ? null : movedTo(row, patch.startsAt).endsAt;
   }
   if (patch.startsAt !== undefined || patch.reminderOffsetsMin) next.remindFrom = next.updatedAt;
@@ -32,7 +35,7 @@ function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   if (patch.reminderOffsetsMin) return { ...next, wishedReminders: undefined };
   const isMoved = next.startsAt !== row.startsAt || next.allDay !== row.allDay;
   if (!isMoved || !next.seriesId) return next;
-  // One that was too near for any reminder gets back what was meant.
+  // If the start was too near for any reminder, the reminders that were wished for are restored.
   return timelyRecord(
     service,
     next,
@@ -40,7 +43,7 @@ function patched(service: Service, row: EventRow, patch: EventPatch): EventRow {
   );
 }
 
-/** What a patch alone can't tell: whether it fits the record. */
+/** Checks what the patch alone can't tell: whether it fits the record. */
 function refuseImpossible(
   { recordType, startsAt, endsAt, rewardStars }: EventRow,
   { repeat }: EventPatch,
@@ -58,10 +61,13 @@ function refuseImpossible(
   if (message) throw new Refusal(400, message);
 }
 
-/** What an edit of one lesson means to a later one: the new clock time, on that one's own day. */
+/**
+ * What an edit of one lesson changes in a later one: the time, but on the later lesson's own day.
+ */
 function patchFor(other: EventRow, lesson: EventRow, patch: EventPatch): EventPatch {
   const { startsAt, endsAt: _end, participantIds, ...shared } = patch;
-  // An edit may name the people without changing them: who stands in for one evening stays there.
+  // If the edit doesn't change the people, the later lesson keeps its own: somebody may stand in
+  // for one evening.
   const isRecast = participantIds && !isSameSet(participantIds, lesson.participantIds);
   const fields = isRecast ? { ...shared, participantIds } : shared;
   if (!startsAt || !other.startsAt) return fields;
@@ -73,7 +79,7 @@ function patchFor(other: EventRow, lesson: EventRow, patch: EventPatch): EventPa
 
 const isSameSet = (a: string[], b: string[]) => a.toSorted().join() === b.toSorted().join();
 
-/** Of a task that somebody else wrote down, children tick it off and set its reminders. */
+/** All that children can change in a task that somebody else has created. */
 const LEFT_TO_CHILDREN = ['done', 'reminderOffsetsMin'];
 
 function refuseChild(me: MemberRow, row: EventRow, patch: EventPatch) {

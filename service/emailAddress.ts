@@ -19,7 +19,7 @@ import type { Service } from './service';
 
 const RESEND_PAUSE_MS = 30_000;
 
-/** Whose family it is, nobody reads: a stranger could find out who is in which. */
+/** Doesn't tell whose family it is: a stranger could find out who belongs to which. */
 export function refuseTakenAddress(
   { store }: Service,
   email: string,
@@ -33,14 +33,14 @@ export function refuseTakenAddress(
 export function emailAddressEndpoints(service: Service, { open, member }: Endpoints) {
   const { store } = service;
 
-  /** The letter with the code, but not one after another without a pause. */
+  /** Sends the letter with the code, but not too many in a short time. */
   const sendConfirmation = (me: MemberRow) => {
     const pauseFrom = service.now().getTime() - RESEND_PAUSE_MS;
     const recent = store.letters
       .where('memberId', me.id)
       .map((letter) => (letter.kind === 'verify' ? Date.parse(letter.sentAt) : 0))
       .filter((sentAt) => sentAt > pauseFrom);
-    // The letter of the registration and one more may follow each other closely.
+    // One more letter may follow that of the registration at once.
     const [first, second] = recent;
     if (first && second) {
       const waitSec = Math.ceil((first - pauseFrom) / 1000);

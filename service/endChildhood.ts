@@ -6,7 +6,7 @@ import type { MemberRow } from './rows';
 import type { Service } from './service';
 import { setDone } from './taskDone';
 
-/** Closes all that a member had going as a child, who is grown up now or leaves the family. */
+/** Closes everything that is pending for a child who becomes an adult or leaves the family. */
 export function endChildhood(service: Service, child: MemberRow) {
   takeStarsOffTasks(service, child);
   for (const request of openRequests(service, child.familyId)) {
@@ -15,7 +15,7 @@ export function endChildhood(service: Service, child: MemberRow) {
   closeWaysIn(service, child);
 }
 
-/** A task that is shared with another child keeps its stars for that one. */
+/** A task that is shared with another child keeps its stars. */
 function takeStarsOffTasks(service: Service, child: MemberRow) {
   const { store, now } = service;
   const isOtherChild = ({ id, profile }: MemberRow) => id !== child.id && profile.role === 'CHILD';
@@ -29,7 +29,7 @@ function takeStarsOffTasks(service: Service, child: MemberRow) {
   }
 }
 
-/** A child's code, or an adult's yes to a new device, must never open a grown-up's profile. */
+/** Neither a child's code nor an approved new device may ever open an adult's profile. */
 function closeWaysIn(service: Service, child: MemberRow) {
   endWaysIn(service, child.id);
   for (const request of openJoins(service, child.familyId)) {

@@ -16,12 +16,12 @@ type Answer<Entry, Body extends Format, Query extends Format, Reply extends Form
 export type Call<Body = unknown, Query = unknown> = {
   body: Body;
   query: Query;
-  /** A part of the path, such as `itemId` of /memory/:itemId. */
+  /** A path parameter, such as `itemId` of /memory/:itemId. */
   part: (name: string) => string;
   now: Date;
 };
 
-/** The value as its format gives it, or a refusal with the first thing that is wrong. */
+/** The parsed value. Refuses the request with the first validation error. */
 export function check<Value>(format: z.ZodType<Value>, value: unknown): Value {
   const read = format.safeParse(value, { error: refusedFormat });
   if (read.success) return read.data;
@@ -29,7 +29,7 @@ export function check<Value>(format: z.ZodType<Value>, value: unknown): Value {
 }
 
 export function readJson(text: string): unknown {
-  // No body means an empty one; where fields are needed, their absence is refused.
+  // No body counts as an empty one: its schema refuses missing fields.
   if (!text) return {};
   try {
     return JSON.parse(text);
@@ -39,8 +39,8 @@ export function readJson(text: string): unknown {
 }
 
 /**
- * The way endpoints are written down: the request's formats, then what it does. Each runs in
- * one transaction, and its reply is held to the format that the app reads.
+ * How endpoints are declared: the schemas of the request and reply, then a handler. Each handler
+ * runs in one transaction, and its reply is parsed with the schema that the app uses.
  */
 export function endpoints(service: Service, app: Hono) {
   function add<
@@ -56,7 +56,8 @@ export function endpoints(service: Service, app: Hono) {
   ) {
     const [method = '', path = ''] = route.split(' ');
     app.on(method, path, async (c) => {
-      // Other requests are answered while a body is on its way, so nothing is read before it.
+      // The body comes first: other requests are handled while it arrives, so anything read before
+      // could be stale.
       const text = await c.req.text();
       const reply = service.store.transaction(() => {
         const entry = enter(c);

@@ -77,7 +77,7 @@ export function familyEndpoints(service: Service, { member }: Endpoints) {
     ({ me, body: { role }, part }) => {
       asAdult(me, 'Роли меняют только взрослые');
       const who = relativeOf(service, me, part('memberId'));
-      // Whoever makes somebody a child consents for them.
+      // The adult who makes somebody a child also consents for them.
       if (role === 'CHILD') asProvenAdult(me);
       if (role === 'CHILD' && mustAgree(who, me)) {
         askFor(service, 'MAKE_CHILD', who, me);

@@ -10,7 +10,9 @@ import { asAdult } from './relatives';
 import { isPassword } from './secrets';
 import type { Service } from './service';
 
-/** Nobody watches the clock: families whose day has come go when somebody next asks for anything. */
+/**
+ * Removes the families whose deletion is due. There is no timer: this runs before every request.
+ */
 export function removeDueFamilies({ store, now }: Service) {
   for (const { id, deletion } of store.families.all()) {
     if (deletion && new Date(deletion.cancelAt) <= now()) store.removeFamily(id);

@@ -7,7 +7,7 @@ import type { EventRow, MemberRow } from './rows';
 import type { Service } from './service';
 import { canSee } from './visibility';
 
-// What the assistant tells members of each other's changes, as far as they wish to hear it.
+// Messages about other members' changes, as far as a member's settings allow them.
 
 function tellOf(
   service: Service,
@@ -25,7 +25,7 @@ const othersAmong = (service: Service, me: MemberRow, ids: (string | null)[]) =>
     ({ id }) => id !== me.id,
   );
 
-/** Somebody gave a member a task. `before`: who had it already. */
+/** Tells members about a task that somebody gave them. `before`: who had it already. */
 export function tellAssigned(service: Service, me: MemberRow, row: EventRow, before: string[]) {
   if (row.recordType !== 'TASK' || row.visibility === 'PRIVATE') return;
   for (const member of othersAmong(service, me, row.participantIds)) {
@@ -53,7 +53,7 @@ export function tellChanged(
   }
 }
 
-/** Only an event with a time of day keeps its people busy. */
+/** Only an event with a time of day keeps its participants busy. */
 function clashesFor({ id }: MemberRow, one: EventRow, other: EventRow) {
   const [a, b] = [one, other].map(({ recordType, status, startsAt, endsAt, allDay, ...row }) =>
     recordType === 'EVENT' && status === 'CONFIRMED' && startsAt && !allDay
@@ -67,7 +67,10 @@ function clashesFor({ id }: MemberRow, one: EventRow, other: EventRow) {
   return Boolean(a && b && one.id !== other.id && slotsClash(a, b));
 }
 
-/** Somebody has put a member in two places at once. `before`: the record as it stood till now. */
+/**
+ * Tells a member that somebody has put them in two places at once. `before`: the record before the
+ * edit.
+ */
 export function tellOverlap(service: Service, me: MemberRow, row: EventRow, before?: EventRow) {
   if (row.recordType !== 'EVENT' || row.visibility === 'PRIVATE') return;
   for (const member of othersAmong(service, me, row.participantIds)) {

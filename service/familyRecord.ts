@@ -3,7 +3,7 @@ import { hasConsent } from './newMember';
 import { found } from './refusal';
 import type { Store } from './store';
 
-/** The family with its members, as every sign-in answers it. */
+/** The family with its members, as every sign-in returns it. */
 export function familyRecord(store: Store, familyId: string): Family {
   const family = found(store.families.get(familyId));
   const members = store.members.ofFamily(familyId);

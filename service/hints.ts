@@ -9,7 +9,7 @@ import { check, type Endpoints } from './endpoints';
 import type { MemberRow } from './rows';
 import type { Service } from './service';
 
-/** News is for those who knew the app without it. To whoever came later it has always been so. */
+/** News is only for members who joined before the change: for later ones it isn't new. */
 const NEWS = [
   {
     since: '2025-03-01T00:00:00.000Z',
@@ -39,7 +39,7 @@ export function hintsEndpoints({ store }: Service, { member }: Endpoints) {
         ({ item }) => item,
       ),
       joined: members
-        // Only of those who came after the member, by somebody's invite.
+        // Only people who joined after this member, with somebody's invite.
         .filter((one) => one.invitedById && one.joinedAt > me.joinedAt && isNew(one))
         .map((one) => ({
           id: one.id,

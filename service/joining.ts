@@ -19,12 +19,13 @@ import { asAdult, asProvenAdult } from './relatives';
 import type { Service } from './service';
 import { signIn } from './sessions';
 
-/** Always asks to wait, so that the screen's "Повторить" can be tried. */
+/** Always answers «подожди минуту», so that the screen's "Повторить" can be tried. */
 export const LIMITED_CODE = 'WAIT99';
 
 /**
- * They may have taken the code's last place; but a code that was revoked lets nobody in. Whoever
- * has set a password did get their answer, and from then on a name is no way into their profile.
+ * The member who has just joined with this code and name: this is a retry after a lost response. It
+ * counts even if they took the code's last place, but not after the code was revoked. Once a member
+ * has set a password, a name no longer signs anybody in to their profile.
  */
 function justJoined(service: Service, code: string, name: string) {
   const { codes, members } = service.store;
@@ -56,7 +57,7 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
     return { revoked: true } as const;
   });
 
-  // Somebody comes with a code
+  // Somebody joins with a code
 
   open(
     'POST /auth/invites/check',
@@ -112,7 +113,7 @@ export function joiningEndpoints(service: Service, { open, member }: Endpoints) 
     { body: childEnterRequestSchema, reply: joinResponseSchema },
     ({ body, now }) => {
       const code = usableCode(service, ['child'], body.code);
-      // Spent, but not before the child could try again.
+      // The code is used up, but works a little longer, so that the child's phone can retry.
       const end = Math.min(Date.parse(code.expiresAt), now.getTime() + REPEAT_MS);
       store.codes.put({ ...code, expiresAt: new Date(end).toISOString() });
       if (body.requestKey) withdrawQuestion(service, body.requestKey);

@@ -14,7 +14,7 @@ const KINDS = {
   enter: { subject: 'Вход в приложение от бота', page: 'enter', livesMs: HOUR_MS },
 } as const;
 
-/** Nothing is posted: the letter lies on the service's own page. */
+/** Sends no e-mail: the letter only appears on the service's own page, `/_letters`. */
 export function sendLetter(service: Service, kind: LetterRow['kind'], member: MemberRow) {
   const { store, now } = service;
   const sentAt = now();
@@ -35,12 +35,12 @@ export function sendLetter(service: Service, kind: LetterRow['kind'], member: Me
   });
 }
 
-/** The letter whose link still works, and whom it was sent to. */
+/** The letter whose link still works, and its recipient. */
 function openLetter({ store, now }: Service, kind: LetterRow['kind'], token: string) {
   const [letter] = store.letters.where('token', token);
   const member = letter && store.members.get(letter.memberId);
   if (!letter || !member || letter.kind !== kind || letter.used) return undefined;
-  // A link that went to an old address says nothing about the new one.
+  // A link that was sent to a former address doesn't confirm the new one.
   const isCurrent = kind === 'enter' || letter.to === member.email;
   return isCurrent && new Date(letter.expiresAt) > now() ? { letter, member } : undefined;
 }
@@ -48,7 +48,7 @@ function openLetter({ store, now }: Service, kind: LetterRow['kind'], token: str
 export const isLinkOpen = (service: Service, kind: LetterRow['kind'], token: string) =>
   openLetter(service, kind, token) !== undefined;
 
-/** Who followed the link. It works once. */
+/** Uses up the link, and returns the member to whom it was sent. */
 export function followLink(service: Service, kind: LetterRow['kind'], token: string): MemberRow {
   const open = openLetter(service, kind, token);
   if (!open) throw new Refusal(400, 'Ссылка уже не действует — запроси новую');
@@ -56,7 +56,10 @@ export function followLink(service: Service, kind: LetterRow['kind'], token: str
   return open.member;
 }
 
-/** Whose address the letter is about, once it is confirmed: by the letter's code, or by this very link. */
+/**
+ * The member whose address the letter was sent to, if it is already confirmed: by the letter's
+ * code, or by this very link.
+ */
 export function confirmedBy({ store }: Service, token: string) {
   const [letter] = store.letters.where('token', token);
   const member = letter && store.members.get(letter.memberId);

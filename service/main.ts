@@ -24,7 +24,7 @@ main().catch((error: Error & { code?: string }) => {
   if (error.code === 'EADDRINUSE') {
     console.error(`Port ${port} is taken: choose another, as in PORT=${port + 1}`);
   } else if (error.code) {
-    // The machine's own reasons, such as a folder that can't be written to.
+    // Errors of the operating system, such as a folder that isn't writable.
     console.error(`The family service can't keep its data in ${file}: ${error.message}.`);
     console.error('Make the file and its folder writable, or delete the file to begin anew.');
   } else {

@@ -12,7 +12,7 @@ const open = (route: string, body: unknown) => demo.client.send(`POST /auth/${ro
 const works = async (code: string) => (await open('invites/check', { code })).status === 200;
 const newsOf = async (member: Conversation) => JSON.stringify((await member.history()).at(-1));
 
-/** Лёва has asked for a prize and reported a task, and somebody knocks under his name. */
+/** Лёва has requested a prize and reported a task, and somebody asks to join under his name. */
 async function busyLeva() {
   const { anna, client } = demo;
   const leva = conversationOf(
@@ -149,9 +149,9 @@ test('whoever said by mistake that they are a child still needs an adult’s yes
       asKnown: false,
       grownUp,
     });
-  // Whoever hasn't read the news yet says yes to a child.
+  // An adult with stale data approves a child.
   await expect(letIn(asChild[0])).rejects.toThrow('Такой просьбы нет');
-  // An older app has asked about a child.
+  // An older app has shown the request as a child's.
   await expect(letIn(requests[0])).rejects.toThrow('Обнови приложение');
   await letIn(requests[0], true);
   const { session } = await fateOf(token);
@@ -161,7 +161,7 @@ test('whoever said by mistake that they are a child still needs an adult’s yes
   );
   expect((await correct(token)).status).toBe(409);
 
-  // Лёва is known here, and grows up only on his card.
+  // Лёва is already a child of this family, so only his card can make him an adult.
   expect((await correct(await knock('Лева'))).status).toBe(409);
 });
 

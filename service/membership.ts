@@ -8,7 +8,7 @@ import { newId } from './secrets';
 import type { Service } from './service';
 import { balanceOf } from './stars';
 
-/** Takes a member out of the family, with the sessions and what only they could see. */
+/** Removes a member from the family, with their sessions and what only they could see. */
 export function removeMember(service: Service, member: MemberRow) {
   const { store } = service;
   if (member.profile.role === 'CHILD') endChildhood(service, member);
@@ -30,19 +30,22 @@ export function removeMember(service: Service, member: MemberRow) {
   store.members.remove(member.id);
 }
 
-/** At another adult's wish: the invite that brought them doesn't bring them back. */
+/** Removes a member at another adult's request, and ends the invite with which they joined. */
 export function dismissMember(service: Service, member: MemberRow) {
   const { codes, sessions } = service.store;
   if (member.inviteCode) codes.remove(member.inviteCode);
   const ended = sessions.where('memberId', member.id);
   removeMember(service, member);
-  // Only the member's own phones learn of it: whoever signs in is told no more than a stranger.
+  // Only the member's own phones are told why. A new sign-in learns no more than a stranger's.
   for (const session of ended) sessions.put({ ...session, endedByRemoval: true });
-  // A phone that waits for news lets go of the family at once.
+  // Wakes the member's long polls, so that their phones notice at once.
   service.chatBell.emit(member.id);
 }
 
-/** Only adults let people in, and ask or are asked about a change: what is open of that ends. */
+/**
+ * Ends what only adults can have open: invites and codes that they gave out, devices that they
+ * approved, and requests to change a member.
+ */
 function endAdulthood({ store }: Service, { id, familyId }: MemberRow) {
   for (const request of store.memberRequests.ofFamily(familyId)) {
     if ([request.requestedById, request.memberId].includes(id)) {
@@ -67,7 +70,8 @@ export function setRole(service: Service, member: MemberRow, role: 'ADULT' | 'CH
   const isChild = role === 'CHILD';
   if (isChild) endAdulthood(service, member);
   else endChildhood(service, member);
-  // The adult who wished it consents for a child; a new adult is yet to consent for themselves.
+  // For a child, the adult who made the change consents. A new adult has yet to give their own
+  // consent.
   const consent = isChild ? consentNow(service, true) : null;
   const adultSince = isChild ? undefined : service.now().toISOString();
   editProfile(service, { ...member, consent, adultSince, goalPrizeId: null }, { role });
@@ -81,7 +85,7 @@ export function setRole(service: Service, member: MemberRow, role: 'ADULT' | 'CH
   }
 }
 
-/** A child deletes their profile without asking anybody, and all that they have saved goes along. */
+/** Tells the adults that a child has deleted their own profile, and how many stars were in it. */
 export function tellChildLeaves(service: Service, child: MemberRow) {
   const stars = balanceOf(service, child.id);
   const text = `Это сделали на телефоне ребёнка.${stars > 0 ? ` Звёзд было: ${stars}.` : ''}`;
@@ -94,7 +98,9 @@ export function tellChildLeaves(service: Service, child: MemberRow) {
   }
 }
 
-/** Another adult is asked first, unless the asker was one here before they came. */
+/**
+ * Whether the member has to agree: adults do, unless the asker was an adult here before they came.
+ */
 export const mustAgree = (member: MemberRow, asker: MemberRow) =>
   member.profile.role === 'ADULT' && !wasAdultBefore(asker, member);
 
@@ -106,7 +112,7 @@ export function carryOut(service: Service, request: MemberRequestRow) {
   else setRole(service, member, 'CHILD');
 }
 
-/** Asks the member themselves, who reads of it in the chat. Asking again adds nothing. */
+/** Asks the member to agree, with a message in their chat. A repeated request changes nothing. */
 export function askFor(
   service: Service,
   kind: MemberRequestRow['kind'],

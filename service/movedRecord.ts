@@ -14,8 +14,8 @@ const dayNumber = (instant: string, zone: string) => {
 };
 
 /**
- * The record at another start, as long as before. Without a time of day it is the days that
- * count: a clock change between them must not shorten the last one.
+ * The record at another start, with the same length. A whole-day record keeps its number of days: a
+ * clock change in between must not shorten the last one.
  */
 export function movedTo(row: EventRow, start: string): EventRow {
   const { startsAt, endsAt, allDay, timezone } = row;
@@ -28,7 +28,7 @@ export function movedTo(row: EventRow, start: string): EventRow {
   return { ...row, startsAt: start, endsAt: newEnd.toISOString() };
 }
 
-/** One moment's clock time on another's day; null where the clocks skip it. */
+/** The clock time of `time`, on the day of `day`. Null if the clocks skip it. */
 export function atTimeOf(time: Instant, day: Instant, zone: string): Date | null {
   const { hour, minute } = getZonedParts(time, zone);
   return findZonedTime({ ...getZonedParts(day, zone), hour, minute }, zone);

@@ -60,12 +60,12 @@ export const consentNow = ({ now }: Service, byGuardian = false) => ({
   byGuardian,
 });
 
-/** Changes some of the profile; the address also stands where sign-in looks for it. */
+/** Edits the profile. The row has a copy of the e-mail address, where sign-in looks it up. */
 export function editProfile({ store }: Service, member: MemberRow, edit: Partial<FamilyMember>) {
   const profile = { ...member.profile, ...edit };
   return store.members.put({ ...member, profile, email: profile.email });
 }
 
-/** A consent holds only for the policy that it was given to. */
+/** A consent is only valid for the policy version to which it was given. */
 export const hasConsent = ({ consent }: MemberRow) =>
   consent?.policyVersion === CONSENT_POLICY_VERSION;

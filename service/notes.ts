@@ -50,7 +50,7 @@ export function notesEndpoints(service: Service, { member }: Endpoints) {
     ({ me, body: { pinned, ...fields }, part, now }) => {
       const row = noteOf(me, part('noteId'));
       refuseHiding(me, row, fields);
-      // Pinned again, it keeps its old place.
+      // A note that is already pinned keeps its place.
       const pinnedAt = pinned ? (row.pinnedAt ?? now.toISOString()) : null;
       store.notes.put({ ...row, ...fields, ...(pinned !== undefined && { pinnedAt }) });
     },

@@ -17,7 +17,7 @@ import { Refusal } from './refusal';
 import { asAdult, isLastAdult } from './relatives';
 import type { Service } from './service';
 
-/** These paths say "self" where `familyEndpoints` takes an id: they must be added before. */
+/** Must be added before `familyEndpoints`, whose paths have an id where these say "self". */
 export function ownProfileEndpoints(service: Service, { member }: Endpoints) {
   const { store } = service;
 

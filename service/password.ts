@@ -24,7 +24,7 @@ export function passwordEndpoints(service: Service, { open, member }: Endpoints)
     ({ body }) => {
       const [me] = store.members.where('email', body.email);
       if (me?.passwordHash) sendLetter(service, 'reset', me);
-      // The same for unknown addresses: nobody learns who is registered.
+      // The same response for unknown addresses, so that nobody learns who is registered.
       return { requested: true } as const;
     },
   );

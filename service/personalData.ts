@@ -18,7 +18,7 @@ function spoken(entry: ChatEntry): PersonalDataExport['conversation'] {
   return [{ at, from: 'tamiro', messageType: null, text: entry.payload.text }];
 }
 
-/** What the service keeps of a member, told without ids. */
+/** What the service stores about a member, without ids. */
 export function personalData({ store, now }: Service, me: MemberRow): PersonalDataExport {
   const { profile, familyId } = me;
   const family = found(store.families.get(familyId));

@@ -26,7 +26,7 @@ const stars = async () => (await overview()).balances.map((balance) => balance.s
 const status = async (token: string, route: string, body?: object) =>
   (await demo.client.send(route, { token, body })).status;
 
-/** Лёва asks; gives the route that decides his request. */
+/** Лёва requests a prize. Returns the route on which his request is decided. */
 async function wish(prizeId: string) {
   await status(leva, 'POST /rewards/requests', { prizeId });
   const request = (await overview()).requests.find((one) => one.prizeId === prizeId);

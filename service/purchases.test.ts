@@ -25,6 +25,6 @@ test('a private purchase is there for its author alone', async () => {
   await expect(konstantin.call(`PATCH ${route}`, { bought: true })).rejects.toThrow('уже нет');
   await expect(konstantin.call(`DELETE ${route}`)).rejects.toThrow('уже нет');
 
-  // «Уже в списке» would give it away.
+  // «Уже в списке» would give the private purchase away.
   expect(await add(konstantin, { title: 'спиннинг' })).not.toHaveProperty('alreadyListed');
 });

@@ -16,7 +16,7 @@ import { newId } from './secrets';
 import type { Service } from './service';
 import { canSee, refuseHiding, seenBy } from './visibility';
 
-/** What is still to be bought under this name, on the list that it would go on. */
+/** The open purchase that a new one of this name would duplicate. */
 export const listedPurchase = (
   { store }: Service,
   me: MemberRow,
@@ -25,10 +25,10 @@ export const listedPurchase = (
   store.purchases
     .ofFamily(me.familyId)
     .filter((one) => !one.boughtAt && isSameName(one.title, title))
-    // One that only its author sees doesn't stand on the family's list.
+    // A private purchase isn't on the family's list.
     .find((one) => one.visibility === 'FAMILY' || (visibility === 'PRIVATE' && canSee(me, one)));
 
-/** What is still to be bought under the same name stands on the list once. */
+/** Adds a purchase, unless an open one of the same name is already on the list. */
 export function addPurchase(
   service: Service,
   me: MemberRow,

@@ -11,7 +11,7 @@ const rows = readFileSync(new URL('README.md', import.meta.url), 'utf8')
   .map((line) => line.split('|').map((cell) => cell.trim()))
   .map(([, said = '', brings = '']) => ({ said, brings: brings.replaceAll('`', '') }));
 
-/** An entry in the words of the page's middle column. */
+/** Describes an entry as the README's table does, in its middle column. */
 function wordsFor(entry: ChatAssistantEntry) {
   switch (entry.type) {
     case 'notice':
@@ -40,6 +40,6 @@ test.each(rows)('$said brings $brings', async ({ said, brings }) => {
     const entry = await demo.anna.ask(phrase.slice(1, -1));
     words = [entry.type, ...wordsFor(entry)];
   }
-  // A row may leave out what follows the type; what it tells must be all there is.
+  // A row may name only the entry's type. If it says more, it must say everything.
   expect(brings.includes(' ') ? words.join(' ') : words[0]).toBe(brings);
 });

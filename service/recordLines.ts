@@ -5,7 +5,9 @@ import type { EventRow, MemberRow } from './rows';
 
 // Records as lines of the assistant's messages.
 
-/** A child has done their part by reporting a task; for an adult it is open until it is checked. */
+/**
+ * For a child, a reported task is done. For an adult it stays open until somebody has checked it.
+ */
 export const tickOf = (
   { completedAt, checkRequestedAt, location }: EventRow,
   reader: MemberRow,
@@ -22,7 +24,7 @@ export const lineOf = (row: EventRow, reader: MemberRow, time: string | null): A
   ...tickOf(row, reader),
 });
 
-/** «18:00», where the message has named the day already. */
+/** «18:00», for messages that already name the day. */
 export const clockOf = ({ startsAt, allDay }: EventRow, zone: string) =>
   startsAt && !allDay ? formatTime(startsAt, zone) : null;
 
@@ -33,6 +35,6 @@ export function dayAndClockOf(row: EventRow, zone: string) {
   return [formatDayLabel(startsAt, zone), clockOf(row, zone) ?? []].flat().join(' ');
 }
 
-/** None for no lines. */
+/** No section if there are no lines. */
 export const sectionOf = (title: string | null, lines: AssistantLine[]): AssistantBlock[] =>
   lines.length > 0 ? [{ type: 'section', title, lines: lines.slice(0, 20) }] : [];

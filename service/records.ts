@@ -15,7 +15,7 @@ import { laterOnes, startSeries } from './series';
 import type { Service } from './service';
 import { canSee, seenBy } from './visibility';
 
-// What can happen to a calendar record, whoever asks: the app or the assistant.
+// Creating, cancelling and deleting calendar records, for the app and for the assistant.
 
 type Wish = Omit<z.output<typeof createEventRequestSchema>, 'requestKey' | 'repeat'> & {
   requestKey?: string;
@@ -36,7 +36,7 @@ export function detailOf({ store }: Service, me: MemberRow, row: EventRow): Cale
 
 export const STARS_ARE_FOR_ADULTS = 'Звёзды назначают взрослые';
 
-/** One way to write a moment, so that texts can be compared. */
+/** Brings an instant into one format, so that texts can be compared. */
 export const inFull = (instant: string | null | undefined) =>
   instant ? new Date(instant).toISOString() : null;
 
@@ -91,7 +91,10 @@ export function createRecord(
 export const isLockedFor = (me: MemberRow, { recordType, authorId }: EventRow) =>
   me.profile.role === 'CHILD' && recordType === 'TASK' && authorId !== me.id;
 
-/** Cancelled records stay in sight. Gives how many later ones of the series went along. */
+/**
+ * Cancels a record, which stays visible. `laterCount`: how many later ones of the series were
+ * cancelled as well.
+ */
 export function cancelRecord(
   service: Service,
   me: MemberRow,
@@ -110,7 +113,7 @@ export function cancelRecord(
   return { event, laterCount: later.length };
 }
 
-/** What was still to be bought for the record goes with it. */
+/** Deletes a record, together with what was still to be bought for it. */
 export function deleteRecord(service: Service, me: MemberRow, row: EventRow) {
   const { store } = service;
   if (isLockedFor(me, row)) {

@@ -1,6 +1,6 @@
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
 
-/** An answer that isn't a success: what the member reads and, maybe, how long to wait. */
+/** An error response: the message for the member and, for some, how long to wait. */
 export class Refusal extends Error {
   constructor(
     readonly status: ContentfulStatusCode,
@@ -13,7 +13,7 @@ export class Refusal extends Error {
 
 export const NOT_FOUND = 'Этой записи уже нет';
 
-/** The value, or the refusal that it isn't there. */
+/** The value. Throws a 404 if there is none. */
 export function found<Value>(value: Value | undefined | null, message = NOT_FOUND): Value {
   if (value === undefined || value === null) throw new Refusal(404, message);
   return value;

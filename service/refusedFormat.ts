@@ -4,7 +4,7 @@ import { pluralRu } from '@/contracts/rules/plural';
 const letters = (count: number | bigint) =>
   `${count} ${pluralRu(Number(count), 'символа', 'символов', 'символов')}`;
 
-/** Says what is wrong with a value whose format has no words of its own for it. */
+/** The message for a validation error whose schema has none of its own. */
 export function refusedFormat(issue: z.core.$ZodRawIssue): string {
   if (issue.code === 'too_big') {
     if (issue.origin === 'string') return `Слишком длинно — не больше ${letters(issue.maximum)}`;
@@ -16,7 +16,7 @@ export function refusedFormat(issue: z.core.$ZodRawIssue): string {
       ? 'Здесь нужен текст'
       : `Слишком коротко — не меньше ${letters(issue.minimum)}`;
   }
-  // Nobody can type these wrong: the name of the field is for whoever writes a client.
+  // Users can't cause these errors by typing: the field's name is for developers of a client.
   const field = issue.path?.join('.');
   return field ? `Запрос не подходит: ${field}` : 'Запрос не подходит';
 }

@@ -5,7 +5,7 @@ import type { Service } from './service';
 
 // Who belongs to a member's family, and who may decide in it.
 
-/** The paths carry the family's id, and only one's own opens. */
+/** These paths contain the family's id. Members can only use that of their own family. */
 export const FAMILY = '/calendar/families/:familyId';
 export function ownFamily(me: MemberRow, part: (name: string) => string) {
   if (part('familyId') !== me.familyId) throw new Refusal(403, 'Это календарь другой семьи');
@@ -15,7 +15,7 @@ export function ownFamily(me: MemberRow, part: (name: string) => string) {
 export const adultsOf = ({ store }: Service, familyId: string) =>
   store.members.ofFamily(familyId).filter((member) => member.profile.role === 'ADULT');
 
-/** Nobody else could let anybody in, or answer for the children. */
+/** Without the last adult, nobody could let people in or be responsible for the children. */
 export const isLastAdult = (service: Service, member: MemberRow) =>
   member.profile.role === 'ADULT' && adultsOf(service, member.familyId).length === 1;
 
@@ -24,15 +24,19 @@ export const asAdult = (me: MemberRow, refusal = 'Это могут только
   return me;
 };
 
-/** Anybody can type an address: calling people in and consenting for a child take more than that. */
+/**
+ * Anybody can type an e-mail address, so an unconfirmed one isn't enough to invite people or to
+ * consent for a child.
+ */
 export function asProvenAdult(me: MemberRow, refusalForChild?: string) {
   if (isProvenAdult(asAdult(me, refusalForChild).profile)) return me;
   throw new Refusal(403, 'Сначала подтверди почту или привяжи мессенджер');
 }
 
 /**
- * Whoever has been in the family longer is asked, and guarded from newcomers. A child who has grown
- * up counts from then on: any newcomer can enter a child's profile, and make it an adult's.
+ * Whether `one` has been an adult here since before `member` joined. Members who have been in the
+ * family longer are protected from newcomers. A grown-up child counts as an adult only since the
+ * change, because any newcomer could sign in to a child's profile and make it an adult's.
  */
 export const wasAdultBefore = (one: MemberRow, member: MemberRow) =>
   (one.adultSince ?? one.joinedAt) <= member.joinedAt;
@@ -49,7 +53,10 @@ export function childOf(service: Service, me: MemberRow, id: string): MemberRow 
   return child;
 }
 
-/** Whom of these the family still has: a phone may name somebody who has left meanwhile. */
+/**
+ * Those of the ids that still belong to the family: a phone may name somebody who has left
+ * meanwhile.
+ */
 export const relativesAmong = ({ store }: Service, me: MemberRow, ids: readonly string[]) =>
   ids.flatMap((id) => {
     const member = store.members.get(id);

@@ -6,7 +6,7 @@ import { DEMO_CHILD_CODE } from './demoFamily';
 import { type Conversation, conversationOf } from './testing/conversation';
 import { demoOn } from './testing/demoOn';
 
-// At noon on Monday the usual reminder, a day before, is over for most of tomorrow.
+// At noon on Monday, the usual reminder (a day before) is already over for most of tomorrow.
 const NOON = '2025-03-03T09:00:00.000Z';
 const demo = demoOn(NOON);
 const EVENTS = '/calendar/families/demo-family/events';
@@ -26,7 +26,7 @@ beforeEach(async () => {
   levasPhone = conversationOf(demo.client, token);
 });
 
-/** As the app files it. Анна's usual reminder is «за день». */
+/** Creates a record as the app does. Анна's usual reminder is «за день». */
 const plan = (body: Partial<CreateEventRequest>) => {
   const record: CreateEventRequest = {
     requestKey: `app-${randomBytes(16).toString('hex')}`,
@@ -43,7 +43,7 @@ const plan = (body: Partial<CreateEventRequest>) => {
   return demo.anna.call(`POST ${EVENTS}`, withTimelyReminders(record, author, new Date(NOON)));
 };
 
-/** Whose phones have something to remind of by then. */
+/** The people whose phones have a due reminder at that time. */
 async function reminded(now: string) {
   await demo.client.send('POST /_test/clock', { body: { now } });
   const phones = { anna: demo.anna, konstantin: demo.konstantin, leva: levasPhone };

@@ -48,7 +48,7 @@ test('a reminder comes when it is due, can be put off, and is done with its task
     return reply.reminders.filter((reminder) => reminder.eventId === id);
   };
 
-  // A day before was over when the task was written down.
+  // The reminder a day before was already over when the task was created.
   expect(await due()).toEqual([]);
   await moveClock(61);
   const [reminder] = await due();
@@ -66,11 +66,11 @@ test('a reminder comes when it is due, can be put off, and is done with its task
   expect(await due()).toHaveLength(1);
   const change = (body: object) =>
     client.send(`PATCH /calendar/families/demo-family/events/${id}`, { token, body });
-  // Handed over to somebody else, it is no longer hers to remember.
+  // Reassigned to somebody else, the task no longer reminds her.
   await change({ participantIds: ['demo-konstantin'] });
   expect(await due()).toEqual([]);
   await change({ participantIds: ['demo-anna'] });
-  // Put off to some day or other, it reminds nobody.
+  // Without a day, the task reminds nobody.
   await change({ startsAt: null });
   expect(await due()).toEqual([]);
   await change({ startsAt: reminder?.startsAt });

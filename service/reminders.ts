@@ -21,10 +21,13 @@ import { newId } from './secrets';
 import type { Service } from './service';
 import { setDone } from './taskDone';
 
-/** A record whose start is longer ago reminds of nothing any more. */
+/** A record that started longer ago no longer reminds anybody. */
 const REMINDS_FOR_MS = MS_PER_DAY;
 
-/** When a reminder of the record comes. Without a time of day it counts from the member's morning. */
+/**
+ * When a reminder of the record fires. Without a time of day it is relative to the member's time
+ * for such records.
+ */
 export function momentOf(row: EventRow, value: number, dayReminderMinute: number): Date | null {
   const { startsAt, timezone, allDay } = row;
   if (!startsAt) return null;
@@ -42,26 +45,27 @@ export function momentOf(row: EventRow, value: number, dayReminderMinute: number
   return at && new Date(at.getTime() - early);
 }
 
-/** Whom the record reminds: the people it is for, else its author. */
+/** Whether the record reminds this member: its participants, or else its author. */
 function isFor({ store }: Service, me: MemberRow, row: EventRow): boolean {
   const { recordType, visibility, participantIds, authorId } = row;
   if (visibility === 'FAMILY' && participantIds.includes(me.id)) return true;
   if (authorId !== me.id) return false;
-  // A child is brought to the doctor, and may have no phone that could ring.
+  // Children are brought to an event, and may have no phone to be reminded on. If no participant
+  // can be reminded, the author is.
   const mindsIt = (id: string) =>
     store.members.get(id)?.profile.role === 'ADULT' ||
     (recordType === 'TASK' && store.sessions.where('memberId', id).length > 0);
   return visibility === 'PRIVATE' || !participantIds.some(mindsIt);
 }
 
-/** Whether the record still has something to remind the member of. */
+/** Whether the record is still open, and this member's to remember. */
 const concerns = (service: Service, me: MemberRow, row: EventRow) =>
   row.status === 'CONFIRMED' &&
   !row.completedAt &&
   !row.checkRequestedAt &&
   isFor(service, me, row);
 
-/** Writes down what has come due since the last look. */
+/** Creates the reminders that have become due since the last request. */
 function bringDue(service: Service, me: MemberRow) {
   const { store } = service;
   const at = service.now();
@@ -110,7 +114,7 @@ export function remindersEndpoints(service: Service, { member }: Endpoints) {
       const { id, status, createdAt, payload } = one;
       const event = store.events.get(payload.eventId);
       if (status === 'DONE' || new Date(one.sendAt) > now) return [];
-      // Without a day there is nothing to be in time for.
+      // A record without a day has no reminders.
       if (!event?.startsAt || !concerns(service, me, event)) return [];
       return [{ ...payload, id, status, createdAt, currentStartsAt: event.startsAt }];
     });

@@ -66,7 +66,7 @@ test('nobody else opens the profile of one who may have mistyped her address', a
     await expect(codeFor(who, ludmila.member.id)).rejects.toThrow(refusal);
   }
 
-  // Nobody was there before the founder.
+  // Nobody has been here longer than the founder, so nobody can issue her code.
   await expect(codeFor(konstantin, 'demo-anna')).rejects.toThrow('войдёт сам');
   await anna.call('POST /auth/email/change', { email: 'anna@pochat.example' });
   for (const later of [konstantin, guest]) {
@@ -93,7 +93,7 @@ test('nor by way of a child, whom any newcomer can enter and make an adult', asy
   );
   const asked = await asLeva.call(`POST ${herPlace}/role`, { role: 'CHILD' });
   expect(asked).toEqual({ status: 'requested' });
-  // Nor does a guest get at a child who has grown up here.
+  // A guest doesn't get a code for a child who has become an adult here either.
   await expect(codeFor(guest, 'demo-leva')).rejects.toThrow('такой код даст Анна');
 });
 
@@ -102,7 +102,7 @@ type Happens = (ludmila: Conversation, giver: { member: { id: string } }) => Pro
 const linkTelegram: Happens = async (ludmila) => {
   const { code } = await ludmila.call('POST /families/members/self/telegram-code');
   await demo.client.send('POST /_test/telegram-link', { body: { code } });
-  // The way in is gone again, and the code stays so.
+  // The messenger is unlinked again, but the codes stay ended.
   await ludmila.call('DELETE /families/members/self/binding');
 };
 
@@ -163,7 +163,7 @@ test('only a member’s newest code works, and once', async () => {
   await client.send('POST /_test/clock', { body: { now: '2025-03-03T06:02:00.000Z' } });
   expect(await working(codes)).toBe(0);
 
-  // What else stands under her name goes on.
+  // Her other codes go on working.
   expect(await works(invite)).toBe(true);
   await client.send('POST /_test/telegram-link', { body: { code: telegram } });
   expect((await ludmila.call('GET /auth/me')).member.messengerUserId).not.toBeNull();

@@ -7,7 +7,10 @@ import { adultsOf, wasAdultBefore } from './relatives';
 import type { MemberRow } from './rows';
 import type { Service } from './service';
 
-/** A code that lets a member back into their own profile, and so opens all that is theirs alone. */
+/**
+ * A code with which a member signs in to their own profile again, and sees everything private in
+ * it.
+ */
 export function issueReturnCode(service: Service, giver: MemberRow, member: MemberRow) {
   refuseStranger(service, giver, member);
   tellOfCode(service, giver, member);
@@ -19,13 +22,14 @@ export function issueReturnCode(service: Service, giver: MemberRow, member: Memb
   });
 }
 
-/** A guest of yesterday must not open what somebody has kept to themselves for years. */
+/** Somebody who joined yesterday must not open what a member has kept private for years. */
 function refuseStranger(service: Service, giver: MemberRow, member: MemberRow) {
   const { profile } = member;
   if (member.id === giver.id || surelyReturns(profile)) {
     throw new Refusal(409, 'Этот человек войдёт сам: по почте или через Telegram');
   }
-  // With a password they may well come back alone: only a mistyped address keeps them out.
+  // A member with a password can probably sign in alone: only a mistyped address would keep them
+  // out.
   const hasPassword = returnsAlone(profile);
   const isGuarded = profile.role === 'ADULT' || hasPassword;
   if (!isGuarded || wasAdultBefore(giver, member)) return;
@@ -45,7 +49,10 @@ function refuseStranger(service: Service, giver: MemberRow, member: MemberRow) {
   }
 }
 
-/** Nobody makes one behind the member's back; for a child, the other adults watch. */
+/**
+ * Tells the member, so that nobody issues a code behind their back. For a child, the other adults
+ * are told.
+ */
 function tellOfCode(service: Service, giver: MemberRow, member: MemberRow) {
   const { displayName, role } = member.profile;
   const announce = (to: MemberRow, profile: string) => {

@@ -32,7 +32,7 @@ test('a prize is asked for by the child, granted in the chat and paid for', asyn
   const before = await starsOf();
   expect((await ask('Велосипед', prizes)).status).toBe(409);
   expect((await ask('Час игры с папой', prizes)).status).toBe(204);
-  // The open request holds its stars back.
+  // The open request reserves its stars.
   expect((await ask('Мороженое', prizes)).status).toBe(409);
   expect(await starsOf()).toBe(before);
 

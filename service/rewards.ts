@@ -19,7 +19,7 @@ import { newId } from './secrets';
 import type { Service } from './service';
 import { balanceOf, bookStars } from './stars';
 
-/** A granted prize is paid for; a one-time prize then leaves the shelf. */
+/** Decides a request. A granted prize is paid for and, if it can be won only once, archived. */
 export function decidePrize(service: Service, request: PrizeRequestRow, grant: boolean) {
   const { store } = service;
   if (request.status !== 'REQUESTED') throw new Refusal(409, 'Эту просьбу уже решили');
@@ -48,7 +48,7 @@ export function closeRequest(service: Service, request: PrizeRequestRow, grant: 
   );
 }
 
-/** Off the shelf; whoever else still asks for it won't get it. */
+/** Archives a prize, and declines the other requests for it. */
 function archivePrize(service: Service, prize: PrizeRow) {
   const { store } = service;
   store.prizes.put({ ...prize, archived: true });
@@ -63,7 +63,7 @@ export const openRequests = ({ store }: Service, familyId: string) =>
 const requestsOf = (service: Service, child: MemberRow) =>
   openRequests(service, child.familyId).filter((one) => one.memberId === child.id);
 
-/** From here on the price is held back, as it was at this moment. */
+/** Opens a request, which reserves the prize's current price. */
 function openRequest(service: Service, child: MemberRow, { id, title, price }: PrizeRow) {
   const held = requestsOf(service, child).reduce((sum, one) => sum + one.price, 0);
   if (balanceOf(service, child.id) - held < price) {
@@ -96,7 +96,10 @@ function askAdults(service: Service, child: MemberRow, { id, prizeTitle, price }
   }
 }
 
-/** With the first prize, star or task that earns one; or a child's report would find no queue. */
+/**
+ * Rewards start with the first prize, star or task that earns one. Without the task, the app
+ * wouldn't show the adults what children report as done.
+ */
 const haveStarted = ({ store }: Service, familyId: string) =>
   found(store.families.get(familyId)).rewardsStarted ||
   store.stars.ofFamily(familyId).length > 0 ||
@@ -105,7 +108,7 @@ const haveStarted = ({ store }: Service, familyId: string) =>
 export function rewardsEndpoints(service: Service, { member }: Endpoints) {
   const { store } = service;
 
-  /** Children ask for themselves, adults for a child whom they name. */
+  /** Children request prizes for themselves, adults for a child whom they name. */
   const askerOf = (me: MemberRow, memberId = me.id) =>
     childOf(service, memberId === me.id ? me : asAdult(me), memberId);
 
@@ -156,7 +159,7 @@ export function rewardsEndpoints(service: Service, { member }: Endpoints) {
     const prize = prizeOf(me, body.prizeId);
     const known = requestsOf(service, child).find((one) => one.prizeId === prize.id);
     const request = known ?? openRequest(service, child, prize);
-    // An adult who names a child is handing the prize over: there is nobody left to ask.
+    // An adult who names a child is granting the prize: nobody is left to ask.
     if (me.id !== child.id) decidePrize(service, request, true);
     else if (!known) askAdults(service, child, request);
   });

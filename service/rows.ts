@@ -7,8 +7,8 @@ import type { MemoryItem } from '@/contracts/memory';
 import type { ReminderValue } from '@/contracts/reminders';
 import type { Prize, PrizeRequest, StarEntry } from '@/contracts/rewards';
 
-// What the service remembers. Most rows are the record as the app reads it, with a few
-// fields of the service's own; the reply's format leaves those out.
+// The rows of the service's database. Most are records as the app reads them, with a few internal
+// fields, which the reply's schema removes.
 
 export type Row = { id: string; familyId: string };
 
@@ -17,7 +17,7 @@ export type FamilyRow = Row & {
   timezone: string;
   createdAt: string;
   deletion: { initiatorMemberId: string; cancelAt: string } | null;
-  /** Of the registration that founded it. */
+  /** The key of the registration that founded the family. */
   requestKey: string | null;
   rewardsStarted: boolean;
 };
@@ -29,42 +29,42 @@ export type MemberRow = Row & {
   email: string | null;
   passwordHash: string | null;
   joinedAt: string;
-  /** Of somebody who was a child here before. */
+  /** When somebody who was a child in this family became an adult. */
   adultSince?: string;
   consent: Consent | null;
   linkedAt: string | null;
   goalPrizeId: string | null;
-  /** Ids of the news and the joined notices that need not be shown again. */
+  /** Ids of the news and joined notices that the member has already seen. */
   seenHints: string[];
   invitedById: string | null;
-  /** The family's code with which they joined. */
+  /** The family invite with which they joined. */
   inviteCode?: string;
   inviteExhausted: boolean;
 };
 
-/** The id is the hash of the token: the file alone signs nobody in. */
+/** The id is the hash of the token, so the file alone signs nobody in. */
 export type SessionRow = Row & {
   memberId: string;
   createdAt: string;
   endedByPassword: boolean;
-  /** The member is gone, and their phone is yet to say so. */
+  /** The member was removed from the family, and their phone has yet to tell them. */
   endedByRemoval?: boolean;
 };
 
 /**
- * The id is the code itself. `memberId`: who invites, or whom the code lets in or links. A code of
- * the kind 'child' is a member's own; grown-ups who can't sign in alone get one, too.
+ * The id is the code itself. `memberId`: who invites, or whose profile the code opens or links. A
+ * code of the kind 'child' is a member's own. Adults who can't sign in alone get one, too.
  */
 export type CodeRow = Row & {
   kind: 'family' | 'child' | 'telegram';
   memberId: string;
-  /** Who gave a member their own code, and may have kept it. */
+  /** The adult who issued a member's own code, and may have kept it. */
   issuedById?: string;
   expiresAt: string;
   uses: number;
 };
 
-/** Nothing is posted: letters lie here with their code and link for whoever tries the app. */
+/** Letters aren't sent: they are stored with their code and link, for whoever tries out the app. */
 export type LetterRow = Row & {
   memberId: string;
   kind: 'verify' | 'reset' | 'enter';
@@ -78,13 +78,13 @@ export type LetterRow = Row & {
 
 export type ChildJoinRow = Row & {
   token: string;
-  /** Known to the phone that asks, and to nobody else. */
+  /** A secret of the phone that asks. */
   requestKey?: string;
   inviteCode?: string;
   displayName: string;
-  /** The child of the family who was called so when the adults were asked. */
+  /** The child of the family who had this name when the adults were asked. */
   childId?: string;
-  /** Given by somebody who had said by mistake that they are a child. */
+  /** The consent of an adult who had first asked as a child, by mistake. */
   ownConsent?: Consent;
   status: 'pending' | 'declined' | 'approved';
   memberId: string | null;
@@ -108,15 +108,15 @@ export type EventRow = Row &
     source: EventSource | null;
     requestKey: string | null;
     updatedAt: string;
-    /** Reminders due before this moment were due for an earlier start: they stay silent. */
+    /** Reminders due before this moment belong to an earlier start, and don't fire. */
     remindFrom: string;
-    /** The reminders as they were meant, while the start is too near for some of them. */
+    /** The reminders that were wished for, as long as the start is too near for some of them. */
     wishedReminders?: ReminderValue[];
     /** The child who reported the task done. */
     checkRequestedById: string | null;
-    /** A repeating task comes back as a new record; the done one it follows. */
+    /** The done record that this turn of a repeating task follows. */
     followsId: string | null;
-    /** The day of its series that an edited lesson stands for, wherever it has been moved. */
+    /** The day of the series to which an edited lesson belongs, wherever it has been moved. */
     plannedDay?: string;
   };
 
@@ -127,7 +127,7 @@ export type ReminderRow = Row & {
   memberId: string;
   payload: ReminderPayload;
   status: 'PENDING' | 'SHOWN' | 'DONE';
-  /** What it was made from, so that it is made once. */
+  /** The record, value and start of a reminder, so that it is created only once. */
   cause: string;
   createdAt: string;
   sendAt: string;

@@ -13,7 +13,7 @@ const CODE_LETTERS = 'ABCDEFGHJKLMNPQRSTUVWXYZ23456789';
 export const newCode = () =>
   Array.from({ length: 6 }, () => CODE_LETTERS[randomInt(CODE_LETTERS.length)]).join('');
 
-/** Guessing is slow on purpose, and a hash says how slow. */
+/** Hashing is slow on purpose, against guessing. Each hash contains its cost. */
 const COST = 2 ** 14;
 
 export function hashPassword(password: string, cost = COST) {

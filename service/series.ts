@@ -18,8 +18,8 @@ import type { Service } from './service';
 import { timelyRecord } from './timelyRecord';
 import { canSee } from './visibility';
 
-// An event that repeats is laid out as one record a day. A task that repeats is a single
-// record, which comes back for its next day once it is done.
+// A repeating event is stored as one record for each day. A repeating task is a single record: once
+// it is done, a new one is created for its next day.
 
 const EVERY_DAY = [0, 1, 2, 3, 4, 5, 6];
 
@@ -33,14 +33,14 @@ function ruleOf(repeat: EventRepeat, { startsAt, allDay, timezone }: EventRow): 
   };
 }
 
-/** The start of the first day that belongs to the repeat, from the record's own day on. */
+/** The start on the repeat's first day, counted from the record's own day. */
 export function firstStart({ now }: Service, record: EventRow, repeat: EventRepeat) {
   const { startsAt, timezone } = record;
   const from = getZonedParts(startsAt ?? now(), timezone);
   return firstOccurrenceFrom(ruleOf(repeat, record), from, timezone)?.toISOString();
 }
 
-/** New lessons like this one, for every day of the repeat after the one that it stands for. */
+/** Copies of this lesson for all later days of the repeat, counted from its planned day. */
 export function lessonsAfter(service: Service, lesson: EventRow, repeat: EventRepeat): EventRow[] {
   const { plannedDay: _, ...model } = lesson;
   const { timezone } = lesson;
@@ -60,13 +60,13 @@ export const dayOf = ({ startsAt, createdAt, timezone }: EventRow) =>
 
 export const plannedDayOf = (lesson: EventRow) => lesson.plannedDay ?? dayOf(lesson);
 
-/** Makes the record the first of a series, on the first day that belongs to it. */
+/** Makes the record the first of a series, on the repeat's first day. */
 export function startSeries(service: Service, record: EventRow, repeat: EventRepeat): EventRow {
   const { store } = service;
-  // Weekdays hold under every cadence; for "the 5th of each month" they must not narrow it.
+  // Weekdays apply with every cadence, so "the 5th of each month" needs all of them.
   const isByDate = repeat.cadence?.kind === 'monthDay' || repeat.cadence?.kind === 'yearly';
   const kept = isByDate ? { ...repeat, weekdays: EVERY_DAY } : repeat;
-  // What is done stays on its day.
+  // A record that is done stays on its day.
   const start = record.completedAt && record.startsAt ? null : firstStart(service, record, kept);
 
   const series = store.series.put({ id: newId(), familyId: record.familyId, repeat: kept });
@@ -84,7 +84,7 @@ export function startSeries(service: Service, record: EventRow, repeat: EventRep
   return first;
 }
 
-/** The later records of the series that still stand. Somebody else's secret is not one of them. */
+/** The later records of the series that are still active, and visible to the member. */
 export function laterOnes({ store }: Service, me: MemberRow, row: EventRow): EventRow[] {
   const { seriesId, startsAt } = row;
   if (!seriesId || !startsAt) return [];
@@ -94,15 +94,16 @@ export function laterOnes({ store }: Service, me: MemberRow, row: EventRow): Eve
 }
 
 /**
- * A done task of a series comes back for the next day after that on which it was done. What a child
- * reports in the evening may be counted in the morning: then that is today.
+ * Creates the next turn of a repeating task: on its first day after the one on which it was done.
+ * If a child reports it in the evening and an adult accepts it the next morning, that may be today.
  */
 export function bringNext(service: Service, done: EventRow, doneAt: Instant) {
   const { store, now } = service;
   const { seriesId, timezone } = done;
   const repeat = seriesId && store.series.get(seriesId)?.repeat;
   if (!repeat || !done.startsAt) return;
-  // Opened again and done once more, while its next day was done as well.
+  // There is an open turn already: this one was reopened and done again, after its next one was
+  // done.
   if (store.events.where('seriesId', seriesId).some((one) => !one.completedAt)) return;
 
   const nextDay = nextDayStartOf(Math.max(toMs(doneAt), toMs(done.startsAt)), timezone);
@@ -125,7 +126,7 @@ export function bringNext(service: Service, done: EventRow, doneAt: Instant) {
   );
 }
 
-/** The task is open again after all: its next day must not stand beside it. */
+/** Removes the next turn of a reopened task, so that it isn't in the list twice. */
 export function takeNextBack({ store }: Service, reopened: EventRow) {
   for (const next of store.events.where('followsId', reopened.id)) {
     if (!next.completedAt && !next.checkRequestedAt) store.events.remove(next.id);

@@ -5,27 +5,27 @@ import { openStore, type Store } from './store';
 export type Service = {
   store: Store;
   now: () => Date;
-  /** Tests move the clock to see what comes due; null sets it right again. */
+  /** For tests, to see what becomes due. Null resets the clock. */
   moveClock: (to: Date | null) => void;
-  /** A moment later than every one it gave before, so that no change hides behind another. */
+  /** A timestamp later than all before it, so that two changes never have the same one. */
   stamp: () => string;
-  /** Rings with a member's id when their chat has changed. */
+  /** Emits a member's id when their chat has changed, which wakes their long polls. */
   chatBell: EventEmitter;
-  /** Runs work a little later, unless the service closes first. */
+  /** Runs work a little later, unless the service is closed first. */
   later: (delayMs: number, work: () => void) => void;
   closing: AbortController;
-  /** Where the app runs: the links in letters lead there. */
+  /** The app's address, for the links in letters. */
   appUrl: string;
-  /** Switches that tests may set. */
+  /** Behaviour that tests can change. */
   habits: Habits;
 };
 
 export type Habits = {
   /** A repeated chat message: refused with 409, or answered as a duplicate with 200. */
   repeatedMessage: 'refuse' | 'answer';
-  /** How long the assistant thinks. */
+  /** How long the assistant takes to answer. */
   answerDelayMs: number;
-  /** What it hears in a recording or reads on a photo that came without words. */
+  /** What the assistant recognises in a recording or photo without a caption. */
   heard: string | null;
 };
 

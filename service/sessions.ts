@@ -8,7 +8,7 @@ import type { Service } from './service';
 
 export type SignedIn = { me: MemberRow; session: SessionRow };
 
-/** Opens a session: the reply of every way to sign in. */
+/** Opens a session. Every kind of sign-in returns this. */
 export function signIn(service: Service, memberId: string) {
   const { store, now } = service;
   const member = store.members.get(memberId);
@@ -29,7 +29,7 @@ export function whoIs(service: Service, member: MemberRow) {
   return { member: member.profile, family: familyRecord(service.store, member.familyId) };
 }
 
-/** Who sends the request. */
+/** The member who sends the request, and their session. */
 export function readSession({ store }: Service, authorization: string | undefined): SignedIn {
   const token = authorization?.replace(/^Bearer /, '');
   const session = token ? store.sessions.get(hashToken(token)) : undefined;
@@ -41,12 +41,12 @@ export function readSession({ store }: Service, authorization: string | undefine
   return { me, session };
 }
 
-/** Other devices must sign in anew, and read why. */
+/** Signs the member out on other devices, which show the reason. */
 export function endOtherSessions(service: Service, memberId: string, keptId: string | null) {
   for (const session of service.store.sessions.where('memberId', memberId)) {
     if (session.id !== keptId) service.store.sessions.put({ ...session, endedByPassword: true });
   }
   endWaysIn(service, memberId);
-  // Requests that wait for news learn of it at once.
+  // Wakes the member's long polls, so that those devices notice at once.
   service.chatBell.emit(memberId);
 }

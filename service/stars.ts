@@ -19,16 +19,19 @@ export function bookStars(service: Service, member: MemberRow, booking: Booking)
   });
 }
 
-/** A done task pays the children it was given to; if one of them reported it, that one alone. */
+/**
+ * Pays for a done task: all children to whom it was given or, if one of them reported it, only that
+ * one.
+ */
 export function payForTask(service: Service, task: EventRow, doneBy: MemberRow | undefined) {
   const { rewardStars, id, familyId, participantIds } = task;
   if (!rewardStars) return;
-  // The whole family reads the history of stars.
+  // The whole family can read the history of stars.
   const title = task.visibility === 'PRIVATE' ? null : task.title;
   const children = service.store.members
     .ofFamily(familyId)
     .filter((member) => member.profile.role === 'CHILD');
-  // A task that was given to no child is there for any of them to take.
+  // A task that wasn't given to any child can be done by each of them.
   const given = children.filter((child) => participantIds.includes(child.id));
   const reporter = (given.length > 0 ? given : children).find((child) => child.id === doneBy?.id);
   const earners = reporter ? [reporter] : given;

@@ -7,13 +7,13 @@ import { fillDemo } from './demoFamily';
 import { createService } from './service';
 
 export type Options = {
-  /** 0 takes a free one. */
+  /** 0 takes any free port. */
   port?: number;
-  /** Where the data lies; ':memory:' ends with the process. */
+  /** The data file. With ':memory:' the data end with the process. */
   file?: string;
   /** Faults, the request log and the other switches under /_test. */
   testSwitches?: boolean;
-  /** Where the app runs: the links in letters lead there. */
+  /** The app's address, for the links in letters. */
   appUrl?: string;
 };
 
@@ -36,7 +36,7 @@ export async function startService({
   const app = createApp(service, testSwitches);
   const server = createAdaptorServer({
     fetch: app.fetch,
-    // A test's own requests and replies stay the platform's.
+    // Otherwise the tests' own `Request` and `Response` would be replaced, too.
     overrideGlobalObjects: false,
   }) as Server;
   await new Promise<void>((resolve, reject) => {
@@ -49,7 +49,7 @@ export async function startService({
 
   return {
     url: `http://${HOST}:${(server.address() as AddressInfo).port}`,
-    /** Ends held requests too, as a service that goes down would. */
+    /** Also ends open long polls, as when a real service goes down. */
     stop: () =>
       new Promise<void>((resolve) => {
         service.closing.abort();

@@ -22,7 +22,9 @@ import type {
   StarRow,
 } from './rows';
 
-/** Rows are kept as JSON; a table adds what is looked up all the time, the id and the family. */
+/**
+ * Rows are stored as JSON. Only what is looked up all the time has a column: the id and the family.
+ */
 export class Table<Kept extends Row> {
   constructor(
     private readonly db: DatabaseSync,
@@ -45,7 +47,7 @@ export class Table<Kept extends Row> {
     return this.rows('id = ?', id)[0];
   }
 
-  /** In the order in which they were first put in. */
+  /** In the order in which they were added. */
   ofFamily(familyId: string): Kept[] {
     return this.rows('family_id = ?', familyId);
   }
@@ -110,7 +112,7 @@ export function openStore(file: string) {
   return {
     ...tables,
 
-    /** All or nothing: what `work` wrote goes when it throws. */
+    /** If `work` throws, everything that it wrote is rolled back. */
     transaction<Result>(work: () => Result): Result {
       if (depth > 0) return work();
       db.exec('BEGIN');
@@ -127,7 +129,7 @@ export function openStore(file: string) {
       }
     },
 
-    /** Sessions, codes, devices, chat: whatever belongs to one member alone. */
+    /** Removes what belongs to one member alone, such as sessions, codes, devices and chat. */
     removeOfMember(memberId: string) {
       for (const table of Object.values(tables)) table.removeOfMember(memberId);
     },

@@ -9,13 +9,13 @@ import { bringNext, takeNextBack } from './series';
 import type { Service } from './service';
 import { payForTask, takeStarsBack } from './stars';
 
-/** A child's tick on a task whose stars need a check only asks an adult to look. */
+/** Ticks or reopens a task. If its stars need a check, a child's tick only asks an adult for it. */
 export function setDone(service: Service, me: MemberRow, row: EventRow, done: boolean): EventRow {
   if (row.recordType !== 'TASK') throw new Refusal(400, 'Отметить можно только дело');
   return done ? complete(service, me, row) : reopen(service, me, row);
 }
 
-/** Whether a member's tick only asks an adult to look. */
+/** Whether this member's tick only asks an adult for a check. */
 export const needsCheckOf = ({ profile }: MemberRow, { rewardStars, needsCheck }: EventRow) =>
   profile.role === 'CHILD' && Boolean(rewardStars && needsCheck);
 
@@ -30,7 +30,7 @@ function complete(service: Service, me: MemberRow, row: EventRow): EventRow {
   }
   const at = now().toISOString();
   if (needsCheckOf(me, row)) {
-    // Adults already hold a question about this moment; a second tick must not outdate it.
+    // The adults' question carries the time of the report. A second tick must not make it outdated.
     if (row.checkRequestedAt) return row;
     const reported = { ...row, checkRequestedAt: at, checkRequestedById: me.id, updatedAt: at };
     askForCheck(service, me, reported);

@@ -3,7 +3,7 @@ import { editProfile } from './newMember';
 import { found } from './refusal';
 import type { Service } from './service';
 
-/** The messenger's side of linking: the bot was opened with a member's code. */
+/** Links a messenger, as if the member had opened the bot with their code. */
 export function linkTelegram(service: Service, code: string, username: string) {
   const { store, now } = service;
   const { id, memberId } = usableCode(service, ['telegram'], code);

@@ -4,8 +4,9 @@ import type { EventRow } from './rows';
 import type { Service } from './service';
 
 /**
- * A record of the assistant's, or a day of a series, with the reminders that still come. What was
- * wished for waits for its next day. The app names them itself in what it files.
+ * The record without the reminders that would already be in the past. Those that were wished for
+ * are stored, for when it moves or repeats. Used for the assistant's records and the days of a
+ * series: for its own records, the app chooses the reminders itself.
  */
 export function timelyRecord(
   { store, now }: Service,

@@ -15,7 +15,10 @@ const lookOf = (lesson: EventRow) =>
     durationMinOf(lesson.startsAt, lesson.endsAt),
   ]);
 
-/** The latest lesson that is like another: the concert at the end of a term is no model. */
+/**
+ * The latest lesson that looks like an earlier one. A special one, such as the concert at the end
+ * of term, isn't a model for new lessons.
+ */
 export function usualLesson(lessons: readonly EventRow[]): EventRow | undefined {
   const inOrder = lessons.toSorted((a, b) => plannedDayOf(a).localeCompare(plannedDayOf(b)));
   const looks = inOrder.map(lookOf);

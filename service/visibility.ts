@@ -2,7 +2,7 @@ import type { EventVisibility } from '@/contracts/values';
 import { Refusal } from './refusal';
 import type { MemberRow, Row } from './rows';
 
-// A private row is there for its author alone, whoever else it names.
+// A private row is only visible to its author, even if it names other people.
 
 type Authored = {
   visibility: EventVisibility;
@@ -16,7 +16,7 @@ const isAuthor = (me: MemberRow, { authorId, authorMemberId }: Authored) =>
 export const canSee = (me: MemberRow, row: Authored) =>
   row.visibility === 'FAMILY' || isAuthor(me, row);
 
-/** The row, when the member's family has it and the member may see it. */
+/** The row, if it belongs to the member's family and the member can see it. */
 export function seenBy<Kept extends Row & Authored>(
   me: MemberRow,
   row: Kept | undefined,
@@ -26,7 +26,10 @@ export function seenBy<Kept extends Row & Authored>(
   throw new Refusal(404, refusal);
 }
 
-/** Otherwise one tap of somebody else could take a record from the whole family. */
+/**
+ * Only the author can make a row private. Otherwise one tap of somebody else could hide it from the
+ * whole family.
+ */
 export function refuseHiding(
   me: MemberRow,
   row: Authored,

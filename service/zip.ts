@@ -16,7 +16,7 @@ export function zip(files: Record<string, string>): Buffer {
     const packed = deflateRawSync(content);
     const nameBytes = Buffer.from(name);
 
-    // What the entry's own head and its line in the directory have in common.
+    // The part that an entry's header shares with its line in the directory.
     const shared = Buffer.alloc(26);
     shared.writeUInt16LE(VERSION, 0);
     shared.writeUInt16LE(UTF8_NAMES, 2);

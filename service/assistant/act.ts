@@ -9,7 +9,7 @@ import { actOnOffer } from './edits/actOnOffer';
 import { actOnMessage } from './messageActions';
 import { actOnNotice } from './noticeActions';
 
-/** Carries out what a member pressed on something that the assistant sent. */
+/** Handles a button that the member pressed on one of the assistant's messages. */
 export function act(
   service: Service,
   me: MemberRow,

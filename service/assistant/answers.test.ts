@@ -158,7 +158,7 @@ describe('purchases and kits', () => {
     await anna.act(stored.id, { action: 'undo' });
     expect(await milk()).toEqual(['2 л']);
 
-    // Nothing else is taken back with it.
+    // The undo changes the amount back, but not what was edited since.
     const again = await anna.ask('Купить молоко 5 л');
     const id = (await list()).find(({ title }) => title === 'Молоко')?.id;
     await anna.call(`PATCH ${FAMILY}/purchases/${id}`, { visibility: 'PRIVATE' });
@@ -205,7 +205,7 @@ describe('purchases and kits', () => {
     await anna.act(kit.id, expand);
     await anna.act(kit.id, expand);
     const told = await newest(anna);
-    // Milk and eggs are on the list already.
+    // Milk and eggs are already on the list.
     expect(told).toMatchObject({ payload: { reason: 'kit_expanded', items: [{ title: 'Мука' }] } });
     expect(await titles()).toEqual([...before.slice(0, -1), 'Мука']);
     await anna.act(told?.id ?? '', { action: 'undo' });
@@ -251,7 +251,7 @@ describe('messages of its own', () => {
     await anna.act((await messageOf(anna, 'task_check')).id, { action: 'tap', recordIndex: 0 });
     const his = await messageOf(konstantin, 'task_check');
     expect(his).toMatchObject({ status: 'DONE', last: { text: 'Засчитано.' } });
-    // His phone had not heard of it yet.
+    // His phone didn't know about the decision yet.
     const late = await konstantin.act(his.id, { action: 'tap', recordIndex: 1 });
     expect(late.result).toBe('already_done');
     expect((await messageOf(konstantin, 'task_check')).last).toEqual(his.last);

@@ -33,7 +33,7 @@ const WISHES = [
   /^(?:добавь|запиши) в список[\s:]+(.+)$/is,
   /^(?:добавь|запиши) (.+) в (?:список(?: покупок)?|покупки)[.!]*$/is,
 ];
-/** What a message says in so many words to put on the shopping list. */
+/** What a message explicitly puts on the shopping list: «купи хлеб», «добавь молоко в список». */
 export const purchaseWish = ({ text }: Heard) =>
   WISHES.map((words) => words.exec(text)?.[1]).find(Boolean);
 
@@ -45,7 +45,7 @@ const AGAIN = /\s(?:опять|снова|уже|тоже|почти|совсе�
 const NOT_SO_MANY = /^(.+?)\sне\s\d[\d.,]*\s?([а-яё]*),?\sа\s(\d+(?:[.,]\d+)?)(?:\s?([а-яё]+))?$/i;
 const CLAUSES = /[.,;]\s+/;
 
-/** «Молоко, хлеб» and «нужны бананы» need no word of buying, and «хлеб купи» has it last. */
+/** A list without a leading «купи»: «Молоко, хлеб», «нужны бананы», «хлеб купи». */
 function bareList(heard: Heard) {
   if (isReport(heard.text)) return null;
   const text = heard.text
@@ -67,7 +67,7 @@ function goodsIn(said: string) {
 const NO_THING =
   /^(?:напомни|забы|хо[чт]|надо|нужно|не|как|где|что|когда|кто|можно|давай|буд|пора|мо[гж])/;
 
-/** «Мама, хлеб купи» is said to her. */
+/** In «Мама, хлеб купи» the first word isn't a purchase. */
 function withoutAddress(text: string, heard: Heard) {
   const [, first = '', rest = ''] = /^([а-яё]+),?\s(.+)$/is.exec(text) ?? [];
   const names = calledIn(heard).flatMap(({ displayName, aliases }) => [displayName, ...aliases]);
@@ -87,7 +87,7 @@ const ON_THE_WAY = /\sпо (?:дороге|пути)(?: домой)?[.!]*$/i;
 const FOR_PEOPLE = /\s+на ([1-9]\d?) человека?(?![а-яё])/i;
 const FOR_RECORD = /\s+ко?\s+([а-яё]{4,})[.!]?$/i;
 
-/** «…к утреннику»: the next record of that name. */
+/** «…к утреннику»: the next record with that name. */
 function recordNamed(service: Service, { me, now }: Heard, list: string) {
   const [, word] = FOR_RECORD.exec(list) ?? [];
   if (!word) return undefined;
@@ -114,7 +114,7 @@ export function buy(service: Service, heard: Heard): Reply | null {
     .slice(0, MAX_MESSAGE_RECORDS);
   if (wanted.length === 0) return null;
 
-  // The list must not give away what a private record is about.
+  // Purchases for a private record are private: the list must not give away what it is about.
   const visibility = isPrivate || record?.visibility === 'PRIVATE' ? 'PRIVATE' : undefined;
   const stored = wanted.map((one) => putOnList(service, heard.me, one, { visibility, record }));
   const items = stored.map(
@@ -154,7 +154,10 @@ export function tellPurchases(service: Service, { me, norm, messageId }: Heard):
 export const stillToBuy = ({ store }: Service, me: MemberRow) =>
   store.purchases.ofFamily(me.familyId).filter((row) => !row.boughtAt && canSee(me, row));
 
-/** «молоко 5 л», with two litres on the list, makes them five. */
+/**
+ * Adds a purchase, or changes its amount: if the list has two litres of milk, «молоко 5 л» makes
+ * them five.
+ */
 function putOnList(
   service: Service,
   me: MemberRow,

@@ -37,7 +37,7 @@ export function actOnCard(
     return { result: 'editing', clarificationId: askWhatToChange(service, me, row).id };
   }
 
-  // Whoever presses something on the card no longer means to correct it in words.
+  // Pressing something on the card ends a pending correction in words.
   dropQuestionAbout(service, me, row.id);
   const desk = deskOf(service, me, row);
   const reply = carryOut(desk, request);
@@ -47,7 +47,7 @@ export function actOnCard(
 
 type Desk = ReturnType<typeof deskOf>;
 
-/** A card while one action works on it. */
+/** The working copy of a card during one action. */
 function deskOf(service: Service, me: MemberRow, row: CardRow) {
   const memo = { accepted: [], rejected: [], added: [], ...structuredClone(row.memo as CardMemo) };
   const { accepted, rejected }: Record<'accepted' | 'rejected', CardRecord[]> = memo;
@@ -68,7 +68,10 @@ function deskOf(service: Service, me: MemberRow, row: CardRow) {
     },
     isDecided: (index: number) =>
       [...accepted, ...rejected].some(({ recordIndex }) => recordIndex === index),
-    /** Gives the card if it stays open. A decided one tells of what was added first. */
+    /**
+     * Saves the card, and returns it if it is still open. A decided card lists the accepted records
+     * first.
+     */
     putAway() {
       if (card.records.length > 0) {
         putEntry(service, { ...row, entry: { ...row.entry, payload: card }, memo });
@@ -101,7 +104,7 @@ function carryOut(desk: Desk, request: Request): DeliveryActionReply {
   }
   const record = desk.card().records.find((one) => one.recordIndex === recordIndex);
   if (record) return actOnRecord(desk, record, request);
-  // The first answer was lost on its way, and the same is asked again.
+  // A retry: the first response was lost.
   if (desk.isDecided(recordIndex)) return goOn(desk, { result: 'already_done' });
   throw new Refusal(404, 'Такой записи на карточке нет');
 }
@@ -118,7 +121,7 @@ function actOnRecord(desk: Desk, record: CardRecord, request: Request): Delivery
         ? service.store.members.ofFamily(me.familyId)
         : relativesAmong(service, me, request.memberIds ?? []);
       desk.change({ ...record, ...asParticipants(people) });
-      // It is asked only after the question of a duplicate has been settled.
+      // The question about a duplicate comes before the one about people, so it has been answered.
       return desk.memo.adding ? addAll(desk, record.recordIndex) : { result: 'editing' };
     }
     case 'move': {
@@ -166,7 +169,7 @@ function addAll(desk: Desk, forcedIndex?: number): DeliveryActionReply {
   return { result: 'confirmed' };
 }
 
-/** «Забрать детей»: whose they are is clear, who goes is not. */
+/** «Забрать детей» names the children, but not who is to fetch them. */
 const ABOUT_CHILDREN = /реб[её]н|дет(?:и|ей|ям)/i;
 
 function questionAbout(

@@ -7,19 +7,22 @@ import type { Service } from '../service';
 
 export type CardRow = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'card' }> };
 
-/** How far a card is. While it is open it shows only the records that are still to be decided. */
+/** The state of a card. While it is open, the card itself has only the undecided records. */
 export type CardMemo = {
   accepted?: CardRecord[];
   rejected?: CardRecord[];
-  /** The member has said "add": the answer to a question goes on with the rest. */
+  /**
+   * The member has pressed "add": once a question is answered, the remaining records are added,
+   * too.
+   */
   adding?: boolean;
-  /** The calendar's records of a card that was saved without asking. */
+  /** Ids of the records that were saved without asking. */
   saved?: string[];
-  /** What the member has added from it. */
+  /** Ids of the records that the member has added from the card. */
   added?: string[];
 };
 
-/** Ends a card that nobody has decided: it was given up, or a newer one stands in its place. */
+/** Closes an undecided card that was dismissed or replaced by a newer one. */
 export function closeCard(service: Service, cardId: string, resolution?: CardResolution) {
   const row = service.store.chat.get(cardId);
   if (row?.entry.kind !== 'assistant' || row.entry.type !== 'card' || !isOpen(row.entry)) return;

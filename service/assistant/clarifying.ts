@@ -38,7 +38,7 @@ const openQuestions = ({ store }: Service, me: MemberRow) =>
     )
     .filter(({ entry }) => isOpen(entry));
 
-/** The question that waits for the member's next message. */
+/** The question that the member's next message may answer. */
 export const openQuestion = (service: Service, me: MemberRow): QuestionRow | undefined =>
   openQuestions(service, me).at(-1);
 
@@ -64,7 +64,9 @@ export function askWhatToChange(service: Service, me: MemberRow, { id, entry }: 
   return addDelivery(service, me, { type: 'clarification', payload }, memo);
 }
 
-/** Nothing of the message is written down, and the card that was being corrected goes too. */
+/**
+ * Drops the question and everything in its message. A card that was being corrected is closed, too.
+ */
 function giveUp(service: Service, row: QuestionRow) {
   const { cardId } = row.memo as Memo;
   closeQuestion(service, row, 'CANCELED');
@@ -74,7 +76,10 @@ function giveUp(service: Service, row: QuestionRow) {
 
 const NEVER_MIND = wholeWords('отмена|не надо|не нужно|забудь(?! про)|неважно|передумала?');
 
-/** Null when the message is no answer: it may say something new, and the question stays open. */
+/**
+ * Null if the message doesn't answer the question: it may say something new, and the question stays
+ * open.
+ */
 export function takeAnswer(
   service: Service,
   row: QuestionRow,
@@ -96,11 +101,11 @@ export function takeAnswer(
 
 const ORDER = /^(?:запомни|забудь|заметка)(?![а-я])/;
 
-/** An order, a report or thanks is no answer: «Отмени бассейн» names no new event. */
+/** Orders, reports and thanks aren't answers: «Отмени бассейн» isn't the title of a new event. */
 function isNews(service: Service, heard: Heard, { cardId }: Partial<Memo>): boolean {
   const { norm, text } = heard;
   if (asksSomething(norm) || isCourtesy(norm) || isReport(text)) return true;
-  // Of an open card, «перенеси на 18» and «заметка: взять шапочку» are corrections.
+  // For an open card, «перенеси на 18» and «заметка: взять шапочку» are corrections.
   if (cardId) return namesRecord(service, heard);
   if (onlyHides(text)) return true;
   const isReminder = norm.startsWith('напомни') && whenIn(text, heard) !== null;
@@ -109,8 +114,8 @@ function isNews(service: Service, heard: Heard, { cardId }: Partial<Memo>): bool
 }
 
 /**
- * After words that say nothing at all. The second time ends the matter. What was asked a while ago
- * has nothing to do with them.
+ * Repeats the open question after a message that meant nothing, or gives up the second time. Only
+ * if the question was the assistant's last message: an older one has nothing to do with it.
  */
 export function askAgain(service: Service, heard: Heard): Reply | null {
   const row = openQuestion(service, heard.me);

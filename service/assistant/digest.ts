@@ -11,13 +11,13 @@ import type { Heard } from './heard';
 import { type DatedRow, daysFrom, plansOf, touches } from './plans';
 import type { Reply } from './reply';
 
-/** The whole phrase: «отправить сводку завтра в 15» is a task. */
+/** Must match the whole phrase: «отправить сводку завтра в 15» is a task. */
 const ASKED =
   /^(?:(?:покажи|пришли|дай|какой) )?(?:сводк[ау](?: на (?:день|сегодня|завтра))?|план на (?:день|сегодня|завтра))[.!?]*$/;
 
 const words = (text: string): AssistantBlock => ({ type: 'text', text: truncateUnits(text, 500) });
 
-/** «сводка», «план на завтра»: the day as the morning and the evening message tell it. */
+/** «сводка», «план на завтра»: the same as the morning and the evening summary. */
 export function tellDay(service: Service, heard: Heard): Reply | null {
   const { me, norm, now, timeZone } = heard;
   if (!ASKED.test(norm)) return null;
@@ -66,7 +66,10 @@ function toBuy(service: Service, { me }: Heard) {
   return [words(`В покупках: ${titles.slice(0, 3).join(', ')}${more}.`)];
 }
 
-/** Ticks are set in the newest one: an older list shows the day as it no longer is. */
+/**
+ * Closes earlier summaries. Tasks are ticked in the newest one, so older lists would show stale
+ * data.
+ */
 function closeEarlier(service: Service, { me }: Heard, kind: string) {
   for (const row of service.store.chat.where('memberId', me.id)) {
     const { entry } = row;

@@ -16,7 +16,7 @@ import { asParticipants, DAY_UNKNOWN, UNTITLED } from './readRecord';
 import type { Reply } from './reply';
 import { withSimilar } from './similar';
 
-/** What a question about an unfinished card remembers, to finish it with the answer. */
+/** An incomplete card, stored with the question whose answer will complete it. */
 export type Draft = { card: CardPayload; recordIndex: number };
 
 export function quoteKindOf({ store }: Service, { messageId }: Heard): SourceQuoteKind {
@@ -34,7 +34,10 @@ const endingAt = (record: CardRecord, end: Date): CardRecord => ({
   recurrence: record.recurrence && { ...record.recurrence, endsOn: end.toISOString() as RepeatEnd },
 });
 
-/** A weekly class runs as long as in the app's own form. What fills most days is asked about. */
+/**
+ * A weekly class gets the same default end as in the app's form. If it takes up most days of the
+ * week, the assistant asks for the end.
+ */
 export function withUsualEnd(record: CardRecord, timeZone: string): CardRecord {
   const { recordType, startsAt, recurrence } = record;
   if (recordType !== 'EVENT' || !startsAt || !recurrence || recurrence.weekdays.length > 3) {
@@ -44,7 +47,7 @@ export function withUsualEnd(record: CardRecord, timeZone: string): CardRecord {
   return endingAt(record, dayRange(last, { timeZone }).from);
 }
 
-/** Nobody meets for a whole day. */
+/** Meetings and appointments need a time of day. */
 const NEEDS_HOUR = /^(?:встреча|прием)/;
 
 function lackOf(record: CardRecord): ClarificationField | null {
@@ -52,7 +55,7 @@ function lackOf(record: CardRecord): ClarificationField | null {
   const isEvent = recordType === 'EVENT';
   if (title === UNTITLED) return 'title';
   if (DAY_UNKNOWN.test(sourceQuote ?? '')) return null;
-  // A task can wait without a day, unless there is something to remind of.
+  // A task can do without a day, unless it has a reminder.
   if (!startsAt) return isEvent || reminderOffsetsMin?.length ? 'startsAt' : null;
   if (isEvent && !record.hasExplicitTime && NEEDS_HOUR.test(normalizePhrase(title))) {
     return 'startsAt';
@@ -60,7 +63,10 @@ function lackOf(record: CardRecord): ClarificationField | null {
   return isEvent && recurrence && !recurrence.endsOn ? 'seriesUntil' : null;
 }
 
-/** «за день» before tomorrow morning is over already: the card promises a reminder that will come. */
+/**
+ * Replaces reminders that would already be in the past, such as «за день» for tomorrow morning: the
+ * card only promises reminders that will come.
+ */
 function withTimelyReminders(record: CardRecord, card: CardPayload, now: Date): CardRecord {
   const { startsAt, hasExplicitTime, recurrence } = record;
   if (recurrence) return record;
@@ -122,7 +128,7 @@ export function atWhen(
   };
 }
 
-/** «В 7», said at noon of a meeting today, is seven in the evening. */
+/** «В 7», said at noon about a meeting today, is seven in the evening. */
 function stillAhead(record: CardRecord, { now, timeZone }: Heard): CardRecord {
   const { startsAt, hasExplicitTime } = record;
   if (!startsAt || !hasExplicitTime || new Date(startsAt) >= now) return record;
@@ -135,16 +141,20 @@ function stillAhead(record: CardRecord, { now, timeZone }: Heard): CardRecord {
 /** «до июня»: May is the last month. */
 const UNTIL_MONTH = /^до\s(?=(?:янв|фев|мар|апр|ма|июн|июл|авг|сен|окт|ноя|дек)[а-я]+$)/i;
 
-/** The record with the answer in its place; null when it can't be read, or names another subject. */
+/**
+ * The record completed with the answer. Null if the answer can't be read or is about something
+ * else.
+ */
 export function withAnswer(record: CardRecord, field: ClarificationField, answer: Heard) {
   const { timeZone } = answer;
-  // «18» is an hour where only that is missing.
+  // If only the time is missing, «18» is an hour.
   const isHour = field === 'startsAt' && record.startsAt && /^\d{1,2}$/.test(answer.text);
   const isMonth = field === 'seriesUntil' && UNTIL_MONTH.test(answer.text);
   const text = isHour ? `в ${answer.text}` : answer.text.replace(UNTIL_MONTH, 'до 1 ');
   const when = whenIn(text, answer);
   if (field === 'title') {
-    // «Завтра» and then «врач в 9»: the hour may come with the name, or before it.
+    // After «Завтра», the answer «врач в 9» has the time as well as the title. It may also be only
+    // the time.
     const isTime = when?.hasTime && !when.hasDate && !record.hasExplicitTime;
     const title = asTitle(isTime ? leaveOut(text, when.fragments) : text);
     if (!isTime && (!title || /^(?:да|нет|ок|ага)[^а-я]*$/.test(answer.norm))) return null;

@@ -26,7 +26,7 @@ import { notice, type Reply, sayText, send } from './reply';
 import { setUp } from './settings';
 import { smallTalk } from './smallTalk';
 
-/** The first that has something to say answers. */
+/** The first rule that returns a reply wins. */
 const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
   mishap,
   note,
@@ -51,7 +51,7 @@ const RULES: ((service: Service, heard: Heard) => Reply | null)[] = [
 ];
 
 function reply(service: Service, heard: Heard): Reply {
-  // «Нет, …» and «да, …» first of all speak of what was offered last.
+  // «Нет, …» and «да, …» refer to the latest offer before anything else.
   const about = aboutOffer(service, heard);
   const toOffer =
     hideLast(service, about) ??
@@ -69,15 +69,15 @@ function reply(service: Service, heard: Heard): Reply {
   return { ...sayText(heard.messageId, help), memo: { isLost: true } };
 }
 
-/** Nothing here listens or looks: without words, a recording and a photo hold none. */
+/** This service can't recognise speech or photos, so without a caption there is nothing to read. */
 function wordless(service: Service, heard: Heard, inputType: ChatInputType): Reply {
   if (openQuestion(service, heard.me)) return notice(heard, { reason: 'clarification_pending' });
   return notice(heard, { reason: inputType === 'photo' ? 'photo_empty' : 'voice_empty' });
 }
 
 /**
- * Takes in a member's message. What answers an open question does so at once; all else is
- * answered a moment later, as by somebody who thinks.
+ * Handles a member's message. An answer to an open question gets its reply at once, everything else
+ * a moment later, as if the assistant had to think.
  */
 export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<ChatSendResponse> {
   const heard = heardOf(service, me, row);
@@ -95,7 +95,7 @@ export function hear(service: Service, me: MemberRow, row: ChatRow): Partial<Cha
 
 function answerMessage(service: Service, messageId: string) {
   const { store } = service;
-  // The member may have changed, or left, while the assistant was thinking.
+  // The member may have changed, or left, since the message was sent.
   const row = store.chat.get(messageId);
   const me = row && store.members.get(row.memberId);
   if (!me || row.entry.kind !== 'user') return;
@@ -110,7 +110,7 @@ function answerMessage(service: Service, messageId: string) {
       ),
     );
   } catch (error) {
-    // A child may not change what an adult has set: that is an answer, not a breakdown.
+    // A refusal, such as a child changing what an adult has set, is an answer, not a failure.
     if (error instanceof Refusal) {
       send(service, heard, sayText(messageId, error.message));
       return;
@@ -121,14 +121,14 @@ function answerMessage(service: Service, messageId: string) {
   }
 }
 
-/** A message and its answer at once, as if they had stood there for a while. */
+/** Adds a message and its answer at once, to fill a chat in advance. */
 export function talk(service: Service, me: MemberRow, text: string) {
   const row = addMessage(service, me, { text });
   const heard = heardOf(service, me, row);
   send(service, heard, reply(service, heard));
 }
 
-/** Messages that a restart left without an answer. */
+/** Answers the messages that a restart left without an answer. */
 export function answerUnanswered(service: Service) {
   for (const row of service.store.chat.all()) {
     const member = service.store.members.get(row.memberId);

@@ -9,7 +9,7 @@ import type { Service } from '../service';
 
 /** A member's words, with what is needed to understand them. */
 export type Heard = {
-  /** The member's entry in the chat, which the replies point at. */
+  /** The id of the member's chat entry, to which the replies refer. */
   messageId: string;
   text: string;
   /** Lower case, with «е» for «ё»; positions are those of `text`. */
@@ -23,7 +23,7 @@ export type Heard = {
 /** Cut off, so that a pasted page can't overflow a title. */
 const READ_LENGTH = 1000;
 
-/** «…, запиши плиз», «Спасибо!»: no part of what is to be done, unless it is all that was said. */
+/** Courtesies at the end aren't part of the request: «…, запиши плиз». «Спасибо!» alone stays. */
 const CLOSING =
   /(?<=[а-яё\d»")]{2})(?<!^(?:большое|огромное|и))[\s,.!]+(?:(?:заранее\s|большое\s)?(?:пож[ао]л[уй]+ста|плиз|плз|пж|пжл?ст?а?|сп[ао]сибо|спс|благодарю)[\s.!)]*)+$/i;
 
@@ -83,7 +83,7 @@ export const withoutNames = (text: string, people: MemberRow[], heard: Heard): s
 
 const MINE = wholeWords('у меня|мне|мои');
 
-/** Whose plans a question asks for; nobody's in particular if it names no one. */
+/** Whose plans a question asks for. Empty: anybody's. */
 export const peopleAsked = (heard: Heard): MemberRow[] =>
   MINE.test(heard.norm) ? [heard.me] : peopleIn(heard);
 
@@ -98,7 +98,9 @@ export function calledIn({ family }: Heard) {
   }));
 }
 
-/** The same, and who of them is to do it. «15 марта» names no Марта. */
+/**
+ * The members whom a message names, and those of them who are to do it. «15 марта» names no Марта.
+ */
 export function membersIn(heard: Heard) {
   const { norm, family, me } = heard;
   const members = calledIn(heard);
@@ -117,14 +119,17 @@ const FILLING = new Set(
 );
 const LEADS_ON = new Set(['в', 'во', 'на', 'к', 'ко', 'с', 'со', 'у', 'до', 'после', 'перед']);
 
-/** Whether the words beside a day are a subject: «хор в пятницу», not «наверное, в пятницу после школы». */
+/**
+ * Whether the words beside a day name a subject: «хор в пятницу», but not «наверное, в пятницу
+ * после школы».
+ */
 export function hasSubject(rest: string, heard: Heard): boolean {
   const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;
   const first = wordsOf(rest).find((word) => !FILLING.has(word) && !isPerson(word));
   return first !== undefined && !LEADS_ON.has(first);
 }
 
-/** The phrase's day and time; one that no clock shows counts as not said. */
+/** The phrase's day and time. A moment that doesn't exist counts as not named. */
 export function whenIn(text: string, { now, timeZone }: Heard) {
   try {
     return parseWhenText(text, { now, timeZone });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { demoOn, MONDAY } from '../testing/demoOn';
 
-// What is said to be private only after the record itself.
+// Records that are declared private only in a later message.
 
 const demo = demoOn(MONDAY);
 

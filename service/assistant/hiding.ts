@@ -12,7 +12,7 @@ import { onlyHides } from './remarks';
 import { type Reply, sayText } from './reply';
 import { type SaidRow, saidBefore } from './saidBefore';
 
-/** What an answer remembers of the things that it has written down. */
+/** The part of a reply's `memo` that tells what it has saved. */
 type Written = {
   purchases?: string[];
   notes?: string[];
@@ -22,7 +22,7 @@ type Written = {
 };
 
 const visibility = 'PRIVATE' as const;
-/** «Добавил» and a word of thanks may stand between the record and its secret. */
+/** «Добавил» and thanks may come between the record and the request to hide it. */
 const RECENT = 3;
 
 const hidden = (card: CardPayload): CardPayload => ({
@@ -41,7 +41,10 @@ export function hideLast(service: Service, heard: Heard): Reply | null {
   return sayText(heard.messageId, 'Что скрыть? Назови запись и добавь «только для меня».');
 }
 
-/** The card gives way to one that is private; a question goes on about a private record. */
+/**
+ * Replaces an open card with a private one. If a question is open, the record that it is about
+ * becomes private.
+ */
 function hideOffered(service: Service, heard: Heard, { id, entry, memo }: SaidRow): Reply | null {
   if (entry.type === 'card' && isOpen(entry) && !memo.saved) {
     closeCard(service, id, { accepted: 0, rejected: 0, superseded: true });

@@ -8,12 +8,12 @@ import type { ChatRow, MemberRow, PurchaseRow } from '../rows';
 import type { Service } from '../service';
 import { canSee } from '../visibility';
 
-// What can be done about stored purchases: a dish is written out item by item, or all is taken back.
+// Actions on saved purchases: splitting a dish into its ingredients, and undo.
 
 type Row = ChatRow & { entry: Extract<ChatAssistantEntry, { type: 'notice' }> };
 /**
- * `purchases`: those that the notice brought onto the list. `amended`: what others were before it.
- * `kit`: what they took the place of.
+ * `purchases`: ids of those that the notice added to the list. `amended`: those whose amount it
+ * changed, as they were before. `kit`: the one that they replaced.
  */
 type Memo = { purchases?: string[]; amended?: PurchaseRow[]; kit?: PurchaseRow };
 
@@ -43,7 +43,7 @@ export function expandKit(
   const after = items.map((one) =>
     one.id === item.id ? { ...one, expanded: true as const } : one,
   );
-  // Of a notice that told of kits alone, nothing is left to take back.
+  // If the notice only had kits and all are split, nothing is left to undo.
   const status = after.every(({ expanded }) => expanded) ? 'CANCELED' : entry.status;
   const payload = { ...entry.payload, items: after };
   putEntry(service, { ...row, entry: { ...entry, status, payload } });
@@ -67,7 +67,10 @@ export function expandKit(
   );
 }
 
-/** What somebody has bought meanwhile stays. A kit that was written out is whole again. */
+/**
+ * Undoes a notice about purchases. Those that were bought meanwhile stay, and a split kit is
+ * restored.
+ */
 export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row) {
   const { store } = service;
   const { purchases = [], amended = [], kit } = memo as Memo;
@@ -78,6 +81,6 @@ export function takePurchasesBack(service: Service, me: MemberRow, { memo }: Row
     const purchase = store.purchases.get(id);
     if (purchase && !purchase.boughtAt) store.purchases.put({ ...purchase, details });
   }
-  // The very same row: it keeps its author, and the notice that brought it can still take it back.
+  // The original row: it keeps its author, and the notice that added it can still undo it.
   if (kit && !listedPurchase(service, me, kit)) store.purchases.put(kit);
 }

@@ -13,14 +13,14 @@ import { type Reply, sayText } from './reply';
 import { type SaidRow, saidBefore } from './saidBefore';
 import { secondThought } from './secondThoughts';
 
-// Orders that name nothing mean what the talk was about.
+// Orders that name no record refer to the one that was mentioned last.
 
 const ORDER =
   /^(перенеси|передвинь|сдвинь|отмени|удали|убери)(?:те)?(?:\s(?:его|е[её]|это))?(\s(?:на|в)\s.+|[\s.!]*)$/is;
 const MOVE = /^(?:перенеси|передвинь|сдвинь)/i;
 const RECENT = 3;
 
-/** «отмени», «перенеси на 15», and «на пятницу» where that was asked */
+/** «отмени», «перенеси на 15», and «на пятницу» after the question «На когда перенести?» */
 export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   const said = saidBefore(service, heard).slice(-RECENT);
   const last = said.at(-1);
@@ -31,7 +31,7 @@ export function orderAboutLast(service: Service, heard: Heard): Reply | null {
   if (asked?.delivery.type === 'edit_offer') return asked;
   const [, order, to = ''] = ORDER.exec(heard.text) ?? [];
   if (!order) return last ? thinkAgain(service, heard, last) : null;
-  // «Отмени в четверг бассейн» names something.
+  // «Отмени в четверг бассейн» names a record.
   if (to.trim() && !isMoment(to.trim(), heard)) return null;
   const isUndone = last && !to.trim() && !MOVE.test(order) ? takeBack(service, heard, last) : null;
   if (isUndone !== null) {
@@ -49,7 +49,7 @@ const withOrder = (heard: Heard, { order, to }: SaidRow['memo']): Heard => ({
   text: `${order} ${heard.text}${to}`,
 });
 
-/** «Ой, верни как было», «хотя не, оставь», «нет, не надо»: said to what has been done already. */
+/** «Ой, верни как было», «хотя не, оставь», «нет, не надо»: said after something was done. */
 function thinkAgain(service: Service, heard: Heard, last: SaidRow): Reply | null {
   const thought = secondThought(service, heard);
   const isNew = last.entry.type === 'card' || last.entry.type === 'notice';
@@ -69,17 +69,17 @@ function isMoment(words: string, heard: Heard) {
   return parseShiftText(said) !== null || (when !== null && !leaveOut(said, when.fragments));
 }
 
-/** Whether what was done last is undone; null if that can't be taken back at all. */
+/** Undoes what was done last. False: it is too late. Null: there is nothing that can be undone. */
 function takeBack(service: Service, { me }: Heard, last: SaidRow): boolean | null {
   const { steps, edited } = last.memo as { steps?: Step[]; edited?: string };
   if (last.entry.type === 'chat_reply' && steps) return undoSteps(service, me, steps);
-  // «Да», said to an offer, was answered by «Готово».
+  // If the last reply was «Готово» after a «да», the confirmed edit is what is undone.
   const row = (edited && (service.store.chat.get(edited) as SaidRow | undefined)) || last;
   const undo = undoOf(row);
   return undo && ['undone', 'rejected'].includes(act(service, me, row, undo).result);
 }
 
-/** The button that takes back what was done without asking. */
+/** The action that undoes what was done without asking. */
 function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
   if (entry.type === 'card' && memo.saved) return { action: 'reject' };
   if (entry.type === 'edit_offer' && entry.payload.resolution) return { action: 'edit_undo' };
@@ -87,7 +87,9 @@ function undoOf({ entry, memo }: SaidRow): ChatDeliveryActionRequest | null {
   return isWritten ? { action: 'undo' } : null;
 }
 
-/** The one record that an entry is about, with its day where others have the same name. */
+/**
+ * The title of the only record that an entry is about, with its day if others have the same name.
+ */
 function subjectOf(service: Service, { entry }: SaidRow, heard: Heard): string | undefined {
   const records =
     (entry.type === 'card' && entry.payload.records) ||

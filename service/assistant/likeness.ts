@@ -2,7 +2,7 @@ import { normalizePhrase, wordsOf } from '@/contracts/rules/phrase/words';
 
 const FILLERS = ['про', 'для', 'или', 'что', 'все'];
 
-/** The share of the said words that a text holds, whatever their endings: 0 to 1. */
+/** The share of the said words that a text contains, whatever their endings: 0 to 1. */
 export function likeness(said: string, text: string): number {
   const stems = wordsOf(normalizePhrase(said))
     .filter((word) => word.length > 2 && !FILLERS.includes(word))
@@ -12,7 +12,9 @@ export function likeness(said: string, text: string): number {
   return held.length && held.length / stems.length;
 }
 
-/** Those that are most like what was said, in their order; `isExact` if they hold every word. */
+/**
+ * The things that are most like what was said, in their order. `isExact`: they contain every word.
+ */
 export function mostLike<Thing>(said: string, things: Thing[], textOf: (thing: Thing) => string) {
   const shares = things.map((thing) => likeness(said, textOf(thing)));
   const best = Math.max(0, ...shares);

@@ -39,12 +39,12 @@ function press(
     setDone(service, me, task, true);
     return { result: 'completed' };
   }
-  // Asked while they were an adult, a child still has the question in the chat.
+  // A member who has become a child still has the questions for adults in their chat.
   asAdult(me);
   switch (action.type) {
     case 'task_check': {
       const task = findRecord(service, me, action.eventId);
-      // Asked anew or decided elsewhere: this button belongs to an older question.
+      // Reported again or decided elsewhere: this button belongs to an outdated question.
       if (task.checkRequestedAt !== action.requestedAt) return { result: 'already_done' };
       setDone(service, me, task, action.done);
       return { result: action.done ? 'completed' : 'rejected' };
@@ -87,7 +87,7 @@ export function actOnMessage(
   const button = found(payload.buttons[recordIndex], 'Такой кнопки здесь нет');
   const reply = press(service, me, button.action);
   const isDecision = button.action.type !== 'record_done';
-  // A decision that was taken just now has closed its question by itself.
+  // Taking a decision has already closed its question (`closeDecided`).
   if (!isDecision || reply.result === 'already_done') {
     const isSpent = (one: typeof button) => isDecision || one === button;
     keep({ buttons: payload.buttons.map((one) => (isSpent(one) ? { ...one, used: true } : one)) });

@@ -8,7 +8,10 @@ const MISHAPS = new Map<string, NoticeReason>([
   ['изобрази длинное голосовое', 'voice_too_long'],
 ]);
 
-/** What befalls a real language model never befalls these rules: a developer has to ask for it. */
+/**
+ * Simulates failures of a real language model, which these rules never have, when a developer asks
+ * for one.
+ */
 export function mishap(_: unknown, heard: Heard): Reply | null {
   const reason = MISHAPS.get(heard.norm);
   if (!reason) return null;

@@ -10,8 +10,8 @@ const HALF_DAY = 12;
 const EARLIEST = 7;
 
 /**
- * «Нет, в 8», said of something at 9 tomorrow, is 8 in the morning, even if it is past 8 now: of the
- * two hours that it may mean, the one nearer to the record's own.
+ * Of the two times that a bare hour may mean, takes the one nearer to the record's own: «Нет, в 8»,
+ * said about something at 9 tomorrow, is 8 in the morning, even if it is past 8 now.
  */
 export function nearHour<When extends Said>(
   when: When,

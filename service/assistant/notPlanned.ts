@@ -5,7 +5,8 @@ import { dayKeyOfInstant } from '@/time/wallDate';
 import { type Heard, leaveOut, whenIn } from './heard';
 import { asksToWrite } from './readRecord';
 
-// A day alone makes no plan: people also tell what was, what won't be, and what others say.
+// A day doesn't make a message a plan: people also tell what happened, what won't, and what others
+// say.
 
 const CLAUSES = /[,.;!]+\s+/;
 
@@ -35,7 +36,7 @@ export function withoutSpeaker(text: string, heard: Heard): string {
   const [speaker = ''] = REPORTED_SPEECH.exec(text) ?? [];
   const rest = text.slice(speaker.length);
   const title = leaveOut(rest, whenIn(rest, heard)?.fragments ?? []);
-  // «Завтра обещают дождь»; and «врач сказал прийти» needs its doctor.
+  // Kept as they are: «завтра обещают дождь», and «врач сказал прийти», which needs the doctor.
   const words = wordsOf(title).filter((word) => word !== 'надо' && word !== 'нужно');
   const isAlone = words.length < 2 && words.every(isInfinitive);
   return whenIn(speaker, heard) || isAlone ? text : rest;
@@ -50,7 +51,7 @@ const ON_CONDITION = /^(?:(?:а|и|ну|но) )?если\s/;
 /** «Сходила к стоматологу, а завтра опять» */
 const AND_AGAIN = new Set('а и но опять снова тоже еще раз'.split(' '));
 
-/** Whether a message with a day or an hour plans nothing. «Запиши …» always does. */
+/** Whether a message names a day or time without planning anything. «Запиши …» always plans. */
 export function isNotPlanned(heard: Heard): boolean {
   const { text, norm, now, timeZone } = heard;
   if (asksToWrite(text)) return false;

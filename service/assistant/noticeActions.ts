@@ -20,7 +20,7 @@ export function actOnNotice(
 ): DeliveryActionReply {
   const { entry } = row;
   const { status, createdAt } = entry;
-  // The first answer may have been lost on its way.
+  // A retry: the first response may have been lost.
   if (status === 'DONE' && action === 'undo') return { result: 'undone' };
   if (status === 'DONE' || status === 'CANCELED') return { result: 'expired' };
 

@@ -5,7 +5,7 @@ import type { Service } from '../service';
 import type { Heard } from './heard';
 import { notice, type Reply } from './reply';
 
-/** «Запиши заметку» is a card, as any «запиши». */
+/** Not «запиши заметку», which becomes a card like any other «запиши». */
 const NOTE =
   /^(?:(?:сохрани|сделай|создай|оставь)(?:те)?\s+)?(личн(?:ая|ую) |секретн(?:ая|ую) )?заметк[ау][\s:,—-]+(.+)$/is;
 
@@ -15,7 +15,7 @@ function keep(service: Service, heard: Heard, said: string): Reply {
   return notice(heard, { reason: 'note_stored' }, { notes: [id] });
 }
 
-/** «заметка: …», whatever its words would ask for otherwise. */
+/** «заметка: …» is always a note, whatever its text asks for. */
 export function note(service: Service, heard: Heard): Reply | null {
   const [, own, said] = NOTE.exec(heard.text) ?? [];
   return said ? keep(service, heard, own ? `${said}, только для меня` : said) : null;

@@ -22,12 +22,12 @@ import { saidBefore } from './saidBefore';
 import { isSameWord } from './sameWord';
 import { secondThought } from './secondThoughts';
 
-// What is said to the card or the edit offered last, where a button would do as well.
+// Handles replies in words to the last card or edit offer, for which there are buttons as well.
 
 type Offer = Extract<ChatAssistantEntry, { type: 'card' | 'edit_offer' }>;
 type Press = (button: ChatDeliveryActionRequest) => DeliveryActionReply['result'];
 
-/** The assistant's last word, if the member still has to decide about it. */
+/** The assistant's last message, if it is an offer that the member still has to decide about. */
 function lastOffer(service: Service, heard: Heard) {
   const row = saidBefore(service, heard).at(-1);
   if (!row || !isOpen(row.entry) || row.memo.saved) return null;
@@ -43,8 +43,8 @@ const NO =
   /^(?:(?:ой|ну|а)[^а-я]+)?(?:нет(?:[^а-я]+нет)*|не(?: (?:отменяй|переноси|удаляй|добавляй|записывай|трогай|меняй))?|неа|не надо|не нужно|неважно|передумала?|отмен(?:и|а|яется|яем)|удали|убери|забудь)(?:[^а-я]+(?:не надо|спасибо))*[^а-я]*$/;
 
 /**
- * «Каток перенеси на субботу», right after a card for «Каток», says no more than «перенеси на
- * субботу»; unless the calendar has one of that name, too.
+ * Removes the title of the offered record: right after a card for «Каток», «Каток перенеси на
+ * субботу» means «перенеси на субботу». Not if the calendar has a record of that name, too.
  */
 export function aboutOffer(service: Service, heard: Heard): Heard {
   const entry = lastOffer(service, heard)?.entry;
@@ -84,7 +84,7 @@ export function decide(service: Service, heard: Heard): Reply | null {
 const NOT_GOING =
   /^(?:[а-я]+ ){0,3}не (?:пойдем|поедем|идем|едем|пойду|поеду|успеем|сможем)(?![а-я])/;
 
-/** «Не надо»; «оставь», too, where something was to be changed. */
+/** Whether the offer is refused: «не надо» or, if something was to be changed, «оставь». */
 function isRefusal(service: Service, heard: Heard, { type }: Offer): boolean {
   if (NO.test(heard.norm)) return true;
   if (type === 'card' && NOT_GOING.test(heard.norm) && !whenIn(heard.text, heard)) return true;
@@ -92,7 +92,7 @@ function isRefusal(service: Service, heard: Heard, { type }: Offer): boolean {
   return thought === 'dropped' || (thought === 'kept' && type === 'edit_offer');
 }
 
-/** Whether a message speaks of what was offered last, and not of a question that was asked before. */
+/** Whether a message refers to the last offer rather than to an earlier question. */
 export function isToOffer(service: Service, heard: Heard): boolean {
   const row = lastOffer(service, heard);
   if (!row) return movedTitle(service, heard) !== null;
@@ -100,7 +100,7 @@ export function isToOffer(service: Service, heard: Heard): boolean {
   return isDecision || isCorrection(heard) || isMissingDay(row.entry, heard);
 }
 
-/** «Нет, это в четверг», said right after «Добавил»: what is to move. */
+/** The title of the record to move, if «Нет, это в четверг» comes right after «Добавил». */
 function movedTitle(service: Service, heard: Heard) {
   const { decided } = saidBefore(service, heard).at(-1)?.memo ?? {};
   const to = correctionIn(heard.text);
@@ -134,7 +134,7 @@ function decideEdit(press: Press, isYes: boolean, { candidates, bulk }: EditOffe
   return 'Готово.';
 }
 
-/** The record that the assistant has just written down or changed without asking. */
+/** The id of the record that the assistant has just saved or changed without asking. */
 function lastDeed(service: Service, heard: Heard): string | undefined {
   const { entry, memo } = saidBefore(service, heard).at(-1) ?? {};
   if (entry?.type === 'card') return (memo as CardMemo).saved?.[0];

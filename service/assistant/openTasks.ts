@@ -9,7 +9,10 @@ import { type Reply, sayText } from './reply';
 const ASKED =
   /^(?:покажи |как(?:ие|ая) |что ).*(?:задач|(?:надо|нужно|осталось) сделать)|^(?:(?:список |мои )?(?:дел|дела|задач|задачи)|что осталось)[^а-я]*$/;
 
-/** «Какие задачи у папы?»: with those that have no day, which the calendar's answer can't hold. */
+/**
+ * «Какие задачи у папы?» Answered as text, because a calendar answer can't contain tasks without a
+ * day.
+ */
 export function tellTasks(service: Service, heard: Heard): Reply | null {
   if (!ASKED.test(heard.norm) || spanIn(heard)) return null;
   const asked = peopleAsked(heard).map(({ id }) => id);

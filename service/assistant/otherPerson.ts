@@ -7,7 +7,7 @@ import { asParticipants } from './readRecord';
 
 const WORDS = /[а-яё]+/gi;
 
-/** «Лиза к окулисту», and then «ой, Лёву»: another takes part, and the title says so. */
+/** «Лиза к окулисту», and then «ой, Лёву»: replaces the participant, and the name in the title. */
 export function withOther(
   { title, participantIds }: CardRecord,
   other: MemberRow,
@@ -24,12 +24,12 @@ export function withOther(
     const name = inCase(said, casesBefore[0], other, heard);
     return { ...asParticipants([other]), title: asTitle(title.replace(before, name ?? before)) };
   }
-  // «Забрать Лизу», and then «ой, Лёву»: he is fetched, while «папе» tells who is to do it.
+  // After «Забрать Лизу», «Лёву» replaces her in the title, while «папе» tells who is to do it.
   const isInstead = casesOf(said, other, heard).some((one) => casesBefore.includes(one));
   return isInstead ? { title: asTitle(title.replace(before, said)) } : asParticipants([other]);
 }
 
-/** The forms of that name of theirs which the word is one of. */
+/** All forms of the name or nickname that the word is a form of. */
 const formsWith = (word: string, { id }: MemberRow, heard: Heard) =>
   calledIn(heard)
     .filter((one) => one.id === id)
@@ -45,7 +45,8 @@ function inCase(said: string, nameCase: NameCase | undefined, who: MemberRow, he
   );
   const form = forms.find(({ length }) => length === said.length) ?? forms[0];
   if (!form) return undefined;
-  // The forms have «е» for «ё», and no capitals.
+  // The known forms are in lower case and without «ё», so the typed letters are kept where they
+  // match.
   const norm = normalizePhrase(said);
   const same = [...form].findIndex((letter, at) => letter !== norm[at]);
   return same < 0 ? said.slice(0, form.length) : said.slice(0, same) + form.slice(same);

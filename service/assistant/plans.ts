@@ -18,7 +18,7 @@ import type { Service } from '../service';
 import { canSee } from '../visibility';
 import { type Heard, whenIn } from './heard';
 
-// The calendar as a question sees it: which time is meant, what stands in it, what is left free.
+// The calendar for answering questions: which period is meant, what is planned, and what is free.
 
 export type Span = { from: number; to: number };
 export type DatedRow = EventRow & { startsAt: string };
@@ -29,7 +29,10 @@ const MAX_SLOTS = 20;
 const asText = (instant: Instant | null) =>
   instant === null ? null : new Date(instant).toISOString();
 
-/** Whole days are the member's own: a birthday in Moscow is no day earlier in New York. */
+/**
+ * A whole day is the same date for every member: a birthday in Moscow isn't a day earlier in New
+ * York.
+ */
 function inDaysOf({ profile }: MemberRow, row: EventRow): EventRow {
   const { startsAt, endsAt } = standsIn(row, profile.timezone);
   return { ...row, startsAt: asText(startsAt), endsAt: asText(endsAt) };
@@ -82,10 +85,10 @@ const DAY_PARTS = [
 ];
 const WAKING_HOURS = { from: 9, to: 21 };
 
-/** Each day's hours in which free time is worth offering, as far as they are still ahead. */
+/** The hours of each day in which free time is offered, without those that have passed. */
 export function hoursIn({ from, to }: Span, { norm, now, timeZone }: Heard): Span[] {
   const hours = DAY_PARTS.find(({ words }) => words.test(norm)) ?? WAKING_HOURS;
-  // Nobody is offered a window from 14:07.
+  // Rounded up, so that nobody is offered free time from 14:07.
   const soonest = Math.ceil(now.getTime() / (HOUR_MS / 4)) * (HOUR_MS / 4);
   const spans: Span[] = [];
   for (let day = from; day < to; day = nextDayStartOf(day, timeZone).getTime()) {
@@ -97,7 +100,9 @@ export function hoursIn({ from, to }: Span, { norm, now, timeZone }: Heard): Spa
   return spans.filter((span) => span.from < span.to);
 }
 
-/** «Что завтра вечером?» asks for a part of the day; what has no hour belongs to all of them. */
+/**
+ * «Что завтра вечером?» asks for a part of the day. Records without a time belong to every part.
+ */
 export function isInDayPart(row: DatedRow, span: Span, heard: Heard) {
   const isNamed = DAY_PARTS.some(({ words }) => words.test(heard.norm));
   return !isNamed || row.allDay || hoursIn(span, heard).some((hours) => touches(hours, row));
@@ -110,7 +115,7 @@ export function busyTimeOf({ recordType, startsAt, endsAt, allDay }: DatedRow): 
   return { from, to: allDay && !endsAt ? from + MS_PER_DAY : endOrHourLater(startsAt, endsAt) };
 }
 
-/** The windows of an hour or more that the plans leave. */
+/** The gaps of an hour or more between the plans. */
 export function freeIn(hours: Span[], plans: DatedRow[]): Span[] {
   const busy = plans.flatMap((plan) => busyTimeOf(plan) ?? []);
   const slots = hours.flatMap(({ from, to }) => {

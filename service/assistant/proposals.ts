@@ -27,7 +27,7 @@ function cardOf(service: Service, heard: Heard, records: CardRecord[]): CardPayl
 }
 
 const PART = /\s*(?:[;\n]|,?\s+а ещ[её](?=\s))\s*/i;
-/** «На бассейне сегодня было весело» names a day, but plans nothing. */
+/** «На бассейне сегодня было весело» names a day, but isn't a plan. */
 const IS_OVER = wholeWords(
   'был[аио]?|прош(?:ел|ла|ло|ли)|понравил(?:ся|ась|ось|ись)|отмен(?:или|ил(?:ся|ась|ось|ись))|перенесли',
 );
@@ -35,7 +35,7 @@ const NO_PLAN =
   'Записывать не стал: похоже, это не план. Если всё-таки нужно, начни со слова «Запиши».';
 const WANTS_RECORD = /^(?:встреча|запись|задача)/;
 
-/** «стоматолог завтра в 10» becomes a card; «запиши стоматолога» is asked when. */
+/** «стоматолог завтра в 10» becomes a card. After «запиши стоматолога» the assistant asks when. */
 export function propose(service: Service, heard: Heard): Reply | null {
   const { text, norm } = heard;
   if (IS_OVER.test(norm) && !asksToWrite(text)) {
@@ -75,7 +75,7 @@ export function remind(service: Service, heard: Heard): Reply | null {
   const { named, doing } = membersIn(heard);
   const record: CardRecord = {
     ...readRecord(heard, rest, 0),
-    // «Напомни Лёве» is for him, «напомни мне» for nobody else.
+    // «Напомни Лёве» is a task for him, «напомни мне» only for the author.
     ...(named.length > 0 && asParticipants(doing)),
     recordType: 'TASK',
     reminderOffsetsMin: reminders,

@@ -34,10 +34,10 @@ const ASKING_WORDS = wholeWords(
     'ближайш[а-я]+|следующ[а-я]+|начинается|задач[аиу]?|заметк[а-я]+|календар[ье]|помнишь|знаешь',
   'g',
 );
-/** «код домофона»: with a value it would be something to note. */
+/** «код домофона» asks for it. With a value it would be a note. */
 const KEYWORD = /^(?:код|пароль|размер|номер|адрес)[^\d:—–-]+$/;
 
-/** The words that carry the question's subject. Names are no subject. */
+/** The words that name the question's subject. People's names don't count. */
 export function subjectOf(heard: Heard): string {
   const fragments = whenIn(heard.text, heard)?.fragments ?? [];
   const rest = fragments.reduce((text, piece) => text.replace(piece, ' '), heard.norm);
@@ -58,7 +58,7 @@ export const asksSomething = (norm: string): boolean =>
 const ASKED_FIRST =
   /^[^?,.;!]*(?<![а-я])(?:кто|когда|где|куда|во сколько|свобод[а-я]+)\s[^?]*\?(?=\s)/;
 
-/** «Кто свободен в среду? Надо Лизу забрать»: why somebody asks is no part of the question. */
+/** «Кто свободен в среду? Надо Лизу забрать»: leaves out the reason. */
 function withoutReason(heard: Heard): Heard {
   const [norm] = ASKED_FIRST.exec(heard.norm) ?? [];
   return norm ? { ...heard, norm, text: heard.text.slice(0, norm.length) } : heard;
@@ -66,7 +66,10 @@ function withoutReason(heard: Heard): Heard {
 
 type Found = Pick<AnswerPayload, 'kind'> & Partial<AnswerPayload>;
 
-/** «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой размер обуви у Льва?», «а в пятницу» */
+/**
+ * «Что завтра?», «Когда стоматолог?», «Свободно в субботу?», «Какой размер обуви у Льва?», «а в
+ * пятницу»
+ */
 export function answer(service: Service, message: Heard): Reply | null {
   const heard = withoutReason(message);
   const { norm, now, messageId, timeZone } = heard;
@@ -115,7 +118,7 @@ function lookUp(service: Service, heard: Heard, span: Span | null, subject: stri
   return { kind: isSearch ? 'SEARCH' : 'LIST', events: shown(heard, events) };
 }
 
-/** The windows, and who is busy with what between them. */
+/** The free gaps, and the plans between them. */
 function freeTime(heard: Heard, span: Span, plans: DatedRow[]): Found {
   const hours = hoursIn(span, heard);
   const inTheWay = plans.filter((plan) => {
@@ -129,7 +132,7 @@ function freeTime(heard: Heard, span: Span, plans: DatedRow[]): Found {
   return { kind: 'FREE_SLOTS', slots, events: shown(heard, inTheWay) };
 }
 
-/** With no subject, all of them: «что в заметках?» */
+/** Notes on the subject, or all of them without one: «что в заметках?» */
 const notesOn = ({ store }: Service, { me }: Heard, subject: string) =>
   store.notes
     .ofFamily(me.familyId)

@@ -26,7 +26,7 @@ export const asParticipants = (people: readonly MemberRow[]) => {
   };
 };
 
-/** «у Аси» in a family that has no Ася: the card names her all the same. */
+/** A name that nobody in the family has. The card still shows it: «у Аси». */
 function strangerIn(text: string): string[] {
   const [, name] = /(?:^|\s)[Уу] ([А-ЯЁ][а-яё]{2,20})(?![а-яё])/.exec(text) ?? [];
   if (!name) return [];
@@ -44,7 +44,10 @@ function strangerIn(text: string): string[] {
 
 export const asksToWrite = (text: string) => REQUEST.test(text);
 
-/** One record's worth of words. What it still lacks, and what it repeats, is found out later. */
+/**
+ * Reads one record from a message or a part of it. Missing fields and duplicates are dealt with
+ * later.
+ */
 export function readRecord(heard: Heard, text: string, recordIndex: number): CardRecord {
   const wish = text.replace(/^(?:(?:а|и|ну|ещ[её])\s+)+/i, '').replace(REQUEST, '');
   const blank: CardRecord = {

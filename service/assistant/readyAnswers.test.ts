@@ -23,7 +23,7 @@ const heardAt = (now: Date, text: string): Heard => {
   } as unknown as Heard;
 };
 
-/** What Тамиро asks back, and the record that he asks about. */
+/** Тамиро's question about a phrase, and the record that it is about. */
 function questionTo(phrase: string, now: Date) {
   const heard = heardAt(now, phrase);
   const record = withUsualEnd(readRecord(heard, phrase, 0), timeZone);
@@ -34,7 +34,7 @@ function questionTo(phrase: string, now: Date) {
     reminderOffsetsMin: [],
     visibility: 'FAMILY',
   };
-  // Only a card that lacks nothing needs the family.
+  // The service is only used for a card that lacks nothing, so an empty one will do.
   const { delivery } = cardOrQuestion({} as Service, heard.me, card);
   return { question: delivery.payload as ClarificationPayload, record };
 }

@@ -5,7 +5,7 @@ import { canSee } from '../visibility';
 import { type Heard, peopleIn } from './heard';
 import { likeness, mostLike } from './likeness';
 
-/** What a member may know of the family's memory. */
+/** The items of the family's memory that the member can see. */
 export const knownTo = ({ store }: Service, { me }: Heard) =>
   store.memory.ofFamily(me.familyId).filter((item) => canSee(me, item));
 
@@ -17,7 +17,7 @@ function inWords({ label, text, subjectMemberId }: MemoryRow, heard: Heard) {
   return about ? `${about}: ${text}` : text;
 }
 
-/** What the memory has on a subject; without one, on the people whom the question names. */
+/** The facts on a subject or, without one, on the people whom the question names. */
 export function recall(service: Service, heard: Heard, subject: string) {
   const asked = peopleIn(heard);
   const facts = knownTo(service, heard)
@@ -30,7 +30,7 @@ export function recall(service: Service, heard: Heard, subject: string) {
   const { found, isExact } = subject
     ? mostLike(subject, facts, (text) => text)
     : { found: facts, isExact: true };
-  // One word of three in common is no answer.
+  // A fact that shares one word of three isn't an answer.
   const isAnswer = found[0] && (isExact || likeness(subject, found[0]) >= 0.5);
   return isAnswer ? { text: found.join('\n'), isExact } : null;
 }

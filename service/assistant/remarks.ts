@@ -9,7 +9,7 @@ import { amountValue, normalizePhrase, wordsOf } from '@/contracts/rules/phrase/
 import { parseReminderOffsetsMin } from '@/contracts/rules/reminderPhrase';
 import { asTitle } from './heard';
 
-// What is said of a record after a comma: «…, место: школа, на два часа, напомни накануне».
+// Details after a comma: «…, место: школа, на два часа, напомни накануне».
 
 type Remark = [opening: RegExp, read: (rest: string) => Partial<CardRecord> | null];
 
@@ -67,7 +67,7 @@ function readRemark(text: string) {
   return read && words !== undefined ? read(text.slice(words.length)) : null;
 }
 
-/** A remark runs on to the next one: addresses and lists have commas of their own. */
+/** Splits a text into remarks. Commas inside a remark stay: addresses and lists have their own. */
 function clausesOf(text: string): string[] {
   const clauses: string[] = [];
   for (const piece of text.split(/[,.]\s+|\s+(?=напомни\s)/i)) {
@@ -79,14 +79,17 @@ function clausesOf(text: string): string[] {
 
 const AROUND_A_SECRET = new Set('это а и но ой только пожалуйста запись пусть'.split(' '));
 
-/** «Это только мне, остальным не показывай», and nothing else. */
+/** Whether a message only asks to hide something: «Это только мне, остальным не показывай». */
 export function onlyHides(said: string): boolean {
   const { text, isPrivate } = readPrivacy(said);
   if (/^(?:это\s)?(?:никому|только я|мне одн(?:ой|ому))[.!]*$/i.test(said)) return true;
   return isPrivate && wordsOf(text).every((word) => AROUND_A_SECRET.has(word));
 }
 
-/** A new record's words begin with the record itself, even if they are «купить торт». */
+/**
+ * Separates the remarks from the rest. `hasHead`: the text begins with the record itself, so its
+ * first part isn't a remark, even if it is «купить торт».
+ */
 export function splitRemarks(text: string, { hasHead }: { hasHead: boolean }) {
   const { text: words, isPrivate } = readPrivacy(text);
   const remarks: Partial<CardRecord> = isPrivate ? { visibility: 'PRIVATE' } : {};

@@ -14,7 +14,7 @@ import { likeness, mostLike } from './likeness';
 import { knownTo } from './recalling';
 import { notice, type Reply, sayText } from './reply';
 
-/** A fact as it was written, and the one whose place it took. */
+/** A saved fact, and the one that it replaced. */
 type Written = { after: MemoryRow; before?: MemoryRow };
 
 const asFact = (said: string) => truncateUnits(tidyTitle(said), MEMORY_TEXT_LIMIT);
@@ -31,14 +31,14 @@ const LASTING = wholeWords(
   'аллергия|непереносимость|группа крови|размер|не (?:ест|пьет|любит|переносит)',
 );
 
-/** «у Льва аллергия на кошек», «размер обуви Льва 34»: nobody tells that for today alone. */
+/** «у Льва аллергия на кошек», «размер обуви Льва 34»: facts that hold for more than today. */
 function isLasting(heard: Heard) {
   const [whose = ''] = /^размер.*\d|^(?:у )?[а-я]+/.exec(heard.norm) ?? [];
   const isTold = LASTING.test(heard.norm) && !heard.norm.endsWith('?');
   return isTold && peopleIn({ ...heard, norm: whose }).length > 0;
 }
 
-/** «запомни: Лиза не ест рыбу; запасные ключи у соседки». What is known is not written twice. */
+/** «запомни: Лиза не ест рыбу; запасные ключи у соседки». Known facts aren't saved twice. */
 export function memorize(service: Service, heard: Heard): Reply | null {
   const told = heard.text.replace(/^запиши[\s:,]+/i, '');
   const isFact = isLasting({ ...heard, norm: normalizePhrase(told) });
@@ -69,7 +69,8 @@ export function amendMemory(service: Service, heard: Heard): Reply | null {
     /^(?:(забудь)|(?:по|ис)правь в памяти)[\s:,]+(.+)$/is.exec(heard.text) ?? [];
   if (!said) return null;
   const before = mostLike(said, knownTo(service, heard), ({ text }) => text).found.at(-1);
-  // A correction brings new words, but a name in common doesn't make it the same fact.
+  // A correction brings new words, so half of them have to match. Only a name in common isn't
+  // enough.
   const isMeant = before && likeness(said, before.text) >= (forget ? 1 : 0.5);
   if (!isMeant) return sayText(heard.messageId, 'Такого я не помню.');
 
@@ -81,7 +82,7 @@ export function amendMemory(service: Service, heard: Heard): Reply | null {
   return saved(heard, [{ before, after }]);
 }
 
-/** False, and nothing is taken back, when somebody has changed one of the facts since. */
+/** Returns false, and undoes nothing, if somebody has changed one of the facts since. */
 export function takeFactsBack({ store }: Service, { memo }: ChatRow): boolean {
   const { memory = [] } = memo as { memory?: Written[] };
   const isChanged = ({ after }: Written) =>

@@ -6,10 +6,10 @@ import { addDelivery, type Delivery, setMessageStatus } from '../chatBook';
 import type { Service } from '../service';
 import type { Heard } from './heard';
 
-/** What the assistant answers, and where that leaves the member's message. */
+/** The assistant's answer, and the new status of the member's message. */
 export type Reply = {
   delivery: Delivery;
-  /** What the delivery's actions will need. */
+  /** What the delivery's actions will need later. */
   memo?: Record<string, unknown>;
   status?: ChatMessageStatus;
 };

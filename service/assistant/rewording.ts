@@ -24,7 +24,7 @@ import { asParticipants } from './readRecord';
 import { splitRemarks } from './remarks';
 import type { Reply } from './reply';
 
-/** The record, marked with what sets it apart from its earlier version. */
+/** The record, with `changedKeys` for what differs from its previous version. */
 export function withChanges(before: CardRecord, after: CardRecord, card: CardPayload): CardRecord {
   const aspects: [CardChangedKey, (record: CardRecord) => unknown][] = [
     ['title', ({ title }) => title],
@@ -43,18 +43,18 @@ export function withChanges(before: CardRecord, after: CardRecord, card: CardPay
   return { ...after, changedKeys };
 }
 
-/** Of several records, the one whose title is named, else the first. */
+/** The record of the card that the message names, or else the first. */
 function meantRecord({ records }: CardPayload, { norm }: Heard) {
   const isNamed = ({ title }: CardRecord) =>
     wordsOf(title).some((word) => word.length > 3 && norm.includes(word.slice(0, -1)));
   return records.find(isNamed) ?? records[0];
 }
 
-/** «нет, на среду», «не в 10, а в 11», «назови окулист»: what follows is what is right. */
+/** «нет, на среду», «не в 10, а в 11», «назови окулист»: the words before the right ones. */
 const OPENING =
   /^(?:(?:нет|ой|не (?:надо|нужно)(?=,)|[аи](?=,|\s(?:напомни|лучше|нет))|точнее|вернее|лучше|давай|только(?!\s(?:для|мне))|перенеси|сдвинь|пусть(?: будет)?|назови|это|не\s.+?[\s,]а|(?:завтра\s)?не\s(?:получится|выйдет|смогу|сможем|могу|можем|успею|успеем))[\s,.!—-]+)+/i;
 
-/** The words of a correction without what only says that it is one. */
+/** A correction without its opening: «нет, на среду» → «на среду». */
 export const correctionIn = (text: string) => text.replace(OPENING, '').replace(LONE_HOUR, 'в $1');
 
 const TASK = '(?:задача|дело)';
@@ -70,7 +70,7 @@ const kindIn = (norm: string) => KINDS.find(([words]) => words.test(norm))?.[1];
 const JOINING = /^(?:и|с|со|еще|плюс|добавь)\s/;
 const ABOUT_PEOPLE = ['для', 'у', 'и', 'с', 'со', 'еще', 'плюс', 'добавь', 'тоже'];
 
-/** «с папой», «для Льва и Лизы», but not «папе подарок». */
+/** The people, if nothing else is named: «с папой», «для Льва и Лизы», but not «папе подарок». */
 function peopleAlone(heard: Heard, norm: string) {
   const isAboutPeople = (word: string) =>
     ABOUT_PEOPLE.includes(word) || peopleIn({ ...heard, norm: word }).length > 0;
@@ -85,22 +85,22 @@ const NEW_NAME = /^(?:назови|не (?!забы|надо).+?,?\sа)\s/;
 
 export const WHOLE_DAY = /^(?:на )?(?:весь|целый) день|^без времени/;
 
-/** «каждый день», «по средам», and no other word */
+/** A repeat, if nothing else is named: «каждый день», «по средам». */
 function repeatIn({ norm, text, ...moment }: Heard) {
   const said = matchRepeat(norm)?.said;
   return said && !leaveOut(norm, [said]) ? readDatedPhrase(text, moment) : null;
 }
 
-/** Whether a message speaks of the card before it, though nobody has asked what to change. */
+/** Whether a message corrects the card before it, although nobody has asked what to change. */
 export function isCorrection(heard: Heard): boolean {
   const { norm } = heard;
   if (kindIn(norm) || NEW_NAME.test(norm) || WHOLE_DAY.test(norm) || repeatIn(heard)) return true;
   const { remarks, rest: words } = splitRemarks(correctionIn(heard.text), { hasHead: false });
-  // «Купить сыр» and «заметка: …» say enough by themselves.
+  // «Купить сыр» and «заметка: …» are messages of their own.
   if (!words) return !remarks.purchases && !remarks.details;
   const when = whenIn(words, heard);
   const rest = normalizePhrase(leaveOut(words, when?.fragments ?? []));
-  // «Со следующей недели по средам хор» joins nobody.
+  // In «со следующей недели по средам хор» the «со» adds nobody.
   const isOpened = words !== heard.text || (JOINING.test(rest) && !matchRepeat(norm));
   if (isOpened && peopleAlone(heard, rest).length > 0) return true;
   if (!when) return false;
@@ -110,7 +110,10 @@ export function isCorrection(heard: Heard): boolean {
     : !rest && when.hasDate !== when.hasTime;
 }
 
-/** A change told in words: remarks, people, a day or time, another kind, else a new title. */
+/**
+ * The record after a correction in words: of its details, people, day or time, kind or title. Null
+ * if the correction can't be read.
+ */
 export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   const recordType = kindIn(heard.norm);
   if (recordType) return { ...record, recordType, rewardStars: null };
@@ -160,7 +163,7 @@ export function reworded(record: CardRecord, heard: Heard): CardRecord | null {
   };
 }
 
-/** The card as the member wants it. It takes the place of the one that they corrected. */
+/** Replaces the card with one that has the member's correction. */
 export function rewordCard(
   service: Service,
   heard: Heard,
@@ -180,7 +183,7 @@ export function rewordCard(
   return cardOrQuestion(service, heard.me, withRecord(unmarked(card), quoted));
 }
 
-/** What an earlier correction changed is no news on the next version. */
+/** Removes the marks of earlier corrections: each version only marks what is new. */
 const unmarked = (card: CardPayload): CardPayload => ({
   ...card,
   records: card.records.map(({ changedKeys: _, ...record }) => record),

@@ -6,8 +6,8 @@ import type { Heard } from './heard';
 export type SaidRow = ChatRow & { entry: ChatAssistantEntry };
 
 /**
- * What the assistant had said when the message was sent; more may have been written since. «Не
- * понял» changes no subject.
+ * The assistant's messages from before this one was sent: more may have followed since. Leaves out
+ * «Не понял», which doesn't change the subject.
  */
 export function saidBefore({ store }: Service, { me, messageId }: Heard): SaidRow[] {
   const rows = store.chat.where('memberId', me.id);

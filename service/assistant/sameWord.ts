@@ -1,6 +1,6 @@
 import { isInfinitive } from '@/contracts/rules/phrase/title';
 
-/** What nouns and adjectives end in, case by case. */
+/** The case endings of nouns and adjectives. */
 const ENDING =
   /^(?:[аеиоуыюяйь]?|[оеыи][йемхв]|[ая][мхя]|[ую]ю|и[яию]|ью|[аяыи]ми|[ое]?(?:го|му)|и(?:ей|ям|ях|ями))$/;
 /** «Кружок» and «кружка», «колготок» and «колготки» */
@@ -32,13 +32,16 @@ export function isSameWord(first: string, second: string): boolean {
 const PAST = /(?:л[аио]?|(?<=[рбгкзс]))(?:с[ья])?$/;
 const PARTICIPLE = /(?:[еая]н|[иыуое]т)[аоы]?$/;
 
-/** «Оплатила», «вынес» and «помыта» tell that one has done what «оплатить», «вынести», «помыть» asks for. */
+/**
+ * Whether a report matches a task: «оплатила», «вынес» and «помыта» match «оплатить», «вынести» and
+ * «помыть».
+ */
 export function isSameDeed(told: string, deed: string): boolean {
   if (!isInfinitive(deed) || isInfinitive(told)) return false;
   const asked = deed.replace(/с[ья]$/, '').replace(/(?:ть|ти|чь)$/, '');
   const past = told.replace(PAST, '');
   if (past === asked) return true;
-  // «Испекла» has a letter more than «испечь», and «подмёл» one less than «подмести».
+  // «Испекла» has one letter more than «испечь», and «подмёл» one less than «подмести».
   const differs = Math.abs(past.length - asked.length);
   if (PAST.test(told) && differs <= 1) {
     return sharedLength(past, asked) >= Math.max(4, asked.length - 1);

@@ -9,7 +9,7 @@ import type { EventRow, MemberRow } from '../rows';
 import type { Service } from '../service';
 import { timelyRecord } from '../timelyRecord';
 
-/** A card's record as it goes into the calendar. */
+/** Saves a card's record in the calendar. */
 export function saveRecord(
   service: Service,
   me: MemberRow,
@@ -41,11 +41,14 @@ export function saveRecord(
     sourceOf(service, card.messageId),
   );
   addPurchasesFor(service, me, record, row);
-  // The card may have waited for its answer until some of them were over.
+  // Some reminders may have passed while the card waited for its answer.
   return service.store.events.put(timelyRecord(service, row));
 }
 
-/** What the card says takes the place of what `old` said. The rest stays, and so does a secret. */
+/**
+ * Updates an existing record with what the card says. Everything else stays, and a private record
+ * stays private.
+ */
 export function replaceRecord(
   service: Service,
   me: MemberRow,

@@ -10,7 +10,7 @@ const HESITATION =
   'все-таки|все таки|лучше|пока|уже|мы|я)';
 const DROPS =
   '(?:(?:не (?:надо|нужно|стоит|добавляй|записывай)|передумал[аи]?|отбой|стоп|отмена|забей)(?:те)?|' +
-  // With a name behind them they are orders of their own.
+  // If a name follows, these are separate orders.
   '(?:забудь|убери|удали|отмени)(?:те)?(?=(?:\\s(?:его|ее|это|их|все))?$))';
 const KEEPS =
   '(?:(?:не (?:удаляй|убирай|отменяй|трогай|переноси|меняй|отмечай|вычеркивай)|оставь|верни|восстанови)(?:те)?|' +
@@ -30,11 +30,12 @@ const GOES_ON =
   /^(?:давай|лучше|запиши|добавь|перенеси|напомни|отмени|поставь|купи|во?|на)(?![а-я])/;
 
 /**
- * «Хотя не, оставь, пригодится» wants things "kept" as they were, «а нет, стоп, мы ж у бабушки, не
- * надо» wants what is new "dropped". Whatever names a record or another day is about that.
+ * "kept": things should stay as they were, as in «Хотя не, оставь, пригодится». "dropped": the new
+ * thing isn't wanted, as in «а нет, стоп, мы ж у бабушки, не надо». Null if the message names a
+ * record or another day: then it is about that.
  */
 export function secondThought(service: Service, heard: Heard): 'dropped' | 'kept' | null {
-  // «Стой, она нужна» hesitates about what follows.
+  // In «стой, она нужна» the hesitation belongs to what follows, so the comma is removed.
   const norm = heard.norm.replace(HESITATES_FIRST, '$1 ');
   const clauses = norm.split(CLAUSES).filter(Boolean);
   const at = clauses.findIndex((clause) => RETRACTION.test(clause));

@@ -21,7 +21,7 @@ const ZONES = new Map([
   ['владивосток', 'Asia/Vladivostok'],
 ]);
 
-/** Null for a time that no clock shows. */
+/** Null for an impossible time. */
 function minuteOf(clock = '') {
   const [hour = 0, minute = 0] = clock.split(':').map(Number);
   return hour <= 24 && minute < 60 ? (hour % 24) * 60 + minute : null;
@@ -71,7 +71,7 @@ const quietHoursOf = ({ quietHoursStartMinute, quietHoursEndMinute }: FamilyMemb
     ? null
     : { startMinute: quietHoursStartMinute, endMinute: quietHoursEndMinute };
 
-/** The touched settings as the member has them now. */
+/** The current values of the settings that a change touches. */
 function settingsNow(profile: FamilyMember, touched: SettingsChange): SettingsChange {
   const fields = Object.keys(touched).map((field) => [
     field,
@@ -93,7 +93,7 @@ function applySettings(service: Service, me: MemberRow, change: SettingsChange) 
 
 /** «тихие часы с 22 до 7», «выключи вечерний план; новые записи только мне» */
 export function setUp(service: Service, heard: Heard): Reply | null {
-  // «Не присылай сводку в 8» and «почему новые записи только мне?» ask for no such thing.
+  // «Не присылай сводку в 8» and «почему новые записи только мне?» don't change a setting.
   const orders = heard.norm.split(/;\s*/).filter((clause) => !/^не\s|\?$/.test(clause));
   const changes = orders.flatMap((clause) =>
     WISHES.flatMap(([words, change]) => {
@@ -110,7 +110,7 @@ export function setUp(service: Service, heard: Heard): Reply | null {
   return notice(heard, { reason: 'settings_changed', settings: { before, after } });
 }
 
-/** False when the member has changed them again since. */
+/** Returns false if the member has changed the settings again since. */
 export function takeSettingsBack(service: Service, me: MemberRow, change: SettingsChangeSnapshot) {
   if (!isDeepStrictEqual(settingsNow(me.profile, change.after), change.after)) return false;
   applySettings(service, me, change.before);

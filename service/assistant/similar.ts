@@ -22,7 +22,7 @@ function namesakesOf({ store }: Service, me: MemberRow, { title, startsAt }: Car
     .sort((a, b) => distance(a) - distance(b));
 }
 
-/** The card with the records that each of its own might be meant to replace. */
+/** The card, with the existing records that each of its own might replace. */
 export const withSimilar = (service: Service, me: MemberRow, card: CardPayload): CardPayload => ({
   ...card,
   records: card.records.map((record) => ({
@@ -33,7 +33,10 @@ export const withSimilar = (service: Service, me: MemberRow, card: CardPayload):
   })),
 });
 
-/** One of the same name on the very same day. Asked when adding: it may have come since. */
+/**
+ * A record of the same name on the same day. Checked when adding, because it may be newer than the
+ * card.
+ */
 export function duplicateOf(service: Service, me: MemberRow, record: CardRecord, timeZone: string) {
   const day = record.startsAt && dayKeyOfInstant(record.startsAt, { timeZone });
   return namesakesOf(service, me, record).find(

@@ -12,7 +12,7 @@ const GREETING =
 const THANKS =
   /^(?:большое |огромное )?(?:сп[ао]сиб[оа]?|спс|благодарю)(?:[^а-я]+(?:большое|огромное|тебе|тамиро|за [а-я ]+|(?:ты|вы) [а-я ]+))*[^а-я]*$/;
 
-/** «Спасибо» answers no question, and is no title. */
+/** Greetings and thanks are neither answers nor titles. */
 export const isCourtesy = (norm: string): boolean => GREETING.test(norm) || THANKS.test(norm);
 
 const COURTESIES: Topic[] = [
@@ -46,7 +46,7 @@ const SILENCE: Topic = [
   'PROACTIVE',
 ];
 
-/** Only asked as a question: «пригласить бабушку в субботу» is a task. */
+/** These topics only count in a question: «пригласить бабушку в субботу» is a task. */
 const HOW_TO = /^(?:как|где|можно ли)\s/;
 const CHANGING = '(?:смени|поменя|измени)ть';
 
@@ -79,7 +79,7 @@ const APP_TOPICS: Topic[] = [
 
 const IDLE = /^(?:а?(?:ха-?){2,}х?|лол|расскажи анекдот)[^а-я]*$|^какая (?:\S+ )?погода/;
 
-/** Greetings, questions about the app itself, and what has nothing to do with plans. */
+/** Answers greetings, questions about the app, and messages that have nothing to do with plans. */
 export function smallTalk(_: unknown, heard: Heard): Reply | null {
   const { norm, messageId } = heard;
   if (IDLE.test(norm)) return notice(heard, { reason: 'trash_ignored' });

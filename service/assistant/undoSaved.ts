@@ -6,7 +6,7 @@ import type { MemberRow } from '../rows';
 import type { Service } from '../service';
 import type { CardRow } from './cardRow';
 
-/** Takes back what was saved without asking, while that is still possible. */
+/** Undoes what was saved without asking, unless it is too late. */
 export function undoSaved(
   service: Service,
   me: MemberRow,

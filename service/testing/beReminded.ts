@@ -4,8 +4,8 @@ import type { createClient } from './client';
 const TITLE = 'Выключить утюг';
 
 /**
- * Gives the owner of the token a task of which they are reminded now. The answer looks for that
- * reminder among those that are due.
+ * Gives the owner of the token a task with a reminder that is due now. Returns a function that
+ * looks for this reminder among the due ones.
  */
 export async function beReminded(client: ReturnType<typeof createClient>, token: string) {
   const inMinutes = (count: number) => new Date(Date.now() + count * 60_000).toISOString();

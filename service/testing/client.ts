@@ -4,7 +4,9 @@ import { DEMO_ACCOUNT } from '../demoFamily';
 
 type Sent = { token?: string; body?: unknown };
 
-/** Talks to a running service as the app does, or by another way out than this process's own. */
+/**
+ * Sends requests to a running service, as the app does. `ask` can replace this process's `fetch`.
+ */
 export function createClient(url: string, ask = fetch) {
   async function send(route: string, { token, body }: Sent = {}) {
     const [method, path] = route.split(' ');
@@ -20,7 +22,7 @@ export function createClient(url: string, ask = fetch) {
     return { status: response.status, body: text ? JSON.parse(text) : null };
   }
 
-  /** For calls that must succeed: the reply as its format reads it. */
+  /** For requests that must succeed. Returns the parsed reply. */
   async function read<Format extends z.ZodType>(format: Format, route: string, sent?: Sent) {
     const { status, body } = await send(route, sent);
     if (status >= 300) throw new Error(`${route}: ${status} ${body?.message}`);

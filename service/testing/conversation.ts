@@ -13,14 +13,14 @@ export function conversationOf(client: ReturnType<typeof createClient>, token: s
     (await client.read(chatHistoryResponseSchema, 'GET /chat/messages?limit=100', { token }))
       .entries;
 
-  /** Any other call of this member, which must succeed. */
+  /** Any other request of this member. It must succeed. */
   const call = async (route: string, body?: unknown) => {
     const answer = await client.send(route, { token, body });
     if (answer.status >= 300) throw new Error(`${route}: ${answer.body?.message}`);
     return answer.body;
   };
 
-  /** Sends a message and waits for what the assistant says to it. */
+  /** Sends a message and waits for the assistant's answer. */
   async function ask(text: string) {
     const externalId = `app-${randomBytes(8).toString('hex')}`;
     const { messageId } = await call('POST /chat/messages', { externalId, text });

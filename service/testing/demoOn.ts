@@ -4,7 +4,7 @@ import { startService } from '../startService';
 import { createClient } from './client';
 import { type Conversation, conversationOf } from './conversation';
 
-/** Nine in the morning in Moscow. */
+/** A Monday, nine in the morning in Moscow. */
 export const MONDAY = '2025-03-03T06:00:00.000Z';
 
 type Demo = {
@@ -13,7 +13,10 @@ type Demo = {
   konstantin: Conversation;
 };
 
-/** Before each test of a file: the demo family anew, its week around `now`, Тамиро quick. */
+/**
+ * Resets the service before each test of a file: a new demo family in the week of `now`, and an
+ * assistant that answers at once.
+ */
 export function demoOn(now: string) {
   const demo = {} as Demo;
   let service: Awaited<ReturnType<typeof startService>>;

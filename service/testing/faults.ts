@@ -7,22 +7,22 @@ import { z } from 'zod';
 
 /** What should go wrong with the next requests to a path. */
 export const faultSchema = z.object({
-  /** Such as '/auth/me'; a star stands for any one part, as in '/memory/*'. */
+  /** Such as '/auth/me'. A star stands for any one segment, as in '/memory/*'. */
   path: z.string().startsWith('/'),
   method: z.enum(['GET', 'POST', 'PATCH', 'DELETE']).optional(),
-  /** How many requests it meets; null: all until the faults are cleared. */
+  /** How many requests fail. Null: all, until the faults are cleared. */
   times: z.int().min(1).nullable().default(1),
   delayMs: z.int().min(0).default(0),
-  /** Answer with this status in place of the real reply. */
+  /** Respond with this status instead of the real reply. */
   status: z.int().min(400).max(599).optional(),
   message: z.string().optional(),
   retryAfterSec: z.number().optional(),
   /**
-   * drop: the connection closes without an answer. stall: the head arrives, the body never
-   * does. cut: the body breaks off in the middle; a 204 has none, and arrives whole.
+   * drop: the connection closes without a response. stall: the headers arrive, the body never does.
+   * cut: the body breaks off in the middle; a 204 has none, and arrives whole.
    */
   connection: z.enum(['drop', 'stall', 'cut']).optional(),
-  /** The request is carried out all the same, and only its answer is lost. */
+  /** The request is carried out all the same, and only its response is lost. */
   carriedOut: z.boolean().default(false),
 });
 export type Fault = z.infer<typeof faultSchema>;
@@ -36,7 +36,7 @@ export function pathMatches(pattern: string, path: string) {
   );
 }
 
-/** Sends what there is by hand: a framework would always finish its answer. */
+/** Writes the response by hand, because a framework would always complete it. */
 async function breakAnswer(c: Context, connection: 'drop' | 'stall' | 'cut') {
   const { outgoing } = c.env as HttpBindings;
   if (connection === 'drop') {
@@ -79,7 +79,7 @@ export function createFaults() {
     const answer = connection
       ? await breakAnswer(c, connection).then(() => RESPONSE_ALREADY_SENT)
       : c.json({ message, retryAfterSec }, status as ContentfulStatusCode);
-    // Without this, the real answer would stay and lend its headers to the new one.
+    // Without this, the real response's headers would be added to the new one.
     c.res = undefined;
     c.res = answer;
   };

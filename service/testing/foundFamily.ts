@@ -3,7 +3,7 @@ import { joinResponseSchema } from '@/contracts/auth';
 import type { createClient } from './client';
 import { conversationOf } from './conversation';
 
-/** A family beside the demo one, with nobody in it but Ольга and nothing written down. */
+/** Founds a family beside the demo one. Ольга is its only member, and it has no data. */
 export async function foundFamily(client: ReturnType<typeof createClient>) {
   const requestKey = randomBytes(16).toString('hex');
   const email = `olga.${requestKey.slice(0, 4)}@tamiro.example`;
@@ -22,7 +22,7 @@ export async function foundFamily(client: ReturnType<typeof createClient>) {
   const { code } = letters.find(({ to }: { to: string }) => to === email);
   await call('POST /auth/email/verify-code', { code });
 
-  /** With a phone of their own. */
+  /** Adds a child with a phone of their own. */
   async function addChild(displayName: string) {
     const { invite } = await call('POST /families/members', { displayName, guardianConsent: true });
     const body = { code: invite.code };

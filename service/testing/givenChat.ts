@@ -11,14 +11,16 @@ type Given<Entry> = Entry extends { type: infer Type; payload: infer Payload }
   ? Partial<Omit<Entry, 'payload'>> & { type: Type; payload: Omit<Payload, 'messageId'> }
   : Partial<Entry> & { text: string };
 
-/** An entry without what goes without saying: `{ text }` is the member's, `{ type, payload }` his. */
+/**
+ * An entry without its defaults: `{ text }` is the member's, `{ type, payload }` the assistant's.
+ */
 export type GivenEntry = Given<z.input<typeof chatEntrySchema>> & { agoMs?: number };
 
 export type GivenChat = {
   memberId?: string;
   /** Empties the chat first. */
   clear?: boolean;
-  /** So many entries of every kind, decided long ago. */
+  /** How many old, decided entries of all kinds to add first. */
   history?: number;
   entries?: GivenEntry[];
 };
@@ -44,7 +46,7 @@ function complete({ now }: Service, given: z.output<typeof givenEntrySchema>): C
   return check(chatEntrySchema, { id: newId(), createdAt, ...usual, ...rest });
 }
 
-/** Puts entries at the end of a member's chat, or, where their id is there already, in its place. */
+/** Adds entries to the end of a member's chat. One whose id exists already replaces that entry. */
 export function giveChat(service: Service, given: z.output<typeof givenChatSchema>) {
   const { store } = service;
   const me = found(store.members.get(given.memberId));

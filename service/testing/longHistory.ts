@@ -5,7 +5,7 @@ import type { MemberRow } from '../rows';
 import { newId } from '../secrets';
 import type { Service } from '../service';
 
-/** One for every kind of answer. */
+/** One phrase for every kind of answer. */
 const PHRASES = [
   'Окулист в пятницу в 16:40',
   'Что завтра?',
@@ -20,7 +20,10 @@ const PHRASES = [
 ];
 const APART_MS = MS_PER_DAY / 24;
 
-/** What the assistant would say to the phrases; nothing of what he would do for them stays. */
+/**
+ * What the assistant answers to the phrases. The transaction is rolled back, so nothing else
+ * remains.
+ */
 function rehearse(service: Service, me: MemberRow): ChatEntry[] {
   const { store } = service;
   const takeBack = new Error('only a rehearsal');
@@ -56,7 +59,7 @@ function decided(entry: ChatEntry): ChatEntry {
   }
 }
 
-/** An entry an hour, up to an hour ago. The member's messages are numbered by their place. */
+/** An entry for every hour, up to an hour ago. The member's messages are numbered. */
 export function longHistory(service: Service, me: MemberRow, length: number): ChatEntry[] {
   if (length === 0) return [];
   const samples = rehearse(service, me).map(decided);

@@ -7,9 +7,9 @@ export type LoggedRequest = {
   path: string;
   query: Record<string, string | undefined>;
   headers: Record<string, string>;
-  /** As sent; JSON is read, and of a file only its name, type and size are kept. */
+  /** The body as it was sent, with JSON parsed. Of a file, only the name, type and size. */
   body: unknown;
-  /** Null while the answer is on its way, or when none was given. */
+  /** Null if there is no response yet, or none at all. */
   status: number | null;
 };
 
@@ -25,7 +25,7 @@ async function readBody(request: HonoRequest): Promise<unknown> {
   if (!request.header('Content-Type')?.startsWith('multipart/')) {
     return readText(await request.text());
   }
-  // A torn form is the endpoint's to refuse.
+  // An incomplete form is refused by the endpoint, not here.
   const form = await request.formData().catch(() => null);
   if (!form) return null;
   const parts = [...form].map(([name, part]) => [
@@ -37,7 +37,7 @@ async function readBody(request: HonoRequest): Promise<unknown> {
   return Object.fromEntries(parts);
 }
 
-/** Enough for a long scenario; older requests fall out. */
+/** Enough for a long scenario. Older requests are dropped. */
 const KEPT = 2000;
 
 export function createRequestLog() {

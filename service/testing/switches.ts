@@ -19,12 +19,15 @@ const habitsSchema = z
     heard: z.string().nullable(),
   })
   .partial();
-/** The messenger's bot hands a member a link into the app. */
+/** Simulates the messenger's bot, which gives a member a sign-in link. */
 const appLinkSchema = z.object({ memberId: z.string().default('demo-anna') });
 const lapseSchema = z.object({ memberId: z.string() });
 const linkSchema = z.object({ code: z.string(), username: z.string().default('anna_tamiro') });
 
-/** What tests use to spoil the weather, look behind the scenes and start afresh. */
+/**
+ * Endpoints for tests: they cause failures, return the request log, set the clock and reset the
+ * data.
+ */
 export function testSwitches(service: Service) {
   const faults = createFaults();
   const log = createRequestLog();

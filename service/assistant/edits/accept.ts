@@ -10,14 +10,16 @@ const ACCEPTS = wholeWords(
   'принимаю|принято|принимаем|засчитываю|засчитай|засчитано|зачтено|зачет',
 );
 const REFUSES = wholeWords('не|если|когда');
-/** What is said of work that was looked at. */
+/** Words about checked work that don't tell which task it is. */
 const JUDGES = wholeWords(
   'я|все|посмотрел[аи]?|проверил[аи]?|видел[аи]?|глянул[аи]?|чисто|хорошо|отлично|молодец|умница|супер|норм|' +
     'нормально|ок|да|ну|там|теперь|работу|за',
   'g',
 );
 
-/** «Комнату у Лёвы посмотрела, чисто, принимаю»: what a child has reported is done. */
+/**
+ * «Комнату у Лёвы посмотрела, чисто, принимаю»: accepts a task that a child has reported as done.
+ */
 export function accept(service: Service, heard: Heard): Reply | null {
   const { norm, me } = heard;
   if (!ACCEPTS.test(norm) || REFUSES.test(norm) || norm.endsWith('?')) return null;
@@ -40,7 +42,7 @@ export function accept(service: Service, heard: Heard): Reply | null {
     things.some((word) => wordsOf(title).some((its) => isSameWord(word, its)));
   const found = waiting.filter((one) => isTheirs(one) && isNamed(one));
   const offer = offerOf(heard, { operation: 'COMPLETE' }, { found, isExact: true, isAll: false });
-  // «Принимаю гостей в субботу»
+  // «Принимаю гостей в субботу» is about something else.
   if (!offer) {
     return whenIn(norm, heard) ? null : sayText(heard.messageId, 'Такого дела на проверке нет.');
   }

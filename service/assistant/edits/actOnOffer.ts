@@ -72,7 +72,8 @@ function apply(
   scope?: 'one' | 'series',
 ): DeliveryActionReply {
   const { createdAt, payload: offer } = row.entry;
-  // One record the member has picked; of many, those changed since the offer are left alone.
+  // A single record was picked by the member. In a bulk edit, records that changed since the offer
+  // are skipped.
   const isChanged = ({ eventId }: EditOfferCandidate) =>
     (service.store.events.get(eventId)?.updatedAt ?? '') > createdAt;
   const due = offer.bulk ? meant.filter((one) => !isChanged(one)) : meant;
@@ -98,7 +99,7 @@ function apply(
 function undo(service: Service, me: MemberRow, row: OfferRow): DeliveryActionReply {
   const { createdAt, payload: offer } = row.entry;
   const { resolution } = offer;
-  // The first answer may have been lost on its way.
+  // A retry: the first response may have been lost.
   if (resolution?.outcome === 'undone') return { result: 'undone' };
   if (resolution?.outcome !== 'applied') return TOO_LATE;
   if (!undoAvailable(createdAt, editUndoMoments(offer), service.now())) return TOO_LATE;
@@ -108,7 +109,8 @@ function undo(service: Service, me: MemberRow, row: OfferRow): DeliveryActionRep
     close(service, row, { ...resolution, outcome: 'undone' });
     return { result: 'undone' };
   }
-  // What stands in a purchase's way may leave the list again; a changed record stays changed.
+  // A removed purchase can't be restored while the list has a new one of that name. That may
+  // change, so only a changed record makes the undo stale for good.
   const isForGood = steps.some(({ after }) => after);
   if (isForGood) close(service, row, { ...resolution, outcome: 'stale' });
   return TOO_LATE;

@@ -41,7 +41,7 @@ function patchOf(offer: EditOfferPayload, meant: EditOfferCandidate, row: EventR
   }
 }
 
-/** Carries the offer out on one record. No steps: it is gone. */
+/** Applies the offer to one record. Returns no steps if the record no longer exists. */
 function applyTo(
   service: Service,
   me: MemberRow,
@@ -77,7 +77,7 @@ function applyTo(
   return touched.map((before) => ({ table: 'events', before, after: store.events.get(before.id) }));
 }
 
-/** Changes the records that are still there, and keeps what an undo needs. */
+/** Changes the records that still exist, and returns what an undo needs. */
 export function applyOffer(
   service: Service,
   me: MemberRow,
@@ -93,12 +93,12 @@ export function applyOffer(
 }
 
 function isUntouched(service: Service, me: MemberRow, { table, before, after }: Step) {
-  // A purchase that was put on the list anew must not come back beside itself.
+  // If the purchase has been added again since, restoring it would create a duplicate.
   if (table === 'purchases' && !after) return !listedPurchase(service, me, before);
   return isDeepStrictEqual(service.store[table].get(before.id), after);
 }
 
-/** False, and nothing is taken back, when somebody has changed a record since. */
+/** Returns false, and undoes nothing, if somebody has changed one of the records since. */
 export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boolean {
   const { store, now } = service;
   if (steps.length === 0 || !steps.every((step) => isUntouched(service, me, step))) return false;
@@ -106,8 +106,8 @@ export function undoSteps(service: Service, me: MemberRow, steps: Step[]): boole
     if (table === 'notes') store.notes.put(before);
     else if (table === 'purchases') store.purchases.put(before);
     else {
-      // A task that is open again gives its stars back, and takes its next day away. A child's
-      // report that waited for a check comes back with the old row.
+      // Reopening a task takes back its stars and removes its next turn. A child's report that
+      // waited for a check is restored with the old row.
       const wasTicked =
         after?.completedAt !== before.completedAt ||
         after?.checkRequestedAt !== before.checkRequestedAt;

@@ -7,7 +7,7 @@ import type { Service } from '../../service';
 import { canSee } from '../../visibility';
 import type { Heard } from '../heard';
 
-/** A candidate while it is still being looked for: whose it is tells it from its namesakes. */
+/** A candidate during the search. Its participants tell it from other records of the same name. */
 export type OpenRecord = EditOfferCandidate & { participantIds: readonly string[] };
 
 export const asCandidate = ({ participantIds: _, ...one }: OpenRecord): EditOfferCandidate => one;
@@ -30,7 +30,7 @@ const undated = (kind: EditRecordKind, eventId: string, text: string): OpenRecor
   hasExplicitTime: false,
   participantIds: [],
 });
-/** All of these kinds that the member sees and that is not over, the earliest first. */
+/** All records of these kinds that the member can see and that aren't over, earliest first. */
 export function stillOpen({ store }: Service, { me, now }: Heard, kinds: EditRecordKind[]) {
   const isOver = ({ recordType, startsAt, allDay, timezone }: EventRow) =>
     recordType === 'EVENT' && (undoMomentOf(startsAt, !allDay, timezone) ?? now) < now;
@@ -51,7 +51,7 @@ export function stillOpen({ store }: Service, { me, now }: Heard, kinds: EditRec
   return [...records, ...purchases, ...notes].filter(({ kind }) => kind && kinds.includes(kind));
 }
 
-/** A series is meant by its next day. */
+/** Of a series, only its next record counts. */
 export const oneOfEachSeries = (candidates: OpenRecord[]) =>
   candidates.filter(
     (one) => !one.seriesId || candidates.find(({ seriesId }) => seriesId === one.seriesId) === one,

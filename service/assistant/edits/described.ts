@@ -3,7 +3,7 @@ import { isInfinitive } from '@/contracts/rules/phrase/title';
 import { wordsOf } from '@/contracts/rules/phrase/words';
 import { type Heard, peopleIn } from '../heard';
 
-// What the words for a record say of it, beside its day.
+// Reads the words that describe a record, apart from its day.
 
 /** «то, что в 12», «запись к врачу»: any record. */
 const ANY_RECORD = /^(?:то|запис[ьи]|дел[оа]|планы?|событи[ея])$/;
@@ -19,10 +19,13 @@ const FILLING = new Set(
     'молодец умница надо нужно пойти прийти поехать приехать'
   ).split(' '),
 );
-/** «Подарок для Кости», «поездка к маме»: the title tells of them, whoever takes part. */
+/**
+ * «Подарок для Кости», «поездка к маме»: after these words a person belongs to the title, whoever
+ * takes part.
+ */
 const AIMED_AT = new Set(['к', 'ко', 'для', 'про', 'о', 'об']);
 
-/** A word that tells one record from another; `personIds` if it is somebody's name. */
+/** A word that tells one record from another. `personIds`: the members whom it names. */
 export type Mark = { word: string; personIds: string[]; isAimedAt: boolean };
 
 export function marksIn(text: string, heard: Heard): Mark[] {
@@ -49,7 +52,7 @@ const isKind = (word: string) => ANY_RECORD.test(word) || KINDS.some(([words]) =
 
 const ADJECTIVE = /^[а-я]{3,}(?:[ыио]й|[ая]я|[ое]е|ые|(?<![нт])ие)$/;
 
-/** What a title is about: «собрание» of «Родительское собрание», «кружок» of «Оплатить кружок». */
+/** What a title is about: «собрание» in «Родительское собрание», «кружок» in «Оплатить кружок». */
 export function subjectsOf(title: string, heard: Heard): string[] {
   const marks = marksIn(title, heard).filter(({ word }) => !isInfinitive(word));
   const things = marks.filter(({ personIds }) => personIds.length === 0).map(({ word }) => word);

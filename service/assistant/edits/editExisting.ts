@@ -32,7 +32,7 @@ export function editExisting(service: Service, heard: Heard): Reply | null {
   return notFound(service, heard, wishes.length > 0 ? wishes : wishesInClauses(heard));
 }
 
-/** «Отминити сабрание» is an order, too, but one that is always asked about. */
+/** «Отминити сабрание» is an order, too, but a misspelt one is always confirmed first. */
 function offerMisspelt(service: Service, heard: Heard): EditOfferPayload | undefined {
   const open = stillOpen(service, heard, ['EVENT', 'TASK', 'PURCHASE', 'NOTE']);
   const text = spelledAnew(heard.text, open);
@@ -88,9 +88,9 @@ type Found = { wish: EditWish; offer: EditOfferPayload; isVague: boolean };
 
 function carryOut(service: Service, heard: Heard, { wish, offer, isVague }: Found): Reply {
   const [only] = offer.candidates;
-  // «Бассейн теперь в 18» may well be about all that follow.
+  // «Бассейн теперь в 18» may mean all later lessons as well.
   const isLasting = wish.isLasting && only?.seriesId;
-  // «Кружок отменили» is no news about «Оплатить кружок».
+  // «Кружок отменили» isn't about the task «Оплатить кружок».
   const isDeed = only?.kind === 'TASK' && ['CANCEL', 'RESCHEDULE'].includes(wish.operation);
   const isAsked =
     wish.manner === 'asks' || wish.manner === 'doubt' || isVague || isLasting || isDeed;
@@ -101,7 +101,7 @@ function carryOut(service: Service, heard: Heard, { wish, offer, isVague }: Foun
 
 /** «Тренер заболел, бассейна сегодня не будет» */
 function offerInClause(service: Service, heard: Heard): EditOfferPayload | undefined {
-  // «Лёва болеет, отмени всё»: whose, the clause alone doesn't tell.
+  // In «Лёва болеет, отмени всё» the clause alone doesn't tell whose records are meant.
   return offersFor(service, heard, wishesInClauses(heard)).find(
     ({ offer }) => !offer.approximate && !offer.bulk,
   )?.offer;
@@ -114,7 +114,7 @@ function wishesInClauses({ text }: Heard): EditWish[] {
   return clauses.length > 1 ? clauses.filter(isOpen).flatMap(editWishesIn) : [];
 }
 
-/** What an adult will look at needs no question before: «Отметь уроки», said by a child. */
+/** «Отметь уроки», said by a child, needs no confirmation: an adult will check the task anyway. */
 function isForCheck(
   { store }: Service,
   { me }: Heard,
@@ -127,7 +127,9 @@ function isForCheck(
 const offersFor = (service: Service, heard: Heard, wishes: EditWish[]): Found[] =>
   wishes.flatMap((wish) => offerFor(service, heard, wish) ?? []);
 
-/** «Отмени бассейн» speaks of a record that exists, and «перенеси на 18» of none. */
+/**
+ * Whether the message names an existing record: «Отмени бассейн» does, «перенеси на 18» doesn't.
+ */
 export const namesRecord = (service: Service, heard: Heard): boolean =>
   offersFor(service, heard, editWishesIn(heard.text)).some(({ offer }) => !offer.approximate);
 
@@ -141,13 +143,16 @@ function offerFor(service: Service, heard: Heard, wish: EditWish): Found | null 
   const move = operation === 'RESCHEDULE' ? readMove(name, open, heard) : null;
   if (operation === 'RESCHEDULE' && !move) return null;
   const meant = move?.meant ?? meantRecords(name, open, heard);
-  // «Папы завтра не будет» calls nothing off.
+  // «Папы завтра не будет» cancels nothing.
   if (isGuess(wish) && !meant.isNamed) return null;
   const offer = offerOf(heard, { operation, changes, newOffsetsMin, ...move?.to }, meant);
   return offer && { wish, offer, isVague: meant.isVague };
 }
 
-/** «Удали все заметки», «удали задачу полить цветы»: an order may name another kind than most. */
+/**
+ * The kinds of records to search. An order may name one: «Удали все заметки», «удали задачу полить
+ * цветы».
+ */
 function amongWhich({ name, among, manner }: EditWish) {
   const kind = kindIn(name);
   if (!kind) return among;
@@ -179,7 +184,7 @@ function notFound(service: Service, heard: Heard, wishes: EditWish[]): Reply | n
   return notice(heard, { reason: 'edit_not_found', items });
 }
 
-/** «Нет, в 10», said to what has been written down already. */
+/** «Нет, в 10», said after a record was saved: moves that record. */
 export function moveAtOnce(service: Service, heard: Heard, id: string, said: Target): Reply | null {
   const open = stillOpen(service, heard, ['EVENT', 'TASK']);
   const meant = open.find(({ eventId }) => eventId === id);

@@ -5,9 +5,10 @@ import { asksSomething } from '../questions';
 import { inUsualWords, isCorrected, isMild } from './usualWords';
 
 /**
- * "settled": told as a fact, or too small to ask about, so that it is done at once if only one record
- * can be meant. "guess": the same, but the words may mean something else, unless a record has just
- * this name. "doubt": a guess that is asked about.
+ * How sure the wording is. "asks": an order, which is confirmed first. "settled": told as a fact,
+ * or too small to ask about, so it is applied at once if only one record can be meant. "guess":
+ * like "settled", but the words may mean something else, unless a record has exactly this name.
+ * "doubt": a guess that is confirmed first.
  */
 type Manner = 'asks' | 'settled' | 'guess' | 'doubt';
 
@@ -15,7 +16,7 @@ export type EditWish = {
   operation: EditOperation;
   among: EditRecordKind[];
   manner: Manner;
-  /** The words for the record; those of a move hold the new time as well. */
+  /** The words for the record. For a move they include the new time. */
   name: string;
   /** The words for a new reminder. */
   value: string;
@@ -92,7 +93,7 @@ const FORMS: Form[] = [
     'doubt',
     CALENDAR,
   ],
-  // «…собрание в школе в родительское»: the first «в» may be the name's own.
+  // «…собрание в школе в родительское»: the first «в» may belong to the name.
   [/^переименуй\s+(.+\sв\s.+)\sв\s(.+)$/is, 'UPDATE', 'guess', CALENDAR, 'title'],
   [/^переименуй\s+(.+?)\sв\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'title'],
   [/^(?:смени|поменяй) место\s+(.+?)\sна\s(.+)$/is, 'UPDATE', 'asks', CALENDAR, 'location'],
@@ -110,7 +111,7 @@ export const isDenied = (said: string): boolean => DENIED.test(said);
 export const isGuess = ({ manner }: Pick<EditWish, 'manner'>): boolean =>
   manner === 'guess' || manner === 'doubt';
 
-/** What a phrase may want done to a record that exists: the likeliest first. */
+/** The edits of an existing record that a phrase may ask for, the likeliest first. */
 export function editWishesIn(said: string): EditWish[] {
   const text = inUsualWords(said);
   const isAsked = text.endsWith('?') || asksSomething(normalizePhrase(text));
@@ -132,6 +133,6 @@ export function editWishesIn(said: string): EditWish[] {
   });
 }
 
-/** Whether a phrase is an order or news about a record, though perhaps about none that exists. */
+/** Whether a phrase is an order or news about a record, even if no such record exists. */
 export const editsSomething = (said: string): boolean =>
   editWishesIn(said).some((wish) => !isGuess(wish));

@@ -73,7 +73,7 @@ test.each<[said: string, title: string, startsAt: string | null, newStart: strin
   ['Перенеси стоматолога на 8', 'Стоматолог', DENTIST, '2025-03-04T05:00:00.000Z'],
   ['Перезапиши стоматолога на 3', 'Стоматолог', DENTIST, '2025-03-04T12:00:00.000Z'],
   ['Перенеси бассейн в четверг на 7', 'Бассейн', THURSDAY, '2025-03-06T16:00:00.000Z'],
-  // No lesson on Wednesday: it is where the next one goes.
+  // There is no lesson on Wednesday, so that is the new day of the next one.
   [
     'Перенеси бассейн в среду на 19:00',
     'Бассейн',
@@ -216,7 +216,7 @@ test.each([
   const before = await byId();
   const { id } = await offer(text);
   expect(await byId()).not.toEqual(before);
-  // The second time as after a lost answer.
+  // The second time is a retry after a lost response.
   for (const _ of [1, 2]) expect((await demo.anna.act(id, UNDO)).result).toBe('undone');
   expect(await byId()).toMatchObject(before);
 });

@@ -9,7 +9,7 @@ import { askAbout, offerOf } from './offers';
 
 const JOIN = /^(?:добавь|впиши|включи)(?:те)? (?:еще |и |также )?(.+?) (?:на|во?|ко?) (.+)$/;
 
-/** «Добавь папу на утренник»: one more takes part in what is planned already. */
+/** «Добавь папу на утренник»: adds a participant to an existing event. */
 export function join(service: Service, heard: Heard): Reply | null {
   const [, whom = '', what = ''] = JOIN.exec(heard.norm) ?? [];
   const isPerson = (word: string) => peopleIn({ ...heard, norm: word }).length > 0;

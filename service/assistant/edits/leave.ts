@@ -16,7 +16,7 @@ const SPEAKS_OF_ONESELF = wholeWords(
   'я|меня|мы|нас|не [а-я]+(?:[ую]|[еи]м)|пропу[а-я]+(?:[ую]|[еи]м)',
 );
 const SPEAKS_OF_ALL = wholeWords('мы|нас|не [а-я]+[еи]м|пропу[а-я]+[еи]м');
-/** «У Лизы» and «к папе» tell of something else than who comes. */
+/** «У Лизы» and «к папе» don't tell who stays away. */
 const BESIDE = wholeWords('(?:у|ко?|от|для|про|без) [а-я]+', 'g');
 const CLAUSES = /[,.;!]\s+/;
 const TAKE_OFF = /^(?:убери|вычеркни)(?:те)? (.+?) (?:со?|из) (.+)$/;
@@ -45,8 +45,8 @@ function leavingIn(heard: Heard): Leaving | null {
 }
 
 /**
- * «Лизы на утреннике не будет»: she is taken off the record, which stands for the others. Whether it
- * is cancelled when nobody is left is asked.
+ * «Лизы на утреннике не будет»: removes her from the participants, and keeps the record for the
+ * others. If nobody is left, the assistant asks whether to cancel it.
  */
 export function leave(service: Service, heard: Heard): Reply | null {
   const leaving = leavingIn(heard);

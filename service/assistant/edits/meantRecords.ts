@@ -9,8 +9,8 @@ import { isSameDeed, isSameWord } from '../sameWord';
 import type { OpenRecord } from './candidates';
 import { kindIn, type Mark, marksIn, subjectsOf } from './described';
 
-// Which record somebody means: whatever is changed, ticked, cancelled or deleted is found here. It
-// fits if all that was said of it does: the thing, the person and the day.
+// Finds the records that a message means, for editing, ticking, cancelling and deleting. A record
+// fits if everything that was said about it does: the thing, the person and the day.
 
 const ALL = /^(?:вс[её]|все[хй]|весь)(?=\s|$)/i;
 const DEEDS = /(?:^|\s)(?:дела|записи|события)(?=\s|$)/i;
@@ -33,9 +33,9 @@ function isAtClock({ startsAt, hasExplicitTime }: OpenRecord, at: Date, zone: st
 
 type Fit = {
   one: OpenRecord;
-  /** Of the words for the thing, how many its title holds: 0 to 1. */
+  /** The share of the message's words that the title contains, 0 to 1. */
   share: number;
-  /** Nothing was said that it isn't, and the main word was. */
+  /** Everything that was said fits the record, and its main word was said. */
   isExact: boolean;
 };
 
@@ -48,10 +48,10 @@ function fitOf(one: OpenRecord, marks: Mark[], isAll: boolean, heard: Heard): Fi
   const isForOther = marks.some(
     (mark) => mark.personIds.length > 0 && !holds(mark) && !isTheirs(mark),
   );
-  // A purchase doesn't tell for whom it is.
+  // A purchase doesn't tell whom it is for.
   if (isForOther && one.kind !== 'PURCHASE') return null;
   const things = marks.filter(({ personIds }) => personIds.length === 0);
-  // «Всё у Лизы» is what she takes part in, and not a present for her.
+  // «Всё у Лизы» means what she takes part in, not a present for her.
   if (things.length === 0 && isAll) {
     return marks.every(isTheirs) ? { one, share: 1, isExact: true } : null;
   }
@@ -70,21 +70,21 @@ function fitOf(one: OpenRecord, marks: Mark[], isAll: boolean, heard: Heard): Fi
 
 type Meant = {
   found: OpenRecord[];
-  /** Otherwise these are only the nearest: `share` of the words fits them. */
+  /** False: these are only the nearest records, which `share` of the words fit. */
   isExact: boolean;
   share: number;
   isAll: boolean;
-  /** A thing was named, and not only a day or a person. */
+  /** A thing was named, not only a day or a person. */
   isNamed: boolean;
-  /** «На этой неделе бассейн отменили»: which of two lessons, only the member can tell. */
+  /** «На этой неделе бассейн отменили» may mean either of two lessons: only the member knows. */
   isVague: boolean;
-  /** One that has this name, though perhaps on another day. */
+  /** A record with this name, though perhaps on another day. */
   namesake?: OpenRecord;
 };
 
 const UNTIL = /(?:^|\s)до\s+(конца\s)?/i;
 
-/** «До пятницы» spares that day, «до конца недели» doesn't spare Sunday. */
+/** «До пятницы» excludes that day, «до конца недели» includes Sunday. */
 function untilIn(words: string, { startsAt, fragments }: ParsedWhen, { now, timeZone }: Heard) {
   const until = UNTIL.exec(words);
   const to = until?.[1] ? nextDayStartOf(startsAt, timeZone) : startsAt;
@@ -111,7 +111,7 @@ export function meantRecords(said: string, open: OpenRecord[], heard: Heard): Me
   if (!except) return meant;
   const lookOf = ({ title, startsAt }: OpenRecord) =>
     `${title} ${startsAt && getZonedParts(startsAt, heard.timeZone).weekday}`;
-  // «Кроме четверга» spares all Thursdays.
+  // «Кроме четверга» excludes all Thursdays.
   const left = describedBy(except, open, heard);
   const spared = left.found.map(lookOf);
   const found = meant.found.filter((one) => !spared.includes(lookOf(one)));
@@ -130,8 +130,8 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   const marks = marksIn(name, heard);
   const isNamed = marks.some(({ personIds }) => personIds.length === 0);
 
-  // «Перенеси всё на завтра» speaks of today, «удали все задачи» of any day.
-  // «Все дела Лизы» are hers of any day, too.
+  // «Перенеси всё на завтра» means today's records. «Удали все задачи» and «все дела Лизы» mean
+  // those of any day.
   const isAnyDay = kindIn(name) !== undefined || (marks.length > 0 && DEEDS.test(name));
   const isToday = isAll && !isNamed && !isAnyDay && open.some(({ startsAt }) => startsAt);
   const day = when?.hasDate ? when.startsAt : isToday ? heard.now : null;
@@ -148,7 +148,7 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
     return { found, isExact: true, share: 1, isAll, isNamed, isVague: true };
   }
 
-  // The pool at half past five is not the one «в 18».
+  // «Бассейн в 18» isn't the lesson at 17:30.
   const isOtherHour = when?.hasTime === true && atClock.length === 0;
   const whole = namedAmong(among, marks, isAll, heard);
   if (isOtherHour) whole.isExact = false;
@@ -157,7 +157,7 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   const isVague = !isNamed || (period !== null && whole.found.length > 1);
   const meant = { isAll, isNamed, isVague, namesake, ...whole };
   if (whole.isExact || isAll || isOtherHour) return meant;
-  // «Молоко и хлеб» are all meant, unless a record has just this name.
+  // «Молоко и хлеб» means both, unless a record has exactly this name.
   const parts = name
     .split(/,\s*|\sи\s/)
     .map((part) => namedAmong(among, marksIn(part, heard), false, heard));
@@ -166,7 +166,7 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
   return { ...meant, found, isExact: true, share: 1, isAll: true };
 }
 
-/** Those that hold all that was said, else the nearest. */
+/** The records that contain everything that was said, or else the nearest ones. */
 function namedAmong(among: OpenRecord[], marks: Mark[], isAll: boolean, heard: Heard) {
   const fits = among.flatMap((one) => fitOf(one, marks, isAll, heard) ?? []);
   const exact = fits.filter(({ isExact }) => isExact);

@@ -3,14 +3,14 @@ import type { OpenRecord } from './candidates';
 
 const ORDERS =
   'перенеси перенесите отмени отмените удали удалите передвинь сдвинь вычеркни отметь'.split(' ');
-/** «Отменили», «отменит» and «отменить» are words of their own. */
+/** «Отменили», «отменит» and «отменить» are spelt correctly, but aren't orders. */
 const NO_ORDER = /(?:[исуы]ли|л[ао]?|л(?:ся|ась|ось|ись)|ть?|м)$/;
 const BESIDE = 'завтрашний завтрашнюю завтрашнее сегодняшний сегодняшнюю сегодняшнее заметку'.split(
   ' ',
 );
 const SHORTEST = 5;
 
-/** How many letters have to be changed, added or left out. */
+/** The Levenshtein distance: how many letters differ, are missing or are too many. */
 function slipsBetween(one: string, other: string): number {
   let above = Array.from({ length: other.length + 1 }, (_, at) => at);
   for (const [row, letter] of [...one].entries()) {
@@ -24,7 +24,7 @@ function slipsBetween(one: string, other: string): number {
   return above[other.length] ?? 0;
 }
 
-/** Of these words the one that was meant, if any is near enough. */
+/** The most similar of these words, if it is similar enough. */
 function nearest(typed: string, words: string[], slipsIn: (word: string) => number) {
   const allowed = typed.length > 6 ? 2 : 1;
   const slips = words.map(slipsIn);
@@ -32,7 +32,7 @@ function nearest(typed: string, words: string[], slipsIn: (word: string) => numb
   return fewest <= allowed ? words[slips.indexOf(fewest)] : undefined;
 }
 
-/** «Сабрания» and «собрание»: the ending says nothing. */
+/** «Сабрания» and «собрание»: the ending may differ. */
 function slipsInStem(typed: string, name: string): number {
   const length = Math.min(typed.length, name.length) - 1;
   if (length < SHORTEST || Math.abs(typed.length - name.length) > 2)
@@ -41,7 +41,10 @@ function slipsInStem(typed: string, name: string): number {
   return Math.min(inStem, slipsBetween(typed, name));
 }
 
-/** «Отминити завтрешнее сабрание» → «отмените завтрашнее собрание»; as it was, if nothing is near. */
+/**
+ * «Отминити завтрешнее сабрание» → «отмените завтрашнее собрание». Words without a similar one stay
+ * as they are.
+ */
 export function spelledAnew(text: string, open: OpenRecord[]): string {
   const names = open
     .flatMap(({ title }) => wordsOf(title))

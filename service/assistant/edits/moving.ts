@@ -10,7 +10,7 @@ import { isOn, meantRecords } from './meantRecords';
 
 export type Target = Pick<ParsedWhen, 'startsAt' | 'hasDate' | 'hasTime'>;
 
-/** «на час позже» is counted from the record, «на пятницу» is the same for all. */
+/** «на час позже» is relative to each record, «на пятницу» is the same for all. */
 function targetOf(
   words: string,
   { startsAt, hasExplicitTime }: EditOfferCandidate,
@@ -25,7 +25,7 @@ function targetOf(
   return { startsAt: start, hasDate: true, hasTime: hasExplicitTime || shift.minutes !== 0 };
 }
 
-/** Told only a day, a record keeps its time; told only a time, its day. */
+/** If only a day was said, a record keeps its time; if only a time, its day. */
 export function withOwnStart<Candidate extends EditOfferCandidate>(
   candidate: Candidate,
   { startsAt: said, hasDate, hasTime }: Target,
@@ -37,12 +37,12 @@ export function withOwnStart<Candidate extends EditOfferCandidate>(
   return start ? { ...candidate, newStartsAt: start.toISOString() } : candidate;
 }
 
-/** «на 19»; with «на 25» a day is meant. */
+/** «на 19», but «на 25» means a day. */
 export const LONE_HOUR = /^на (1?\d|2[0-3])$/i;
 
 /**
- * «футбол в четверг на 18:00»: what stands before «на» says which one, the rest where to. But in
- * «перенеси футбол в среду», where no Wednesday has one, the day is the target.
+ * «футбол в четверг на 18:00»: the words before «на» tell which record, the rest its new time. But
+ * in «перенеси футбол в среду» the day is the new one, if there is no football on Wednesdays.
  */
 function readingsOf(said: string, heard: Heard) {
   const readings = [...said.matchAll(/(?<=\s)на\s/gi)]
@@ -66,7 +66,7 @@ export function readMove(said: string, open: OpenRecord[], heard: Heard) {
     const target = first && targetOf(to, first, heard);
     if (!target) continue;
     const { startsAt, hasDate, hasTime } = target;
-    // «на четверг в 18», with a lesson on Thursday, is about that one.
+    // If there is a lesson on Thursday, «на четверг в 18» means that one.
     const thatDay =
       hasDate && hasTime ? meant.found.filter((one) => isOn(one, startsAt, heard)) : [];
     const found = (thatDay.length > 0 ? thatDay : meant.found).map((one) =>

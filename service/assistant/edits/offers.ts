@@ -10,7 +10,7 @@ type Meant = { found: OpenRecord[]; isExact: boolean; isAll: boolean };
 type Change = Pick<EditOfferPayload, 'operation'> &
   Partial<Pick<EditOfferPayload, 'newStartsAt' | 'hasExplicitTime' | 'newOffsetsMin' | 'changes'>>;
 
-/** What is to be done to the records that are meant; null if there are none. */
+/** The offer to change the records that were found. Null if there are none. */
 export function offerOf(heard: Heard, change: Change, meant: Meant): EditOfferPayload | null {
   const { found, isExact, isAll } = meant;
   if (found.length === 0) return null;
@@ -35,7 +35,7 @@ export const askAbout = (offer: EditOfferPayload): Reply => ({
   delivery: { type: 'edit_offer', payload: offer },
 });
 
-/** Carries the offer out without asking, if only one record can be meant. */
+/** Applies the offer without asking, if only one record can be meant. */
 export function applyAtOnce(service: Service, heard: Heard, offer: EditOfferPayload): Reply {
   const [only, another] = offer.candidates;
   if (!only || another || offer.approximate) return askAbout(offer);

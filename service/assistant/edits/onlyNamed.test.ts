@@ -3,7 +3,7 @@ import { DEMO_CHILD_CODE } from '../../demoFamily';
 import { type Conversation, conversationOf } from '../../testing/conversation';
 import { demoOn, MONDAY } from '../../testing/demoOn';
 
-// He acts only on what was named: person, thing and day have to fit one record.
+// Тамиро only changes what was named: person, thing and day have to fit one record.
 
 const demo = demoOn(MONDAY);
 const FAMILY = '/calendar/families/demo-family';
@@ -47,7 +47,7 @@ async function leva(): Promise<Conversation> {
 }
 
 test.each([
-  // Somebody who stays away cancels nothing.
+  // An event isn't cancelled because somebody stays away.
   'Меня на собрании не будет',
   'Мы с Лизой на утренник не идём',
   'Лёвы на даче не будет',
@@ -74,7 +74,7 @@ test.each([
   'Бассейн теперь в 18',
   'Бассейна больше не будет',
   'Кружок отменили',
-  // Orders are asked about.
+  // Orders are confirmed first.
   'Удали всё на завтра',
   'Удали все задачи',
   'Отмени напоминание про стоматолога',

@@ -35,7 +35,7 @@ export function report(service: Service, message: Heard): Reply | null {
   if (isAhead(heard)) return null;
 
   const told = membersIn(heard).doing;
-  // «Мама, я сделал уроки» is told to her.
+  // «Мама, я сделал уроки» only addresses her: the author did it.
   const doing = OWN.test(norm) && told.length > 0 ? [heard.me] : told;
   const said = withoutNames(leaveOut(text, whenIn(text, heard)?.fragments ?? []), told, heard);
   const goods = BOUGHT.test(norm) ? said.replace(BOUGHT, ' ') : null;
@@ -93,7 +93,7 @@ function whatWasDone(service: Service, heard: Heard, { said, goods, doing }: Tol
     ({ found, share }) => found.length > 0 && share >= 0.5,
   );
   if (isReport(heard.text)) return meant.find(({ isExact }) => isExact) ?? meant[0];
-  // «Покрасил забор» is on no list of what people report, but «Покрасить забор» is a task.
+  // `isReport` doesn't know «Покрасил забор», but there is a task «Покрасить забор».
   return meant.find(({ isExact, found }) => isExact && found.every((one) => tellsDeed(said, one)));
 }
 
@@ -105,17 +105,17 @@ const dayKey = (day: Date | string, { timeZone }: Heard) => dayKeyOfInstant(day,
 const isAmong = (people: readonly MemberRow[], { participantIds }: OpenRecord) =>
   people.some(({ id }) => participantIds.includes(id));
 
-/** A child's task is done by nobody else: its stars are theirs. */
+/** Nobody else can do a child's task, because its stars are the child's. */
 const isChilds = ({ participantIds }: OpenRecord, { family }: Heard) =>
   family.some(({ id, profile }) => profile.role === 'CHILD' && participantIds.includes(id));
 
 const mayBeDoneBy = (doing: MemberRow[], one: OpenRecord, heard: Heard) =>
   doing.length === 0 || isAmong(doing, one) || !isChilds(one, heard);
 
-/** «Полила цветы», said by the mother, while they are the daughter's to water, is asked about. */
+/** If the mother says «Полила цветы», but watering is her daughter's task, the assistant asks. */
 function isSurelyDone(doing: MemberRow[], one: OpenRecord, said: string, heard: Heard) {
   if (one.kind !== 'TASK') return true;
-  // The one that comes back tomorrow has not been done today.
+  // Tomorrow's turn of a repeating task hasn't been done today.
   if (one.startsAt && dayKey(one.startsAt, heard) > dayKey(heard.now, heard)) return false;
   // «Сделали с Лёвой уроки», but not «полил цветы за Лизу»
   const { named } = membersIn({ ...heard, norm: said });
@@ -123,7 +123,7 @@ function isSurelyDone(doing: MemberRow[], one: OpenRecord, said: string, heard: 
   return isAmong([...doing, ...together, heard.me], one) || !isChilds(one, heard);
 }
 
-/** «Всё сделала» and «забрала» leave open what. */
+/** False for «Всё сделала» and «забрала», which don't tell what was done. */
 function namesSomething(said: string, heard: Heard) {
   const rest = wordsOf(said).filter((word) => !isReport(word));
   const norm = rest.join(' ');

@@ -23,7 +23,7 @@ const ORDERS: Record<string, string> = {
   удалить: 'удали',
   отметить: 'отметь',
 };
-/** «Надо перенести стоматолога», which may as well be something to do. */
+/** «Надо перенести стоматолога», which may be a task as well. */
 const MILD = new RegExp(
   `^(?:(?:а|мне|нам|надо|нужно|хочу|хотим|прошу|пожалуйста|можешь|можно|давай(?:те)?)[\\s,]+)*(${Object.keys(ORDERS).join('|')})(?=\\s)`,
   'i',
@@ -36,7 +36,7 @@ const LATE = new RegExp(
 );
 const verbFirst = (said: string) => (MILD.test(said) ? said : said.replace(LATE, '$2 $1'));
 
-/** An order that asks for a task instead, if there is no such record. */
+/** Whether an order is worded so mildly that it becomes a task if there is no such record. */
 export const isMild = (said: string): boolean => MILD.test(verbFirst(said));
 
 function asOrder(said: string): string {
@@ -53,7 +53,7 @@ const MOVE_ANEW =
 const WITHOUT = /^((?:сегодня|завтра|послезавтра|во?\s[а-яё]+|на этой неделе)\s)без\s(.+)$/i;
 const TAKES_NO_PLACE = /(?<=\s)не (?:состоится|проводится)(?![а-яё])/i;
 
-/** Other ways to ask for an edit, in the words that most people choose. */
+/** Rewrites other ways to ask for an edit into the most common words. */
 export const inUsualWords = (said: string): string =>
   asOrder(said)
     .replace(CLEAR_LIST, 'удали все покупки')
@@ -65,6 +65,6 @@ export const inUsualWords = (said: string): string =>
     .replace(NOT_THEN_BUT, ' теперь ')
     .replace(THEN_NOT, ' теперь $1');
 
-/** «На дачу не в четверг, а в субботу» speaks of something that stands there already. */
+/** «На дачу не в четверг, а в субботу» corrects a record that exists already. */
 export const isCorrected = (said: string): boolean =>
   NOT_THEN_BUT.test(said) || THEN_NOT.test(said);

@@ -20,7 +20,7 @@ export const memberJoinedNoticePayloadSchema = z.object({
   memberName: personNameSchema,
   invitedByName: personNameSchema.nullable(),
   invitedByYou: z.boolean(),
-  /** The invite has reached the number of people who can join with it. */
+  /** The invite is used up: nobody else can join with it. */
   inviteExhausted: z.boolean(),
 });
 export type MemberJoinedNoticePayload = z.infer<typeof memberJoinedNoticePayloadSchema>;

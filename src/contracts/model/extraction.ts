@@ -35,7 +35,7 @@ export const llmRecurrenceSchema = z.object({
 });
 export type LlmRecurrence = z.infer<typeof llmRecurrenceSchema>;
 
-/** «3» and 3 are three stars; anything that is no valid reward counts as none. */
+/** «3» and 3 are three stars; an invalid reward counts as none. */
 const readRewardStars = (value: unknown): number | null =>
   rewardStarsSchema.safeParse(typeof value === 'string' ? Number(value.trim()) : value).data ??
   null;
