@@ -1,6 +1,6 @@
 import type { ExpoConfig } from 'expo/config';
 
-// The gallery of the UI kit is an app of its own, so that none of it reaches a release.
+// The gallery of UI components is an app of its own, so that none of it is part of a release.
 const root = process.env.TAMIRO_ROUTES ?? './src/routes';
 
 const PAPER = '#FBF7F1';
@@ -9,8 +9,8 @@ const NIGHT = '#14120F';
 const font = (family: string, face: string) =>
   `node_modules/@expo-google-fonts/${family.toLowerCase()}/${face}/${family}_${face}.ttf`;
 
-// Built into the app, the faces are there at the first picture. They are loaded again by
-// name when the app starts, which finds them present.
+// Embedded in the app, so the first render already has these fonts. The app also loads them by name
+// at startup, and finds them present.
 const fonts = [
   ...['400Regular', '500Medium', '600SemiBold', '700Bold', '800ExtraBold'].map((face) =>
     font('Onest', face),
@@ -21,7 +21,7 @@ const fonts = [
 // The push service's keys for this app. A build without them has no push notifications.
 const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
 
-// Links of invites and letters lead to the web app. On a phone that has ours, they open it.
+// Links in invites and e-mails lead to the web app. A phone with our app opens them there.
 const webApp = process.env.EXPO_PUBLIC_WEB_APP_URL;
 const webLinks = webApp && {
   action: 'VIEW',
@@ -30,9 +30,9 @@ const webLinks = webApp && {
   data: [{ scheme: 'https', host: new URL(webApp).hostname }],
 };
 
-// Whatever is built to be handed on is meant for people, unless it says otherwise. For these
-// settings `src/contracts/settings.ts` has stand-ins that would mislead them: a service on this very
-// phone, a nameless recipient in the consent, addresses of nobody, a stranger's bot.
+// A production build must set these for real users. Otherwise `src/contracts/settings.ts` falls
+// back to values for development: a service on the phone itself, an unnamed recipient in the
+// consent, dead addresses, a stranger's bot.
 const NEEDED_BY_PEOPLE = [
   'EXPO_PUBLIC_API_URL',
   'EXPO_PUBLIC_AI_PROVIDER',
@@ -71,21 +71,21 @@ const config: ExpoConfig = {
       backgroundColor: PAPER,
     },
     permissions: ['android.permission.POST_NOTIFICATIONS', 'android.permission.VIBRATE'],
-    // Packages ask for these by themselves. A family's phone has no advertising id for us, and a
-    // photo comes through the system's own window, without a look into the gallery. How the phone
-    // is held needs no permission; the same package could also count steps.
+    // Packages request these by themselves. We have no use for an advertising id, and the system's
+    // photo picker needs no access to the gallery. The phone's orientation needs no permission
+    // either; the same package could also count steps.
     blockedPermissions: [
       'android.permission.ACTIVITY_RECOGNITION',
       'com.google.android.gms.permission.AD_ID',
       'android.permission.READ_EXTERNAL_STORAGE',
-      // React Native's window for errors, which only a developer's build has, with its own manifest.
+      // For React Native's error window, which only development builds have, in their own manifest.
       'android.permission.SYSTEM_ALERT_WINDOW',
       'android.permission.WRITE_EXTERNAL_STORAGE',
     ],
   },
   web: { bundler: 'metro', output: 'single', lang: 'ru', favicon: './assets/app-icon.png' },
   plugins: [
-    // The router's own pieces come only when opened, after a blank moment: see `routesInPieces.ts`.
+    // With `asyncRoutes` a route would open after a blank moment. See `routesInPieces.ts` instead.
     ['expo-router', { root, sitemap: false, asyncRoutes: false }],
     ['expo-font', { fonts }],
     [
@@ -116,7 +116,7 @@ const config: ExpoConfig = {
   ],
   experiments: {
     reactCompiler: true,
-    // Otherwise whatever two later screens share would be loaded ahead of the first.
+    // Otherwise the first screen would also load whatever two later ones share.
     chunking: { mode: 'granular' },
   },
   extra: { androidPushConfigured: Boolean(googleServicesFile) },

@@ -1,6 +1,6 @@
 /**
- * What a file takes from another by default is loaded when it is first used, as everything else is.
- * Expo would load it at once: a sixth more for a phone to read before its first picture.
+ * Default imports are loaded on first use, like all others. Expo would load them at once: a phone
+ * would have a sixth more code to read before the first render.
  */
 function defaultsOnUse({ types: t }) {
   const isDefault = (specifier) =>
@@ -8,7 +8,7 @@ function defaultsOnUse({ types: t }) {
     (t.isImportSpecifier(specifier) && specifier.imported.name === 'default') ||
     (t.isExportSpecifier(specifier) && specifier.local.name === 'default');
 
-  // Metro's own word for it, which `inlineRequires` moves to where the value is used.
+  // Metro's name for a default import. `inlineRequires` moves it to where the value is used.
   const load = (name, source) => {
     const value = t.callExpression(t.identifier('_$$_IMPORT_DEFAULT'), [t.cloneNode(source)]);
     return t.variableDeclaration('const', [t.variableDeclarator(name, value)]);
@@ -17,7 +17,7 @@ function defaultsOnUse({ types: t }) {
   return {
     visitor: {
       Program: {
-        // After the compilers, which know some packages by their imports.
+        // After the compilers, which recognise some packages by their imports.
         exit(program) {
           for (const statement of program.get('body')) {
             const { source, specifiers } = statement.node;
@@ -42,12 +42,12 @@ function defaultsOnUse({ types: t }) {
 module.exports = (api) => {
   const isBrowser = api.caller((caller) => caller?.platform === 'web');
   const plugins = [defaultsOnUse];
-  // A component that React Compiler gives up on stops the build, with its file and line.
+  // If React Compiler can't compile a component, the build stops and names the file and line.
   const expo = { 'react-compiler': { panicThreshold: 'all_errors' } };
   if (!isBrowser) return { plugins, presets: [['babel-preset-expo', expo]] };
 
-  // Every worklet carries its own source for the phone's second thread: 280 KB that a browser
-  // never reads. Expo passes no options on, so the plugin stands here, after the compiler as there.
+  // Worklets contain their own source for the phone's UI thread: 280 KB that a browser never reads.
+  // Expo doesn't pass options on, so the plugin is added here, after the compiler as usual.
   const worklets = { plugins: [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] };
   return {
     plugins,

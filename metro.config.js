@@ -3,28 +3,28 @@ const { getDefaultConfig } = require('expo/metro-config');
 
 const config = getDefaultConfig(__dirname);
 
-// Every module loads when something it offers is first used, as in React Native's own template: the
-// first screen waits for nothing that it doesn't show.
+// Modules are loaded on first use, as in React Native's own template, so that the first screen
+// doesn't wait for code that it doesn't need.
 config.transformer.getTransformOptions = async () => ({
   transform: { experimentalImportSupport: true, inlineRequires: true },
 });
 
-// Тамиро's animation, and what plays it in a browser.
+// Тамиро's animation, and its player for browsers.
 config.resolver.assetExts.push('riv', 'wasm');
 
-// A browser gets the built app in pieces, the first screen ahead of the others, and reads its storage
-// before it draws.
+// In a browser, the built app is split so that the first screen loads before the others, and
+// storage is read before the first render.
 const IN_BROWSER = {
   'expo-router/_ctx': 'src/routesInPieces.ts',
   'expo-router/entry-classic': 'src/startInBrowser.ts',
 };
 
 config.resolver.resolveRequest = (context, name, platform) => {
-  // Zod brings its messages in sixty languages along: 300 KB that nobody would read.
+  // Zod includes its messages in sixty languages: 300 KB that nobody would read.
   if (name === '../locales/index.js' && context.originModulePath.includes('/node_modules/zod/')) {
     return { type: 'empty' };
   }
-  // The package's own list reads all of its filters before a phone can draw the first icon.
+  // The package's own index loads all SVG filters before a phone can render the first icon.
   if (name === 'react-native-svg' && platform === 'android') {
     return context.resolveRequest(context, 'react-native-svg/src/elements', platform);
   }

@@ -4,20 +4,20 @@ import './tests/unhurried';
 
 const phone = { width: 390, height: 844 };
 
-/** What is tried out on pages of the gallery, without the app's screens around it. */
+/** Scenarios for components on pages of the gallery, without the app's screens. */
 const onGallery = ['tests/{gallery,data}/**/*.spec.ts', 'tests/capture/presets.spec.ts'];
 
 export default defineConfig({
   testDir: './tests',
   outputDir: './.cache/scenarios',
   fullyParallel: true,
-  // A scenario spends part of its time waiting; the usual half of the cores leaves some idle.
+  // Scenarios spend part of their time waiting, so the default of half the cores leaves some idle.
   workers: '75%',
   forbidOnly: Boolean(process.env.CI),
-  // One stumble on a busy machine doesn't stop a landing; `npm test` names it all the same.
+  // One failure on a busy machine doesn't fail the run, but `npm test` reports it.
   retries: process.env.CI ? 1 : 0,
   reporter: [['list']],
-  // Half a minute is what the longest take on a busy machine.
+  // On a busy machine the longest scenarios take half a minute.
   timeout: 90_000,
   expect: { timeout: 10_000 },
   use: {
@@ -25,7 +25,7 @@ export default defineConfig({
     hasTouch: true,
     locale: 'ru-RU',
     timezoneId: 'Europe/Moscow',
-    // The app opens without its film, which takes seconds. What is about motion asks for it.
+    // Skips the opening animation, which takes seconds. Scenarios about motion turn it on again.
     reducedMotion: 'reduce',
     screenshot: 'only-on-failure',
     // See `tests/keepCompiled.ts`.
@@ -39,7 +39,7 @@ export default defineConfig({
         '--disable-background-networking',
         '--disable-component-update',
         '--disable-sync',
-        // A scenario is too short for scripts to be worth improving beside it.
+        // Scenarios are too short for V8's optimising threads to pay off.
         '--js-flags=--single-threaded',
         ...FAKE_DEVICES,
       ],
@@ -50,7 +50,7 @@ export default defineConfig({
     {
       name: 'gallery',
       testMatch: onGallery,
-      // No film opens the gallery, and how its pieces move is tried out there.
+      // The gallery has no opening animation, and its scenarios also check motion.
       use: { baseURL: process.env.GALLERY_URL, reducedMotion: 'no-preference' },
     },
   ],

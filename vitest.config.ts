@@ -1,7 +1,7 @@
 import { fileURLToPath } from 'node:url';
 import { defineConfig } from 'vitest/config';
 
-/** They move the clock's zone, which belongs to a whole process. */
+/** These tests change the time zone, which applies to a whole process. */
 const OWN_PROCESS = [
   'src/contracts/rules/timezone.test.ts',
   'src/data/session/useDeviceTimezone.test.ts',
@@ -11,11 +11,11 @@ export default defineConfig({
   resolve: { alias: { '@': fileURLToPath(new URL('./src', import.meta.url)) } },
   test: {
     globals: true,
-    // These run beside three builds, where starting a service can take several seconds.
+    // The tests run beside three builds, where starting a service can take several seconds.
     testTimeout: 20_000,
     setupFiles: ['src/data/testing/setup.ts'],
     projects: [
-      // A thread starts at half the price of a process.
+      // A thread starts in half the time of a process.
       {
         extends: true,
         test: {

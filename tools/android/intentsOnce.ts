@@ -21,8 +21,8 @@ const ON_NEW_INTENT = `  override fun onNewIntent(intent: Intent) {
 `;
 
 /**
- * A link, a share or a notification reaches the app once, also when Android had ended it and only
- * its card was left. A generated file without one of these places stops the build.
+ * The app gets each link, share or notification only once, even if Android has ended it and it is
+ * reopened from the recent apps. The build stops if the generated file lacks one of the anchors.
  */
 const withIntentsOnce: ConfigPlugin = (config) =>
   withMainActivity(config, (project) => {

@@ -1,6 +1,6 @@
 import { type ConfigPlugin, withAppBuildGradle } from 'expo/config-plugins';
 
-/** A release that Gradle builds for people has its own key and version, or stops. */
+/** A release build needs its own signing key and version, otherwise Gradle stops. */
 const withReleaseForPeople: ConfigPlugin = (config) =>
   withAppBuildGradle(config, (project) => {
     const line = "apply from: '../../tools/android/release.gradle'";

@@ -1,6 +1,6 @@
 import { isWanted } from './isWanted';
 
-// One after the other: side by side they would slow each other down.
+// One after another: in parallel they would slow each other down.
 if (isWanted('rules')) {
   await import('./rules');
   await import('./restoreSnapshot');

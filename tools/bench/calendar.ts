@@ -9,17 +9,17 @@ import { median } from './measure';
 import { conditions, DROPPED_MS, SLOWDOWN, WAKING_MS, workedMs } from './scrolling';
 
 const ROUNDS = 3;
-/** Three pages ahead and back: new ones first, then those that are known. */
+/** Three pages forward and back: first new ones, then cached ones. */
 const SWIPES = ['next', 'next', 'next', 'previous', 'previous', 'previous'] as const;
-/** Enough for a page to come to rest, and to get its marks. */
+/** Enough for a page to stop moving and to get its marks. */
 const SETTLING_MS = 1200;
 
 type Frame = { at: number; shift: string; selected: string };
 type Watched = { frames: Frame[] };
 
-/** How a busy family's calendar opens, and how evenly it turns under the finger. */
+/** Measures how fast a busy family's calendar opens, and how smoothly its pages are swiped. */
 export async function measureCalendar(browser: Browser, url: string, service: FamilyService) {
-  // Another run may have enlarged the family already.
+  // Another run may have added records.
   await service.reset();
   const records = await busyYear(service);
   const token = await service.client.signIn();
@@ -48,11 +48,11 @@ export async function measureCalendar(browser: Browser, url: string, service: Fa
 async function visit(browser: Browser, baseURL: string, token: string, records: CalendarEntry[]) {
   const viewport = { width: 390, height: 844 };
   const context = await browser.newContext({ baseURL, viewport, hasTouch: true });
-  // tsx wraps the inner functions of what runs in the page in a helper of this name.
+  // tsx wraps inner functions in a helper of this name, which the page lacks.
   await context.addInitScript('globalThis.__name = (inner) => inner');
   const page = await context.newPage();
   await keepSession(page, token);
-  // The records come to today: a page whose clock is set no longer has the browser's own frames.
+  // The records are moved to today: setting the page's clock would replace the browser's frames.
   await showRecords(page, movedBy(records, Date.now() - Date.parse(MONDAY)));
   await page.goto('/');
   const tab = page.getByRole('tab', { name: 'Календарь' });
@@ -80,7 +80,7 @@ function movedBy(records: CalendarEntry[], ms: number) {
   }));
 }
 
-/** Runs in the page: from the tap to the first frame with days, and to the first with marks. */
+/** Runs in the page: measures the time from the tap to the first days, and to the first marks. */
 async function open(tab: HTMLElement) {
   const start = performance.now();
   const until = async (selector: string) => {
@@ -129,7 +129,7 @@ async function turn(page: Page, worked: () => Promise<number>) {
   };
 }
 
-/** Runs in the page, and makes it lay nothing out: notes where the current page is in each frame. */
+/** Runs in the page without causing a layout: records the current page's position in each frame. */
 function watch(): Watched {
   const frames: Frame[] = [];
   const pager = document.querySelector('[data-testid=days]');

@@ -8,7 +8,7 @@ const LONG = 1000;
 const SHORT = 30;
 const ROUNDS = 5;
 
-/** The service hands out thirty at a time. This is the chat after all of them were scrolled in. */
+/** The service sends thirty entries at a time. This is the chat after all pages were loaded. */
 const allAtOnce = (page: Page, entries: ChatEntry[]) =>
   page.route('**/chat/messages', (route) => route.fulfill({ json: { entries, nextCursor: null } }));
 
@@ -19,7 +19,7 @@ const WAYS_TO_SAY = [
   { forwarded: true },
 ] as const;
 
-/** The service's history has every kind of answer, but only typed messages. */
+/** The service's history has every kind of reply, but only typed messages. */
 async function giveLongChat(service: FamilyService) {
   const typed = await service.giveChat({ clear: true, history: LONG });
   let said = 0;
@@ -34,12 +34,12 @@ async function signIn(page: Page, service: FamilyService) {
   await page.addInitScript((kept) => localStorage.setItem('tamiro.session-token', kept), token);
 }
 
-/** A thousand entries of every kind, read backwards: loaded beforehand, and page by page. */
+/** A thousand entries of every kind, scrolled backwards: all loaded at once, and page by page. */
 export function longChats(appUrl: string, service: FamilyService): List[] {
   return [true, false].map((isLoaded) => ({
     name: `1,000 chat entries, ${isLoaded ? 'all loaded' : 'in pages'}`,
     backwards: true,
-    // A bubble on the right leaves the left of its row empty.
+    // If a bubble is on the right, the left of its row is empty.
     rowSelector: '[style*="contain:"]',
     async open(page) {
       const entries = await giveLongChat(service);
@@ -51,7 +51,7 @@ export function longChats(appUrl: string, service: FamilyService): List[] {
   }));
 }
 
-/** From the tap on Тамиро until the newest message can be read. All end on the same entries. */
+/** Measures the time from the tap on Тамиро until the newest message can be read. */
 export async function measureChatOpening(browser: Browser, appUrl: string, service: FamilyService) {
   const entries = await giveLongChat(service);
   const chats = [

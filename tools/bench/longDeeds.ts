@@ -9,20 +9,20 @@ const SECTIONS = [
   { key: 'notes', count: 500, ready: 'Поиск по заметкам' },
 ];
 
-/** The Lists tab with the demo family's records over and over: the service hands out fewer. */
+/** The Lists tab with the demo family's records repeated, since the service has fewer. */
 export async function longDeeds(appUrl: string, service: FamilyService): Promise<List[]> {
   const token = await service.client.signIn();
   const ask = await askAsAnna(service);
   const answers = new Map<string, object>();
   for (const { key, count } of SECTIONS) {
     const all: { completedAt?: string | null }[] = (await ask(`GET /${key}`))[key];
-    // Finished tasks are folded away.
+    // Finished tasks are collapsed.
     const few = all.filter(({ completedAt }) => !completedAt);
     const many = Array.from({ length: count }, (_, at) => ({
       ...few[at % few.length],
       id: `${at}`,
     }));
-    // The demo family's two notes would make a wall of short cards only.
+    // The demo family's two notes would only give short cards.
     answers.set(key, { [key]: key === 'notes' ? manyNotes(count) : many });
   }
 

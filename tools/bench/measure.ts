@@ -5,7 +5,7 @@ const BATCHES = 20;
 export const median = (values: number[]) =>
   values.toSorted((a, b) => a - b)[values.length >> 1] ?? 0;
 
-/** Prints the median time of one call on a warm engine. */
+/** Prints the median duration of one call after a warm-up. */
 export function measure(name: string, call: (round: number) => void) {
   let round = 0;
   const run = (ms: number) => {
@@ -13,7 +13,7 @@ export function measure(name: string, call: (round: number) => void) {
     const start = performance.now();
     let passed = 0;
     while (passed < ms) {
-      // The clock is read once in a while, so that it does not count as work.
+      // Reads the clock only now and then, so that it doesn't add to the measured time.
       for (let i = 0; i < 64; i++) call(round++);
       passed = performance.now() - start;
     }

@@ -14,8 +14,8 @@ import { measureGates, measureStory } from './story';
 import { measureToday } from './today';
 import { measureTyping } from './typing';
 
-// How long a person waits for the app, beside an empty one of the same stack, and how evenly a
-// long list moves under the finger.
+// Measures how long people wait for the app, compared with an empty app of the same stack, and how
+// smoothly long lists scroll.
 const EMPTY = 'dist/bench/empty';
 const APP = 'dist/bench/app';
 const GALLERY = 'dist/bench/gallery';

@@ -1,10 +1,10 @@
 import type { Page } from '@playwright/test';
 
-/** One time that React has drawn. */
+/** One commit of React. */
 export type Redraw = {
-  /** How many components were drawn anew. */
+  /** How many components were rendered. */
   components: number;
-  /** Whether a part of the screen with the watched element in it was among them. */
+  /** Whether a part of the screen that contains the watched element was re-rendered. */
   isAround: boolean;
 };
 
@@ -12,14 +12,14 @@ declare global {
   var redraws: Redraw[];
 }
 
-/** Before the page opens. From then on it notes whatever is drawn anew. */
+/** To be called before the page opens. From then on all renders are recorded. */
 export async function watchRedraws(page: Page, selector: string) {
-  // tsx wraps the inner functions of what runs in the page in a helper of this name.
+  // tsx wraps inner functions in a helper of this name, which the page lacks.
   await page.addInitScript('globalThis.__name = (inner) => inner');
   await page.addInitScript(watch, selector);
 }
 
-/** What has been drawn since the last call. */
+/** The renders since the last call. */
 export const takeRedraws = (page: Page) => page.evaluate(() => globalThis.redraws.splice(0));
 
 type Fiber = {
@@ -31,7 +31,7 @@ type Fiber = {
   alternate: Fiber | null;
 };
 
-/** Runs in the page, and takes the place of React's developer tools, which are told the same. */
+/** Runs in the page, in place of React's developer tools, which get the same data. */
 function watch(selector: string) {
   const COMPONENTS = [0, 11, 14, 15];
   const HAS_WORKED = 1;
@@ -44,7 +44,7 @@ function watch(selector: string) {
 
   function collect(fiber: Fiber, drawn: Fiber[]) {
     if (COMPONENTS.includes(fiber.tag) && fiber.flags & HAS_WORKED) drawn.push(fiber);
-    // What has kept its children has left them as they were.
+    // A component that kept its children didn't re-render anything below it.
     if (fiber.child === fiber.alternate?.child) return;
     for (let child = fiber.child; child; child = child.sibling) collect(child, drawn);
   }
@@ -57,7 +57,7 @@ function watch(selector: string) {
       const drawn: Fiber[] = [];
       collect(root.current, drawn);
       const watched = document.querySelector(selector);
-      // What holds the tabs as well is the app's frame, and leaves the screens in it alone.
+      // An element that also contains the tabs is the app's frame, not a part of the screen.
       const tabs = document.querySelector('[role=tablist]');
       const isAround = drawn
         .map(elementOf)

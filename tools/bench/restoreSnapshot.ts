@@ -3,8 +3,8 @@ import { buildSnapshot, parseSnapshot } from '@/data/offline/snapshotFormat';
 import { sampleMe } from '@/data/testing/sampleMe';
 import { measure } from './measure';
 
-// A family that writes everything down: eight months in the calendar and long lists, 2,000
-// records in all. Measured is what stands between the start of the app and its first screen.
+// A family that writes everything down: eight months in the calendar and long lists, 2,000 records
+// in all. Measures the work between the start of the app and its first screen.
 const now = Date.now();
 const me = sampleMe('anna');
 
@@ -42,7 +42,7 @@ const restore = () => {
   const snapshot = parseSnapshot(JSON.parse(file), Date.now(), 'hash');
   if (!snapshot) throw new Error('the snapshot was refused');
   const next = new QueryClient();
-  // All the work of `restoreOfflineSnapshot`, whose file needs a device.
+  // Does the same as `restoreOfflineSnapshot`, whose file needs a device.
   hydrate(next, snapshot.state);
   return next;
 };

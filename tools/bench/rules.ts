@@ -18,7 +18,7 @@ const PHRASES = [
   'позвонить маме и спросить рецепт пирога с капустой',
 ];
 measure('a phrase of eight words', (round) => {
-  // A digit at the end makes every phrase new, as every keystroke does.
+  // The number at the end makes every phrase a new one, as every keystroke does.
   parseWhenText(`${PHRASES[round % PHRASES.length]} ${round % 1000}`, { now, timeZone });
 });
 

@@ -5,31 +5,31 @@ import { median } from './measure';
 const FRAMES = 600;
 const ROUNDS = 3;
 export const SLOWDOWN = 4;
-/** A frame is due every 16.7 ms: after one and a half, it has missed its turn. */
+/** A frame is due every 16.7 ms. One that takes half as long again counts as dropped. */
 export const DROPPED_MS = 25;
 const LATE_MS = 50;
-/** The splash, the screens that follow by themselves and the first snapshot belong to the start. */
+/** The splash, the screens that follow by themselves and the first snapshot aren't measured. */
 export const WAKING_MS = 5000;
 
 export type List = {
   name: string;
-  /** Leads to the list, and answers with something that scrolls along. */
+  /** Opens the list, and returns an element that scrolls with it. */
   open: (page: Page) => Promise<Locator>;
-  /** It opens at its end. */
+  /** The list opens at its end. */
   backwards?: boolean;
-  /** What tells a row from a gap, where that is not its text. */
+  /** Finds the rows if they aren't recognisable by their text. */
   rowSelector?: string;
 };
 
-/** Figures taken on a busy machine say little. */
+/** Printed with the results, which mean little on a busy machine. */
 export const conditions = () =>
   `processor slowed ${SLOWDOWN} times, load ${loadavg()[0]?.toFixed(1)}`;
 
 type Run = Awaited<ReturnType<typeof flick>>;
 
 /**
- * How evenly long lists move at a quick flick's pace, on a slow phone. They take turns,
- * so that a busy moment of the machine hits them alike; the first is what the others are held to.
+ * Measures how smoothly long lists scroll on a slow phone. The lists take turns, so that a busy
+ * moment of the machine affects all of them. The others are compared with the first.
  */
 export async function measureScrolling(browser: Browser, lists: List[]) {
   const measured = lists.map((list) => ({ ...list, runs: [] as Run[] }));
@@ -84,7 +84,7 @@ async function flick(browser: Browser, list: List) {
   };
 }
 
-/** The processor's time on the page's thread. Unlike a frame's length, it goes below 16.7 ms. */
+/** CPU time of the page's main thread. Unlike the length of a frame, it can be below 16.7 ms. */
 export async function workedMs(device: CDPSession) {
   const { metrics } = await device.send('Performance.getMetrics');
   const tasks = metrics.find(({ name }) => name === 'TaskDuration');
@@ -94,7 +94,7 @@ export async function workedMs(device: CDPSession) {
 
 type Push = { count: number; backwards: boolean; rowSelector: string };
 
-/** Runs in the page: 40 pixels a frame, looking each time whether there is a row near the middle. */
+/** Runs in the page: scrolls 40 pixels a frame, and checks each time for a row near the middle. */
 async function scroll(row: Element, { count, backwards, rowSelector }: Push) {
   let list: Element | null = row;
   while (list && getComputedStyle(list).overflowY !== 'auto') list = list.parentElement;
@@ -103,13 +103,13 @@ async function scroll(row: Element, { count, backwards, rowSelector }: Push) {
   const frames: number[] = [];
   let blank = 0;
   let moved = 0;
-  // Backwards, the end is only that of the pages loaded so far.
+  // Backwards, the end of the list is only the end of the pages loaded so far.
   while (
     frames.length < count &&
     (backwards || list.scrollTop + list.clientHeight < list.scrollHeight - 900)
   ) {
     frames.push(await new Promise(requestAnimationFrame));
-    // One point could fall between two cards.
+    // A single point could be between two cards.
     const seen = [422, 440, 470].some((y) =>
       document.elementFromPoint(130, y)?.closest(rowSelector),
     );
@@ -118,7 +118,7 @@ async function scroll(row: Element, { count, backwards, rowSelector }: Push) {
     list.scrollTop += backwards ? -40 : 40;
     moved += Math.abs(list.scrollTop - before);
   }
-  // A list that snaps back has moved in every frame, and is still where it began.
+  // A list that snaps back has moved in every frame, but is still where it began.
   const hasLeft = !row.isConnected || Math.abs(row.getBoundingClientRect().y) > innerHeight;
   if (!hasLeft || frames.length < count / 3 || moved < frames.length * 30)
     throw new Error('the list has not moved as far as it was pushed');

@@ -9,19 +9,19 @@ const ROUNDS = 11;
 
 type Start = {
   name: string;
-  /** The built app and where it is served. */
+  /** The folder of the built app, and its URL. */
   folder: string;
   url: string;
-  /** What stands on the screen once the app can be used. */
+  /** The selector of an element that is visible once the app can be used. */
   ready: string;
-  /** What an earlier visit has left. */
+  /** What an earlier visit has stored. */
   storageState?: BrowserContextOptions['storageState'];
 };
 type Run = Awaited<ReturnType<typeof open>>;
 
 /**
- * Opens apps over and over, each time in a browser that has never seen them. They take turns, so
- * that a busy moment of the machine hits them alike; the first is what the others are held to.
+ * Opens apps many times, each time in a new browser context. The apps take turns, so that a busy
+ * moment of the machine affects all of them. The others are compared with the first.
  */
 export async function measureStarts(browser: Browser, starts: Start[]) {
   const measured = starts.map((start) => ({ ...start, runs: [] as Run[] }));
@@ -45,14 +45,14 @@ export async function measureStarts(browser: Browser, starts: Start[]) {
   }
 }
 
-/** At home: in another zone than the family's, Today has more to find out. */
+/** In the family's own time zone. In another one, Today has more to calculate. */
 const PHONE = {
   viewport: { width: 390, height: 844 },
   reducedMotion: 'reduce',
   timezoneId: 'Europe/Moscow',
 } as const;
 
-/** A browser that knows the story, one with a session, and one in which the app has saved the day. */
+/** Stored states of three visits: the story was seen, a member signed in, the day was persisted. */
 export async function leaveVisits(browser: Browser, baseURL: string, token: string) {
   const context = await browser.newContext({ ...PHONE, baseURL });
   const page = await context.newPage();

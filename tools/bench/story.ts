@@ -3,13 +3,13 @@ import { median } from './measure';
 import { conditions, DROPPED_MS, SLOWDOWN, workedMs } from './scrolling';
 
 const ROUNDS = 3;
-/** The film has come to a gate, and whatever happens there by itself has happened. */
+/** Enough for the story to pause at a point where it waits for a tap, and to come to rest there. */
 const AT_REST_MS = 8000;
 const MINUTE_MS = 60_000;
 
 type Act = { name: string; frames: number[]; work: number };
 
-/** How evenly the opening story runs, act by act, and how its skip does. */
+/** Measures how smoothly each part of the opening story runs, and skipping it. */
 export async function measureStory(browser: Browser, baseURL: string) {
   const rounds: Act[][] = [];
   for (let round = 0; round < ROUNDS; round++) {
@@ -56,11 +56,11 @@ export async function measureStory(browser: Browser, baseURL: string) {
   });
 }
 
-/** What the phone spends while the film waits for somebody who has laid it down. */
+/** Measures the CPU time that the story takes on an unattended phone, while it waits for a tap. */
 export async function measureGates(browser: Browser, baseURL: string) {
   const page = await openFilm(browser, baseURL);
   const meter = await browser.newBrowserCDPSession();
-  // The whole browser: much of a picture is made beside the page's own thread.
+  // Measures the whole browser, since much of the painting happens outside the page's thread.
   const spent = async () => {
     const { processInfo } = await meter.send('SystemInfo.getProcessInfo');
     return processInfo.reduce((sum, { cpuTime }) => sum + cpuTime, 0);
@@ -103,18 +103,18 @@ async function watchFilm(browser: Browser, baseURL: string, play: (seat: Seat) =
   return acts;
 }
 
-/** Looking for a button takes the page several frames: that is done before the act. */
+/** Finding a button takes the page several frames, so it is done before the measurement. */
 async function aimAt(page: Page, name: string) {
   const box = await page.getByRole('button', { name }).boundingBox();
   if (!box) throw new Error(`«${name}» is not on the screen`);
   return () => page.touchscreen.tap(box.x + box.width / 2, box.y + box.height / 2);
 }
 
-/** A first visit, up to the moment when the first word falls. */
+/** Opens the story on a first visit, up to the moment when the first word falls. */
 async function openFilm(browser: Browser, baseURL: string, rate = 1) {
   const viewport = { width: 390, height: 844 };
   const context = await browser.newContext({ baseURL, viewport, hasTouch: true });
-  // tsx wraps the inner functions of what runs in the page in a helper of this name.
+  // tsx wraps inner functions in a helper of this name, which the page lacks.
   await context.addInitScript('globalThis.__name = (inner) => inner');
   const page = await context.newPage();
   const device = await context.newCDPSession(page);

@@ -9,7 +9,7 @@ import { WAKING_MS, workedMs } from './scrolling';
 
 const MINUTES = ['first', 'second', 'third'];
 
-/** What the tab costs while nobody touches it, and what is drawn anew as Тамиро strolls about. */
+/** Measures what the tab costs while nobody touches it, and what re-renders when Тамиро walks. */
 export async function measureToday(browser: Browser, baseURL: string, service: FamilyService) {
   const viewport = { width: 390, height: 844 };
   const context = await browser.newContext({ baseURL, viewport, timezoneId: zoneOfDay() });
@@ -44,13 +44,13 @@ export async function measureToday(browser: Browser, baseURL: string, service: F
   await context.close();
 }
 
-/** Тамиро sleeps at night: a zone where it is two in the afternoon. */
+/** A time zone where it is two in the afternoon, since Тамиро sleeps at night. */
 function zoneOfDay() {
   const ahead = 14 - new Date().getUTCHours();
   return `Etc/GMT${ahead < 0 ? '+' : '-'}${Math.abs(ahead)}`;
 }
 
-/** Looks at his place every two seconds, for a minute. */
+/** Checks his position every two seconds for a minute. */
 async function countWalks(page: Page) {
   const mascot = page.getByRole('button', { name: 'Тамиро', exact: true });
   const places: number[] = [];

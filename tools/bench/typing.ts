@@ -8,7 +8,7 @@ const PHRASE = 'каждую субботу в 10 бассейн с Лизой, 
 const FRAME_MS = 1000 / 60;
 const ROUNDS = 5;
 
-/** How long a letter takes from the key to the drawn ticket, on a slow phone in a family of eight. */
+/** Measures the time from a keystroke to the painted preview, on a slow phone, eight members. */
 export async function measureTyping(browser: Browser, url: string, service: FamilyService) {
   const token = await familyOfEight(service);
   const context = await browser.newContext({ baseURL: url, viewport: { width: 390, height: 844 } });
@@ -23,10 +23,10 @@ export async function measureTyping(browser: Browser, url: string, service: Fami
 
   await typeRounds('a keystroke, processor slowed 4 times', page, () => line.field.fill(''));
   await line.press('Изменить');
-  // An empty line would fold the fields away.
+  // If the text were empty, the other fields would collapse.
   await typeRounds('the same with all fields open', page, () => line.field.fill('-'));
 
-  // What the browser itself takes for a letter, on this machine as busy as it is just now.
+  // For comparison: what the browser itself needs for a letter on this machine right now.
   await page.goto('/metadata.json');
   await page.setContent('<input>');
   await typeRounds('the same in a bare text field', page, () => page.locator('input').fill(''));
@@ -49,8 +49,8 @@ async function typeRounds(name: string, page: Page, startOver: () => Promise<voi
 }
 
 /**
- * Runs in the page. A letter goes in as a frame begins, and a message posted then arrives when
- * that frame has been read, laid out and painted.
+ * Runs in the page. Inserts each letter at the start of a frame. A message posted right after that
+ * arrives once the frame has been laid out and painted.
  */
 async function type(phrase: string) {
   const times: number[] = [];

@@ -1,8 +1,8 @@
 import { createElement } from 'react';
 import { Platform } from 'react-native';
 
-// react-native-web marks every text with `dir="auto"`; a text inside a text must not grow twice.
+// react-native-web marks every text with `dir="auto"`. A nested text must not be enlarged twice.
 const STYLE = '[dir=auto], input, textarea { zoom: 1.3 } [dir=auto] [dir=auto] { zoom: 1 }';
 
-/** On a phone the system's own setting makes text larger. A browser has none, so this stands in. */
+/** Simulates large text, which is a system setting on phones, but not in a browser. */
 export const LargeText = () => (Platform.OS === 'web' ? createElement('style', null, STYLE) : null);

@@ -11,7 +11,7 @@ type Props = {
   children: ReactNode;
 };
 
-/** One piece in one state, with its name over it. */
+/** One component in one state, with its name above. */
 export function Sample({ name, row = false, style, children }: Props) {
   return (
     <View style={{ gap: spacing.sm }}>

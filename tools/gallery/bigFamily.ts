@@ -16,7 +16,7 @@ const names = [
 ];
 const children = ['Лев', 'Ася'];
 
-/** Eight people, each under their name. The last one's colour is of a newer version. */
+/** Eight members by name. The last one has a colour that only a newer version knows. */
 export const members: FormMembers = new Map(
   names.map((name, position) => [
     name,

@@ -1,7 +1,7 @@
 /// <reference types="expo/types/metro-require" />
 import type { ComponentType } from 'react';
 
-/** A file in `sections/` shows one family of the kit and appears on the page by itself. */
+/** Each file in `sections/` shows a group of components, and is added to the page automatically. */
 type SectionFile = { title: string; default: ComponentType };
 
 const files = require.context('./sections', false, /\.tsx$/);

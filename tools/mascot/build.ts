@@ -1,6 +1,6 @@
-// `npm run mascot` makes everything that shows Тамиро from his description: the animation
-// and the pictures that stand still. `npm run mascot -- <folder>` also lays out contact
-// sheets of every mood, pose and move there: look at them after a change.
+// `npm run mascot` builds all pictures of Тамиро from his description: the animation and the still
+// images. `npm run mascot -- <folder>` also saves contact sheets of every mood, pose and move
+// there. Look at them after a change.
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { compile } from './rive/compile';
 import { drawSheets } from './studio/sheets';

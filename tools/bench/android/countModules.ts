@@ -7,8 +7,8 @@ const FOLDER = 'dist/bench/android';
 const WAIT = '60';
 
 /**
- * A phone reads its modules one after the other before it can draw anything. Their number is the
- * same at every try, whatever else this machine is doing.
+ * Counts the modules that a phone loads before the first render, one after another. Unlike a
+ * duration, their number is the same in every run.
  */
 export async function countModules(service: string, token: string) {
   const { code, output } = await buildForPhone(FOLDER);

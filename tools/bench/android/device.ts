@@ -1,18 +1,18 @@
 import vm from 'node:vm';
 
-// As much of a phone as the app's Android file needs to draw its first screens. What a screen looks
-// like there is no matter here: only which of the app's modules it has read by then.
+// A simulated phone with just enough for the app's Android bundle to render its first screens.
+// Their look doesn't matter, only which modules were loaded by then.
 
 type Members = Record<string, unknown>;
 type Node = { tag: number; view: string; props: Members; handle: unknown; children: Node[] };
 type Define = (factory: (...given: unknown[]) => unknown, id: number, uses: number[]) => void;
 
 export type Phone = {
-  /** What earlier visits have left in its safe. */
+  /** The contents of secure storage, left by earlier visits. */
   vault: Record<string, string>;
-  /** Where the family service answers. */
+  /** The URL of the family service. */
   service: string;
-  /** Called with each picture: its words, and how many modules have been read. */
+  /** Called after each render with the visible texts and the number of loaded modules. */
   onPicture: (words: string[], modules: number) => void;
 };
 
@@ -25,7 +25,7 @@ const FONTS = [
   ...['600SemiBold', '700Bold', '800ExtraBold'].map((face) => `Geologica_${face}`),
 ];
 
-/** What Expo's native modules are made of. On a phone they come from C++. */
+/** The base classes of Expo's native modules. On a phone they come from C++. */
 const EXPO_CLASSES = `
   globalThis.global = globalThis;
   class EventEmitter {
@@ -56,11 +56,11 @@ const CONSTANTS: Record<string, Members> = {
   SourceCode: { scriptURL: 'file:///app' },
 };
 
-/** Modules by which the app would notice that it runs in a developer's own app. */
+/** Modules by which the app would recognise a development build. */
 const ABSENT =
   /^(EXDevLauncher|ExpoGo|ExpoUpdates|ExponentKernel|NativeModulesProxy|NativeUnimoduleProxy)$/;
 
-/** Starts the app's file as a press on its icon does, with motion reduced: no splash covers it. */
+/** Starts the bundle like a tap on the app's icon. Reduced motion, so that no splash covers it. */
 export function startApp(code: string, { vault, service, onPicture }: Phone) {
   const context = vm.createContext({ console: { ...console, log() {}, info() {}, warn() {} } });
   vm.runInContext(EXPO_CLASSES, context);
@@ -100,7 +100,7 @@ export function startApp(code: string, { vault, service, onPicture }: Phone) {
     },
   };
 
-  /** Every other module does what it is told, and has nothing to say. */
+  /** All other modules accept every call and return nothing. */
   function answer(module: string, member: string) {
     if (member === 'getConstants') return () => CONSTANTS[module] ?? {};
     if (member === 'addListener') return () => ({ remove() {} });
@@ -130,7 +130,7 @@ export function startApp(code: string, { vault, service, onPicture }: Phone) {
   let tell = (_handle: unknown, _event: string, _details: object) => {};
   const told = new Set<number>();
 
-  /** The app draws nothing before it has heard how much of the screen is its own. */
+  /** Sends the safe area's insets. The app renders nothing before it has them. */
   function tellInsets({ tag, view, handle }: Node) {
     if (view !== 'RNCSafeAreaProvider' || told.has(tag)) return;
     told.add(tag);
@@ -167,7 +167,7 @@ export function startApp(code: string, { vault, service, onPicture }: Phone) {
   };
 
   new vm.Script(code).runInContext(context);
-  // React Native has put its own in place meanwhile, which would ask the phone.
+  // By now React Native has installed its own `fetch`, which would need native code.
   phone.fetch = (url: string, { signal: _, ...request }: RequestInit = {}) => {
     const { pathname, search } = new URL(url);
     return fetch(service + pathname + search, request);
@@ -179,7 +179,7 @@ const wordsOf = (node: Node): string[] =>
   node.view === 'RCTRawText' ? [String(node.props.text)] : node.children.flatMap(wordsOf);
 const withAll = (node: Node): Node[] => [node, ...node.children.flatMap(withAll)];
 
-/** Where React Native lays out and draws. */
+/** The native side of React Native's renderer. */
 function surface(onDrawn: (nodes: Node[]) => void) {
   const copy = (node: Node, props?: Members, children = node.children): Node => ({
     ...node,

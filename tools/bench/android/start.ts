@@ -1,5 +1,5 @@
-// Starts the app's Android file and prints how many of its modules the first picture took. A process
-// of its own: what the app has begun by then would go on.
+// Runs the app's Android bundle and prints how many modules it loaded before the first render. In a
+// process of its own, since the app's timers and requests would go on.
 import { readFileSync } from 'node:fs';
 import { startApp } from './device';
 

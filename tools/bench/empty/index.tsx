@@ -1,6 +1,6 @@
 import { Text } from 'react-native';
 
-/** The least that an app of this stack can be: what ours is measured against. */
+/** The smallest possible app of this stack, with which ours is compared. */
 export default function EmptyRoute() {
   return <Text>Пусто</Text>;
 }

@@ -8,7 +8,7 @@ import { SpokenText } from '@/ui/spoken/SpokenText';
 import { Actions } from './Actions';
 import { Field } from './Field';
 
-/** Who is signed in, whether the service answers, and what changes either. */
+/** The signed-in member, the state of the connection, and actions that change them. */
 export function Account() {
   const session = useSession();
   const { reach } = useConnectivity();

@@ -5,7 +5,7 @@ import { spacing } from '@/design';
 import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
-/** A button for each action, and what came of the last one. */
+/** A button for each action, and the result of the last one. */
 export function Actions({ actions }: { actions: Record<string, () => Promise<unknown>> }) {
   const [outcome, setOutcome] = useState('');
 

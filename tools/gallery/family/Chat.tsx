@@ -10,7 +10,7 @@ import { Field } from './Field';
 
 const VOICE_BYTES = 200_000;
 
-/** What the member has said, what still waits in the outbox, and the ways to say more. */
+/** The member's sent messages, those in the outbox, and ways to send more. */
 export function Chat() {
   const history = useChatHistory(true);
   const outbox = useOutbox();
@@ -26,7 +26,7 @@ export function Chat() {
   };
 
   const record = async () => {
-    // Like a real recording, it is gone once it is sent or safe.
+    // Like a real recording, the file is deleted once it is sent or queued.
     const uri = URL.createObjectURL(new Blob([new Uint8Array(VOICE_BYTES)]));
     const media = { uri, name: 'voice.m4a', mimeType: 'audio/mp4' };
     const payload = { externalId: newId(), kind: 'voice', durationSec: 12 } as const;

@@ -13,7 +13,7 @@ import { addWallDays, wallOfInstant } from '@/time/wallDate';
 import { requestComposer, requestVoiceCapture, useCapture } from '@/ui/capture';
 import { Button } from '@/ui/primitives/Button';
 
-/** `/capture` opens the real line in each of the ways that screens do. Sign in at `/data` first. */
+/** `/capture` opens the real composer in every way that screens do. Sign in at `/data` first. */
 export default function CaptureRoute() {
   const [client] = useState(createQueryClient);
   return (

@@ -10,7 +10,7 @@ import { Account } from '../family/Account';
 import { Chat } from '../family/Chat';
 import { Records } from '../family/Records';
 
-/** `/data` talks to the family service as the app does, with none of the app's screens. */
+/** `/data` uses the family service as the app does, but without the app's screens. */
 export default function DataRoute() {
   const [client] = useState(createQueryClient);
   const palette = useThemeColor();

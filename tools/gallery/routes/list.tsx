@@ -6,13 +6,13 @@ import { RecordRow } from '@/ui/records/RecordRow';
 import { TaskRow } from '@/ui/tasks/TaskRow';
 import { type DayRecord, longDay } from '../longDay';
 
-/** The most drawn thing in the app, a thousand times. */
+/** The app's most common rows, a thousand of them. */
 export default function LongListRoute() {
   const palette = useThemeColor();
   const [records, setRecords] = useState(longDay);
 
-  // It takes the id and doesn't read `records`, so it stays the same function after a tick.
-  // The untouched records stay the same objects, as they do in the query cache.
+  // `tick` takes the id and doesn't read `records`, so it stays the same function after a tick.
+  // Unchanged records stay the same objects, as they do in the query cache.
   const tick = (id: string) =>
     setRecords((all) => all.map((one) => (one.id === id ? { ...one, done: !one.done } : one)));
 
@@ -29,7 +29,7 @@ export default function LongListRoute() {
 
 type RowProps = { record: DayRecord; onTick: (id: string) => void };
 
-/** One tick redraws one row. */
+/** A tick re-renders only its own row. */
 const Row = memo(function Row({ record, onTick }: RowProps) {
   const { id, title, time, people, done } = record;
   const { tertiaryLabel } = useThemeColor();
@@ -61,7 +61,7 @@ const Row = memo(function Row({ record, onTick }: RowProps) {
 
 const open = () => {};
 
-/** The gallery's own: its scenario reads from the page's timeline which rows were drawn. */
+/** Marks each render in the page's timeline, for the gallery's scenario. */
 function useCountedDraws(title: string) {
   useEffect(() => {
     performance.mark(title);

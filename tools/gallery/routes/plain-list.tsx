@@ -3,7 +3,7 @@ import { longDay } from '../longDay';
 
 const HEIGHT = 56;
 
-/** The least that a long list can be: what `/list` is measured against. */
+/** The simplest possible long list, with which `/list` is compared. */
 export default function PlainListRoute() {
   return (
     <FlatList

@@ -9,7 +9,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 
 const SIZE = 130;
 
-/** `/wake` plays the start of the app; with `?spot=none` nobody waits for the mascot. */
+/** `/wake` plays the splash. With `?spot=none` the screen below has no place for the mascot. */
 export default function WakeSample() {
   const { spot } = useLocalSearchParams<{ spot?: string }>();
   const still = useMotionReduced();
@@ -22,7 +22,7 @@ export default function WakeSample() {
   );
 }
 
-/** What Today does: offers its mascot's place, and shows him there once the splash has gone. */
+/** Does what Today does: offers the mascot's place, and shows him there after the splash. */
 function Place() {
   const place = useRef<ComponentRef<typeof View>>(null);
   const covering = useSplashCovering();

@@ -31,7 +31,7 @@ export default function Entry() {
   );
 }
 
-/** They look different on the stage and on a page. */
+/** Rendered twice, since `EntryStageTheme` changes how they look. */
 function Fields() {
   const [code, setCode] = useState('ТАМ');
   const [failures, setFailures] = useState(0);

@@ -45,7 +45,7 @@ export default function MascotSamples() {
   );
 }
 
-/** One mascot that does whatever is asked of him, and says how he plays. */
+/** A mascot that plays what is chosen below, and reports when it is ready. */
 function Stage() {
   const [mood, setMood] = useState<MascotMood>('idle');
   const [pose, setPose] = useState<MascotPose>('stand');

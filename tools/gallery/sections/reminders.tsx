@@ -51,7 +51,7 @@ function Picker({ id, label, startsAt }: { id: string; label: string; startsAt: 
   );
 }
 
-/** Shows a change at once and takes it back, as a form without a network does. */
+/** Shows a change at once and then undoes it, as a form without a connection does. */
 function Refusing({ id, ...row }: { id: string; startsAt: Date; inherited: boolean }) {
   const [reminders, setReminders] = useState([60, 1440]);
   const [heard, setHeard] = useState<string[]>([]);

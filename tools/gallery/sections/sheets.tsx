@@ -117,7 +117,7 @@ function Task(open: Open) {
   );
 }
 
-/** Its owner lets go only after the second request, as a form with unsaved words would. */
+/** The sheet closes only after the second request, as if its form had unsaved text. */
 function Stubborn() {
   const [visible, setVisible] = useState(false);
   const [requests, setRequests] = useState(0);
@@ -135,7 +135,7 @@ function Stubborn() {
   );
 }
 
-/** Enter in the line opens a sheet with a field of its own, and Enter there closes it. */
+/** Enter in the first field opens a sheet with a field of its own, and Enter there closes it. */
 function FromField() {
   const [visible, setVisible] = useState(false);
   return (

@@ -36,7 +36,7 @@ export default function States() {
   );
 }
 
-/** The whole band, with the slice of it that lies over a chat's list. */
+/** The whole sky, and the strip of it that covers the top of the chat's list. */
 function Sky({ hour }: { hour: number }) {
   const look = useSky(hour);
   return (

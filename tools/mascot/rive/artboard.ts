@@ -1,7 +1,7 @@
-// Places a drawing on the artboard and remembers where its movable pieces are.
+// Places a drawing on the artboard and remembers the ids of its movable parts.
 //
-// Every layer that moves a group gets its own invisible handle around it. So layers add up (breathing, walking and
-// nodding at once) instead of overwriting each other.
+// Every layer that moves a group gets an invisible node of its own around it. So layers add up
+// (breathing, walking and nodding at once) instead of overwriting each other.
 import type { Character, Group, Outline, Paint, Part, Place, Shape, Smooth } from './description';
 import type { RiveFile, TypeName, Values } from './format';
 import { bindGazes } from './inputs';
@@ -34,7 +34,7 @@ export class Artboard {
     this.#file = file;
   }
 
-  /** Adds a component. Its id is its place in the artboard, which itself is 0. */
+  /** Adds a component. Its id is its index on the artboard, which itself has the id 0. */
   place<T extends TypeName>(type: T, values: Values<T>): number {
     this.#file.add(type, values);
     return this.#count++;
@@ -52,7 +52,7 @@ export class Artboard {
 
     const ids = new Map<string, number>();
     const clipped: { id: number; within: string }[] = [];
-    // The first shape in the file is the frontmost.
+    // The first shape in the file is in front of the others.
     for (const { shape, frame } of shapes.reverse()) {
       const id = this.#placeShape(shape, frame);
       if (shape.id) ids.set(shape.id, id);
@@ -66,7 +66,7 @@ export class Artboard {
     return found(this.#groups, id);
   }
 
-  /** The component that carries a layer's movement of a group; `to` and `grip` are the ones that take it away. */
+  /** The node that carries a layer's movement of a group. `to` and `grip` move it elsewhere. */
   handle(group: string, layer: string): number {
     return found(this.#handles, `${group}/${layer}`);
   }
@@ -114,7 +114,7 @@ export class Artboard {
   #placeShape(shape: Shape, frame: Frame): number {
     const id = this.place('Shape', { parentId: frame.id });
     const path = this.place('PointsPath', { parentId: id, isClosed: !shape.open });
-    // An outline that bends stands in artboard coordinates: its bones carry it, not its group.
+    // A shape that bends has artboard coordinates, since it follows its bones and not its group.
     const origin: Place = shape.bends ? [0, 0] : frame.origin;
     const vertices = shape.outline.map((point) =>
       this.#placeVertex(point, path, origin, shape.bends),

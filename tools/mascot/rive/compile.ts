@@ -1,4 +1,4 @@
-// From the description of a character to the bytes of its .riv file.
+// Compiles the description of a character to a .riv file.
 import { Artboard } from './artboard';
 import type { Character } from './description';
 import { RiveFile } from './format';

@@ -1,9 +1,9 @@
-// How a character is described. Lengths are artboard units, positions are places on the artboard (never relative to a
-// parent), angles are degrees clockwise, times are seconds.
+// The types that describe a character. Lengths are in artboard units, positions are places on the
+// artboard (never relative to a parent), angles are in degrees clockwise, times in seconds.
 
 export type Place = readonly [x: number, y: number];
 export type Corner = readonly [x: number, y: number, radius?: number];
-/** A point the line runs through smoothly, heading `direction`, with the lengths of its two handles. */
+/** A smooth point of a line, with the direction of the line and the lengths of both handles. */
 export type Smooth = readonly [
   x: number,
   y: number,
@@ -22,18 +22,18 @@ export type Shape = {
   readonly open?: boolean;
   readonly fill?: Paint;
   readonly line?: readonly [paint: Paint, thickness: number];
-  /** The id of a shape outside of which this one is invisible. */
+  /** The id of the shape that clips this one. */
   readonly within?: string;
-  /** Groups that bend the outline, each with the place where it alone has a hold of it. */
+  /** Groups that bend the outline, each with the place that follows this group alone. */
   readonly bends?: readonly (readonly [group: string, at: Place])[];
 };
 
 export type Group = {
   readonly id: string;
-  /** The group turns and scales around this place. */
+  /** The group rotates and scales around this place. */
   readonly pivot: Place;
   readonly turned?: number;
-  /** At rest it has no size: a timeline that gives it a scale makes it appear. */
+  /** Has no size at rest. It appears when a timeline gives it a scale. */
   readonly hidden?: true;
   readonly parts: readonly Part[];
 };
@@ -44,11 +44,11 @@ export type Part = Shape | Group;
 export type Times<Value> = { readonly [second: number]: Value };
 
 /**
- * Movements over time, by 'group.property'. `x`, `y` and `rotation` add to the drawn state, `scaleX` and `scaleY`
- * multiply it. `toX`, `toY` (a place) and `grip` (0 to 1) take a group away from where all layers have put it.
+ * Movements over time, by 'group.property'. `x`, `y` and `rotation` are added to the drawn state,
+ * `scaleX` and `scaleY` multiply it. `grip` (0 to 1) pulls a group to the place `toX`, `toY`.
  */
 export type Tracks = { readonly [track: string]: Times<number> };
-/** Shapes that are redrawn over time. Every outline of a shape needs the same number of smooth points. */
+/** Shapes that change over time. All outlines of a shape need the same number of smooth points. */
 export type Outlines = { readonly [shape: string]: Times<Outline> };
 export type Timeline = {
   readonly seconds: number;
@@ -58,20 +58,20 @@ export type Timeline = {
 
 export type Layer = {
   readonly name: string;
-  /** The enum that chooses among `loops`. A layer without one has nothing to do between its shots. */
+  /** The enum input that selects one of `loops`. Without it, the layer rests between its shots. */
   readonly follows?: string;
   readonly loops: { readonly [value: string]: Timeline };
-  /** Played once, by the trigger of the same name. */
+  /** Animations that play once, started by the trigger of the same name. */
   readonly shots?: { readonly [trigger: string]: Timeline };
-  /** Seconds that a change takes. */
+  /** The duration of a transition, in seconds. */
   readonly mix: number;
-  /** Shots that start anew when their trigger fires again; the others finish first. */
+  /** Shots that restart when their trigger fires again. The others finish first. */
   readonly repeats?: readonly string[];
-  /** Changes swing a little beyond their goal. */
+  /** Transitions overshoot a little. */
   readonly springy?: boolean;
 };
 
-/** A number from -1 to 1 that moves groups by up to `reach` each way, smoothly. */
+/** An input from -1 to 1 that smoothly moves groups by up to `reach` in either direction. */
 export type Gaze = {
   readonly input: string;
   readonly groups: readonly string[];

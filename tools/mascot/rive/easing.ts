@@ -1,5 +1,5 @@
-// Curves through keyframes. A part eases into a turning point but keeps its speed through the keys in between, so that
-// a movement of many keys is still one movement.
+// Curves through keyframes. A part slows down at a turning point but keeps its speed at the keys in
+// between, so that a movement with many keys is still one movement.
 import type { Times } from './description';
 
 export type Ease = {
@@ -16,7 +16,7 @@ type Knot = { readonly second: number; readonly value: number; readonly speed: n
 const THIRD = 1 / 3;
 const round = (value: number) => Math.round(value * 20) / 20;
 
-/** Keyframes in order of time. A loop, given its length, ends as it began. */
+/** Keyframes in order of time. `loop` is the length of a loop, which ends as it began. */
 export function keysOf(times: Times<number>, loop?: number): Key[] {
   const knots = knotsOf(times, loop);
   return knots.map(({ second, value, speed }, i) => {
@@ -65,7 +65,7 @@ function knotsOf(times: Times<number>, loop?: number): Knot[] {
   ];
 }
 
-// At a turning point a part stands still; elsewhere the weighted harmonic mean of both slopes never overshoots.
+// 0 at a turning point, otherwise the weighted harmonic mean of both slopes: never overshoots.
 function withSpeeds(points: readonly Point[]): Knot[] {
   return points.map(([second, value], i) => {
     const [before, after] = [points[i - 1], points[i + 1]];

@@ -1,4 +1,4 @@
-// The bytes of a .riv file: a flat list of objects, each a type key, then (property key, value)*, then 0.
+// Writes .riv files: a flat list of objects, each a type key, then (property key, value)*, then 0.
 // FORMAT.md explains the format and where the numbers come from.
 
 type Kind = 'uint' | 'bool' | 'float' | 'color' | 'text' | 'ids';
@@ -183,7 +183,7 @@ export type Values<T extends TypeName> = {
     : never;
 };
 
-/** The number a property has in the file: `propertyKey('Node', 'x')` is 13. */
+/** A property's key in the file: `propertyKey('Node', 'x')` is 13. */
 export function propertyKey<T extends TypeName>(
   type: T,
   name: keyof PropertiesOf<T> & string,
@@ -223,7 +223,7 @@ const encode: { [K in Kind]: (value: Value[K]) => ArrayLike<number> } = {
   ids: (value) => counted(value.flatMap(varuint)),
 };
 
-// How the table of contents tells a reader to skip a property that it does not know.
+// Written to the table of contents: how to skip the value of a property that a reader doesn't know.
 const SKIPPED_AS: Record<Kind, number> = { uint: 0, bool: 0, text: 1, ids: 1, float: 2, color: 3 };
 
 /** Collects objects in file order and writes them as one .riv file. */
@@ -249,7 +249,7 @@ export class RiveFile {
     const kinds = [...this.#kinds];
     const contents = [...kinds.flatMap(([key]) => varuint(key)), 0];
     for (let i = 0; i < kinds.length; i += 4) {
-      // Four kinds of two bits to each 32-bit word; the word's other 24 bits stay empty.
+      // Each 32-bit word contains four kinds of two bits. Its other 24 bits stay empty.
       const word = kinds
         .slice(i, i + 4)
         .reduce((bits, [, kind], place) => bits | (SKIPPED_AS[kind] << (place * 2)), 0);

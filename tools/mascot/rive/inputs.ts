@@ -1,4 +1,4 @@
-// What the app can set: a view model with its default instance, and the converters that turn a gaze into a movement.
+// The inputs of the animation: a view model, and the converters that turn a gaze into a movement.
 import type { Gaze, Inputs } from './description';
 import { propertyKey, type RiveFile } from './format';
 
@@ -10,7 +10,7 @@ const enumsOf = (inputs: Inputs) =>
     typeof input === 'object' ? [{ name, values: input }] : [],
   );
 
-/** Where a data bind finds an input: view model 0, then the input's place. */
+/** The path to an input for data binding: view model 0, then the input's index. */
 export const pathTo = (inputs: Inputs, name: string) => [0, Object.keys(inputs).indexOf(name)];
 
 export function addInputs(
@@ -69,7 +69,7 @@ function addConverters(file: RiveFile, gazes: readonly Gaze[]): void {
   }
 }
 
-/** Binds the object written last to the gazes that move `group`. */
+/** Binds the last written object to the gazes that move `group`. */
 export function bindGazes(
   file: RiveFile,
   inputs: Inputs,

@@ -1,4 +1,4 @@
-// The state machine: which timeline of a layer plays when.
+// The state machine, which decides when each timeline of a layer plays.
 import type { Character, Inputs, Layer } from './description';
 import type { Ease } from './easing';
 import { propertyKey, type RiveFile } from './format';
@@ -12,7 +12,7 @@ const HAS_EXIT_TIME = 4 | 8; // given in percent of the timeline
 const CALM: Ease = { x1: 0.35, y1: 0, x2: 0.3, y2: 1 };
 const SPRINGY: Ease = { x1: 0.35, y1: 0.1, x2: 0.3, y2: 1.3 };
 
-/** A trigger that fires, or an enum that has its `value`th value. */
+/** A trigger that fires, or an enum that has the value with the index `value`. */
 type Condition = { readonly input: string; readonly value?: number };
 type State = {
   readonly name: string;
@@ -21,7 +21,7 @@ type State = {
   readonly when?: Condition;
 };
 
-/** How a layer changes from one timeline to the next. */
+/** The easing of a layer's transitions. */
 export const easeOf = ({ springy }: Layer): Ease => (springy ? SPRINGY : CALM);
 
 export function addStateMachine(
@@ -38,11 +38,11 @@ export function addStateMachine(
       for (const [to, state] of states.entries()) {
         if (state === from || (state.isShot && !from)) continue;
         const afterwards = from?.isShot && !state.isShot;
-        // A layer that follows nothing rests between its shots; they begin and end in that rest.
+        // A layer without `follows` rests between its shots. These begin and end at rest.
         const mixes = from && (layer.follows || (from.isShot && state.isShot));
         file.add('StateTransition', {
           stateToId: to,
-          // A trigger is gone after one frame, so layers with shots cannot wait until a change is complete. Others do.
+          // A trigger lasts only one frame, so it must be able to interrupt a transition.
           flags: (layer.shots ? INTERRUPTIBLE : 0) | (afterwards ? HAS_EXIT_TIME : 0),
           exitTime: afterwards ? 100 : undefined,
           duration: mixes ? Math.round(layer.mix * 1000) : 0,
@@ -79,11 +79,11 @@ function statesOf(layer: Layer, inputs: Inputs): State[] {
       when: { input: layer.follows, value: values.indexOf(name) },
     };
   });
-  // A state cannot be entered from itself, so a shot that may start anew has a twin to go to.
+  // A state has no transition to itself, so a shot that may restart has a copy to switch to.
   const twins = states
     .filter(({ name }) => layer.repeats?.includes(name))
     .map((state) => ({ ...state }));
-  // The first way that is open is taken, and a trigger cannot wait.
+  // The first transition whose condition holds is taken. Shots come first: a trigger can't wait.
   return [
     ...states.filter(({ isShot }) => isShot),
     ...twins,

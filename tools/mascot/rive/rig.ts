@@ -1,4 +1,4 @@
-// Which layer moves what.
+// Finds out which layer moves which group.
 import type { Layer, Timeline } from './description';
 
 const MOVEMENTS = ['x', 'y', 'rotation', 'scaleX', 'scaleY'] as const;
@@ -23,7 +23,7 @@ export const timelinesOf = ({
   ...Object.entries(shots ?? {}),
 ];
 
-/** All that any timeline of the layer moves. */
+/** Everything that the timelines of a layer move. */
 export const tracksOf = (layer: Layer): Track[] =>
   [...new Set(timelinesOf(layer).flatMap(([, { tracks }]) => Object.keys(tracks ?? {})))].map(
     parse,

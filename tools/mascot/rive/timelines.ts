@@ -1,4 +1,4 @@
-// Turns what a layer does over time into keyframes.
+// Converts the timelines of layers to keyframes.
 import { type Artboard, isSmooth, radians } from './artboard';
 import type { Layer, Outline, Smooth, Times } from './description';
 import { type Ease, type Key, keysOf } from './easing';
@@ -10,7 +10,7 @@ const CURVED = 2;
 const LINEAR = 1;
 const REST = { x: 0, y: 0, rotation: 0, scaleX: 1, scaleY: 1 };
 
-/** One number of one component. */
+/** One animated property of one component. */
 type Channel = {
   readonly objectId: number;
   readonly property: number;
@@ -32,7 +32,7 @@ export class Timelines {
     this.#artboard = artboard;
   }
 
-  /** Every timeline sets all that its layer can move: what it left out would stay as the last state had it. */
+  /** Every timeline sets all that its layer can move. The rest would stay as in the last state. */
   prepare(layer: Layer): void {
     for (const [name, { seconds, tracks = {}, outlines = {} }] of timelinesOf(layer)) {
       const loops = Object.hasOwn(layer.loops, name);
@@ -53,7 +53,7 @@ export class Timelines {
     }
   }
 
-  /** The interpolator of that shape. All have to be on the artboard before the first timeline is written. */
+  /** The interpolator's id. All must be on the artboard before the first timeline is written. */
   ease(ease: Ease): number {
     const key = JSON.stringify(ease);
     const id = this.#eases.get(key) ?? this.#artboard.place('CubicEaseInterpolator', ease);

@@ -9,13 +9,13 @@ const RUNTIME = 'node_modules/@rive-app/canvas';
 const ORIGIN = 'http://player.test/';
 const FRAMES_PER_SECOND = 60;
 
-/** What to set at which second: an enum's text, a number, or `true` to fire a trigger. */
+/** The inputs to set at each second: an enum's value, a number, or `true` to fire a trigger. */
 export type Score = readonly {
   readonly at: number;
   readonly set: Readonly<Record<string, string | number | true>>;
 }[];
 
-/** A square of the frame, in shares of its side. */
+/** A square part of the frame, in fractions of its side. */
 export type Crop = { readonly left: number; readonly top: number; readonly side: number };
 
 export type Shot = {
@@ -24,7 +24,7 @@ export type Shot = {
   readonly score?: Score;
   readonly crop?: Crop;
   readonly background?: string;
-  /** All in white, with holes where the drawing is dark. */
+  /** Drawn all in white, with holes where the drawing is dark. */
   readonly silhouette?: boolean;
   readonly type?: 'image/png' | 'image/webp';
 };
@@ -44,7 +44,7 @@ export class Player {
       args: ['--no-sandbox', '--disable-gpu'],
     });
     const page = await browser.newPage();
-    // tsx wraps inner functions in this helper of its own, which the page doesn't know.
+    // tsx wraps inner functions in a helper of this name, which the page lacks.
     await page.addInitScript('globalThis.__name = (inner) => inner');
     await page.route(`${ORIGIN}**`, async (route) => {
       const name = new URL(route.request().url()).pathname.slice(1);
@@ -61,7 +61,7 @@ export class Player {
     return new Player(browser, page);
   }
 
-  /** One picture, as a data URL, for each of the seconds. */
+  /** One picture for each of the seconds, as data URLs. */
   shoot(shot: Shot): Promise<string[]> {
     return this.#page.evaluate(playInPage, { shot, framesPerSecond: FRAMES_PER_SECOND });
   }
@@ -76,7 +76,7 @@ export class Player {
   }
 }
 
-// Runs in the page, so it can use nothing from this file.
+// Runs in the page, so it can't use anything from this file.
 async function playInPage({
   shot,
   framesPerSecond,
@@ -129,7 +129,7 @@ async function playInPage({
       const picture = context.getImageData(0, 0, size, size);
       const { data } = picture;
       for (let i = 0; i < data.length; i += 4) {
-        // Ink has little green in it, everything else of his has plenty.
+        // Only his dark lines have little green in them.
         const light = Math.max(0, Math.min(1, ((data[i + 1] ?? 0) - 42) / 80));
         data.set([255, 255, 255, (data[i + 3] ?? 0) * light], i);
       }
@@ -140,7 +140,7 @@ async function playInPage({
       context.fillStyle = background;
       context.fillRect(0, 0, size, size);
     }
-    // Without loss: as small as it is shown, a picture has no sharpness to spare.
+    // Lossless, since these pictures are shown at a small size and would lose sharpness.
     return print.toDataURL(type, 1);
   };
 

@@ -38,7 +38,7 @@ const still = (
   shot: { score: start(set), seconds: [second], size },
 });
 
-/** Eight frames of a move, most of them from its lively first part. */
+/** Eight frames of a move, most of them from its lively beginning. */
 function film(move: string, seconds: number, mood: string, background: string): Cell {
   const frames = Array.from({ length: 8 }, (_, i) => 0.55 + seconds * (i / 8) ** 1.15);
   return {

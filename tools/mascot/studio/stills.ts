@@ -1,4 +1,4 @@
-// The pictures of Тамиро that stand still, all from the first frame of the animation.
+// Still images of Тамиро, all from the first frame of the animation.
 import { writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { compile } from '../rive/compile';
@@ -9,25 +9,25 @@ import { Player, type Shot } from './player';
 
 type Still = Omit<Shot, 'seconds'> & { readonly file: string };
 
-/** As behind the icon on phones (app.config.ts). On yellow his star would look like a hole. */
+/** The background of the app's icon (app.config.ts). On yellow his star would look like a hole. */
 const PAPER = '#fbf7f1';
 
-/** The square around the middle of his head that is so many times as large as the head. */
+/** A square around the middle of his head, `times` as large as the head. */
 const aroundHead = (times: number) => {
   const [x, y, size] = [0.5, 0.383, 0.435];
   return { left: x - (size * times) / 2, top: y - (size * times) / 2, side: size * times };
 };
 
-// What the app shows is as large as its largest place on a phone with three pixels to a point.
+// Images for the app have the size of their largest use on a phone with a pixel ratio of 3.
 const ofFigure: readonly Still[] = [
-  // The app lays this one over the animation, so its square is the app's.
+  // The app shows this image on top of the animation, so it needs the app's own crop.
   {
     file: 'images/mascot-full.webp',
     size: 640,
     crop: { left: 0.0995, top: 0.1601, side: 0.801 },
     type: 'image/webp',
   },
-  // The whole frame: the system's splash hands over to the animation in the same place.
+  // The whole frame: the animation replaces the system's splash in the same place.
   { file: 'images/splash.png', size: 960, score: [{ at: 0, set: { mood: 'sleeping' } }] },
 ];
 

@@ -1,4 +1,4 @@
-// The face, and what it can look like. An expression redraws the same few lines, so any two of them blend.
+// The face and its expressions. All of them change the same few outlines, so any two can blend.
 import type { Group, Outline, Outlines, Place, Smooth, Times } from '../rive/description';
 import { change } from '../rive/timelines';
 import { CORAL, INK, WHITE } from './palette';
@@ -7,7 +7,7 @@ import { oval } from './shapes';
 const EYES: { readonly L: Place; readonly R: Place } = { L: [165, 181], R: [235, 181] };
 const MOUTH: Place = [200, 196];
 
-/** Points from left over top and right to bottom, around the middle of an eye or the mouth. */
+/** Points around the middle of an eye or the mouth. */
 type Line = readonly [left: Smooth, top: Smooth, right: Smooth, bottom: Smooth];
 type EyeLine = Line | ((inwards: 1 | -1) => Line);
 
@@ -103,7 +103,7 @@ const eyeLine = (side: 'L' | 'R', name: keyof typeof EYE): Outline => {
   return around(typeof line === 'function' ? line(side === 'L' ? 1 : -1) : line, EYES[side]);
 };
 
-/** Redraws the face over time. */
+/** The outlines of the face over time. */
 export const expressions = (times: Times<Expression>): Outlines => ({
   eyeLineL: change(times, ({ eyes }) => eyeLine('L', eyes)),
   eyeLineR: change(times, ({ eyes }) => eyeLine('R', eyes)),

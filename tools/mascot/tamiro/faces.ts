@@ -1,4 +1,4 @@
-// Which face goes with which mood and which move. A move's face may end before the move does.
+// The face for each mood and each move. A move's face may end before the move does.
 import type { Timeline } from '../rive/description';
 import { type Expression, expressions } from './face';
 import { size } from './motion';
@@ -9,7 +9,7 @@ const wears = (seconds: number, expression: Expression): Timeline => ({
   outlines: expressions({ 0: expression }),
 });
 
-/** The eyes close for a moment at each of the seconds. */
+/** The eyes close for a moment at each of the seconds in `at`. */
 function blinks(seconds: number, open: Expression, at: readonly number[]): Timeline {
   const closed: Expression = { ...open, eyes: 'closed' };
   const times = at.map((start) => ({
@@ -21,7 +21,7 @@ function blinks(seconds: number, open: Expression, at: readonly number[]): Timel
   return { seconds, outlines: expressions(Object.assign({ 0: open }, ...times)) };
 }
 
-// The tongue helps with the letters. A finished page earns a smile.
+// His tongue shows while he writes, and he smiles after a finished page.
 function writes(): Timeline {
   const busy: Expression = { eyes: 'focused', mouth: 'small' };
   const content: Expression = { eyes: 'open', mouth: 'smile' };

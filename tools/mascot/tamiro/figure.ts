@@ -1,4 +1,4 @@
-// What Tamiro looks like at rest, in daylight from the upper left.
+// Тамиро at rest, in daylight from the upper left.
 import type { Group, Outline, Paint, Place, Shape } from '../rive/description';
 import { face } from './face';
 import { BLUSH, CREAM, HONEY, LIT_CORAL, MINT, SHADED_CREAM, SHADED_MINT, SLEEVE } from './palette';

@@ -1,10 +1,10 @@
-// How he feels: what head, hands and ears do for as long as a mood lasts.
+// Moods: how the head, hands and ears move for as long as a mood lasts.
 import type { Timeline, Tracks } from '../rive/description';
 import { change } from '../rive/timelines';
 import { ear, hand, size } from './motion';
 import { PAGE, writing } from './writing';
 
-/** One breath: the trunk fills, the head rides on it. */
+/** One breath: the trunk expands, and the head moves with it. */
 function breath(seconds: number, depth: number, breaths = 1): Tracks {
   const times: Record<number, number> = {};
   for (let i = 0; i < breaths; i++)
@@ -62,7 +62,7 @@ export const moods: Record<string, Timeline> = {
       }),
     },
   },
-  /** A picture of `idle`, for the player to stop at. Only the eyes blink now and then. */
+  /** `idle` as a still picture, at which the player can stop. Only the eyes blink now and then. */
   still: { seconds: 1 },
   listening: {
     seconds: 4.8,

@@ -1,10 +1,10 @@
-// Words for describing movements.
+// Helpers that describe movements.
 import type { Place, Times, Tracks } from '../rive/description';
 import { curveOf } from '../rive/easing';
 import { change } from '../rive/timelines';
 import { HANDS, type Side } from './sides';
 
-/** The same on both sides, as in a mirror. */
+/** The same movement on both sides, mirrored. */
 export const both = (
   part: string,
   property: 'x' | 'y' | 'rotation' | 'scaleX' | 'scaleY',
@@ -20,7 +20,7 @@ export const size = (group: string, times: Times<number>): Tracks => ({
   [`${group}.scaleY`]: times,
 });
 
-/** Where a mood keeps a hand. */
+/** The places of a hand during a mood. */
 export function hand(side: Side, places: Times<Place>): Tracks {
   const [restX, restY] = HANDS[side];
   return {
@@ -32,7 +32,7 @@ export function hand(side: Side, places: Times<Place>): Tracks {
 const TAKE = 0.16;
 const GIVE_BACK = 0.3;
 
-/** Takes a hand away from its mood, to the first place and on to the last one, then gives it back. */
+/** Moves a hand away from its mood's place, along the given places, and back again. */
 export function reach(side: Side, places: Times<Place>): Tracks {
   const seconds = Object.keys(places).map(Number);
   const [first, last] = [Math.min(...seconds), Math.max(...seconds)];
@@ -48,12 +48,12 @@ export function reach(side: Side, places: Times<Place>): Tracks {
   };
 }
 
-// How far the joints of an ear, from the root on, turn outwards until it hangs, or inwards until it stands straight.
+// How far an ear's joints turn, from the root on: outwards until it hangs, inwards until it stands.
 const HANGS = { L: [30, 22, 6], R: [34, 30, 18] } as const;
 const STANDS = { L: [4, 28, 48], R: [4, 16, 24] } as const;
 const STRETCH = 0.1;
 
-/** An ear over time: 1 stands straight up, 0 is at rest, -1 hangs down. Each joint follows the last one by `lag`. */
+/** 1: the ear stands straight up, 0: at rest, -1: it hangs. Joints follow one another by `lag`. */
 export function ear(
   side: Side,
   times: Times<number>,
@@ -77,9 +77,9 @@ export function ear(
 const STEP = 1 / 120;
 const SPRING = { stiffness: 260, damping: 11, pull: 0.011 };
 const HIGHEST = 0.15; // ears that already stand must not leave the frame in a jump
-const LAPS = 4; // until a loop's ears swing alike in every lap
+const LAPS = 4; // after these, a loop's ears swing the same in every lap
 
-/** Ears thrown about by the body's `height` (up is negative): a weight on a damped spring. */
+/** Ears that swing with the body's `height` (up is negative), like a weight on a damped spring. */
 export function flappingEars(height: Times<number>, seconds: number, loops = false): Tracks {
   const heightAt = curveOf(height, loops ? seconds : undefined);
   const start = loops ? (LAPS - 1) * seconds : 0;

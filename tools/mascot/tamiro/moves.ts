@@ -1,4 +1,4 @@
-// What he does once, on top of everything else.
+// Moves: what he does once, on top of his mood and pose.
 import type { Place, Timeline, Times, Tracks } from '../rive/description';
 import { change } from '../rive/timelines';
 import { ear, flappingEars, reach, size } from './motion';
@@ -13,7 +13,7 @@ function leaps(seconds: number, ...hops: readonly Hop[]): Tracks {
   const stretch: Record<number, number> = { 0: 1 };
   for (const [start, top, air] of hops) {
     const [off, land] = [start + CROUCH, start + CROUCH + air];
-    // A throw slows towards its top: three quarters of the height are reached in half the time.
+    // A jump slows down towards its top: it reaches three quarters of the height in half the time.
     Object.assign(height, {
       [off]: 0,
       [off + air / 4]: -0.75 * top,
@@ -40,7 +40,7 @@ function leaps(seconds: number, ...hops: readonly Hop[]): Tracks {
   };
 }
 
-/** Flies out to where the spark is drawn, from a place that far away. */
+/** A spark flies to the place where it is drawn. Its start is given relative to that. */
 const bursts = (id: string, [x, y]: Place, at: number): Tracks => ({
   ...size(id, { 0: 0, [at]: 0, [at + 0.2]: 1.1, [at + 0.55]: 0.95, [at + 0.95]: 0 }),
   [`${id}.x`]: { [at]: x, [at + 0.3]: 0, [at + 0.8]: x * -0.15 },

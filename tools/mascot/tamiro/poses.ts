@@ -1,4 +1,4 @@
-// What the body does meanwhile.
+// Poses: how the body moves during each of them.
 import type { Timeline } from '../rive/description';
 import { both, flappingEars, size } from './motion';
 

@@ -1,4 +1,4 @@
-// What comes and goes: things in his hands and in the air around him.
+// Things that appear for a time, in his hands and in the air around him.
 import type { Group, Place } from '../rive/description';
 import { AIR, CORAL, HONEY, INK, SHADED_MINT, WHITE } from './palette';
 import { oval, star } from './shapes';
@@ -30,17 +30,17 @@ export const pencil: Group = {
   ],
 };
 
-/** Where the pencil writes, seen from the hand that holds it. */
+/** The place of the pencil's tip, relative to the hand that holds it. */
 export const PENCIL_TIP: Place = [-9, 21];
 
-/** The lines of a page where they appear while he writes, and the second when he begins them. */
+/** The lines on his page: where they appear, and the second at which he begins each. */
 export const LINES = [
   { id: 'lineA', start: 0.15, from: 177, to: 224, y: 274 },
   { id: 'lineB', start: 1.65, from: 177, to: 216, y: 287 },
   { id: 'lineC', start: 3.1, from: 177, to: 204, y: 300 },
 ] as const;
 
-/** He holds the pad in his left hand, this far from where that hand rests. */
+/** How far the left hand moves from its resting place to hold the pad. */
 export const HOLDING: Place = [24, 10];
 const [right, down] = HOLDING;
 
@@ -113,7 +113,7 @@ const spark = (id: string, at: Place, size: number, fill: string): Group => ({
 
 export const gift = spark('gift', [200, 262], 19, HONEY);
 
-// On Today a phone's edge cuts off whatever is further right than 332.
+// On Today, the phone's edge cuts off everything to the right of 332.
 export const air: Group = {
   id: 'air',
   pivot: [200, 200],

@@ -1,6 +1,6 @@
 import type { Outline, Place, Smooth } from '../rive/description';
 
-/** Handles of this share of the radius make four points a circle. */
+/** Four points make a circle if their handles are this fraction of the radius. */
 const ROUND = 0.5523;
 
 export function oval(

@@ -1,11 +1,11 @@
-// Left and right, as the viewer sees them. Whatever comes in pairs is described once, for the right side.
+// Left and right, as the viewer sees them. Pairs are described once, for the right side.
 import type { Outline, Place } from '../rive/description';
 
 export type Side = 'L' | 'R';
 
 export const MIDDLE = 200;
 
-/** Where the resting hands are. */
+/** The resting places of the hands. */
 export const HANDS: Readonly<Record<Side, Place>> = { L: [135, 288], R: [265, 288] };
 
 export const mirrorPlace = ([x, y]: Place): Place => [2 * MIDDLE - x, y];
@@ -21,7 +21,7 @@ const mirrorOutline = (outline: Outline): Outline =>
 
 export type Sided = {
   readonly side: Side;
-  /** 1 or -1, towards the outside of this side. */
+  /** 1 or -1: the direction away from the middle. */
   readonly out: number;
   readonly at: (place: Place) => Place;
   readonly flip: (outline: Outline) => Outline;

@@ -1,4 +1,4 @@
-// Writing a page: three lines, a contented look up, and the page is turned.
+// The animation of writing a page: three lines, a contented look up, and the page is turned.
 import type { Place, Tracks } from '../rive/description';
 import { hand, size } from './motion';
 import { HOLDING, LINES, PENCIL_TIP } from './props';
