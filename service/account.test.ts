@@ -173,7 +173,7 @@ test('signing out ends this session alone, and everywhere ends all', async () =>
   const { code } = (await client.send(telegram, { token: there })).body;
   await client.send('POST /auth/logout-all', { token: there });
   expect(await status(there)).toBe(401);
-  // Whoever had the phone can't get back in by linking their own messenger.
+  // Somebody who had the phone can't get back in by linking their own messenger.
   expect((await client.send('POST /_test/telegram-link', { body: { code } })).status).toBe(404);
 });
 

@@ -95,8 +95,8 @@ export function chatEndpoints(service: Service, { member }: Endpoints, app: Hono
     ({ me, query: { cursor, limit } }) => page(store.chat.where('memberId', me.id), cursor, limit),
   );
 
-  // A long poll, held open until there is news: an early response without any would make the app
-  // poll without a pause.
+  // A long poll, held open until there is news. An early response would make the app poll without a
+  // pause.
   app.get('/chat/updates', async (c) => {
     const authorization = c.req.header('Authorization');
     const { me } = readSession(service, authorization);

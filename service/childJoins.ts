@@ -161,7 +161,7 @@ function ask(service: Service, question: Question, requestKey?: string) {
 }
 
 /**
- * Replaces a pending request. The new one gets an id of its own, so whoever approves the outdated
+ * Replaces a pending request. The new one gets an id of its own, so that approving the outdated
  * question lets nobody in.
  */
 function askAnew(
@@ -181,8 +181,8 @@ function askAnew(
  * The request of this phone, so that the adults get a single question. A retry after a lost
  * response returns the same request. With another name or family, the pending one is corrected.
  * After a refusal it is a new one: «Нет» may have been pressed by accident.
- * The name alone proves nothing, or whoever knows it could sign in with the approval of another
- * phone. An approval of one name doesn't let in another either, unless it came before the
+ * The name alone proves nothing. Otherwise anybody who knows it could sign in with the approval of
+ * another phone. An approval of one name doesn't let in another either, unless it came before the
  * correction and the new child has already been added.
  */
 function askOnce(

@@ -25,7 +25,7 @@ export function issueCode(service: Service, given: NewCode) {
 
 /**
  * Ends a member's own codes, which may lie in the wrong chat. Called when a newer code is issued,
- * and when the member signs in another way: whoever still uses the old code may be somebody else.
+ * and when the member signs in another way: from then on, only somebody else would use the old one.
  */
 export function endOwnCodes({ store }: Service, memberId: string) {
   // The member's invites and messenger codes have the same `memberId`, and stay.

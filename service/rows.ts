@@ -64,7 +64,10 @@ export type CodeRow = Row & {
   uses: number;
 };
 
-/** Letters aren't sent: they are stored with their code and link, for whoever tries out the app. */
+/**
+ * Letters aren't sent: they are stored with their code and link, for developers who try out the
+ * app.
+ */
 export type LetterRow = Row & {
   memberId: string;
   kind: 'verify' | 'reset' | 'enter';

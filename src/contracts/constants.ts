@@ -14,7 +14,7 @@ export const BOT_USERNAME = settings.botUsername;
 export const COMMUNITY_CHAT_URL = settings.communityChatUrl;
 export const INVITE_CODE_PATTERN = /^[A-Z2-9]{6,16}$/;
 
-/** Changes that an adult can only propose to another adult, who has to agree. */
+/** Changes to another adult, who may have to agree first. */
 export const MEMBER_CHANGE_KINDS = ['MAKE_CHILD', 'REMOVE'] as const;
 
 // Reminders

@@ -49,7 +49,10 @@ export type StarEntry = z.infer<typeof starEntrySchema>;
 export const rewardsOverviewSchema = z.object({
   balances: z.array(z.object({ memberId: z.string(), stars: z.int() })),
   prizes: z.array(rewardPrizeSchema),
-  /** Requests that wait for an adult. Their price is already deducted from the child's stars. */
+  /**
+   * Requests that wait for an adult. Their price is reserved: the child can't spend these stars
+   * otherwise.
+   */
   requests: z.array(prizeRequestSchema),
   history: z.array(starEntrySchema),
   /** The family has set rewards up. */

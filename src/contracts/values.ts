@@ -60,7 +60,7 @@ export type IncomingMessageType = z.infer<typeof incomingMessageTypeSchema>;
 export const seriesScopeSchema = z.enum(['one', 'series']);
 export type SeriesScope = z.infer<typeof seriesScopeSchema>;
 
-/** What the number means stands in `reminders.ts`. */
+/** See `ReminderValue` in `reminders.ts` for what the number means. */
 export const reminderValueSchema = z.int().min(MIN_REMINDER_AT_CODE).max(MAX_REMINDER_OFFSET_MIN);
 export const reminderOffsetsInputSchema = z.array(reminderValueSchema).max(MAX_RECORD_REMINDERS);
 

@@ -20,8 +20,8 @@ const FILLING = new Set(
   ).split(' '),
 );
 /**
- * «Подарок для Кости», «поездка к маме»: after these words a person belongs to the title, whoever
- * takes part.
+ * «Подарок для Кости», «поездка к маме»: after these words a person is part of the title, not a
+ * participant.
  */
 const AIMED_AT = new Set(['к', 'ко', 'для', 'про', 'о', 'об']);
 

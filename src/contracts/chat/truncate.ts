@@ -1,6 +1,6 @@
 /**
- * Characters that never combine with their neighbours, as accents and parts of an emoji do. Such a
- * text needs no segmenter.
+ * Characters that never combine with their neighbours, unlike accents and parts of an emoji. A text
+ * of only these needs no segmenter.
  */
 const PLAIN = /^[\n\x20-\u02FF\u0370-\u0482\u048A-\u052F\u2010-\u2027\u20BD\u2116]*$/;
 

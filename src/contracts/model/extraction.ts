@@ -105,7 +105,7 @@ export function normalizeLlmExtractionRecord(value: unknown): unknown {
   if (isPlainObject(record.recurrence)) {
     record.recurrence = { untilText: null, ...record.recurrence };
   }
-  // The model likes to give a note's text as its title.
+  // The model often sends a note's text as its title.
   if (type === 'NOTE' && !trimmed(record.text) && trimmed(record.title)) {
     record.text = trimmed(record.title);
   }

@@ -21,7 +21,7 @@ const ENDINGS: [names: RegExp, endings: string[]][] = [
   [/о$/, ['о', 'ы', 'е', 'у', 'ой', 'е']],
 ];
 const AFTER_CONSONANT = ['', 'а', 'у', 'а', 'ом ем', 'е'];
-/** Лев is also called «Лёва», so his forms follow that name: «Лёву» is no dative of his. */
+/** Лев is also called «Лёва», so his forms follow that name: «Лёву» isn't his dative. */
 const OF_LEV = [' а', 'ы', 'е', 'у', 'ой ом', 'е'];
 
 const CONSONANT_END = /[бвгджзклмнпрстфхцчшщ]$/;

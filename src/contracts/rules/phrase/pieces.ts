@@ -21,7 +21,7 @@ export function together(norm: string, piece: string, neighbour: string): string
   return isBeside ? norm.slice(from, to) : piece;
 }
 
-/** Covers the words that named the day, so that none of their numbers is taken for an hour. */
+/** Covers the words that named the day, so that none of their numbers is read as an hour. */
 export const DAY_MARK = '¤';
 /** A pattern for the marked day before a bare hour: «завтра 10 врач». */
 export const AFTER_DAY = `(?<!${DAY_MARK})${DAY_MARK}+,?\\s+`;
