@@ -4,12 +4,12 @@ import path from 'node:path';
 import { run } from './processes';
 
 /**
- * The built app asks for its service under a name that exists nowhere. Each browser is told
- * which local service stands behind it, so that scenarios run side by side, a family each.
+ * The service's URL in the built app. Its host name doesn't exist: each browser maps it to a local
+ * service, so that scenarios run in parallel, each with a family of its own.
  */
 export const TEST_SERVICE_URL = 'http://service.test';
 
-/** The browser's argument that tells it. */
+/** The browser argument that maps the host name to a port. */
 export const behindTestService = (port: number) =>
   `--host-resolver-rules=MAP ${new URL(TEST_SERVICE_URL).hostname} 127.0.0.1:${port}`;
 
@@ -22,14 +22,14 @@ const BUILD = {
   EXPO_PUBLIC_UPDATE_CHANNEL: 'development',
 };
 
-/** Builds the browser's version of the app, or of the gallery of its UI kit. */
+/** Builds the web version of the app, or of the gallery of UI components. */
 export function buildForBrowser(folder: string, routes?: string) {
   return run('expo', ['export', '-p', 'web', '--output-dir', folder], {
     env: { ...BUILD, ...(routes && { TAMIRO_ROUTES: routes }) },
   });
 }
 
-/** Builds what an Android phone runs, as text: Hermes would get it compiled. */
+/** Builds the Android bundle as plain JavaScript, without compiling it for Hermes. */
 export function buildForPhone(folder: string) {
   return run('expo', ['export', '-p', 'android', '--no-bytecode', '--output-dir', folder], {
     env: BUILD,
@@ -49,10 +49,10 @@ const TYPES: Record<string, string> = {
   '.ico': 'image/x-icon',
 };
 
-/** A file whose name changes with what it holds is fetched once. */
+/** Files whose name contains a hash of their content can be cached forever. */
 const NAMED_BY_CONTENT = /[.-][0-9a-f]{32}\.\w+$/;
 
-/** Serves a built folder as its web host would: files as they are, any other path opens the app. */
+/** Serves a built folder like its web host: files as they are, the app's page for any other URL. */
 export function serveBuilt(folder: string, port: number) {
   const root = path.resolve(folder);
   const server = createServer((request, response) => {

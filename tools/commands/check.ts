@@ -5,22 +5,22 @@ import type { Outcome } from './processes';
 
 export type Check = {
   name: string;
-  /** What the result depends on: an unchanged check is not run again. */
+  /** The files on which the result depends. An unchanged check isn't run again. */
   inputs: string[];
-  /** What the check leaves behind for others; without it, it runs again. */
+  /** A folder that the check creates for others. If it is missing, the check runs again. */
   leaves?: string;
   work: () => Promise<Outcome>;
 };
 
 const STAMPS = '.cache/checks';
-/** What had failed at first, as Playwright tells it at its end, and Jest above each file. */
+/** Tests that passed only on a retry: Playwright lists them at the end, Jest above each file. */
 const SECOND_TRIES =
   /^ {2}1\) [\s\S]+?^ +\d+ flaky(\n {4}.+)+|^ LOGGING RETRY ERRORS [\s\S]+?(?=^ ?PASS )/gm;
 const everything = process.argv.includes('--all');
 
 mkdirSync(STAMPS, { recursive: true });
 
-/** Tells how the check went, and whether it has passed. */
+/** Runs the check if something has changed, and returns whether it has passed. */
 export async function perform({ name, inputs, leaves, work }: Check, project: Map<string, string>) {
   const print = inputs.includes('.') ? [...new Set([...project.keys()])] : inputs;
   const now = fingerprint(project, print);

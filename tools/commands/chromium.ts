@@ -3,15 +3,15 @@ import path from 'node:path';
 import { run } from './processes';
 
 /**
- * Chromium without its window. The whole browser builds one for every scenario, address bar and
- * all, which takes more of the processor than the app does.
+ * Chromium without a window. The full browser renders one for every scenario, address bar included,
+ * which takes more CPU time than the app.
  */
 const SHELL = 'chromium-headless-shell';
 const NAMES = [SHELL, 'chromium', 'chromium-browser', 'google-chrome-stable', 'google-chrome'];
 
 /**
- * A microphone that beeps, a camera with a test picture, and a yes to whoever asks for them: the
- * shell has no window to ask in. What a scenario has granted or refused, the page is told as usual.
+ * A microphone that beeps, a camera with a test picture, and automatic permission, since the shell
+ * has no window to ask in. Permissions that a scenario grants or denies still apply.
  */
 export const FAKE_DEVICES = [
   '--use-fake-device-for-media-stream',
@@ -24,7 +24,7 @@ const onPath = (name: string) =>
     .map((folder) => path.join(folder, name))
     .find((file) => existsSync(file));
 
-/** The browser of the scenarios: the one that CHROMIUM names, else the system's. */
+/** The browser for the scenarios: the one that CHROMIUM names, otherwise the system's. */
 export const findChromium = () => process.env.CHROMIUM ?? NAMES.map(onPath).find(Boolean);
 
 async function installFromDebian(isRoot: boolean) {
@@ -44,7 +44,7 @@ async function installFromDebian(isRoot: boolean) {
 
 /** The system's Chromium, installed from Debian's packages where that is possible. */
 export async function provideChromium(): Promise<string> {
-  // A build machine gets the quicker one. On a person's own, any browser that is there will do.
+  // A build machine (root) gets the faster shell. Otherwise any installed browser will do.
   const isRoot = process.getuid?.() === 0;
   const isThere = isRoot ? (process.env.CHROMIUM ?? onPath(SHELL)) : findChromium();
   if (!isThere && onPath('apt-get')) await installFromDebian(isRoot);

@@ -7,7 +7,7 @@ const IMPORTS = /^(?:import|export) (?!type )[^;]*?from '(\.\.[^']*)'/gm;
 
 const folderOf = (file: string) => path.relative(DATA, file).split(path.sep)[0] ?? '';
 
-/** Each folder, with those that it needs to run. */
+/** Each folder of `src/data`, with the folders that it needs at runtime. */
 function readFolders() {
   const folders = new Map<string, Set<string>>();
   for (const file of globSync(`${DATA}/*/**/*.{ts,tsx}`)) {
@@ -26,7 +26,7 @@ function readFolders() {
 test('no folder of data/ needs one that needs it', () => {
   const left = readFolders();
   expect(left.size).toBeGreaterThan(5);
-  // Those that need nothing of the rest go first. What can't go any more stands in a circle.
+  // Removes folders that need none of the rest. What is left at the end forms a cycle.
   const next = () => [...left].find(([, needed]) => ![...needed].some((one) => left.has(one)));
   for (let free = next(); free; free = next()) left.delete(free[0]);
   expect(Object.fromEntries(left)).toEqual({});

@@ -7,7 +7,7 @@ const MANIFEST = `${FOLDER}/android/app/src/main/AndroidManifest.xml`;
 const MAIN_ACTIVITY = `${FOLDER}/android/app/src/main/java/app/tamiro/family/MainActivity.kt`;
 const BUILD = `${FOLDER}/android/app/build.gradle`;
 
-/** What the phone must find in the app's manifest, and what goes missing without it. */
+/** Texts that the app's manifest must contain, and what is missing without them. */
 const EXPECTED: [text: string, what: string][] = [
   ['android.permission.POST_NOTIFICATIONS', 'the permission for reminders'],
   ['android.permission.RECORD_AUDIO"/>', 'the permission for the microphone'],
@@ -22,7 +22,7 @@ const EXPECTED: [text: string, what: string][] = [
   ['ic_launcher', 'the app icon'],
 ];
 
-/** What the app must never ask for. A permission that is there to be removed doesn't count. */
+/** What the app must never request. Permissions that the manifest removes don't count. */
 const UNWANTED: [pattern: RegExp, what: string][] = [
   [/permission\.(READ_MEDIA_|\w+_EXTERNAL_STORAGE)(?![^>]*node="remove")/, 'the photo library'],
   [/permission\.FOREGROUND_SERVICE_(MICROPHONE|MEDIA_PLAYBACK)/, 'sound in the background'],
@@ -30,7 +30,7 @@ const UNWANTED: [pattern: RegExp, what: string][] = [
   [/mimeType="text\/\*"/, 'contacts and calendar files, which it can’t read'],
 ];
 
-/** What becomes of whatever opens the app, where `tools/android/intentsOnce.ts` does not reach. */
+/** What `tools/android/intentsOnce.ts` must have changed, and what goes wrong without it. */
 const OPENING: [pattern: RegExp, what: string][] = [
   [
     /savedInstanceState != null.+intent = Intent\(Intent\.ACTION_MAIN\).+super\.onCreate\(/s,
@@ -47,8 +47,8 @@ const OPENING: [pattern: RegExp, what: string][] = [
 ];
 
 /**
- * Generates the Android project from the app's configuration, in a folder of its own: the
- * generator writes into package.json, and a developer's android folder is left alone.
+ * Generates the Android project from the app's configuration. It has a folder of its own, since the
+ * generator changes package.json, and a developer's android folder must stay as it is.
  */
 export async function checkNativeProject(): Promise<Outcome> {
   rmSync(FOLDER, { recursive: true, force: true });
@@ -84,7 +84,7 @@ export async function checkNativeProject(): Promise<Outcome> {
   return complaints.length === 0 ? outcome : { code: 1, output: complaints.join('\n') };
 }
 
-/** What Gradle does first for a release, with two settings forgotten. */
+/** Runs the first step of a release build with Gradle, with two settings missing. */
 async function startRelease() {
   const script = path.resolve('node_modules/expo-constants/scripts/getAppConfig.js');
   const { output } = await run('node', [script, '.', '.', 'android', 'false', 'production'], {

@@ -1,10 +1,10 @@
 import { startService } from '../../service/startService';
 import { run } from './processes';
 
-/** More would read and compile the same packages again, each for itself. */
+/** Each further worker would read and compile the same packages again. */
 const SIDE_BY_SIDE = 2;
 
-/** Runs the app's Android code through `tests/phone/`; arguments, such as a file's name, go to Jest. */
+/** Runs `tests/phone/` on the app's Android code. Arguments, such as a file, go to Jest. */
 export async function walkOnPhone(args: string[] = [], isWatched = false) {
   const services = await Promise.all(
     Array.from({ length: SIDE_BY_SIDE }, () => startService({ testSwitches: true })),
@@ -22,7 +22,7 @@ export async function walkOnPhone(args: string[] = [], isWatched = false) {
         isWatched,
         env: {
           FAMILY_SERVICES: services.map(({ url }) => url).join(' '),
-          // The phone tells its own hours: it is where the demo family lives.
+          // The simulated phone is in the demo family's time zone.
           TZ: 'Europe/Moscow',
         },
       },

@@ -29,7 +29,7 @@ const chosen = wanted.length
   ? pictures.filter(({ name }) => wanted.some((part) => name.includes(part)))
   : pictures;
 
-/** Built only if a chosen picture stands on it. */
+/** Builds the site only if a chosen picture needs it. */
 async function openSite(folder: string, isNeeded: boolean, routes?: string) {
   const build = isNeeded ? await buildForBrowser(folder, routes) : null;
   if (build && build.code !== 0) {
@@ -44,7 +44,7 @@ const app = await openSite(APP_FOLDER, onGallery.length < chosen.length);
 const gallery = await openSite(GALLERY_FOLDER, onGallery.length > 0, './tools/gallery/routes');
 const executablePath = await provideChromium();
 
-/** A browser with a family of its own: several of them work side by side. */
+/** A browser with a family service of its own, so that several can work in parallel. */
 async function openStudio(index: number) {
   const service = await openFamilyService(app.url, `pictures-${index}`);
   const browser = await chromium.launch({
@@ -58,7 +58,7 @@ type Studio = Awaited<ReturnType<typeof openStudio>>;
 
 const fileOf = (name: string, scheme: string) => `${name.replaceAll(/[^\w]+/g, '-')}-${scheme}.png`;
 
-/** What has been photographed of each picture: itself, or the moments of a film. */
+/** The names of each picture's screenshots: one, or several moments of an animation. */
 const shots = new Map(chosen.map((picture) => [picture, new Set<string>()]));
 
 async function photograph(
@@ -75,17 +75,17 @@ async function photograph(
     colorScheme: scheme,
     locale: 'ru-RU',
     timezoneId: 'Europe/Moscow',
-    // The final state of every movement, at once.
+    // Shows the final state of every animation at once.
     reducedMotion: film ? 'no-preference' : 'reduce',
   });
-  // tsx wraps the inner functions of what a picture runs in the page in a helper of this name.
+  // tsx wraps inner functions in a helper of this name, which the page lacks.
   await context.addInitScript('globalThis.__name = (inner) => inner');
   const page = await context.newPage();
   await before?.(page, service);
   await page.goto(route);
   await page.waitForFunction(() => document.body.textContent?.trim());
   await after?.(page, service);
-  // Fonts, pictures and what the service still answers.
+  // Waits for fonts, images and pending responses.
   await page.waitForTimeout(1000);
   const shoot = async (shot: string) => {
     await page.screenshot({ path: path.join(FOLDER, fileOf(shot, scheme)) });

@@ -7,7 +7,7 @@ const isFree = (port: number) =>
     probe.listen(port, '127.0.0.1', () => probe.close(() => resolve(true)));
   });
 
-/** The wished port, or the next free one after it. */
+/** The requested port, or the next free one after it. */
 export async function freePort(wished: number): Promise<number> {
   for (let port = wished; port < wished + 50; port += 1) {
     if (await isFree(port)) return port;

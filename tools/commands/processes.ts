@@ -3,13 +3,13 @@ import { type ChildProcess, spawn } from 'node:child_process';
 type Options = {
   env?: Record<string, string>;
   cwd?: string;
-  /** Somebody is waiting in front of the screen. */
+  /** Prints the output at once, for a person who is waiting for it. */
   isWatched?: boolean;
 };
 
 export type Outcome = { code: number; output: string };
 
-/** Runs a program to its end and keeps what it printed. */
+/** Runs a program to its end and returns its output. */
 export function run(command: string, args: string[], options: Options = {}): Promise<Outcome> {
   return new Promise((resolve) => {
     const child = spawn(command, args, {
@@ -27,7 +27,7 @@ export function run(command: string, args: string[], options: Options = {}): Pro
   });
 }
 
-/** A program that stays up, in a process group of its own, so that its helpers end with it. */
+/** Starts a program that keeps running, in its own process group: child processes end with it. */
 export function keepRunning(command: string, args: string[], options: Options = {}): ChildProcess {
   return spawn(command, args, {
     cwd: options.cwd,
@@ -56,6 +56,6 @@ function signalGroup(pid: number, signal: NodeJS.Signals) {
   try {
     process.kill(-pid, signal);
   } catch {
-    // It ended by itself in the meantime.
+    // It has ended by itself meanwhile.
   }
 }

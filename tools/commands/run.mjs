@@ -1,6 +1,6 @@
-// The door to every command. It runs on the plain Node.js of a fresh machine, lays in what
-// the project needs, and hands over to the command itself, which is written in TypeScript under tools/
-// and runs on the project's own, newer Node.js.
+// Every command starts here, on whatever Node.js a machine has. Installs the project's packages and
+// starts the command itself, which is written in TypeScript under tools/ and runs on the project's
+// own, newer Node.js.
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readFileSync, writeFileSync } from 'node:fs';
@@ -10,7 +10,7 @@ import { fileURLToPath } from 'node:url';
 const root = path.resolve(path.dirname(fileURLToPath(import.meta.url)), '../..');
 const installed = path.join(root, 'node_modules/.installed-lock');
 
-/** Resolves with the exit code. `ending`: what the program gets instead of Ctrl-C. */
+/** Resolves with the exit code. `ending`: the signal that the program gets on Ctrl-C. */
 function run(command, args, { env, ending } = {}) {
   const child = spawn(command, args, { cwd: root, stdio: 'inherit', env });
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'])
@@ -27,7 +27,7 @@ async function layInDependencies() {
   if (existsSync(installed) && readFileSync(installed, 'utf8') === lock) return;
 
   console.log('Installing the project’s packages…');
-  // Asked politely, npm goes on for a minute and then removes what the next start has installed.
+  // After a milder signal, npm goes on for a minute and then removes what the next start installs.
   const code = await run('npm', ['ci', '--loglevel=error'], { ending: 'SIGKILL' });
   if (code !== 0) {
     console.error('The packages could not be installed: see npm’s message above.');
@@ -52,5 +52,5 @@ const env = {
   EXPO_NO_TELEMETRY: '1',
 };
 const program = ['--import', 'tsx', '--no-warnings', `tools/${command}.ts`, ...rest];
-// Ctrl-C reaches the command as well, which tidies up first.
+// Ctrl-C reaches the command as well, which cleans up first.
 process.exit(await run(path.join(bin, 'node'), program, { env }));

@@ -28,7 +28,7 @@ export const galleryBuild: Check = {
   work: () => buildForBrowser(GALLERY_FOLDER, './tools/gallery/routes'),
 };
 
-/** Plays `tests/` on what is built; arguments, such as a file's name, go to Playwright. */
+/** Runs the scenarios in `tests/` on the built app. Arguments, such as a file, go to Playwright. */
 export async function playScenarios(chromium: string, args: string[] = [], isWatched = false) {
   const app = await serveBuilt(APP_FOLDER, 0);
   const gallery = await serveBuilt(GALLERY_FOLDER, 0);

@@ -12,7 +12,7 @@ const started: ChildProcess[] = [];
 
 let isLeaving = false;
 let isAnnounced = false;
-/** Both programs name their address long before there is a page to see. Shown only in trouble. */
+/** Output from before the page is ready, only shown if something fails. */
 let heldBack = '';
 
 async function leave(code: number) {
@@ -38,7 +38,7 @@ function launch(name: string, command: string, args: string[], env: Record<strin
   });
 }
 
-/** The whole answer of the address, once it gives one. */
+/** Retries until the URL responds, and returns the whole response. */
 async function answerOf(url: string | URL) {
   for (;;) {
     try {
@@ -50,24 +50,24 @@ async function answerOf(url: string | URL) {
   }
 }
 
-/** The page comes at once. Its script is built only when somebody asks for it. */
+/** The page responds at once, but its script is only built when somebody requests it. */
 async function buildFirstBundle(appUrl: string) {
   const page = await answerOf(appUrl);
   const script = page.text.match(/<script src="([^"]+)"/)?.[1];
   return script !== undefined && (await answerOf(new URL(script, appUrl))).isGood;
 }
 
-// Ctrl-C arrives twice: from the terminal and from the door (run.mjs). SIGHUP is the terminal's
-// window being closed, which the two programs, in groups of their own, don't hear.
+// Ctrl-C arrives twice: from the terminal and from run.mjs. SIGHUP means that the terminal's window
+// was closed, which the two programs don't notice in process groups of their own.
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, () => leave(0));
-// Their last words to a window that is gone must not cut the leaving short.
+// Writing to a closed terminal fails, which must not interrupt the cleanup.
 for (const stream of [process.stdout, process.stderr]) stream.on('error', () => leave(0));
 
 const servicePort = await freePort(SERVICE_PORT);
 const appPort = await freePort(APP_PORT);
 const serviceUrl = `http://127.0.0.1:${servicePort}`;
 const appUrl = `http://localhost:${appPort}`;
-// A family for each port: a second start beside the first doesn't write into its data.
+// Each port has a file of its own, so that a second start doesn't write to the first one's data.
 const familyFile = `.data/family-${servicePort}.sqlite`;
 
 if (servicePort !== SERVICE_PORT) {
@@ -84,7 +84,7 @@ launch('The family service', 'node', ['--import', 'tsx', '--no-warnings', 'servi
 });
 launch('The app', 'expo', ['start', '--web', '--localhost', '--port', String(appPort)], {
   BROWSER: 'none',
-  // Otherwise Expo downloads a debugger's window, and announces itself on the local network.
+  // Otherwise Expo downloads a debugger and announces itself on the local network.
   EXPO_UNSTABLE_HEADLESS: '1',
   EXPO_NO_WEB_SETUP: '0',
   EXPO_PUBLIC_API_URL: serviceUrl,

@@ -6,7 +6,7 @@ import { walkOnPhone } from './phoneWalks';
 import { run } from './processes';
 import { APP, appBuild, CONFIG, GALLERY, galleryBuild, playScenarios } from './scenarios';
 
-/** Nothing waits for these. */
+/** No other check waits for these. */
 const independent: Check[] = [
   {
     name: 'Types',
@@ -32,7 +32,7 @@ const independent: Check[] = [
     name: 'Android build',
     inputs: APP,
     work: () =>
-      // Every worker has to warm up, and this build has time until the last scenario.
+      // Only two workers, since each has to warm up and this build isn't urgent.
       run('expo', ['export', '-p', 'android', '--max-workers=2', '--output-dir', 'dist/android'], {
         env: { CI: '1', EXPO_PUBLIC_UPDATE_CHANNEL: 'development' },
       }),
@@ -44,7 +44,7 @@ const independent: Check[] = [
   },
 ];
 
-// If it has to be installed, that happens during the builds.
+// If Chromium has to be installed, that happens during the builds.
 const chromium = provideChromium().catch((error: Error) => error);
 
 const scenarios: Check = {
@@ -67,9 +67,9 @@ async function passes(check: Check) {
 }
 
 async function tryInBrowser() {
-  // One after the other: the second finds most of its modules in the cache of the first.
+  // One after another: the second build finds most of its modules in the cache of the first.
   const built = [await passes(appBuild), await passes(galleryBuild)];
-  // The scenarios press the built pages: without a build there is nothing to press.
+  // The scenarios run on the built pages, so they need both.
   if (built.every(Boolean)) await passes(scenarios);
   else results.set(scenarios.name, false);
 }

@@ -6,7 +6,7 @@ type Scope = NodePath['scope'];
 
 const MAY_HOLD_WORKLETS = /use(Animated|Derived|Frame)|Gesture\(|'worklet'|scheduleOnUI/;
 
-/** The names in a file, after what the phone's build does to functions. */
+/** The scope of each file, after the Babel plugins of the phone's build. */
 const files = new Map<string, Scope>();
 function open(file: string): Scope {
   const known = files.get(file);
@@ -36,7 +36,7 @@ function imported(from: string, name: string) {
   return ['.ts', '.tsx', '/index.ts'].map((end) => start + end).find((file) => existsSync(file));
 }
 
-/** Whether the name stands for a function of ours that is no worklet. */
+/** Whether the name refers to a function of ours that isn't a worklet. */
 function isPlainFunction(file: string, scope: Scope, name: string): boolean {
   const binding = scope.getBinding(name);
   const found = binding?.path;
@@ -58,9 +58,9 @@ function isPlainFunction(file: string, scope: Scope, name: string): boolean {
   );
 }
 
-// On a phone, worklets run on a second thread, which can call other worklets only: a forgotten
-// 'worklet' stops the app. So does a small function inside of one that captures nothing, which React
-// Compiler moves out. A browser has one thread, and no scenario would notice.
+// On a phone, worklets run on the UI thread and can only call other worklets: a forgotten 'worklet'
+// crashes the app. So does a small function in a worklet that captures nothing, since React
+// Compiler moves it out. A browser has only one thread, so no scenario would notice.
 test('worklets use no function that only the app thread can call', () => {
   const wrong: string[] = [];
   let worklets = 0;
@@ -70,7 +70,7 @@ test('worklets use no function that only the app thread can call', () => {
     if (!MAY_HOLD_WORKLETS.test(readFileSync(file, 'utf8'))) continue;
 
     open(file).path.traverse({
-      // The plugin wraps each worklet in a function that hands it what it names.
+      // The plugin wraps each worklet in a function that gets everything that the worklet captures.
       CallExpression(call) {
         const wrapper = call.get('callee');
         if (!wrapper.isFunctionExpression() || !wrapper.node.id?.name.endsWith('Factory')) return;
