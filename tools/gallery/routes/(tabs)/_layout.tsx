@@ -10,7 +10,7 @@ import { DOCK_HEIGHT } from '@/ui/barMetrics';
 import { Button } from '@/ui/primitives/Button';
 import { pulseTab } from '@/ui/tabPulse';
 
-/** The floating bar over a real tab navigator, with stand-ins for what opens over the tabs. */
+/** The floating bar over a real tab navigator, with placeholders for what opens above the tabs. */
 export default function TabsSample() {
   const palette = useThemeColor();
   const still = useMotionReduced();
