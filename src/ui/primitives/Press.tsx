@@ -1,12 +1,14 @@
-import { type ComponentProps, useId } from 'react';
+import { type ComponentProps, type ReactNode, useId } from 'react';
 // biome-ignore lint/plugin: This is what everything else is to use.
-import { type GestureResponderEvent, Pressable, type PressableProps } from 'react-native';
+import { type GestureResponderEvent, Pressable, type PressableProps, View } from 'react-native';
 import { heardAs } from '@/ui/spoken/heardAs';
 import { say } from '@/ui/spoken/say';
+import { useNewsFirst } from '@/ui/spoken/useNewsFirst';
 import { isSecondTap, type Press as LastPress, tapOf } from './secondTap';
 import { useAnswering } from './useAnswering';
 
-export type PressProps = ComponentProps<typeof Pressable> & {
+export type PressProps = Omit<ComponentProps<typeof Pressable>, 'children'> & {
+  children?: ReactNode;
   /** For what people rightly tap quickly in a row, such as «Вперёд» through the months. */
   repeats?: boolean;
 };
@@ -14,7 +16,7 @@ export type PressProps = ComponentProps<typeof Pressable> & {
 let last: LastPress | null = null;
 
 /** React Native's `Pressable` for which a double tap is one. */
-export function Press({ repeats, onPress, ...rest }: PressProps) {
+export function Press({ repeats, onPress, children, ...rest }: PressProps) {
   const { isAnswering, notePress } = useAnswering(
     rest.disabled === true || rest['aria-disabled'] === true,
   );
@@ -25,15 +27,26 @@ export function Press({ repeats, onPress, ...rest }: PressProps) {
   };
   // A phone says «выбрано» of any control, a browser only that a button is pressed.
   const isChosen = rest.accessibilityRole === 'button' ? rest['aria-selected'] : undefined;
+  const { ref, news } = useNewsFirst(rest.ref);
+  const { accessibilityLabel: name } = rest;
+  const label = news && name ? `${news}. ${name}` : name;
   return (
     <Pressable
       aria-pressed={isChosen}
       {...rest}
-      {...heardAs(rest.accessibilityLabel, rest.accessibilityHint)}
+      ref={ref}
+      accessibilityLabel={label}
+      {...heardAs(label, rest.accessibilityHint)}
       {...(isAnswering ? DEAF : { onPress: onPress && press })}
-    />
+    >
+      {news && !name && <View accessibilityLabel={news} collapsable={false} style={HEARD_ONLY} />}
+      {children}
+    </Pressable>
   );
 }
+
+/** What has no name is read by its parts. This one draws nothing, but Android skips what has no size. */
+const HEARD_ONLY = { position: 'absolute', top: 0, left: 0, width: 1, height: 1 } as const;
 
 const DEAF = {
   disabled: false,

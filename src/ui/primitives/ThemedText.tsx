@@ -2,6 +2,7 @@ import type { ComponentPropsWithRef } from 'react';
 import { Text } from 'react-native';
 import { type TextVariant, text, useThemeColor } from '@/design';
 import { heardAs } from '@/ui/spoken/heardAs';
+import { TextWithNews } from '@/ui/spoken/TextWithNews';
 
 type Props = ComponentPropsWithRef<typeof Text> & { variant?: TextVariant };
 
@@ -14,5 +15,7 @@ const QUIET: Partial<Record<TextVariant, 'secondaryLabel' | 'tertiaryLabel'>> = 
 export function ThemedText({ variant = 'body', style, ...rest }: Props) {
   const palette = useThemeColor();
   const color = palette[QUIET[variant] ?? 'label'];
-  return <Text {...heardAs(rest.children)} {...rest} style={[text[variant], { color }, style]} />;
+  // Only what somebody holds can be gone to.
+  const Words = rest.ref ? TextWithNews : Text;
+  return <Words {...heardAs(rest.children)} {...rest} style={[text[variant], { color }, style]} />;
 }

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, type TextInstance, View } from 'react-native';
+import { StyleSheet, type TextInstance, View } from 'react-native';
 import { fontFamily, radius, useThemeColor } from '@/design';
 import { Glyph } from '@/design/icons';
 import { Press } from '@/ui/primitives/Press';
 import { usePageStart } from '@/ui/spoken/pageStart';
+import { TextWithNews } from '@/ui/spoken/TextWithNews';
 import { useReadFirst } from '@/ui/spoken/useReadFirst';
 import { usePressed } from '@/ui/usePressed';
 
@@ -27,14 +28,14 @@ export function ScreenHeader({ title, onBack, right }: Props) {
       >
         <Glyph name="chevron-left" size={20} color={palette.label} />
       </Press>
-      <Text
+      <TextWithNews
         ref={heading}
         accessibilityRole={title ? 'header' : undefined}
         numberOfLines={1}
         style={[styles.title, { color: palette.label }]}
       >
         {title}
-      </Text>
+      </TextWithNews>
       {right}
     </View>
   );

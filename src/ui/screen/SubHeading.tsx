@@ -1,21 +1,22 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, Text, type TextInstance } from 'react-native';
+import { StyleSheet, type TextInstance } from 'react-native';
 import { fontFamily, useThemeColor } from '@/design';
 import { heardAs } from '@/ui/spoken/heardAs';
+import { TextWithNews } from '@/ui/spoken/TextWithNews';
 
 type Props = { ref?: Ref<TextInstance>; children: ReactNode };
 
 export function SubHeading({ ref, children }: Props) {
   const palette = useThemeColor();
   return (
-    <Text
+    <TextWithNews
       ref={ref}
       {...heardAs(children)}
       accessibilityRole="header"
       style={[styles.text, { color: palette.secondaryLabel }]}
     >
       {children}
-    </Text>
+    </TextWithNews>
   );
 }
 

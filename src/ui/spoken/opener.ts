@@ -16,10 +16,10 @@ export function noteOpener(pressed: ViewInstance) {
 
 export const lastOpener = () => opener;
 
-/** It may have been a row that is deleted by now. */
-export function readFromOpener(pressed = opener) {
-  if (pressed?.isConnected === false) readPageStart();
-  else readFrom(pressed);
+/** It may have been a row that is deleted by now. `news` is read there first, as by `readFrom`. */
+export function readFromOpener(pressed = opener, news?: string) {
+  if (pressed?.isConnected === false) readPageStart('page', news);
+  else readFrom(pressed, news);
 }
 
 /** For an answer that takes its own button away. Returns what to call once it has counted. */

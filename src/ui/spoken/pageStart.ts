@@ -25,8 +25,9 @@ export function usePageStart(heading: RefObject<ViewInstance | null>, place: Pla
   }, [heading, place, isInFront]);
 }
 
-export function readPageStart(place: Place = 'page') {
+/** `news` is read there first, as by `readFrom`. */
+export function readPageStart(place: Place = 'page', news?: string) {
   const shown = [...starts].filter(({ isInFront }) => isInFront());
   const start = shown.find((one) => one.place === place) ?? shown[0];
-  readFrom(start?.heading.current ?? null);
+  readFrom(start?.heading.current ?? null, news);
 }

@@ -14,6 +14,13 @@ function isDrawnBy(component: unknown, view: TestInstance) {
   return false;
 }
 
+/** What a ref to this view holds, and its events name as their target. */
+function componentOf(view: TestInstance): object {
+  let fiber = view.unstable_fiber?.return ?? null;
+  while (fiber && !fiber.stateNode) fiber = fiber.return;
+  return fiber && typeof fiber.type !== 'string' ? fiber.stateNode : view;
+}
+
 const rootOf = (view: TestInstance): TestInstance => (view.parent ? rootOf(view.parent) : view);
 
 /** Somebody who listens to the app, window by window. */
@@ -89,13 +96,14 @@ export function listenTo(topWindow: () => TestInstance) {
         if (!isClickable(stop)) throw new Error(`Nothing can be pressed at «${sayStop(stop)}»`);
         // A view on a phone tells whether it is still there.
         const isConnected = { configurable: true, get: () => rootOf(stop) === rootOf(topWindow()) };
-        Object.defineProperty(stop, 'isConnected', isConnected);
+        const target = componentOf(stop);
+        Object.defineProperty(target, 'isConnected', isConnected);
         // It comes with no point and no time, unlike a finger.
         let isStopped = false;
         const stopPropagation = () => {
           isStopped = true;
         };
-        const click = { nativeEvent: {}, target: stop, currentTarget: stop, stopPropagation };
+        const click = { nativeEvent: {}, target, currentTarget: target, stopPropagation };
         for (let view: TestInstance | null = stop; view; view = view.parent) {
           view.props.onClickCapture?.(click);
         }
@@ -106,7 +114,10 @@ export function listenTo(topWindow: () => TestInstance) {
       const known = actionsOf(stop).find(({ name, label }) => (label ?? name) === action);
       if (!known) throw new Error(`No action «${action}» at «${sayStop(stop)}»`);
       const nativeEvent = { actionName: known.name };
-      await fireEvent(stop, 'accessibilityAction', { nativeEvent, currentTarget: stop });
+      await fireEvent(stop, 'accessibilityAction', {
+        nativeEvent,
+        currentTarget: componentOf(stop),
+      });
       return true;
     },
   };
