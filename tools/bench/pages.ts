@@ -7,7 +7,7 @@ import { countModules } from './android/countModules';
 import { measureCalendar } from './calendar';
 import { isWanted } from './isWanted';
 import { longChats, measureChatOpening } from './longChat';
-import { longDeeds } from './longDeeds';
+import { longLists } from './longLists';
 import { type List, measureScrolling } from './scrolling';
 import { leaveVisits, measureStarts } from './starting';
 import { measureGates, measureStory } from './story';
@@ -74,7 +74,7 @@ if (isWanted('lists')) {
   await measureScrolling(browser, [
     inGallery('plain text in a plain list', '/plain-list'),
     inGallery('records in a long list', '/list'),
-    ...(await longDeeds(app.url, service)),
+    ...(await longLists(app.url, service)),
   ]);
 }
 if (isWanted('chat')) {

@@ -3,9 +3,12 @@
 export const ME_KEY = 'me';
 export const CALENDAR_EVENTS_KEY = 'calendar-events';
 export const CALENDAR_ENTRY_KEY = 'calendar-entry';
-export const DEEDS_TASKS_KEY = 'deeds-tasks';
-export const DEEDS_PURCHASES_KEY = 'deeds-purchases';
-export const DEEDS_NOTES_KEY = 'deeds-notes';
+
+// Phones have saved data under these keys, so the old words stay.
+export const TASKS_KEY = 'deeds-tasks';
+export const PURCHASES_KEY = 'deeds-purchases';
+export const NOTES_KEY = 'deeds-notes';
+
 export const FAMILY_MEMORY_KEY = 'family-memory';
 export const REWARDS_KEY = 'rewards';
 export const HINTS_KEY = 'hints';

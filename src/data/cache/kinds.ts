@@ -5,14 +5,14 @@ import {
   CHAT_HISTORY_KEY,
   CHILD_JOINS_KEY,
   CONSENT_KEY,
-  DEEDS_NOTES_KEY,
-  DEEDS_PURCHASES_KEY,
-  DEEDS_TASKS_KEY,
   FAMILY_MEMORY_KEY,
   HINTS_KEY,
   ME_KEY,
   MEMBER_REQUESTS_KEY,
+  NOTES_KEY,
+  PURCHASES_KEY,
   REWARDS_KEY,
+  TASKS_KEY,
 } from './keys';
 
 type Pace = {
@@ -68,19 +68,19 @@ const KINDS = {
     offline: 'whole',
     pace: LIST,
   },
-  [DEEDS_TASKS_KEY]: {
+  [TASKS_KEY]: {
     changedBy: ['record', 'tick', 'assistant'],
     offline: 'whole',
     pace: LIST,
     paceWithKids: SOON,
   },
   // A record may have purchases of its own, which are deleted with it.
-  [DEEDS_PURCHASES_KEY]: {
+  [PURCHASES_KEY]: {
     changedBy: ['record', 'purchase', 'assistant'],
     offline: 'whole',
     pace: LIST,
   },
-  [DEEDS_NOTES_KEY]: { changedBy: ['assistant'], offline: 'whole', pace: LIST },
+  [NOTES_KEY]: { changedBy: ['assistant'], offline: 'whole', pace: LIST },
   [FAMILY_MEMORY_KEY]: { changedBy: ['memory', 'assistant'], offline: 'whole', pace: LIST },
   [REWARDS_KEY]: {
     changedBy: ['record', 'tick', 'assistant'],

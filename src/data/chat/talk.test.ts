@@ -1,5 +1,5 @@
 import { QueryObserver, type QueryObserverOptions } from '@tanstack/react-query';
-import { DEEDS_PURCHASES_KEY } from '../cache/keys';
+import { PURCHASES_KEY } from '../cache/keys';
 import { chatHistoryKey } from '../cache/kinds';
 import { noteServerReached } from '../offline/connectivity';
 import { clearOutbox, outboxItems } from '../offline/outbox';
@@ -69,7 +69,7 @@ test.each([
 test('what the assistant has written down appears by itself', async () => {
   const { client, member } = phone;
   await phone.use(usePurchases).refetch();
-  const [list] = client.getQueryCache().findAll({ queryKey: [DEEDS_PURCHASES_KEY] });
+  const [list] = client.getQueryCache().findAll({ queryKey: [PURCHASES_KEY] });
   const leaveLists = new QueryObserver(client, list?.options as QueryObserverOptions).subscribe(
     () => {},
   );

@@ -6,7 +6,7 @@ import { FAMILY_MEMORY_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { whetherUnlisted } from '../records/lookNow';
 import { saveSharedText, withOthersLines } from '../records/sharedText';
-import { useDeedList, useLookUp } from '../records/useDeedList';
+import { useFamilyList, useLookUp } from '../records/useFamilyList';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 
@@ -16,7 +16,7 @@ const MEMORY = {
 } as const;
 
 /** In the service's order. */
-export const useFamilyMemory = () => useDeedList(MEMORY);
+export const useFamilyMemory = () => useFamilyList(MEMORY);
 
 const CHANGED = {
   refresh: kindsChangedBy('memory'),

@@ -10,12 +10,7 @@ import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 import { api } from '../api';
 import { requireToken } from '../api/tokenStore';
 import { holds } from '../cache/askOnce';
-import {
-  CALENDAR_ENTRY_KEY,
-  CALENDAR_EVENTS_KEY,
-  DEEDS_TASKS_KEY,
-  REWARDS_KEY,
-} from '../cache/keys';
+import { CALENDAR_ENTRY_KEY, CALENDAR_EVENTS_KEY, REWARDS_KEY, TASKS_KEY } from '../cache/keys';
 import { kindsChangedBy, type Owner, queryKeyOf } from '../cache/kinds';
 import { useAskingScreen } from '../cache/onScreen';
 import { useMe } from '../session/useMe';
@@ -68,7 +63,7 @@ export const useCreateEvent = () =>
     send: ({ token, familyId }, record: CreateEventRequest) =>
       api.createEvent(token, familyId, record),
     after: (_created, record, ticket) => reportRecordCreated(record, ticket),
-    refresh: [CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY, REWARDS_KEY],
+    refresh: [CALENDAR_EVENTS_KEY, TASKS_KEY, REWARDS_KEY],
     unsaved: 'Не записано',
   });
 

@@ -4,19 +4,19 @@ import type { CreateNoteRequest, Note, UpdateNoteRequest } from '@/contracts/lis
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { type Asker, holds } from '../cache/askOnce';
-import { DEEDS_NOTES_KEY } from '../cache/keys';
+import { NOTES_KEY } from '../cache/keys';
 import { useMe } from '../session/useMe';
 import { useChange } from '../sync/useChange';
 import { whetherUnlisted } from './lookNow';
 import { saveSharedText, type TypedText, withOthersLines } from './sharedText';
-import { useDeedList, useLookUp } from './useDeedList';
+import { useFamilyList, useLookUp } from './useFamilyList';
 
 const NOTES = {
-  kind: DEEDS_NOTES_KEY,
+  kind: NOTES_KEY,
   fetch: async ({ token, familyId }: Asker) => (await api.listNotes(token, familyId)).notes,
 } as const;
 
-export const useNotes = () => useDeedList(NOTES);
+export const useNotes = () => useFamilyList(NOTES);
 
 /** `form` names the editor, so that a retry is recognised even if it was closed and reopened. */
 export function useCreateNote(form: string) {
@@ -33,7 +33,7 @@ export function useCreateNote(form: string) {
     },
     after: (_created, _note, ticket) =>
       reportProductAction({ event: 'record_created', kind: 'note' }, ticket),
-    refresh: [DEEDS_NOTES_KEY],
+    refresh: [NOTES_KEY],
     unsaved: 'Заметка не сохранилась',
   });
 }
@@ -52,7 +52,7 @@ export const useFlagNote = () =>
     idOf: ({ noteId }) => noteId,
     ifGone: () => null,
     apply: (note: Note, { patch }) => applyNotePatch(note, patch, new Date().toISOString()),
-    refresh: [DEEDS_NOTES_KEY],
+    refresh: [NOTES_KEY],
     unsaved: 'Заметка не изменилась',
   });
 
@@ -71,7 +71,7 @@ export function useRewriteNote() {
     },
     idOf: ({ id }) => id,
     apply: (note: Note, typed) => ({ ...note, text: withOthersLines(typed, note.text) }),
-    refresh: [DEEDS_NOTES_KEY],
+    refresh: [NOTES_KEY],
     unsaved: 'Заметка не сохранилась',
   });
 }
@@ -95,10 +95,10 @@ export function useDeleteNote() {
     ifGone: () => null,
     // The list of notes is visible again before it is refetched.
     after: (_answer, noteId) =>
-      client.setQueriesData<Note[]>({ queryKey: [DEEDS_NOTES_KEY] }, (notes) =>
+      client.setQueriesData<Note[]>({ queryKey: [NOTES_KEY] }, (notes) =>
         notes?.filter(({ id }) => id !== noteId),
       ),
-    refresh: [DEEDS_NOTES_KEY],
+    refresh: [NOTES_KEY],
     unsaved: 'Заметка не удалилась',
   });
 }

@@ -8,16 +8,16 @@ import type {
 import { reportProductAction } from '../analytics/product';
 import { api } from '../api';
 import { holds } from '../cache/askOnce';
-import { CALENDAR_ENTRY_KEY, DEEDS_PURCHASES_KEY } from '../cache/keys';
+import { CALENDAR_ENTRY_KEY, PURCHASES_KEY } from '../cache/keys';
 import { kindsChangedBy } from '../cache/kinds';
 import { tellUnsaved, tickUnsaved } from '../stores/tellUnsaved';
 import { useChange } from '../sync/useChange';
 import { whetherUnlisted } from './lookNow';
-import { useDeedList } from './useDeedList';
+import { useFamilyList } from './useFamilyList';
 
 export const usePurchases = () =>
-  useDeedList({
-    kind: DEEDS_PURCHASES_KEY,
+  useFamilyList({
+    kind: PURCHASES_KEY,
     fetch: async ({ token, familyId }) => (await api.listPurchases(token, familyId)).purchases,
   });
 
@@ -31,7 +31,7 @@ export const useCreatePurchases = () =>
         reportProductAction({ event: 'record_created', kind: 'purchase' }, ticket);
       }
     },
-    refresh: [DEEDS_PURCHASES_KEY],
+    refresh: [PURCHASES_KEY],
     unsaved: 'Не всё попало в покупки',
   });
 
@@ -57,7 +57,7 @@ export function useUpdatePurchase() {
     after: (_answer, { purchaseId, patch }) => {
       const edit = <Line extends PurchaseLine>(one: Line) =>
         one.id === purchaseId ? patched(one, patch) : one;
-      client.setQueriesData<Purchase[]>({ queryKey: [DEEDS_PURCHASES_KEY] }, (purchases) =>
+      client.setQueriesData<Purchase[]>({ queryKey: [PURCHASES_KEY] }, (purchases) =>
         purchases?.map(edit),
       );
       client.setQueriesData<CalendarEntryDetail>({ queryKey: [CALENDAR_ENTRY_KEY] }, (card) =>

@@ -6,7 +6,7 @@ import { api } from '../api';
 import { ApiError } from '../api/errors';
 import { type Asker, holds } from '../cache/askOnce';
 import { refreshKinds } from '../cache/familyData';
-import { CALENDAR_EVENTS_KEY, DEEDS_NOTES_KEY, DEEDS_TASKS_KEY, REWARDS_KEY } from '../cache/keys';
+import { CALENDAR_EVENTS_KEY, NOTES_KEY, REWARDS_KEY, TASKS_KEY } from '../cache/keys';
 import { kindsChangedBy, queryKeyOf } from '../cache/kinds';
 import { useSession } from '../session/SessionProvider';
 import { useMe } from '../session/useMe';
@@ -16,14 +16,14 @@ import { useShowOnOpenedCard } from './calendar';
 import { reportRecordCreated } from './reportRecordCreated';
 import { saveWithNote, withOthersLines } from './sharedText';
 import { applyTaskPatch, awaitsCheck, hasCounted, optimisticDone } from './taskRules';
-import { useDeedList, useLookUp } from './useDeedList';
+import { useFamilyList, useLookUp } from './useFamilyList';
 
 const TASKS = {
-  kind: DEEDS_TASKS_KEY,
+  kind: TASKS_KEY,
   fetch: async ({ token, familyId }: Asker) => (await api.listTasks(token, familyId)).tasks,
 } as const;
 
-export const useTasks = () => useDeedList(TASKS);
+export const useTasks = () => useFamilyList(TASKS);
 
 type Tick = {
   eventId: string;
@@ -43,7 +43,7 @@ export function useSetTaskDone() {
     const latest = await api.getEvent(token, familyId, eventId);
     if (awaitsCheck(latest)) return;
     // Otherwise the task would be offered for a check again until the next refetch.
-    client.setQueryData<CalendarEntry[]>(queryKeyOf(DEEDS_TASKS_KEY, me), (tasks) =>
+    client.setQueryData<CalendarEntry[]>(queryKeyOf(TASKS_KEY, me), (tasks) =>
       tasks?.map((task) => (task.id === eventId ? latest : task)),
     );
     throw new ApiError(409, 'Уже решено');
@@ -149,9 +149,9 @@ export function useCreateTaskFromNote() {
     after(_created, record, ticket) {
       reportRecordCreated(record, ticket);
       // Only after success: the note may have become the task, and would take its form with it.
-      void refreshKinds(client, [DEEDS_NOTES_KEY]);
+      void refreshKinds(client, [NOTES_KEY]);
     },
-    refresh: [DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY],
+    refresh: [TASKS_KEY, CALENDAR_EVENTS_KEY],
     unsaved: 'Задача не создана',
   });
 }
@@ -179,6 +179,6 @@ export const useGiveChore = () =>
     },
     after: (_created, { requestKey }, ticket) =>
       reportRecordCreated({ requestKey, recordType: 'TASK' }, ticket),
-    refresh: [DEEDS_TASKS_KEY, CALENDAR_EVENTS_KEY, REWARDS_KEY],
+    refresh: [TASKS_KEY, CALENDAR_EVENTS_KEY, REWARDS_KEY],
     unsaved: 'Задание не сохранилось',
   });

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import type { CalendarEntry, CalendarEntryDetail } from '@/contracts/calendar';
 import { isMissingError, mayPass } from '../api/errors';
 import { refreshKinds } from '../cache/familyData';
-import { CALENDAR_ENTRY_KEY, CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY } from '../cache/keys';
+import { CALENDAR_ENTRY_KEY, CALENDAR_EVENTS_KEY, TASKS_KEY } from '../cache/keys';
 import { kindsChangedBy, type Owner, queryKeyOf } from '../cache/kinds';
 import { useMe } from '../session/useMe';
 import { cardKey, useCalendarEntry } from './calendar';
@@ -68,7 +68,7 @@ const withDetails = (record: CalendarEntry, older?: CalendarEntryDetail): Calend
 });
 
 function freshestListed(client: QueryClient, me: Owner, eventId: string) {
-  const lists = ([CALENDAR_EVENTS_KEY, DEEDS_TASKS_KEY] as const)
+  const lists = ([CALENDAR_EVENTS_KEY, TASKS_KEY] as const)
     .flatMap((kind) => client.getQueryCache().findAll({ queryKey: queryKeyOf(kind, me) }))
     .sort((a, b) => b.state.dataUpdatedAt - a.state.dataUpdatedAt);
   for (const { queryKey, state } of lists) {

@@ -6,7 +6,7 @@ import { secureStorage, vault } from '@/design/platform/__mocks__/secureStorage'
 import { sampleEntry } from '@/time/sampleEntry';
 import { api } from '../api';
 import { ApiError } from '../api/errors';
-import { DEEDS_TASKS_KEY } from '../cache/keys';
+import { TASKS_KEY } from '../cache/keys';
 import { connectivity, resetConnectivity } from '../offline/connectivity';
 import { loadOutbox, outboxItems, queueText } from '../offline/outbox';
 import { hasRestoredSnapshot, suspectRestoredSnapshot } from '../offline/restoreSnapshot';
@@ -75,7 +75,7 @@ const pause = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 /** Anna used the app yesterday: her token, her tasks and an unsent message are on the phone. */
 async function openAnnasPhone({ withSnapshot = true } = {}) {
   await accept(anna);
-  client.setQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'], [sampleEntry({ id: 'task' })]);
+  client.setQueryData([TASKS_KEY, 'family-anna', 'anna'], [sampleEntry({ id: 'task' })]);
   const stop = writeSnapshots(client, anna);
   await vi.advanceTimersByTimeAsync(3000);
   stop();
@@ -105,7 +105,7 @@ describe('at start', () => {
     service.me.mockRejectedValue(error);
     const probing = probe();
     await settle();
-    expect(client.getQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'])).toEqual(
+    expect(client.getQueryData([TASKS_KEY, 'family-anna', 'anna'])).toEqual(
       requests === 3 ? [sampleEntry({ id: 'task' })] : undefined,
     );
     await vi.advanceTimersByTimeAsync(4500);
@@ -147,7 +147,7 @@ describe('at start', () => {
 
     await start();
     expect([status(), disk.has(OUTBOX)]).toEqual(['signedIn anna', true]);
-    expect(client.getQueryData([DEEDS_TASKS_KEY, 'family-anna', 'anna'])).toEqual([
+    expect(client.getQueryData([TASKS_KEY, 'family-anna', 'anna'])).toEqual([
       sampleEntry({ id: 'task' }),
     ]);
   });

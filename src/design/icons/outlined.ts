@@ -227,4 +227,4 @@ export const CalendarTabIcon = strokeIcon([
   'M8.5 3v3.5',
   'M15.5 3v3.5',
 ]);
-export const DeedsTabIcon = strokeIcon([box(4, 4, 16, 16, 4), 'M8.5 12.2l2.6 2.6 4.6-5']);
+export const ListsTabIcon = strokeIcon([box(4, 4, 16, 16, 4), 'M8.5 12.2l2.6 2.6 4.6-5']);

@@ -3,7 +3,7 @@ import { TAB_NAMES, TAB_ROUTES } from './tabs';
 vi.mock('expo-router', () => ({ router: {} }));
 vi.mock('@/design/icons', () => ({
   CalendarTabIcon: null,
-  DeedsTabIcon: null,
+  ListsTabIcon: null,
   PeopleIcon: null,
   SunIcon: null,
 }));

@@ -1,11 +1,11 @@
 import { router } from 'expo-router';
-import { CalendarTabIcon, DeedsTabIcon, PeopleIcon, SunIcon } from '@/design/icons';
+import { CalendarTabIcon, ListsTabIcon, PeopleIcon, SunIcon } from '@/design/icons';
 
 /** The main screens from left to right, which is also the order of a swipe. */
 export const TABS = [
   { name: 'today', label: 'Сегодня', Icon: SunIcon },
   { name: 'calendar', label: 'Календарь', Icon: CalendarTabIcon },
-  { name: 'lists', label: 'Списки', Icon: DeedsTabIcon },
+  { name: 'lists', label: 'Списки', Icon: ListsTabIcon },
   { name: 'family', label: 'Семья', Icon: PeopleIcon },
 ] as const;
 

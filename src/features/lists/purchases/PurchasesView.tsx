@@ -20,7 +20,7 @@ import type { SectionProps } from '../ListsSection';
 import { AddPurchaseField } from './AddPurchaseField';
 import { BoughtChips } from './BoughtChips';
 import { BoughtHeader } from './BoughtHeader';
-import { DeedsErrorNote } from './DeedsErrorNote';
+import { ListErrorNote } from './ListErrorNote';
 import { PurchaseRow } from './PurchaseRow';
 import { PurchaseSheet } from './PurchaseSheet';
 import { type PurchasesRow, purchaseRows } from './purchaseRows';
@@ -130,7 +130,7 @@ function ShoppingList({ purchases, ...section }: SectionProps & { purchases: Pur
 
   return (
     <View style={styles.head}>
-      {trouble && <DeedsErrorNote message={trouble} onDismiss={dismiss} />}
+      {trouble && <ListErrorNote message={trouble} onDismiss={dismiss} />}
       <AddPurchaseField compact={purchases.length > 0} />
       <PageRows rows={rows} renderRow={renderRow} />
       <PurchaseSheet {...section} purchase={open} onClose={() => setOpenId(null)} />

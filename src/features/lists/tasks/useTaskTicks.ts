@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { CHECK_CONNECTION, isTransportError } from '@/data/api/errors';
-import { DEEDS_TASKS_KEY } from '@/data/cache/keys';
+import { TASKS_KEY } from '@/data/cache/keys';
 import { useOnFetched } from '@/data/cache/useOnFetched';
 import { useSetTaskDone } from '@/data/records/tasks';
 import { useAttempt } from '@/ui/useAttempt';
@@ -19,7 +19,7 @@ export function useTaskTicks() {
   });
 
   // «Нет связи» is untrue as soon as there is one.
-  useOnFetched(DEEDS_TASKS_KEY, null, () => {
+  useOnFetched(TASKS_KEY, null, () => {
     if (wasSilent.current) clearError();
   });
 

@@ -1,5 +1,5 @@
-import { DeedsScreen } from '@/features/lists/DeedsScreen';
+import { ListsScreen } from '@/features/lists/ListsScreen';
 
 export default function ListsRoute() {
-  return <DeedsScreen />;
+  return <ListsScreen />;
 }

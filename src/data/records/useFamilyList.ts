@@ -12,7 +12,7 @@ type Options<Item> = {
 };
 
 /** One of the family's lists: tasks, purchases, notes or its memory. */
-export function useDeedList<Item>({ kind, fetch }: Options<Item>) {
+export function useFamilyList<Item>({ kind, fetch }: Options<Item>) {
   const me = useMe();
   return useQuery({
     queryKey: queryKeyOf(kind, me),

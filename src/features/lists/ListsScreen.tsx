@@ -18,7 +18,7 @@ import { useCurrentSection } from './useCurrentSection';
 
 const SKY_HEIGHT = 200;
 
-export function DeedsScreen() {
+export function ListsScreen() {
   const { page, section, choose } = useCurrentSection();
   const members = useMembers();
   const now = useNow();

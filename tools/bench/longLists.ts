@@ -10,7 +10,7 @@ const SECTIONS = [
 ];
 
 /** The Lists tab with the demo family's records repeated, since the service has fewer. */
-export async function longDeeds(appUrl: string, service: FamilyService): Promise<List[]> {
+export async function longLists(appUrl: string, service: FamilyService): Promise<List[]> {
   const token = await service.client.signIn();
   const ask = await askAsAnna(service);
   const answers = new Map<string, object>();

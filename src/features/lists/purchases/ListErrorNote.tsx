@@ -4,7 +4,7 @@ import { Press } from '@/ui/primitives/Press';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 
-export function DeedsErrorNote({ message, onDismiss }: { message: string; onDismiss: () => void }) {
+export function ListErrorNote({ message, onDismiss }: { message: string; onDismiss: () => void }) {
   const { reminder, danger } = useThemeColor();
   const spoken = useSpoken(message, true);
   return (
