@@ -28,12 +28,12 @@ const MONTH = /(\d) (янв|февр?|мар|апр|июн|июл|авг|сен�
 const DATE = /(до |с |· |», )(\d\d)\.(\d\d)(?![.\d])/g;
 const LENGTH = /(\d+(?:,\d)?) (ч|мин)(?![а-яё])/g;
 const TIMES = /(\d\d?:\d\d) ?– ?/g;
-/** Most of what is written has none of it. */
+/** Most texts have nothing to spell out. */
 const SHORT = new RegExp(`[·→–]|\\d\\.\\d|\\d\\s[а-я]|(?<![а-яё])(?:${DAY})(?![а-яё])`, 'i');
 
 /**
- * What is written short for the eye, as one would say it: «Пн, 28 дек · 13:00–14:00» is «Понедельник, 28
- * декабря, с 13:00 до 14:00».
+ * Spells out what is abbreviated on the screen, for screen readers: «Пн, 28 дек · 13:00–14:00» is
+ * «Понедельник, 28 декабря, с 13:00 до 14:00».
  */
 export function aloud(written: string): string {
   if (!SHORT.test(written)) return written;

@@ -31,12 +31,12 @@ export type AnswerView =
 
 const NOTHING_FREE = 'Свободных окон не осталось — всё занято.';
 
-/** What a question about the calendar or the notes gets for an answer. */
+/** What the chat shows as the answer to a question about the calendar or the notes. */
 export function answerView(answer: AnswerPayload, here: string): AnswerView {
   const { kind, events } = answer;
   if (kind === 'FREE_SLOTS') return slotsView(answer, here);
   if (kind === 'NOTE_SEARCH') return notesView(answer, here);
-  // A kind that only a newer service knows has its records listed too.
+  // Records are also listed for a kind of answer that only a newer service knows.
   if (events.length > 0) return { kind: 'events', ...foundEvents(answer, here) };
   return {
     kind: 'message',
@@ -83,7 +83,7 @@ const foundEvents = (answer: AnswerPayload, here: string): AnswerEvents => ({
   groups: dayGroups(answer, here),
 });
 
-/** The order stays as it came, so a day can come up twice. */
+/** Keeps the order of the response, so a day can appear twice. */
 function dayGroups({ events, timezone }: AnswerPayload, here: string): AnswerDay[] {
   const groups: AnswerDay[] = [];
   events.forEach((event, index) => {

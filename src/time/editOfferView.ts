@@ -30,13 +30,13 @@ export type EditOfferView = {
   candidates: CandidateView[];
   seriesNote: string | null;
   newWhen: string | null;
-  /** What became of the offer. */
+  /** The result, once the offer was answered. */
   resolvedLine: string | null;
   changes: string[];
   /** What the assistant says about an edit that it made without asking. */
   autoSummary: string | null;
   applyLabel: string;
-  /** `more` records are covered but not shown. */
+  /** `more`: how many records are affected but not listed. */
   bulk: { total: number; more: number } | null;
 };
 
@@ -44,12 +44,12 @@ export type CandidateView = {
   eventId: string;
   title: string;
   when: string;
-  /** « → 19:00», to stand right after `when`. */
+  /** « → 19:00», shown right after `when`. */
   newWhen: string | null;
   seriesId: string | null;
 };
 
-/** With the phone's zone. */
+/** `here` is the phone's time zone. */
 type Offer = EditOfferPayload & { here: string };
 
 const MAX_BULK_SHOWN = 5;
@@ -78,7 +78,7 @@ function singleView(offer: Offer): EditOfferView {
 
 function bulkView(offer: Offer, items: readonly BulkEditItem[]): EditOfferView {
   const { resolution } = offer;
-  // Each of many comes without its kind; the first few, as candidates, still have theirs.
+  // The items of a bulk edit have no kind, but the first few are also candidates, which have one.
   const kind = editedKind(offer.candidates);
   return {
     operation: offer.operation,
@@ -113,7 +113,7 @@ function headOf({ operation, candidates, approximate }: EditOfferPayload): strin
   return `${NOT_FOUND[kind]} — может, ${candidates.length === 1 ? 'эта' : 'одна из этих'}?`;
 }
 
-/** «Перенести запись», «Убрать из покупок»: a question and a button say the same. */
+/** «Перенести запись», «Убрать из покупок»: for the question and for the button. */
 function deedOf(operation: EditOperation, kind: EditRecordKind): string {
   switch (operation) {
     case 'RESCHEDULE':
@@ -132,7 +132,7 @@ function deedOf(operation: EditOperation, kind: EditRecordKind): string {
 
 // When
 
-/** The new start that all candidates get alike. */
+/** The new start, if it is the same for all candidates. */
 function sharedNewWhen(offer: Offer): string | null {
   const { operation, candidates, newStartsAt, hasExplicitTime } = offer;
   const isShared = operation === 'RESCHEDULE' && !candidates.some((c) => c.newStartsAt);
@@ -205,7 +205,7 @@ function seriesNoteOf(offer: Offer): string | null {
   }
 }
 
-/** Who takes part and who sees it is settled for each day on its own. */
+/** Participants and visibility are set for each day separately. */
 function fitsSeries(changes: NonNullable<EditOfferPayload['changes']>): boolean {
   const { participantIds, visibility } = changes;
   const { title, location, description, descriptionAppend, durationMin } = changes;
@@ -243,7 +243,7 @@ function resolvedLineOf(offer: Offer, newWhen: string | null): string | null {
   }
 }
 
-/** « на 19:00»: a series keeps its days. */
+/** « на 19:00»: only the time, since a series keeps its days. */
 function newHourOf(offer: Offer, record: EditOfferCandidate | undefined): string {
   const start = record && candidateNewStartsAt(offer, record);
   return start && hasNewTime(offer, record) ? ` на ${formatTime(start, offer.here)}` : '';
@@ -264,7 +264,7 @@ function applyLabelOf({ operation, candidates }: EditOfferPayload, newWhen: stri
   return newWhen ? `Перенести на ${newWhen}` : 'Перенести';
 }
 
-/** Why an edit can't be taken back any more. */
+/** Why an edit can no longer be undone. */
 export function lateUndoNote({ operation, candidates }: EditOfferPayload): string {
   switch (editedKind(candidates)) {
     case 'NOTE':

@@ -50,7 +50,7 @@ test.each([
   [MOSCOW, NEW_YORK, '2025-03-05', '2025-03-05', '2025-03-05'],
   [VLADIVOSTOK, NEW_YORK, '2025-03-05', '2025-03-07', '2025-03-05 2025-03-06 2025-03-07'],
   [NEW_YORK, VLADIVOSTOK, '2025-03-05', '2025-03-07', '2025-03-05 2025-03-06 2025-03-07'],
-  // The night in which one of the two places puts its clocks on.
+  // The night in which clocks go forward in one of the two places.
   [MOSCOW, BERLIN, '2025-03-30', '2025-03-30', '2025-03-30'],
   [BERLIN, MOSCOW, '2025-03-30', '2025-03-31', '2025-03-30 2025-03-31'],
 ])('whole days of %s, seen from %s: %s to %s', (timezone, here, first, last, days) => {

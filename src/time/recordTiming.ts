@@ -7,18 +7,18 @@ import { type Dated, dayRange, type InZone, type WallDate, wallOfInstant } from 
 
 export type EventPhase = 'upcoming' | 'now' | 'past';
 
-// Not 24: the day on which clocks go forward is an hour shorter.
+// Less than 24 hours: the day on which clocks go forward is an hour shorter.
 const ALL_DAY_MS = 82_800_000;
 
 type Placed = {
   startsAt: Instant | null;
   endsAt?: Instant | null;
   allDay?: boolean;
-  /** The zone that it was written for. */
+  /** The time zone for which the record was written. */
   timezone?: string;
 };
 
-/** For its whole days. The first picture asks about no named zone, and does with the clocks here. */
+/** The zone of an all-day record. The first render uses the phone's own: looking up is slow. */
 export const ownZone = ({ timezone }: Pick<Placed, 'timezone'>, here: string): string =>
   timezone && here !== OWN_CLOCKS ? knownTimezone(timezone) : here;
 
@@ -36,13 +36,13 @@ function isMidnight(instant: Instant, zone: string) {
 }
 
 /**
- * From when until when a record stands in the days of this zone. Without a time of day it keeps the
- * days of its own: a birthday in Moscow is no day earlier in New York.
+ * When a record starts and ends in this time zone. An all-day record keeps its day: a birthday in
+ * Moscow isn't a day earlier in New York.
  */
 export function standsIn(record: Placed, here: string): Dated {
   const { startsAt, endsAt = null } = record;
   if (startsAt === null || !isAllDayEvent(record, here)) return { startsAt, endsAt };
-  // A day that begins at another hour here is a traveller's: only then is its name worth the wait.
+  // The record's own zone is only looked up if its day begins at another hour here.
   const isElsewhere = here === OWN_CLOCKS && !isMidnight(startsAt, here);
   const own = isElsewhere ? knownTimezone(record.timezone) : ownZone(record, here);
   if (own === here) return { startsAt, endsAt };
@@ -54,13 +54,13 @@ export function standsIn(record: Placed, here: string): Dated {
   };
 }
 
-/** The day in this zone's calendar on which a record begins. */
+/** The day in this time zone on which a record begins. */
 export function recordDay(record: Placed, here: string): WallDate | null {
   const { startsAt } = standsIn(record, here);
   return startsAt === null ? null : wallOfInstant(startsAt, { timeZone: here });
 }
 
-/** What stands beside a record in the list of one day, as a rule today's. */
+/** The time that a record has in the list of a day, which is usually today. */
 export function recordTimeOf(
   record: Pick<CalendarEntry, 'recordType' | 'startsAt' | 'endsAt' | 'allDay'>,
   day: WallDate,
@@ -74,7 +74,7 @@ export function recordTimeOf(
   return { time: dayStartLabel(record.startsAt, day, zone, isToday), note: null };
 }
 
-/** Looks at the clock only; who cares about all-day records leaves them out first. */
+/** Compares times only. Callers for whom all-day records are different must exclude them. */
 export function eventPhase({ startsAt, endsAt }: Dated, now: Instant): EventPhase {
   const moment = toMs(now);
   if (startsAt === null || toMs(startsAt) > moment) return 'upcoming';
@@ -86,13 +86,13 @@ export const isActive = ({ status, completedAt }: Pick<CalendarEntry, 'status' |
   status === 'CONFIRMED' && completedAt === null;
 
 /**
- * A camp or a trip. It is the background of its days: what begins next would never get its turn, and
- * the swimming in it is no clash.
+ * A camp or a trip. It lasts so long that it would hide the events that begin next, and what people
+ * do during it doesn't clash with it.
  */
 export const lastsForDays = ({ startsAt, endsAt }: Dated): boolean =>
   startsAt !== null && endsAt !== null && toMs(endsAt) - toMs(startsAt) >= MS_PER_DAY;
 
-/** The events whose people have to be in two places at once. */
+/** The events whose participants would have to be in two places at once. */
 export function findConflicts(records: readonly CalendarEntry[], zone: string): Set<string> {
   const slots = records.flatMap((record) => {
     const { id, recordType, startsAt, endsAt, participantIds } = record;

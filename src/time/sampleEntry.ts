@@ -1,6 +1,6 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 
-/** An event of Лев on 5 March 2025 in Moscow, for tests to change. */
+/** An event for tests: Лев has swimming on 5 March 2025 in Moscow. */
 export const sampleEntry = (fields: Partial<CalendarEntry> = {}): CalendarEntry => ({
   id: 'swimming',
   recordType: 'EVENT',

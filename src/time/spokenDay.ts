@@ -1,13 +1,13 @@
 import { dayMonthLabel, weekdayLower } from './labels';
 import type { WallDate } from './wallDate';
 
-/** What a day shows beside its number. */
+/** What a day shows besides its number. */
 type Marks = {
   isToday?: boolean;
-  /** How many; null while nobody knows. */
+  /** The number of records; null while it isn't known. */
   records?: number | null;
   hasClash?: boolean;
-  /** Whose events stand on it. */
+  /** The people who have events on this day. */
   busy?: readonly string[];
 };
 

@@ -10,7 +10,7 @@ const timeZone = 'Europe/Moscow';
 const at = (hours: number, minutes = 0) =>
   new Date(Date.UTC(2025, 2, 5, hours - 3, minutes)).toISOString();
 
-/** 5 March at this time of day, for a family with these records. */
+/** The model on 5 March at this time, for a family with these records. */
 function modelAt(
   now: string,
   entries: readonly Partial<CalendarEntry>[],
@@ -112,7 +112,7 @@ test.each([
   expect(focus?.entry.id).toBe(id);
   if (id === 'dentist') expect(focus?.eyebrow).toBe('ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ');
   if (id !== 'camp') expect(idsOf(later)).toContain('camp');
-  // What is done there is done in the camp.
+  // Events during the camp don't clash with it.
   expect([...conflicts, ...clashes]).toEqual([]);
 });
 
@@ -185,7 +185,7 @@ test('the mascot offers to move an event that clashes with another one', () => {
 
 test.each([
   ['each for itself', at(9), ['work: work', 'yoga: yoga', 'tea: tea']],
-  // Who has put it off isn't asked again: the key is the same.
+  // The key stays the same, so nobody is asked again after postponing it.
   ['one has begun: the other is moved', at(10, 30), ['work: call', 'yoga: yoga', 'tea: tea']],
   ['both have begun, or one is over', at(12, 30), ['yoga: yoga', 'tea: tea']],
   ['a chain: what is in the middle, once', at(18, 30), ['tea: tea']],

@@ -13,7 +13,7 @@ type TodayInput = {
   timeZone: string;
   todayStart: Instant;
   tomorrowStart: Instant;
-  /** All the family's tasks: the overdue ones of earlier days are looked for here. */
+  /** All tasks of the family, to find overdue ones from earlier days. */
   tasks?: readonly CalendarEntry[];
 };
 
@@ -32,19 +32,19 @@ export type ClashBubble = {
   };
 };
 
-/** All lists are in the order of the starts. */
+/** All lists are sorted by start. */
 export type TodayModel = {
   focus: TodayFocus | null;
-  /** What stands under the focus. */
+  /** The records below the focus. */
   later: CalendarEntry[];
   laterTitle: 'ДАЛЬШЕ СЕГОДНЯ' | 'ЕЩЁ ЗАВТРА';
   conflicts: Set<string>;
   overdue: Set<string>;
-  /** Empty when the focus is tomorrow's. */
+  /** Empty if the focus is a record of tomorrow. */
   tomorrow: CalendarEntry[];
-  /** Only of what can still be moved. */
+  /** Only those with an event that can still be moved. */
   clashes: ClashBubble[];
-  /** What has a time and is not over yet. */
+  /** Records with a time that aren't over yet. */
   upcomingToday: CalendarEntry[];
   today: CalendarEntry[];
 };
@@ -96,7 +96,7 @@ function plannedDays({ entries, timeZone, todayStart, tomorrowStart }: TodayInpu
 
   const today = recordsFrom(todayStart);
   const seen = new Set(today);
-  // A night out belongs to the evening on which it starts, a holiday to each of its days.
+  // A party past midnight belongs to the day on which it starts, a holiday to each of its days.
   const tomorrow = recordsFrom(tomorrowStart).filter(
     (record) => record.isAllDay || !seen.has(record),
   );
@@ -125,8 +125,8 @@ const slotsOf = (records: readonly PlannedRecord[]): ClashSlot[] =>
     }));
 
 /**
- * Each clash once, told of the first of its events that hasn't begun. Its key stays when an event
- * begins and the next one is told of: who has said «Не сейчас» isn't asked again.
+ * Each clash once, with the first of its events that hasn't begun. The key stays the same when that
+ * begins and the next one takes its place, so nobody is asked again after «Не сейчас».
  */
 function clashesAhead(
   { today, tomorrow }: Record<'today' | 'tomorrow', readonly PlannedRecord[]>,
@@ -146,7 +146,7 @@ function clashesAhead(
   });
 }
 
-/** Tasks that have waited for more than two days are left in peace. */
+/** Tasks that are overdue for more than two days are left out. */
 const overdueOfEarlierDays = ({ tasks = [], timeZone, ...input }: TodayInput, now: number) =>
   sortedByStart(
     tasks.filter((task) => {

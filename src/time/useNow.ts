@@ -5,10 +5,10 @@ import { MS_PER_MINUTE } from '@/contracts/rules/zonedTime';
 const aMinute = () => MS_PER_MINUTE;
 const restOfMinute = (now: Date) => MS_PER_MINUTE - (now.getTime() % MS_PER_MINUTE);
 
-/** The time for countdowns and greetings: a new one every minute while the screen is there. */
+/** The current time, for countdowns and greetings. Re-renders every minute. */
 export const useNow = (): Date => useClock(aMinute);
 
-/** For what must not be a minute behind, such as which day is today: it turns with the clock. */
+/** For what must change on time, such as the current day: re-renders when a new minute begins. */
 export const useMinute = (): Date => useClock(restOfMinute);
 
 function useClock(lifeOf: (now: Date) => number): Date {
@@ -16,7 +16,7 @@ function useClock(lifeOf: (now: Date) => number): Date {
   useEffect(() => {
     const renew = () => setNow(new Date());
     const timer = setTimeout(renew, lifeOf(now));
-    // Timers stand while a phone sleeps: in the morning it would still be last night for a while.
+    // Timers stop while a phone sleeps: in the morning the screen would still show last night.
     const waking = AppState.addEventListener('change', (state) => state === 'active' && renew());
     return () => {
       clearTimeout(timer);

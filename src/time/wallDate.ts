@@ -21,27 +21,27 @@ import type { WallTime } from './recordForm/wallTime';
 export { deviceTimezone } from '@/contracts/rules/timezone';
 export { addWallDays, type WallDate, wallWeekday } from '@/contracts/rules/zonedTime';
 
-/** A place's clocks. Wrapped, so that it can't be mixed up with a day key or another text. */
+/** A time zone. Wrapped, so that it can't be mixed up with a day key or another text. */
 export type InZone = { timeZone: string };
 
-/** A wall date serves as its month. */
+/** A `WallDate` can also be used as a month. */
 export type Month = { year: number; month: number };
 
-/** The end no longer counts. */
+/** `to` is exclusive. */
 export type InstantRange = { from: Instant; to: Instant };
 
-/** What the calendar asks of a record. */
+/** What the calendar needs to know of a record. */
 export type Dated = { startsAt: Instant | null; endsAt: Instant | null };
 
 export type MonthCell = { wall: WallDate; weekday: number; key: string };
 
-/** How many months the calendar goes back from the current one, and ahead of it. */
+/** How many months the calendar goes back and ahead from the current one. */
 export const CALENDAR_NAV_BACK_MONTHS = 6;
 export const CALENDAR_NAV_AHEAD_MONTHS = 6;
 
 const MAX_DAYS_OF_RECORD = 70;
 
-/** 2025-03-05: the order of keys is the order of days. */
+/** 2025-03-05: keys sort by date. */
 export const dayKey = ({ year, month, day }: WallDate): string =>
   `${year}-${twoDigits(month)}-${twoDigits(day)}`;
 
@@ -57,7 +57,7 @@ export const wallFromDayKey = (key: string): WallDate => ({
   day: Number(key.slice(8, 10)),
 });
 
-/** The day that a link names, if there is such a day. */
+/** The day in a deep link, or null if there is no such day. */
 export function parseDayParam(value: unknown): WallDate | null {
   if (typeof value !== 'string' || !/^\d{4}-\d{2}-\d{2}$/.test(value)) return null;
   const wall = wallFromDayKey(value);
@@ -75,8 +75,8 @@ export function clampMonth<T extends Month>(month: T, lower: T, upper: T): T {
 const monthIndex = ({ year, month }: Month) => year * 12 + month;
 
 /**
- * The instant of a chosen day and time. Where clocks skip that time, the first one that they
- * show again: a family's dinner is not refused because of a spring night.
+ * The moment of a local date and time. If clocks skip that time, the next one that exists: a
+ * family's dinner isn't refused because of a night in spring.
  */
 export const wallDateTimeToUtc = (
   { year, month, day }: WallDate,
@@ -89,7 +89,7 @@ export function dayRange(date: WallDate, { timeZone }: InZone): { from: Date; to
   return { from: startOf(date), to: startOf(addWallDays(date, 1)) };
 }
 
-/** The local days on which a record stands; one that ends at midnight leaves the next day free. */
+/** The local days of a record. If it ends at midnight, the next day isn't included. */
 export const occupiedDayKeys = (record: Dated, zone: InZone, range: InstantRange): string[] => [
   ...bucketByDay([record], zone, range).keys(),
 ];
@@ -102,8 +102,8 @@ export function bucketByDay<T extends Dated>(
 ): Map<string, T[]> {
   const from = toMs(range.from);
   const to = toMs(range.to);
-  // The days are counted from 1970 here: that is many times faster than writing their names,
-  // and long lists are sorted into days again every minute.
+  // Counts days from 1970, which is many times faster than formatting them: long lists are grouped
+  // by day again every minute.
   const buckets = new Map<number, T[]>();
   for (const record of records) {
     const { startsAt, endsAt } = momentsOf(record);
@@ -127,7 +127,7 @@ const localDay = (ms: number, zone: string) => Math.floor((ms + offsetAt(ms, zon
 
 const keyOfDay = (day: number) => dayKey(addWallDays({ year: 1970, month: 1, day: 1 }, day));
 
-/** Records without a day come last. */
+/** Records without a start come last. */
 export const sortedByStart = <T extends Pick<Dated, 'startsAt'>>(records: readonly T[]): T[] =>
   records
     .map((record) => ({
@@ -137,7 +137,7 @@ export const sortedByStart = <T extends Pick<Dated, 'startsAt'>>(records: readon
     .sort((a, b) => a.start - b.start)
     .map(({ record }) => record);
 
-/** The month as it hangs on the wall: weeks from Monday, null where another month's days are. */
+/** A month as in a wall calendar: weeks from Monday, null for days of other months. */
 export function monthMatrix({ year, month }: Month): (MonthCell | null)[][] {
   const before = mondayFirst(wallWeekday({ year, month, day: 1 }));
   const weeks = Math.ceil((before + daysInMonth(year, month)) / 7);

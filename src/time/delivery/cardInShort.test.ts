@@ -1,7 +1,7 @@
 import type { CardPayload } from '@/contracts/chat/cards';
 import { cardInShort } from './cardInShort';
 
-// 23:30 on 5 March in Moscow, and long the 6th in Vladivostok.
+// 23:30 on 5 March in Moscow, and already the 6th in Vladivostok.
 const now = '2025-03-05T20:30:00Z';
 
 const doctor = {

@@ -1,7 +1,7 @@
 import type { CardPayload, CardRecord } from '@/contracts/chat/cards';
 import { formatReminderOffsets } from '@/contracts/rules/reminderWording';
 
-/** What stands above the words that a proposed record was made from. */
+/** The line above the member's own words from which a proposed record was made. */
 export function sourceQuoteLabel({
   sourceQuote,
   sourceQuoteKind,
@@ -10,7 +10,7 @@ export function sourceQuoteLabel({
   return sourceQuoteKind === 'photo' ? 'Я увидел на фото' : 'Я услышал';
 }
 
-/** Null when every record has reminders of its own. */
+/** Null if every record has its own reminders. */
 export const cardReminderLine = ({
   records,
   reminderOffsetsMin,

@@ -44,7 +44,7 @@ const LIST_HEADS: Partial<Record<NoticeReason, string>> = {
   edit_not_found: 'Не нашёл:',
 };
 
-/** The page on which each setting stands. After several changes, the first of them counts. */
+/** The page of each setting. If several have changed, the first of them counts. */
 const SETTING_PAGES: Record<keyof SettingsChange, AssistantAction> = {
   defaultRecordVisibility: 'PRIVACY',
   timezone: 'PROFILE',
@@ -68,7 +68,7 @@ export function noticeText({ reason, items, settings }: NoticePayload): string {
 
   const changes = reason === 'settings_changed' && settings && settingsChangeLines(settings.after);
   if (changes && changes.length > 0) return bulleted('Готово:', changes);
-  // A newer service may have reasons that this version has no words for.
+  // A newer service may send reasons for which this version has no text.
   return SENTENCES[reason] ?? SENTENCES.processing_failed;
 }
 
@@ -79,7 +79,7 @@ export const noticeItemText = ({ title, details, forRecord }: NoticeItem): strin
 export const purchaseListHead = (notice: NoticePayload): string =>
   purchaseNoticeHead(notice) ?? 'Добавил в покупки:';
 
-/** Offers to split «продукты для борща» into what it takes. `index` is the item's place. */
+/** Buttons that split a set such as «продукты для борща». `index` is the item's position. */
 export function kitExpandButtons(
   items: readonly NoticeItem[],
   tapped: ReadonlySet<number>,

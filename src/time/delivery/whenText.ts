@@ -11,7 +11,7 @@ type When = {
   recordType?: RecordType;
 };
 
-/** «Чт, 5 марта»; another year than the current one is named. */
+/** «Чт, 5 марта», with the year if it isn't the current one. */
 export function deliveryDayLabel(instant: Instant, zone: string): string {
   const { year } = getZonedParts(Date.now(), zone);
   return weekdayDateLabel(getZonedParts(instant, zone), year);
@@ -23,7 +23,7 @@ export function whenText(instant: Instant, hasExplicitTime: boolean, zone: strin
   return hasExplicitTime ? `${day}, ${formatTime(instant, zone)}` : day;
 }
 
-/** An event is still to get its day, a task can do without one. */
+/** An event still needs a day, a task can do without. */
 export const undatedLabel = (recordType?: RecordType): string =>
   recordType === 'EVENT' ? 'дата уточняется' : 'без срока';
 

@@ -31,15 +31,15 @@ export type DayRailChip = {
 export type EventWindow = { startsAt: Date; endsAt: Date | null };
 
 export type ClashInfo = {
-  /** Who is busy. */
+  /** The member who is busy. */
   memberId: string;
-  /** «10:00», when the other event starts. */
+  /** «10:00», the start of the other event. */
   from: string;
-  /** When it ends; null when that is on another day. */
+  /** The end of the other event; null if that is on another day. */
   shiftTo: WallTime | null;
 };
 
-/** The two weeks in which a form knows who is busy. */
+/** The two weeks for which a form shows who is busy. */
 export const railRange = (today: WallDate, timeZone: string) => ({
   from: dayRange(today, { timeZone }).from,
   to: dayRange(addWallDays(today, DAY_RAIL_DAYS), { timeZone }).from,
@@ -67,7 +67,7 @@ export function dayRail(
   });
 }
 
-/** An event without a time has no end, and so meets nothing. */
+/** Without a time the event has no end, and doesn't clash with others. */
 export function eventWindow(
   day: WallDate,
   time: WallTime | null,

@@ -3,22 +3,22 @@ import type { PhrasePeople } from '@/contracts/rules/phrase/people';
 import type { WallDate } from '@/contracts/rules/zonedTime';
 import type { WallTime } from './wallTime';
 
-/** What the composer files by itself. */
+/** What the composer creates by itself. */
 export type RecordKind = 'event' | 'task' | 'purchase';
 
-/** What it hands to Тамиро. */
+/** What the composer passes on to Тамиро. */
 export type AskKind = 'question' | 'edit';
 
 export type DraftKind = RecordKind | AskKind;
 
-/** A task's reward as forms edit it. With `needsCheck` an adult looks first, then the stars come. */
+/** A task's reward in forms. `needsCheck`: an adult checks the task before the stars are given. */
 export type RewardValue = { stars: number | null; needsCheck: boolean };
 
-/** What phrases don't say, but for «напомни»: a hand on the ticket sets it. */
+/** Details set on the ticket, the draft's preview. Phrases lack them, except for «напомни». */
 type HandSet = {
   onlyMine?: boolean;
   repeatMonths?: number;
-  /** The series' own last day. It beats `repeatMonths`. */
+  /** The chosen last day of the series. Overrides `repeatMonths`. */
   repeatUntil?: WallDate | null;
   reminders?: ReminderValue[];
   durationMin?: number;
@@ -33,27 +33,27 @@ export type RecordDraft = HandSet & {
   /** Weekdays, 0 for Sunday. */
   repeat: number[] | null;
   participantIds: string[];
-  /** Whom the phrase speaks of: an event is for all of them, a task for those who are to do it. */
+  /** The people in the phrase. An event is for all of them, a task for those who have to do it. */
   people?: PhrasePeople;
-  /** What is to be bought; empty for every other kind. */
+  /** What to buy. Empty for every other kind. */
   items: string[];
   location?: string;
   note?: string;
-  /** «врач 31 апреля в 10»: Тамиро asks which day is meant. */
+  /** «врач 31 апреля в 10»: Тамиро has to ask which day is meant. */
   isDayUnclear?: boolean;
 };
 
 type PeopleEdits = { added: string[]; dropped: string[] };
 
-/** The changes made on the ticket. They are laid over every new reading, so typing on keeps them. */
+/** Changes made on the ticket. They are applied again whenever the phrase changes. */
 export type DraftEdits = HandSet &
   PeopleEdits &
   Partial<Pick<RecordDraft, 'title' | 'day' | 'time'>> & {
-    /** «Каждую неделю» is no weekday yet: it follows the day, whichever is chosen later. */
+    /** «Каждую неделю» has no fixed weekday: it follows the day, even one that is chosen later. */
     repeat?: number[] | 'weekly' | null;
     location: string;
     note: string;
-    /** The people as they were when «Только я» was switched on. */
+    /** The people before «Только я» was switched on. */
     beforePrivate?: PeopleEdits;
   };
 

@@ -19,11 +19,11 @@ export const MAX_DURATION_MIN = 1440;
 export type DurationEnd = {
   time: WallTime;
   nextDay: boolean;
-  /** Where «след. дня» would say too little. */
+  /** Set if «след. дня» isn't enough. */
   laterDay?: WallDate;
 };
 
-/** Where and when it starts. With it a night on which the clocks change has its true length. */
+/** Where and when it starts. Needed for the true length of a night in which clocks change. */
 type Anchor = { day: WallDate; timeZone: string };
 
 /** An end that is not after the start is on the next day. */
@@ -54,7 +54,7 @@ export function endOfDuration(start: WallTime, minutes: number, anchor?: Anchor)
   };
 }
 
-/** The wheel knows no days: a trip of three days whose end was only confirmed stays that long. */
+/** The wheel has no days: confirming the end of a three-day trip must not shorten it. */
 export function pickedEndDuration(
   start: WallTime,
   picked: WallTime,

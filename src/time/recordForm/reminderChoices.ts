@@ -15,7 +15,7 @@ type Reminders = readonly ReminderValue[];
 export const REMINDER_PRESETS_MIN: Reminders = REMINDER_PRESETS.map(({ value }) => value);
 export const MAX_REMINDERS = MAX_PICKED_REMINDERS;
 
-/** The order of the chips: the smaller offset first. Sentences go the other way round. */
+/** The order of the chips: smaller offsets first. Sentences have the reverse order. */
 export const compareReminders = (a: ReminderValue, b: ReminderValue): number =>
   isReminderAt(a) || isReminderAt(b) ? compareByFiring(a, b) : a - b;
 
@@ -41,19 +41,19 @@ function offsetLabel(minutes: number): string {
 export const reminderChoices = (current: Reminders): ReminderValue[] =>
   inOrder(new Set([...REMINDER_PRESETS_MIN, ...current]));
 
-/** A full list comes back as it was. */
+/** If the list is full, nothing is added. */
 export function toggleReminder(current: Reminders, value: ReminderValue): ReminderValue[] {
   if (current.includes(value)) return current.filter((other) => other !== value);
   return current.length >= MAX_REMINDERS ? [...current] : inOrder([...current, value]);
 }
 
-/** Undefined: there is nothing to send. */
+/** Undefined if nothing has changed. */
 export function reminderPatch(picked: Reminders, current: Reminders): ReminderValue[] | undefined {
   const sorted = inOrder(picked);
   return isSameList(sorted, inOrder(current)) ? undefined : sorted;
 }
 
-/** Null is «nothing picked»; an empty pick is a choice, and goes out. */
+/** `picked` is null if nothing was chosen. An empty list is a choice, too, and is sent. */
 export const remindersForRequest = (
   picked: Reminders | null,
   defaults: Reminders,

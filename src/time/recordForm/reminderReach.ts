@@ -7,7 +7,7 @@ import { minuteOfDay, timeOfInstant, type WallTime } from './wallTime';
 
 type Reminders = readonly ReminderValue[];
 
-/** A clock time on the day itself must not come after the start. */
+/** A reminder at a time on the same day must not be later than the start. */
 export function isReminderReachable(value: ReminderValue, startMinute: number | null): boolean {
   const reminder = decodeReminder(value);
   if (startMinute === null || reminder.kind === 'offset' || reminder.daysBefore > 0) return true;
@@ -24,8 +24,8 @@ export function reachableReminders(
 }
 
 /**
- * Whoever wanted a reminder still gets one when the start is too near for all of theirs.
- * The very list that came in means that there is nothing to change.
+ * Removes reminders that are too late. If none is left, the member still gets one just before the
+ * start. Returns the same list if nothing has to change.
  */
 export function fitReminders<List extends Reminders>(
   values: List,
@@ -38,14 +38,14 @@ export function fitReminders<List extends Reminders>(
   return reachableReminders([...NEAR_START_OFFSETS_MIN, 0], startsAt, now).slice(0, 1);
 }
 
-/** In whatever order. */
+/** Compares without regard to the order. */
 export const sameReminders = (first: Reminders, second: Reminders): boolean =>
   first.length === second.length && first.every((value) => second.includes(value));
 
 export const reminderStartMinute = (time: WallTime | null): number | null =>
   time && minuteOfDay(time);
 
-/** An older record doesn't say whether it has a time; at midnight it is taken to have none. */
+/** Older records lack `allDay`. If they start at midnight, they count as all-day. */
 export function reminderStartMinuteAt(
   startsAt: string | null,
   timeZone: string,

@@ -72,7 +72,7 @@ export function firstRepeatDay(day: WallDate, weekdays: Weekdays): WallDate {
   return waits.length === 0 ? day : addWallDays(day, Math.min(...waits));
 }
 
-/** A last day that the series has since been moved past no longer counts. */
+/** The chosen last day, unless the series has since been moved past it. */
 export const repeatUntil = (own: WallDate | null | undefined, first: WallDate): WallDate | null =>
   own && dayKey(own) >= dayKey(first) ? own : null;
 
@@ -82,7 +82,7 @@ export const repeatPayload = (
 ): CreateRepeat | undefined =>
   weekdays ? { weekdays: normalizeWeekdays(weekdays), endsOn: dayKey(lastDay) } : undefined;
 
-/** The end is counted from the first day that the series really has. */
+/** `endOf` gets the first day on which the series really takes place. */
 export const seriesPayload = (
   weekdays: Weekdays | null,
   start: WallDate,

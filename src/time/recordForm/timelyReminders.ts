@@ -12,13 +12,13 @@ type Start = Pick<CalendarEntry, 'timezone' | 'allDay'> & { startsAt: Instant | 
 
 export type Habit = { now: Date; dayReminderMinute?: number };
 
-/** For a day whose morning is over. */
+/** For a day whose morning reminder is already too late. */
 const EVENING = [19 * 60, 21 * 60];
 
 /**
- * What becomes of a member's usual reminders, for a record that may be near: «за день» is over for
- * tomorrow morning. A day without a time reminds at `dayReminderMinute`, or else in the evening.
- * The very list that came in: they all come.
+ * Adapts a member's usual reminders to a record that may be near: «за день» is too late for
+ * tomorrow morning. All-day records remind at `dayReminderMinute`, or else in the evening. Returns
+ * the same list if all reminders are in time.
  */
 export function timelyReminders<List extends readonly ReminderValue[]>(
   usual: List,
@@ -42,8 +42,8 @@ export function timelyReminders<List extends readonly ReminderValue[]>(
 }
 
 /**
- * What a request has to name of them. Undefined while all of them come, and also where none would:
- * an empty list is a wish for no reminders.
+ * The reminders to send. Undefined if all usual ones are in time, but also if none is: an empty
+ * list would mean that the member wants no reminders.
  */
 export function remindersToSend(
   wished: readonly ReminderValue[],
@@ -60,9 +60,9 @@ type Author = Pick<
 > | null;
 
 /**
- * A new record as it goes out. The service takes the member's usual reminders at their word, so that
- * «за день» would never come for tomorrow morning. For a series they are left to it: what is too late
- * for the first day still comes before all the others.
+ * Sets the reminders of a new record. The service would use the member's usual ones unchanged, and
+ * «за день» is too late for tomorrow morning. A series keeps the usual ones: those that are too
+ * late for its first day are in time for the others.
  */
 export function withTimelyReminders(
   record: CreateEventRequest,

@@ -1,14 +1,14 @@
-/** The people after a tap on one of them. Whoever joins stands last. */
+/** The people after a tap on one of them. New ones are added at the end. */
 export const toggledPerson = (ids: readonly string[], id: string): string[] =>
   ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id];
 
 type Choice = {
   chosen: readonly string[];
-  /** The people as they were shown when somebody chose. */
+  /** The people that were shown when the member chose. */
   over: readonly string[];
 };
 
-/** The chosen people, with whoever has joined or left on another phone since. */
+/** The chosen people, merged with changes from other phones. */
 export const peopleNow = ({ chosen, over }: Choice, stored: readonly string[]): string[] => [
   ...chosen.filter((id) => stored.includes(id) || !over.includes(id)),
   ...stored.filter((id) => !over.includes(id) && !chosen.includes(id)),

@@ -2,12 +2,12 @@ import { twoDigits } from '@/contracts/rules/formats';
 import { formatDayReminderTime } from '@/contracts/rules/reminderWording';
 import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
 
-/** A time on the clock, without a day or a zone. */
+/** A local time, without a date or a time zone. */
 export type WallTime = { hour: number; minute: number };
 
 export const MINUTES_PER_DAY = 1440;
 
-/** What the time sheets offer before anybody turns the wheel. */
+/** Quick choices in the time sheets. */
 export const QUICK_TIMES = [
   { hour: 9, minute: 0 },
   { hour: 12, minute: 0 },
@@ -18,7 +18,7 @@ export const QUICK_TIMES = [
 
 export const minuteOfDay = ({ hour, minute }: WallTime): number => hour * 60 + minute;
 
-/** Past midnight the clock starts again. */
+/** Starts again at midnight. */
 export const timeOfMinute = (minute: number): WallTime => ({
   hour: Math.floor(minute / 60) % 24,
   minute: minute % 60,
