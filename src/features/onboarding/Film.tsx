@@ -29,13 +29,13 @@ import { Landing } from './year/Landing';
 import { LANDINGS } from './year/landings';
 import { worldOf } from './year/world';
 
-/** The story, from a full head to a year in order and the name of one's own family. */
+/** The animated story: a heap of things to remember becomes a year in order. */
 export function Film({ stage }: { stage: Stage }) {
   const { scale, W, H, width, height } = stage;
   const { captionTop, skipTop, rise } = useEdges(scale);
 
   const world = worldOf(W, H);
-  /** From today alone to the whole year. */
+  /** Zooms out from today's cell to the whole year. */
   const zoom = (u: number) => {
     'worklet';
     return world.fill ** (1 - ease(u, T.year, T.yearEnd));
@@ -43,7 +43,7 @@ export function Film({ stage }: { stage: Stage }) {
 
   const film = useFilm(stage, world, rise);
   const { t, u, scene, story, heap, feet, skipPull, isOpen } = film;
-  /** The story's, for all that waits until the year shows. */
+  /** Story time for components that appear with the year. It stands still until then. */
   const late = useSpan(u, T.year - 0.1);
   const tilt = useTilt(film.isSeen);
   const lift = useKeyboardLift(scale);

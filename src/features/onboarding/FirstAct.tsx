@@ -14,7 +14,7 @@ import { StoryCaptions } from './story/StoryCaptions';
 import type { DayStory } from './story/useDayStory';
 
 type Props = {
-  /** The clock's time. */
+  /** Clock time in seconds. */
   t: SharedValue<number>;
   W: number;
   heap: ReturnType<typeof useHeap>;
@@ -25,7 +25,7 @@ type Props = {
   rise: number;
 };
 
-/** A full head that empties word by word. The year cuts it off. */
+/** The first act: a heap of words that shrinks with every tap. Hidden as soon as the year shows. */
 export function FirstAct({ t, W, heap, story, feet, tilt, captionTop, rise }: Props) {
   const style = useAnimatedStyle(() => ({ opacity: t.get() < OPEN + T.year ? 1 : 0 }));
   return (

@@ -4,29 +4,26 @@ import { LiveMascot, type MascotCue, type MascotMood } from '@/ui/mascot';
 import type { Tilt } from './overlay/useTilt';
 import { ENTER, HEAVE, OPEN, out, SHEET_H, type Stage, share, smooth, T } from './stage';
 
-/** The size he is drawn in; any other is a matter of scale. */
+/** Тамиро is rendered at this size. Every other size is a scale transform. */
 const HERO = 270;
 const LEAP_S = 0.62;
-/**
- * He is drawn so much lower, as a share of his size: his frame leaves more room under his soles than
- * the stands below reckon with.
- */
+/** Тамиро is moved down by this share of his size: his frame has empty room below his feet. */
 const SETTLE = 0.065;
-/** Where he is in his frame. Beside him a tap means a word. */
+/** Тамиро's figure within the frame. A tap beside it means a word of the heap. */
 const FIGURE = { left: 0.27 * HERO, top: 0.15 * HERO, width: 0.46 * HERO, height: 0.73 * HERO };
 
-/** Where he stands, by his feet, from a time of the story on. `arc` is the height of the leap there. */
+/** Where Тамиро's feet are from a moment of the story on. `arc` is the height of his leap there. */
 type Stand = { at: number; y: number; size: number; arc: number };
 
 type Props = {
-  /** The story's time. */
+  /** Story time in seconds. */
   u: SharedValue<number>;
   stage: Stage;
   feet: SharedValue<number>;
   lift: SharedValue<number>;
   rise: number;
   tilt: Tilt;
-  /** A press on him takes a word. Later on he only waves. */
+  /** While the heap waits for taps, a press on him takes a word. Later he only waves. */
   isAwaited: boolean;
   mood: MascotMood;
   cue?: MascotCue;
@@ -50,7 +47,7 @@ export function Hero({
     const now = u.get();
     const t = now + OPEN;
 
-    // On the heap, after he has come up from under the stage.
+    // On the heap, after he has jumped in from below the stage.
     const come = out(t, ENTER, ENTER + 0.5);
     const hidden = H + 240;
     const heap: Stand = {

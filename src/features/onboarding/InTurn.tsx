@@ -1,7 +1,7 @@
 import { Children, type ReactNode } from 'react';
 import { useInTurn } from './useInTurn';
 
-/** Brings its children in one by one. */
+/** Mounts its children one by one. */
 export function InTurn({ children }: { children: ReactNode }) {
   const all = Children.toArray(children);
   return all.slice(0, useInTurn(all.length));

@@ -5,7 +5,7 @@ import { ENTRY_CANVAS } from '@/design';
 import { Film } from './Film';
 import { fitStage, type Stage } from './stage';
 
-/** What the app is for, before it asks for anything. Shown once. */
+/** Shows what the app is for before it asks for anything. Shown once. */
 export function OnboardingScreen() {
   const [stage, setStage] = useState<Stage>();
 
@@ -14,7 +14,7 @@ export function OnboardingScreen() {
     if (width !== stage?.width || height !== stage?.height) setStage(fitStage(width, height));
   };
 
-  // Before the first frame, which would be dark and empty. `onLayout` comes later.
+  // `onLayout` comes after the first frame, which would be dark and empty.
   const screen = useRef<ComponentRef<typeof View>>(null);
   useLayoutEffect(() => {
     const size = screen.current?.getBoundingClientRect();

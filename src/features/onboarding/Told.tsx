@@ -9,13 +9,13 @@ import { Scene } from './scenes';
 
 type Props = {
   scene: number;
-  /** The story whose row has come. */
+  /** The story whose row is shown. */
   shown: SharedValue<number>;
   isSeen: boolean;
   isStill: boolean;
 };
 
-/** The film for those who can't see it, scene by scene. */
+/** The film in words, scene by scene, for screen reader users. */
 export function Told({ scene, shown, isSeen, isStill }: Props) {
   const [story, setStory] = useState(-1);
   useAnimatedReaction(
@@ -30,7 +30,8 @@ export function Told({ scene, shown, isSeen, isStill }: Props) {
   const now = IN_WORDS.stories[story] ?? (hasBegun ? IN_WORDS.wait : IN_WORDS.heap);
   const words = isStill ? IN_WORDS.still : isOver ? IN_WORDS.year : now;
 
-  // It begins and ends here: the buttons of the film go with it. Between, the reader stays on them.
+  // A screen reader starts here and returns here at the end, when the film's buttons disappear. In
+  // between it stays on the buttons.
   const view = useReadFirst<ViewInstance>(isSeen ? String(isOver) : null);
   const heard = useSpoken(hasBegun && !isOver ? words : null);
   return (

@@ -2,7 +2,7 @@ import type { MascotMood, MascotTrigger } from '@/ui/mascot';
 import { ENTER, HEAVE, OPEN } from './stage';
 
 export type Beat = {
-  /** The clock's time. */
+  /** Clock time in seconds. */
   at: number;
   cue?: MascotTrigger;
   mood?: MascotMood;
@@ -16,10 +16,10 @@ const BEATS: readonly Beat[] = [
   { at: OPEN + 15.8, cue: 'jump', mood: 'idle' },
 ];
 
-/** Anything longer is a jump of the film, which leaves out what lies between. */
+/** A longer step means that the film has jumped. The beats in between are skipped. */
 const LONGEST_STEP = 0.2;
 
-/** What a step of the clock passes. A beat on its first moment belonged to the step before. */
+/** The beats within a step of the clock. A beat at `before` belonged to the previous step. */
 export function beatsBetween(before: number, now: number): Beat[] {
   'worklet';
   if (now - before > LONGEST_STEP) return [];

@@ -2,7 +2,7 @@ export const DAILY = 'И так\nкаждый день';
 export const HELPER = 'Тамиро возьмёт\nвсё на себя';
 export const YEAR = 'Весь год семьи\nв одном месте';
 
-/** What he does with a word, by the number of its story. */
+/** What Тамиро does with each word, by story number. */
 export const STORIES = [
   'Разложит\nпо дням',
   'Напомнит тому,\nкому нужно',

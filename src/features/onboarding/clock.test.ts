@@ -8,7 +8,7 @@ function shared<Value>(value: Value) {
 const clockAt = (start: number) => ({ now: shared(start), runs: shared<readonly Run[]>([]) });
 
 const TO_GATE: Run = { to: 4, seconds: 4 };
-/** From the heave the film leaps into the year. */
+/** The film skips the time between `HEAVE` and the year. */
 const TO_YEAR: Run[] = [
   { to: 5, seconds: 1 },
   { from: 14, to: 17, seconds: 3 },

@@ -1,15 +1,15 @@
 import type { SharedValue } from 'react-native-reanimated';
 
-/** An even way to a value, from where it stands or at once from somewhere else. */
+/** A linear run to a value, from the current one or from `from`. */
 export type Run = { from?: number; to: number; seconds: number };
 
 /**
- * A value that moves with the film's own frames. While none are drawn, in the background or under
- * another screen, it stands, and then goes on where it was.
+ * A value that advances with the film's frames. It pauses while there are none, because the app is
+ * in the background or another screen covers the film, and then continues where it was.
  */
 export type Clock = { now: SharedValue<number>; runs: SharedValue<readonly Run[]> };
 
-/** Whatever was still to come gives way. */
+/** Replaces all pending runs. */
 export function play({ runs }: Clock, ...next: Run[]) {
   'worklet';
   runs.set(next);

@@ -1,6 +1,6 @@
 import { DAILY, HELPER, inOneLine, STORIES, YEAR } from './captions';
 
-/** What becomes of each story's word. */
+/** What each story's word turns into. */
 const ROWS = [
   'В 18:00 забрать Асю с танцев',
   'Лев, возьми форму, через час футбол',
@@ -10,12 +10,12 @@ const ROWS = [
 
 const stories = STORIES.map(inOneLine);
 
-/** What there is to see, in words. */
+/** The film as a screen reader says it. */
 export const IN_WORDS = {
   heap: `Собрание в пятницу, молоко, форма на футбол, кто заберёт Асю. ${inOneLine(DAILY)}`,
   wait: `${inOneLine(HELPER)}. Нажми на него четыре раза`,
   stories: stories.map((caption, story) => `${caption}. ${ROWS[story]}`),
   year: inOneLine(YEAR),
-  /** All at once, for whoever wants no motion. */
+  /** Everything at once, for people who have reduced motion. */
   still: [YEAR, HELPER, ...STORIES].map(inOneLine).join('. '),
 };

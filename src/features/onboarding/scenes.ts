@@ -5,10 +5,10 @@ import type { Clock } from './clock';
 import { isTucking } from './overlay/pull';
 import { END, ENTER, GATE_CREATE, OPEN } from './stage';
 
-/** The film's scenes, in their order. The screen is drawn anew only where one begins. */
+/** The film's scenes in order. The screen re-renders only when one begins. */
 export const Scene = { heap: 0, hero: 1, taps: 2, wayOn: 3, gate: 4, end: 5 } as const;
 
-/** Where they begin, in the clock's time. */
+/** Clock times at which they begin. */
 const BEGINNINGS = [ENTER, ENTER + 0.5, OPEN + 17.25, GATE_CREATE, END];
 
 function sceneAt(t: number) {
@@ -16,7 +16,7 @@ function sceneAt(t: number) {
   return BEGINNINGS.filter((at) => t >= at).length;
 }
 
-/** What a skip passes on its way is left out. */
+/** The current scene. Scenes that a skip passes over are left out. */
 export function useScene(t: SharedValue<number>, start: number, pull: Clock) {
   const [scene, setScene] = useState(() => sceneAt(start));
   useAnimatedReaction(

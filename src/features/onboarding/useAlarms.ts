@@ -4,7 +4,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 export type Waiting = { id: number; seconds: number };
 
-/** Timers that the film's frames count down: whenever it stands, they do. */
+/** Timers that are counted down by the film's frames, so they pause when it pauses. */
 export function useAlarms() {
   const acts = useRef(new Map<number, () => void>());
   const lastId = useRef(0);

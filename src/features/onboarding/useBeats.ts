@@ -5,7 +5,7 @@ import { type MascotMood, useMascotCue } from '@/ui/mascot';
 import { haptics } from '@/ui/primitives/haptics';
 import { type Beat, beatsBetween } from './beats';
 
-/** Тамиро's mood, and what he is asked to do: by the film at its beats, or by whoever calls `fire`. */
+/** Тамиро's mood and current gesture. The film sets them at its beats, others call `fire`. */
 export function useBeats(t: SharedValue<number>) {
   const { play, ...mascot } = usePlay();
 
@@ -20,7 +20,10 @@ export function useBeats(t: SharedValue<number>) {
   return mascot;
 }
 
-/** Apart, because what a hook returns stays the same: the clock is watched once, not at each draw. */
+/**
+ * A hook of its own, because what it returns is stable: `useAnimatedReaction` registers once and
+ * not on every render.
+ */
 function usePlay() {
   const [mood, setMood] = useState<MascotMood>('idle');
   const [cue, fire] = useMascotCue();

@@ -1,16 +1,16 @@
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-/** A strip with no more than a handle for gestures is lower; three buttons need more. */
+/** A navigation bar higher than this has three buttons. The gesture handle needs less. */
 const BUTTONS = 30;
 
-/** Where the system's own strips let things stand, in the stage's units. */
+/** Distances that keep clear of the system bars, in stage units. */
 export function useEdges(scale: number) {
   const { top, bottom } = useSafeAreaInsets();
   const takesPresses = bottom > BUTTONS;
   return {
     captionTop: Math.max(52, top / scale + 22),
     skipTop: Math.max(26, top / scale + 4),
-    /** How much higher than usual everything at the bottom stands, to be clear of those buttons. */
+    /** How far everything at the bottom is moved up to clear the navigation buttons. */
     rise: takesPresses ? bottom / scale - 12 : 0,
   };
 }

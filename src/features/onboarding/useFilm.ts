@@ -19,13 +19,13 @@ import { useClock } from './useClock';
 import { useIsMoving, useReel } from './useReel';
 import type { World } from './year/world';
 
-/** Room for his head between the day's next free row and his feet. */
+/** Room for Тамиро's head between the day's next free row and his feet. */
 const FEET_GAP = 120;
-/** He stays in the picture when the heap sinks out of it. */
+/** He stays on the stage when the heap sinks below it. */
 const LOWEST_FEET = 8;
 const NOWHERE: Point = { x: -1000, y: -1000 };
 
-/** What drives the film: its clock, the two gates at which it waits, and what people can do. */
+/** The film's state: its clock, the two gates at which it waits, and the person's actions. */
 export function useFilm(stage: Stage, world: World, rise: number) {
   const still = useMotionReduced();
   const [start] = useState(still ? GATE_CREATE : 0);
@@ -45,7 +45,7 @@ export function useFilm(stage: Stage, world: World, rise: number) {
       haptics.tap();
       fire(isLast ? 'celebrate' : 'nod');
     },
-    // The film never shows what lies between the heave and the year.
+    // The film skips the time between `HEAVE` and the year.
     onDone: () =>
       play(
         clock,
@@ -74,7 +74,7 @@ export function useFilm(stage: Stage, world: World, rise: number) {
   });
   const frames = useFrameCallback(reel.roll, false);
 
-  // Nobody sees a film behind the splash or under the next screen.
+  // The film doesn't play behind the splash screen or under another screen.
   const isCovered = useSplashCovering();
   const isSeen = useIsFocused() && !isCovered;
   const isMoving = useIsMoving({
@@ -112,7 +112,7 @@ export function useFilm(stage: Stage, world: World, rise: number) {
     u,
     scene,
     isSeen,
-    /** It began with its last picture. */
+    /** Reduced motion: the film has started at its last picture. */
     isStill: start === GATE_CREATE,
     story,
     heap,

@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import { useMotionReduced } from '@/design';
 
 /**
- * How many of these have had their turn: one more with each frame, for all at once would hold the
- * film up. Without motion nothing waits for them, and they come together after the first picture.
+ * How many of `count` items to mount: one more per frame, because all at once would make the film
+ * stutter. With reduced motion nothing plays, so all mount together after the first frame.
  */
 export function useInTurn(count: number): number {
   const [reached, reach] = useState(0);

@@ -4,12 +4,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { calmTiming, useMotionReduced } from '@/design';
 import { useKeyboardHeight } from '@/ui/keyboard';
 
-/** How far the keyboard reaches into the stage, in its units. */
+/** How far the keyboard covers the stage, in stage units. */
 export function useKeyboardLift(scale: number) {
   const still = useMotionReduced();
   const { bottom } = useSafeAreaInsets();
   const keyboard = useKeyboardHeight();
-  // The phone leaves out the strip with its own buttons, and the stage reaches under them.
+  // Android's keyboard height excludes the navigation bar, but the stage extends under it.
   const height = keyboard > 0 ? (keyboard + bottom) / scale : 0;
   const lift = useSharedValue(0);
 

@@ -3,7 +3,7 @@ import { useCallback, useRef } from 'react';
 import { sessionStore } from '@/data/api/tokenStore';
 import { useSession } from '@/data/session/SessionProvider';
 
-/** Opens the next screen, once, and never again begins with the story. */
+/** Opens the next screen, once, and marks the story as seen. */
 export function useLeave() {
   const { status } = useSession();
   const isLeaving = useRef(false);
@@ -17,7 +17,7 @@ export function useLeave() {
   return async (next: Href) => {
     if (isLeaving.current) return;
     isLeaving.current = true;
-    // Seeing it twice is better than not getting on.
+    // If saving fails, the story shows again next time. That is better than being stuck here.
     await sessionStore.markOnboardingSeen().catch(() => {});
     if (status === 'signedIn') router.replace('/today');
     else router.push(next);

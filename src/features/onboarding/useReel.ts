@@ -11,13 +11,13 @@ import { isTucking, TUCKED } from './overlay/pull';
 import { END, GATE_CREATE } from './stage';
 import type { Waiting } from './useAlarms';
 
-/** A frame that took longer holds the film up; it doesn't make it leap. */
+/** A longer frame slows the film down instead of making it jump. */
 const LONGEST_FRAME = 0.1;
 const OPENING: Run = { to: END, seconds: 1.4 };
 
 type Parts = {
   clock: Clock;
-  /** The skip's. */
+  /** The clock of the skip. */
   pull: Clock;
   takes: Clock;
   countDown: (seconds: number) => void;
@@ -25,8 +25,8 @@ type Parts = {
 };
 
 /**
- * What moves the film. `roll` is copied to the phone's second thread with all that it names. A hook
- * returns the same function from draw to draw, and so it is copied and registered only once.
+ * Advances the film. `roll` is a worklet, copied to the UI thread with everything it references. A
+ * hook's functions are stable across renders, so it is copied and registered only once.
  */
 export function useReel({ clock, pull, takes, countDown, stepHeap }: Parts) {
   const isOpened = useSharedValue(false);
@@ -46,7 +46,7 @@ export function useReel({ clock, pull, takes, countDown, stepHeap }: Parts) {
     stepHeap(seconds);
   };
 
-  /** On to the sheet. A film on its way into its day gets there first, and then opens. */
+  /** Opens the sheet. If a skip is shrinking the film into its day, the sheet opens after that. */
   const open = () => {
     scheduleOnUI(() => {
       'worklet';
@@ -65,7 +65,7 @@ type Movers = {
   finger: SharedValue<number>;
 };
 
-/** Whether anything moves or is still to come. A film that waits draws no frames. */
+/** Whether anything moves or a timer is pending. While the film waits, it renders no frames. */
 export function useIsMoving({ clocks, alarms, heapLies, finger }: Movers) {
   const [isMoving, setMoving] = useState(true);
   useAnimatedReaction(

@@ -9,14 +9,14 @@ import type { Finger } from './heap/useHeap';
 import { HEAVE } from './stage';
 
 type Options = {
-  /** The clock's time. */
+  /** Clock time in seconds. */
   t: SharedValue<number>;
   scale: number;
   finger: Finger;
   onTap: (point: Point) => void;
 };
 
-/** A tap takes a word, a finger that drags scatters the heap. One touch may do both. */
+/** A tap takes a word, a dragging finger scatters the heap. One touch can do both. */
 export function useTouches({ t, scale, finger, onTap }: Options) {
   const follow = ({ x, y }: Point) => {
     'worklet';
@@ -25,7 +25,7 @@ export function useTouches({ t, scale, finger, onTap }: Options) {
   };
   const drag = usePanGesture({
     minDistance: 8,
-    // On a phone a press on a button would otherwise be lost as soon as the finger slips.
+    // Otherwise, on a phone, a press on a button would be cancelled as soon as the finger slips.
     cancelsJSResponder: false,
     onActivate: (at) => {
       if (t.get() >= HEAVE) return;

@@ -13,7 +13,7 @@ type Props = PillProps & {
   onLogin: () => void;
 };
 
-/** The way on: a new family behind the white pill, and two links for those who have one. */
+/** The end of the film: the white pill founds a family, two links are for people who have one. */
 export function Finale({ scene, onCode, onLogin, ...pill }: Props) {
   const isPlaced = scene >= Scene.wayOn;
   return (

@@ -10,13 +10,13 @@ import { InTurn } from '../InTurn';
 import { INK, out, SHEET_H, type Stage, share, T, WHITE } from '../stage';
 import { Questions, type QuestionsProps } from './Questions';
 
-/** The pill's own height, and its upper edge above the stage's bottom. */
+/** The pill's height, and the distance of its upper edge from the stage's bottom. */
 const PILL_H = 64;
 const PILL_TOP = 152;
 const MORPH_S = 0.62;
 
 export type PillProps = QuestionsProps & {
-  /** The story's time. */
+  /** Story time in seconds. */
   u: SharedValue<number>;
   stage: Stage;
   lift: SharedValue<number>;
@@ -64,7 +64,7 @@ export function MorphingPill({
   return (
     <Animated.View style={[styles.pill, style]}>
       {isOpen ? (
-        // As wide as in the end from the start: nothing in it moves while the pill grows.
+        // Has its final width from the start, so that nothing in it moves while the pill grows.
         <Animated.View style={[styles.form, { width: W - 40 }, formStyle]}>
           <InTurn>
             <Questions {...questions} />

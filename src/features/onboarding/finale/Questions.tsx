@@ -6,12 +6,14 @@ import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { CtaButton } from '@/ui/stage/CtaButton';
 
 export type QuestionsProps = {
-  /** The first thing to remember, if there is one. */
+  /** Called with the first thing to remember, unless the person wrote nothing. */
   onPhrase: (phrase: string) => void;
   onNext: (family: string) => void;
 };
 
-/** Something to remember, which may wait, and then the family's name, which may not. */
+/**
+ * Asks for something to remember, which can be skipped, then for the family's name, which can't.
+ */
 export function Questions({ onPhrase, onNext }: QuestionsProps) {
   const [phrase, setPhrase] = useState('');
   const [family, setFamily] = useState('');
@@ -72,7 +74,7 @@ function Question({ title, label, button, isReady = true, onAnswer, ...input }: 
   return (
     <View style={styles.question}>
       <ReadFirst
-        // The first one grows out of the pill.
+        // The first question fades in while the pill grows. A screen reader can't read it earlier.
         arrival={800}
         accessibilityRole="header"
         maxFontSizeMultiplier={1}

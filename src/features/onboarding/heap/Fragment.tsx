@@ -10,7 +10,7 @@ import { type Bodies, EACH, read, VX, X, Y } from './bodies';
 import type { Word } from './fragments';
 
 type Props = {
-  /** The clock's time. */
+  /** Clock time in seconds. */
   t: SharedValue<number>;
   word: Word;
   index: number;
@@ -22,16 +22,19 @@ type Props = {
   feet: SharedValue<number>;
 };
 
-/** A word of the heap. At the heave the plain ones fly off; the four with a story go to his mouth. */
+/**
+ * A word of the heap. The four with a story fly to Тамиро's mouth when they are taken. The others
+ * fly off together at `HEAVE`.
+ */
 export function Fragment({ t, word, index, bodies, tilt, W, captionTop, story, feet }: Props) {
   const { text, size, width, height, story: number } = word;
   const depth = 0.5 + seeded(index + 7);
   const lean = (seeded(index + 40) - 0.5) * 7;
-  /** Only below the caption is it there: white words can't be read through each other. */
+  /** The word appears only below the caption: white words can't be read on top of each other. */
   const appears = captionTop + CAPTION_HEIGHT + height;
   const spread = (seeded(index + 21) - 0.5) * 120;
 
-  /** What is left of the word, and of its place in the heap, while it leaves. */
+  /** How a leaving word moves. `rest` is the share of its tilt and rotation that remains. */
   const leave = (x: number, y: number) => {
     'worklet';
     const now = t.get();

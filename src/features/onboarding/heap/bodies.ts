@@ -1,12 +1,12 @@
 import { seeded } from '@/ui/stage/seeded';
 import { FRAGMENTS } from './fragments';
 
-/** Four numbers for each word, in their order: the middle of its box and its speed. */
+/** Four numbers per word, in the order of `FRAGMENTS`: the centre of its box and its speed. */
 export type Bodies = number[];
 export const [X, Y, VX, VY] = [0, 1, 2, 3] as const;
 export const EACH = 4;
 
-/** Above this line a word isn't in the picture yet. */
+/** Above this line a word isn't visible yet. */
 export const HIDDEN_Y = -40;
 
 export const waitingBodies = (): Bodies =>

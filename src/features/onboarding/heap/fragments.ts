@@ -1,11 +1,13 @@
 type Entry = {
   text: string;
-  /** Where its middle comes in. */
+  /** Where the word's centre starts to fall. */
   x: number;
   size: number;
-  /** The clock's: it starts to fall. */
+  /** Clock time at which the word starts to fall. */
   born: number;
-  /** The story that it tells once it is taken; most only fill the head. */
+  /**
+   * The story that the word tells when it is taken. Most words have none and only fill the heap.
+   */
   story?: number;
 };
 
@@ -26,7 +28,9 @@ const ENTRIES: readonly Entry[] = [
   { text: 'кто заберёт Асю', x: 230, size: 36, born: 2.1, story: 0 },
 ];
 
-/** All that a family has in its head, in boxes that push each other. Later ones lie on top. */
+/**
+ * Everything that a family has to remember, as boxes that push each other. Later ones lie on top.
+ */
 export const FRAGMENTS = ENTRIES.map((entry) => ({
   ...entry,
   width: entry.text.length * entry.size * 0.64 + 18,
@@ -34,7 +38,7 @@ export const FRAGMENTS = ENTRIES.map((entry) => ({
 }));
 export type Word = (typeof FRAGMENTS)[number];
 
-// What each frame needs of them, as bare numbers.
+// Plain number arrays for the worklets, which read them on every frame.
 export const BORN = FRAGMENTS.map(({ born }) => born);
 export const STORIES = FRAGMENTS.map(({ story }) => story ?? -1);
 export const WIDTHS = FRAGMENTS.map(({ width }) => width);

@@ -6,7 +6,7 @@ const ROOM = { W: 390, floor: 756 };
 const NONE_TAKEN = [-1, -1, -1, -1];
 const ALL = liveWords(4, NONE_TAKEN);
 
-/** The heap as it lies when the first word can be taken. */
+/** The heap at rest, when the first word can be taken. */
 function restingHeap(rate = 60) {
   const bodies = waitingBodies();
   for (let frame = 0; frame < 4 * rate; frame++) {
@@ -29,7 +29,7 @@ test.each([30, 60, 120])('at %d frames a second every word comes to rest', (rate
     expect([text, bottom <= ROOM.floor + 1, right <= ROOM.W + 1]).toEqual([text, true, true]);
     expect(Math.hypot(vx, vy)).toBeLessThan(1);
   }
-  // Where Тамиро lands: on top of the last word, well below the caption.
+  // Тамиро lands on top of the last word, well below the caption.
   const peak = heapPeak(bodies, ALL, ROOM.W, 0);
   expect(peak).toBeGreaterThan(300);
   expect(peak).toBeLessThan(400);

@@ -6,11 +6,11 @@ const SPAWN_Y = -30;
 const PUSH_R = 120;
 const PUSH = 5200;
 const PUSH_UP = 40;
-/** A longer step would throw words through each other. */
+/** With a longer step, words would pass through each other. */
 const LONGEST_STEP = 0.033;
 const PASSES = 3;
 
-// What runs with each frame is bound where it stands: helpers come before what uses them.
+// A worklet captures the functions that it calls when it is defined, so helpers stand first.
 
 export type Point = { x: number; y: number };
 type Room = { W: number; floor: number };
@@ -46,7 +46,7 @@ function fall(bodies: Bodies, word: number, seconds: number, finger: Point | nul
   add(bodies, at + Y, read(bodies, at + VY) * seconds);
 }
 
-/** Two boxes that overlap give way to each other, on the shorter way. */
+/** Pushes two overlapping boxes apart along the axis with the smaller overlap. */
 function separate(bodies: Bodies, a: number, b: number) {
   'worklet';
   const atA = a * EACH;
@@ -81,7 +81,7 @@ function keepInside(bodies: Bodies, word: number, { W, floor }: Room) {
     bodies[at + X] = halfWidth;
     bodies[at + VX] = Math.abs(read(bodies, at + VX)) * 0.3;
   }
-  // After the left wall: a word wider than the stage is cut off on the left.
+  // After the left wall, so that a word wider than the stage is cut off on the left.
   if (read(bodies, at + X) + halfWidth > W) {
     bodies[at + X] = W - halfWidth;
     bodies[at + VX] = -Math.abs(read(bodies, at + VX)) * 0.3;
@@ -93,7 +93,7 @@ function keepInside(bodies: Bodies, word: number, { W, floor }: Room) {
   }
 }
 
-/** The words that fall and lie at this time of the clock. A taken one leaves the heap at once. */
+/** The words that fall or lie at this clock time. A taken word leaves the heap at once. */
 export function liveWords(t: number, order: readonly number[]) {
   'worklet';
   const live: number[] = [];
@@ -104,7 +104,7 @@ export function liveWords(t: number, order: readonly number[]) {
   return live;
 }
 
-/** Moves the heap on by one frame, in place. */
+/** Advances the heap by one frame, in place. */
 export function stepHeap(
   bodies: Bodies,
   live: readonly number[],
@@ -124,7 +124,7 @@ export function stepHeap(
   }
 }
 
-/** How far the word that moved most has got. */
+/** The distance of the word that moved most. */
 export function farthestMove(before: Bodies, after: Bodies) {
   'worklet';
   let farthest = 0;
@@ -136,7 +136,9 @@ export function farthestMove(before: Bodies, after: Bodies) {
   return farthest;
 }
 
-/** The upper edge of what lies in the middle, where Тамиро stands; `none` while nothing does. */
+/**
+ * The upper edge of the heap in the middle, where Тамиро stands. `none` while no word lies there.
+ */
 export function heapPeak(bodies: Bodies, live: readonly number[], W: number, none: number) {
   'worklet';
   let peak = Number.POSITIVE_INFINITY;

@@ -2,7 +2,7 @@ import { EACH, waitingBodies } from './bodies';
 import { FRAGMENTS } from './fragments';
 import { pickWord } from './pickWord';
 
-/** Where the four words lie that tell a story: two of them over each other. */
+/** Positions of the words with a story. Two of them overlap. */
 const PLACES = { молоко: [80, 500], 'убрать комнату': [200, 700], 'форма на футбол': [200, 700] };
 
 const bodies = waitingBodies();

@@ -2,13 +2,13 @@ import { type Bodies, EACH, X, Y } from './bodies';
 import { HEIGHTS, STORIES, WIDTHS } from './fragments';
 import type { Point } from './physics';
 
-/** How far beside a word a finger still means it. */
+/** A tap up to this far from a word still takes it. */
 const PICK_R = 34;
 
 const beside = (point: number, middle = 0, size = 0) =>
   Math.max(0, Math.abs(point - middle) - size / 2);
 
-/** The story of the word that was tapped; a tap anywhere else takes the first free one. */
+/** The story of the tapped word. A tap anywhere else takes the first free one. */
 export function pickWord({ x, y }: Point, bodies: Bodies, free: readonly number[]): number {
   let picked = free[0] ?? 0;
   let nearest = PICK_R;

@@ -5,16 +5,16 @@ import type { DayStory } from '../story/useDayStory';
 import { waitingBodies } from './bodies';
 import { farthestMove, heapPeak, liveWords, stepHeap } from './physics';
 
-/** How far the floor sinks with each word taken: after four the heap is out of sight. */
+/** How far the floor sinks with each taken word. After four the heap is off the stage. */
 const SINK = 90;
-/** A heap in which nothing has moved this far for so long lies still. */
+/** The heap is at rest when no word has moved farther than this for `STILL_S` seconds. */
 const STILL = 0.05;
 const STILL_S = 0.3;
 
-/** A finger that drags through the heap, in the stage's units; `on` is 1 as long as it does. */
+/** A finger that drags through the heap, in stage units. `on` is 1 while it does. */
 export type Finger = Record<'x' | 'y' | 'on', SharedValue<number>>;
 
-/** The heap of words, its upper edge, and the finger in it. `t` is the clock's time. */
+/** The heap of words, its upper edge and the finger in it. `t` is the clock time. */
 export function useHeap(t: SharedValue<number>, { W, H }: Stage, { taken, order }: DayStory) {
   const bodies = useSharedValue(waitingBodies());
   const top = useSharedValue(H - 60);

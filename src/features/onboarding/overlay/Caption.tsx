@@ -4,13 +4,13 @@ import { useSpan } from '../useSpan';
 import { captionStyle } from './captionStyle';
 
 type Props = {
-  /** The clock's time or the story's: the one that `from` and `to` are in. */
+  /** Clock time or story time: whichever `from` and `to` are in. */
   time: SharedValue<number>;
   from: number;
   to: number;
   text: string;
   top: number;
-  /** Goes with the first word taken. */
+  /** Fades the caption out with the first taken word. */
   gone?: SharedValue<number>;
 };
 

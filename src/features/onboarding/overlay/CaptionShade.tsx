@@ -5,10 +5,10 @@ import { ENTRY_CANVAS } from '@/design';
 import { CLEAR, HEAVE, out } from '../stage';
 import { CAPTION_HEIGHT } from './captionStyle';
 
-/** The clock's time. */
+/** Clock time in seconds. */
 type Props = { t: SharedValue<number>; top: number };
 
-/** White letters can't be read on the sky of an afternoon. It goes with them, before the year. */
+/** Darkens the bright sky behind the white captions. Fades out with them, before the year. */
 export function CaptionShade({ t, top }: Props) {
   const style = useAnimatedStyle(() => ({ opacity: 1 - out(t.get(), HEAVE, HEAVE + 0.3) }));
   return (

@@ -11,7 +11,7 @@ import type { Tilt } from './useTilt';
 
 type Props = { pull: SkipPull; world: World; tilt: Tilt; frame: ViewStyle };
 
-/** Under the film while it shrinks into its day. */
+/** The year under the film, visible while a skip shrinks the film into its day. */
 export function PullYear({ pull, world, tilt, frame }: Props) {
   const { tx, ty, pitch } = world;
   return (

@@ -4,16 +4,16 @@ import type { Point } from '../heap/physics';
 import { out, T } from '../stage';
 import { LINK_ROOM, StageLink } from './StageLink';
 
-/** From the stage's upper right corner, in its units: the words with the room around them. */
+/** The link with the room around it, in stage units from the stage's upper right corner. */
 const WIDTH = 124;
 const HEIGHT = 20 + LINK_ROOM;
 
-/** A touch there leaves the heap alone. */
+/** Touches on the link don't affect the heap. */
 export const isOnSkipLink = ({ x, y }: Point, W: number, top: number) =>
   x > W - WIDTH && y < top + HEIGHT;
 
 type Props = {
-  /** The story's time. */
+  /** Story time in seconds. */
   u: SharedValue<number>;
   top: number;
   onPress: () => void;

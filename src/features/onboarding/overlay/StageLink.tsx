@@ -3,15 +3,12 @@ import { fontFamily } from '@/design';
 import { PressScale } from '@/ui/primitives/PressScale';
 import { WHITE } from '../stage';
 
-/** Around the words, for a finger. */
+/** Touch area around the words. */
 export const LINK_ROOM = 12;
 
 type Props = { title: string; onPress: () => void };
 
-/**
- * Quiet words to press, with as much room beside them as they are given. The stage has its own
- * measure, so they don't grow with the phone's letters.
- */
+/** A plain text link. The stage has its own scale, so the text ignores the phone's font size. */
 export function StageLink({ title, onPress }: Props) {
   return (
     <PressScale

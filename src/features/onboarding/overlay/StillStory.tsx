@@ -8,12 +8,14 @@ import { CLEAR, out, SHADE, T, WHITE } from '../stage';
 const COLORS = Object.values(demoMemberColors);
 
 type Props = {
-  /** The story's time. */
+  /** Story time in seconds. */
   u: SharedValue<number>;
   top: number;
 };
 
-/** What the film would have told, for those who see only its last picture. */
+/**
+ * The film's captions in one list, for people with reduced motion, who only see its last picture.
+ */
 export function StillStory({ u, top }: Props) {
   const style = useAnimatedStyle(() => ({ opacity: 1 - out(u.get(), T.form - 0.3, T.form) }));
   return (
@@ -40,7 +42,7 @@ export function StillStory({ u, top }: Props) {
 
 const styles = StyleSheet.create({
   story: { position: 'absolute', left: 24, right: 24, gap: 6 },
-  /** The year shines too brightly to read on it. */
+  /** Text can't be read directly on the bright year. */
   shade: { position: 'absolute', left: -24, right: -24, top: -20, bottom: -50 },
   deed: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   cell: { width: 14, height: 14, borderRadius: 4.5 },

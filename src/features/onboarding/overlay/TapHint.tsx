@@ -4,13 +4,13 @@ import { fontFamily, radius } from '@/design';
 import { band, ENTER, HEAVE, INK, WHITE } from '../stage';
 
 type Props = {
-  /** The clock's time. */
+  /** Clock time in seconds. */
   t: SharedValue<number>;
   taken: SharedValue<number>;
   rise: number;
 };
 
-/** Shows until the first word is taken. */
+/** Visible until the first word is taken. */
 export function TapHint({ t, taken, rise }: Props) {
   const style = useAnimatedStyle(() => ({
     opacity:

@@ -5,14 +5,16 @@ import type { World } from '../year/world';
 import { LIT_TIME, sizeAt, TUCKED } from './pull';
 
 const MELT_FROM = 0.9;
-/** So much smaller than the film is its day at first. */
+/** At first the film's day is smaller than the film by this share. */
 const TUCK = 0.12;
 
 const haul = Easing.bezierFn(0.6, 0, 0.1, 1);
 
 export type SkipPull = ReturnType<typeof useSkipPull>;
 
-/** Drops the film into its own day of the year, then uncovers it at its end. In screen points. */
+/**
+ * Shrinks the film into its day of the year, then reveals it again at its end. In screen points.
+ */
 export function useSkipPull(stage: Stage, world: World) {
   const clock = useClock(0);
   const { width, height, scale } = stage;
@@ -24,7 +26,7 @@ export function useSkipPull(stage: Stage, world: World) {
     const passed = clock.now.get();
     return passed < TUCKED ? haul(passed) : passed;
   });
-  /** How far the film has shrunk; after the first leg it is whole again. */
+  /** How far the film has shrunk. 0 again after the first leg. */
   const shrunk = useDerivedValue(() => (wipe.get() < TUCKED ? wipe.get() : 0));
 
   const shot = useAnimatedStyle(() => {
@@ -56,7 +58,7 @@ export function useSkipPull(stage: Stage, world: World) {
       transform: [{ translateX: (width / 2 - x) * left }, { translateY: (height / 2 - y) * left }],
     };
   });
-  /** Whole again, the film shows the same year. What stands before it there comes in gently. */
+  /** At full size the film shows the same year. The components in front of that year fade in. */
   const front = useAnimatedStyle(() => ({
     opacity: wipe.get() < TUCKED ? 1 : 1 - smooth(2 - wipe.get()),
   }));

@@ -4,12 +4,15 @@ import { watchTurn } from '@/data/platform/deviceTurn';
 import { useMotionReduced } from '@/design';
 
 const READING_MS = 33;
-/** Whatever is asked for, Android reads five times a second: what moves must not stop in between. */
+/**
+ * Android delivers only five readings a second, whatever the interval, so the movement between two
+ * readings is animated.
+ */
 const GLIDE = { duration: 200, easing: Easing.linear };
-/** In radians: how a phone is usually held, tipped back from lying flat. */
+/** How far a phone is usually tipped back from lying flat, in radians. */
 const HOLDING = 0.8;
 const STRENGTH = 1.6;
-/** A phone on the table is never quite still, and would keep everything moving. */
+/** Smaller changes are ignored. A phone is never quite still, even on a table. */
 const TREMBLE = 0.01;
 
 /** How the phone is tilted, from -1 to 1: left to right and front to back. */
@@ -25,7 +28,7 @@ function follow(axis: SharedValue<number>) {
   };
 }
 
-/** What lies nearer moves more when the phone is turned in the hand. */
+/** Parallax: nearer things move more when the phone is turned in the hand. */
 export function useTilt(isSeen: boolean): Tilt {
   const follows = !useMotionReduced() && isSeen;
   const x = useSharedValue(0);

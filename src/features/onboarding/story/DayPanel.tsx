@@ -8,17 +8,17 @@ import { DAY_ROWS } from './rows';
 import type { DayStory } from './useDayStory';
 
 type Props = {
-  /** The story's time. */
+  /** Story time in seconds. */
   u: SharedValue<number>;
   stage: Stage;
   world: World;
-  /** How much larger than at rest the year is at a time of the story. */
+  /** Zoom of the year at a story time. 1 is its normal size. */
   zoom: (u: number) => number;
   story: DayStory;
   feet: SharedValue<number>;
 };
 
-/** The day that the taps fill. With the year it shrinks to one of its cells. */
+/** The day that the taps fill. When the year appears, the day shrinks to one of its cells. */
 export function DayPanel({ u, stage: { W, H }, world, zoom, story, feet }: Props) {
   const panelStyle = useAnimatedStyle(() => {
     const now = u.get();

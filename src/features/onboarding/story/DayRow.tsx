@@ -8,21 +8,21 @@ import { type DayStory, FLY, MOUTH, ROW_STEP, ROW_TOP } from './useDayStory';
 const ROW_H = 84;
 const OVERSHOOT = 1.4;
 
-/** Shoots a little past its end and comes back. */
+/** Overshoots its end a little and comes back. */
 function backOut(x: number) {
   'worklet';
   return 1 + (OVERSHOOT + 1) * (x - 1) ** 3 + OVERSHOOT * (x - 1) ** 2;
 }
 
 type Props = {
-  /** Of the story that the row tells. */
+  /** Number of the story that the row tells. */
   number: number;
   story: DayStory;
   feet: SharedValue<number>;
   children: ReactNode;
 };
 
-/** Comes out of his mouth and settles under the rows taken before it. */
+/** A row flies out of Тамиро's mouth and settles under the rows taken before it. */
 export function DayRow({ number, story, feet, children }: Props) {
   const style = useAnimatedStyle(() => {
     const slot = story.order.get()[number] ?? -1;

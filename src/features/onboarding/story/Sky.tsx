@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { LEV, share } from '../stage';
 
-/** From the night to the evening, and at last the colour of the day itself. */
+/** From night to evening, and at last today's colour in the year. */
 const SKIES = [
   ['#262B5E', '#8A4A7C'],
   ['#2C57B4', '#DE8A6C'],
@@ -14,7 +14,7 @@ const SKIES = [
 
 type Props = { taken: SharedValue<number> };
 
-/** Each story taken brings on the next sky. */
+/** Each taken word brings the next sky. */
 export function Sky({ taken }: Props) {
   return SKIES.map((colors, layer) => (
     <SkyLayer key={colors[0]} colors={colors} layer={layer} taken={taken} />

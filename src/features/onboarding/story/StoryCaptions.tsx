@@ -9,13 +9,13 @@ import { captionStyle } from '../overlay/captionStyle';
 import { HEAVE, out } from '../stage';
 
 type Props = {
-  /** The clock's time. */
+  /** Clock time in seconds. */
   t: SharedValue<number>;
   shown: SharedValue<number>;
   top: number;
 };
 
-/** Each caption fades in over the one before it. */
+/** Each caption fades in over the previous one. */
 export function StoryCaptions(props: Props) {
   return STORIES.map((text, story) => (
     <StoryCaption key={text} {...props} text={text} story={story} />

@@ -5,7 +5,7 @@ import { Mascot } from '@/ui/mascot';
 import { RewardStar } from '@/ui/rewards/RewardStar';
 import { INK, LEV, MOM, WHITE } from '../stage';
 
-/** What becomes of each story's word: an event, a reminder, a purchase, a chore. */
+/** What each story's word turns into: an event, a reminder, a purchase, a chore. */
 export const DAY_ROWS = [EventRow, ReminderRow, PurchaseRow, ChoreRow];
 
 function EventRow() {

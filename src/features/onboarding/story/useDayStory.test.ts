@@ -33,7 +33,7 @@ function openStory() {
     waiting = waiting.filter(({ at }) => at > now);
     for (const { act } of due) act();
   };
-  /** Taps on the word of a story, or on the first that is left. */
+  /** Taps on the word of a story, or on the first free one. */
   const tap = (story?: number) => take((free) => story ?? free[0] ?? 0);
   return { order: () => story.order.get(), shown: () => story.shown.get(), told, tap, pass, stop };
 }

@@ -7,33 +7,33 @@ import { useClock } from '../useClock';
 const STORIES = 4;
 const TAKE_S = 1.15;
 const COOLDOWN_S = 0.82;
-/** After the fourth tap: time to look at the whole day. */
+/** Time to look at the complete day after the fourth tap. */
 const YEAR_S = 2.65;
 
-/** The share of a take in which the word flies; its row needs the rest. */
+/** The share of a take in which the word flies. The rest is for its row. */
 export const FLY = 0.45;
 export const ROW_TOP = 190;
 export const ROW_STEP = 94;
-/** How high his mouth is over his feet. */
+/** Height of Тамиро's mouth above his feet. */
 export const MOUTH = 70;
 
 export type DayStory = {
-  /** Rises by one with each take, evenly while it lasts. */
+  /** Number of taken words. Each take raises it linearly by one. */
   taken: SharedValue<number>;
-  /** For each story its place in the day, from 0 to 3; -1 until it is taken. */
+  /** For each story its place in the day, from 0 to 3. -1 until it is taken. */
   order: SharedValue<readonly number[]>;
-  /** The story whose caption shows, -1 before the first. */
+  /** The story whose caption is visible. -1 before the first. */
   shown: SharedValue<number>;
 };
 
 type Options = {
   alarms: Pick<ReturnType<typeof useAlarms>, 'after' | 'stop'>;
-  /** A word has reached his mouth. */
+  /** Called when a word reaches Тамиро's mouth. */
   onTake: (isLast: boolean) => void;
   onDone: () => void;
 };
 
-/** Four taps tell a day, whichever words they meet. */
+/** Four taps fill a day, whichever words they hit. */
 export function useDayStory({ alarms, onTake, onDone }: Options) {
   const taken = useClock(0);
   const order = useSharedValue<readonly number[]>([-1, -1, -1, -1]);
@@ -63,7 +63,7 @@ export function useDayStory({ alarms, onTake, onDone }: Options) {
     if (isLast) alarms.after(YEAR_S, onDone);
   };
 
-  /** Whatever was still to come is dropped, and no further word can be taken. */
+  /** Cancels all timers. No further word can be taken. */
   const stop = () => {
     isBusy.current = true;
     alarms.stop();

@@ -1,7 +1,7 @@
 import { View, type ViewStyle } from 'react-native';
 import type { World } from './world';
 
-/** Where a day is, by its middle, and its shape. */
+/** Position and shape of a day's cell, by its centre. */
 export const cellAt = ({ cell }: World, x: number, y: number): ViewStyle => ({
   position: 'absolute',
   left: x - cell / 2,

@@ -10,17 +10,17 @@ import type { World } from './world';
 
 type Props = {
   world: World;
-  /** A time of the story; the skip has one of its own. */
+  /** Story time in seconds. The skip passes a time of its own. */
   u: SharedValue<number>;
-  /** How much larger than at rest the field is at that time. */
+  /** Zoom of the field at that time. 1 is its normal size. */
   zoom: (u: number) => number;
   tilt: Tilt;
-  /** Whether it shines from the start. */
+  /** Whether the year is lit from the start. */
   isLit?: boolean;
   children?: ReactNode;
 };
 
-/** The year, seen from so near that today covers everything, and then from further and further. */
+/** The year as a grid of days. It begins so close that today covers the screen, and zooms out. */
 export function Field({ world, u, zoom, tilt, isLit, children }: Props) {
   const { W, H, tx, ty, rows, row } = world;
   const light = useSpan(u, FIRST_LIGHT, FIRST_LIGHT + 0.03 * rows + 0.5);

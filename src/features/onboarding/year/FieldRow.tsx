@@ -9,7 +9,7 @@ import { out, T } from '../stage';
 import { Cell } from './Cell';
 import { daysOfRow, type World } from './world';
 
-/** The story's: today's row lights up, and then one after the other. */
+/** Story time: today's row lights up, then the others, from the nearest to the farthest. */
 export const FIRST_LIGHT = T.yearEnd + 0.75;
 const DARK = '#26262A';
 
@@ -40,7 +40,7 @@ export const FieldRow = memo(function FieldRow({ world, index, light }: Props) {
   );
 });
 
-/** The row as it shines in the end. A third less to draw, for each day is there once. */
+/** The row in its final state, with one view per day instead of a dark and a lit one. */
 export const LitRow = memo(function LitRow({ world, index }: Omit<Props, 'light'>) {
   const { pitch } = world;
   return (

@@ -12,11 +12,11 @@ const FALL_S = 0.62;
 const LINE = 26;
 
 type Props = {
-  /** The story's time. */
+  /** Story time in seconds. */
   u: SharedValue<number>;
   world: World;
   text: string;
-  /** How far from today its day is. */
+  /** Columns and rows between today and the word's day. */
   col: number;
   row: number;
   index: number;

@@ -1,4 +1,4 @@
-/** Words of the heap that find their day: columns and rows away from today. */
+/** Words of the heap that fall into a day of the year. `col` and `row` count from today. */
 export const LANDINGS = [
   { text: 'подарок учительнице', col: -7, row: -5 },
   { text: 'собрание в пятницу', col: 3, row: -4 },

@@ -1,6 +1,6 @@
 import { useInTurn } from '../useInTurn';
 
-/** The year is built from today's row outwards. */
+/** The rows to mount: today's first, then its neighbours outwards. */
 export function useRowsAround(today: number, count: number): number[] {
   const reach = useInTurn(Math.max(today, count - 1 - today));
   const first = Math.max(0, today - reach);

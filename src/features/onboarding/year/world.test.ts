@@ -12,9 +12,9 @@ test.each([
 ])('%s', (_case, W, H, rows, row, days) => {
   const world = worldOf(W, H);
   expect([world.rows, world.row]).toEqual([rows, row]);
-  // Today has a picture of its own.
+  // Today isn't one of them: it has a component of its own.
   expect(daysOf(W, H)).toHaveLength(days);
-  // Seen from so near, today covers the stage.
+  // At full zoom, today covers the stage.
   expect(world.cell * world.fill).toBeGreaterThan(Math.max(W, H));
 });
 

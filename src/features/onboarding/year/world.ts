@@ -21,22 +21,22 @@ export function worldOf(W: number, H: number) {
     pitch,
     cell,
     rows,
-    /** Today's row, and the middle of its cell. */
+    /** Today's row, and the centre of its cell. */
     row,
     tx: (TODAY_COLUMN + 0.5) * pitch,
     ty: (row + 0.5) * pitch,
-    /** So large one cell covers the stage. */
+    /** At this zoom one cell covers the stage. */
     fill: (Math.max(W, H) / cell) * 1.08,
   };
 }
 
 export type DayCell = {
   column: number;
-  /** Some days have something in them: they light up in somebody's colour. */
+  /** Days with something in them light up in a member's colour. */
   light?: { color: string; opacity: number };
 };
 
-/** The days of a row that belong to the year. Today has a picture of its own over its place. */
+/** The days of a row that belong to the year, except today, which has a component of its own. */
 export function daysOfRow({ row: today }: World, row: number): DayCell[] {
   return Array.from({ length: COLUMNS }, (_, column) => column).flatMap((column) => {
     const away = (row - today) * COLUMNS + column - TODAY_COLUMN;
