@@ -6,7 +6,7 @@ import { ActionChip } from '@/ui/sheet/kit';
 import { SpokenText } from '@/ui/spoken/SpokenText';
 import type { NewcomerChild } from './useAddedChildren';
 
-/** The child is in the family; without an invite code there is no link to send yet. */
+/** A child who has just been added. Without an invite code there is no link to send yet. */
 export function AddedChildLine({ child, onShare }: { child: NewcomerChild; onShare?: () => void }) {
   const { success } = useThemeColor();
   const Icon = child.shared ? CheckIcon : ShareIcon;

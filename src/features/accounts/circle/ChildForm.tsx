@@ -8,7 +8,9 @@ import { useShowFormPart } from '@/ui/screen/formScroll';
 import { useAttempt } from '@/ui/useAttempt';
 import { StatusText } from '../kit/StatusText';
 
-/** Tells the screen around the name of a child who isn't in the family yet; empty without one. */
+/**
+ * Tells the parent screen the typed name of a child who isn't added yet. Empty if there is none.
+ */
 export const TypedChildContext = createContext((_name: string) => {});
 
 type Props = { onAdded: (child: AddedChild) => void; onCancel: () => void };

@@ -12,14 +12,14 @@ import { type PendingInvite, stillPending } from './pendingInvites';
 import { useAddedChildren } from './useAddedChildren';
 
 type Props = {
-  /** The family's invite code; null while there is none. */
+  /** The family's invite code. Null while there is none. */
   code: string | null;
   inviterName: string;
-  /** Told how each personal invite went, sent or not. */
+  /** Called with the result of each personal invite, sent or not. */
   onShared: (result: ShareResult) => void;
 };
 
-/** Who is in the family, who has been called, and the way to add somebody. */
+/** The members, the people invited so far, and a button to invite or add somebody. */
 export function FamilyCircle({ code, inviterName, onShared }: Props) {
   const { family, member } = useSession();
   const [panel, setPanel] = useState<Panel | null>(null);
@@ -80,6 +80,6 @@ const ownFirst = (members: Family['members'], own: FamilyMember | null) => [
 
 const styles = StyleSheet.create({
   block: { gap: 14 },
-  // The first one stands right under the first letter of the heading.
+  // Aligns the first circle with the heading above.
   circles: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 14, marginHorizontal: -4 },
 });

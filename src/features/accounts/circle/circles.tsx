@@ -28,7 +28,7 @@ export function MemberCircle({ member, isOwn }: { member: FamilyMember; isOwn: b
   );
 }
 
-/** Somebody who has been sent an invite and hasn't come yet. */
+/** Somebody who was sent an invite and hasn't joined yet. */
 export function WaitingCircle({ label }: { label: string }) {
   const { chevron, secondaryLabel } = useThemeColor();
   return (
@@ -101,7 +101,7 @@ export function AddCircle({ isOpen, onPress }: { isOpen: boolean; onPress: () =>
 }
 
 const styles = StyleSheet.create({
-  // On a narrow phone fewer stand in a row, and none over another.
+  // On a narrow phone fewer circles fit in a row, but they never overlap.
   place: { width: '20%', minWidth: SIZE + 4, alignItems: 'center', gap: 6, paddingHorizontal: 2 },
   ring: {
     width: SIZE,

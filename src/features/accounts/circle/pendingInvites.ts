@@ -3,13 +3,13 @@ import { isSameName } from '@/contracts/rules/nameKey';
 import type { SentInvite } from '@/ui/members/invite/AdultForm';
 
 export type PendingInvite = SentInvite & {
-  /** Who was in the family at that moment: none of them is the person called. */
+  /** The members at the time of the invite. None of them is the invited person. */
   knownIds?: string[];
 };
 
 type Member = Pick<FamilyMember, 'id' | 'role' | 'aliases'>;
 
-/** The invites whose person hasn't come yet. A newcomer answers one invite, the one with their word first. */
+/** Invites whose person hasn't joined yet. Each new member settles one, by alias if possible. */
 export function stillPending(
   invited: readonly PendingInvite[],
   members: readonly Member[],

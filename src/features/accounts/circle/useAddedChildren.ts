@@ -6,9 +6,9 @@ import { type ShareResult, shareText } from '@/ui/members/invite/share';
 import { useAttempt } from '@/ui/useAttempt';
 
 export type NewcomerChild = AddedChild & {
-  /** Their invite has gone out. */
+  /** Whether their invite was sent. */
   shared?: boolean;
-  /** Only as far as the clipboard. */
+  /** Whether it was only copied to the clipboard. */
   copied?: boolean;
 };
 
@@ -18,7 +18,7 @@ export function useAddedChildren(code: string | null, onShared: (result: ShareRe
   const [children, setChildren] = useState<NewcomerChild[]>([]);
   const { run } = useAttempt('', { visible: false, unsaved: 'Ссылка не отправлена' });
 
-  /** Their own code lets one phone in, so each link has a new one. */
+  /** A personal code works on one phone only, so each further link needs a new one. */
   const messageFor = async ({ id, displayName, invite, shared }: NewcomerChild) => {
     if (invite === null) return childInviteMessage(code ?? '');
     const own = invite && !shared ? invite : await issueMemberCode(id);

@@ -59,7 +59,7 @@ export function CreateFamilyScreen() {
   };
 
   const back = () => {
-    // What is being sent must not change under way.
+    // The answers can't be changed while they are being sent.
     if (busy) return;
     if (index > 0) go(-1);
     else goBackOr('/join');
@@ -105,7 +105,7 @@ export function CreateFamilyScreen() {
   );
 }
 
-/** Тамиро reads along, but a password is nobody's business. */
+/** The text that Тамиро follows with his eyes. He doesn't watch the password. */
 const watchedText = (step: Step, { family, name, email }: Answers) =>
   ({ family, name, email, aliases: '', color: '', password: '' })[step];
 
@@ -135,7 +135,7 @@ function useCreation({ family, name, aliases, colorKey, email, password }: Answe
       fire('poke');
     },
   });
-  // The same for every attempt: a family whose answer got lost isn't founded twice.
+  // Idempotency key. All attempts share it, so a retry can't found a second family.
   const [requestKey] = useState(() => randomHex());
 
   const register = () => {

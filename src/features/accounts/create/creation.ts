@@ -20,7 +20,7 @@ export type Answers = {
   consented: boolean;
 };
 
-// The schema takes a moment to load: not before there is something to check.
+// The schema loads on first use, which takes a moment, so it isn't used for an empty field.
 export const isEmail = (text: string) => text !== '' && emailSchema.safeParse(text).success;
 
 const isFilled = (text: string) => text.trim() !== '';
@@ -40,7 +40,7 @@ export function isAnswered(step: Step, answers: Answers): boolean {
   }
 }
 
-/** The stage lights up with every answer, and takes the member's colour once it is asked for. */
+/** The more answers, the more cells light up. Once a colour is chosen, they take it. */
 export function creationYear(step: Step, answers: Answers): Year {
   const isPast = (earlier: Step) => STEPS.indexOf(step) > STEPS.indexOf(earlier);
   const lit = [
@@ -57,7 +57,7 @@ export function creationYear(step: Step, answers: Answers): Year {
   return { lit, tint: color ? memberSurface(color).fill : YEAR_NEUTRAL };
 }
 
-/** «Создать «Ковалёвы»»; a long name loses its end. */
+/** «Создать «Ковалёвы»». A long name is truncated. */
 export function createTitle(family: string) {
   const name = family.trim();
   return `Создать «${name.length > 18 ? `${truncateUnits(name, 17)}…` : name}»`;

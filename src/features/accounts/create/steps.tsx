@@ -16,14 +16,14 @@ import { IdeaChip } from './IdeaChip';
 export type StepProps = {
   answers: Answers;
   onChange: (answers: Partial<Answers>) => void;
-  /** The keyboard's own button goes on, too. */
+  /** Also called by the keyboard's «next» button. */
   onNext: () => void;
   error: string | null;
-  /** When the address has a sign-in already. */
+  /** Set if the email address already has an account. */
   onSignIn?: () => void;
 };
 
-/** The keyboard stays up until the next question has come. */
+/** Keeps the keyboard open until the next question appears. */
 const goesOn = { autoFocus: true, returnKeyType: 'next', submitBehavior: 'submit' } as const;
 
 export function FamilyStep({ answers, onChange, onNext }: StepProps) {
@@ -177,7 +177,7 @@ function Hint({ text, color, ...rest }: HintProps) {
   );
 }
 
-/** How it is going in the field above, which is heard with it. */
+/** Feedback on the text typed above. Screen readers say it with the field. */
 const TypingHint = ({ typed, ...hint }: HintProps & { typed: string }) => (
   <Hint {...useSpokenAtRest(hint.text, typed)} {...hint} importantForAccessibility="no" />
 );

@@ -9,7 +9,7 @@ import { ConsentCheckbox, EntryTitle } from '../kit';
 import { TurnIn } from '../kit/TurnIn';
 
 type Props = {
-  /** Words joined by commas. */
+  /** «мама, бабушка Оля» */
   aliases: string;
   onAliases: (aliases: string) => void;
   onTypingAlias: (word: string) => void;

@@ -5,7 +5,7 @@ import { CtaButton } from '@/ui/stage/CtaButton';
 import { EntryTitle } from '../kit';
 import { TurnIn } from '../kit/TurnIn';
 
-/** The answers stand by their question: whoever still taps «Дальше» at the bottom gives none. */
+/** The answers aren't at the bottom, where an extra tap on «Дальше» would choose one. */
 export function AgeStep({ onAnswer }: { onAnswer: (isMinor: boolean) => void }) {
   return (
     <TurnIn>

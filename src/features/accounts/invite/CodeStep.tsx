@@ -16,7 +16,7 @@ type Props = {
   model: InviteSubmit;
   code: string;
   onCode: (code: string) => void;
-  /** The link has brought a code along. */
+  /** Whether the code came with an invite link. */
   isLinked: boolean;
   foreign: boolean;
   onForeign: (foreign: boolean) => void;
@@ -74,12 +74,12 @@ type HintProps = Pick<InviteSubmit, 'full' | 'checking' | 'child'> & { foreign: 
 function CodeHint({ full, checking, child, foreign }: HintProps) {
   const { label, secondaryLabel } = useThemeColor();
   const words = hintText({ full, checking, child, foreign });
-  // What the code has brought, the subtitle says.
+  // The subtitle announces the result for a complete code.
   const news = useSpoken(foreign && !full ? words : null);
   return (
     <Text
       {...news}
-      // How long a code is, its field says.
+      // The field's own label says how long a code is.
       importantForAccessibility={full || foreign ? 'auto' : 'no'}
       style={[styles.hint, { color: full ? label : secondaryLabel }]}
     >
@@ -119,7 +119,7 @@ function CheckRetry({ model }: { model: InviteSubmit }) {
 
 type ChildProps = { child: NonNullable<InviteSubmit['child']>; error: string | null };
 
-/** The family knows who comes: here is only a door to walk through. */
+/** A child with a personal code only has to confirm, because the family already knows them. */
 function ChildEnterBlock({ child, error }: ChildProps) {
   const { label, secondaryLabel } = useThemeColor();
   const still = useMotionReduced();

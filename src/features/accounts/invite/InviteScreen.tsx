@@ -18,7 +18,7 @@ import { NameBlock } from './NameBlock';
 import { ctaTitle, useInviteSteps } from './useInviteSteps';
 import { type InviteSubmit, useInviteSubmit } from './useInviteSubmit';
 
-/** Somebody with an invite joins the family that called them. */
+/** Joins the family that sent the invite. */
 export function InviteScreen() {
   const query = useLocalSearchParams();
   const [link] = useState(() => startOf(inviteLinkOf(query)));
@@ -31,12 +31,12 @@ export function InviteScreen() {
   const [typedAlias, setTypedAlias] = useState('');
   const [consented, setConsented] = useState(false);
 
-  // The family has told its own story: the next start doesn't begin with ours.
+  // Invited people have heard of the app from their family, so the next start skips the onboarding.
   useEffect(() => {
     sessionStore.markOnboardingSeen().catch(() => {});
   }, []);
 
-  // The service would bring back the word of a role that was unticked.
+  // With a role, the service would add its alias («бабушка») again, even if it was removed here.
   const isAsInvited = code === link.code && parseAliases(aliases).includes(link.aliases);
   const linkRole = isAsInvited ? link.role : null;
   const model = useInviteSubmit({
@@ -57,7 +57,7 @@ export function InviteScreen() {
   const changeCode = (typed: string) => {
     model.clearError();
     setCode(typed);
-    // Whoever another code calls, it isn't this link's «бабушка».
+    // Another code is for another person, who isn't this link's «бабушка».
     if (typed !== link.code && aliases === link.aliases) setAliases('');
   };
 
@@ -116,13 +116,13 @@ export function InviteScreen() {
   );
 }
 
-/** What the link fills in. The family's own word for the person says more than a role. */
+/** The values that the link fills in. The family's own word for the person wins over their role. */
 function startOf({ code, role, alias }: InviteLink) {
   const aliases = cleanInviteAlias(alias) || (role ? INVITE_ROLE_ALIASES[role] : '');
   return { code: normalizeInviteCode(code), role, aliases };
 }
 
-/** Тамиро is glad about a code that fits, and startled by trouble. */
+/** Тамиро celebrates a valid code and flinches at an error. */
 function useInviteCue({ kind, rejected, shake }: InviteSubmit) {
   const [cue, fire] = useMascotCue();
 

@@ -11,7 +11,7 @@ type Props = {
   name: string;
   onName: (name: string) => void;
   onNext: () => void;
-  /** For somebody under 18 this is the last question. */
+  /** Under 18, this is the last question. */
   minor: boolean;
   error: string | null;
 };

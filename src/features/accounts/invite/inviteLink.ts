@@ -3,7 +3,9 @@ import { firstValue } from '../kit/queryValue';
 
 type Query = Partial<Record<'code' | 'r' | 'a', string | string[]>>;
 
-/** What somebody's invite link says: the family's code, and who the invited person is to them. */
+/**
+ * The parameters of an invite link: the family's code, and who the invited person is to the family.
+ */
 export type InviteLink = { code: string; role: InviteRole | null; alias: string };
 
 export const inviteLinkOf = ({ code, r, a }: Query): InviteLink => ({

@@ -6,7 +6,7 @@ import { haptics } from '@/ui/primitives/haptics';
 import { useOnChange } from '@/ui/useOnChange';
 
 type Refusal = { rejected: string; retryable: boolean };
-/** "failed": nobody could tell, which is no reason to stop. */
+/** "failed": the code couldn't be checked. The person can go on all the same. */
 type Check = InviteCheckResult | Refusal | 'failed';
 
 const DEAD_CODE = 'Код не подходит. Попроси свежий у того, кто звал.';
@@ -17,7 +17,7 @@ export const isKind = (check: Check | null): check is InviteCheckResult =>
 export const rejectedOf = (check: Check | null): Refusal | null =>
   check !== null && typeof check === 'object' && 'rejected' in check ? check : null;
 
-/** Asks whose code this is as soon as it is complete. */
+/** Checks an invite code as soon as it is complete. */
 export function useInviteKind(code: string, full: boolean) {
   const [check, setCheck] = useState<Check | null>(null);
   const [attempt, setAttempt] = useState(0);
@@ -48,7 +48,7 @@ export function useInviteKind(code: string, full: boolean) {
     failed: check === 'failed',
     limited: refusal?.retryable ?? false,
     retry: () => setAttempt(attempt + 1),
-    /** The last chance to find out before somebody joins. */
+    /** The invite's kind, right before joining. Checks the code again if it is still unknown. */
     resolve: async () => kind ?? (await askAbout(code)),
   };
 }

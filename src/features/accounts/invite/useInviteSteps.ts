@@ -7,7 +7,7 @@ import type { InviteSubmit } from './useInviteSubmit';
 const STEPS = ['code', 'who', 'name', 'about'] as const;
 export type InviteStep = (typeof STEPS)[number];
 
-/** One question at a time. A child with a code of their own is asked none of them. */
+/** One question at a time. A child with a personal code skips them all. */
 export function useInviteSteps(
   model: InviteSubmit,
   { name, minor }: { name: string; minor: boolean },

@@ -12,9 +12,9 @@ import { isKind, useInviteKind } from './useInviteKind';
 type Answers = {
   code: string;
   name: string;
-  /** Words joined by commas. */
+  /** «мама, бабушка Оля» */
   aliases: string;
-  /** One more, still being written. */
+  /** One more alias that is still being typed. */
   typedAlias: string;
   consented: boolean;
   linkRole: InviteRole | null;
@@ -23,7 +23,10 @@ type Answers = {
 
 export type InviteSubmit = ReturnType<typeof useInviteSubmit>;
 
-/** The three ways in: an adult joins, a known child enters, a newcomer under 18 asks to. */
+/**
+ * Accepts an invite in one of three ways: an adult joins, a known child signs in, a newcomer under
+ * 18 sends a request to the adults.
+ */
 export function useInviteSubmit(answers: Answers) {
   const { code, name, aliases, typedAlias, consented, linkRole, minor } = answers;
   const { joinByCode, enterAsChild, askToJoin } = useSession();
@@ -41,7 +44,7 @@ export function useInviteSubmit(answers: Answers) {
       onFailure: (failure) => {
         joinNavBypass.armed = false;
         if (!isAsking) setShake((count) => count + 1);
-        // It has filled up, or was revoked: whoever goes back to the code reads why.
+        // The family is full or the code was revoked. A new check lets the code's step show why.
         if (isMissingError(failure)) retry();
       },
     },
@@ -61,7 +64,10 @@ export function useInviteSubmit(answers: Answers) {
     await joinByCode(code, name.trim(), linkRole, words);
   };
 
-  /** Where the code leads. It may be a child's own, though nobody could tell when it was typed. */
+  /**
+   * Accepts the invite and returns the next route. If the code couldn't be checked earlier, it may
+   * only now turn out to be a child's personal one.
+   */
   const follow = async () => {
     const found = await resolve();
     if (isKind(found) && found.kind === 'child') {
@@ -113,7 +119,7 @@ type Progress = Pick<Answers, 'name' | 'consented'> & {
   checking: boolean;
 };
 
-/** A child's own code is enough: the family knows the child, and a parent has consented. */
+/** A child's personal code is enough: the family knows the child, and a parent has consented. */
 export function submitReady({ full, name, consented, busy, child, rejected, checking }: Progress) {
   if (rejected !== null || checking || !full || busy) return false;
   return child !== null || (name.trim() !== '' && consented);

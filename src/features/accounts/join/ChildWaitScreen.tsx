@@ -31,7 +31,7 @@ const TEXTS = {
   },
 };
 
-/** They may have been sent another since, which lets them in at once. */
+/** The child may have been sent a newer link since, which signs them in at once. */
 const DEAD_LINK = 'Эта ссылка уже не работает. Попроси новую или дождись ответа.';
 
 /** A child waits here until an adult of the family has decided. */

@@ -14,16 +14,16 @@ import { Appear } from '@/ui/screen/Appear';
 import { useArrival } from '../stage';
 import { Confetti } from '../status';
 
-/** More would not fit beside each other. */
+/** More members don't fit next to each other. */
 const SHOWN = 5;
-/** In a narrower window names are smaller: «Константин» fits on a phone of 360 points. */
+/** In a narrower window names are smaller, so that «Константин» fits on a phone 360 points wide. */
 const ROOMY = 390;
-/** In a narrower one a large family sits in two rows. In one, most of its names would be cut. */
+/** In a narrower window a large family gets two rows, because one would cut off most names. */
 const ONE_ROW = 360;
 const LARGE = 6;
 const SEAT = 74;
 
-/** The others are there already; the new member sits down last. */
+/** The family's members side by side. The new member appears last. */
 export function FamilySeats({ member, family }: { member: FamilyMember; family: Family }) {
   const others = family.members.filter(({ id }) => id !== member.id);
   const shown = others.slice(0, SHOWN);
@@ -55,7 +55,7 @@ export function FamilySeats({ member, family }: { member: FamilyMember; family: 
 const together = (others: readonly FamilyMember[]) =>
   `В семье: ${[...others.map(({ displayName }) => displayName), 'ты'].join(', ')}`;
 
-/** «Константин Александрович» has no room: the cut would take half of «Константин», too. */
+/** Only the first name fits. Cutting «Константин Александрович» would shorten «Константин», too. */
 const firstName = (name: string) => name.trim().split(' ')[0];
 
 type SeatProps = { member: FamilyMember; index: number; isTight: boolean; isOwn?: boolean };
@@ -94,7 +94,7 @@ function Seat({ member, index, isTight, isOwn = false }: SeatProps) {
   );
 }
 
-/** Drops in from above and grows into place. */
+/** Drops in from above and grows to its full size. */
 function useSitDown(delay: number) {
   const progress = useArrival(delay);
   return useAnimatedStyle(() => ({
@@ -123,7 +123,8 @@ const styles = StyleSheet.create({
   seats: { flexDirection: 'row', justifyContent: 'center', marginHorizontal: -12 },
   twoRows: { flexWrap: 'wrap', rowGap: 8, alignSelf: 'center', maxWidth: 3 * SEAT + 10 },
   fourInRow: { maxWidth: 4 * SEAT + 5 },
-  // A full row is narrower than its rings: those of the others are invisible and may overlap.
+  // In a full row the seats are narrower than their rings. Only one's own ring is visible, so the
+  // other ones may overlap.
   seat: { flexShrink: 1, width: SEAT, alignItems: 'center', gap: 4 },
   ownSeat: { flexShrink: 0, width: 60 },
   ring: {

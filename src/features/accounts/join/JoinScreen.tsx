@@ -12,19 +12,19 @@ import { EntryScreen, EntryTitle } from '../kit';
 import { YEAR_FULL } from '../stage';
 import { SwitchFamilyPanel } from './SwitchFamilyPanel';
 
-/** The front door: newcomers start here, and every invite link leads here. */
+/** Entry point for newcomers and for every invite link. */
 export function JoinScreen() {
   const { code, role, alias } = inviteLinkOf(useLocalSearchParams());
   const { status, member, family } = useSession();
   const isChildWaiting = useChildWaiting();
 
   if (status === 'signedIn') {
-    // Without an invite the guard is already taking the member to Today.
+    // Without an invite the route guard is already redirecting the member to Today.
     if (!code) return <Passage />;
     return <SwitchFamilyPanel member={member} family={family} code={code} />;
   }
   if (status === 'loading' || isChildWaiting === undefined) return <Passage />;
-  // An adult may have sent the child's own code, which is better than an answer.
+  // The link may have the child's personal code, which signs them in without an approval.
   if (isChildWaiting) {
     return <Passage to={{ pathname: '/child-wait', params: code ? { code } : {} }} />;
   }
@@ -33,7 +33,7 @@ export function JoinScreen() {
   return <Passage to={{ pathname: '/invite', params }} />;
 }
 
-/** Whether a child on this phone has asked to be let in. A start has found it out by now. */
+/** Whether a child on this phone waits for approval. Normally known since the app's start. */
 function useChildWaiting() {
   const [isWaiting, setWaiting] = useState(childJoinStore.wasWaiting);
   useEffect(() => {
@@ -42,7 +42,7 @@ function useChildWaiting() {
   return isWaiting;
 }
 
-/** As dark as the screens on either side. */
+/** Dark like the screens before and after it, so that the redirect doesn't flash. */
 function Passage({ to }: { to?: Href }) {
   return <View style={styles.passage}>{to && <Redirect href={to} />}</View>;
 }

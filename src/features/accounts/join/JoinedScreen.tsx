@@ -9,7 +9,7 @@ import { FamilySeats } from './FamilySeats';
 import { MyColor } from './MyColor';
 import { NextSteps } from './NextSteps';
 
-/** The family makes room for its new member. */
+/** Welcomes a new member among the rest of the family. */
 export function JoinedScreen() {
   const { member, family } = useSession();
   if (!member) return null;

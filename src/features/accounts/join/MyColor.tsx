@@ -40,6 +40,6 @@ export function MyColor() {
 
 const styles = StyleSheet.create({
   block: { marginTop: 28, gap: 12 },
-  // The cells of the stage would show through the colours that are taken.
+  // Opaque: otherwise the cells of the stage would show through the colours that are taken.
   ground: { backgroundColor: ENTRY_CANVAS, borderRadius: radius.group },
 });

@@ -12,12 +12,12 @@ import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 import { useSpoken } from '@/ui/spoken/useSpoken';
 import { StepRow, type StepRowProps } from './StepRow';
 
-/** What makes the family reachable for its new member, and them for it. */
+/** Suggests notifications, Telegram and an email address to a new member. */
 export function NextSteps() {
   const { member } = useSession();
   const push = usePushSubscription(member?.id ?? '');
   const [lastError, setLastError] = useState<string | null>(null);
-  // They may have been turned on since, from the phone's settings.
+  // Notifications may have been enabled in the phone's settings since the error.
   const pushError = push.state === 'on' ? null : lastError;
   const isForbidden = push.state === 'denied' || pushError === NATIVE_PERMISSION_DENIED_MESSAGE;
   const [isLinking, setLinking] = useState(false);

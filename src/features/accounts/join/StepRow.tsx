@@ -33,7 +33,7 @@ export function StepRow({ number, title, sub, isDone, ...button }: StepRowProps)
           </Text>
         )}
       </View>
-      {/* Heard with the button. */}
+      {/* Screen readers say these texts with the button. */}
       <View aria-hidden style={styles.texts}>
         <ThemedText variant="heading">{title}</ThemedText>
         <ThemedText variant="subhead">{typeset(sub)}</ThemedText>

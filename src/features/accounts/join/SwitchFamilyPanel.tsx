@@ -17,7 +17,7 @@ import { isOwnInvite } from './isOwnInvite';
 
 type Props = { member: FamilyMember; family: Family; code: string };
 
-/** One person, one family: to answer this invite, a member has to leave their phone's session. */
+/** A person is in one family at a time, so a member has to sign out to accept this invite. */
 export function SwitchFamilyPanel({ member, family, code }: Props) {
   const { leave, isLeaving, hasFailed } = useLeaving();
   const [isAsking, setAsking] = useState(false);
@@ -32,7 +32,7 @@ export function SwitchFamilyPanel({ member, family, code }: Props) {
   const stay = () => leaveFor('/today');
   const go = () => (warning ? setAsking(true) : leave());
 
-  // Staying is the lowest button whatever the check says: its answer moves no other under the finger.
+  // Staying is always the lowest button, so nothing moves under the finger when the check is done.
   const footer =
     kind && !isOwn ? (
       <>
@@ -88,7 +88,7 @@ function useLeaving() {
     setLeaving(true);
     setFailed(false);
     try {
-      // The screen around still holds the link, and goes on to the invite by itself.
+      // The parent screen still has the link. It opens the invite by itself after signing out.
       await signOut();
     } catch {
       setFailed(true);
@@ -115,7 +115,7 @@ function whereItLeads(
   }
   const stays = `Записи${email ? ' и вход по почте' : ''} останутся в этой семье`;
   if (isOwn === null && kind.kind === 'child') {
-    // Right under the name of «this» family: the other has the same.
+    // «Этой» must directly follow the current family's name: the other family has the same one.
     return `${stays}, если выйти. По этой ссылке ${kind.memberName} входит в семью «${kind.familyName}».`;
   }
   if (!isOwn) {

@@ -35,7 +35,7 @@ function Correction({ action, onConfirm, isReady, onBack, busy, children }: Fram
   );
 }
 
-/** A mistyped name: the adults are asked about the new one, and not about the old one any more. */
+/** Corrects a mistyped name. A request with the new name replaces the old one. */
 export function NameCorrection({
   onConfirm,
   error,
@@ -54,8 +54,8 @@ export function NameCorrection({
 }
 
 /**
- * For whoever has tapped the wrong age. A child who is tired of waiting gets no further by it: the
- * adults are asked all the same, and see what was said.
+ * For people who tapped the wrong age. It is no shortcut for a child who is tired of waiting: the
+ * adults still decide, and see what was said.
  */
 export function AgeCorrection({ error, ...frame }: Props & { onConfirm: () => void }) {
   const [consented, setConsented] = useState(false);

@@ -2,9 +2,9 @@ import type { InviteCheckResult } from '@/contracts/auth';
 import type { Family } from '@/contracts/members';
 
 /**
- * Whether a code leads into this very family. The service tells the family's name, and many are
- * called «Наша семья»: only in one's own is the person one knows whom the code names. If that is
- * oneself, nobody can tell (null): somebody who has founded one family and joined another is in both.
+ * Whether an invite is for the member's current family. The service only tells the family's name,
+ * and many are called «Наша семья», so the person named by the invite must be a member, too. Null
+ * if that person is the member themselves: a founder who has joined another family is in both.
  */
 export function isOwnInvite(
   invite: InviteCheckResult,

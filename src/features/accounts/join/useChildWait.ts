@@ -17,15 +17,15 @@ const ASK_ANEW =
   'Отсюда это не поправить. Попроси взрослых отказать тебе, а потом попросись ещё раз — как взрослый.';
 
 /**
- * Asks how the adults decided, for as long as the screen is open. Their yes opens the family.
- * `invite`: the family's code, if its link has been opened since.
+ * Polls for the adults' decision while the screen is open, and signs the child in once they
+ * approve. `invite`: the family's code, if its link was opened in the meantime.
  */
 export function useChildWait(invite: string | null) {
   const { acceptChildJoin, askToJoin } = useSession();
   const [state, setState] = useState<'pending' | 'grownUp' | 'declined' | 'expired'>('pending');
   const { busy, error, run, clearError } = useAttempt('Не получилось, попробуй ещё раз');
 
-  /** Tells whether the child is in. */
+  /** Resolves to whether the child is signed in. */
   const enter = useEffectEvent(async (session: AuthSession) => {
     joinNavBypass.armed = true;
     try {
@@ -48,7 +48,7 @@ export function useChildWait(invite: string | null) {
       if (!isOpen) return;
       if (answer?.status === 'approved' && (await enter(answer.session))) return;
       if (answer?.status === 'declined' || answer?.status === 'expired') {
-        // First of all, so that the front door no longer leads back here.
+        // Cleared first, so that the entry screen no longer redirects here.
         await childJoinStore.clear().catch(() => {});
         if (isOpen) setState(answer.status);
         return;
@@ -88,7 +88,9 @@ async function askHowItWent(): Promise<ChildJoinStatus> {
   });
 }
 
-/** A request that the service refuses to know will never be answered. Busy or late is another matter. */
+/**
+ * A request that the service doesn't know will never be answered. A timeout or a rate limit passes.
+ */
 const isForgotten = (error: unknown) =>
   error instanceof ApiError &&
   error.status >= 400 &&

@@ -6,7 +6,9 @@ import { useInviteKind } from '../invite/useInviteKind';
 
 const PAUSE_MS = 4000;
 
-/** For a link that is opened while a child waits: a code of their own needs no answer any more. */
+/**
+ * Handles a link that is opened while a child waits for approval. A personal code doesn't need one.
+ */
 export function useOwnCode(link: string) {
   const code = normalizeInviteCode(link);
   const { kind, rejected, failed, limited, retry } = useInviteKind(

@@ -50,7 +50,7 @@ export function ConsentCheckbox({ checked, onToggle }: Props) {
         </Animated.View>
       </Press>
       <Text
-        // For fingers: the box says what is agreed to, and only the documents are links.
+        // Only for touch. The check box says this text, so screen readers stop only at the links.
         accessible={false}
         accessibilityRole="text"
         onPress={toggleByText}

@@ -18,12 +18,12 @@ type Props = Hero & {
 };
 
 const LARGEST = 216;
-/** Any smaller, and he would only be in the way of the keyboard. */
+/** If less height is left, Тамиро is hidden: he would only crowd the form above the keyboard. */
 const SMALLEST = 76;
 
 const noop = () => {};
 
-/** Whatever height the form leaves over: Тамиро stands in it, and the lit cells around him. */
+/** Fills the height that the form leaves free, with Тамиро in it and the lit cells around him. */
 export function EntryHero({ mood, look, cue, isEmpty, canvas, onFree }: Props) {
   const area = useRef<ComponentRef<typeof View>>(null);
   const [height, setHeight] = useState(0);
@@ -42,7 +42,7 @@ export function EntryHero({ mood, look, cue, isEmpty, canvas, onFree }: Props) {
   return (
     <View ref={area} onLayout={measure} style={styles.area} pointerEvents="box-none">
       {!isEmpty && size >= SMALLEST && (
-        // A press makes him wave, no more: nothing to stop at for whoever doesn't see him.
+        // Hidden from screen readers, because a press only makes him wave.
         <View aria-hidden style={{ width: size, height: size }} pointerEvents="box-none">
           <LiveMascot
             size={side}
@@ -50,7 +50,7 @@ export function EntryHero({ mood, look, cue, isEmpty, canvas, onFree }: Props) {
             look={look}
             cue={cue ?? undefined}
             onPress={noop}
-            // His frame is larger than he is and would take taps from the form above.
+            // His frame is larger than his figure and would take taps from the form above.
             hitBox={{ left: -left, top: -top, width: size, height: size }}
             style={[styles.mascot, { left, top }]}
           />

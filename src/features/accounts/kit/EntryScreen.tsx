@@ -15,7 +15,7 @@ import { EntryHero, type Hero } from './EntryHero';
 type Props = {
   /** The form, at the top. */
   children: ReactNode;
-  /** The main action; it rides above the keyboard. */
+  /** The main action. It stays above the keyboard. */
   footer?: ReactNode;
   year?: Year;
   hero?: Hero;
@@ -27,7 +27,7 @@ export function EntryScreen({ children, footer, year, hero, noHero = false }: Pr
   const form = useRef<ComponentRef<typeof ScrollView>>(null);
   const content = useRef<FormPart>(null);
   const [free, setFree] = useState<FreeBand>();
-  // The keyboard covers the system's strip at the bottom; room for both would be a gap.
+  // The keyboard covers the navigation bar, so there is no need to leave room for both.
   const isTyping = useKeyboardHeight() > 0;
 
   const scroll = {

@@ -13,7 +13,7 @@ type Props = {
   subtitle?: string;
   center?: boolean;
   step?: number;
-  /** A field takes the focus, and a screen reader with it: the title is said on the way there. */
+  /** The field below takes the focus, also the screen reader's, so the title is announced. */
   beforeField?: boolean;
 };
 
@@ -24,14 +24,14 @@ export function EntryTitle({ title, subtitle, center = false, step, beforeField 
   const words = typeset(title);
   const fontSize = titleSize(words, Math.min(width, COLUMN_MAX));
   const Title = beforeField ? SpokenText : ReadFirst;
-  // What the service has answered meanwhile.
+  // Announces a subtitle that changes when the service answers.
   const news = useSpokenChange(subtitle ?? null);
 
   return (
     <Appear index={step} style={styles.block}>
       <Title
         accessibilityRole="header"
-        // Large already; any larger, and long words would break in two.
+        // The title is large already. Any larger, and long words would break in two.
         maxFontSizeMultiplier={1}
         style={[styles.title, { color: label, fontSize, lineHeight: fontSize + 4 }, align]}
       >

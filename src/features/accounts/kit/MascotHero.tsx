@@ -7,7 +7,7 @@ import { useArrival } from '../stage';
 
 type Props = {
   size: number;
-  /** Waves once he has arrived. */
+  /** Whether he waves after his entrance. */
   wave?: boolean;
   delay?: number;
   style?: StyleProp<ViewStyle>;
@@ -15,7 +15,7 @@ type Props = {
 
 const noop = () => {};
 
-/** Тамиро comes up from below, as if he had been waiting behind the page. */
+/** Тамиро, who rises into view on mount. */
 export function MascotHero({ size, wave = false, delay = 0, style }: Props) {
   const still = useMotionReduced();
   const [cue, fire] = useMascotCue();

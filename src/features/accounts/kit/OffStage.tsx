@@ -2,7 +2,10 @@ import type { ReactNode } from 'react';
 import { AppearanceContext, useAppearance } from '@/design';
 import { StageContext } from '@/ui/stage/EntryStageTheme';
 
-/** What lies on a card or a sheet is off the stage again, and a shade lighter than its ground. */
+/**
+ * Restores the app's normal theme on cards and sheets above the dark stage. Controls are a shade
+ * lighter than the sheet.
+ */
 export function OffStage({ children }: { children: ReactNode }) {
   const outside = useAppearance();
   const { surface, chevronFaint: raised } = outside.palette;

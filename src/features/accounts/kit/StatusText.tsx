@@ -5,7 +5,7 @@ import { SpokenText } from '@/ui/spoken/SpokenText';
 
 type Props = { danger?: boolean; style?: StyleProp<TextStyle>; children: string };
 
-/** How it went, under the form. Screen readers say it as soon as it shows. */
+/** The result of an action, shown under the form. Screen readers announce it. */
 export function StatusText({ danger = false, style, children }: Props) {
   const palette = useThemeColor();
   useShowFormEnd();

@@ -4,7 +4,9 @@ import { calmTurn, useMotionReduced } from '@/design';
 
 type Props = { from?: 'left' | 'right'; children: ReactNode };
 
-/** One question of a form with several. Give each its own `key`, and it comes in when its turn is. */
+/**
+ * One question of a form with several. It slides in on mount, so each question needs its own `key`.
+ */
 export function TurnIn({ from = 'right', children }: Props) {
   const still = useMotionReduced();
   return <Animated.View entering={still ? undefined : calmTurn(from)}>{children}</Animated.View>;

@@ -1,6 +1,6 @@
 type QueryValue = string | string[] | undefined;
 
-/** A key that an address repeats counts once, with its first value; a missing one is empty. */
+/** The first value of a repeated key. Empty if the key is missing. */
 export const firstValue = (value: QueryValue): string =>
   (Array.isArray(value) ? value[0] : value) ?? '';
 

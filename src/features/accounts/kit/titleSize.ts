@@ -1,8 +1,11 @@
 const MARGINS = 40;
-/** In the title's letters, as a part of their size. */
+/** Average width of the title's letters, as a share of the font size. */
 const LETTER_WIDTH = 0.62;
 
-/** On a narrow phone «С возвращением» would be broken in two, and a long surname on any. */
+/**
+ * Shrinks the title until its longest word fits. On a narrow phone «С возвращением» would break in
+ * two, and a long surname on any.
+ */
 export function titleSize(words: string, width: number) {
   const longest = Math.max(...words.split(/[ -]/).map((word) => word.length));
   const fitting = (width - MARGINS) / (LETTER_WIDTH * longest);

@@ -14,10 +14,10 @@ const ADVICE = 'Она недействительна или устарела �
 
 const openToday = () => leaveFor('/(tabs)/today');
 
-/** Where a link from the messenger's bot leads: it signs its owner in without a password. */
+/** Deep link from the messenger's bot. It signs its owner in without a password. */
 export function AppEnterScreen() {
   const token = onlyValue(useLocalSearchParams().token);
-  // A newer link comes to the screen that still shows what became of the older one.
+  // A newer link can open this screen while it still shows the result of the older one.
   return token ? <IssuedLink key={token} token={token} /> : <RefusedLink advice={ADVICE} />;
 }
 
@@ -26,7 +26,7 @@ function IssuedLink({ token }: { token: string }) {
   const link = useFollowedLink(() => enterWithAppToken(token));
   const { progress, follow } = link;
 
-  // Nobody is signed out of their account by a mere tap on a link.
+  // Signed-in people confirm first: merely tapping a link must not sign them out of their account.
   const isFree = status === 'anonymous' && progress.state === 'untouched';
   const enter = useEffectEvent(follow);
   useEffect(() => {

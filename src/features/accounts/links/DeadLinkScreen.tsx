@@ -20,7 +20,7 @@ export function DeadLinkScreen({ reason }: { reason: keyof typeof WORDS }) {
   const { status } = useSession();
 
   const requestAnother = () => {
-    // Members who are signed in may want a letter, too: the guard would send them to Today.
+    // Signed-in members can request an email, too, but the route guard would open Today.
     joinNavBypass.armed = status === 'signedIn';
     router.replace('/forgot-password');
   };

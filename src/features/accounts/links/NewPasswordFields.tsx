@@ -17,7 +17,7 @@ type Props = {
   shakeKey: number;
 };
 
-/** A new password, typed twice, with word of how it is going beside each field. */
+/** A new password, typed twice, with feedback next to each field. */
 export function NewPasswordFields({
   password,
   onPassword,
@@ -86,7 +86,7 @@ function Note({ good, typed, children }: NoteProps) {
   return (
     <Text
       {...news}
-      // It is heard with the field.
+      // Screen readers say it with the field.
       importantForAccessibility="no"
       style={[styles.note, { color: good ? successStrong : secondaryLabel }]}
     >

@@ -15,7 +15,7 @@ import { DeadLinkScreen } from './DeadLinkScreen';
 import { NewPasswordFields } from './NewPasswordFields';
 import { useIsSpent } from './useIsSpent';
 
-/** Where the link of a letter leads when somebody has forgotten their password. */
+/** Deep link from the email for a forgotten password. */
 export function ResetPasswordScreen() {
   const token = onlyValue(useLocalSearchParams().token);
   return ISSUED_EMAIL_TOKEN.test(token) ? (

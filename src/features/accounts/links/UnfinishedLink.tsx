@@ -7,13 +7,15 @@ const toEntry = () => router.replace('/join');
 
 type Props = {
   link: ReturnType<typeof useFollowedLink>;
-  /** While the service is asked. */
+  /** Shown while the service checks the link. */
   title: string;
-  /** For one that works no more: where to get another. */
+  /** Where to get another link if this one no longer works. */
   advice: string;
 };
 
-/** What a link shows until it has worked. */
+/**
+ * The screen of a link that hasn't worked yet: it is being checked, was refused or got no answer.
+ */
 export function UnfinishedLink({ link: { progress, follow }, title, advice }: Props) {
   if (progress.state === 'refused') return <RefusedLink advice={advice} />;
   if (progress.state === 'unanswered') {
@@ -32,7 +34,7 @@ export const RefusedLink = ({ advice }: Pick<Props, 'advice'>) => (
   />
 );
 
-/** The service said nothing about it, and it may well be good. */
+/** Without an answer from the service, the link may well be valid. */
 const UnansweredLink = ({ reason, onRetry }: { reason: string; onRetry: () => void }) => (
   <StatusScreen
     tone="error"

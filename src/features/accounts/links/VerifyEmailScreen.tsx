@@ -12,10 +12,10 @@ import { useFollowedLink } from './useFollowedLink';
 const ADVICE =
   'Она недействительна или устарела. Запроси письмо ещё раз в разделе «Вход и устройства» — «Отправить письмо снова».';
 
-/** Where the link of a letter leads that asks whether an address is really one's own. */
+/** Deep link from the email that confirms an address. */
 export function VerifyEmailScreen() {
   const token = onlyValue(useLocalSearchParams().token);
-  // A newer link comes to the screen that still shows what became of the older one.
+  // A newer link can open this screen while it still shows the result of the older one.
   return token ? <IssuedLink key={token} token={token} /> : <RefusedLink advice={ADVICE} />;
 }
 
@@ -31,7 +31,7 @@ function IssuedLink({ token }: { token: string }) {
 function VerifyDone() {
   const { status } = useSession();
   const isSignedIn = status === 'signedIn';
-  // The member's own screens learn of it, too.
+  // Refetches the member, so that their other screens show it, too.
   useFreshMe();
 
   return (

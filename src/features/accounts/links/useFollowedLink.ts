@@ -4,16 +4,16 @@ import { onAppActiveChange } from '@/data/platform/appState';
 
 type Progress =
   | { state: 'untouched' | 'following' | 'done' | 'refused' }
-  /** Whether the link is still good isn't known: `reason` says what came in between. */
+  /** The link may still be valid. `reason` tells why there was no answer. */
   | { state: 'unanswered'; reason: string };
 
 /**
- * What a link asks of the service, which agrees to it once. After a silence it can be asked again:
- * by `follow`, or by coming back to the app, as everybody does who presses the same link again.
+ * Sends a link's request, which the service accepts only once. Without an answer it can be retried:
+ * with `follow`, or by returning to the app, as happens when people tap the same link again.
  */
 export function useFollowedLink(request: () => Promise<unknown>) {
   const [progress, setProgress] = useState<Progress>({ state: 'untouched' });
-  // Two taps can come before the first redraw, when `progress` is still the old one.
+  // Two taps can come before the next render, while `progress` is still stale.
   const isAsked = useRef(false);
 
   const follow = () => {

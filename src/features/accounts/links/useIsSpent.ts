@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { api } from '@/data/api';
 import { ApiError } from '@/data/api/errors';
 
-/** Asks the service about a reset link. Until it says no, and when it can't be reached, the link counts as good. */
+/** Whether a reset link was already used. False until the service says so. */
 export function useIsSpent(token: string): boolean {
   const [spentToken, setSpentToken] = useState<string>();
 

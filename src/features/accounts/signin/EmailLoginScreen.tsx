@@ -32,7 +32,7 @@ function EmailLogin({ destination, knownEmail }: LoginProps) {
   const [cue, fire] = useMascotCue();
   const { busy, error, clearError, typing, signIn } = useSignIn(destination, () => fire('poke'));
   const isAskingPassword = step === 'password';
-  // He looks away from passwords.
+  // Тамиро looks away from passwords.
   const hero = useTypingHero(isAskingPassword ? '' : email, step);
 
   const hasEmail = email.includes('@');

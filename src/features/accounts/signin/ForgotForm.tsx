@@ -16,7 +16,7 @@ import { LetterSent } from './LetterSent';
 
 type Props = { initialEmail?: string; onDone: () => void };
 
-/** Asks for a letter with a link to a new password. */
+/** Requests an email with a link to set a new password. */
 export function ForgotForm({ initialEmail = '', onDone }: Props) {
   const { secondaryLabel } = useThemeColor();
   const [email, setEmail] = useState(initialEmail);

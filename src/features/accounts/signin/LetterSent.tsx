@@ -6,7 +6,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 import { ReadFirst } from '@/ui/spoken/ReadFirst';
 import { CtaButton } from '@/ui/stage/CtaButton';
 
-/** The same for every address: nobody learns here who has an account. */
+/** The same for every address, so that nobody can find out who has an account. */
 export function LetterSent({ onDone }: { onDone: () => void }) {
   const { success, labelContrast, secondaryLabel } = useThemeColor();
   const still = useMotionReduced();

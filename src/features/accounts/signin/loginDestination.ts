@@ -2,7 +2,7 @@ import { firstValue } from '../kit/queryValue';
 
 export const DEFAULT_LOGIN_DESTINATION = '/(tabs)/today';
 
-/** A link can't send people just anywhere once they have signed in: only here. */
+/** The only other routes that a link can open after signing in. */
 const ALLOWED = ['/settings/account'];
 
 export function loginDestination(next?: string | string[]): string {

@@ -9,7 +9,7 @@ const disarm = () => {
   joinNavBypass.armed = false;
 };
 
-/** Signs a member in and takes them where they were going. */
+/** Signs a member in and opens the screen that they wanted. */
 export function useSignIn(destination: string, onFailure: () => void) {
   const { loginWithEmail } = useSession();
   const { run, ...state } = useAttempt('Не удалось войти, попробуй ещё раз', {
@@ -23,7 +23,7 @@ export function useSignIn(destination: string, onFailure: () => void) {
 
   useEffect(() => disarm, []);
 
-  // The guard takes new arrivals to Today by itself, and has to be held back for any other place.
+  // After signing in, the route guard opens Today. For any other destination it has to be bypassed.
   const goesElsewhere = destination !== DEFAULT_LOGIN_DESTINATION;
   const signIn = (email: string, password: string) =>
     run(

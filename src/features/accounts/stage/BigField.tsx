@@ -7,18 +7,18 @@ import { SecretToggle, useSecret } from '@/ui/fields/SecretToggle';
 import { useFocusAfterEnter } from '@/ui/fields/useFocusAfterEnter';
 
 type Props = Omit<TextInputProps, 'style'> & {
-  /** Read aloud, never drawn: the question above the field says what to type. */
+  /** For screen readers only. Sighted users read the question above the field. */
   label: string;
   value: string;
   secret?: boolean;
-  /** Stands under the line and may change with every letter. */
+  /** Shown under the line. It may change with every letter. */
   hint?: ReactNode;
   compact?: boolean;
 };
 
-/** For whoever has set the phone to larger text. */
+/** Limits the phone's font scale. */
 const LARGEST_SCALE = 1.3;
-/** A narrower window has smaller letters, so that it shows the whole example, too. */
+/** In a narrower window the font is smaller, so that the whole placeholder fits. */
 const ROOMY = 360;
 
 export function BigField({
@@ -58,7 +58,7 @@ export function BigField({
   );
 }
 
-/** A long address still fits on the line. */
+/** A smaller font for long texts, so that a long address still fits on the line. */
 function fontSizeFor(length: number) {
   if (length <= 13) return 34;
   return length <= 20 ? 28 : 22;

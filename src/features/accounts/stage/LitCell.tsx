@@ -16,7 +16,7 @@ import { CELL_SIDE } from './yearGrid';
 type Props = {
   left: number;
   top: number;
-  /** Its place among the cells that light up; changes run through them in this order. */
+  /** Position among the cells that light up. Changes run through them in this order. */
   order: number;
   isOn: boolean;
   color: string;
@@ -29,7 +29,7 @@ export function LitCell({ left, top, order, isOn, color, flash }: Props) {
   const pulse = useSharedValue(0);
   const fill = useSharedValue(color);
 
-  // The order may shift when the keyboard comes up, which is no reason to start over.
+  // `order` may change when the keyboard opens, which must not restart the animation.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
     const target = isOn ? 1 : 0;

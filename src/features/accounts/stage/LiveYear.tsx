@@ -21,11 +21,11 @@ import {
 } from './yearGrid';
 
 export type Year = {
-  /** How many cells shine: the further on the way in, the more. */
+  /** Number of lit cells. It grows with every answered question. */
   lit?: number;
-  /** One colour for all of them; without it the family's colours mix. */
+  /** One colour for all lit cells. By default the family's colours mix. */
   tint?: string;
-  /** Each new number other than 0 lets the lit cells flash once. */
+  /** Each new number other than 0 makes the lit cells flash once. */
   flash?: number;
   zoom?: boolean;
 };
@@ -34,17 +34,17 @@ type Props = Year & { free?: FreeBand };
 
 const GROWN = 1.3;
 
-/** The wall of small squares behind the way in. */
+/** The wall of small squares behind the sign-in screens. */
 export function LiveYear({ lit = 0, tint, flash = 0, zoom = false, free }: Props) {
   const window = useWindowDimensions();
   const width = Math.min(window.width, COLUMN_MAX);
   const grid = yearGrid(width, window.height);
   const candidates = cellsToLight(grid, free);
   const zoomStyle = useZoom(zoom);
-  // Grown, the lowest cells would shine out from under the buttons.
+  // When zoomed, the lowest cells would show below the buttons.
   const floor = zoom && free ? free.bottom / GROWN : Number.POSITIVE_INFINITY;
 
-  // A cell is built when it first lights up, not with the screen: most people see a few of them.
+  // A cell mounts when it first lights up, because most people see only a few of them.
   const [everLit, setEverLit] = useState(lit);
   if (lit > everLit) setEverLit(lit);
 
@@ -83,7 +83,7 @@ function useZoom(zoom: boolean) {
 
 type UnlitProps = { grid: YearCell[]; width: number; height: number };
 
-/** One drawing with a path for each row, in place of hundreds of views. */
+/** One SVG with a path per row instead of hundreds of views. */
 function UnlitCells({ grid, width, height }: UnlitProps) {
   const rows = new Map<number, string>();
   for (const { left, top } of grid) {

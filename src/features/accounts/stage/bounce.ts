@@ -1,5 +1,5 @@
 /**
- * A light spring that overshoots a little. The animation runtime's own weight and stiffness
- * would keep something damped so softly wobbling for seconds.
+ * A light spring that overshoots a little. With Reanimated's default mass and stiffness, such low
+ * damping would make it wobble for seconds.
  */
 export const bounce = (damping: number) => ({ damping, stiffness: 100, mass: 1 });

@@ -6,8 +6,8 @@ import { useOnChange } from '@/ui/useOnChange';
 const TYPING_MS = 900;
 
 /**
- * While somebody writes, Тамиро listens and follows the end of the line with his eyes. A screen
- * that asks several questions names the field, so that he doesn't take the next one for writing.
+ * While somebody types, Тамиро listens and follows the end of the line with his eyes. A screen with
+ * several questions passes the field's name, so that the next question doesn't count as typing.
  */
 export function useTypingHero(text: string, field = ''): { mood: MascotMood; look?: MascotLook } {
   const [typed, setTyped] = useState<{ field: string } | null>(null);
@@ -20,7 +20,7 @@ export function useTypingHero(text: string, field = ''): { mood: MascotMood; loo
     lastField.current = field;
   }, [field]);
 
-  // Every letter is a new object, so each one starts the pause anew.
+  // Each letter sets a new object, which restarts the timer.
   useEffect(() => {
     if (!typed) return;
     const timer = setTimeout(() => setTyped(null), TYPING_MS);

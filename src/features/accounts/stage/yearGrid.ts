@@ -1,9 +1,9 @@
 import { memberPalette } from '@/design/palettes';
 import { seeded } from '@/ui/stage/seeded';
 
-/** As many cells as can ever light up. */
+/** The most cells that can light up. */
 export const YEAR_FULL = 96;
-/** What the cells shine in until a colour has been chosen. */
+/** Colour of the lit cells until the member has chosen one. */
 export const YEAR_NEUTRAL = '#FFFFFF';
 
 export const CELL_SIDE = 21;
@@ -16,14 +16,14 @@ export type YearCell = {
   top: number;
   /** Cells light up from the lowest rank to the highest. */
   rank: number;
-  /** One of the family's colours, for when nobody has chosen one yet. */
+  /** One of the family's colours, used until a colour is chosen. */
   color: string;
 };
 
 /** The part of the stage that the form leaves free. */
 export type FreeBand = { top: number; bottom: number };
 
-/** Days of a year, so to say: rows of small squares that overhang both sides equally. */
+/** Rows of small squares, like the days of a year. The grid overhangs both sides equally. */
 export function yearGrid(width: number, height: number): YearCell[] {
   const columns = Math.ceil(width / PITCH) + 1;
   const rows = Math.ceil(height / PITCH) + 1;
@@ -37,7 +37,7 @@ export function yearGrid(width: number, height: number): YearCell[] {
   }));
 }
 
-/** The cells that lie wholly in the free band, in the order in which they light up. */
+/** The cells that are entirely in the free band, in the order in which they light up. */
 export function cellsToLight(cells: readonly YearCell[], free: FreeBand | undefined): YearCell[] {
   if (!free) return [];
   return cells
@@ -46,6 +46,6 @@ export function cellsToLight(cells: readonly YearCell[], free: FreeBand | undefi
     .slice(0, YEAR_FULL);
 }
 
-/** Unlit cells emerge from the dark on the way down, so that nothing stands behind the form. */
+/** Unlit cells fade in from top to bottom, so that none are behind the form. */
 export const unlitOpacity = (top: number, height: number) =>
   Math.min(1, Math.max(0, (top / height - 0.16) / 0.34));

@@ -12,14 +12,14 @@ import { memberPalette, useMotionReduced } from '@/design';
 
 type Props = {
   delay?: number;
-  /** How far the pieces fly, more or less. */
+  /** Approximate distance that the pieces fly. */
   spread?: number;
 };
 
 const PIECES = 18;
 const FALL = 60;
 
-/** One burst from the middle of whatever it lies in. Nobody who wants less motion sees it. */
+/** One burst from the centre of its parent. Not rendered with reduced motion. */
 export function Confetti(props: Props) {
   return useMotionReduced() ? null : <Burst {...props} />;
 }
@@ -27,7 +27,7 @@ export function Confetti(props: Props) {
 function Burst({ delay = 0, spread = 150 }: Props) {
   const progress = useSharedValue(0);
 
-  // It bursts once, whatever the screen does afterwards.
+  // Bursts once, on mount.
   // biome-ignore lint/correctness/useExhaustiveDependencies: see above
   useEffect(() => {
     const flight = withTiming(1, { duration: 1100, easing: Easing.out(Easing.quad) });

@@ -16,16 +16,16 @@ type Props = {
   tone: Tone;
   title: string;
   text?: string;
-  /** A short line in a pill over the title. */
+  /** A short line in a pill above the title. */
   badge?: string;
-  /** The button shows only with both. */
+  /** The button needs both a label and an action. */
   actionLabel?: string;
   onAction?: () => void;
-  /** Another way on, below the button. */
+  /** A secondary action below the button. */
   other?: ReactNode;
 };
 
-/** The whole page for a link at work: it is being checked, it has worked or it hasn't. */
+/** Full-page status of a deep link: it is being checked, has worked or has failed. */
 export function StatusScreen(props: Props) {
   const { tone, title, text, badge, actionLabel, onAction, other } = props;
   const isSuccess = tone === 'success';

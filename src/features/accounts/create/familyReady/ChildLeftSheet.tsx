@@ -7,13 +7,16 @@ import { typesetSmall } from '@/ui/typeset';
 import { OffStage } from '../../kit/OffStage';
 
 type Props = {
-  /** Open while there is one. */
+  /** The child's name. The sheet is open unless it is null. */
   name: string | null;
   onClose: () => void;
   onLeave: () => void;
 };
 
-/** The large button under the child's form is easily taken for the form's own. */
+/**
+ * Asks before leaving an unfinished child form, because the screen's large button under it is
+ * easily mistaken for the form's own.
+ */
 export function ChildLeftSheet({ name, onClose, onLeave }: Props) {
   const { shown, visible } = useSheetBody(name);
   return (
@@ -33,7 +36,7 @@ export function ChildLeftSheet({ name, onClose, onLeave }: Props) {
               onLeave();
             }}
           />
-          {/* Lowest, where the second half of a double tap lands. */}
+          {/* The lowest button is the safe one: the second tap of a double tap lands there. */}
           <Button title="Вернуться и добавить" onPress={onClose} />
         </View>
       </OffStage>

@@ -17,13 +17,13 @@ import { VerifyBlock } from './VerifyBlock';
 
 const VERIFY_POLL_MS = 6000;
 
-/** The family is there. Next come its address and its second member. */
+/** Shown once the family is founded. Asks to confirm the email address, then to invite others. */
 export function FamilyReadyScreen() {
   const { member, family } = useSession();
   const needsVerify = Boolean(member?.email) && !member?.emailVerified;
   const start = useFirstSteps();
   const invite = useFirstInvite(member !== null && !needsVerify);
-  // The link in the letter may be opened on any device: this one finds out by asking.
+  // The link in the email may be opened on another device, so this one polls for the confirmation.
   useFreshMe(needsVerify && VERIFY_POLL_MS);
 
   useEffect(() => {
@@ -67,7 +67,7 @@ export function FamilyReadyScreen() {
   );
 }
 
-/** «Семья Ковалёвых» names itself; «Дом» needs the word before it. */
+/** «Семья Ковалёвых» already contains the word «семья», «Дом» needs it in front. */
 export const readyTitle = (name: string) =>
   name.trim().toLowerCase().startsWith('семь') ? `«${name}» готова` : `Семья «${name}» готова`;
 

@@ -23,7 +23,7 @@ const NOTES: Record<ShareResult, string | null> = {
   failed: 'Не получилось поделиться — продиктуй код или скопируй его',
 };
 
-/** Calls the family together: each by a word of their own, or all at once. */
+/** Invites people one by one, each with a personal link, or all at once in the family chat. */
 export function InviteCodeCard({ code, error, issue }: FirstInvite) {
   const { member } = useSession();
   const { separator, muted, danger } = useThemeColor();

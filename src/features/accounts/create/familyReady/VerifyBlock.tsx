@@ -14,7 +14,7 @@ import { Strong } from '../../kit';
 import { StatusText } from '../../kit/StatusText';
 import { EmailEditForm } from './EmailEditForm';
 
-/** Asks for the code from the letter; a letter that went astray can be sent again or elsewhere. */
+/** Asks for the code from the confirmation email, which can be sent again or to another address. */
 export function VerifyBlock() {
   const { member, resendVerification, changeEmail } = useSession();
   const { secondaryLabel } = useThemeColor();

@@ -5,7 +5,10 @@ import { mutationError } from '@/ui/useAttempt';
 export type FirstInvite = ReturnType<typeof useFirstInvite>;
 type Invite = { code: string } | { error: string };
 
-/** The family's first code: asked for by itself once the family may invite, later only on a tap. */
+/**
+ * The family's first invite code. It is requested once automatically, as soon as inviting is
+ * allowed, and after that only on a tap.
+ */
 export function useFirstInvite(mayInvite: boolean) {
   const { issueInvite } = useSession();
   const hasAsked = useRef(false);

@@ -5,8 +5,8 @@ import { useMe } from '@/data/session/useMe';
 import { peekFirstPhrase } from '@/data/stores/firstPhrase';
 
 /**
- * Into the app. What was written in the story before there was a family goes to Тамиро at once:
- * many leave here to fetch the code from their mail, and come back another day.
+ * Returns a function that opens the app. The phrase from the onboarding goes to Тамиро as soon as
+ * this mounts: many people leave here to look for the email's code, and come back another day.
  */
 export function useFirstSteps() {
   const { memberId } = useMe();
@@ -17,7 +17,7 @@ export function useFirstSteps() {
   }, [memberId]);
 
   return () => {
-    // The second half of a double tap would open the same screen once more.
+    // The second tap of a double tap would open the same screen again.
     if (hasStarted.current) return;
     hasStarted.current = true;
     const isWritten = givenPhrase() !== null || peekFirstPhrase() !== null;
