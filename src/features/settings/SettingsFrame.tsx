@@ -10,12 +10,12 @@ import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 
 type Props = Pick<ComponentProps<typeof ScreenFrame>, 'scrollRef'> &
   Pick<ComponentProps<typeof ScreenHeader>, 'title' | 'right'> & {
-    /** Where the way back leads from a screen that a link has opened. */
+    /** Where the back button leads if a deep link has opened the screen. */
     wayOut?: Href;
     children: ReactNode;
   };
 
-/** A screen of the settings. While somebody signs out of it, only its header is left. */
+/** A settings screen. During sign-out there is no member any more, and only the header stays. */
 export function SettingsFrame({
   title,
   right,

@@ -4,7 +4,7 @@ const HOME = { name: 'Соколовы', timezone: 'Europe/Moscow' };
 const OMSK = 'Asia/Omsk';
 const NO_ANSWER = new Error();
 
-/** The requests wait until the test answers them. */
+/** The requests stay pending until the test answers them. */
 function openForm(options: Partial<FormOptions<typeof HOME>> = {}) {
   const requests: Partial<typeof HOME>[] = [];
   const answers: PromiseWithResolvers<void>[] = [];
@@ -71,7 +71,7 @@ test('what is being written during a save stays, and is not sent before it is do
   await form.agree();
   expect(form.shown().name).toBe('Дом на го');
   expect(form.requests).toHaveLength(1);
-  // Back to how it was at first: the service has another name by now.
+  // This was the initial name, but the service has another one by now.
   await form.change({ name: 'Соколовы' });
   expect(form.requests[1]).toEqual({ name: 'Соколовы' });
 });

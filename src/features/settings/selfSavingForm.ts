@@ -4,21 +4,24 @@ type Field = string | readonly string[];
 export type Fields = Readonly<Record<string, Field>>;
 
 export type FormOptions<Values extends Fields> = {
-  /** Gets what the service doesn't have yet, and the whole form as it was on the screen. */
+  /** Gets the unsaved fields, and all values as the form showed them. */
   send: (news: Partial<Values>, shown: Values) => Promise<unknown>;
-  /** What couldn't be saved gives way to what is stored. Otherwise it stays, to be sent again. */
+  /**
+   * Reverts a field that couldn't be saved to its stored value. By default the edit stays, and the
+   * next save sends it again.
+   */
   givesWay?: boolean;
   onFailure?: (failure: unknown) => void;
 };
 
 type State<Values> = {
-  /** The fields that were changed here and aren't stored yet. The others show what is. */
+  /** Fields that were edited here and aren't stored yet. All others show the stored value. */
   edits: Partial<Values>;
   isSaving: boolean;
   failure: unknown;
 };
 
-/** A form without a button: it is saved whenever somebody has finished with one of its fields. */
+/** A form without a save button: it saves whenever somebody leaves one of its fields. */
 export function createSelfSavingForm<Values extends Fields>(
   initial: Values,
   { send, givesWay = false, onFailure }: FormOptions<Values>,
@@ -31,7 +34,7 @@ export function createSelfSavingForm<Values extends Fields>(
     pick(fields, (name) => !isSame(fields[name], stored[name]));
 
   let isRunning = false;
-  /** The edits as they were when a field was last left, until it is their turn. */
+  /** The edits for the next request, as they were when a field was last left. */
   let next: Partial<Values> | null = null;
 
   async function takeTurn(edits: Partial<Values>) {
@@ -44,14 +47,14 @@ export function createSelfSavingForm<Values extends Fields>(
       if (hasNews) await send(news, { ...stored, ...wanted });
       stored = { ...stored, ...news };
     } catch (failure) {
-      // The next in line sends it again.
+      // If another save is waiting, it sends this again.
       if (!next) {
         patch({ failure });
         onFailure?.(failure);
       }
     }
 
-    // Set back now, a field that the next in line sends again would jump there and back.
+    // If another save is waiting, the edit stays: reverted now, the field would flicker.
     const kept = givesWay && !next ? {} : unsaved(wanted);
     const now = state.get().edits;
     patch({
@@ -64,7 +67,9 @@ export function createSelfSavingForm<Values extends Fields>(
     state,
     edit: (edits: Partial<Values>) => patch({ edits: { ...state.get().edits, ...edits } }),
 
-    /** Sends what the form shows now. One request at a time: a later one brings the rest. */
+    /**
+     * Sends the form's current values. One request at a time: later edits follow in the next one.
+     */
     async save() {
       next = state.get().edits;
       if (isRunning) return;
@@ -77,7 +82,10 @@ export function createSelfSavingForm<Values extends Fields>(
       isRunning = false;
     },
 
-    /** The service may hear of a change from another phone, or of ours although no answer came. */
+    /**
+     * Takes over newer stored values: from another phone, or from a save of ours that got no
+     * answer.
+     */
     follow(latest: Values) {
       if (isSame(latest, stored)) return;
       stored = latest;

@@ -6,8 +6,9 @@ import { useAttempt } from '@/ui/useAttempt';
 type Field = keyof UpdateSelfRequest;
 
 /**
- * Changes the member's own settings as they are tapped, each in its turn. A switch goes on showing
- * what is stored until the service has agreed; only the ones that are being saved rest meanwhile.
+ * Saves the member's own settings as they are tapped, one after the other. A switch shows the
+ * stored value until the service has confirmed the new one, and is disabled only while it is being
+ * saved.
  */
 export function useSave(fallback = 'Не удалось сохранить, попробуй ещё раз') {
   const { mutateAsync: send } = useSaveOwnSettings();
@@ -26,11 +27,11 @@ export function useSave(fallback = 'Не удалось сохранить, по
 
   return {
     isSaving: (field: Field) => isSlow && underWay.some((patch) => field in patch),
-    /** Tapped, and not answered yet. A choice among several shows it at once. */
+    /** Tapped and not confirmed yet. A choice among several shows it at once. */
     pending: Object.assign({}, ...underWay) as UpdateSelfRequest,
     error: attempt.error,
     clearError: attempt.clearError,
-    /** What was asked for last: `error` is about this. */
+    /** The last requested change, which `error` is about. */
     asked,
     save,
   };
@@ -38,7 +39,7 @@ export function useSave(fallback = 'Не удалось сохранить, по
 
 const QUICK_MS = 250;
 
-/** Most answers come at once. Controls that rested for so short a while would only flicker. */
+/** Most answers come quickly. Disabling the controls for so short a time would only flicker. */
 function useSlow(busy: boolean) {
   const [isSlow, setSlow] = useState(false);
   useEffect(() => {

@@ -7,11 +7,11 @@ import { createSelfSavingForm, type Fields, type FormOptions } from './selfSavin
 const UNSAVED = 'Не удалось сохранить, попробуй ещё раз';
 
 type Options<Values extends Fields> = Omit<FormOptions<Values>, 'onFailure'> & {
-  /** How the toast begins when a failure finds the screen gone: «Профиль не сохранился». */
+  /** Start of the toast if saving fails after the screen is gone: «Профиль не сохранился». */
   unsaved: string;
 };
 
-/** `stored` is what the session knows. The options are those of the first drawing. */
+/** `stored`: the values in the session. The options are read on the first render only. */
 export function useSelfSavingForm<Values extends Fields>(
   stored: Values,
   { unsaved, ...options }: Options<Values>,
@@ -21,7 +21,7 @@ export function useSelfSavingForm<Values extends Fields>(
   const { edits, isSaving, failure } = useStore(form.state);
 
   useEffect(() => form.follow(stored));
-  // A phone's way back leads off the screen without leaving the field first.
+  // The system's back button leaves the screen without blurring the field first.
   useFocusEffect(() => form.save);
 
   return {

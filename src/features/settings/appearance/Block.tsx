@@ -7,7 +7,9 @@ import { typeset } from '@/ui/typeset';
 
 type Props = { label: string; index: number; children: ReactNode };
 
-/** Choices that stand on the page itself, so that they show the colours they are about. */
+/**
+ * Options directly on the page instead of a card, so that their colours look as they will later.
+ */
 export function Block({ label, index, children }: Props) {
   return (
     <Appear index={index} style={styles.block}>

@@ -18,8 +18,8 @@ import { phaseOf } from './phases';
 type Props = { phase: SkyPhase; myColor: string };
 
 /**
- * The start of a day in the app, in the colours that are chosen right now. A picture of fixed size:
- * large letters would cover each other.
+ * The start of a day in the app, in the chosen colours. The preview has a fixed size, so it ignores
+ * the phone's font size: larger texts would overlap.
  */
 export function Preview({ phase, myColor }: Props) {
   const { prefs, scheme, palette } = useAppearance();

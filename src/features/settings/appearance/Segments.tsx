@@ -10,7 +10,7 @@ type Props<Value extends string> = {
   onChange: (value: Value) => void;
   /** Names the group for screen readers. */
   label: string;
-  /** Separate pills in place of one track. */
+  /** Separate pills instead of one track. */
   compact?: boolean;
 };
 
@@ -27,7 +27,7 @@ export function Segments<Value extends string>({
     <View
       accessibilityRole="radiogroup"
       accessibilityLabel={label}
-      // A heading stands above it: on a phone the group is no stop of its own.
+      // The heading above already names the group, so on a phone it isn't a stop of its own.
       importantForAccessibility="no"
       style={compact ? styles.pills : [styles.track, { backgroundColor: palette.surface }]}
     >

@@ -20,7 +20,9 @@ const CONSEQUENCES = [
   'Если ты последний взрослый в семье, удаляются все её данные: сообщения, события, напоминания и согласия. На отмену есть сутки',
 ];
 
-/** App stores ask for this page: it tells also those who can't sign in how their data goes. */
+/**
+ * App stores require this page. It also tells people who can't sign in how to delete their data.
+ */
 export function DeleteAccountScreen() {
   const isSignedIn = useSession().status === 'signedIn';
   const { bottom } = useSafeAreaInsets();

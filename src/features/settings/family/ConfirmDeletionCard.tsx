@@ -20,7 +20,7 @@ type Props = {
   onClose: () => void;
 };
 
-/** Nobody types the family's name by accident. */
+/** Asks for the family's name, which nobody types by accident. */
 export function ConfirmDeletionCard({
   familyName,
   busy,

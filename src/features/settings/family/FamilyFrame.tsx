@@ -4,7 +4,7 @@ import { SettingsFrame } from '../SettingsFrame';
 
 type Props = { isSaving?: boolean; children: ReactNode };
 
-/** Opened from the Family tab, and led back there. */
+/** The family's settings belong to the Family tab, so the back button leads there. */
 export const FamilyFrame = ({ isSaving = false, children }: Props) => (
   <SettingsFrame
     title="Настройки семьи"

@@ -11,7 +11,7 @@ import { typesetSmall } from '@/ui/typeset';
 
 type Props = {
   pending: NonNullable<Family['pendingDeletion']>;
-  /** It has begun while somebody was here. */
+  /** Whether the deletion was started while this screen was open. */
   isNews: boolean;
   timezone: string;
   busy: boolean;

@@ -1,6 +1,8 @@
 import type { FamilyMember } from '@/contracts/members';
 import { isProvenAdult } from '@/contracts/rules/isProvenAdult';
 
-/** Nothing but the password shows yet that it is really this adult who ends the family. */
+/**
+ * Whether deleting the family takes this adult's password, because nothing else proves it is them.
+ */
 export const needsPassword = (adult: FamilyMember) =>
   adult.emailLoginReady && !isProvenAdult(adult);

@@ -5,11 +5,11 @@ import { useOnChange } from '@/ui/useOnChange';
 
 export type FamilyDeletion = ReturnType<typeof useFamilyDeletion>;
 
-/** Begins the family's last day, or calls it off. */
+/** Starts the day after which the family is deleted, or cancels the deletion. */
 export function useFamilyDeletion({ pendingDeletion }: Family) {
   const { deleteFamily, cancelFamilyDeletion } = useSession();
   const { busy, error, clearError, runOr } = useAttempt('');
-  // Only the answer may have got lost: the family itself tells whether the day has begun.
+  // If only an answer was lost, the family's own state shows that the action has worked.
   useOnChange(pendingDeletion === null, clearError);
 
   return {

@@ -5,7 +5,7 @@ import { THEME_NAMES } from '../appearance/themes';
 import { notifyMessengerOf } from '../options/notifyMessengerOf';
 import { PROACTIVE_LEVEL_TEXTS } from '../proactive/levelTexts';
 
-// What the hub says under each row: how things stand, before anybody opens it.
+// The current settings, as the hub shows them under each row.
 
 const SKIES: Record<AppearancePrefs['sky'], string> = {
   auto: 'небо по времени суток',

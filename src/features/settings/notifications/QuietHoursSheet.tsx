@@ -28,7 +28,7 @@ type Stage = { asks: 'window' | 'start' } | { asks: 'end'; start: number };
 
 const MENU: Stage = { asks: 'window' };
 
-/** One of the usual nights, or a start and then an end on the clock. */
+/** Offers the usual nights, or asks for a start and then an end. */
 export function QuietHoursSheet({ visible, hours, busy, onClose, onSave }: Props) {
   const [stage, setStage] = useState<Stage>(MENU);
   const current = quietWindow(hours);
@@ -45,7 +45,7 @@ export function QuietHoursSheet({ visible, hours, busy, onClose, onSave }: Props
     else setStage({ asks: 'start' });
   };
 
-  /** A picker also closes after each pick. By then another one may have its turn. */
+  /** A picker also calls `onClose` after each pick, when the next picker may already be open. */
   const leave = (asked: Stage['asks']) => () =>
     setStage((now) => (now.asks === asked ? MENU : now));
 

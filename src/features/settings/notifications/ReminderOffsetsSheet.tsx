@@ -20,7 +20,7 @@ type Props = {
   onChange: (offsets: number[]) => void;
 };
 
-/** Each tap is saved at once, and the sheet stays for the next. */
+/** Each tap is saved at once. The sheet stays open for the next one. */
 export function ReminderOffsetsSheet({ visible, offsets, error, onClose, onChange }: Props) {
   const isFull = offsets.length >= MAX_DEFAULT_OFFSETS;
 

@@ -148,7 +148,7 @@ function telegramText(isLinked: boolean, isDoubled: boolean) {
     : 'Подключён, напоминания туда не дублируются';
 }
 
-/** Its sheet is gone before the answer is there: until then the row itself shows that it saves. */
+/** The sheet closes before the service has answered, so the row shows the progress. */
 function SheetRow({
   isSaving,
   ...row

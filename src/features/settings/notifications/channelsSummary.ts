@@ -13,7 +13,7 @@ const WITHOUT_TELEGRAM: typeof WITH_TELEGRAM = {
   off: 'Сейчас уведомления выключены. Напоминания всегда видны в списке приложения.',
 };
 
-/** Where the next reminder will be heard. */
+/** Tells on which channels reminders arrive. */
 export function reminderChannelsSummary(telegram: boolean, push: PushState): string {
   const texts = telegram ? WITH_TELEGRAM : WITHOUT_TELEGRAM;
   return texts[push === 'denied' ? 'unsupported' : push];

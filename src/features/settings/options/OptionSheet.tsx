@@ -16,7 +16,7 @@ type Props<Value> = OptionSheetProps<Value> & {
   current: Value;
 };
 
-/** One of a few answers, the current one ticked. */
+/** A choice of one option. The current one is ticked. */
 export function OptionSheet<Value extends string | number>({
   visible,
   title,

@@ -16,7 +16,7 @@ export const EveningDigestSheet = (sheet: Props) => (
   <TimeOptionSheet {...sheet} title="Вечерний план" options={EVENING_DIGEST_OPTIONS} />
 );
 
-/** A time that isn't offered shows in its place all the same: it is the one that holds. */
+/** Adds the saved time if it isn't among the options. */
 const timeOptionsWith = (options: readonly number[], minute: number) =>
   options.includes(minute) ? options : [...options, minute].sort((a, b) => a - b);
 

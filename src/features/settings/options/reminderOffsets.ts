@@ -2,7 +2,7 @@ import { MAX_PICKED_REMINDERS } from '@/contracts/constants';
 
 type Offsets = readonly number[];
 
-/** The reminders that a member's new records can get by themselves, in minutes before the start. */
+/** Default reminders of a member's new records, in minutes before the start. */
 export const REMINDER_OFFSET_OPTIONS = [
   { value: 1440, label: 'за день' },
   { value: 180, label: 'за 3 часа' },
@@ -26,12 +26,12 @@ export function reminderOffsetsSummary(offsets: Offsets): string {
     .join(', ');
 }
 
-/** All that can be tapped. The assistant and older apps may have stored others than we offer. */
+/** All options to tap. The assistant or an older app may have saved offsets that we don't offer. */
 export function offsetChoices(offsets: Offsets): number[] {
   return [...new Set([...REMINDER_OFFSET_OPTIONS.map(({ value }) => value), ...offsets])];
 }
 
-/** Null when the tap changes nothing: the last one stays, and there is no room for a fourth. */
+/** Null if the tap changes nothing: the last reminder can't be removed, nor a fourth one added. */
 export function toggledDefaultOffsets(offsets: Offsets, value: number): number[] | null {
   if (offsets.includes(value)) {
     return offsets.length > 1 ? offsets.filter((other) => other !== value) : null;

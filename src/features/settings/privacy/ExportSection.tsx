@@ -4,7 +4,7 @@ import { GroupError } from '@/ui/settings/ErrorLine';
 import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { useAttempt } from '@/ui/useAttempt';
 
-/** The share sheet with the archive is all that has to be said of a success. */
+/** Downloads the member's data. On success the share sheet opens, so no message is needed. */
 export function ExportSection({ index }: { index: number }) {
   const { exportSelfArchive } = useSession();
   const { busy, error, run } = useAttempt('Не удалось выгрузить данные, попробуй ещё раз', {

@@ -6,7 +6,7 @@ import { ExportSection } from './ExportSection';
 import { RecordVisibilitySection } from './RecordVisibilitySection';
 import { SectionAnchor } from './SectionAnchor';
 
-/** `section` comes from the address: whoever is asked for the consent is led right to it. */
+/** `section` comes from the deep link that asks for the consent: the screen scrolls there. */
 export function PrivacyScreen({ section }: { section?: string }) {
   const scroller = useRef<ComponentRef<typeof ScrollView>>(null);
   return (

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { radius, useThemeColor } from '@/design';
 import { type DeepLink, useSectionDeepLink } from './useSectionDeepLink';
 
-/** A group that a link may point at: the screen scrolls there, and a ring tells which one it is. */
+/** A section that a deep link can target. The screen scrolls to it and a ring highlights it. */
 export function SectionAnchor({ children, ...link }: DeepLink & { children: ReactNode }) {
   const { accent } = useThemeColor();
   const { highlight, onAnchorLayout } = useSectionDeepLink(link);
@@ -20,8 +20,8 @@ export function SectionAnchor({ children, ...link }: DeepLink & { children: Reac
 
 const styles = StyleSheet.create({
   /**
-   * There all the time and around the group's own place, so that nothing moves when it shows. Any
-   * closer, its corner would run through the heading.
+   * The ring is always rendered, outside the section's own box, so that nothing moves when it
+   * becomes visible. Any closer, its corner would cut through the heading.
    */
   ring: {
     margin: -8,

@@ -9,13 +9,16 @@ import {
 import type { ScrollView } from 'react-native';
 import { useMotionReduced } from '@/design';
 
-/** Once the screen has come in. */
+/** When the screen's entrance animation is over. */
 const SCROLL_AFTER_MS = 600;
-/** What still loads moves the group: the screen follows it for so long, and then lets the reader be. */
+/**
+ * Loading data moves the section, and the screen scrolls after it for this long. Later it would
+ * disturb people who are already reading.
+ */
 const FOLLOW_MS = 2500;
 const FOLLOW_AFTER_MS = 100;
 const RING_MS = 2800;
-/** Keeps the group's heading clear of the screen's upper edge. */
+/** Keeps the section's heading clear of the screen's upper edge. */
 const ROOM_ABOVE = 84;
 
 export type DeepLink = {

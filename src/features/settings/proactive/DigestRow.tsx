@@ -62,7 +62,7 @@ function TimeChip({ value, label, disabled, onPress }: TimeChipProps) {
 }
 
 const styles = StyleSheet.create({
-  /** On a narrow phone, or with large text, the time stands above the switch. */
+  /** On a narrow phone or with a large font, the time wraps onto a line above the switch. */
   right: {
     flexShrink: 1,
     flexDirection: 'row',

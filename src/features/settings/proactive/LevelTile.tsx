@@ -28,7 +28,7 @@ export function LevelTile({ level, selected, onSelect }: Props) {
       onPress={() => onSelect(level)}
       style={[
         styles.tile,
-        // With large text the tiles take a second line before a word breaks.
+        // With a large font the tiles wrap into a second row before a word breaks.
         { minWidth: 86 * fontScale, backgroundColor: selected ? palette.ink : resting },
       ]}
     >

@@ -6,7 +6,7 @@ import { StatusLine } from '@/ui/settings/form';
 import { LevelTile } from './LevelTile';
 
 type Props = {
-  /** Null: the member keeps a mix of their own. */
+  /** Null if the member has a custom mix. */
   level: ProactiveLevel | null;
   onSelect: (level: ProactiveLevel) => void;
 };

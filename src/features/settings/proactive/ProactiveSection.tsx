@@ -76,7 +76,7 @@ export function ProactiveSection({ member }: { member: FamilyMember }) {
   );
 }
 
-/** They hold for reminders too, and are set there. */
+/** Quiet hours also apply to reminders, and are set on the notifications screen. */
 function QuietHoursRow({ member }: { member: FamilyMember }) {
   const night = quietWindow(member);
   const value = night ? `${clock(night.start)}–${clock(night.end)}` : 'Выкл';

@@ -42,7 +42,7 @@ export function ColorSection({ member: { colorKey }, index }: Props) {
           disabled={busy}
           onPress={() => show(true)}
         />
-        {/* A save may outlive the sheet. */}
+        {/* A save can fail after the sheet was closed. */}
         {error && !isOpen && <GroupError>{error}</GroupError>}
       </Section>
       <ColorSheet

@@ -17,18 +17,18 @@ const SAVED_MS = 2000;
 
 type Props = { member: FamilyMember; index: number };
 
-/** What the family calls the member, and so does Тамиро. */
+/** The names by which the family and Тамиро call the member. */
 export function ProfileCard({ member, index }: Props) {
   const { track } = useThemeColor();
   const { updateSelf } = useSession();
   const [isSaved, setSaved] = useState(false);
-  // Name and nicknames go out together: an old list would take back what another phone has added.
+  // Name and aliases are sent together, so stale aliases would undo a change from another phone.
   useFreshMe();
   const { values, edit, save, isSaving, error } = useSelfSavingForm(
     { name: member.displayName, aliases: member.aliases },
     {
       unsaved: 'Профиль не сохранился',
-      // An emptied name is never sent; the other names go without it.
+      // An empty name is never sent. The aliases go without it.
       send: (_news, { name, aliases }) =>
         updateSelf(name ? { displayName: name, aliases } : { aliases }),
     },
@@ -53,7 +53,7 @@ export function ProfileCard({ member, index }: Props) {
     saved: isSaved,
   });
 
-  // The end of a save is news, its beginning isn't.
+  // Screen readers announce when saving has ended, not when it starts.
   const Line = isSaving ? StatusLine : NewsLine;
 
   return (

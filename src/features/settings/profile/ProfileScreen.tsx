@@ -8,7 +8,7 @@ import { ProfileCard } from './ProfileCard';
 import { ProfileHero } from './ProfileHero';
 import { TimezoneSection } from './TimezoneSection';
 
-/** `section` comes with links from when the profile held all the settings. */
+/** `section` comes from old links, made when the profile still had all the settings. */
 export function ProfileScreen({ section }: { section?: string }) {
   const { member } = useSession();
   const movedTo = settingsRouteForSection(section);

@@ -13,7 +13,7 @@ export function TimezoneSection({ member: { timezone, timezoneSource }, index }:
   const isManual = timezoneSource === 'manual';
 
   const pick = (picked: string) => {
-    // The phone's own zone isn't kept for good: it changes when the phone travels.
+    // The phone's own zone isn't saved as a manual choice, so it changes when the phone travels.
     const isPhones = picked === here;
     if (picked === timezone && !(isPhones && isManual)) return;
     save({ timezone: picked, timezoneSource: isPhones ? 'device' : 'manual' });

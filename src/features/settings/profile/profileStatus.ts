@@ -2,7 +2,7 @@ type Facts = { emptyName: boolean; error: string | null; busy: boolean; saved: b
 
 export type ProfileStatus = { text: string; danger: boolean };
 
-/** The one line under the form: the thing that most needs doing wins. */
+/** The line under the form. The most urgent message wins. */
 export function profileStatus({ emptyName, error, busy, saved }: Facts): ProfileStatus | null {
   if (emptyName) return { text: 'Имя не может быть пустым', danger: true };
   if (error) return { text: error, danger: true };

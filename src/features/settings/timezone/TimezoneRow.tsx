@@ -7,7 +7,7 @@ import { timezoneOffsetLabel } from './timezones';
 
 type Props = Pick<ComponentProps<typeof SettingsRow>, 'sublabel' | 'valueBeside' | 'disabled'> & {
   timezone: string;
-  /** Stands between the city and its offset. */
+  /** Between the city and its offset. */
   separator: string;
   /** For screen readers: whose zone it is. */
   name?: string;

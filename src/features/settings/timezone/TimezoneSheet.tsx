@@ -18,7 +18,7 @@ type Props = {
   visible: boolean;
   current: string;
   onClose: () => void;
-  /** The owner closes the sheet. */
+  /** The parent closes the sheet. */
   onPick: (zone: string) => void;
 };
 
@@ -28,12 +28,14 @@ export const TimezoneSheet = ({ visible, onClose, ...list }: Props) => (
   </Sheet>
 );
 
-/** Drawn only while the sheet is open: a phone thinks for a moment about each zone's offset. */
+/**
+ * Mounted only while the sheet is open, because formatting each zone's offset is slow on a phone.
+ */
 function ZoneList({ current, onPick }: Pick<Props, 'current' | 'onPick'>) {
   const now = useNow();
   const here = useZoneHere();
   const list = useRef<ComponentRef<typeof ScrollView>>(null);
-  // The ticked one may be far down.
+  // Scrolls to the ticked zone, which may be far down.
   const showAmongOthers = ({ nativeEvent }: LayoutChangeEvent) =>
     list.current?.scrollTo({ y: nativeEvent.layout.y - 3 * ROW_HEIGHT, animated: false });
   const others = [...new Set([current, here])].filter((zone) => !OFFERED.includes(zone));

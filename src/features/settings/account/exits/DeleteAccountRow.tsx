@@ -67,7 +67,7 @@ function savingsLost(overview: RewardsOverview, childId: string) {
 
 type Last = 'member' | 'adult';
 
-/** Children can't let anybody in: alone, they would stay so. */
+/** Children can't approve newcomers: without an adult they would stay among themselves. */
 function whoIsLast({ id, role }: FamilyMember, { members }: Family): Last | null {
   const others = members.filter((one) => one.id !== id);
   if (others.length === 0) return 'member';
@@ -88,7 +88,7 @@ const LAST_WORDS: Record<Last, { shown: string; spoken?: string }> = {
 
 type LastProps = { who: Last; isPlanned: boolean; busy: boolean };
 
-/** After the last adult the whole family goes, and that takes a day in which to think again. */
+/** The last adult's account takes the whole family with it, after a day to think it over. */
 function LastRow({ who, isPlanned, busy }: LastProps) {
   const { shown, spoken = shown } = LAST_WORDS[who];
   const [label, sublabel, read] = isPlanned

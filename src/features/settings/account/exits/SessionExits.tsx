@@ -5,10 +5,10 @@ import { useAttempt } from '@/ui/useAttempt';
 import { DeleteAccountRow } from './DeleteAccountRow';
 import { SignOutEverywhereRow, SignOutRow } from './SignOutRows';
 
-/** The ways out: of this phone, of all of them, or of Тамиро for good. */
+/** Signs out of this phone or of all devices, or deletes the account. */
 export function SessionExits({ index }: { index: number }) {
   const { signOut, signOutAll, leaveFamily } = useSession();
-  // Success ends the session, and this screen goes with it.
+  // Success ends the session, which unmounts this screen.
   const { busy, error, run } = useAttempt('Не удалось выйти, попробуй ещё раз', {
     leaves: true,
     unsaved: 'Выйти не получилось',

@@ -12,7 +12,7 @@ import { Pad, StatusLine } from '@/ui/settings/form';
 import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { useAttempt } from '@/ui/useAttempt';
 
-/** An address and a password for somebody who has come in by a code alone. */
+/** Adds an email address and a password for a member who has joined with a code only. */
 export function BindEmailForm({ onBound }: { onBound: (email: string) => void }) {
   const { bindEmail } = useSession();
   const { busy, error, run } = useAttempt('Не удалось привязать, попробуй ещё раз', {
@@ -21,7 +21,7 @@ export function BindEmailForm({ onBound }: { onBound: (email: string) => void })
   const [email, setEmail] = useState('');
   const [password, setPassword] = useState('');
   const passwordField = useRef<InputRef>(null);
-  // What a password needs is said in its field alone.
+  // The password's rules are only in its placeholder, so placeholders have more contrast here.
   const look = { style: styles.field, placeholderTextColor: useThemeColor().tertiaryLabel };
   const isReady = !busy && email.includes('@') && password.length >= PASSWORD_MIN_LENGTH;
 

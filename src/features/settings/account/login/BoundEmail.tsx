@@ -40,7 +40,7 @@ function ChangePassword() {
   );
 }
 
-/** Begins anew with each address, also when only the word of its change got lost. */
+/** Mounted again for each address, so a change whose answer got lost also resets its state. */
 function ConfirmAddress({ wait, note, error, sendAgain, noteFirst, heedPause }: Letter) {
   const pause = wait > 0 ? `Можно повторить через ${resendWaitLabel(wait)}` : undefined;
   return (

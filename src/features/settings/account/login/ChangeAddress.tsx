@@ -13,7 +13,7 @@ import { useAttempt } from '@/ui/useAttempt';
 
 type Props = { onChanged: (email: string) => void; onFailure: (failure: unknown) => void };
 
-/** For an address with a slip in it: nobody will ever read its letters. */
+/** For a mistyped address, whose emails nobody will ever read. */
 export function ChangeAddress(props: Props) {
   const [isChanging, setChanging] = useState(false);
   if (isChanging) return <NewAddress {...props} onClose={() => setChanging(false)} />;

@@ -4,7 +4,7 @@ import { BindEmailForm } from './BindEmailForm';
 import { BoundEmail } from './BoundEmail';
 import { useLetter } from './useLetter';
 
-/** The ways back into the family for somebody who has lost the phone. */
+/** Ways to sign in again after losing the phone. */
 export const LoginMethodsSection = ({ index }: { index: number }) => (
   <Section title="СПОСОБЫ ВХОДА" index={index}>
     <EmailLogin />
@@ -13,7 +13,7 @@ export const LoginMethodsSection = ({ index }: { index: number }) => (
 
 function EmailLogin() {
   const { member } = useSession();
-  // The form sends the first letter, and what is said of it stands under the address.
+  // Shared: the form sends the first email, and its status is shown below the new address.
   const letter = useLetter();
   if (!member?.email) return <BindEmailForm onBound={letter.noteFirst} />;
   return <BoundEmail email={member.email} isConfirmed={member.emailVerified} letter={letter} />;

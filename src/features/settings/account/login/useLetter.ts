@@ -5,12 +5,12 @@ import { useAttempt } from '@/ui/useAttempt';
 
 export type Letter = ReturnType<typeof useLetter>;
 
-/** The letter that confirms the member's address, and how soon it can be sent again. */
+/** The email that confirms the member's address, and how soon it can be sent again. */
 export function useLetter() {
   const { member, resendVerification } = useSession();
   const { wait, arm } = useResendCooldown(member?.id);
   const [note, setNote] = useState<string | null>(null);
-  /** A service that is asked too often says how long to wait. */
+  /** If the service's rate limit is reached, its answer says how long to wait. */
   const heedPause = (failure: unknown) => {
     const pause = retryAfterFrom(failure);
     if (pause !== null) arm(pause);

@@ -13,7 +13,7 @@ import { PasswordField } from './PasswordField';
 import { newPasswordHint, passwordChangeIssue } from './passwordChange';
 
 const FORGOTTEN = 'Не помнишь — выйди и нажми «Не помню пароль» на экране входа.';
-/** The answer to an earlier try got lost, and the old password may have gone with it. */
+/** An earlier answer got lost, so the old password may have been replaced already. */
 const MAY_BE_CHANGED =
   'Может быть, новый уже действует: загляни в почту — о смене приходит письмо.';
 
@@ -62,7 +62,7 @@ export function PasswordChangeForm({ visible, onDone }: Props) {
       <PasswordField
         label="Текущий пароль"
         value={current}
-        // What was refused is forgotten only here: the other fields don't make it right.
+        // Only typing here clears the error: a change in the other fields doesn't correct it.
         onChangeText={typing(setCurrent)}
         placeholder="Твой пароль сейчас"
         autoComplete="current-password"

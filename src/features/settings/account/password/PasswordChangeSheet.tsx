@@ -15,7 +15,7 @@ export function PasswordChangeSheet({ visible, onClose }: Props) {
   );
 }
 
-/** One opening of the sheet: what comes of it is nothing to the next. */
+/** The state of one opening of the sheet. The next opening starts afresh. */
 function Change({ visible, onClose }: Props) {
   const [isDone, setDone] = useState(false);
   if (isDone) return <PasswordChanged onClose={onClose} />;

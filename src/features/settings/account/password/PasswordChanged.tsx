@@ -17,7 +17,7 @@ export function PasswordChanged({ onClose }: { onClose: () => void }) {
   return (
     <>
       <Animated.View
-        // A phone's reader is led here, a browser's has to be told.
+        // On a phone the screen reader moves here. In a browser the text is announced instead.
         ref={useReadFirst()}
         {...useSpoken(null, true)}
         accessible

@@ -8,9 +8,9 @@ import { useSpokenAtRest } from '@/ui/fields/useSpokenAtRest';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 
 type Props = Omit<ComponentProps<typeof TextField>, 'right' | 'invalid'> & {
-  /** What is wrong with this password. */
+  /** What is wrong with the password. */
   problem?: string | false | null;
-  /** Stands there while nothing is wrong. */
+  /** Shown if there is no problem. */
   hint?: string | null;
 };
 
@@ -19,11 +19,11 @@ export function PasswordField({ problem, hint, ...field }: Props) {
   const { inputProps, toggleProps } = useSecret(true);
   const isWrong = Boolean(problem);
   const words = problem || hint || null;
-  // Only a new password has hints, and fits once it has none left.
+  // Only a new password has hints. It is accepted once there are none left.
   const outcome = words ?? (hint === null ? 'Подходит' : null);
   const news = {
     ...useSpokenAtRest(field.value ? outcome : null, field.value, isWrong),
-    // It is heard with the field.
+    // Screen readers say it with the field.
     importantForAccessibility: 'no',
   } as const;
   return (

@@ -3,7 +3,7 @@ import { missingCharacters } from '@/contracts/rules/passwordLength';
 
 export type PasswordChange = { current: string; next: string; confirm: string };
 
-/** The first thing that stands in the way of a change; null when nothing does. */
+/** The first problem that prevents the change. Null if there is none. */
 export function passwordChangeIssue({ current, next, confirm }: PasswordChange) {
   if (!current) return 'empty-current';
   if (next.length < PASSWORD_MIN_LENGTH) return 'too-short';
@@ -12,6 +12,6 @@ export function passwordChangeIssue({ current, next, confirm }: PasswordChange) 
   return null;
 }
 
-/** «Минимум 8 символов», «Ещё 3 символа»; null once the new password is long enough. */
+/** «Минимум 8 символов», «Ещё 3 символа». Null once the new password is long enough. */
 export const newPasswordHint = (next: string) =>
   next ? missingCharacters(next) : `Минимум ${PASSWORD_MIN_LENGTH} символов`;

@@ -13,7 +13,7 @@ import { Divider } from '@/ui/sheet/kit/GroupCard';
 import { mutationError } from '@/ui/useAttempt';
 import { GiveConsent } from './GiveConsent';
 
-/** Whether Тамиро reads what the member writes, and the way to let him. */
+/** Whether Тамиро may read the member's messages, and how to allow it. */
 export function ConsentSection({ index }: { index: number }) {
   return (
     <Section title="ОБРАБОТКА СООБЩЕНИЙ" index={index}>
@@ -28,7 +28,7 @@ function Consent() {
 
   if (granted) return <Granted />;
   if (granted === false) {
-    // The role decides first: somebody may have become a child over the open question.
+    // The role is checked first: the member may have become a child while the question was open.
     return member?.role === 'CHILD' ? <AskGuardian /> : <GiveConsent onGive={grant} />;
   }
   if (isFetching || !error) {
@@ -67,8 +67,8 @@ const Granted = () => (
 );
 
 function AskGuardian() {
-  // Whoever was made an adult a moment ago has lost the guardian's consent and is to give their
-  // own, but this phone may not know it yet.
+  // A member who has just become an adult has lost the guardian's consent and has to give their
+  // own, but this phone may not know the new role yet.
   useFreshMe();
   return (
     <Pad>

@@ -14,7 +14,7 @@ type Props = {
   onCancel: () => void;
 };
 
-/** Before the law one is addressed formally, so this text says «вы» where all others say «ты». */
+/** A legal text addresses people formally, so it says «вы» where all others say «ты». */
 export function ConsentStep({ busy, error, onAgree, onCancel }: Props) {
   return (
     <>

@@ -8,13 +8,13 @@ import { typesetSmall } from '@/ui/typeset';
 import { useAttempt } from '@/ui/useAttempt';
 import { ConsentStep } from './ConsentStep';
 
-/** The way back for somebody whose messages are not read: what it is about, and only then the yes. */
+/** For members whose messages aren't read. Explains the consent first and only then asks for it. */
 export function GiveConsent({ onGive }: { onGive: () => Promise<void> }) {
   const [isReading, setReading] = useState(false);
   const { busy, error, run, clearError } = useAttempt('Не удалось изменить, попробуй ещё раз');
 
   const read = () => {
-    // The screen would go to what went wrong last time, past all that is to be read.
+    // The screen would scroll to the last error, past the text that has to be read.
     clearError();
     setReading(true);
   };
