@@ -38,7 +38,7 @@ test.each<[string, () => Promise<() => Promise<unknown>>]>([
     },
   ],
 ])('only a proven adult may %s', async (_, prepare) => {
-  const deed = await prepare();
+  const action = await prepare();
   await unproveAnna();
   const everything = async () => [
     await demo.anna.call('GET /auth/me'),
@@ -47,11 +47,11 @@ test.each<[string, () => Promise<() => Promise<unknown>>]>([
   ];
   const before = await everything();
 
-  await expect(deed()).rejects.toThrow(/подтверди почту/i);
+  await expect(action()).rejects.toThrow(/подтверди почту/i);
   expect(await everything()).toEqual(before);
 
   await linkMessenger();
-  await deed();
+  await action();
 });
 
 test('an unproven adult can still shut the door, and open it to a child of the family', async () => {

@@ -152,7 +152,7 @@ test.each([
   ['gives stars to', TASK, { rewardStars: 5 }, 403],
   ['moves', EVENT, { startsAt: at('12:00') }, 200],
   ['hides', EVENT, { visibility: 'PRIVATE' }, 403],
-])('a child %s what a parent wrote down: %o', async (_deed, record, body, status) => {
+])('a child %s what a parent wrote down: %o', async (_change, record, body, status) => {
   const { id } = await create(record);
   const sent = { token: leva, body };
   expect((await client.send(`PATCH ${FAMILY}/events/${id}`, sent)).status).toBe(status);
@@ -164,8 +164,8 @@ test.each([
   ['cancels and deletes', {}, [`POST ${FAMILY}/events/id/cancel`, DELETE], 1],
   ['takes back in a toast', {}, [`${DELETE}?undo=true`], 0],
   ['deletes, when it is over,', { startsAt: '2025-03-03T10:00:00Z' }, [DELETE], 0],
-])('whose appointment somebody else %s hears of it: %o', async (deed, body, routes, times) => {
-  const title = `Терапевт: ${deed}`;
+])('whose appointment somebody else %s hears of it: %o', async (change, body, routes, times) => {
+  const title = `Терапевт: ${change}`;
   const { id } = await create({ title, startsAt: at('10:00'), ...body });
   for (const route of routes) await client.send(route.replace('/id', `/${id}`), { token: leva });
   const news = (await conversationOf(client, anna).history()).map((entry) => JSON.stringify(entry));

@@ -45,10 +45,10 @@ export function tellChanged(
   if (after.visibility === 'PRIVATE' || (before.startsAt === after.startsAt && what === 'moved'))
     return;
   const record = after.recordType === 'TASK' ? 'задача' : 'запись';
-  const deed = `${record} ${what === 'moved' ? 'перенесена' : 'отменена'}`;
+  const change = `${record} ${what === 'moved' ? 'перенесена' : 'отменена'}`;
   for (const member of othersAmong(service, me, [...before.participantIds, before.authorId])) {
     if (member.profile.notifyFamilyChanges) {
-      tellOf(service, member, 'family_changes', `${me.profile.displayName}: ${deed}`, [after]);
+      tellOf(service, member, 'family_changes', `${me.profile.displayName}: ${change}`, [after]);
     }
   }
 }

@@ -106,9 +106,9 @@ export function membersIn(heard: Heard) {
   const members = calledIn(heard);
   const text = titleWithout(norm, whenIn(norm, heard)?.fragments ?? []);
   const people = idsIn(text, members, me.id);
-  const { named, doing, isDeed } = withFetchers(people, text, { members, selfId: me.id });
+  const { named, doing, isInstruction } = withFetchers(people, text, { members, selfId: me.id });
   const rowsOf = (ids: string[]) => family.filter(({ id }) => ids.includes(id));
-  return { named: rowsOf(named), doing: rowsOf(doing), isDeed };
+  return { named: rowsOf(named), doing: rowsOf(doing), isInstruction };
 }
 
 const FILLING = new Set(

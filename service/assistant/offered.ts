@@ -135,7 +135,7 @@ function decideEdit(press: Press, isYes: boolean, { candidates, bulk }: EditOffe
 }
 
 /** The id of the record that the assistant has just saved or changed without asking. */
-function lastDeed(service: Service, heard: Heard): string | undefined {
+function lastSavedId(service: Service, heard: Heard): string | undefined {
   const { entry, memo } = saidBefore(service, heard).at(-1) ?? {};
   if (entry?.type === 'card') return (memo as CardMemo).saved?.[0];
   const resolution = entry?.type === 'edit_offer' ? entry.payload.resolution : undefined;
@@ -151,7 +151,7 @@ export function correct(service: Service, heard: Heard): Reply | null {
   if (!row) {
     const title = movedTitle(service, heard);
     if (title) return editExisting(service, { ...heard, text: `перенеси ${title} ${to}` });
-    const eventId = when && lastDeed(service, heard);
+    const eventId = when && lastSavedId(service, heard);
     return eventId ? moveAtOnce(service, heard, eventId, when) : null;
   }
   const { type, payload } = row.entry;

@@ -44,7 +44,7 @@ export function propose(service: Service, heard: Heard): Reply | null {
   const isPlan =
     asksToWrite(text) ||
     WANTS_RECORD.test(norm) ||
-    membersIn(heard).isDeed ||
+    membersIn(heard).isInstruction ||
     (soundsLikeTask(text) && wordsOf(text).length > 1) ||
     DAY_UNKNOWN.test(text) ||
     whenIn(text, heard) ||

@@ -79,9 +79,9 @@ export function readRecord(heard: Heard, text: string, recordIndex: number): Car
     ? nextShownTime({ ...dated.day, ...dated.time }, timeZone)
     : dated && dayStart(dated.day, timeZone);
   const what = dated?.what ?? asTitle(said);
-  const { named, doing, isDeed } = membersIn({ ...heard, norm: normalizePhrase(what) });
+  const { named, doing, isInstruction } = membersIn({ ...heard, norm: normalizePhrase(what) });
   const rewardStars = heard.me.profile.role === 'ADULT' ? (remarks.rewardStars ?? null) : null;
-  const isTask = TASK.test(wish) || isDeed || soundsLikeTask(what) || rewardStars !== null;
+  const isTask = TASK.test(wish) || isInstruction || soundsLikeTask(what) || rewardStars !== null;
   const lasting = isTask ? undefined : dated?.lasting;
   const left = asTitle(lasting?.title ?? dated?.title ?? said);
   const title = isTask || wish === text ? left : asNamed(left);

@@ -1,4 +1,4 @@
-import { isSameDeed, isSameWord } from './sameWord';
+import { isReportOf, isSameWord } from './sameWord';
 
 test.each([
   ['бассейна', 'бассейн', true],
@@ -22,6 +22,6 @@ test.each([
   ['забыла', 'забрать', false],
   ['помыла', 'помочь', false],
   ['записал', 'написать', false],
-])('«%s» tells of «%s»: %s', (told, deed, isSame) => {
-  expect(isSameDeed(told, deed)).toBe(isSame);
+])('«%s» tells of «%s»: %s', (told, infinitive, isSame) => {
+  expect(isReportOf(told, infinitive)).toBe(isSame);
 });

@@ -36,9 +36,9 @@ const PARTICIPLE = /(?:[еая]н|[иыуое]т)[аоы]?$/;
  * Whether a report matches a task: «оплатила», «вынес» and «помыта» match «оплатить», «вынести» and
  * «помыть».
  */
-export function isSameDeed(told: string, deed: string): boolean {
-  if (!isInfinitive(deed) || isInfinitive(told)) return false;
-  const asked = deed.replace(/с[ья]$/, '').replace(/(?:ть|ти|чь)$/, '');
+export function isReportOf(told: string, infinitive: string): boolean {
+  if (!isInfinitive(infinitive) || isInfinitive(told)) return false;
+  const asked = infinitive.replace(/с[ья]$/, '').replace(/(?:ть|ти|чь)$/, '');
   const past = told.replace(PAST, '');
   if (past === asked) return true;
   // «Испекла» has one letter more than «испечь», and «подмёл» one less than «подмести».

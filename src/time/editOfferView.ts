@@ -109,12 +109,12 @@ const NOT_FOUND: Record<EditRecordKind, string> = {
 
 function headOf({ operation, candidates, approximate }: EditOfferPayload): string {
   const kind = editedKind(candidates);
-  if (!approximate) return `${deedOf(operation, kind)}?`;
+  if (!approximate) return `${actionLabelOf(operation, kind)}?`;
   return `${NOT_FOUND[kind]} — может, ${candidates.length === 1 ? 'эта' : 'одна из этих'}?`;
 }
 
 /** «Перенести запись», «Убрать из покупок»: for the question and for the button. */
-function deedOf(operation: EditOperation, kind: EditRecordKind): string {
+function actionLabelOf(operation: EditOperation, kind: EditRecordKind): string {
   switch (operation) {
     case 'RESCHEDULE':
       return `Перенести ${recordNoun(kind)}`;
@@ -260,7 +260,7 @@ function cancelledLineOf(offer: Offer, record: EditOfferCandidate | undefined): 
 }
 
 function applyLabelOf({ operation, candidates }: EditOfferPayload, newWhen: string | null): string {
-  if (operation !== 'RESCHEDULE') return deedOf(operation, editedKind(candidates));
+  if (operation !== 'RESCHEDULE') return actionLabelOf(operation, editedKind(candidates));
   return newWhen ? `Перенести на ${newWhen}` : 'Перенести';
 }
 

@@ -216,11 +216,11 @@ test.describe('a lesson of a series', () => {
   });
 });
 
-for (const [deed, taps, hour] of [
+for (const [outcome, taps, hour] of [
   ['accepted', [], 13],
   ['stepped round', ['Сдвинуть на 15:00'], 15],
 ] as const) {
-  test(`a clash beyond the two weeks is seen and ${deed}`, async ({ page, service }) => {
+  test(`a clash beyond the two weeks is seen and ${outcome}`, async ({ page, service }) => {
     const id = await writeDown(
       service,
       { ...DENTIST, startsAt: march(25, 10), endsAt: march(25, 11) },

@@ -58,6 +58,8 @@ test('an invite is heard letter by letter, and copied', async () => {
   const code = /^Код приглашения: \w{6}, (\w(?:, \w){5});/;
   const stop = await app.waitFor('the code', () => app.stops().find((one) => code.test(one)));
   await app.act(code, 'Скопировать');
-  expect(phone.deedsOf('copy')).toEqual([['copy', code.exec(stop)?.[1]?.replaceAll(', ', '')]]);
+  expect(phone.nativeCallsOf('copy')).toEqual([
+    ['copy', code.exec(stop)?.[1]?.replaceAll(', ', '')],
+  ]);
   expect((await heardBy(app)).filter((words) => words.startsWith('Код готов'))).toHaveLength(1);
 });

@@ -20,7 +20,7 @@ test('a voice message is forbidden, then lost by the phone, then sent', async ()
   await app.press('Сказать голосом');
   await app.see('Нужен доступ к микрофону');
   await app.press('Открыть настройки');
-  expect(phone.deedsOf('openSettings')).toHaveLength(1);
+  expect(phone.nativeCallsOf('openSettings')).toHaveLength(1);
 
   phone.permissions.microphone = 'granted';
   await app.press('Записать ещё раз');

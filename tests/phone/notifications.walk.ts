@@ -55,7 +55,7 @@ test('«Позже» takes the notification away, and puts it off again when it 
     notifications.press({ tag: 'iron', url: '/today', deliveryId }, 'later');
     await app.waitFor(`«Позже» number ${times}`, async () => {
       const putOff = await family.requests('/reminders/deliveries/*/action', 'POST');
-      return putOff.length === times && phone.deedsOf('dismiss').length === times;
+      return putOff.length === times && phone.nativeCallsOf('dismiss').length === times;
     });
   }
 });
@@ -69,8 +69,8 @@ test('«Позже» in a tunnel leaves the notification, and at the front door 
   await app.see('Спроси Тамиро');
   phone.isOnline = false;
   pressLater();
-  await app.waitFor('the bad news', () => phone.deedsOf('alert').length > 0);
-  expect(phone.deedsOf('dismiss')).toEqual([]);
+  await app.waitFor('the bad news', () => phone.nativeCallsOf('alert').length > 0);
+  expect(phone.nativeCallsOf('dismiss')).toEqual([]);
 
   phone.isOnline = true;
   bringTo('background');
@@ -126,7 +126,7 @@ test('whoever has said no to Android by mistake turns reminders on in its settin
   const app = await openApp();
   await app.press('Включить');
   await app.press('Открыть настройки');
-  await app.waitFor('the settings', () => phone.deedsOf('openSettings').length > 0);
+  await app.waitFor('the settings', () => phone.nativeCallsOf('openSettings').length > 0);
   expect(await registered()).toEqual([]);
 
   bringTo('background');

@@ -82,9 +82,9 @@ export async function openApp() {
       if (found) return found;
       await pause(50);
     }
-    const deeds = phone.deeds.map((deed) => deed.join(' ')).join(', ');
+    const calls = phone.nativeCalls.map((call) => call.join(' ')).join(', ');
     const seen = phone.hasScreenReader ? reader.stops().join(' | ') : words();
-    throw new Error(`Waited for ${what}. ${path()}: ${seen}\nThe phone's deeds: ${deeds}`);
+    throw new Error(`Waited for ${what}. ${path()}: ${seen}\nCalled on the phone: ${calls}`);
   }
 
   const named = (name: Name) => [

@@ -12,7 +12,7 @@ test('what a member has downloaded about themselves is gone when they sign out',
   await app.press('Я и настройки');
   await app.press('Приватность и данные');
   await app.press(/^Скачать данные/);
-  const archive = await app.waitFor('the archive', () => phone.deedsOf('shareFile')[0]?.[1]);
+  const archive = await app.waitFor('the archive', () => phone.nativeCallsOf('shareFile')[0]?.[1]);
   const file = onDisk(pathOf(String(archive)));
   expect(existsSync(file)).toBe(true);
 

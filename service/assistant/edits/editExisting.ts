@@ -91,9 +91,9 @@ function carryOut(service: Service, heard: Heard, { wish, offer, isVague }: Foun
   // «Бассейн теперь в 18» may mean all later lessons as well.
   const isLasting = wish.isLasting && only?.seriesId;
   // «Кружок отменили» isn't about the task «Оплатить кружок».
-  const isDeed = only?.kind === 'TASK' && ['CANCEL', 'RESCHEDULE'].includes(wish.operation);
+  const isTaskChange = only?.kind === 'TASK' && ['CANCEL', 'RESCHEDULE'].includes(wish.operation);
   const isAsked =
-    wish.manner === 'asks' || wish.manner === 'doubt' || isVague || isLasting || isDeed;
+    wish.manner === 'asks' || wish.manner === 'doubt' || isVague || isLasting || isTaskChange;
   return isAsked && !isForCheck(service, heard, offer)
     ? askAbout(offer)
     : applyAtOnce(service, heard, offer);

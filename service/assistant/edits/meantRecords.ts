@@ -5,7 +5,7 @@ import { getZonedParts, nextDayStartOf } from '@/contracts/rules/zonedTime';
 import { dayKeyOfInstant } from '@/time/wallDate';
 import { type Heard, leaveOut, whenIn } from '../heard';
 import { spanIn, THIS_WEEK } from '../plans';
-import { isSameDeed, isSameWord } from '../sameWord';
+import { isReportOf, isSameWord } from '../sameWord';
 import type { OpenRecord } from './candidates';
 import { kindIn, type Mark, marksIn, subjectsOf } from './described';
 
@@ -13,7 +13,7 @@ import { kindIn, type Mark, marksIn, subjectsOf } from './described';
 // fits if everything that was said about it does: the thing, the person and the day.
 
 const ALL = /^(?:вс[её]|все[хй]|весь)(?=\s|$)/i;
-const DEEDS = /(?:^|\s)(?:дела|записи|события)(?=\s|$)/i;
+const RECORDS = /(?:^|\s)(?:дела|записи|события)(?=\s|$)/i;
 const THAT_DAYS = /(сегодня|завтра)шн[а-яё]+/i;
 /** «футбол 31» */
 const LONE_DAY = /(?<=\s)(?:[1-9]|[12]\d|3[01])$/;
@@ -42,7 +42,7 @@ type Fit = {
 function fitOf(one: OpenRecord, marks: Mark[], isAll: boolean, heard: Heard): Fit | null {
   const title = wordsOf(one.title);
   const holds = ({ word }: Mark) =>
-    title.some((its) => isSameWord(word, its) || isSameDeed(word, its));
+    title.some((its) => isSameWord(word, its) || isReportOf(word, its));
   const isTheirs = ({ personIds, isAimedAt }: Mark) =>
     !isAimedAt && personIds.some((id) => one.participantIds.includes(id));
   const isForOther = marks.some(
@@ -132,7 +132,7 @@ function describedBy(said: string, open: OpenRecord[], heard: Heard): Meant {
 
   // «Перенеси всё на завтра» means today's records. «Удали все задачи» and «все дела Лизы» mean
   // those of any day.
-  const isAnyDay = kindIn(name) !== undefined || (marks.length > 0 && DEEDS.test(name));
+  const isAnyDay = kindIn(name) !== undefined || (marks.length > 0 && RECORDS.test(name));
   const isToday = isAll && !isNamed && !isAnyDay && open.some(({ startsAt }) => startsAt);
   const day = when?.hasDate ? when.startsAt : isToday ? heard.now : null;
   const isThen = (one: OpenRecord) =>

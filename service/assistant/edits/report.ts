@@ -17,7 +17,7 @@ import {
 } from '../heard';
 import { asksSomething } from '../questions';
 import { notice, type Reply, sayText } from '../reply';
-import { isSameDeed } from '../sameWord';
+import { isReportOf } from '../sameWord';
 import { type OpenRecord, stillOpen } from './candidates';
 import { meantRecords } from './meantRecords';
 import { applyAtOnce, askAbout, offerOf } from './offers';
@@ -94,11 +94,13 @@ function whatWasDone(service: Service, heard: Heard, { said, goods, doing }: Tol
   );
   if (isReport(heard.text)) return meant.find(({ isExact }) => isExact) ?? meant[0];
   // `isReport` doesn't know «Покрасил забор», but there is a task «Покрасить забор».
-  return meant.find(({ isExact, found }) => isExact && found.every((one) => tellsDeed(said, one)));
+  return meant.find(
+    ({ isExact, found }) => isExact && found.every((one) => reportsTask(said, one)),
+  );
 }
 
-const tellsDeed = (said: string, { title }: OpenRecord) =>
-  wordsOf(title).some((its) => wordsOf(said).some((word) => isSameDeed(word, its)));
+const reportsTask = (said: string, { title }: OpenRecord) =>
+  wordsOf(title).some((its) => wordsOf(said).some((word) => isReportOf(word, its)));
 
 const dayKey = (day: Date | string, { timeZone }: Heard) => dayKeyOfInstant(day, { timeZone });
 

@@ -17,7 +17,7 @@ const fresh = () => ({
   /** Another app has taken the camera and the microphone. */
   areDevicesTaken: false,
   /** What the app had the phone do, oldest first: ['dismiss', id], ['openURL', url]… */
-  deeds: [] as [name: string, ...details: unknown[]][],
+  nativeCalls: [] as [name: string, ...details: unknown[]][],
 });
 
 let hasScreenReader = false;
@@ -35,8 +35,8 @@ export const phone = {
   },
   /** Out of the box, as every walk finds it. */
   reset: () => void Object.assign(phone, fresh(), { hasScreenReader: false }),
-  does: (name: string, ...details: unknown[]) => void phone.deeds.push([name, ...details]),
-  deedsOf: (name: string) => phone.deeds.filter(([deed]) => deed === name),
+  does: (name: string, ...details: unknown[]) => void phone.nativeCalls.push([name, ...details]),
+  nativeCallsOf: (name: string) => phone.nativeCalls.filter(([its]) => its === name),
 };
 
 export const permission = (kind: keyof Permissions) => ({

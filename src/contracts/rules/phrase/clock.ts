@@ -1,6 +1,6 @@
 import { HOUR, hourValue, MINUTE, minuteValue, O_CLOCK } from './clockWords';
 import { ADDRESSED, GOES_ON, NUMBERED } from './counted';
-import { hourOfDeed, meantTime, withDaypart } from './meantHour';
+import { hourOfActivity, meantTime, withDaypart } from './meantHour';
 import { AFTER_DAY, DAY_MARK } from './pieces';
 import { firstMatch, type TimeMatch } from './words';
 
@@ -47,5 +47,5 @@ export function matchClock(norm: string): TimeMatch | null {
   if (hour === 24 && minute === 0) return { hour: 0, minute, nextDay: true, text };
   if (hour > 23 || minute > 59) return null;
   if (SPOKEN.test(text)) return meantTime(match, hour, minute);
-  return withDaypart(match, hour, minute) ?? { hour: hourOfDeed(hour, norm), minute, text };
+  return withDaypart(match, hour, minute) ?? { hour: hourOfActivity(hour, norm), minute, text };
 }

@@ -47,7 +47,7 @@ const DAYPART_LAST = new RegExp(
 );
 
 /** «ужин в 7» and «ужин в 7:30» are in the evening. */
-export function hourOfDeed(hour: number, norm: string): number {
+export function hourOfActivity(hour: number, norm: string): number {
   if (hour <= SMALL_HOUR || hour > 11) return hour;
   const isEvening = IN_EVENING.some(({ words, lastHour }) => hour <= lastHour && words.test(norm));
   return isEvening ? hour + 12 : hour;
@@ -56,7 +56,7 @@ export function hourOfDeed(hour: number, norm: string): number {
 /** «в 3» is in the afternoon, «встать в 5» in the morning. */
 function meantHour(hour: number, norm: string): number {
   if (hour === 0 || IN_MORNING.test(norm)) return hour;
-  return hourOfDeed(spokenHour(hour), norm);
+  return hourOfActivity(spokenHour(hour), norm);
 }
 
 /**

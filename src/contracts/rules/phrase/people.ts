@@ -19,7 +19,7 @@ export type PhrasePeople = {
   /** Those of them who are to do it. Empty: the author is. */
   doing: string[];
   /** The phrase tells them to do something: «Лёве и Асе надо убрать игрушки». */
-  isDeed: boolean;
+  isInstruction: boolean;
   /** The author meets them: «кино с Костей», «встречаем маму». */
   isMeeting?: boolean;
 };
@@ -37,7 +37,7 @@ const OTHER_MEANINGS = wholeWords(
 const REMIND = new Set('напомни напомните напомнить напоминай напоминайте напоминать'.split(' '));
 const REMIND_ME = wholeWords('(?:напомн(?:и|ите|ить)|напомина(?:й|йте|ть)) мне(?! и )');
 /** «Лёве нужны кроссовки», «Лизе подарок», «Лиза заболела»: nothing that they are to do. */
-const NOT_A_DEED = wholeWords(
+const NOTHING_TO_DO = wholeWords(
   'нуж(?:ен|на|ны)|подар(?:ок|ки)|сюрприз|хоч(?:ет|ут)|прос[ия]т|заболел[аи]?|боле[ею]т|(?:потерял|забыл|сломал|разбил)[аи]?',
 );
 /**
@@ -99,17 +99,17 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
     : [];
   const named = new Set(called.map(({ id }) => id));
   const doing = new Set(named);
-  const deed = words.find(isVerb) ?? '';
+  const verb = words.find(isVerb) ?? '';
   const met = new Set<string>();
   let isOpening = true;
-  let isDeed = false;
+  let isInstruction = false;
   let lastDoing = called.length > 0 ? 0 : Number.NaN;
 
   for (const [at, word] of words.entries()) {
     const before = words[at - 1] ?? '';
-    isDeed ||= isOpening && (word === deed || isRequestTo(word));
+    isInstruction ||= isOpening && (word === verb || isRequestTo(word));
     const isJoined = lastDoing === at - 2 && JOINS.has(before);
-    const place = { word, before, deed, isOpening, isJoined, isLast: at === words.length - 1 };
+    const place = { word, before, verb, isOpening, isJoined, isLast: at === words.length - 1 };
     const isBeside = () => isJoined || (JOINS.has(words[at + 1] ?? '') && isName(words[at + 2]));
     if (selfId && isSpeaker(word, before) && isBeside()) {
       named.add(selfId);
@@ -128,13 +128,13 @@ export function peopleIn(text: string, family: readonly Called[], selfId?: strin
       lastDoing === at || LEADS.has(word) || isPreposition(word) || isPreposition(before);
     isOpening &&= opens || !/[a-zа-я]/.test(word);
   }
-  if (REMIND_ME.test(norm) || (!isDeed && NOT_A_DEED.test(norm))) doing.clear();
+  if (REMIND_ME.test(norm) || (!isInstruction && NOTHING_TO_DO.test(norm))) doing.clear();
   const isTheirs = family.some(({ id, role }) => role === 'ADULT' && named.has(id) && !met.has(id));
   const ids = family.map(({ id }) => id);
   return {
     named: ids.filter((id) => named.has(id)),
     doing: ids.filter((id) => doing.has(id)),
-    isDeed: isDeed && doing.size > 0,
+    isInstruction: isInstruction && doing.size > 0,
     isMeeting: doing.size === 0 && met.size > 0 && !isTheirs,
   };
 }
@@ -156,7 +156,7 @@ type Place = {
   before: string;
   isLast: boolean;
   /** The phrase's first verb. */
-  deed: string;
+  verb: string;
   /** Only opening words (`LEADS`), prepositions or other names stand before it. */
   isOpening: boolean;
   /** Joined to somebody who is to do it: «Лёва с Асей», «Лёве и Асе». */
@@ -181,7 +181,7 @@ const isMet = (cases: readonly NameCase[], before: string): boolean =>
 
 function does(
   cases: readonly NameCase[],
-  { word, before, deed, isOpening, isJoined, isLast }: Place,
+  { word, before, verb, isOpening, isJoined, isLast }: Place,
 ): boolean {
   const isObject = cases.includes('accusative');
   // «Прошу Костю привезти картошку»
@@ -196,7 +196,7 @@ function does(
   // «Лёва: уроки», «вынести мусор — Лёва»
   if (cases.includes('nominative')) return isOpening || !isObject;
   // «Лёве сделать уроки», but not «Лёве купить кроссовки» or «постирать куртку Лёве»
-  return isOpening && !isObject && cases.includes('dative') && !DONE_FOR_SOMEBODY.has(deed);
+  return isOpening && !isObject && cases.includes('dative') && !DONE_FOR_SOMEBODY.has(verb);
 }
 
 const FETCH = wholeWords(
@@ -223,6 +223,6 @@ export function withFetchers(
   return {
     named: members.map(({ id }) => id).filter(isHere),
     doing: fetching,
-    isDeed: fetching.length > 0,
+    isInstruction: fetching.length > 0,
   };
 }

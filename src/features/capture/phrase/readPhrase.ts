@@ -30,7 +30,7 @@ type Moment = { now: Date; timeZone: string };
 type Member = Pick<FamilyMember, 'id' | 'displayName' | 'aliases' | 'role'>;
 type Family = { members: readonly Member[]; selfId?: string };
 
-const NOBODY: PhrasePeople = { named: [], doing: [], isDeed: false };
+const NOBODY: PhrasePeople = { named: [], doing: [], isInstruction: false };
 
 /** What the typed line would become. Null while it is blank. */
 export function readPhrase(text: string, context: Moment & Family): RecordDraft | null {
@@ -158,7 +158,7 @@ function recordFrom(
   const isReminder = wish === 'reminder';
   // «15 марта» is no Марта: people are looked for in what is left of the phrase.
   const spoken = peopleFor(isReminder ? said + what : what, family);
-  const isTaskLike = isReminder || spoken.isDeed || soundsLikeTask(what);
+  const isTaskLike = isReminder || spoken.isInstruction || soundsLikeTask(what);
   // «День рождения мамы, напомни за неделю» is to remind the one who says so, not only her.
   const isForWriter =
     Boolean(asked?.length) &&

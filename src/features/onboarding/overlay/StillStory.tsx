@@ -29,7 +29,7 @@ export function StillStory({ u, top }: Props) {
         {inOneLine(HELPER)}
       </Text>
       {STORIES.map((story, index) => (
-        <View key={story} style={styles.deed}>
+        <View key={story} style={styles.row}>
           <View style={[styles.cell, { backgroundColor: COLORS[index] }]} />
           <Text allowFontScaling={false} style={styles.line}>
             {inOneLine(story)}
@@ -44,7 +44,7 @@ const styles = StyleSheet.create({
   story: { position: 'absolute', left: 24, right: 24, gap: 6 },
   /** Text can't be read directly on the bright year. */
   shade: { position: 'absolute', left: -24, right: -24, top: -20, bottom: -50 },
-  deed: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   cell: { width: 14, height: 14, borderRadius: 4.5 },
   line: { fontSize: 17, lineHeight: 24, color: WHITE, fontFamily: fontFamily.textBold },
 });

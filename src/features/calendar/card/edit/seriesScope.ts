@@ -41,6 +41,6 @@ export function scopeQuestion(time: WallTime | null, timeAsked: boolean, movable
   if (timeAsked && !movable) {
     return 'Это занятие из серии. Новая дата или длительность меняются только у него — следующие останутся как были.';
   }
-  const deed = timeAsked && time ? `Перенести на ${timeLabel(time)}` : 'Изменить';
-  return `Это занятие из серии. ${deed} только его или это и все следующие?`;
+  const action = timeAsked && time ? `Перенести на ${timeLabel(time)}` : 'Изменить';
+  return `Это занятие из серии. ${action} только его или это и все следующие?`;
 }

@@ -15,9 +15,9 @@ test.each<[string, Partial<CalendarEntryDetail>, boolean, string[]]>([
   ['the same, cancelled', { ...TASK, ...SERIES, ...CANCELLED }, false, ['delete']],
   ['a locked task', { ...TASK, ...SERIES }, true, ['share']],
   ['the same, cancelled', { ...TASK, ...CANCELLED }, true, []],
-])('the menu of %s', (_name, fields, isLocked, deeds) => {
+])('the menu of %s', (_record, fields, isLocked, names) => {
   const entry = { ...sampleEntry(), source: null, repeat: null, purchases: [], ...fields };
-  expect(menuChoices(entry, isLocked).map(({ deed }) => deed)).toEqual(deeds);
+  expect(menuChoices(entry, isLocked).map(({ name }) => name)).toEqual(names);
 });
 
 test.each([
@@ -44,7 +44,7 @@ test.each<[string, Partial<CalendarEntryDetail>, boolean]>([
   ['a cancelled lesson', { ...SERIES, ...CANCELLED }, false],
 ])('deleting %s', (_name, fields, endsRepeat) => {
   const entry = { ...sampleEntry(), source: null, repeat: null, purchases: [], ...fields };
-  const question = menuChoices(entry, false).find(({ deed }) => deed === 'delete')?.confirm;
+  const question = menuChoices(entry, false).find(({ name }) => name === 'delete')?.confirm;
   expect(question?.includes('Следующих дней тоже не будет')).toBe(endsRepeat);
 });
 

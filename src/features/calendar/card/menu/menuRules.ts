@@ -2,10 +2,11 @@ import type { CalendarEntryDetail, CancelEventRequest } from '@/contracts/calend
 import { joinAnd } from '@/contracts/rules/joinAnd';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 
-export type MenuDeed = 'share' | 'cancelOne' | 'cancelSeries' | 'cancel' | 'stopRepeat' | 'delete';
+export type MenuActionName =
+  'share' | 'cancelOne' | 'cancelSeries' | 'cancel' | 'stopRepeat' | 'delete';
 
 /** What has a `confirm` can't be undone, and asks that question at the first tap. */
-export type MenuChoice = { deed: MenuDeed; label: string; confirm?: string };
+export type MenuChoice = { name: MenuActionName; label: string; confirm?: string };
 
 const CANCEL_QUESTION = 'Точно отменить? Нажми ещё раз';
 
@@ -17,27 +18,27 @@ export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): Menu
   const comesBack = isConfirmed && isTask && entry.repeat !== null;
 
   const choices: [isOffered: boolean, MenuChoice][] = [
-    [isConfirmed, { deed: 'share', label: 'Поделиться' }],
+    [isConfirmed, { name: 'share', label: 'Поделиться' }],
     [
       isLesson,
-      { deed: 'cancelOne', label: 'Отменить только это занятие', confirm: CANCEL_QUESTION },
+      { name: 'cancelOne', label: 'Отменить только это занятие', confirm: CANCEL_QUESTION },
     ],
     [
       isLesson,
       {
-        deed: 'cancelSeries',
+        name: 'cancelSeries',
         label: 'Отменить всю серию',
         confirm: 'Отменятся и все будущие повторы. Точно? Нажми ещё раз',
       },
     ],
     [
       isConfirmed && !isTask && !isLesson,
-      { deed: 'cancel', label: RECORD_LABELS.cancel, confirm: CANCEL_QUESTION },
+      { name: 'cancel', label: RECORD_LABELS.cancel, confirm: CANCEL_QUESTION },
     ],
     [
       comesBack && !isLocked,
       {
-        deed: 'stopRepeat',
+        name: 'stopRepeat',
         label: 'Остановить повтор',
         confirm: 'Следующих дней не будет. Точно? Нажми ещё раз',
       },
@@ -45,7 +46,7 @@ export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): Menu
     [
       !isLocked && !isLesson,
       {
-        deed: 'delete',
+        name: 'delete',
         label: isTask ? RECORD_LABELS.deleteTask : RECORD_LABELS.delete,
         confirm: deleteQuestion(entry.purchases, comesBack && entry.completedAt === null),
       },

@@ -11,7 +11,7 @@ import { useAttempt } from '@/ui/useAttempt';
 import { BADGE_LABELS, shareText } from '../cardWording';
 import { leaveCard } from '../leaveCard';
 import type { MenuAction } from './MenuSheet';
-import { cancelNote, type MenuDeed, menuChoices } from './menuRules';
+import { cancelNote, type MenuActionName, menuChoices } from './menuRules';
 
 type Options = {
   entry: CalendarEntryDetail;
@@ -43,7 +43,7 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
       finish(cancelNote(scope, seriesCancelledCount));
     });
 
-  const deeds: Record<MenuDeed, () => unknown> = {
+  const handlers: Record<MenuActionName, () => unknown> = {
     share: () => {
       setOpen(false);
       trackUsage('record_shared', { kind: 'event' });
@@ -66,14 +66,14 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
   };
 
   const actions = menuChoices(entry, isLocked).map(
-    ({ deed, ...texts }): MenuAction => ({
+    ({ name, ...texts }): MenuAction => ({
       ...texts,
       // Its question names the purchases that go along, and a list doesn't know them.
-      isWaiting: deed === 'delete' && !isWhole,
+      isWaiting: name === 'delete' && !isWhole,
       onPress: () => {
         // An earlier failure must not pass for this one's, or hide its note.
-        if (deed !== 'share') clearError();
-        deeds[deed]();
+        if (name !== 'share') clearError();
+        handlers[name]();
       },
     }),
   );
