@@ -9,9 +9,9 @@ type Props = {
   title: string;
   /** What one hears after a step: the month, or the week. */
   spoken: string;
-  /** The whole month shows. */
+  /** Whether the whole month is shown. */
   expanded: boolean;
-  /** Another day than today is selected. */
+  /** Whether another day than today is selected. */
   away: boolean;
   sky: SkyLook;
   canPrev: boolean;
@@ -28,7 +28,7 @@ export function CalendarHead(props: Props) {
   const { width } = useWindowDimensions();
   const heard = useSpokenChange(props.spoken);
   const isNarrow = width < 360;
-  // «Сентябрь» has to fit beside all three buttons.
+  // «Сентябрь» has to fit next to all three buttons.
   const fontSize = width < 375 ? (isNarrow ? 20 : 24) : 26;
   const unit = expanded ? 'месяц' : 'неделя';
 
@@ -37,7 +37,7 @@ export function CalendarHead(props: Props) {
       <PressScale
         accessibilityRole="button"
         accessibilityLabel={expanded ? 'Свернуть месяц' : 'Развернуть месяц'}
-        // A phone's screen reader doesn't look inside a button.
+        // On a phone, screen readers don't read the texts inside a button.
         accessibilityHint={title}
         aria-expanded={expanded}
         onPress={props.onToggle}

@@ -25,7 +25,7 @@ import { useSelectedDay } from './useSelectedDay';
 
 const SKY_HEIGHT = { month: 520, week: 200 };
 
-// Both outlive the screen, but not the app.
+// Both survive unmounting the screen, but not a restart.
 const showsMonth = createStore(true);
 const chosenWho = createStore(EVERYBODY);
 
@@ -56,7 +56,7 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
   const chosen = useStore(chosenWho);
 
   const hasFilters = members.size > 1;
-  // Whoever is left alone has no chip that would lift a filter.
+  // A member who is alone in the family has no chips to remove a filter.
   const who = hasFilters && members.has(chosen) ? chosen : EVERYBODY;
   const outlook: Outlook = { selectedKey, todayKey, isMonth, who, members, timeZone };
 
@@ -73,7 +73,7 @@ function Calendar({ todayKey, hour, timeZone }: Props) {
     showsMonth.set(!isMonth);
   };
 
-  // Only asked for here: whoever draws records takes them from the cache.
+  // Only fetches. The components below read the records from the cache.
   const { from, to } = queryWindow(selected, { timeZone });
   const { error, refetch } = useCalendarEvents(from, to);
 

@@ -1,6 +1,6 @@
 import type { Members } from '@/ui/records/entryPeople';
 
-/** What the tab is looking at. Days are keys, so that the same day draws nothing anew. */
+/** What the tab shows. Days are strings, so that the same day doesn't cause a re-render. */
 export type Outlook = {
   selectedKey: string;
   todayKey: string;
@@ -8,6 +8,6 @@ export type Outlook = {
   /** A member's id, or `EVERYBODY`. */
   who: string;
   members: Members;
-  /** The phone's own, whatever the member has chosen for reminders. */
+  /** The phone's own time zone, not the one that the member chose for reminders. */
   timeZone: string;
 };

@@ -9,7 +9,7 @@ export type FiledDays = { buckets: Buckets; conflicts: ReadonlySet<string> };
 
 export const NOTHING_FILED: FiledDays = { buckets: new Map(), conflicts: new Set() };
 
-/** Somebody's records under the days of a span, or null while they are not known. */
+/** The filtered records by day. Null until they have loaded. */
 export function useFiledDays({ first, end }: DaySpan, who: string, timeZone: string) {
   const period = instantsOf({ first, end }, { timeZone });
   const records = useKnownEvents(period);

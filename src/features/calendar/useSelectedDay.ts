@@ -3,7 +3,7 @@ import { type ComponentRef, useLayoutEffect, useRef, useState } from 'react';
 import type { ScrollView } from 'react-native';
 import { parseDayParam } from '@/time/wallDate';
 
-/** The key of the day that was picked, or named by `/calendar?day=`; until then, today's. */
+/** Key of the selected day, which can come from the deep link `/calendar?day=`. Default: today. */
 export function useSelectedDay(todayKey: string) {
   const { day } = useLocalSearchParams<{ day?: string }>();
   const navigation = useNavigation<{ setParams: (params: { day: undefined }) => void }>();
@@ -14,14 +14,14 @@ export function useSelectedDay(todayKey: string) {
   useLayoutEffect(() => {
     if (linked) {
       select(linked);
-      // The day stands at the beginning, however far another one was read.
+      // The new day is at the top, however far the page was scrolled.
       page.current?.scrollTo({ y: 0, animated: false });
     }
-    // Left in the address, the same link would change nothing the next time.
+    // If it stayed in the URL, the same link would change nothing the next time.
     if (day !== undefined) navigation.setParams({ day: undefined });
   }, [day, linked, navigation]);
 
-  // Who picks today means whatever day it is, also after midnight.
+  // Picking today follows the date, also after midnight.
   const pick = (key: string) => select(key === todayKey ? null : key);
 
   return { page, selectedKey: selection ?? todayKey, pick };

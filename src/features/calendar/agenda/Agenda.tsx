@@ -17,7 +17,7 @@ type Props = {
   days: readonly AgendaDay[];
   todayKey: string;
   members: Members;
-  /** Whose records are shown: what is planned here is theirs, or it would not be seen. */
+  /** Whose records are shown. A record planned here is for them, or it would be filtered out. */
   who: string;
   /** The day at which a screen reader goes on. */
   readKey: string | null;

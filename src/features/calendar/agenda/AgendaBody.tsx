@@ -15,7 +15,7 @@ type Props = Pick<ComponentProps<typeof AwaitedList>, 'query'> & {
   readKey: string | null;
 };
 
-/** The records of the selected days, or why there are none to show. */
+/** The records of the selected days, or the reason why there are none yet. */
 export function AgendaBody({ outlook, readKey, query }: Props) {
   const { selectedKey, isMonth, who, timeZone } = outlook;
   const selected = wallFromDayKey(selectedKey);
@@ -35,7 +35,7 @@ export function AgendaBody({ outlook, readKey, query }: Props) {
     <AwaitedList query={query} rows={3} />
   );
 
-  // A picked day lights up at once; a week's rows follow without holding up a frame.
+  // Deferred: a picked day is highlighted at once, and a week's rows don't block a frame.
   return (
     <View testID="agenda" style={styles.body}>
       {useDeferredValue(list, null)}

@@ -7,7 +7,7 @@ import { agendaRowView } from '../model/agendaRowView';
 
 type Props = {
   entry: CalendarEntry;
-  /** Of the day under which it is listed. */
+  /** Key of the day under which the row is listed. */
   dayKey: string;
   isToday: boolean;
   members: Members;

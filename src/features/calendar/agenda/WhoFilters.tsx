@@ -68,7 +68,7 @@ function WhoChip({ label, color, selected, onPress }: ChipProps) {
 }
 
 const styles = StyleSheet.create({
-  // A phone takes no touches outside of what scrolls.
+  // The padding belongs to the scroll view: a phone ignores touches outside of it.
   rail: { flexGrow: 0, marginTop: 14 - REACH, marginBottom: -REACH },
   chips: { gap: 6, paddingHorizontal: spacing.md, paddingVertical: REACH },
   chip: {
@@ -81,6 +81,6 @@ const styles = StyleSheet.create({
     borderRadius: radius.full,
   },
   withDot: { paddingLeft: 5 },
-  // One long name must not push all the others out of sight.
+  // One long name must not push the others off the screen.
   label: { maxWidth: 130, fontFamily: fontFamily.textBold, fontSize: 14, lineHeight: 18 },
 });

@@ -4,7 +4,7 @@ import { ThemedText } from '@/ui/primitives/ThemedText';
 
 type Props = { children: string; ref?: Ref<TextInstance> };
 
-/** Shown as it is written: capitals are the caller's. */
+/** Renders the text as it is: the caller writes the capitals. */
 export const CardSection = (props: Props) => (
   <ThemedText variant="eyebrow" accessibilityRole="header" {...props} />
 );

@@ -12,14 +12,14 @@ import { SkyBackdrop, SkyFade, useSky } from '@/ui/states/Sky';
 export const CARD_GUTTER = 20;
 
 const HEADER_HEIGHT = 60;
-/** What scrolls away melts into the sky above it, and into the paper behind a footer. */
+/** Content fades out where it scrolls under the header or a footer. */
 const FADE = 14;
 
 type Props = {
-  /** Two or three things: they spread from edge to edge. */
+  /** Two or three items, spread from edge to edge. */
   header: ReactNode;
   footer?: ReactNode;
-  /** They keep the gutter themselves, so that a rail of chips can reach the screen's edges. */
+  /** Children add the gutter themselves, so that a row of chips can reach the screen's edges. */
   children: ReactNode;
 };
 
@@ -45,7 +45,7 @@ export function CardShell({ header, footer, children }: Props) {
         <SkyFade look={sky} band={band} top={top + HEADER_HEIGHT} height={FADE} />
       </View>
       {footer && (
-        // Below the body, not over it: Android scrolls the field in use to the body's lower edge.
+        // Below the body, not over it: Android scrolls the focused field to the body's lower edge.
         <Foot style={[styles.footer, { paddingBottom: bottom + spacing.md }]}>
           <LinearGradient colors={[`${background}00`, background]} style={styles.footerFade} />
           {footer}

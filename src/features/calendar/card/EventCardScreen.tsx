@@ -34,7 +34,7 @@ export function EventCardScreen({ eventId, startsEditing }: Props) {
     );
   }
 
-  // What a list knew says nothing of the repeat, and the form would show none.
+  // A record from a list has no `repeat`, so the form would show none.
   const entry = isEditing ? whole : shown;
   if (!entry) {
     return (

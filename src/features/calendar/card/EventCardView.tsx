@@ -24,11 +24,11 @@ import { CardTop } from './sections/CardTop';
 
 type Props = {
   entry: CalendarEntryDetail;
-  /** False while its purchases, repeat and source are still on their way. */
+  /** False until the purchases, the repeat and the source have loaded. */
   isWhole: boolean;
-  /** They didn't come; the card shows what a list knew. */
+  /** Set if loading them has failed. The card then shows a list's version of the record. */
   loadFailure: { message: string; retry: () => void } | null;
-  /** The service no longer has the record: it can still be read, and nothing more. */
+  /** Set if the service no longer has the record. It can still be read, but not changed. */
   goneMessage: string | null;
   timeZone: string;
   members: CardMembers;

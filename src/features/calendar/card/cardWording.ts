@@ -19,8 +19,8 @@ const isDaysAfter = (day: WallDate, days: number, from: WallDate) =>
   dayKey(day) === dayKey(addWallDays(from, days));
 
 /**
- * «10:00–11:30», «23:00 – завтра 01:00», «к 18:00», «весь день». Without `now` for a reader of
- * another day, who gets dates.
+ * «10:00–11:30», «23:00 – завтра 01:00», «к 18:00», «весь день». `now` is null for a text that is
+ * read on another day: it gets dates.
  */
 export function cardTime(record: CalendarEntry, now: Instant | null, timeZone: string): string {
   const { startsAt, endsAt } = record;
@@ -74,7 +74,7 @@ function dayWord(day: WallDate, today: WallDate): string {
 }
 
 function statusOf(record: CalendarEntry, startsAt: string, now: Instant): string | null {
-  // What was called off neither draws near nor goes on.
+  // A cancelled record is neither upcoming nor running.
   if (record.status === 'CANCELLED') return null;
   if (record.recordType === 'TASK') {
     if (record.completedAt) return null;
@@ -93,7 +93,7 @@ function countdown(startsAt: string, now: Instant): string | null {
   return left % 60 === 0 ? hours : `${hours} ${left % 60} мин`;
 }
 
-/** A task that is done, an event that is over. A birthday isn't over at one in the night. */
+/** Whether a task is done or an event is over. A birthday isn't over at one in the night. */
 export function isBehindUs(record: CalendarEntry, now: Instant, timeZone: string): boolean {
   if (record.recordType === 'TASK') return record.completedAt !== null;
   const day = recordDay(record, timeZone);
@@ -139,7 +139,7 @@ export function sourceLine(
   return `${labels.sourceLabel(source, sender)} · ${seenBy}`;
 }
 
-/** What, when and where, a line each. It is read later, so the day is never «завтра». */
+/** Title, time and place on a line each. It is read later, so it has a date and never «завтра». */
 export function shareText(record: CalendarEntry, now: Instant, timeZone: string): string {
   const { title, location } = record;
   const { year } = wallOfInstant(now, { timeZone });

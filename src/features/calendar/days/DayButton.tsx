@@ -10,11 +10,11 @@ import type { DayCell } from '../model/days';
 
 export const CELL_GAP = 3;
 
-/** What the strip and the grid hand on to each of their days. */
+/** Props that the week strip and the month grid pass on to each day. */
 export type DaysProps = {
   members: Members;
   conflicts: ReadonlySet<string>;
-  /** The records have come: a day without any is free. */
+  /** Whether the records have loaded, so that a day without any is known to be free. */
   isKnown: boolean;
   onPick: (dayKey: string) => void;
 };
@@ -22,20 +22,20 @@ export type DaysProps = {
 export type MarksProps = Pick<DaysProps, 'members' | 'conflicts'> & {
   entries: readonly CalendarEntry[];
   isSelected: boolean;
-  /** Of a day that is over: the colours fade, what is to be read doesn't. */
+  /** For past days: the colours fade, but texts stay readable. */
   isFaded: boolean;
 };
 
 type Props = DaysProps & {
   cell: DayCell;
-  /** Stands on the fainter ground of a weekend. */
+  /** Whether the cell has the fainter background of a weekend. */
   isSoft?: boolean;
   shape: ViewStyle;
-  /** Under the number. */
+  /** Shown below the number. */
   Marks: ComponentType<MarksProps>;
 };
 
-/** Cells are made anew with every pick; only the two that it changes are drawn again. */
+/** Each pick creates new cells. `Day` gets their fields, so only the two changed days re-render. */
 export const DayButton = ({ cell, ...rest }: Props) => (
   <Day
     {...rest}
@@ -71,7 +71,7 @@ const Day = memo(function Day(props: DayProps) {
       onPress={() => onPick(dayKey)}
       style={[styles.day, shape, { backgroundColor: isSelected ? palette.ink : ground }]}
     >
-      {/* A border of the cell's own would push its number out of line with the others. */}
+      {/* A border on the cell itself would push its number out of line with the others. */}
       {isToday && !isSelected && <View style={[styles.today, { borderColor: palette.ink }]} />}
       <Text
         maxFontSizeMultiplier={1.15}

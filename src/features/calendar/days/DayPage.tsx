@@ -11,7 +11,7 @@ import { WeekStrip } from './WeekStrip';
 
 type Props = Outlook & Pick<DaysProps, 'onPick'> & { hasFailed: boolean };
 
-/** One month or one week. Its days are drawn at once, their marks when there is time. */
+/** One month or one week. The days render at once, their marks in a deferred render. */
 export const DayPage = memo(function DayPage(props: Props) {
   const { selectedKey, todayKey, isMonth, who, timeZone, members, hasFailed, onPick } = props;
   const selected = wallFromDayKey(selectedKey);

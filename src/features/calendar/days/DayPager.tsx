@@ -16,13 +16,13 @@ const FADE_MS = 220;
 
 type Props = {
   outlook: Outlook;
-  /** The current page's records were asked for in vain. */
+  /** Whether the current page's records couldn't be loaded. */
   hasFailed: boolean;
   onPick: (dayKey: string) => void;
   onStep: (direction: Direction) => void;
 };
 
-/** The month or the week, with its neighbours waiting beside the screen for a swipe. */
+/** The current month or week, with its neighbours next to the screen, ready for a swipe. */
 export function DayPager({ outlook, hasFailed, onPick, onStep }: Props) {
   const still = useMotionReduced();
   const width = Math.min(useWindowDimensions().width, COLUMN_MAX);
@@ -31,7 +31,7 @@ export function DayPager({ outlook, hasFailed, onPick, onStep }: Props) {
   const canNext = after.name !== current.name;
   const { pan, slot, position } = usePaging({ width, canPrev, canNext, onStep });
 
-  // From beyond the bounds both ways lead to the same month.
+  // From a day beyond the bounds, both directions lead to the same month: its keys must differ.
   const behind = before.name === after.name ? { ...before, name: 'twin' } : before;
   const pages = still ? [current] : [canPrev && behind, current, canNext && after];
 
@@ -66,7 +66,7 @@ export function DayPager({ outlook, hasFailed, onPick, onStep }: Props) {
   );
 }
 
-/** A neighbour shows the day that a step would select. A refused step gives the page itself. */
+/** A neighbour has the day that a step would select: if the step is refused, the current one. */
 function pageAt({ selectedKey, todayKey, isMonth }: Outlook, side: Direction | 0) {
   const selected = wallFromDayKey(selectedKey);
   const day =
@@ -83,7 +83,7 @@ type SlideProps = {
 };
 
 function Slide({ slot, position, width, isAside, children }: SlideProps) {
-  // What can't be seen yet waits for what can.
+  // Pages next to the screen render after the visible one.
   const isDue = useDeferredValue(true, !isAside);
   const place = useAnimatedStyle(() => ({
     transform: [{ translateX: (slot - position.get()) * width }],
@@ -100,6 +100,6 @@ function Slide({ slot, position, width, isAside, children }: SlideProps) {
 
 const styles = StyleSheet.create({
   slide: { paddingHorizontal: spacing.md },
-  // The current page alone gives the height: one that followed the finger would cost every frame.
+  // Only the current page sets the height: animating it would cost time on every frame.
   aside: { position: 'absolute', top: 0, left: 0, right: 0 },
 });

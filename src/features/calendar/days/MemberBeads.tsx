@@ -6,7 +6,7 @@ const OVERLAP = 0.32;
 
 type Props = {
   people: readonly EntryPerson[];
-  /** The colour of the one bead that stands for nobody in particular. */
+  /** Colour of the single bead for a record without people. */
   fallback: string;
   size?: number;
   max?: number;
@@ -15,7 +15,7 @@ type Props = {
   isFaded?: boolean;
 };
 
-/** Who is busy, as overlapping beads. The words around them say what matters. */
+/** Overlapping beads for the people who are busy. Screen readers rely on the texts around them. */
 export function MemberBeads(props: Props) {
   const { people, fallback, size = 12, max = 3, ring, extraColor, isFaded } = props;
   const palette = useThemeColor();

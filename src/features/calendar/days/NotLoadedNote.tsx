@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { fontFamily, radius, shadows, useThemeColor } from '@/design';
 
 /**
- * Without its records a month looks free, and the agenda, which says what went wrong, lies under
- * the bar on most phones. A screen reader hears it from each day.
+ * Without records a month looks free, and on most phones the agenda with the error message is
+ * hidden under the tab bar. Screen readers say it with each day instead.
  */
 export function NotLoadedNote() {
   const { surface, glassRim, label } = useThemeColor();
@@ -23,7 +23,7 @@ export function NotLoadedNote() {
 const styles = StyleSheet.create({
   note: {
     position: 'absolute',
-    // Under the third week's numbers, so that it hides none.
+    // Below the numbers of the third week, so that it covers none.
     top: 178,
     alignSelf: 'center',
     paddingVertical: 7,

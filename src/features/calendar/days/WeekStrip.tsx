@@ -5,7 +5,7 @@ import type { DayCell } from '../model/days';
 import { CELL_GAP, DayButton, type DaysProps, type MarksProps } from './DayButton';
 import { MemberBeads } from './MemberBeads';
 
-/** On a screen this wide, a cell just holds the dot, three beads and «+5». */
+/** On a screen of this width, a cell has just enough room for the dot, three beads and «+5». */
 const ROOMY = 390;
 
 export const WeekStrip = ({ cells, ...days }: DaysProps & { cells: readonly DayCell[] }) => (

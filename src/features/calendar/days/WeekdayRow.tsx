@@ -5,7 +5,7 @@ import { CELL_GAP } from './DayButton';
 
 const WEEKDAYS = [1, 2, 3, 4, 5, 6, 0].map(weekdayShort);
 
-/** A screen reader hears the weekday from each day. */
+/** Hidden from screen readers, which say the weekday with each day. */
 export const WeekdayRow = ({ color }: { color: string }) => (
   <View aria-hidden style={styles.row}>
     {WEEKDAYS.map((weekday) => (

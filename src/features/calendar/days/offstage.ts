@@ -1,13 +1,13 @@
 import type { ViewProps, ViewStyle } from 'react-native';
 
 /**
- * For a page that waits beside the screen: no screen reader walks into it. Nor is a day picked
- * while it slides in, for the swipe's own step would then lead one page further.
+ * For a page next to the screen: it is hidden from screen readers and ignores touches. If a day
+ * were picked while the page slides in, the swipe's own step would lead one page too far.
  */
 export const OFFSTAGE: ViewProps = { 'aria-hidden': true, pointerEvents: 'none' };
 
-/** For the frame that hides it. */
+/** For the frame that clips the pages. */
 export const CURTAIN: ViewStyle = { overflow: 'hidden' };
 
-/** For a page that slides: a phone moves what it has drawn without being told. */
+/** For a page that slides. On a phone, moving a rendered view needs no hint. */
 export const SLIDING: ViewStyle = {};

@@ -7,12 +7,12 @@ import { dragSafe } from '@/ui/barMetrics';
 import { useSteady } from '@/ui/useSteady';
 import type { Direction } from '../model/steps';
 
-/** Less than the swipe between tabs needs, so that over the days this one wins. */
+/** Less than the swipe between tabs needs, so that this one wins on the calendar's days. */
 const SIDEWAYS = 12;
 const SCROLLING = 14;
 const SWIPE_PX = 56;
 const SWIPE_VELOCITY = 400;
-/** Where no page follows, the last one only gives way a little. */
+/** If no page follows, the last one moves only a little with the finger. */
 const GIVE = 1 / 5;
 
 type Options = {
@@ -23,9 +23,8 @@ type Options = {
 };
 
 /**
- * Pages stand in numbered slots, and a finger moves `position` along them. The step is taken when
- * the slide has ended: nothing is drawn anew while something moves, and since the page that came in
- * keeps its slot, nothing has to jump back either.
+ * Pages have numbered slots, and a swipe moves `position` along them. The day is selected after the
+ * slide, so nothing re-renders during the animation. The new page keeps its slot and needn't jump.
  */
 export function usePaging({ width, canPrev, canNext, onStep }: Options) {
   const still = useMotionReduced();
@@ -45,13 +44,14 @@ export function usePaging({ width, canPrev, canNext, onStep }: Options) {
     enabled: dragSafe,
     activeOffsetX: [-SIDEWAYS, SIDEWAYS],
     failOffsetY: [-SCROLLING, SCROLLING],
-    // A browser goes on scrolling. Given to the detector, this is lost whenever the gesture changes.
+    // Keeps a browser's vertical scrolling. Set on the detector, it is lost whenever the gesture
+    // changes.
     // @ts-expect-error Gesture Handler 3.3 takes it here too, but its types leave it out.
     touchAction: 'pan-y',
-    // The gesture counts its own way only from where it was recognised, too late for a short swipe.
+    // `translationX` only counts from where the gesture was recognised, too late for a short swipe.
     onBegin: ({ absoluteX }) => startX.set(absoluteX),
     onActivate: () => {
-      // A page caught in its slide counts as turned.
+      // If the finger catches a page during its slide, that page is the current one.
       cancelAnimation(position);
       grabbedAt.set(position.get());
       farthest.set(0);
@@ -67,7 +67,7 @@ export function usePaging({ width, canPrev, canNext, onStep }: Options) {
       const way = absoluteX - startX.get();
       const direction = way < 0 ? 1 : -1;
       const isSwipe = Math.abs(way) > SWIPE_PX || velocityX * Math.sign(way) > SWIPE_VELOCITY;
-      // Not told by the speed: that of a finger which has stopped may come out backwards.
+      // Not derived from the velocity, whose sign can be wrong once the finger has stopped.
       const isTakenBack = farthest.get() - Math.abs(way) > SWIPE_PX;
       const turns = isSwipe && !isTakenBack && !canceled && (direction > 0 ? canNext : canPrev);
       if (still) {

@@ -13,7 +13,7 @@ const allDay = { startsAt: '2025-03-05T00:00+03:00', endsAt: '2025-03-06T00:00+0
 const task = { recordType: 'TASK' } as const;
 const done = { ...task, completedAt: '2025-03-05T10:00:00Z' };
 
-/** It is 6 March. */
+/** Today is 6 March. */
 const viewOf = (entry: CalendarEntry, isInConflict: boolean, day: number) =>
   agendaRowView(entry, isInConflict, zone, march(day), day === 6);
 

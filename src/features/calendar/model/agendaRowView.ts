@@ -3,7 +3,7 @@ import { dayEndLabel } from '@/time/labels';
 import { recordTimeOf } from '@/time/recordTiming';
 import type { InZone, WallDate } from '@/time/wallDate';
 
-/** The words of a record under one of its days: «22:00», «до вс 02:00», «Весь день · Дача». */
+/** The texts of a record under one of its days: «22:00», «до вс 02:00», «Весь день · Дача». */
 export function agendaRowView(
   entry: CalendarEntry,
   isInConflict: boolean,

@@ -13,7 +13,7 @@ const daysThat = (cells: (DayCell | null)[], has: (cell: DayCell) => boolean) =>
 test.each([
   ['all', ['early', 'done', 'nobody']],
   ['lev', ['done']],
-  // It names nobody, and is its writer's.
+  // A record without participants belongs to its author.
   ['grandma', ['nobody']],
   ['gone', []],
 ])('the filter %s shows %j', (who, ids) => {

@@ -10,10 +10,10 @@ import {
 } from '@/time/wallDate';
 import { AGENDA_SPAN_DAYS } from './spans';
 
-/** In place of a member's id: the whole family. */
+/** Filter value for the whole family, in place of a member's id. */
 export const EVERYBODY = 'all';
 
-/** Records by the keys of the days on which they stand. */
+/** Records by the key of each day on which they are shown. */
 export type Buckets = ReadonlyMap<string, readonly CalendarEntry[]>;
 
 export type AgendaDay = { wall: WallDate; key: string; entries: readonly CalendarEntry[] };
@@ -25,7 +25,7 @@ export type DayCell = AgendaDay & {
   isWeekend: boolean;
 };
 
-/** Always the same list, so that a free day is not drawn anew. */
+/** Always the same array, so that free days don't re-render. */
 const NO_ENTRIES: readonly CalendarEntry[] = [];
 
 export const visibleEntries = (records: readonly CalendarEntry[], who: string) =>
@@ -42,7 +42,7 @@ export const visibleEntries = (records: readonly CalendarEntry[], who: string) =
 export const weekCells = (selected: WallDate, today: WallDate, buckets: Buckets): DayCell[] =>
   daysFrom(weekStart(selected), 7).map(cellMaker(selected, today, buckets));
 
-/** Whole weeks, with null where another month's days are. */
+/** Whole weeks, with null for the days of other months. */
 export function monthCells(selected: WallDate, today: WallDate, buckets: Buckets) {
   const cellOf = cellMaker(selected, today, buckets);
   return monthMatrix(selected)

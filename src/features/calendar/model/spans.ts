@@ -11,7 +11,7 @@ import {
 
 export const AGENDA_SPAN_DAYS = 7;
 
-/** The keys of a first day, and of the day after the last. */
+/** Keys of the first day and of the day after the last. */
 export type DaySpan = { first: string; end: string };
 
 /** The month or the week around a day. */
@@ -21,7 +21,7 @@ export function pageSpan(day: WallDate, isMonth: boolean): DaySpan {
   return { first: dayKey(first), end: dayKey(end) };
 }
 
-/** All that the tab shows at once: a week's agenda runs on past its strip. */
+/** Everything that the tab shows at once. A week's agenda goes on after the strip's last day. */
 export function shownSpan(selected: WallDate, isMonth: boolean): DaySpan {
   const page = pageSpan(selected, isMonth);
   return isMonth ? page : { ...page, end: dayKey(addWallDays(selected, AGENDA_SPAN_DAYS)) };
@@ -32,7 +32,7 @@ export const instantsOf = ({ first, end }: DaySpan, zone: InZone) => ({
   to: dayRange(wallFromDayKey(end), zone).from,
 });
 
-/** What the service is asked for: enough for both views, so that folding the month asks nothing. */
+/** The period to fetch. It is enough for both views, so switching between them sends no request. */
 export function queryWindow(selected: WallDate, zone: InZone) {
   const views = [shownSpan(selected, true), shownSpan(selected, false)];
   const [first = '', , , end = ''] = views.flatMap((view) => [view.first, view.end]).sort();

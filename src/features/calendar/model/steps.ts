@@ -18,15 +18,15 @@ function monthAfter({ year, month }: Month, months: number): Month {
 
 const isSameMonth = (a: Month, b: Month) => a.year === b.year && a.month === b.month;
 
-/** The first and the last month that one can page to. */
+/** The first and the last month that can be opened. */
 export const monthBounds = (today: WallDate) => ({
   back: monthAfter(today, -CALENDAR_NAV_BACK_MONTHS),
   ahead: monthAfter(today, CALENDAR_NAV_AHEAD_MONTHS),
 });
 
 /**
- * Where one step leads; a refused step leads to the selected day itself. A link may select a day
- * beyond the bounds: from there a month's step comes back to the nearest of them.
+ * The day that a step selects. If the step is refused, this is the selected day itself. A link can
+ * select a day beyond the bounds: from there a month's step leads to the nearest bound.
  */
 export function stepSelection(
   selected: WallDate,

@@ -58,7 +58,7 @@ export function EditFields({ editing, members, onEdit }: Props) {
         note={draft.description}
         reminders={reminders}
         remindersInherited={false}
-        // Reminders by the clock go by the record's own.
+        // Reminders at a time of day use the record's own zone.
         time={startsAt && timeOfInstant(startsAt, ownZone(entry, editing.timeZone))}
         dated={date !== null}
         startsAt={startsAt}
@@ -74,7 +74,7 @@ export function EditFields({ editing, members, onEdit }: Props) {
 
 function WhenFields({ editing, members, onEdit }: Props) {
   const { entry, timeZone } = editing;
-  // By itself, so that a turning wheel leaves the days as they are drawn.
+  // A separate variable, so that the day field doesn't re-render while the time wheel turns.
   const chosenRepeat = editing.edits.weekdays;
   const { date, time, durationMin, participantIds, weekdays, months, until } = draftOf(editing);
   const isTask = entry.recordType === 'TASK';
@@ -103,7 +103,7 @@ function WhenFields({ editing, members, onEdit }: Props) {
           isTask={isTask}
           participantIds={participantIds}
           members={members}
-          // What is known of the day already keeps the note from jumping in late.
+          // Until the day has loaded, the cached weeks are checked, so that clashes show early.
           entries={thatDay ?? twoWeeks}
           timeZone={timeZone}
           ignoreId={entry.id}

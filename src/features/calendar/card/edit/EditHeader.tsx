@@ -6,7 +6,7 @@ import { PillButton } from '../PillButton';
 
 type Props = {
   saving: boolean;
-  /** A question stands below, and is read in place of the form. */
+  /** Whether a question is shown below. It is then read first, instead of the form. */
   isAsking: boolean;
   onCancel: () => void;
   children: ReactNode;
@@ -26,7 +26,7 @@ export function EditHeader({ saving, isAsking, onCancel, children }: Props) {
 }
 
 const styles = StyleSheet.create({
-  /** Equally wide, so that the word between them stays put when the pill changes. */
+  /** Equally wide, so that the title between them stays in place when a pill changes. */
   side: { flex: 1, alignSelf: 'stretch', justifyContent: 'center' },
   left: { alignItems: 'flex-start' },
   right: { alignItems: 'flex-end' },

@@ -21,7 +21,7 @@ type Props = {
   onDone: () => void;
 };
 
-/** Stands in the card's place until the edit is saved or given up. */
+/** Replaces the card until the edit is saved or cancelled. */
 export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
   const form = useEventEdit(entry, members, timeZone, onDone);
   const { editing, edit, question, isSaving, message } = form;
@@ -74,14 +74,14 @@ export function EventEditForm({ entry, members, timeZone, onDone }: Props) {
           onChangeText={(text) => edit({ title: text })}
           multiline
           blurOnSubmit
-          // Without a handler the browser also writes a new line.
+          // Without a handler, the browser also inserts a new line.
           onSubmitEditing={Keyboard.dismiss}
           returnKeyType="done"
           readOnly={isSaving}
         />
         <EditFields editing={editing} members={members} onEdit={edit} />
         {message !== null && (
-          // It stands at the form's end, and the button that brought it would seem dead.
+          // Scrolled into view, because the button would seem to do nothing otherwise.
           <Unfolded key={message}>
             <View style={styles.error}>
               <FormError message={message} />

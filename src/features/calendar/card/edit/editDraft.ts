@@ -12,37 +12,37 @@ import { timeOfInstant } from '@/time/recordForm/wallTime';
 import { isAllDayEvent, recordDay } from '@/time/recordTiming';
 import { type WallDate, wallDateTimeToUtc, wallFromDayKey, wallWeekday } from '@/time/wallDate';
 
-/** What the form's fields show, on the same clocks as the card. */
+/** The values of the form's fields, in the same time zone as the card. */
 export type EditDraft = Omit<EventForm, 'timeZone'> & {
   reward: RewardValue;
   onlyMine: boolean;
   weekdays: readonly number[] | null;
-  /** The repeat's own last day. It beats `months`. */
+  /** The repeat's own last day. It wins over `months`. */
   until: WallDate | null;
   months: number;
 };
 
 /**
- * Only what the person has touched. The rest follows the record, so that saving never takes back
+ * Only what the person has changed. All other fields follow the record, so saving never reverts
  * what somebody else changed while the form was open.
  */
 export type Edits = Partial<EditDraft> & {
-  /** The people as they were at the last tap on one of them. */
+  /** The record's people when one of them was last tapped. */
   peopleBefore?: readonly string[];
-  /** The note as it was at the first letter typed in it. */
+  /** The record's note when the person began to type in it. */
   noteBefore?: string;
 };
 
 type Person = Pick<FamilyMember, 'id' | 'role'>;
 
-/** A record in somebody's hands. */
+/** A record that is open in the form, with the edits made so far. */
 export type Editing = {
   entry: CalendarEntryDetail;
   edits: Edits;
   me: (Person & Partial<Pick<FamilyMember, 'dayReminderMinute'>>) | null;
   members: ReadonlyMap<string, Person>;
   now: Date;
-  /** The card's clocks. */
+  /** The time zone in which the card shows the record. */
   timeZone: string;
 };
 
@@ -80,13 +80,13 @@ function peopleOf(
   edits: Edits,
   me: Editing['me'],
 ) {
-  // Everybody else is away only for as long as «Только я» is on.
+  // The others are left out only while «Только я» is on.
   if (edits.onlyMine && me) return [me.id];
   const { participantIds: chosen, peopleBefore: over = stored } = edits;
   return chosen ? peopleNow({ chosen, over }, stored) : stored;
 }
 
-/** «Каждую неделю», chosen in this form, goes along when another day is chosen after it. */
+/** If «Каждую неделю» was chosen in this form, the repeat follows to the new day's weekday. */
 export function dayPicked(
   chosen: Edits['weekdays'],
   day: WallDate | null,
@@ -98,8 +98,8 @@ export function dayPicked(
 }
 
 /**
- * What is moved close to its start keeps a reminder that still comes. Where nothing was moved, the
- * late ones are only out of sight, and the record keeps them.
+ * A moved record gets reminders that are still in time. If it wasn't moved, late ones are only
+ * hidden, and the record keeps them.
  */
 export function remindersOf(editing: Editing) {
   const { edits, now, timeZone, me } = editing;
@@ -115,7 +115,10 @@ export function remindersOf(editing: Editing) {
   return { startsAt, saved, shown: reachableReminders(fitted, startsAt, now) };
 }
 
-/** What is too late for one day of a repeat isn't for the others. A single lesson moves alone. */
+/**
+ * Whether the reminders are for several days of a repeat: too late for one of them isn't too late
+ * for the others. A single lesson is moved alone, so it doesn't count.
+ */
 function isForManyDays(editing: Editing): boolean {
   const { entry, edits } = editing;
   if (edits.weekdays) return mayRepeat(editing);
@@ -129,7 +132,10 @@ export const mayReward = (editing: Editing): boolean =>
   editing.entry.recordType === 'TASK' &&
   rewardAvailable(editing.me, draftOf(editing).participantIds, editing.members);
 
-/** «The 5th of each month» and an event without a last day are nothing that the field can show. */
+/**
+ * Whether the form has a repeat field. It can't show «5-го числа каждого месяца», nor an event that
+ * repeats without an end.
+ */
 export function mayRepeat(editing: Editing): boolean {
   const { recordType, repeat } = editing.entry;
   const { date, reward } = draftOf(editing);
@@ -138,7 +144,7 @@ export function mayRepeat(editing: Editing): boolean {
   return date !== null && repeat?.endsOn !== null;
 }
 
-/** A record that names somebody else is no secret any more. */
+/** Choosing somebody else makes a private record visible to the family. */
 export function personToggled(editing: Editing, memberId: string): Edits {
   const { onlyMine, participantIds } = draftOf(editing);
   if (onlyMine && memberId === editing.me?.id) return {};

@@ -12,13 +12,13 @@ const isSameRule = (a: Rule, b: Rule | null) =>
   a.endsOn === (b?.endsOn ?? null) &&
   isSameList(normalizeWeekdays(a.weekdays ?? []), normalizeWeekdays(b?.weekdays ?? []));
 
-/** Neither the days nor the end were changed: a lesson moved past the last day prolongs nothing. */
+/** Whether weekdays and end are unchanged. A lesson moved past the last day doesn't extend them. */
 export function keepsRepeat(editing: Editing): boolean {
   const { weekdays, until } = draftOf(editing);
   return isSameRule({ weekdays, endsOn: until && dayKey(until) }, editing.entry.repeat);
 }
 
-/** Null stops the repeat; undefined is no change. */
+/** The repeat to send. Null stops it, undefined leaves it unchanged. */
 export function repeatChange(editing: Editing): EventPatch['repeat'] {
   if (!mayRepeat(editing)) return undefined;
   const { recordType, repeat } = editing.entry;

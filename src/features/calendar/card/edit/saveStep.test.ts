@@ -10,7 +10,7 @@ const anna = { id: 'anna', role: 'ADULT' } as const;
 const lev = { id: 'lev', role: 'CHILD' } as const;
 const members = new Map([anna, lev].map((member) => [member.id, member]));
 
-/** Лев swims on Wednesday, 5 March, from 18:00 to 19:00 in Moscow. */
+/** Лев swims on Wednesday, 5 March, from 18:00 to 19:00 Moscow time. */
 const editing = (fields: Fields, edits: Edits, me: Editing['me'] = anna): Editing => ({
   entry: {
     ...sampleEntry({ endsAt: '2025-03-05T16:00:00Z' }),

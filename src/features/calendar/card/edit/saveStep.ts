@@ -6,16 +6,16 @@ import { draftOf, type Editing, mayReward, remindersOf, storedDraft } from './ed
 import { repeatChange } from './repeatChange';
 import { scopeAsked, scopedPatch, scopeQuestion, seriesMovableOf } from './seriesScope';
 
-/** Each answer is the patch that it sends. A new day or length has none for the series. */
+/** The patch to send for each answer. `series` is null for a new day or duration. */
 export type ScopeQuestion = { text: string; one: EventPatch; series: EventPatch | null };
 
 export type SaveStep =
   | { kind: 'refuse'; error: string }
   | { kind: 'ask'; question: ScopeQuestion }
-  /** An empty patch: there is nothing to save. */
+  /** An empty patch means that there is nothing to save. */
   | { kind: 'send'; patch: EventPatch };
 
-/** What «Сохранить» does with the form as it stands. */
+/** What «Сохранить» has to do with the form's current values. */
 export function saveStep(editing: Editing): SaveStep {
   const { entry, edits } = editing;
   const { patch, error } = formPatch(editing);
@@ -24,14 +24,15 @@ export function saveStep(editing: Editing): SaveStep {
   const isLesson = entry.seriesId !== undefined && entry.recordType !== 'TASK';
   const repeat = repeatChange(editing);
   const withRepeat = repeat !== undefined && { repeat };
-  // A time that was taken back is not picked: all-day lessons would all start at midnight.
+  // A time that was picked and removed again doesn't count: all-day lessons would start at
+  // midnight.
   const pickedStart = edits.time ? entry.startsAt : null;
   const timeAsked = 'startsAt' in patch || pickedStart !== null;
   const draft = draftOf(editing);
   const movable = seriesMovableOf(draft, storedDraft(editing), entry);
 
-  // A new day that comes with new days of repeat belongs to them. After a last lesson there is no
-  // other one to ask about.
+  // With new weekdays, a new date is part of the repeat and needs no question. If the repeat is
+  // removed, there are no other lessons to ask about.
   const isTimeShared = timeAsked && (movable || !repeat);
   const isAsked = repeat !== null && scopeAsked(patch, isTimeShared);
   if (!isLesson || !isAsked) {
@@ -39,12 +40,12 @@ export function saveStep(editing: Editing): SaveStep {
     return { kind: 'send', patch: { ...own, ...withRepeat } };
   }
 
-  // Reminders that were only fitted to this lesson's new start would be too late for the others.
+  // Reminders that were adjusted to this lesson's new start would be too late for the others.
   const { reminderOffsetsMin: _fitted, ...shared } = patch;
   const following = edits.reminderOffsetsMin ? patch : shared;
   const question = {
     text: scopeQuestion(draft.time, timeAsked && !repeat, movable),
-    // The repeat is the others' business: whoever changes one lesson leaves it as it is.
+    // A change of one lesson leaves the repeat as it is.
     one: scopedPatch(patch, 'one', pickedStart),
     series:
       repeat || !timeAsked || movable
@@ -58,7 +59,7 @@ function formPatch(editing: Editing): EventFormResult {
   const { entry, me } = editing;
   const stored = storedDraft(editing);
   const draft = draftOf(editing);
-  // Whole days are those of the record's own zone.
+  // All-day records use their own time zone.
   const timeZone = draft.time ? editing.timeZone : ownZone(entry, editing.timeZone);
   const result = eventPatchFromForm(
     { ...entry, allDay: stored.time === null },

@@ -6,7 +6,7 @@ import { dayKey, type WallDate } from '@/time/wallDate';
 
 type When = { date: WallDate | null; time: WallTime | null };
 
-/** Only the lesson's clock time changes, and that is something the following ones can share. */
+/** Whether only the lesson's time of day has changed, which the following lessons can share. */
 export function seriesMovableOf(
   form: When & { durationMin: number | null },
   initial: When,
@@ -21,11 +21,11 @@ export function seriesMovableOf(
 
 const SHARED_FIELDS = ['title', 'location', 'description', 'participantIds'];
 
-/** The end, the reminders and who may see it are a lesson's own business. */
+/** Whether the change could be for the whole series. Duration, reminders and visibility can't. */
 export const scopeAsked = (patch: EventPatch, timeAsked: boolean): boolean =>
   timeAsked || SHARED_FIELDS.some((field) => field in patch);
 
-/** With `pickedStart` a time that is new only to the following lessons reaches them all the same. */
+/** `pickedStart`: the lesson already has this time, but the following ones should get it, too. */
 export function scopedPatch(
   patch: EventPatch,
   seriesScope: SeriesScope,

@@ -12,7 +12,7 @@ import { useAttempt } from '@/ui/useAttempt';
 import type { Editing, Edits } from './editDraft';
 import { saveStep } from './saveStep';
 
-/** An edit from its first touch to the service's answer. */
+/** The state of the edit form, from the first edit to the service's answer. */
 export function useEventEdit(
   entry: CalendarEntryDetail,
   members: Editing['members'],
@@ -28,11 +28,11 @@ export function useEventEdit(
   const [ownError, setOwnError] = useState<string | null>(null);
 
   const editing: Editing = { entry, edits, me, members, now: useMinute(), timeZone };
-  // The fields stay open under the question: it follows them, and leaves when it has no point.
+  // The form stays editable. The question adapts to it, and closes if it no longer applies.
   const step = isAsking ? saveStep(editing) : null;
   if (step && step.kind !== 'ask') setAsking(false);
 
-  /** Null while the form refuses or asks, and when it closes because nothing has changed. */
+  /** The patch to send. Null if there is an error, a question, or nothing to save. */
   const patchFor = (latest: CalendarEntryDetail, scope?: SeriesScope) => {
     const next = saveStep({ ...editing, entry: latest });
     setOwnError(next.kind === 'refuse' ? next.error : null);
@@ -40,7 +40,7 @@ export function useEventEdit(
     if (next.kind === 'refuse') return null;
     const patch = next.kind === 'send' ? next.patch : scope && next.question[scope];
     if (!patch || Object.keys(patch).length > 0) return patch ?? null;
-    // What was touched is there: the last try has arrived, though its answer was lost.
+    // The service already has these edits: an earlier save has worked, but its answer was lost.
     if (Object.keys(edits).length > 0) editSaved(patch, timeZone, onDone)(latest);
     else onDone();
     return null;
@@ -49,7 +49,7 @@ export function useEventEdit(
   const send = async (patch: EventPatch, { id, description: stored }: CalendarEntryDetail) => {
     const saved = await saveWithNote(patch, { id, over: edits.noteBefore ?? null, stored }, update);
     const isMerged = 'description' in patch && patch.description !== saved.description;
-    // A toast has told of that already.
+    // A toast has already told about the merged note.
     if (isMerged) onDone();
     else editSaved(patch, timeZone, onDone)(saved);
   };
@@ -64,7 +64,7 @@ export function useEventEdit(
     question: step?.kind === 'ask' ? step.question : null,
     isSaving: busy,
     message: ownError ?? error,
-    /** `scope` answers the question. */
+    /** `scope` is the answer to the question. */
     save(scope?: SeriesScope) {
       Keyboard.dismiss();
       if (!patchFor(entry, scope)) return;

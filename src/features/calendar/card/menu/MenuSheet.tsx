@@ -10,9 +10,9 @@ import { usePressed } from '@/ui/usePressed';
 
 export type MenuAction = {
   label: string;
-  /** Asked at the first tap; the second one answers. */
+  /** The question after the first tap. The second tap confirms it. */
   confirm?: string;
-  /** It can't be chosen yet. */
+  /** Whether the action can't be chosen yet. */
   isWaiting?: boolean;
   onPress: () => void;
 };
@@ -30,7 +30,7 @@ export function MenuSheet({ visible, title, actions, busy, error, onClose }: Pro
   const { surface } = useThemeColor();
   const [armed, setArmed] = useState<string | null>(null);
   const [lastRun, setLastRun] = useState<string | null>(null);
-  // What was done changes the rows; the sheet leaves with those it had.
+  // An action changes the rows. While the sheet closes, it keeps the ones that it had.
   const [rows, setRows] = useState(actions);
   if (visible && !busy && rows !== actions) setRows(actions);
 

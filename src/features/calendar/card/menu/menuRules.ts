@@ -5,12 +5,12 @@ import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 export type MenuActionName =
   'share' | 'cancelOne' | 'cancelSeries' | 'cancel' | 'stopRepeat' | 'delete';
 
-/** What has a `confirm` can't be undone, and asks that question at the first tap. */
+/** An action with `confirm` can't be undone. It asks this question at the first tap. */
 export type MenuChoice = { name: MenuActionName; label: string; confirm?: string };
 
 const CANCEL_QUESTION = 'Точно отменить? Нажми ещё раз';
 
-/** `isLocked`: a child looks at a task that somebody else wrote down. */
+/** `isLocked`: a child is looking at a task that somebody else has created. */
 export function menuChoices(entry: CalendarEntryDetail, isLocked: boolean): MenuChoice[] {
   const isTask = entry.recordType === 'TASK';
   const isConfirmed = entry.status === 'CONFIRMED';
@@ -71,7 +71,7 @@ export function deleteQuestion(
 
 const ONLY_THIS_LESSON = 'Отменено только это занятие — остальные по расписанию';
 
-/** It tells what the service did, which may be more or less than was asked. */
+/** Tells what the service did, which may be more or less than was requested. */
 export function cancelNote(
   scope: CancelEventRequest['scope'],
   laterCount: number | undefined,

@@ -57,7 +57,7 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
         () => update({ repeat: null }),
         () => finish('Повтор остановлен — это задание осталось'),
       ),
-    // A late answer must not close what has been opened since.
+    // A late answer must not close a screen that was opened in the meantime.
     delete: () =>
       run(
         () => deleteRecord(entry.id),
@@ -68,10 +68,10 @@ export function useCardMenu({ entry, isWhole, isLocked, now, timeZone }: Options
   const actions = menuChoices(entry, isLocked).map(
     ({ name, ...texts }): MenuAction => ({
       ...texts,
-      // Its question names the purchases that go along, and a list doesn't know them.
+      // The question names the purchases that are deleted, too, and a record from a list has none.
       isWaiting: name === 'delete' && !isWhole,
       onPress: () => {
-        // An earlier failure must not pass for this one's, or hide its note.
+        // An earlier error must not look like this action's, nor hide its note.
         if (name !== 'share') clearError();
         handlers[name]();
       },

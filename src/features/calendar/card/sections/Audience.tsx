@@ -59,7 +59,7 @@ function PersonRow({ id, members, isSelf, when }: RowProps) {
 
 const styles = StyleSheet.create({
   heading: { paddingHorizontal: spacing.xs, paddingVertical: spacing.sm },
-  /** Where both don't fit side by side, the pill goes under the name. */
+  /** If both don't fit side by side, the pill wraps below the name. */
   texts: {
     flex: 1,
     flexDirection: 'row',

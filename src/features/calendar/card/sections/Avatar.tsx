@@ -4,7 +4,7 @@ import { PersonDot } from '@/ui/records/PersonDot';
 
 export type CardMembers = ReadonlyMap<string, FamilyMember>;
 
-/** Somebody who has left the family still stands on their old records. */
+/** Former members still appear on their old records. */
 export const nameOf = (id: string, members: CardMembers) =>
   members.get(id)?.displayName ?? 'Участник';
 

@@ -14,7 +14,7 @@ import { EntryChips } from './EntryChips';
 import { InfoChip, InfoChipText } from './InfoChip';
 import { TaskCheck } from './TaskCheck';
 
-/** In the largest letters a long title would fill the screen, and a long word break in two. */
+/** In the largest font a long title would fill the screen, and a long word would break in two. */
 const isShort = (title: string) => title.length <= 40 && !/\S{13}/.test(title);
 
 type Props = { entry: CalendarEntryDetail; members: CardMembers; timeZone: string; now: Date };
@@ -63,7 +63,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
       {entry.repeat ? (
         <RepeatPill text={repeatLabel(entry.repeat, now)} />
       ) : (
-        // A list doesn't know it: what stands below must not move when it comes.
+        // A record from a list has no `repeat` yet. This placeholder keeps its place free.
         entry.seriesId && <InfoChip aria-hidden style={styles.awaited} />
       )}
     </View>
@@ -73,7 +73,7 @@ export function CardTop({ entry, members, timeZone, now }: Props) {
 function stateOf(entry: CalendarEntryDetail) {
   if (entry.recordType !== 'TASK') return null;
   if (entry.completedAt !== null) return TASK_DONE[entry.visibility];
-  // The box stays empty after such a tick, which would look as if it had been lost.
+  // The task isn't done until an adult has checked it. Without this text the tap would seem lost.
   return awaitsCheck(entry) ? 'Сделано — ждёт проверки взрослого' : null;
 }
 

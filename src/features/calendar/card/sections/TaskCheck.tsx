@@ -13,7 +13,7 @@ export function TaskCheck({ entry, now, timeZone }: Props) {
   const { member } = useSession();
   const { mutate, isPending, variables } = useSetTaskDone();
   const isLocked = entry.status !== 'CONFIRMED' || tickLockedFor(member, entry, now, timeZone);
-  // The box answers the finger, and goes back if the service doesn't agree.
+  // Optimistic update: the box changes at once, and back again if the service refuses.
   const isAhead = isPending && !tickAsksForCheck(entry, member?.role);
   const done = isAhead ? variables.done : entry.completedAt !== null;
 

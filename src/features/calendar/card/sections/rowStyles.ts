@@ -1,7 +1,7 @@
 import { StyleSheet } from 'react-native';
 import { fontFamily, spacing } from '@/design';
 
-/** The lines of a card's sections: their marks stand one under another, and so do their texts. */
+/** Rows of the card's sections. They share these sizes, so that icons and texts are aligned. */
 export const MARK_SIZE = 32;
 
 export const ROW_LETTERS = { fontSize: 16, lineHeight: 22, fontFamily: fontFamily.textMedium };
