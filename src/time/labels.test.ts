@@ -4,16 +4,16 @@ import { titleWithout } from '@/contracts/rules/phrase/title';
 import { asUtc } from '@/contracts/rules/zonedTime';
 import {
   calendarLabels,
-  dateShortLabel,
   dayEndLabel,
   dayMonthLabel,
   dayMonthShort,
   dayStartLabel,
   greeting,
   monthTitle,
+  numericDateLabel,
   relativeDayLabel,
-  shortDateLabel,
   weekdayDateLabel,
+  weekdayDateShort,
   weekdayShort,
   weekdayTitle,
 } from './labels';
@@ -29,7 +29,7 @@ test.each([
   [dayMonthLabel(wednesday), '5 марта'],
   [dayMonthShort(wednesday, 2025), '5 мар'],
   [dayMonthShort(wednesday, 2026), '5 мар 2025'],
-  [shortDateLabel({ year: 2025, month: 5, day: 18 }, 2025), 'вс, 18 мая'],
+  [weekdayDateShort({ year: 2025, month: 5, day: 18 }, 2025), 'вс, 18 мая'],
   [weekdayDateLabel(wednesday, 2025), 'Ср, 5 марта'],
   [weekdayDateLabel({ year: 2026, month: 1, day: 1 }, 2025), 'Чт, 1 января 2026'],
   [monthTitle(wednesday), 'Март 2025'],
@@ -96,9 +96,9 @@ test.each([
 test.each([
   ['5 марта', dayMonthLabel],
   ['5 мар', (day) => dayMonthShort(day, day.year)],
-  ['ср, 5 мар 2025', (day) => shortDateLabel(day, 0)],
+  ['ср, 5 мар 2025', (day) => weekdayDateShort(day, 0)],
   ['Ср, 5 марта', (day) => weekdayDateLabel(day, day.year)],
-  ['05.03', dateShortLabel],
+  ['05.03', numericDateLabel],
   ['ср, 5 мар., 18:00', (day) => formatDateTime(asUtc({ ...day, hour: 18 }), 'UTC')],
 ] satisfies [string, (day: WallDate) => string][])(
   'a label like «%s», copied into the line, names its day all the year round',

@@ -107,7 +107,7 @@ export const dayMonthShort = (date: WallDate, currentYear: number): string =>
   `${date.day} ${MONTHS_SHORT[date.month - 1]}${otherYear(date, currentYear)}`;
 
 /** «ср, 5 мар» */
-export const shortDateLabel = (date: WallDate, currentYear: number): string =>
+export const weekdayDateShort = (date: WallDate, currentYear: number): string =>
   `${WEEKDAYS_SHORT[wallWeekday(date)]}, ${dayMonthShort(date, currentYear)}`;
 
 /** «Ср, 5 марта», «Чт, 1 января 2026» */
@@ -117,7 +117,7 @@ export const weekdayDateLabel = (date: WallDate, currentYear: number): string =>
   );
 
 /** «05.03» */
-export const dateShortLabel = ({ day, month }: WallDate): string =>
+export const numericDateLabel = ({ day, month }: WallDate): string =>
   `${twoDigits(day)}.${twoDigits(month)}`;
 
 const otherYear = ({ year }: WallDate, currentYear: number) =>
@@ -150,7 +150,7 @@ export function dayStartLabel(
   const startKey = dayKeyOfInstant(start, zone);
   if (startKey >= dayKey(day)) return formatTime(start, zone.timeZone);
   if (isToday && startKey === dayKey(addWallDays(day, -1))) return 'вчера';
-  return `с ${dateShortLabel(wallOfInstant(start, zone))}`;
+  return `с ${numericDateLabel(wallOfInstant(start, zone))}`;
 }
 
 /** «до 18:00», «до вс 02:00», «до 07.03», and for what is shown under today «до завтра 02:00». */
@@ -158,7 +158,7 @@ export function dayEndLabel(end: Instant, day: WallDate, zone: InZone, isToday =
   const lastDay = wallOfInstant(end, zone);
   const time = formatTime(end, zone.timeZone);
   if (dayKey(lastDay) <= dayKey(day) || isNextMidnight(end, day, zone)) return `до ${time}`;
-  if (dayKey(lastDay) !== dayKey(addWallDays(day, 1))) return `до ${dateShortLabel(lastDay)}`;
+  if (dayKey(lastDay) !== dayKey(addWallDays(day, 1))) return `до ${numericDateLabel(lastDay)}`;
   return `до ${isToday ? 'завтра' : WEEKDAYS_SHORT[wallWeekday(lastDay)]} ${time}`;
 }
 

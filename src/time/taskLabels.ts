@@ -1,6 +1,6 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { Instant } from '@/contracts/rules/zonedTime';
-import { dayMonthLabel, relativeDayLabel, shortDateLabel } from './labels';
+import { dayMonthLabel, relativeDayLabel, weekdayDateShort } from './labels';
 import { timeLabel, timeOfInstant, type WallTime } from './recordForm/wallTime';
 import { isAllDayEvent, recordDay } from './recordTiming';
 import { addWallDays, dayKey, type WallDate, wallOfInstant } from './wallDate';
@@ -28,7 +28,7 @@ export function taskDueLabel(task: Due, now: Instant, timeZone: string): string 
 function dueDayLabel(day: WallDate, today: WallDate) {
   if (dayKey(day) === dayKey(today)) return 'сегодня';
   if (dayKey(day) === dayKey(addWallDays(today, 1))) return 'завтра';
-  return shortDateLabel(day, today.year);
+  return weekdayDateShort(day, today.year);
 }
 
 /** «вчера», «5 мар»; nothing while it is open. */

@@ -34,7 +34,7 @@ export const invalidateFamilyData = (client: QueryClient) =>
   refreshKinds(client, kindsChangedBy('assistant'));
 
 /** Removes the family's data from the cache, so that the next member never sees it. */
-export function clearCalendarCache(client: QueryClient) {
+export function clearFamilyCache(client: QueryClient) {
   for (const kind of ALL_KINDS) {
     // The session replaces the signed-in member itself.
     if (kind !== ME_KEY) client.removeQueries({ queryKey: [kind] });

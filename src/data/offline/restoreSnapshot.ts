@@ -1,6 +1,6 @@
 import { hydrate, type QueryClient } from '@tanstack/react-query';
 import { holdRequests } from '../api/hold';
-import { clearCalendarCache } from '../cache/familyData';
+import { clearFamilyCache } from '../cache/familyData';
 import { firstPicture } from '../stores/firstPicture';
 import { noteRestoredData } from './connectivity';
 import { setOfflineDataAside } from './snapshot';
@@ -16,7 +16,7 @@ export function restoreOfflineSnapshot(client: QueryClient, snapshot: OfflineSna
   try {
     hydrate(client, snapshot.state);
   } catch {
-    clearCalendarCache(client);
+    clearFamilyCache(client);
     return false;
   }
   saved = 'restored';

@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { AuthSession, MeResponse } from '@/contracts/auth';
 import { REMINDER_PUSH_LATER_ACTION } from '@/contracts/constants';
 import { sessionStore } from '../api/tokenStore';
-import { clearCalendarCache } from '../cache/familyData';
+import { clearFamilyCache } from '../cache/familyData';
 import { handOfflineDataTo } from '../offline/snapshot';
 import { notifications } from '../platform/notifications';
 import { releaseNativeDeviceOnAccountSwitch, syncNativeDevice } from '../push/device';
@@ -22,7 +22,7 @@ export async function acceptSession(
   await sessionStore.saveToken(answer.token);
   // No `await` from here on: the new token must not be used for the previous member's requests.
   // Their messages are only removed now, so that a sign-in that fails loses nothing.
-  clearCalendarCache(client);
+  clearFamilyCache(client);
   handOfflineDataTo(answer.member.id);
   // A «Позже» that is still pending was tapped on a notification of the previous member.
   notifications.forget(REMINDER_PUSH_LATER_ACTION);

@@ -5,7 +5,7 @@ import { api } from '../api';
 import { beginEpoch, sessionEpoch } from '../api/epoch';
 import { isUnauthorizedError, SignedOutError } from '../api/errors';
 import { noSession, SESSION_OVER, sessionStore } from '../api/tokenStore';
-import { clearCalendarCache } from '../cache/familyData';
+import { clearFamilyCache } from '../cache/familyData';
 import { clearOfflineStorage } from '../offline/files';
 import { forgetOfflineData, setOfflineDataAside } from '../offline/snapshot';
 import { tokenSlot } from '../platform/tokenSlot';
@@ -47,7 +47,7 @@ export function createSession(client: QueryClient) {
   }
 
   function leave(letGoOfOfflineData: () => void) {
-    clearCalendarCache(client);
+    clearFamilyCache(client);
     letGoOfOfflineData();
     // If nobody was signed in, a shared photo or a first phrase belongs to the next member.
     if (me()) {

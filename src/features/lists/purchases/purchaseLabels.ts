@@ -1,7 +1,7 @@
 import type { Purchase, PurchaseRecordRef } from '@/contracts/lists';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import { getZonedParts } from '@/contracts/rules/zonedTime';
-import { dateShortLabel, relativeDayLabel } from '@/time/labels';
+import { numericDateLabel, relativeDayLabel } from '@/time/labels';
 
 /** «Мама · добавлено вчера» */
 export function purchaseAddedLabel(
@@ -21,5 +21,5 @@ export function purchaseForRecordLabel({
   timezone,
 }: Pick<PurchaseRecordRef, 'title' | 'startsAt' | 'timezone'>): string {
   if (!startsAt) return `к записи «${title}»`;
-  return `к записи «${title}» · ${dateShortLabel(getZonedParts(startsAt, knownTimezone(timezone)))}`;
+  return `к записи «${title}» · ${numericDateLabel(getZonedParts(startsAt, knownTimezone(timezone)))}`;
 }
