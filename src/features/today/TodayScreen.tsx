@@ -103,7 +103,8 @@ export function TodayScreen() {
             />
             <PurchasesTile toBuy={day.toBuy} />
           </View>
-          {/* On most phones it begins under the bar: the first picture does without it. */}
+          {/* On most phones this starts below the tab bar, so it isn't needed for the first
+              render. */}
           {isPictureDrawn && (
             <DaySection
               title={`ЗАВТРА, ${weekdayLower(day.tomorrow).toUpperCase()}`}
@@ -123,7 +124,7 @@ export function TodayScreen() {
   );
 }
 
-/** A child's balance, once the family has a use for stars. */
+/** A child's star balance, shown once the family uses stars. */
 function OwnStars({ day: { child, stars, overview } }: { day: TodayData }) {
   if (!child || stars === null || !overview?.started) return null;
   return <StarPill count={stars} onPress={() => router.navigate(memberRoute(child.id))} />;

@@ -24,11 +24,11 @@ import {
   wallFromDayKey,
 } from '@/time/wallDate';
 
-/** What an earlier visit has saved may be long untrue. */
+/** Whether data was fetched in this session. Persisted data can be long outdated. */
 const isAnswered = ({ isSuccess, isFetched }: Pick<UseQueryResult, 'isSuccess' | 'isFetched'>) =>
   isSuccess && isFetched;
 
-/** All that the tab knows of the member's day. */
+/** Everything that the tab knows about the member's day. */
 export type TodayData = ReturnType<typeof useTodayData>;
 
 export function useTodayData() {
@@ -37,14 +37,14 @@ export function useTodayData() {
   const now = useMinute();
   const timeZone = useZoneHere();
   const { hour } = getZonedParts(now, timeZone);
-  // Through its key, so that it is the same object until midnight.
+  // Created from its key, so that the object stays the same until midnight.
   const today = wallFromDayKey(dayKeyOfInstant(now, { timeZone }));
   const tomorrow = addWallDays(today, 1);
   const { from: todayStart, to: tomorrowStart } = dayRange(today, { timeZone });
 
   const events = useCalendarEvents(todayStart, dayRange(tomorrow, { timeZone }).to);
-  // Yesterday this day was asked for as tomorrow: after midnight, and at a morning's first start,
-  // it stands at once.
+  // Yesterday these records were fetched as tomorrow's. After midnight, and at the first start in
+  // the morning, they are shown at once.
   const knownBefore = useKnownEvents({ from: todayStart, to: tomorrowStart });
   const records = events.data ?? knownBefore;
   const taskList = useTasks();
@@ -79,16 +79,16 @@ export function useTodayData() {
     tasks,
     progress: todayProgress(tasks ?? [], now, timeZone),
     nextTask: nextTask(tasks ?? [], now, timeZone),
-    /** Null until the list is there. */
+    /** Null until the list has loaded. */
     toBuy: purchases ? splitPurchases(purchases).toBuy : null,
     rewards,
     overview,
-    /** A child's balance, once it is known. */
+    /** A child's balance. Null until it has loaded. */
     stars: child && overview ? balanceOf(overview, child.id) : null,
     events,
-    /** There are records to show, be they yesterday's. */
+    /** Whether there are records to show, even if they were fetched yesterday. */
     isKnown: records !== undefined,
-    /** The records are there and the last question about them was answered. */
+    /** Whether the records have loaded and the last fetch succeeded. */
     loaded: isAnswered(events),
     tasksLoaded: isAnswered(taskList),
     /** Neither records nor an error yet. */
@@ -96,11 +96,11 @@ export function useTodayData() {
   };
 }
 
-/** A child's own tasks stand in a section of their own. */
+/** A child's own tasks are shown in a separate section. */
 const isOwnOpenTask = (entry: CalendarEntry, childId: string) =>
   entry.recordType === 'TASK' && isOpenFor(childId, entry);
 
-/** The first open task of the day, also when its time has passed. */
+/** The day's first open task, even if its time has passed. */
 function nextTask(tasks: readonly CalendarEntry[], now: Instant, timeZone: string) {
   const dueOf = dueSorter(now, timeZone);
   const open = tasks.filter((task) => !task.completedAt && dueOf(task) === 'today');

@@ -93,7 +93,7 @@ const child = members.get('leva') ?? null;
 const asChild = { member: child, child, isAdult: false };
 const offers = { ...nothing, hints, seen: EMPTY_HINTS };
 const voiceKnown = { ...hints, news: [], joined: [], facts: { voiceUsed: true } };
-/** Nothing is left to teach them. */
+/** Has already put off every tip. */
 const OLD_HAND = { ...EMPTY_HINTS, snoozedUntil: { voice: Infinity, telegram: Infinity } };
 const linked = { ...anna, messengerUserId: '42' } as FamilyMember;
 

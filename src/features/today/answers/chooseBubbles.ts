@@ -33,18 +33,18 @@ export type Facts = Pick<
 > & {
   clashes: TodayData['model']['clashes'];
   reminders: readonly AppReminder[];
-  /** Today's and tomorrow's. */
+  /** Today's and tomorrow's records. */
   records: readonly CalendarEntry[];
-  /** What other adults ask of this one. */
+  /** Requests from other adults to this one. */
   changes: readonly MemberChangeRequest[];
   joins: readonly ChildJoinRequest[];
   hints: ServerHints | undefined;
-  /** What the member has seen on this phone; null while that is being read. */
+  /** The hints that the member has seen on this phone. Null until they are read. */
   seen: HintsRecord | null;
   dismissed: ReadonlySet<string>;
-  /** What a newcomer has given to Тамиро in the story. */
+  /** The phrase that a newcomer gave to Тамиро during the onboarding. */
   firstPhrase: GivenPhrase | null;
-  /** The screen has just opened, and not everybody has been heard. */
+  /** Whether the screen has just opened and some data is still loading. */
   isAsking: boolean;
 };
 
@@ -57,7 +57,7 @@ export function chooseBubbles(facts: Facts): Bubble[] {
   const joined = hints?.joined?.[0];
   const news = seen && unreadNews(hints?.news ?? [], seen.newsSeen);
   const prize = prizeOf(facts);
-  // A child has no say in when his mother sees the doctor.
+  // Clashes are shown to adults only: a child can't change when their mother sees the doctor.
   const clash = facts.isAdult && facts.clashes.find(isWanted);
   const phrase = facts.firstPhrase && firstPhraseBubble(facts.firstPhrase);
 
@@ -72,12 +72,13 @@ export function chooseBubbles(facts: Facts): Bubble[] {
     news: news && newsBubble(news),
     tip: tipOf(facts),
   });
-  // A tip that gives way to a question at once would have its answers under the finger.
+  // While data is loading, only reminders are shown. If a question replaced a tip, its buttons
+  // would appear under the finger.
   if (facts.isAsking) return due?.isAhead ? bubbles.filter(isReminder) : [];
   return night ? bubbles.filter(isUrgent) : bubbles;
 }
 
-/** What he wakes up for, or is asked by somebody new. Everything else waits until the morning. */
+/** Bubbles that are shown at night, too. All others wait until the morning. */
 const isUrgent = (bubble: Bubble) => /^(reminder|clash|first-phrase):/.test(bubble.key);
 
 const isReminder = ({ key }: Bubble) => key.startsWith('reminder:');
@@ -111,7 +112,7 @@ function prizeOf(facts: Facts) {
     return request && prizeRequestBubble(request, nameOf(facts, request.memberId));
   }
   if (!child || !seen) return null;
-  // A child who has been told «Не сейчас» would be offered to ask again, without end.
+  // Otherwise a child who was told «Не сейчас» would be invited to ask again at once.
   const hasAskedToday =
     seen.prizeAskedAt !== null &&
     dayKeyOfInstant(seen.prizeAskedAt, { timeZone }) === dayKeyOfInstant(now, { timeZone });
@@ -124,7 +125,7 @@ function tipOf({ member, members, isAdult, hints, seen, now }: Facts) {
     member &&
     seen &&
     pickTip(seen, {
-      // Nobody is taught what they may know already.
+      // Until the facts have loaded, the tip on voice messages counts as known.
       voiceUsed: hints?.facts.voiceUsed ?? true,
       telegramBound: member.messengerUserId !== null,
       adult: isAdult,

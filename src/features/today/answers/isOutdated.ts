@@ -2,14 +2,15 @@ import type { AppReminder } from '@/contracts/appReminders';
 import type { CalendarEntry } from '@/contracts/calendar';
 
 /**
- * A reminder whose record was moved, or done on this phone a moment ago, says something untrue
- * until the service has been asked again. One that was made after the tick speaks of a new try.
+ * Whether a reminder is no longer true: its record was moved, or was just done on this phone. Until
+ * the next refetch it is still in the cache. A reminder created after the tick is about a new
+ * attempt.
  */
 export function isOutdated(
   { eventId, startsAt, currentStartsAt, createdAt }: AppReminder,
   tasks: readonly Pick<CalendarEntry, 'id' | 'completedAt' | 'checkRequestedAt'>[] = [],
 ) {
-  // Null is no move: not every record has a start of its own.
+  // Null doesn't mean moved: not every record has a start of its own.
   if (currentStartsAt !== null && Date.parse(currentStartsAt) !== Date.parse(startsAt)) return true;
   const task = tasks.find(({ id }) => id === eventId);
   const doneAt = task?.completedAt ?? task?.checkRequestedAt;

@@ -17,11 +17,11 @@ type Options = {
   inbox: Pick<ReminderInbox, 'reminders' | 'pendingId' | 'act'>;
   dismiss: (key: string) => void;
   openTelegram: () => void;
-  /** Nobody leaves the family at the first tap. */
+  /** Asks for confirmation before the member leaves the family. */
   askLeaving: (leave: () => void) => void;
 };
 
-/** Carries out what the member answers to Тамиро. */
+/** Carries out the member's answers to Тамиро. */
 export function useAnswers({ inbox, dismiss, openTelegram, askLeaving }: Options): Answering {
   const { answer: answerFamily } = useFamilyAnswer();
   const { mutateAsync: wish } = useRequestPrize();

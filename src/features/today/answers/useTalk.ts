@@ -6,7 +6,7 @@ import type { TodayData } from '../useTodayData';
 import { useAnswers } from './useAnswers';
 import { useTodayBubbles } from './useTodayBubbles';
 
-/** What Тамиро has to say on this screen, and what becomes of the answers. */
+/** What Тамиро says on this screen, and the handler for the answers. */
 export function useTalk(day: TodayData, inbox: ReminderInbox) {
   const hints = useServerHints();
   useNewsReadSync();

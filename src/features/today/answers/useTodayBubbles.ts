@@ -13,7 +13,7 @@ type Sources = {
   day: TodayData;
   inbox: Pick<ReminderInbox, 'reminders' | 'isAsking'>;
   hints: UseQueryResult<ServerHints>;
-  /** The keys of what the member doesn't want to hear of again today. */
+  /** Keys of the bubbles that the member has dismissed on this screen. */
   dismissed: ReadonlySet<string>;
 };
 
@@ -28,7 +28,7 @@ export function useTodayBubbles({ day, inbox, hints, dismissed }: Sources) {
   const isAsking =
     inbox.isAsking || [changes, joins, hints, day.taskList, day.rewards].some(isFirstAsked);
 
-  // Saved data may be long untrue. Nothing is said of it, nor worked out.
+  // Persisted data can be long outdated, so Тамиро says nothing before the first fetch.
   if (!day.loaded) return SILENCE;
   return chooseBubbles({
     ...day,

@@ -7,7 +7,7 @@ type Props = Omit<ComponentProps<typeof DaySection>, 'alertOf'> & {
   overdue: ReadonlySet<string>;
 };
 
-/** What else the day holds, under what the focus card shows. */
+/** The rest of the day's records, below the focus card. */
 export function DayFeed({ title, entries, conflicts, overdue, ...day }: Props) {
   const { timed, anytime } = dayFeedOf(entries, day.timeZone);
   const alertOf = (id: string) => {

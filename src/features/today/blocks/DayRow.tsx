@@ -7,15 +7,15 @@ import type { Members } from '@/ui/records/entryPeople';
 
 type Props = {
   entry: CalendarEntry;
-  /** Of the day under which it is listed: what began earlier says so. */
+  /** The day under which the row is listed. A record that began earlier says so. */
   dayKey: string;
-  /** Says what is wrong, in place of the record's own details. */
+  /** Shown in place of the record's own details. */
   alert?: 'накладка' | 'просрочено';
   members: Members;
   timeZone: string;
 };
 
-/** A minute that passes changes none of its words: only a row of which something is new is drawn. */
+/** Memoised: its texts don't depend on the current minute, so only a changed row re-renders. */
 export const DayRow = memo(function DayRow({ entry, dayKey, alert, members, timeZone }: Props) {
   const { time, note } = recordTimeOf(entry, wallFromDayKey(dayKey), { timeZone });
   const meta = alert ?? [note, entry.location].filter(Boolean).join(' · ');

@@ -14,7 +14,7 @@ type Props = Pick<Row, 'dayKey' | 'members' | 'timeZone'> & {
   alertOf?: (id: string) => Row['alert'];
 };
 
-/** Records of one day under a heading; without any there is no heading either. */
+/** A day's records under a heading. Renders nothing if there are none. */
 export function DaySection({ title, entries, alertOf, ...day }: Props) {
   if (entries.length === 0) return null;
   return (

@@ -23,7 +23,10 @@ import { eyebrowLines, focusA11y, focusPlace, focusTime, titleRoom } from './foc
 import { PeopleDiscs } from './PeopleDiscs';
 import { RingsBackdrop } from './RingsBackdrop';
 
-/** What the eyebrow's line has beside it, the card's margins included; letters are as wide as most. */
+/**
+ * Measures to estimate where a line breaks. `AROUND` is the width next to the eyebrow, including
+ * the card's margins. Letters have an average width.
+ */
 const AROUND = 90;
 const PEOPLE_ROOM = 24;
 const WIDEST = 430;
@@ -32,7 +35,7 @@ const TITLE_LETTER = 12;
 
 type Props = { focus: TodayFocus; today: WallDate; members: Members; timeZone: string };
 
-/** What matters now, in the colours of those whom it concerns. */
+/** The record that matters now, in the colours of its participants. */
 export function FocusCard({ focus, today, members, timeZone }: Props) {
   const { entry, eyebrow, mode, progress } = focus;
   const colors = entry.participantIds.map((id) => memberColorOf(memberPalette, members, id));
@@ -114,7 +117,7 @@ const Progress = ({ share, color }: { share: number; color: string }) => (
   </View>
 );
 
-/** What the card has in common with the one of a free day. */
+/** Styles shared with the card of a free day. */
 export const cardStyles = StyleSheet.create({
   card: {
     gap: 12,
@@ -149,7 +152,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 16,
   },
-  /** A title that would be cut beside the time goes below it. */
+  /** A title that doesn't fit next to the time wraps below it. */
   titleRow: {
     zIndex: 1,
     flexDirection: 'row',

@@ -7,7 +7,7 @@ const MOST = 3;
 
 type Props = { ids: readonly string[]; members: Members; rim: string };
 
-/** On a card in members' colours they are white, with the colour in the letter. */
+/** The card already has the members' colours, so the discs are white with a coloured letter. */
 export const PeopleDiscs = ({ ids, members, rim }: Props) => (
   <View style={styles.discs}>
     {ids.slice(0, MOST).map((id, index) => (

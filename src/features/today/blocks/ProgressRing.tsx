@@ -5,7 +5,7 @@ const SIZE = 52;
 const RING = { cx: SIZE / 2, cy: SIZE / 2, r: 21, strokeWidth: 7, fill: 'none' };
 const AROUND = 2 * Math.PI * RING.r;
 
-/** Closes clockwise from twelve. */
+/** Fills clockwise, starting at the top. */
 export function ProgressRing({ done, total }: { done: number; total: number }) {
   const { track, success } = useThemeColor();
   return (

@@ -8,7 +8,7 @@ const CHIPS = 2;
 
 const TILE = { title: 'Купить', address: '/lists?tab=purchases' } as const;
 
-/** Null until the list is there. */
+/** `toBuy` is null until the list has loaded. */
 export function PurchasesTile({ toBuy }: { toBuy: readonly Purchase[] | null }) {
   const { label, secondaryLabel } = useThemeColor();
   if (!toBuy) return <UnknownTile {...TILE} />;

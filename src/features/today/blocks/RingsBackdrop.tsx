@@ -19,7 +19,9 @@ const GROW = { duration: 520, easing: Easing.out(Easing.cubic) };
 
 type Props = { colors: readonly string[] };
 
-/** Whose it is, as bands of colour that grow out of the corner. The first colour is the ground. */
+/**
+ * The participants' colours as rings that grow out of the corner, on the first one as background.
+ */
 export function RingsBackdrop({ colors: [ground, ...bands] }: Props) {
   const still = useMotionReduced();
   const grown = useSharedValue(still ? 1 : 0);

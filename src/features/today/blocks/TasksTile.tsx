@@ -6,10 +6,10 @@ import { EmptyTileMark, Tile, tileText, UnknownTile } from './Tile';
 
 type Props = {
   isKnown: boolean;
-  /** Of those that are due today. */
+  /** Number of today's tasks that are done. */
   done: number;
   total: number;
-  /** The title of the first one still open. */
+  /** Title of the first open task. */
   next: string | undefined;
   overdue: number;
 };
@@ -29,7 +29,7 @@ export function TasksTile({ isKnown, done, total, next, overdue }: Props) {
       {total > 0 ? <Count done={done} total={total} /> : <EmptyTileMark />}
       <View>
         {overdue > 0 && (
-          // Any larger, its number would be cut off on a small phone.
+          // In a larger font, the number would be cut off on a small phone.
           <Text
             numberOfLines={1}
             maxFontSizeMultiplier={1.15}
@@ -53,7 +53,7 @@ export function TasksTile({ isKnown, done, total, next, overdue }: Props) {
 
 function restWords(total: number, overdue: number) {
   if (total === 0) return 'На сегодня дел нет';
-  // Not under «Просрочено: 1».
+  // «Всё сделано» would contradict «Просрочено: 1» above it.
   return overdue > 0 ? null : 'Всё сделано';
 }
 

@@ -8,9 +8,9 @@ import { SkeletonBlock } from '@/ui/states/SkeletonList';
 
 type Props = {
   title: string;
-  /** What a screen reader says in place of the whole tile. */
+  /** What screen readers say for the whole tile. */
   spoken: string;
-  /** The list that the tile sums up. */
+  /** The list that the tile summarises. */
   address: Href;
   children: ReactNode;
 };
@@ -30,7 +30,7 @@ export function Tile({ title, spoken, address, children }: Props) {
   );
 }
 
-/** Of a list that isn't there yet nothing can be said, least of all that it is empty. */
+/** Shown until the list has loaded, because it would look empty otherwise. */
 export const UnknownTile = (props: Omit<Props, 'spoken' | 'children'>) => (
   <Tile {...props} spoken={props.title}>
     <SkeletonBlock width={52} height={36} />

@@ -17,7 +17,7 @@ type Props = Omit<Card, 'focus'> & {
   isKnown: boolean;
 };
 
-/** The card on which the mascot stands. Without records it says why there are none. */
+/** The card on which Тамиро stands. Without records it shows a placeholder or the error. */
 export function TodayFocus({ query, isKnown, focus, ...card }: Props) {
   if (!isKnown) return <AwaitedDay {...query} />;
   return focus ? <FocusCard focus={focus} {...card} /> : <FreeDayCard />;

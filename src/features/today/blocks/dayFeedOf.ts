@@ -1,7 +1,7 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import { isAllDayEvent } from '@/time/recordTiming';
 
-/** What has its hour, and what may happen at any. */
+/** Separates records with a time of day from those without one. */
 export function dayFeedOf(entries: readonly CalendarEntry[], timeZone: string) {
   const hasHour = (entry: CalendarEntry) =>
     entry.startsAt !== null && !isAllDayEvent(entry, timeZone);

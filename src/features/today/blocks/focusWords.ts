@@ -6,7 +6,7 @@ import type { WallDate } from '@/time/wallDate';
 import { entryPeople, type Members } from '@/ui/records/entryPeople';
 import { spokenRecord } from '@/ui/records/spokenRecord';
 
-/** «10:00», «вчера», «весь день»; a task that only has a day says nothing. */
+/** «10:00», «вчера», «весь день». Empty for a task that only has a day. */
 export function focusTime(entry: CalendarEntry, today: WallDate, timeZone: string): string {
   if (entry.startsAt === null) return '';
   if (!isAllDayEvent(entry, timeZone)) return dayStartLabel(entry.startsAt, today, { timeZone });
@@ -14,8 +14,8 @@ export function focusTime(entry: CalendarEntry, today: WallDate, timeZone: strin
 }
 
 /**
- * «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» breaks between its parts only, and no line ends with the dot
- * between them. `room`: how many letters a line holds.
+ * Breaks «ДАЛЬШЕ · ЧЕРЕЗ 25 МИН · ПОРА ВЫХОДИТЬ» only between its parts, and drops the dot there.
+ * `room`: how many letters fit on a line.
  */
 export function eyebrowLines(eyebrow: string, room: number): string {
   const [first = '', ...rest] = eyebrow.replaceAll(' ', '\u00A0').split('\u00A0·\u00A0');
@@ -28,7 +28,7 @@ export function eyebrowLines(eyebrow: string, room: number): string {
   return lines.join('\n');
 }
 
-/** How many letters a line must hold for the title to stand on two. */
+/** How many letters a line must hold for the title to fit on two lines. */
 export function titleRoom(title: string): number {
   const words = title.split(' ');
   const length = (part: string[]) => part.join(' ').length;
@@ -37,7 +37,7 @@ export function titleRoom(title: string): number {
   );
 }
 
-/** Where it is, or else whose it is. */
+/** The record's place, or else its participants. */
 export const focusPlace = (entry: CalendarEntry, members: Members): string =>
   entry.location ||
   entryPeople(entry, members)

@@ -5,7 +5,7 @@ import { Button } from '@/ui/primitives/Button';
 import { ThemedText } from '@/ui/primitives/ThemedText';
 import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 
-/** Without the member's consent Тамиро reads nothing new: that must not go unnoticed. */
+/** Shown while Тамиро can't read new messages, because the member's consent is missing. */
 export function ConsentNote() {
   const { surface, danger } = useThemeColor();
   return (

@@ -2,11 +2,11 @@ import { type ComponentRef, type ReactNode, useEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { offerSpot, useSplashCovering } from '@/shell/splash/handoff';
 
-/** Where the mascot lives on Today. When the app opens, he flies here out of the splash. */
+/** Тамиро's place on Today. When the app starts, he flies here from the splash screen. */
 export function MascotSpot({ size, children }: { size: number; children: ReactNode }) {
   const isCovered = useSplashCovering();
   const place = useRef<ComponentRef<typeof View>>(null);
-  // Measuring takes a moment. What it was for may be over by then, or of another size.
+  // Measuring is asynchronous. A result that is outdated by then is ignored.
   const round = useRef(0);
 
   const offer = () => {
@@ -19,7 +19,7 @@ export function MascotSpot({ size, children }: { size: number; children: ReactNo
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new size is a new place.
   useEffect(() => {
     if (!isCovered) return;
-    // The layout may have come before the splash, and doesn't come again.
+    // `onLayout` may have been called before the splash screen, and isn't called again.
     offer();
     return () => {
       round.current++;

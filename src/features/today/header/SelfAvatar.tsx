@@ -10,7 +10,7 @@ import { settingsRoutes } from '@/ui/settings/settingsRoutes';
 const SIZE = 40;
 const RING = 2;
 
-/** Leads to the settings, and says when the account asks for something. */
+/** Opens the settings. A dot shows that the account needs attention. */
 export function SelfAvatar({ self, ring }: { self: FamilyMember; ring: string }) {
   const { danger } = useThemeColor();
   const isUrgent = accountNeedsAttention(self);

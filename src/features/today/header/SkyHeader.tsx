@@ -12,16 +12,16 @@ import { SIDE, SKY_HEADER_H } from './geometry';
 import { SelfAvatar } from './SelfAvatar';
 import { Stage, type StageProps } from './Stage';
 
-/** More would push the date into the bubble. */
+/** In a larger font, the date would reach into the speech bubble. */
 const TEXT_GROWS = 1.2;
 
 type Props = Omit<StageProps, 'isInFront'> & {
   sky: SkyLook;
-  /** Stands to the left of the member's own avatar. */
+  /** Shown to the left of the member's own avatar. */
   accessory?: ReactNode;
 };
 
-/** The top of the day: its date under the sky of the hour, and Тамиро with what he has to say. */
+/** The header: the date on a sky that fits the time of day, and Тамиро with his speech bubble. */
 export function SkyHeader({ sky, accessory, ...stage }: Props) {
   const { today, member } = stage.day;
   const isInFront = useIsFocused();
@@ -39,7 +39,7 @@ export function SkyHeader({ sky, accessory, ...stage }: Props) {
 }
 
 function Today({ date, sky }: { date: TodayData['today']; sky: SkyLook }) {
-  // Beside a child's stars the longest month has less than half of the screen.
+  // Next to a child's stars, the longest month's name has less than half of the screen.
   const isNarrow = useWindowDimensions().width < 360;
   // A screen reader begins with an app that starts, but not with the day after the way in.
   const [comesLater] = useState(isFirstPictureDrawn);

@@ -18,19 +18,19 @@ import { MascotSpot } from './MascotSpot';
 
 export type StageProps = {
   day: TodayData;
-  /** What waits for an answer, the most urgent first. He says one thing at a time. */
+  /** Questions and news, the most urgent first. Only the first one is shown. */
   bubbles: readonly Bubble[];
   onAnswer: Answering;
   inbox: Pick<ReminderInbox, 'reminders'>;
   isInFront: boolean;
 };
 
-/** Slightly down, to what he says. */
+/** Slightly downwards, towards the speech bubble. */
 const AT_BUBBLE = { x: -0.7, y: 0.25 };
 
 /**
- * Тамиро and his words. All his small doings happen in here, and draw nothing else anew. While
- * another screen is in front he rests; what happened meanwhile he learns when he is seen again.
+ * Тамиро and his speech bubble. His frequent small changes re-render only this component. While
+ * another screen covers it, it doesn't re-render at all and catches up afterwards.
  */
 export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFront }: StageProps) {
   const { mascot, hitBox, bubble, faceY } = headerGeometry(useWindowDimensions().width);
@@ -83,7 +83,7 @@ export const Stage = memo(function Stage({ day, bubbles, onAnswer, inbox, isInFr
             look={look ?? (said && AT_BUBBLE)}
             cue={cue}
             paused={isResting}
-            // Under the splash nobody sees how lively he begins.
+            // Under the splash screen, his first animation can't be seen anyway.
             frugal={!isCovered}
             onPress={press}
             hitBox={hitBox}

@@ -5,7 +5,7 @@ test.each([
   [320, { size: 215, right: -30.5, top: 96.8, bubble: 148 }],
   [389, { size: 215, right: -23.5, top: 96.8, bubble: 210 }],
   [390, { size: 260, right: -44, top: 57.2, bubble: 200 }],
-  // Wide ones bring him nearer to his words.
+  // On wide screens he moves closer to the bubble.
   [412, { size: 260, right: -32, top: 57.2, bubble: 210 }],
   [480, { size: 260, right: 36, top: 57.2, bubble: 210 }],
   [1200, { size: 260, right: 36, top: 57.2, bubble: 210 }],

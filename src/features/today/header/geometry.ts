@@ -1,15 +1,16 @@
 import { COLUMN_MAX } from '@/ui/barMetrics';
 import { SPEECH_MAX_H, TAIL_W } from '../speech/bubbleSize';
 
-// The bubble stands at the left, Тамиро beside it on the upper edge of the card below. He fills
-// the middle of his square: from 0.3 to 0.7 across and down to 0.88, with his face at 0.45.
+// The bubble is on the left. Тамиро stands next to it, on the upper edge of the card below. His
+// figure takes up the middle of a square frame: 0.3 to 0.7 of its width and 0.88 of its height,
+// with the face at 0.45.
 
 export const SIDE = 20;
-/** The date stands above the room of the bubble, the card reaches up below it. */
+/** The bubble's area is between the date above it and the card that overlaps the header. */
 export const SPEECH_TOP = 82;
 export const SPEECH_BOTTOM = 42;
 export const SKY_HEADER_H = SPEECH_TOP + SPEECH_MAX_H + 12 + SPEECH_BOTTOM;
-/** How far the card below reaches up into the header. */
+/** How far the card below overlaps the header. */
 export const FOCUS_OVERLAP = 34;
 
 const BUBBLE_MAX_W = 210;
@@ -19,16 +20,16 @@ const SINKS = 4;
 export function headerGeometry(windowWidth: number) {
   const width = Math.min(windowWidth, COLUMN_MAX);
   const size = width >= 390 ? 260 : 215;
-  /** Himself, the tail and the gaps around them. */
+  /** The width of his figure, the bubble's tail and the gaps around them. */
   const reserve = EDGE + 0.4 * size + TAIL_W + 14 - SIDE;
   const room = width - 2 * SIDE - reserve;
-  // Beside a bubble of full width he moves away from the edge, and stays next to it.
+  // Once the bubble has its full width, he moves away from the edge to stay next to it.
   const spare = Math.max(0, room - BUBBLE_MAX_W);
   const top = SKY_HEADER_H - FOCUS_OVERLAP - 0.88 * size + SINKS;
 
   return {
     mascot: { size, top, right: EDGE - 0.3 * size + spare },
-    /** Within his square. It ends where the card begins. */
+    /** Within his square frame. It ends where the card begins. */
     hitBox: {
       left: 0.3 * size,
       top: 0.11 * size,
@@ -36,7 +37,7 @@ export function headerGeometry(windowWidth: number) {
       height: 0.77 * size - SINKS,
     },
     bubble: { width: Math.min(BUBBLE_MAX_W, room), right: SIDE + reserve + spare },
-    /** From the top of the bubble's room. */
+    /** Measured from the top of the bubble's area. */
     faceY: top + 0.45 * size - SPEECH_TOP,
   };
 }

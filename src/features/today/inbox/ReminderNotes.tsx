@@ -11,7 +11,7 @@ import type { ReminderInbox } from './useReminderInbox';
 
 type Props = { inbox: Pick<ReminderInbox, 'snoozed' | 'error'>; now: Date };
 
-/** What became of the answer to a reminder: when it comes again, or why nothing has changed. */
+/** The result of an answer to a reminder: when it comes again, or why the answer failed. */
 export function ReminderNotes({ inbox: { snoozed, error }, now }: Props) {
   const still = useMotionReduced();
   const promise = snoozed && snoozed.dueAt > now.getTime() ? snoozed : null;

@@ -4,10 +4,12 @@ import { SettingsRow } from '@/ui/settings/SettingsRow';
 import { GroupCard } from '@/ui/sheet/kit';
 import { clipWords } from '../speech/limits';
 
-/** As many letters of a message as two lines have room for. */
+/** The number of letters that fit on two lines. */
 const WORDS_SHOWN = 54;
 
-/** A message of yesterday, or one that was refused, goes nowhere until its member has decided. */
+/**
+ * Messages that were refused, or are still unsent from yesterday, wait for the member's decision.
+ */
 export function UnsentNote() {
   const unsent = useOutbox().filter(needsMember);
   const [first] = unsent;

@@ -3,7 +3,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { formatTime } from '@/contracts/rules/formats';
 import { isMissingError } from '@/data/api/errors';
 
-/** «Напомню в 18:30 · Врач», for as long as it is true. */
+/** «Напомню в 18:30 · Врач», shown as long as it is true. */
 export type SnoozedReminder = {
   label: string;
   /** «18:30» */
@@ -12,7 +12,7 @@ export type SnoozedReminder = {
   dueAt: number;
   eventId: string;
   eventStartsAt: string;
-  /** What was known of the record before says nothing about this note. */
+  /** Data on the record that was fetched earlier doesn't count. */
   notedAt: number;
 };
 
@@ -32,7 +32,7 @@ export const snoozedUntil = (
 const startsElsewhen = ({ eventStartsAt }: SnoozedReminder, startsAt: string | null) =>
   startsAt === null || Date.parse(startsAt) !== Date.parse(eventStartsAt);
 
-/** What the reminders themselves tell: the record was moved. */
+/** Whether a reminder shows that the record was moved. */
 export const isMovedAway = (note: SnoozedReminder, reminders: readonly AppReminder[]) =>
   reminders.some(
     ({ eventId, currentStartsAt }) =>
@@ -41,7 +41,7 @@ export const isMovedAway = (note: SnoozedReminder, reminders: readonly AppRemind
 
 type Known = Pick<CalendarEntry, 'status' | 'startsAt' | 'completedAt' | 'checkRequestedAt'>;
 
-/** Whether the record that the note speaks of is gone, called off, done or moved. */
+/** Whether the note's record was deleted, cancelled, done or moved. */
 export function snoozeOutdated(note: SnoozedReminder, record: Known | undefined, error: unknown) {
   if (isMissingError(error)) return true;
   if (!record) return false;

@@ -5,7 +5,7 @@ import { useOnFetched } from '@/data/cache/useOnFetched';
 import { reportOnce } from '@/data/chat/reportShown';
 import { markRemindersShownBestEffort } from '@/data/records/reminders';
 
-/** Tells the service which reminders the member has before them. */
+/** Reports to the service which reminders the member has seen. */
 export function useMarkRemindersShown(shown: readonly AppReminder[]) {
   const [report] = useState(() => reportOnce(markRemindersShownBestEffort));
   const ids = shown.map(({ id }) => id).join();

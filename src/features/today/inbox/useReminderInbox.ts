@@ -10,21 +10,21 @@ import { type SnoozedReminder, snoozedUntil } from './snoozeOutdated';
 import { useSnoozeNote } from './useSnoozeNote';
 
 export type ReminderInbox = {
-  /** What has come due. */
+  /** The reminders that are due. */
   reminders: readonly AppReminder[];
-  /** Nobody knows yet whether there are any. */
+  /** Whether the first fetch is still running. */
   isAsking: boolean;
-  /** The delivery whose answer is on its way. */
+  /** The reminder whose answer is being sent. */
   pendingId: string | null;
   snoozed: SnoozedReminder | null;
-  /** Why the last answer didn't arrive, for as long as its reminder waits for one. */
+  /** Why the last answer failed, as long as its reminder is still listed. */
   error: Error | null;
   act: (reminder: AppReminder, action: AppReminderActionRequest['action']) => Promise<void>;
 };
 
 const NONE: AppReminder[] = [];
 
-/** The reminders that have come due, and what the member answers. For one screen. */
+/** The due reminders, and the member's answers to them. Each screen has its own. */
 export function useReminderInbox(): ReminderInbox {
   const inbox = useAppReminders();
   const reminders = inbox.data?.reminders ?? NONE;
@@ -34,7 +34,7 @@ export function useReminderInbox(): ReminderInbox {
   const { note, setNote } = useSnoozeNote(reminders);
   const timeZone = useZoneHere();
 
-  // «Нет связи» is untrue as soon as there is one.
+  // A successful fetch removes the error «Нет связи».
   useOnFetched(APP_REMINDERS_KEY, null, () => {
     if (isTransportError(error)) reset();
   });
@@ -45,7 +45,7 @@ export function useReminderInbox(): ReminderInbox {
         if (action !== 'later' || result !== 'snoozed' || !nextSendAt) return;
         setNote(snoozedUntil(reminder, nextSendAt, timeZone));
       },
-      // `error` tells it, unless they have turned to another tab.
+      // `error` shows it on this screen. On another tab it becomes a toast.
       (failure) => fail(failure),
     );
 

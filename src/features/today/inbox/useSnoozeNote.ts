@@ -5,14 +5,14 @@ import { useOnFetched } from '@/data/cache/useOnFetched';
 import { useCalendarEntry } from '@/data/records/calendar';
 import { isMovedAway, type SnoozedReminder, snoozeOutdated } from './snoozeOutdated';
 
-/** What was promised after «Позже». It is taken back as soon as the record has changed. */
+/** The note after «Позже» on when the reminder comes again. Removed once the record changes. */
 export function useSnoozeNote(reminders: readonly AppReminder[]) {
   const [note, setNote] = useState<SnoozedReminder | null>(null);
   const { data, dataUpdatedAt, error, errorUpdatedAt, refetch } = useCalendarEntry(
     note?.eventId ?? '',
   );
 
-  // Together with the reminders: a record that was put off has none among them to tell of it.
+  // Refetched together with the reminders, which don't include a snoozed record.
   useOnFetched(APP_REMINDERS_KEY, note, () => {
     if (note && note.dueAt > Date.now()) void refetch({ cancelRefetch: false });
   });

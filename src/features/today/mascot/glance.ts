@@ -10,8 +10,8 @@ import { COLUMN_MAX } from '@/ui/barMetrics';
 import type { MascotLook } from '@/ui/mascot';
 import { lookAtPoint } from './lookAtPoint';
 
-// Тамиро looks where the finger goes. The screen tells what it feels without being drawn anew:
-// only he follows.
+// Тамиро looks where the finger goes. Touches and scrolling are kept in stores, so they re-render
+// only him and not the screen.
 
 const UP: MascotLook = { x: -0.1, y: -0.6 };
 const DOWN: MascotLook = { x: -0.1, y: 0.8 };
@@ -28,7 +28,10 @@ function lookTo(look: MascotLook) {
   lookingBack = setTimeout(() => glance.set(undefined), LOOKS_BACK_MS);
 }
 
-/** For `onStartShouldSetResponderCapture`, which sees each touch first, and leaves it to others. */
+/**
+ * For `onStartShouldSetResponderCapture`, which is called for each touch. Returns false, so that
+ * the touch still reaches its target.
+ */
 export function noticeTouch({ nativeEvent: { pageX, pageY } }: GestureResponderEvent): false {
   const window = Dimensions.get('window').width;
   const column = Math.min(window, COLUMN_MAX);
@@ -47,9 +50,9 @@ export function noticeScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollE
 
 export const useGlance = () => useStore(glance);
 
-/** Whether the screen is scrolled so far that nothing of its first `height` points is left. */
+/** Whether the first `height` points of the screen are scrolled out of view. */
 export function useScrolledPast(height: number) {
-  // The next screen begins at its top again, and has nothing to report.
+  // A newly mounted screen starts at the top, without a scroll event.
   useEffect(() => () => scrolled.set(0), []);
   return useStorePart(scrolled, (offset) => offset >= height);
 }

@@ -2,7 +2,7 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import { sampleEntry } from '@/time/sampleEntry';
 import { holdScene, lifeScene } from './scenes';
 
-// One day in Moscow, as Анна lives it.
+// A day of Анна in Moscow.
 const at = (time: string) => `2025-03-05T${time}+03:00`;
 const event = (startsAt: string, fields?: Partial<CalendarEntry>) =>
   sampleEntry({ startsAt: at(startsAt), participantIds: ['anna'], ...fields });

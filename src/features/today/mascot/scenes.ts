@@ -3,7 +3,7 @@ import { endOrHourLater } from '@/contracts/rules/clash';
 import { getZonedParts, type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
 import type { MascotMood, MascotPose } from '@/ui/mascot';
 
-/** What Тамиро is living through. The last four are calm. */
+/** Тамиро's situation in the day. The last four are calm. */
 export type Scene =
   'question' | 'night' | 'hurry' | 'busy' | 'done' | 'morning' | 'evening' | 'free' | 'day';
 
@@ -20,7 +20,7 @@ export const SCENE_LOOK: Record<Scene, { mood: MascotMood; pose: MascotPose }> =
 };
 
 const CALM: readonly Scene[] = ['morning', 'evening', 'free', 'day'];
-/** These are shown at once, whatever he was at. */
+/** These replace any other scene at once. */
 const INTERRUPTING: readonly Scene[] = ['question', 'done', 'hurry', 'night'];
 
 const HURRY_MS = 45 * MS_PER_MINUTE;
@@ -34,12 +34,12 @@ export const isCalmScene = (scene: Scene) => CALM.includes(scene);
 type Life = {
   now: Instant;
   timeZone: string;
-  /** Whose day it is. */
+  /** The member whose day it is. */
   selfId: string | null;
   night: boolean;
-  /** What has a time and is not over yet, in the order of the starts. */
+  /** Records with a time that aren't over yet, by start. */
   upcomingToday: readonly CalendarEntry[];
-  /** He has something to say. */
+  /** Whether he has something to say. */
   asking: boolean;
   /** The tasks of the day. */
   progress: { done: number; total: number };
@@ -55,7 +55,7 @@ export function lifeScene(life: Life): Scene {
   const own = events.filter(
     ({ participantIds }) => life.selfId !== null && participantIds.includes(life.selfId),
   );
-  // All of them first: being late for the next one is worse than leaving this one.
+  // All upcoming events are checked before the current one: being late is worse than leaving early.
   if (own.some((event) => startOf(event) > now && startOf(event) - now <= HURRY_MS)) return 'hurry';
   if (own.some((event) => startOf(event) <= now && endOf(event) > now)) return 'busy';
   if (progress.total > 0 && progress.done >= progress.total && events.length === 0) return 'done';
@@ -75,7 +75,7 @@ const endOf = (entry: CalendarEntry) =>
 
 export type HeldScene = Readonly<{ scene: Scene; since: number }>;
 
-/** A minute's patience: he doesn't change his occupation at every turn of the day. */
+/** Keeps a scene for at least a minute, so that he doesn't change with every event of the day. */
 export function holdScene(held: HeldScene | null, scene: Scene, now: number): HeldScene {
   if (!held) return { scene, since: now };
   if (held.scene === scene) return held;

@@ -7,7 +7,7 @@ test.each([
   [-170, 0, -110],
   [-85, 0, -25],
   [-85, 0.5, -145],
-  // Interrupted on his way in from the right.
+  // Interrupted while walking in from the right.
   [40, 0, -20],
 ])('from %s with a roll of %s he walks to %s', (at, roll, to) => {
   expect(nextLeg(at, roll)).toEqual({ from: at, to });

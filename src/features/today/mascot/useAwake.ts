@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 const AWAKE_MS = 15_000;
 
-/** Woken at night, he stays up for a little while. */
+/** If tapped at night, Тамиро stays awake for a while. */
 export function useAwake() {
   const [wokenAt, setWokenAt] = useState<number | null>(null);
 

@@ -17,15 +17,15 @@ import { useWalkIn } from './useWalkIn';
 
 type Script = {
   day: TodayData;
-  /** What he has to say first. */
+  /** Key of the first thing that he has to say. */
   firstKey: string | undefined;
-  /** The splash still has to bring him. */
+  /** Whether the splash screen still covers the app. He flies in from there. */
   isCovered: boolean;
-  /** Nobody sees him. */
+  /** Whether he can't be seen. */
   isResting: boolean;
 };
 
-/** What Тамиро does just now. Whoever calls this is drawn anew at his every step. */
+/** What Тамиро does at the moment. Re-renders its component with each of his steps. */
 export function useDirection({ day, firstKey, isCovered, isResting }: Script) {
   const isStill = useMotionReduced();
   const glance = useGlance();
@@ -36,7 +36,7 @@ export function useDirection({ day, firstKey, isCovered, isResting }: Script) {
   const touch = () => setLastTouch(Date.now());
 
   const lived = useScene(day, firstKey !== undefined);
-  // He lands as he flew: on his feet, with free hands and open eyes.
+  // He lands from the splash screen as he flew: standing, with free hands and open eyes.
   const scene = isCovered ? 'day' : lived;
   const isAsleep = scene === 'night' && !isAwake;
   const isFresh = useFreshThought(scene === 'question' ? firstKey : undefined);
@@ -60,7 +60,7 @@ export function useDirection({ day, firstKey, isCovered, isResting }: Script) {
   });
   const isIdle = isLively && isCalm && !isEntering;
   useIdleSurprise({ isIdle, canMove: !isSitting && !isStrolling }, fire);
-  // In his place, where he can be heard.
+  // He speaks only at his place, next to the bubble.
   const isSpeaking = !isCovered && !isAsleep && !isAway && !isEntering;
   useReactions({ day, firstKey: isSpeaking ? firstKey : undefined }, fire);
 
@@ -107,9 +107,9 @@ function useScene(day: TodayData, asking: boolean) {
     asking,
     selfId: member?.id ?? null,
   });
-  // The screen's clock turns once a minute, give or take a few milliseconds.
+  // Rounded, because `now` changes once a minute, but a few milliseconds early or late.
   const next = holdScene(held, scene, Math.round(now.getTime() / 1000) * 1000);
-  // What he does before the records are there is only a guess, and gives way to them at once.
+  // A scene chosen before the records have loaded is a guess, so it isn't kept for its minute.
   if (isKnown && next !== held) setHeld(next);
   return next.scene;
 }

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 const THINK_MS = 10_000;
 
-/** Whether he has only just begun to ask this. */
+/** Whether Тамиро has only just started to ask this question. */
 export function useFreshThought(key: string | undefined) {
   const [settled, settle] = useState<string>();
 

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 const WALKS_MS = 8000;
 const RESTS_MS = 25_000;
 
-/** Before an appointment he walks on the spot, with rests. */
+/** Before an appointment Тамиро walks on the spot, with pauses. */
 export function useHurryPacing(isActive: boolean) {
   const [isWalking, setWalking] = useState(true);
 
@@ -13,6 +13,6 @@ export function useHurryPacing(isActive: boolean) {
     return () => clearTimeout(timer);
   }, [isActive, isWalking]);
 
-  // Without the timer he would walk for as long as there is no connection.
+  // Without a connection this is inactive and has no timer, so he would never stop walking.
   return isActive && isWalking;
 }

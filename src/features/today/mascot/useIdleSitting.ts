@@ -3,9 +3,9 @@ import { useEffect, useEffectEvent, useState } from 'react';
 const QUIET_MS = 30_000;
 const SEATED_MS = 90_000;
 
-/** Left alone he sits down, and after a while gets up again. */
+/** Without a touch for a while, Тамиро sits down. Later he stands up again. */
 export function useIdleSitting(isActive: boolean, lastTouch: number, onStand: () => void) {
-  // He stays seated through whatever else he does meanwhile.
+  // He stays seated while he does other things in between.
   const [isSeated, setSeated] = useState(false);
 
   const turn = useEffectEvent(() => {

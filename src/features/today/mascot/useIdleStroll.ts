@@ -3,17 +3,17 @@ import { cancelAnimation, Easing, type SharedValue, withTiming } from 'react-nat
 import { type Leg, legMs, lookOnLeg, nextLeg, pauseMs } from './stroll';
 
 type Conditions = {
-  /** He has nothing to say and nothing to do. */
+  /** Whether he has nothing to say or do. */
   isFree: boolean;
-  /** He is on his feet, and not on his way in. */
+  /** Whether he is on his feet, and not walking in. */
   isStanding: boolean;
-  /** Nobody sees him: he stops where he is, and later goes on from there. */
+  /** Whether he can't be seen. He then stops, and later goes on from there. */
   isResting: boolean;
-  /** Motion is reduced. */
+  /** Whether motion is reduced. */
   isStill: boolean;
 };
 
-/** Little walks to the left of his place. When he is needed, he comes back at once. */
+/** Short walks to the left of Тамиро's place. When he has something to do, he returns at once. */
 export function useIdleStroll(
   offset: SharedValue<number>,
   { isFree, isStanding, isResting, isStill }: Conditions,

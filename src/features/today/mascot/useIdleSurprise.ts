@@ -5,15 +5,15 @@ const SURPRISES = ['jump', 'catch', 'wave'] as const satisfies MascotTrigger[];
 const WAIT_MS = { min: 45_000, span: 45_000 };
 
 type Idler = {
-  /** He has nothing to do. */
+  /** Whether he has nothing to do. */
   isIdle: boolean;
-  /** He is on his feet and in his place. */
+  /** Whether he is standing at his place. */
   canMove: boolean;
 };
 
 /**
- * Now and then he does something for no reason. He sits for most of his idle time: what occurs to
- * him there waits until he gets up.
+ * Now and then Тамиро jumps or waves for no reason. He mostly sits while idle, so a surprise that
+ * comes due waits until he stands up.
  */
 export function useIdleSurprise({ isIdle, canMove }: Idler, fire: (move: MascotTrigger) => void) {
   const [isDue, setDue] = useState(false);

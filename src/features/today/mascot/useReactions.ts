@@ -5,14 +5,14 @@ import type { TodayData } from '../useTodayData';
 
 type News = {
   day: Pick<TodayData, 'loaded' | 'tasksLoaded' | 'progress' | 'stars'>;
-  /** What he is about to say. */
+  /** Key of what he is about to say. */
   firstKey: string | undefined;
 };
 
-/** How long he is glad. News that come meanwhile find him so. */
+/** How long a celebration takes. He doesn't nod meanwhile, which would interrupt it. */
 const JOY_MS = 2000;
 
-/** How Тамиро takes the news of the day. */
+/** Тамиро's reactions to changes in the day. */
 export function useReactions(
   { day: { loaded, tasksLoaded, progress, stars }, firstKey }: News,
   fire: (move: MascotTrigger) => void,
@@ -23,7 +23,7 @@ export function useReactions(
     fire('celebrate');
   };
 
-  // First, since the last wish counts: joy over what is done is worth more than a nod.
+  // Before the celebrations, because the last call of `fire` wins, and they matter more than a nod.
   const nod = useEffectEvent(() => {
     if (Date.now() - gladSince.current > JOY_MS) fire('nod');
   });
@@ -32,7 +32,7 @@ export function useReactions(
   }, [firstKey]);
 
   const isAllDone = progress.total > 0 && progress.done === progress.total;
-  // Before the tasks are there nothing is done, and a day finished long ago would look like news.
+  // Before the tasks have loaded none are done, so a day finished earlier would look like news.
   useRise(loaded && tasksLoaded ? Number(isAllDone) : null, () => {
     celebrate();
     haptics.success();
@@ -40,7 +40,7 @@ export function useReactions(
   useRise(loaded ? stars : null, celebrate);
 }
 
-/** Answers a number that grows. What it was before anything was known doesn't count. */
+/** Calls `answer` when a number grows. The first known value doesn't count. */
 function useRise(value: number | null, answer: () => void) {
   const seen = useRef<number | null>(null);
   const onRise = useEffectEvent(answer);

@@ -2,30 +2,30 @@ import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Easing, type SharedValue, withTiming } from 'react-native-reanimated';
 import { consumeSplashGreeting } from '@/shell/splash/handoff';
 
-/** Behind the right edge of the screen. */
+/** Beyond the right edge of the screen. */
 const FROM = 150;
 const WALK = { duration: 1700, easing: Easing.linear };
 const WAVE_MS = 1950;
 
 type Entrance = {
   offset: SharedValue<number>;
-  /** He can be seen. */
+  /** Whether he can be seen. */
   isReady: boolean;
   isAsleep: boolean;
   wake: () => void;
   wave: () => void;
 };
 
-/** Once for each start of the app. */
+/** Once per start of the app. */
 let hasCome = false;
 
-/** He comes in from the right and waves, unless the splash has brought him. */
+/** Тамиро walks in from the right and waves, unless he has already come from the splash screen. */
 export function useWalkIn({ offset, isReady, isAsleep, wake, wave }: Entrance): boolean {
   const [isEntering, setEntering] = useState(false);
   const greetBack = useEffectEvent(wake);
   const greet = useEffectEvent(wave);
 
-  // Ahead of the first picture, which would show him at his place already.
+  // A layout effect, because the first frame would already show him at his place.
   useLayoutEffect(() => {
     if (!isReady || hasCome) return;
     hasCome = true;

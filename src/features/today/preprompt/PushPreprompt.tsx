@@ -2,11 +2,11 @@ import { PushPrepromptSheet } from './PushPrepromptSheet';
 import { usePushPreprompt } from './usePushPreprompt';
 
 type Props = {
-  /** The member is known to agree that their messages are read. */
+  /** Whether the member is known to have given their consent. */
   isAllowed: boolean;
 };
 
-/** Offers notifications, once, to somebody who has settled on the tab. */
+/** Offers notifications once, when the member has stayed on the tab for a moment. */
 export const PushPreprompt = ({ isAllowed }: Props) => (
   <PushPrepromptSheet {...usePushPreprompt(isAllowed)} />
 );

@@ -13,11 +13,13 @@ import { Sheet } from '@/ui/sheet/Sheet';
 
 type Props = {
   visible: boolean;
-  /** They have turned notifications on, or don't want them now. */
+  /** Called when notifications are on, or were declined for now. */
   onDone: () => void;
 };
 
-/** Says what notifications are good for before the system asks, which it does only so often. */
+/**
+ * Explains notifications before the system asks for the permission, which it does only a few times.
+ */
 export function PushPrepromptSheet({ visible, onDone }: Props) {
   const { memberId } = useMe();
   const isAsking = useRef(false);
@@ -32,7 +34,7 @@ export function PushPrepromptSheet({ visible, onDone }: Props) {
     if (!isAsking.current) finish();
   };
   const enable = async () => {
-    // Two taps can come before the first redraw, when `busy` still reads false.
+    // Two taps can come before the next render, while `busy` is still false.
     if (isAsking.current) return;
     isAsking.current = true;
     setBusy(true);

@@ -4,16 +4,16 @@ import { markPushPrepromptDismissed, shouldOfferPushPreprompt } from '@/data/pus
 import { useCapture } from '@/ui/capture';
 import { isSheetOpen } from '@/ui/sheet/openSheets';
 
-/** Long enough to see what day it is. */
+/** Time to have a look at the day first. */
 const PAUSE_MS = 1500;
 
-/** When to ask for notifications. Whoever leaves the tab after they were asked has answered. */
+/** When to offer notifications. Leaving the tab while the offer is open counts as declining it. */
 export function usePushPreprompt(isAllowed: boolean) {
   const isOffered = useIsFocused() && isAllowed;
   const capture = useCapture();
   const [visible, setVisible] = useState(false);
 
-  // Somebody who is writing down a thought isn't interrupted. There will be a next time.
+  // Not while the member is writing something. It is offered another time.
   const isInTheWay = useEffectEvent(() => capture.active || isSheetOpen());
 
   useEffect(() => {

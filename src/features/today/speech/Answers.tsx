@@ -11,7 +11,7 @@ const REACH = 6;
 type Props = {
   bubble: Bubble;
   isNarrow: boolean;
-  /** One of them is on its way. */
+  /** Whether one of the answers is being sent. */
   isBusy: boolean;
   onAnswer: (target: BubbleTarget) => void;
 };
@@ -75,7 +75,7 @@ function OtherAnswer({ answer, isNarrow, ...press }: OtherProps) {
 
 type LabelProps = { text: string; isNarrow: boolean; color: string };
 
-/** Where room is short, the margins go first, and only then the end of the word. */
+/** If room is short, the margins shrink first, and only then the text is cut. */
 const Label = ({ text: label, isNarrow, color }: LabelProps) => (
   <>
     <View style={styles.side} />
@@ -111,7 +111,7 @@ const styles = StyleSheet.create({
   },
   other: { borderWidth: 1 },
   circle: { width: ANSWER_H, flexShrink: 0 },
-  /** Next to this, what the word gives way by is less than nothing. */
+  /** Compared to this factor, the label practically doesn't shrink. */
   side: { width: 11, flexShrink: 1e6 },
   label: { flexShrink: 1, fontFamily: fontFamily.textBold },
   smallLabel: { fontSize: 12 },

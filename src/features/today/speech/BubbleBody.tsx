@@ -11,9 +11,9 @@ import { GAP } from './bubbleSize';
 import { Tag } from './Tag';
 import { TypedText } from './TypedText';
 
-/** Phones of 360 points' width: with less room beside it, every tip still fits as a whole. */
+/** For phones 360 points wide: with smaller margins, each tip still fits completely. */
 const TIGHT = 200;
-/** Phones of 340 points' width, or with everything drawn larger. */
+/** For phones 340 points wide, or with a larger display size. */
 const NARROW = 180;
 
 type Props = {
@@ -23,7 +23,7 @@ type Props = {
   onAnswer: Answering;
 };
 
-/** What one bubble says. The next one comes in anew, by its key. */
+/** The content of one bubble. The next one mounts with its own `key` and slides in. */
 export function BubbleBody({ bubble, width, spoken, onAnswer }: Props) {
   const { text, tag, textTarget } = bubble;
   const isNarrow = width < NARROW;
@@ -54,7 +54,7 @@ export function BubbleBody({ bubble, width, spoken, onAnswer }: Props) {
       ) : (
         <TypedText text={text} />
       )}
-      {/* Its words may change, too: «за 5 звёзд» becomes «за 50 звёзд». */}
+      {/* The question itself can change: «за 5 звёзд» becomes «за 50 звёзд». */}
       <OnceRead key={text}>
         <Answers bubble={bubble} isNarrow={isNarrow} isBusy={isAnswering} onAnswer={answer} />
       </OnceRead>

@@ -6,11 +6,11 @@ import { BubbleBody } from './BubbleBody';
 import { TAIL_H, TAIL_W, tailTop } from './bubbleSize';
 
 type Props = ComponentProps<typeof BubbleBody> & {
-  /** How high his face is, from the top of the room that the bubble stands in. */
+  /** Height of his face, measured from the top of the bubble's area. */
   faceY: number;
 };
 
-/** What Тамиро says. He stands to the right of it, `TAIL_W` away. */
+/** Тамиро's speech bubble. He stands to the right of it, `TAIL_W` away. */
 export function MascotSpeech({ faceY, ...body }: Props) {
   const { overSky } = useThemeColor();
   const [place, setPlace] = useState<{ y: number; height: number } | null>(null);

@@ -14,7 +14,7 @@ export function Tag({ tag: { label, tone }, isNarrow }: { tag: BubbleTag; isNarr
       <View style={[styles.dot, { backgroundColor: tone === 'accent' ? accent : color }]} />
       <Text
         numberOfLines={1}
-        // Its end is what matters most: when.
+        // The end, which tells the time, matters most.
         ellipsizeMode="middle"
         maxFontSizeMultiplier={LARGEST_FONT_SCALE}
         style={[styles.label, (isNarrow || label.length > LONG) && styles.close, { color }]}

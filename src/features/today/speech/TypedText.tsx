@@ -6,17 +6,17 @@ import { typeset } from '@/ui/typeset';
 import { LARGEST_FONT_SCALE, WORDS_MAX_H } from './bubbleSize';
 import { useTyped } from './useTyped';
 
-/** With this one there is no room to grow with the phone's letters. */
+/** This size ignores the phone's font scale, because there is no room left. */
 const SMALLEST = { fontSize: 12, lineHeight: 15, scale: 1 };
 
-/** The letters give way before the words do. */
+/** The font shrinks before the text is cut. */
 const SIZES = [
   { fontSize: 15, lineHeight: 20, scale: LARGEST_FONT_SCALE },
   { fontSize: 13, lineHeight: 17, scale: LARGEST_FONT_SCALE },
   SMALLEST,
 ];
 
-/** Types itself out. What is still to come already has its place, so that nothing ever moves. */
+/** Types the text letter by letter. The rest is laid out invisibly, so that nothing moves. */
 export function TypedText({ text }: { text: string }) {
   const { label } = useThemeColor();
   const typed = useTyped(text);
@@ -27,7 +27,7 @@ export function TypedText({ text }: { text: string }) {
 
   return (
     <Text
-      // A screen reader would begin anew at every letter: it gets the text once, when it stands.
+      // Hidden while typing, or a screen reader would start again with every letter.
       aria-hidden={isTyping}
       accessibilityLabel={text}
       numberOfLines={isSmallest ? WORDS_MAX_H / SMALLEST.lineHeight : undefined}

@@ -8,20 +8,20 @@ type Source =
   | 'join'
   | 'check'
   | 'prize'
-  /** A reminder of what has begun some time ago. */
+  /** A reminder of something that began a while ago. */
   | 'missed'
   | 'phrase'
   | 'joined'
   | 'news'
   | 'tip';
 
-/** What can't wait comes first: what is due, then who waits for an answer, then the rest. */
+/** The most urgent first: reminders that are due, then requests, then the rest. */
 export function arrangeBubbles(
   clashes: readonly Bubble[],
   sources: Readonly<Partial<Record<Source, Bubble | null>>>,
 ): Bubble[] {
   const { reminder, join, check, prize, missed, phrase, joined, news, tip } = sources;
-  // What a request asks stands at its end. It is never cut there, only its titles are.
+  // A request has its question at the end, so only the titles in it are cut.
   const requests = [join, check, prize];
   return [reminder, ...requests, missed, ...clashes, phrase, joined, news, tip]
     .filter((bubble) => bubble != null)

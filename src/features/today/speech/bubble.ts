@@ -2,7 +2,7 @@ import type { AppReminderActionRequest } from '@/contracts/appReminders';
 import type { Tip } from '@/data/hints/rules';
 import type { FamilyAnswer } from '@/ui/answers/useFamilyAnswer';
 
-/** What an answer does. `useAnswers` carries each of them out. */
+/** What an answer does. `useAnswers` implements them. */
 export type BubbleTarget =
   | FamilyAnswer
   | { kind: 'event'; id: string; edit?: boolean }
@@ -13,7 +13,7 @@ export type BubbleTarget =
   | { kind: 'joined'; id: string; memberId: string; open: boolean }
   | { kind: 'tip-snooze'; tip: Tip }
   | { kind: 'first-phrase'; open: boolean }
-  /** Hides the bubble with this key for as long as the screen lives. */
+  /** Hides the bubble with this key until the screen unmounts. */
   | { kind: 'dismiss'; key: string }
   | { kind: 'prize-ask'; prizeId: string }
   | { kind: 'reminder'; id: string; action: AppReminderActionRequest['action'] };
@@ -21,21 +21,21 @@ export type BubbleTarget =
 export type BubbleTag = {
   label: string;
   tone: 'conflict' | 'accent' | 'quiet';
-  /** What it tells that the text doesn't: read out after it. */
+  /** The time, if the text doesn't tell it. Screen readers say it after the text. */
   when?: string;
 };
 
 export type BubbleSecondary = {
   label: string;
   target: BubbleTarget;
-  /** Drawn as a small cross; the label is only spoken. */
+  /** Rendered as a small cross. Only screen readers say the label. */
   compact?: boolean;
   a11yLabel?: string;
 };
 
 /**
- * Lasts until the answer has arrived, or until it is known that it won't. True: the question is
- * about to go, and takes no second answer.
+ * Resolves when the answer has been sent or has failed. True means that the question is about to
+ * disappear, so its buttons stay disabled.
  */
 export type Answering = (target: BubbleTarget) => Promise<unknown>;
 
@@ -48,7 +48,7 @@ export type Bubble = {
   target: BubbleTarget;
   /** A line in small capitals above the text. */
   tag?: BubbleTag;
-  /** Makes the whole text a link to what it speaks of. */
+  /** Makes the whole text a link to its subject. */
   textTarget?: { target: BubbleTarget; a11yHint: string };
   secondary?: BubbleSecondary;
 };

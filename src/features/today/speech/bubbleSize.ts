@@ -1,6 +1,6 @@
 import { SPEECH } from './limits';
 
-/** Letters grow with the phone's, but only so far: the bubble has no room for more. */
+/** The bubble has no room for a larger font. */
 export const LARGEST_FONT_SCALE = 1.1;
 
 const LINE_H = 20;
@@ -8,21 +8,21 @@ export const TAG_H = 14;
 export const ANSWER_H = 34;
 export const GAP = 10;
 
-/** The words' part of the tallest bubble, with room to spare. */
+/** Maximum height of the text, with some room to spare. */
 export const WORDS_MAX_H = SPEECH.maxLines * LINE_H + GAP;
 
-/** The tallest bubble: the header is as high as it needs. */
+/** Height of the tallest bubble, for which the header has room. */
 export const SPEECH_MAX_H = 22 + WORDS_MAX_H + GAP + ANSWER_H + GAP + TAG_H;
 
-/** How far the tail stands out from the bubble's right edge. */
+/** How far the tail sticks out of the bubble's right edge. */
 export const TAIL_W = 18;
 export const TAIL_H = 26;
-/** Nearer to the top or the bottom the bubble's edge is round. */
+/** Closer to the top or the bottom, the bubble's edge is round. */
 const TAIL_INSET = 18;
-/** Where the tail is widest, seen from its own top. */
+/** Distance from the tail's top to its widest point. */
 const TAIL_MIDDLE = 13;
 
-/** The tail points at the face, but never leaves the straight side of the bubble. */
+/** The tail points at his face, but stays on the straight part of the bubble's edge. */
 export function tailTop(faceY: number, bubble: { y: number; height: number } | null) {
   if (!bubble) return TAIL_INSET;
   const lowest = bubble.height - TAIL_H - TAIL_INSET;

@@ -1,8 +1,8 @@
 import { truncateUnits } from '@/contracts/chat/truncate';
 
 /**
- * How much Тамиро says at once, in UTF-16 units. Only the text and the titles in it are cut; the
- * other lengths are for whoever writes new words for him.
+ * Maximum lengths of Тамиро's texts, in UTF-16 units. Only the text and the titles in it are
+ * truncated. The other limits are for people who write new texts.
  */
 export const SPEECH = {
   maxChars: 72,
@@ -17,7 +17,7 @@ export const SPEECH = {
 /** «Купить подарок бабушке на юбилей» → «Купить подарок бабушке…» */
 export function clipWords(text: string, limit: number): string {
   if (text.length <= limit) return text;
-  // Room for the ellipsis, and for a quote that the cut leaves open.
+  // Leaves room for the ellipsis, and for closing a quote.
   const head = truncateUnits(text, limit - 2);
   const lastSpace = head.lastIndexOf(' ');
   const kept = (lastSpace > limit / 2 ? head.slice(0, lastSpace) : head).replace(
@@ -28,7 +28,7 @@ export function clipWords(text: string, limit: number): string {
   return `${kept}…${isOpen ? '»' : ''}`;
 }
 
-/** «Константин Александрович» → «Константин»: as many words of a name as there is room for. */
+/** «Константин Александрович» → «Константин»: as many words of a name as fit. */
 export function clipName(name: string): string {
   const limit = SPEECH.nameMaxChars;
   if (name.length <= limit) return name;
@@ -39,5 +39,5 @@ export function clipName(name: string): string {
 export const fitTitles = (text: string) =>
   text.replace(/«([^»]*)»/g, (_, title: string) => `«${clipWords(title, SPEECH.titleMaxChars)}»`);
 
-/** The titles give way first, so that most phrases keep their end. */
+/** Titles are truncated first, so that most texts keep their end. */
 export const fitSpeech = (text: string) => clipWords(fitTitles(text), SPEECH.maxChars);

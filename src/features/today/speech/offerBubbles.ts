@@ -5,7 +5,7 @@ import type { GivenPhrase } from '@/data/firstPhrase/given';
 import type { Tip } from '@/data/hints/rules';
 import type { Bubble } from './bubble';
 
-// What can wait: a prize within reach, the story's first phrase, a new face, news, a tip.
+// Bubbles that can wait: an affordable prize, the onboarding's phrase, a new member, news, a tip.
 
 /** «Хватает на «Кино»! Попросить?» */
 export function prizeBubble({ id, title }: Pick<Prize, 'id' | 'title'>): Bubble {

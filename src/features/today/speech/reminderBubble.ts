@@ -13,7 +13,7 @@ const USUAL_SNOOZE_MIN = 30;
 
 export const reminderKey = (deliveryId: string) => `reminder:${deliveryId}`;
 
-/** A task is done, anything else only taken note of. */
+/** A task is marked as done, anything else only as noted. */
 const reminderCloseAction = (
   { recordType }: Pick<AppReminder, 'recordType'>,
   isForLater: boolean,
@@ -22,7 +22,9 @@ const reminderCloseAction = (
     ? ({ label: 'Сделано', action: 'done' } as const)
     : ({ label: 'Ок', action: 'ack' } as const);
 
-/** «НАПОМИНАНИЕ · 18:30», and a day ahead «ЗАВТРА В 18:30»: the time alone would mean today. */
+/**
+ * «НАПОМИНАНИЕ · 18:30». For tomorrow «ЗАВТРА В 18:30», because the time alone would mean today.
+ */
 function tagOf(reminder: AppReminder, now: Instant, timeZone: string): BubbleTag {
   const { startsAt, hasExplicitTime, timezone } = reminder;
   const record = { startsAt, allDay: !hasExplicitTime, timezone };
@@ -34,7 +36,7 @@ function tagOf(reminder: AppReminder, now: Instant, timeZone: string): BubbleTag
   return { label, tone: 'accent', when };
 }
 
-/** «Напоминаю: «Бассейн» — Садовая, 5.» `isForLater`: of a chore that a child can't tick yet. */
+/** «Напоминаю: «Бассейн» — Садовая, 5.» `isForLater`: a chore that the child can't tick yet. */
 export function reminderBubble(
   reminder: AppReminder,
   now: Instant,

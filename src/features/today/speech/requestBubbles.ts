@@ -6,7 +6,7 @@ import { checkQuestionText, starsLabel } from '@/contracts/starWording';
 import type { Bubble, BubbleTag } from './bubble';
 import { clipName } from './limits';
 
-// What somebody in the family asks of an adult. Names are null when the person isn't known.
+// Requests from others to an adult. Names are null for unknown members.
 
 const REQUEST: BubbleTag = { label: 'ПРОСЬБА', tone: 'accent' };
 const TO_FAMILY = { target: { kind: 'family' }, a11yHint: 'Открыть «Семью»' } as const;
@@ -57,7 +57,7 @@ const joinWish = ({ known, grownUp }: ChildJoinRequest) => {
   return { wish: 'просится в семью как ребёнок. Даёшь согласие?', yes: 'Даю согласие' };
 };
 
-/** Somebody at the door: a new child, one of the family with a new phone, or an adult after all. */
+/** A request to join: by a new child, a known child with a new phone, or an adult after all. */
 export function childJoinBubble(request: ChildJoinRequest): Bubble {
   const { id, known, grownUp, displayName } = request;
   const { wish, yes } = joinWish(request);
@@ -79,7 +79,7 @@ export function childJoinBubble(request: ChildJoinRequest): Bubble {
   };
 }
 
-/** Another adult asks this one to leave the family, or to be a child in it. */
+/** Another adult asks this one to leave the family, or to change their role to a child's. */
 export function memberChangeBubble(
   { id, kind }: Pick<MemberChangeRequest, 'id' | 'kind'>,
   requesterName: string | null,

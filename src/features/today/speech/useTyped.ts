@@ -5,11 +5,11 @@ const TICK_MS = 32;
 const CHAR_MS = 18;
 const LONGEST_MS = 900;
 
-/** A long text is typed faster: none takes more than a second. */
+/** Longer texts are typed faster, so that none takes more than a second. */
 const charsPerTick = (length: number) =>
   Math.ceil((length * TICK_MS) / Math.min(LONGEST_MS, CHAR_MS * length));
 
-/** How much of a text is typed by now. Words that change on the way are not typed again. */
+/** How many letters of a text are typed so far. A text that changes meanwhile isn't typed again. */
 export function useTyped(text: string) {
   const still = useMotionReduced();
   const [length] = useState(text.length);
