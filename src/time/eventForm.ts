@@ -1,6 +1,7 @@
 import type { CalendarEntry, EventPatch } from '@/contracts/calendar';
 import { MAX_EVENT_DESCRIPTION_LENGTH, MAX_EVENT_FIELD_LENGTH } from '@/contracts/constants';
 import type { ReminderValue } from '@/contracts/reminders';
+import { capitalize } from '@/contracts/rules/capitalize';
 import { formatTime } from '@/contracts/rules/formats';
 import { knownTimezone } from '@/contracts/rules/timezone';
 import {
@@ -13,10 +14,10 @@ import {
 } from '@/contracts/rules/zonedTime';
 import { isSameList } from './isSameList';
 import { weekdayDateLabel } from './labels';
+import { nearDayWord } from './nearDay';
 import type { WallTime } from './recordForm/wallTime';
 import {
   addWallDays,
-  dayKey,
   dayKeyOfInstant,
   type WallDate,
   wallDateTimeToUtc,
@@ -109,11 +110,8 @@ export function quickDayOptions(today: WallDate) {
 }
 
 /** «Сегодня», «Завтра», «Пт, 7 марта» */
-export function formDayLabel(date: WallDate, today: WallDate): string {
-  if (dayKey(date) === dayKey(today)) return 'Сегодня';
-  if (dayKey(date) === dayKey(addWallDays(today, 1))) return 'Завтра';
-  return weekdayDateLabel(date, today.year);
-}
+export const formDayLabel = (date: WallDate, today: WallDate): string =>
+  capitalize(nearDayWord(date, today, ['today', 'tomorrow']) ?? weekdayDateLabel(date, today.year));
 
 function timingChanges(record: EditedRecord, form: EventForm, chosen: Date, zone: string) {
   const changes: Pick<EventPatch, 'startsAt' | 'endsAt' | 'allDay'> = {};

@@ -11,10 +11,9 @@ import { knownTimezone } from '@/contracts/rules/timezone';
 import { type Instant, toMs } from '@/contracts/rules/zonedTime';
 import type { IncomingMessageType } from '@/contracts/values';
 import { type SkyPhase, skyPhaseOf } from '@/design/sky';
+import { nearDay, nearDayWord } from './nearDay';
 import {
-  addWallDays,
   dayKey,
-  dayKeyOfInstant,
   dayRange,
   type InZone,
   type Month,
@@ -132,9 +131,7 @@ export function relativeDayLabel(
 ): string {
   const day = wallOfInstant(instant, { timeZone });
   const today = wallOfInstant(now, { timeZone });
-  if (dayKey(day) === dayKey(today)) return 'сегодня';
-  if (dayKey(day) === dayKey(addWallDays(today, -1))) return 'вчера';
-  return dateLabel(day, today.year);
+  return nearDayWord(day, today, ['yesterday', 'today']) ?? dateLabel(day, today.year);
 }
 
 // A record as one of its days shows it
@@ -147,10 +144,10 @@ export function dayStartLabel(
   isToday = true,
 ): string {
   if (start === null) return 'весь день';
-  const startKey = dayKeyOfInstant(start, zone);
-  if (startKey >= dayKey(day)) return formatTime(start, zone.timeZone);
-  if (isToday && startKey === dayKey(addWallDays(day, -1))) return 'вчера';
-  return `с ${numericDateLabel(wallOfInstant(start, zone))}`;
+  const firstDay = wallOfInstant(start, zone);
+  if (dayKey(firstDay) >= dayKey(day)) return formatTime(start, zone.timeZone);
+  const near = isToday ? nearDayWord(firstDay, day, ['yesterday']) : null;
+  return near ?? `с ${numericDateLabel(firstDay)}`;
 }
 
 /** «до 18:00», «до вс 02:00», «до 07.03», and for what is shown under today «до завтра 02:00». */
@@ -158,7 +155,7 @@ export function dayEndLabel(end: Instant, day: WallDate, zone: InZone, isToday =
   const lastDay = wallOfInstant(end, zone);
   const time = formatTime(end, zone.timeZone);
   if (dayKey(lastDay) <= dayKey(day) || isNextMidnight(end, day, zone)) return `до ${time}`;
-  if (dayKey(lastDay) !== dayKey(addWallDays(day, 1))) return `до ${numericDateLabel(lastDay)}`;
+  if (nearDay(lastDay, day) !== 'tomorrow') return `до ${numericDateLabel(lastDay)}`;
   return `до ${isToday ? 'завтра' : WEEKDAYS_SHORT[wallWeekday(lastDay)]} ${time}`;
 }
 

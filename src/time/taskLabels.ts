@@ -1,9 +1,10 @@
 import type { CalendarEntry } from '@/contracts/calendar';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { dayMonthLabel, relativeDayLabel, weekdayDateShort } from './labels';
+import { nearDayWord } from './nearDay';
 import { timeLabel, timeOfInstant, type WallTime } from './recordForm/wallTime';
 import { isAllDayEvent, recordDay } from './recordTiming';
-import { addWallDays, dayKey, type WallDate, wallOfInstant } from './wallDate';
+import { wallOfInstant } from './wallDate';
 
 export type Due = Pick<CalendarEntry, 'startsAt' | 'allDay'> &
   Partial<Pick<CalendarEntry, 'timezone'>>;
@@ -20,15 +21,10 @@ export function taskDueTime(
 export function taskDueLabel(task: Due, now: Instant, timeZone: string): string {
   const day = recordDay(task, timeZone);
   if (!day) return 'без срока';
-  const label = dueDayLabel(day, wallOfInstant(now, { timeZone }));
+  const today = wallOfInstant(now, { timeZone });
+  const label = nearDayWord(day, today, ['today', 'tomorrow']) ?? weekdayDateShort(day, today.year);
   const time = taskDueTime(task, timeZone);
   return time ? `${label} в ${timeLabel(time)}` : label;
-}
-
-function dueDayLabel(day: WallDate, today: WallDate) {
-  if (dayKey(day) === dayKey(today)) return 'сегодня';
-  if (dayKey(day) === dayKey(addWallDays(today, 1))) return 'завтра';
-  return weekdayDateShort(day, today.year);
 }
 
 /** «вчера», «5 мар»; nothing while it is open. */

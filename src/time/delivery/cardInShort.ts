@@ -3,7 +3,8 @@ import { formatDayLabel, formatTime } from '@/contracts/rules/formats';
 import { isAutoSaved } from '@/contracts/rules/isAutoSaved';
 import { zoneToTell } from '@/contracts/rules/timezone';
 import type { Instant } from '@/contracts/rules/zonedTime';
-import { addWallDays, dayKey, dayKeyOfInstant, wallOfInstant } from '../wallDate';
+import { nearDayWord } from '../nearDay';
+import { wallOfInstant } from '../wallDate';
 import { undatedLabel } from './whenText';
 
 const RECORD_LABEL = { EVENT: 'Событие', TASK: 'Задача', NOTE: 'Заметка', TRASH: 'Запись' };
@@ -34,8 +35,7 @@ function relativeWhen(
 ): string {
   if (!startsAt) return undatedLabel(recordType);
   const today = wallOfInstant(now, { timeZone: here });
-  const key = dayKeyOfInstant(startsAt, { timeZone });
-  const near = ['сегодня', 'завтра'].find((_, days) => dayKey(addWallDays(today, days)) === key);
+  const near = nearDayWord(wallOfInstant(startsAt, { timeZone }), today, ['today', 'tomorrow']);
   const day = near ?? formatDayLabel(startsAt, timeZone);
   return hasExplicitTime ? `${day}, ${formatTime(startsAt, timeZone)}` : day;
 }

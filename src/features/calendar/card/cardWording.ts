@@ -1,6 +1,7 @@
 import type { CalendarEntry, CalendarEntryDetail } from '@/contracts/calendar';
 import type { FamilyMember } from '@/contracts/members';
 import type { ReminderValue } from '@/contracts/reminders';
+import { capitalize } from '@/contracts/rules/capitalize';
 import { formatTime } from '@/contracts/rules/formats';
 import { RECORD_LABELS } from '@/contracts/rules/recordLabels';
 import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
@@ -11,12 +12,10 @@ import {
   isNextMidnight,
   weekdayDateLabel,
 } from '@/time/labels';
+import { nearDayWord } from '@/time/nearDay';
 import { compareReminders, reminderLabel } from '@/time/recordForm/reminderChoices';
 import { eventPhase, isAllDayEvent, recordDay, standsIn } from '@/time/recordTiming';
-import { addWallDays, dayKey, dayRange, type WallDate, wallOfInstant } from '@/time/wallDate';
-
-const isDaysAfter = (day: WallDate, days: number, from: WallDate) =>
-  dayKey(day) === dayKey(addWallDays(from, days));
+import { dayKey, dayRange, wallOfInstant } from '@/time/wallDate';
 
 /**
  * «10:00–11:30», «23:00 – завтра 01:00», «к 18:00», «весь день». `now` is null for a text that is
@@ -36,11 +35,13 @@ export function cardTime(record: CalendarEntry, now: Instant | null, timeZone: s
   const end = formatTime(endsAt, timeZone);
   const firstDay = wallOfInstant(startsAt, { timeZone });
   const lastDay = wallOfInstant(endsAt, { timeZone });
-  if (isDaysAfter(lastDay, 0, firstDay) || isNextMidnight(endsAt, firstDay, { timeZone })) {
+  if (dayKey(lastDay) === dayKey(firstDay) || isNextMidnight(endsAt, firstDay, { timeZone })) {
     return `${start}–${end}`;
   }
   const near =
-    now !== null && end !== '00:00' && nearDay(lastDay, wallOfInstant(now, { timeZone }));
+    now !== null &&
+    end !== '00:00' &&
+    nearDayWord(lastDay, wallOfInstant(now, { timeZone }), ['today', 'tomorrow']);
   return near ? `${start} – ${near} ${end}` : `${start} – ${dayMonthLabel(lastDay)}, ${end}`;
 }
 
@@ -54,23 +55,15 @@ function wholeDays(record: CalendarEntry, timeZone: string): string {
   return isOneDay ? 'весь день' : `до ${dayMonthLabel(lastDay)} включительно`;
 }
 
-const nearDay = (day: WallDate, today: WallDate) =>
-  ['сегодня', 'завтра'].find((_, days) => isDaysAfter(day, days, today));
-
 /** «Сегодня · через 1 ч 5 мин», «Вчера · прошло», «Пн, 5 января» */
 export function cardDayLine(record: CalendarEntry, now: Instant, timeZone: string): string {
   const day = recordDay(record, timeZone);
   if (!day || record.startsAt === null) return 'Срок не назначен';
   const status = isAllDayEvent(record, timeZone) ? null : statusOf(record, record.startsAt, now);
-  const word = dayWord(day, wallOfInstant(now, { timeZone }));
+  const today = wallOfInstant(now, { timeZone });
+  const near = nearDayWord(day, today, ['yesterday', 'today', 'tomorrow']);
+  const word = capitalize(near ?? weekdayDateLabel(day, today.year));
   return status ? `${word} · ${status}` : word;
-}
-
-function dayWord(day: WallDate, today: WallDate): string {
-  if (isDaysAfter(day, 0, today)) return 'Сегодня';
-  if (isDaysAfter(day, 1, today)) return 'Завтра';
-  if (isDaysAfter(day, -1, today)) return 'Вчера';
-  return weekdayDateLabel(day, today.year);
 }
 
 function statusOf(record: CalendarEntry, startsAt: string, now: Instant): string | null {

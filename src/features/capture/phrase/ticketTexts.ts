@@ -1,11 +1,13 @@
 import type { FamilyMember } from '@/contracts/members';
-import { dayMonthLabel, weekdayTitle } from '@/time/labels';
+import { capitalize } from '@/contracts/rules/capitalize';
+import { dayMonthLabel, weekdayLower } from '@/time/labels';
+import { nearDayWord } from '@/time/nearDay';
 import { dateChipLabel } from '@/time/recordForm/dayLabels';
 import type { RecordDraft } from '@/time/recordForm/draft';
 import { endOfDuration } from '@/time/recordForm/durations';
 import { firstRepeatDay, repeatLabel } from '@/time/recordForm/repeats';
 import { shortTimeLabel, timeLabel } from '@/time/recordForm/wallTime';
-import { addWallDays, dayKey, type WallDate } from '@/time/wallDate';
+import type { WallDate } from '@/time/wallDate';
 import { KIND_LABEL } from './kinds';
 import { seriesEnd } from './seriesEnd';
 
@@ -17,15 +19,15 @@ export type WhenLabels = {
   until: string | null;
 };
 
-const NEAR_DAYS = ['Сегодня', 'Завтра', 'Послезавтра'];
+const nearWord = (day: WallDate, today: WallDate) =>
+  nearDayWord(day, today, ['today', 'tomorrow', 'dayAfterTomorrow']);
 
 /** «Завтра», «10:00», «6 марта», «до 12:00» */
 export function ticketWhen(draft: RecordDraft, today: WallDate): WhenLabels | null {
   const { kind, day, time } = draft;
   if (kind === 'purchase' || !day) return null;
-  const near = NEAR_DAYS.find((_, days) => dayKey(addWallDays(today, days)) === dayKey(day));
   return {
-    day: near ?? weekdayTitle(day),
+    day: capitalize(nearWord(day, today) ?? weekdayLower(day)),
     time: time && timeLabel(time),
     date: dayMonthLabel(day),
     until: kind === 'event' ? untilLabel(draft) : null,
@@ -70,7 +72,8 @@ export function spokenTicket(
   if (kind === 'purchase') return [KIND_LABEL.purchase, ...items].join(', ');
 
   const when = ticketWhen(draft, today);
-  const day = when && (NEAR_DAYS.includes(when.day) ? when.day : `${when.day}, ${when.date}`);
+  const near = draft.day && nearWord(draft.day, today);
+  const day = near ?? (when && `${when.day}, ${when.date}`);
   const people = participantIds.map((id) => members.get(id)?.displayName);
   const parts = [
     day?.toLowerCase(),

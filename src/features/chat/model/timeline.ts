@@ -1,7 +1,9 @@
 import type { ChatEntry } from '@/contracts/chat/entries';
+import { capitalize } from '@/contracts/rules/capitalize';
 import { formatTime } from '@/contracts/rules/formats';
-import { addWallDays, getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
+import { getZonedParts, type Instant } from '@/contracts/rules/zonedTime';
 import { dayMonthLabel } from '@/time/labels';
+import { nearDayWord } from '@/time/nearDay';
 import type { WallDate } from '@/time/wallDate';
 
 export type DayItem = { kind: 'day'; key: string; label: string };
@@ -53,8 +55,8 @@ export function withToday(items: ChatTimelineItem[], now: Instant, timeZone: str
 export function chatDayLabel(createdAt: Instant, now: Instant, timeZone: string): string {
   const day = getZonedParts(createdAt, timeZone);
   const today = getZonedParts(now, timeZone);
-  if (keyOf(day) === keyOf(today)) return 'Сегодня';
-  if (keyOf(day) === keyOf(addWallDays(today, -1))) return 'Вчера';
+  const near = nearDayWord(day, today, ['yesterday', 'today']);
+  if (near) return capitalize(near);
   return day.year === today.year ? dayMonthLabel(day) : `${dayMonthLabel(day)} ${day.year}`;
 }
 

@@ -2,7 +2,10 @@ import type { CalendarEntry } from '@/contracts/calendar';
 import type { Instant } from '@/contracts/rules/zonedTime';
 import { awaitsCheck } from '@/data/records/taskRules';
 import { dueSorter, todayProgress } from '@/data/records/todayProgress';
-import { taskDoneLabel, taskDueLabel } from '@/time/taskLabels';
+import { nearDay } from '@/time/nearDay';
+import { recordDay } from '@/time/recordTiming';
+import { taskDoneLabel, taskDueLabel, taskDueTime } from '@/time/taskLabels';
+import { wallOfInstant } from '@/time/wallDate';
 
 export type TaskGroup = 'overdue' | 'today' | 'later' | 'noDue' | 'completed';
 
@@ -73,6 +76,7 @@ export function taskRows(
 export function taskCaption(task: CalendarEntry, now: Instant, timeZone: string): string {
   if (task.completedAt) return taskDoneLabel(task, now, timeZone);
   if (awaitsCheck(task)) return 'Сделано — ждёт проверки';
-  const due = taskDueLabel(task, now, timeZone);
-  return due === 'сегодня' ? '' : due;
+  const day = recordDay(task, timeZone);
+  const isToday = day && nearDay(day, wallOfInstant(now, { timeZone })) === 'today';
+  return isToday && !taskDueTime(task, timeZone) ? '' : taskDueLabel(task, now, timeZone);
 }

@@ -1,9 +1,9 @@
 import { formatTime } from '@/contracts/rules/formats';
 import { type Instant, MS_PER_MINUTE, toMs } from '@/contracts/rules/zonedTime';
+import { nearDayWord } from '@/time/nearDay';
 import type { WallTime } from '@/time/recordForm/wallTime';
 import {
   addWallDays,
-  dayKey,
   type WallDate,
   wallDateTimeToUtc,
   wallOfInstant,
@@ -51,7 +51,6 @@ export function pickedMoment(date: WallDate, time: WallTime | null, now: Instant
 export function remindConfirmation(startsAt: string, now: Instant, timeZone: string) {
   const date = wallOfInstant(startsAt, { timeZone });
   const today = wallOfInstant(now, { timeZone });
-  const words = { [dayKey(today)]: 'сегодня', [dayKey(addWallDays(today, 1))]: 'завтра' };
-  const day = words[dayKey(date)] ?? dayAndMonth(date);
+  const day = nearDayWord(date, today, ['today', 'tomorrow']) ?? dayAndMonth(date);
   return `Напомню ${day} в ${formatTime(startsAt, timeZone)} — задача в «Списках»`;
 }

@@ -1,0 +1,29 @@
+import { asUtc, dateOf, MS_PER_DAY } from '@/contracts/rules/zonedTime';
+import type { WallDate } from './wallDate';
+
+const WORDS = {
+  yesterday: 'вчера',
+  today: 'сегодня',
+  tomorrow: 'завтра',
+  dayAfterTomorrow: 'послезавтра',
+};
+
+export type NearDay = keyof typeof WORDS;
+
+const FROM_YESTERDAY: readonly NearDay[] = ['yesterday', 'today', 'tomorrow', 'dayAfterTomorrow'];
+
+/** Which of the days with a word of their own this one is, seen from `today`. */
+export function nearDay(day: WallDate, today: WallDate): NearDay | null {
+  const ahead = (asUtc(dateOf(day)) - asUtc(dateOf(today))) / MS_PER_DAY;
+  return FROM_YESTERDAY[ahead + 1] ?? null;
+}
+
+/** «сегодня», «завтра»; null if the day is none of `choices`. */
+export function nearDayWord(
+  day: WallDate,
+  today: WallDate,
+  choices: readonly NearDay[],
+): string | null {
+  const near = nearDay(day, today);
+  return near && choices.includes(near) ? WORDS[near] : null;
+}
