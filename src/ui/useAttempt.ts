@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { ApiError } from '@/data/api/errors';
 import { tellUnsaved } from '@/data/stores/tellUnsaved';
+import { countAttempt } from '@/data/sync/underWay';
 import { haptics } from '@/ui/primitives/haptics';
 import { useInFront } from '@/ui/screen/useInFront';
 import { useInSight } from '@/ui/sheet/useInSight';
@@ -71,9 +72,11 @@ export function useAttempt(
     count(1);
     if (!many) setError(null);
     try {
-      const result = await action();
-      if (haptic) haptics.success();
-      if (after) await after(result);
+      await countAttempt(async () => {
+        const result = await action();
+        if (haptic) haptics.success();
+        if (after) await after(result);
+      });
     } catch (failure) {
       fail(failure, words);
       count(-1);

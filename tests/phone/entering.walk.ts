@@ -23,6 +23,8 @@ test('a family is founded by ear: each question is said once, a password when ty
   await app.type('Название семьи', 'Дом');
   await app.act('Дальше');
   expect(await heardBy(app)).toEqual(['Как тебя зовут?']);
+  await app.act('Дальше');
+  expect(await heardBy(app)).toEqual(['Недоступно']);
   await app.type('Имя', 'Вера');
   await app.act('Дальше');
   // No field takes the reader along here.
@@ -47,6 +49,14 @@ test('a family is founded by ear: each question is said once, a password when ty
     'полного текста согласия, ссылка',
     'Политики, ссылка',
   ]);
+
+  await family.spoil({ path: '/auth/register', method: 'POST', delayMs: 4000 });
+  await app.act(/, флажок, не отмечено/);
+  await app.act(/^Создать/);
+  await app.wait(2000);
+  app.heard();
+  await app.act(/^Создать/);
+  expect(await app.hear(/./)).toEqual(['Секунду…']);
 });
 
 test('an invite is heard letter by letter, and copied', async () => {

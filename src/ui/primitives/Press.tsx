@@ -2,7 +2,6 @@ import { type ComponentProps, type ReactNode, useId } from 'react';
 // biome-ignore lint/plugin: This is what everything else is to use.
 import { type GestureResponderEvent, Pressable, type PressableProps, View } from 'react-native';
 import { heardAs } from '@/ui/spoken/heardAs';
-import { say } from '@/ui/spoken/say';
 import { useNewsFirst } from '@/ui/spoken/useNewsFirst';
 import { isSecondTap, type Press as LastPress, tapOf } from './secondTap';
 import { useAnswering } from './useAnswering';
@@ -17,7 +16,7 @@ let last: LastPress | null = null;
 
 /** React Native's `Pressable` for which a double tap is one. */
 export function Press({ repeats, onPress, children, ...rest }: PressProps) {
-  const { isAnswering, notePress } = useAnswering(
+  const { isAnswering, notePress, whenDisabled } = useAnswering(
     rest.disabled === true || rest['aria-disabled'] === true,
   );
   const pressOnce = useOnePress(onPress, repeats);
@@ -33,6 +32,7 @@ export function Press({ repeats, onPress, children, ...rest }: PressProps) {
   return (
     <Pressable
       aria-pressed={isChosen}
+      {...whenDisabled}
       {...rest}
       ref={ref}
       accessibilityLabel={label}
@@ -51,8 +51,7 @@ const HEARD_ONLY = { position: 'absolute', top: 0, left: 0, width: 1, height: 1 
 const DEAF = {
   disabled: false,
   'aria-disabled': false,
-  // Not a word would sound as if it had been heard.
-  onPress: () => say('Секунду…'),
+  onPress: undefined,
   onLongPress: undefined,
 };
 

@@ -105,7 +105,7 @@ export function listenTo(topWindow: () => TestInstance) {
         };
         const click = { nativeEvent: {}, target, currentTarget: target, stopPropagation };
         for (let view: TestInstance | null = stop; view; view = view.parent) {
-          view.props.onClickCapture?.(click);
+          view.props.onClickCapture?.({ ...click, currentTarget: componentOf(view) });
         }
         if (isStopped) return false;
         await fireEvent(stop, 'click', click);
